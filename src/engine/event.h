@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/tracked.h"
+
+#include <vector>
+
+namespace engine {
+
+/// The part of an event that is no template: a list of subscribers, replaced as a whole when it changes, so that
+/// raising walks the list as it was at the call.
+class EventCore {
+public:
+    bool Empty() const;
+    void Clear() { subscribers.reset(); }
+
+protected:
+    using Function = void (*)();
+    struct Subscriber {
+        void* object = nullptr;
+        Function function = nullptr;
+        std::weak_ptr<const void> life;
+        std::shared_ptr<void> closure;
+    };
+    void AddSubscriber(Subscriber subscriber);
+    void RemoveSubscriber(const void* object, Function function);
+    void RemoveOwner(const Tracked& owner);
+    std::shared_ptr<const std::vector<Subscriber>> subscribers;
+};
+
+/// Something that others want to be told. A subscriber that is gone is skipped and dropped.
+///     mails.changed.Add<&UIMailWindow::OnMailsChanged>(*this);
+template <class... A> class Event : public EventCore {
+public:
+    /// Added twice, it is called twice.
+    template <auto Method, class T> void Add(T& object)
+    {
+        AddSubscriber({&object, Erase(&CallMethod<Method, T>), object.Life(), nullptr});
+    }
+    /// Takes away the last one added; absent, it does nothing.
+    template <auto Method, class T> void Remove(T& object) { RemoveSubscriber(&object, Erase(&CallMethod<Method, T>)); }
+
+    /// A closure lives as long as its owner, or until RemoveAll.
+    void Add(const Tracked& owner, std::function<void(A...)> closure)
+    {
+        auto held = std::make_shared<std::function<void(A...)>>(std::move(closure));
+        void* object = held.get();
+        AddSubscriber({object, Erase(&CallClosure), owner.Life(), std::move(held)});
+    }
+    /// Every subscription of this owner, methods and closures.
+    void RemoveAll(const Tracked& owner) { RemoveOwner(owner); }
+    /// The closure becomes the only subscriber.
+    void SetOnly(const Tracked& owner, std::function<void(A...)> closure)
+    {
+        Clear();
+        Add(owner, std::move(closure));
+    }
+
+    void operator()(A... arguments) const
+    {
+        const auto list = subscribers;
+        if (!list) return;
+        for (const Subscriber& subscriber : *list) {
+            if (!subscriber.life.expired())
+                reinterpret_cast<void (*)(void*, A...)>(subscriber.function)(subscriber.object, arguments...);
+        }
+    }
+
+private:
+    template <class F> static Function Erase(F function) { return reinterpret_cast<Function>(function); }
+    template <auto Method, class T> static void CallMethod(void* object, A... arguments)
+    {
+        (static_cast<T*>(object)->*Method)(arguments...);
+    }
+    static void CallClosure(void* closure, A... arguments)
+    {
+        (*static_cast<std::function<void(A...)>*>(closure))(arguments...);
+    }
+};
+
+} // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class LogKind { Debug, Info, Warning, Error };
+
+/// One line to the client's log. Callable from any thread. Never pass tokens, passwords, receipts or players' texts.
+void Log(LogKind kind, std::string_view text);
+
+/// Everybody who follows the log (crash reports, tests) adds a listener; it is called on the thread that logs.
+using LogListener = std::function<void(LogKind, std::string_view)>;
+int AddLogListener(LogListener listener);
+void RemoveLogListener(int id);
+
+/// The exception now being handled, as text for a log line. Only inside a catch block.
+std::string CurrentErrorText();
+
+/// Logs once per place that a neighbour has no code yet, and answers neutrally:
+///     int MailModel::UnreadCount() { NOT_BUILT_YET(0); }
+#define NOT_BUILT_YET(...)                                                                                             \
+    do {                                                                                                               \
+        static const bool logged = (::engine::LogNotBuilt(__func__, __FILE__), true);                                  \
+        (void)logged;                                                                                                  \
+        return __VA_ARGS__;                                                                                            \
+    } while (false)
+void LogNotBuilt(const char* function, const char* file);
+
+} // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+#include <functional>
+
+namespace engine {
+
+/// Hands a task from any thread to the main thread, which runs it at the start of its next frame, in order of posting.
+void PostToMain(std::function<void()> task);
+
+/// Runs what has been posted so far. The frame loop calls it; a test without a scene does so itself.
+void RunPosted();
+
+} // namespace engine

@@ -1,0 +1,29 @@
+# Sourced by ./run and ./test: installs missing Debian packages and builds a preset.
+
+install_packages() {
+    local wanted missing
+    wanted=$(sed 's/#.*//' packages.txt | xargs)
+    # shellcheck disable=SC2086
+    missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sort -u) \
+        <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' $wanted 2>/dev/null | awk '$1 == "ii" {print $2}' | sort -u))
+    [[ -z $missing ]] && return
+    local sudo=
+    [[ $EUID -eq 0 ]] || sudo=sudo
+    echo "installing:" $missing >&2
+    (
+        flock 8
+        $sudo apt-get update -qq
+        # shellcheck disable=SC2086
+        DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=600 $missing >&2
+    ) 8>"${TMPDIR:-/tmp}/yondel-packages.lock"
+}
+
+# build PRESET [TARGET...]: JOBS limits the compilers that run at once.
+build() {
+    local preset=$1
+    shift
+    # Working trees that lie beside each other share their objects.
+    export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
+    cmake --preset "$preset" >"build-$preset.log" 2>&1 || { cat "build-$preset.log" >&2; return 1; }
+    cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
+}
