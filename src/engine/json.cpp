@@ -60,7 +60,7 @@ private:
         } else if (open.back().IsArray()) {
             open.back().Append(std::move(value));
         } else {
-            open.back().Set(keys.back(), std::move(value));
+            open.back().Append(std::move(keys.back()), std::move(value));
         }
         return true;
     }
@@ -221,6 +221,12 @@ Json& Json::Append(Json item)
 {
     if (!IsArray()) value = Array{};
     return std::get<Array>(value).emplace_back(std::move(item));
+}
+
+Json& Json::Append(std::string key, Json member)
+{
+    if (!IsObject()) value = Object{};
+    return std::get<Object>(value).emplace_back(std::move(key), std::move(member)).second;
 }
 
 } // namespace engine

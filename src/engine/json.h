@@ -54,6 +54,8 @@ public:
     /// Sets a member; what was no object becomes one.
     Json& Set(std::string_view key, Json member);
     Json& Append(Json item);
+    /// Adds a member without a look whether the key is there already: for building large objects.
+    Json& Append(std::string key, Json member);
 
 private:
     std::variant<std::monostate, bool, std::int64_t, std::uint64_t, double, std::string, Array, Object> value;
