@@ -2,6 +2,7 @@
 
 #include "engine/log.h"
 
+#include <condition_variable>
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -10,6 +11,7 @@ namespace engine {
 namespace {
 struct Queue {
     std::mutex mutex;
+    std::condition_variable posted;
     std::vector<std::function<void()>> tasks;
 };
 Queue& TheQueue()
@@ -23,6 +25,7 @@ void PostToMain(std::function<void()> task)
 {
     std::lock_guard lock(TheQueue().mutex);
     TheQueue().tasks.push_back(std::move(task));
+    TheQueue().posted.notify_all();
 }
 
 void RunPosted()
@@ -39,6 +42,12 @@ void RunPosted()
             Log(LogKind::Error, "posted task: " + CurrentErrorText());
         }
     }
+}
+
+void WaitForPosted(std::chrono::milliseconds limit)
+{
+    std::unique_lock lock(TheQueue().mutex);
+    TheQueue().posted.wait_for(lock, limit, [] { return !TheQueue().tasks.empty(); });
 }
 
 } // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 
 namespace engine {
@@ -8,5 +9,8 @@ void PostToMain(std::function<void()> task);
 
 /// Runs what has been posted so far. The frame loop calls it; a test without a scene does so itself.
 void RunPosted();
+
+/// For tests of what runs on other threads: waits until something is posted, or for this long at most.
+void WaitForPosted(std::chrono::milliseconds limit);
 
 } // namespace engine

@@ -1,0 +1,106 @@
+#pragma once
+#include "engine/tracked.h"
+
+#include <chrono>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+using TextPairs = std::vector<std::pair<std::string, std::string>>;
+
+/// name=value&... with everything escaped that an address or a form can't hold as it is.
+std::string UrlEncoded(const TextPairs& fields);
+/// In any case; empty when missing.
+std::string_view HeaderValue(const TextPairs& headers, std::string_view name);
+
+/// One part of a form that carries files.
+struct HttpFormPart {
+    std::string name;
+    std::string bytes;
+    std::string fileName{};    // empty: a plain field
+    std::string contentType{}; // empty: left to the server
+};
+
+/// A GET, or a POST as soon as it has a body or a form. Headers, tokens and the address's query appear in no log.
+struct HttpRequest {
+    std::string url;
+    TextPairs headers{};
+    std::optional<std::string> body{};
+    std::vector<HttpFormPart> form{};
+    std::size_t maxBytes = 64u << 20; // a longer answer is an error
+    std::chrono::milliseconds connectLimit{15'000};
+    std::chrono::milliseconds stallLimit{30'000}; // without a byte in either direction
+
+    static HttpRequest PostFields(std::string url, const TextPairs& fields);
+    static HttpRequest PostJson(std::string url, std::string json);
+};
+
+struct HttpResponse {
+    int status = 0;
+    /// Why no whole answer came; empty when one did, whatever its status.
+    std::string error;
+    TextPairs headers;
+    std::string body;
+
+    /// An answer that has what was asked for.
+    bool Ok() const { return error.empty() && status >= 200 && status < 300; }
+    std::string_view Header(std::string_view name) const;
+};
+
+/// A running request. It is cancelled with its handle, and nothing is called afterwards.
+class HttpCall {
+public:
+    HttpCall() = default;
+    HttpCall(HttpCall&&) noexcept = default;
+    HttpCall& operator=(HttpCall&& other) noexcept;
+    ~HttpCall() { Cancel(); }
+    void Cancel();
+    explicit operator bool() const { return state != nullptr; }
+    /// Turns true at the start of a frame.
+    bool Done() const;
+    /// Only when done. A reference into the handle.
+    const HttpResponse& Response() const;
+    /// 0 to 1 of the answer; 0 while its length is unknown.
+    float Progress() const;
+    std::uint64_t BytesReceived() const;
+
+private:
+    friend class HttpClient;
+    struct State;
+    explicit HttpCall(std::shared_ptr<State> state) : state(std::move(state)) {}
+    std::shared_ptr<State> state;
+};
+
+/// Requests run on a thread of their own; answers arrive on the main thread at the start of a frame, in the order in
+/// which they came in. Certificates are always checked.
+class HttpClient {
+public:
+    using Handler = std::function<void(const HttpResponse&)>;
+    struct Options {
+        int parallel = 8; // further requests wait for their turn
+        /// Without this an address that is not on this machine must be https.
+        bool allowPlain = false;
+    };
+    HttpClient();
+    explicit HttpClient(Options options);
+    ~HttpClient(); // cancels what still runs
+
+    /// The handler is called once, unless the handle is gone by then.
+    [[nodiscard]] HttpCall Start(HttpRequest request, Handler handler = {});
+    /// Runs as long as the owner lives.
+    void Send(const Tracked& owner, HttpRequest request, Handler handler);
+
+private:
+    struct Worker;
+    std::unique_ptr<Worker> worker;
+};
+
+} // namespace engine

@@ -1,0 +1,113 @@
+#include "engine/platform/http.h"
+
+#include "engine/log.h"
+#include "engine/platform/loopback_http.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+class HttpTest : public testing::Test {
+protected:
+    HttpResponse Get(HttpRequest request)
+    {
+        const HttpCall call = client.Start(std::move(request));
+        EXPECT_TRUE(RunPostedUntil([&] { return call.Done(); }));
+        return call.Done() ? call.Response() : HttpResponse{};
+    }
+    LoopbackHttp server;
+    HttpClient client;
+};
+
+TEST_F(HttpTest, SendsWhatTheCallerGives)
+{
+    server.Answer("/echo", [](const ServedRequest& request) {
+        return ServedAnswer{.status = 201, .body = request.body, .headers = {{"X-Kind", "echo"}}};
+    });
+    HttpRequest request = HttpRequest::PostJson(server.Url("/echo?a=1"), R"({"name":"é"})");
+    request.headers.emplace_back("Authorization", "Bearer t0ken");
+    const HttpResponse response = Get(std::move(request));
+    EXPECT_TRUE(response.Ok()) << response.error;
+    EXPECT_EQ(response.status, 201);
+    EXPECT_EQ(response.body, R"({"name":"é"})");
+    EXPECT_EQ(response.Header("x-kind"), "echo");
+
+    Get(HttpRequest::PostFields(server.Url("/echo"), {{"title", "a b&c"}, {"text", "ü~"}}));
+    Get({.url = server.Url("/echo"), .form = {{"topic", "7"}, {"file", std::string("\0\r\n", 3), "a.gz", "text/plain"}}});
+    const std::vector<ServedRequest> requests = server.Requests();
+    ASSERT_EQ(requests.size(), 3u);
+    EXPECT_EQ(requests[0].query, "a=1");
+    EXPECT_EQ(requests[0].Header("Authorization"), "Bearer t0ken");
+    EXPECT_EQ(requests[0].Header("Content-Type"), "application/json");
+    EXPECT_EQ(requests[1].body, "title=a%20b%26c&text=%C3%BC~");
+    EXPECT_TRUE(requests[2].Header("Content-Type").starts_with("multipart/form-data"));
+    EXPECT_NE(requests[2].body.find("filename=\"a.gz\"\r\nContent-Type: text/plain\r\n\r\n" + std::string("\0\r\n\r\n", 5)),
+        std::string::npos);
+}
+
+TEST_F(HttpTest, TellsABrokenAnswerFromAWholeOne)
+{
+    using Fault = ServedAnswer::Fault;
+    const std::string half(100'000, 'x');
+    server.Answer("/missing", {.status = 404, .body = "gone"});
+    server.Answer("/cut", {.body = half, .fault = Fault::Cut});
+    server.Answer("/stall", {.body = half, .fault = Fault::Stall});
+    server.Answer("/endless", {.body = half, .fault = Fault::Endless});
+    server.Answer("/away", {.status = 302, .headers = {{"Location", "http://example.invalid/?token=s3cret"}}});
+    const std::string closed = [] { return LoopbackHttp().Url("/?token=s3cret"); }();
+
+    const HttpResponse missing = Get({.url = server.Url("/missing")});
+    EXPECT_FALSE(missing.Ok());
+    EXPECT_EQ(missing.status, 404);
+    EXPECT_EQ(missing.error, "");
+    EXPECT_EQ(missing.body, "gone");
+    for (const std::string& url : {server.Url("/cut"), server.Url("/stall"), server.Url("/endless"), server.Url("/away"),
+             closed, std::string("http://example.invalid/?token=s3cret"), std::string("file:///etc/hostname"),
+             std::string("no address")}) {
+        const HttpResponse response =
+            Get({.url = url, .maxBytes = 300'000, .stallLimit = std::chrono::milliseconds(200)});
+        EXPECT_FALSE(response.Ok()) << url;
+        EXPECT_NE(response.error, "") << url;
+        EXPECT_EQ(response.error.find("s3cret"), std::string::npos) << response.error;
+        EXPECT_EQ(response.body, "") << url;
+    }
+    EXPECT_EQ(Get({.url = "http://example.invalid/"}).error, "the address is not https");
+    HttpRequest split{.url = server.Url("/missing"), .headers = {{"Authorization", "a\r\nCookie: b"}}};
+    EXPECT_NE(Get(std::move(split)).error, "");
+}
+
+TEST_F(HttpTest, CallsNobodyWhoHasGone)
+{
+    struct Owner : Tracked {};
+    server.Answer("/slow", {.body = "0123456789", .fault = ServedAnswer::Fault::Stall});
+    server.Answer("/", {.body = "ok"});
+    int called = 0;
+    const auto count = [&](const HttpResponse&) { ++called; };
+    auto owner = std::make_unique<Owner>();
+    const Owner keeper;
+    client.Send(*owner, {.url = server.Url("/a")}, count);
+    client.Send(*owner, {.url = server.Url("/slow")}, count);
+    HttpCall replaced = client.Start({.url = server.Url("/slow")}, count);
+    EXPECT_TRUE(RunPostedUntil([&] { return replaced.Progress() == 0.5f; }));
+    replaced = client.Start({.url = server.Url("/b")}, count);
+    client.Send(keeper, {.url = server.Url("/c")}, count);
+    owner.reset();
+    EXPECT_TRUE(RunPostedUntil([&] { return called == 2; }));
+    EXPECT_EQ(replaced.Response().body, "ok");
+}
+
+TEST_F(HttpTest, RunsSoManyAtOnceAndNoMore)
+{
+    HttpClient two({.parallel = 2});
+    server.Answer("/slow", {.body = "01", .fault = ServedAnswer::Fault::Stall});
+    std::vector<HttpCall> calls;
+    for (int i = 0; i < 3; ++i) calls.push_back(two.Start({.url = server.Url("/slow")}));
+    EXPECT_TRUE(RunPostedUntil([&] { return calls[0].BytesReceived() + calls[1].BytesReceived() == 2; }));
+    EXPECT_EQ(server.Requests().size(), 2u);
+    calls[0].Cancel();
+    EXPECT_TRUE(RunPostedUntil([&] { return calls[2].BytesReceived() == 1; }));
+}
+
+} // namespace
+} // namespace engine
