@@ -18,6 +18,18 @@ void RemoveLogListener(int id);
 /// The exception now being handled, as text for a log line. Only inside a catch block.
 std::string CurrentErrorText();
 
+/// Runs one piece of the game's work: an error in it is logged and the game goes on. Answers whether it went well.
+template <class F> bool Guard(std::string_view what, F&& work)
+{
+    try {
+        work();
+        return true;
+    } catch (...) {
+        Log(LogKind::Error, std::string(what) + ": " + CurrentErrorText());
+        return false;
+    }
+}
+
 /// Logs once per place that a neighbour has no code yet, and answers neutrally:
 ///     int MailModel::UnreadCount() { NOT_BUILT_YET(0); }
 #define NOT_BUILT_YET(...)                                                                                             \

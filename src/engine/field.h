@@ -1,0 +1,194 @@
+#pragma once
+#include "engine/math.h"
+#include "engine/tracked.h"
+
+#include <concepts>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+class Asset;
+class Component;
+class Json;
+class ObjectTemplate;
+class SceneObject;
+class Transform;
+struct ComponentType;
+struct FieldType;
+
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+    friend bool operator==(const Color&, const Color&) = default;
+};
+
+/// Where a field being read or copied finds the objects that it names.
+class FieldContext {
+public:
+    virtual ~FieldContext() = default;
+    /// The object with this id in the template; none when there is none.
+    virtual SceneObject* Object(std::string_view id) const = 0;
+    /// Reports what can't be used, with file and place.
+    virtual void Complain(const std::string& what) const = 0;
+};
+/// While cloning: the copy of an object inside the cloned tree; an object outside of it stays itself.
+using ObjectCopies = std::function<SceneObject*(SceneObject*)>;
+
+struct FieldInfo {
+    std::string name;
+    std::size_t offset = 0; // from the start of the whole component
+    const FieldType* type = nullptr;
+};
+
+/// What can be done with the fields of one C++ type.
+struct FieldType {
+    enum class Shape { Bool, Number, Text, Vector, Color, Turn, Object, Component, Template, Asset, List, Record, Calls };
+    Shape shape;
+    /// False when the value is of another kind; the field then keeps what it had.
+    bool (*read)(void* field, const Json& value, const FieldContext& context) = nullptr;
+    void (*copy)(void* to, const void* from, const ObjectCopies& copies) = nullptr;
+    /// Sets a field that a clip animates from `count` numbers.
+    void (*animate)(void* field, const float* values, int count) = nullptr;
+    const FieldType* element = nullptr;               // List
+    const ComponentType* (*component)() = nullptr;    // Component and Template, which may name none
+    const std::vector<FieldInfo>* (*record)() = nullptr; // Record
+};
+
+/// What a method called by name is given.
+using Argument = std::variant<std::monostate, bool, int, float, std::string, Ref<SceneObject>>;
+
+struct MethodInfo {
+    std::string name;
+    void (*call)(Component& component, const Argument& argument) = nullptr;
+};
+
+/// Open while the first object of a class is made: its fields and handlers announce themselves here. Closed otherwise,
+/// and then announcing costs one look at a pointer.
+class Declaring {
+public:
+    Declaring(void* start, std::size_t size, std::vector<FieldInfo>& fields, std::vector<MethodInfo>& methods)
+        : start(static_cast<char*>(start)), size(size), fields(fields), methods(methods), outer(std::exchange(current, this))
+    {
+    }
+    ~Declaring() { current = outer; }
+    Declaring(const Declaring&) = delete;
+    static bool Open() { return current != nullptr; }
+    /// A record's own fields were announced before the field that holds the record: they give way to it.
+    static void AddField(const char* name, void* address, std::size_t size, const FieldType& type);
+    static void AddMethod(const char* name, void* address, void (*call)(Component&, const Argument&));
+
+private:
+    bool Inside(const void* address) const { return address >= start && address < start + size; }
+    static inline constinit Declaring* current = nullptr;
+    char* start;
+    std::size_t size;
+    std::vector<FieldInfo>& fields;
+    std::vector<MethodInfo>& methods;
+    Declaring* outer;
+};
+
+template <class T> const FieldType& FieldTypeOf();
+template <class T> const ComponentType* ComponentTypeOf();
+
+/// A member that the object's template fills, under this name. It behaves like a T.
+template <class T> class Field;
+
+template <class T>
+    requires std::is_class_v<T>
+class Field<T> : public T {
+public:
+    explicit Field(const char* name, T initial = {}) : T(std::move(initial))
+    {
+        if (Declaring::Open()) Declaring::AddField(name, static_cast<T*>(this), sizeof(T), FieldTypeOf<T>());
+    }
+    Field(const Field&) = default;
+    Field& operator=(const Field&) = default;
+    template <class U>
+        requires std::is_assignable_v<T&, U>
+    Field& operator=(U&& value)
+    {
+        static_cast<T&>(*this) = std::forward<U>(value);
+        return *this;
+    }
+};
+
+template <class T>
+    requires(!std::is_class_v<T>)
+class Field<T> {
+public:
+    explicit Field(const char* name, T initial = {}) : value(initial)
+    {
+        if (Declaring::Open()) Declaring::AddField(name, &value, sizeof(T), FieldTypeOf<T>());
+    }
+    operator T&() { return value; }
+    operator const T&() const { return value; }
+    Field& operator=(T newValue)
+    {
+        value = newValue;
+        return *this;
+    }
+
+private:
+    T value;
+};
+
+namespace detail {
+template <class M> struct MethodTraits;
+template <class C, class R> struct MethodTraits<R (C::*)()> {
+    using Class = C;
+    using Parameter = void;
+};
+template <class C, class R, class A> struct MethodTraits<R (C::*)(A)> {
+    using Class = C;
+    using Parameter = std::remove_cvref_t<A>;
+};
+template <class C, class R> struct MethodTraits<R (C::*)() const> : MethodTraits<R (C::*)()> {};
+
+template <class T> T FromArgument(const Argument& argument)
+{
+    if constexpr (std::is_same_v<T, Argument>) {
+        return argument;
+    } else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Ref<SceneObject>>) {
+        const T* held = std::get_if<T>(&argument);
+        return held ? *held : T();
+    } else {
+        T result{};
+        std::visit(
+            [&](const auto& held) {
+                if constexpr (std::is_arithmetic_v<std::remove_cvref_t<decltype(held)>>) result = static_cast<T>(held);
+            },
+            argument);
+        return result;
+    }
+}
+} // namespace detail
+
+/// A method that buttons, clips and messages call by name. It takes nothing or one value (number, text, object).
+template <auto Method> class Handler {
+public:
+    explicit Handler(const char* name)
+    {
+        if (Declaring::Open()) Declaring::AddMethod(name, this, &Call);
+    }
+
+private:
+    using Traits = detail::MethodTraits<decltype(Method)>;
+    static void Call(Component& component, const Argument& argument)
+    {
+        auto& object = static_cast<typename Traits::Class&>(component);
+        if constexpr (std::is_void_v<typename Traits::Parameter>)
+            (object.*Method)();
+        else
+            (object.*Method)(detail::FromArgument<typename Traits::Parameter>(argument));
+    }
+};
+
+/// Base of plain records that templates fill: structs whose members are Fields.
+struct Record {};
+
+} // namespace engine
+
+#include "engine/field_types.h"

@@ -1,0 +1,324 @@
+#include "engine/scene.h"
+
+#include "engine/log.h"
+#include "engine/main_queue.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace engine {
+namespace {
+Scene* current = nullptr;
+constexpr int mostFixedStepsAFrame = 20;
+} // namespace
+
+void UpdateList::Add(Component& component)
+{
+    if (component.listSlots[slot] >= 0) return;
+    component.listSlots[slot] = static_cast<int>(arrivals.size());
+    arrivals.push_back(&component);
+}
+
+void UpdateList::Remove(Component& component)
+{
+    std::ranges::replace(arrivals, &component, static_cast<Component*>(nullptr));
+    const int at = component.listSlots[slot];
+    if (at >= 0 && at < static_cast<int>(items.size()) && items[static_cast<std::size_t>(at)] == &component)
+        items[static_cast<std::size_t>(at)] = nullptr;
+}
+
+void UpdateList::Run()
+{
+    if (!arrivals.empty()) {
+        const auto place = [](const Component* c) { return std::tuple(c->type->order, c->type->id, c->serial); };
+        std::erase(arrivals, nullptr);
+        std::erase(items, nullptr);
+        items.insert(items.end(), arrivals.begin(), arrivals.end());
+        std::ranges::sort(items, {}, place);
+        arrivals.clear();
+        for (std::size_t i = 0; i < items.size(); ++i) items[i]->listSlots[slot] = static_cast<int>(i);
+    }
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        if (Component* component = items[i]; component && component->running) {
+            component->object.GetScene().Start(*component);
+            if (component->running) Guard(component->type->name, [&] { (component->*notice)(); });
+        }
+    }
+}
+
+Scene::Scene() : outer(std::exchange(current, this)) {}
+
+Scene::~Scene()
+{
+    for (std::size_t i = roots.size(); i-- > 0;) {
+        if (i < roots.size()) DestroyNow(&roots[i]->object);
+    }
+    while (!roots.empty()) DestroyNow(&roots.back()->object);
+    Bury();
+    for (auto& step : steps) step.clear();
+    for (std::size_t i = serviceOrder.size(); i-- > 0;) services[serviceOrder[i]].reset();
+    if (current == this) current = outer;
+}
+
+Scene& Scene::Current()
+{
+    if (!current) throw Error(ErrorKind::None, "there is no scene");
+    return *current;
+}
+Scene* Scene::CurrentOrNone() { return current; }
+
+void Scene::Frame(float seconds)
+{
+    time.realDelta = time.captureFps > 0 ? 1.0f / static_cast<float>(time.captureFps) : seconds;
+    time.delta = std::min(time.realDelta, time.longest) * time.scale;
+    time.smoothDelta = time.frame == 0 ? time.delta : Lerp(time.smoothDelta, time.delta, 0.2f);
+    time.now += time.delta;
+    time.realNow += time.realDelta;
+    ++time.frame;
+    RunPosted();
+    ReplaceScene();
+    RunStep(FrameStep::Input);
+    StartNew();
+    fixedTime += time.delta;
+    for (int i = 0; fixedTime >= time.fixedDelta; ++i) {
+        if (i >= mostFixedStepsAFrame) {
+            fixedTime = 0;
+            break;
+        }
+        fixedTime -= time.fixedDelta;
+        fixedUpdates.Run();
+        routines.Step(RoutineScheduler::Moment::FixedStep);
+        RunStep(FrameStep::Contacts);
+    }
+    StartNew();
+    updates.Run();
+    routines.Step(RoutineScheduler::Moment::Update);
+    RunStep(FrameStep::Animation);
+    lateUpdates.Run();
+    RunStep(FrameStep::Layout);
+    // Before drawing, so that a swapped model and its successor are never drawn together.
+    Bury();
+    RunStep(FrameStep::Draw);
+    routines.Step(RoutineScheduler::Moment::FrameEnd);
+    RunStep(FrameStep::End);
+    Bury();
+}
+
+void Scene::Frames(int count, float seconds)
+{
+    for (int i = 0; i < count; ++i) Frame(seconds);
+}
+
+void Scene::RunStep(FrameStep step)
+{
+    auto& works = steps[static_cast<int>(step)];
+    for (std::size_t i = 0; i < works.size(); ++i) {
+        const auto work = works[i]; // a copy: the work may add further ones
+        Guard("frame step", work);
+    }
+}
+
+void Scene::Start(Component& component)
+{
+    if (component.started) return;
+    component.started = true;
+    Guard(component.type->name, [&] { component.OnStart(); });
+}
+
+void Scene::StartNew()
+{
+    for (std::size_t i = 0; i < unstarted.size(); ++i) {
+        Component* component = unstarted[i].Get();
+        if (component && component->running) Start(*component);
+    }
+    std::erase_if(unstarted, [](const Ref<Component>& component) { return !component || component->started; });
+}
+
+void Scene::Register(Component& component)
+{
+    if (!component.started && std::ranges::find(unstarted, &component, &Ref<Component>::Get) == unstarted.end())
+        unstarted.emplace_back(&component);
+    if (component.type->updates) updates.Add(component);
+    if (component.type->updatesLate) lateUpdates.Add(component);
+    if (component.type->updatesFixed) fixedUpdates.Add(component);
+}
+
+void Scene::Unregister(Component& component)
+{
+    updates.Remove(component);
+    lateUpdates.Remove(component);
+    fixedUpdates.Remove(component);
+}
+
+SceneObject& Scene::NewObject(std::string name, Transform* parent)
+{
+    auto* object = new SceneObject(*this, std::move(name));
+    object->transform.parent = parent;
+    object->transform.Siblings().push_back(&object->transform);
+    object->transform.MarkStale();
+    return *object;
+}
+
+SceneObject& Scene::Create(std::string name, Transform* parent)
+{
+    if (parent && parent->object.destroyed) throw Error(ErrorKind::None, "created below a destroyed object: " + name);
+    SceneObject& object = NewObject(std::move(name), parent);
+    object.UpdateActive();
+    return object;
+}
+
+void Scene::Destroy(SceneObject* object)
+{
+    if (!object || object->doomed) return;
+    object->doomed = true;
+    doomedObjects.emplace_back(object);
+}
+
+void Scene::Destroy(Component* component)
+{
+    if (!component || component->doomed) return;
+    component->doomed = true;
+    doomedComponents.emplace_back(component);
+}
+
+void Scene::DestroyNow(SceneObject* object)
+{
+    if (!object || object->destroyed) return;
+    DestroyTree(*object);
+    object->transform.Unlink();
+}
+
+void Scene::DestroyNow(Component* component)
+{
+    if (!component || component->destroyed) return;
+    if (component->running) {
+        component->running = false;
+        Guard(component->type->name, [&] { component->OnDisable(); });
+    }
+    component->destroyed = true;
+    routines.Forget(*component);
+    if (component->created) Guard(component->type->name, [&] { component->OnDestroy(); });
+    routines.Forget(*component);
+    Unregister(*component);
+    component->EndLife();
+    std::erase(component->object.components, component);
+    deadComponents.push_back(component);
+}
+
+void Scene::DestroyTree(SceneObject& object)
+{
+    object.doomed = true;
+    while (!object.transform.children.empty()) {
+        SceneObject& child = object.transform.children.back()->object;
+        DestroyTree(child);
+        child.transform.Unlink();
+    }
+    while (!object.components.empty()) DestroyNow(object.components.back());
+    object.destroyed = true;
+    object.activeSelf = object.active = false;
+    object.transform.EndLife();
+    object.EndLife();
+    deadObjects.push_back(&object);
+}
+
+void Scene::Bury()
+{
+    while (!doomedObjects.empty() || !doomedComponents.empty()) {
+        const auto objects = std::exchange(doomedObjects, {});
+        const auto components = std::exchange(doomedComponents, {});
+        for (const auto& component : components) DestroyNow(component.Get());
+        for (const auto& object : objects) DestroyNow(object.Get());
+    }
+    while (!deadObjects.empty() || !deadComponents.empty()) {
+        const auto components = std::exchange(deadComponents, {});
+        const auto objects = std::exchange(deadObjects, {});
+        for (Component* component : components) delete component;
+        for (SceneObject* object : objects) delete object;
+    }
+}
+
+void Scene::Keep(SceneObject& object)
+{
+    if (object.transform.Parent()) object.transform.SetParent(nullptr);
+    object.kept = true;
+}
+
+bool Scene::Load(const std::string& name)
+{
+    next = sceneSource ? sceneSource(name) : nullptr;
+    nextName = name;
+    if (!next) Log(LogKind::Error, "no such scene: " + name);
+    return next != nullptr;
+}
+
+void Scene::ReplaceScene()
+{
+    if (!next) return;
+    const auto scene = std::exchange(next, nullptr);
+    const std::vector<Transform*> old = roots;
+    for (Transform* root : old) {
+        if (std::ranges::find(roots, root) != roots.end() && !root->object.kept) DestroyNow(&root->object);
+    }
+    // The template's own top only holds the scene's roots together.
+    SceneObject& top = detail::BuildTemplate(*this, *scene);
+    const std::vector<Transform*> children = top.transform.children;
+    for (Transform* child : children) child->SetParent(nullptr, false);
+    DestroyNow(&top);
+    loaded(nextName);
+}
+
+SceneObject* Scene::Find(std::string_view path) const
+{
+    const auto slash = path.find('/');
+    const std::string_view first = path.substr(0, slash);
+    const auto search = [&](const auto& self, const std::vector<Transform*>& list) -> SceneObject* {
+        for (Transform* at : list) {
+            if (!at->object.active) continue;
+            if (at->object.name == first) {
+                if (slash == std::string_view::npos) return &at->object;
+                const Transform* found = at->Find(path.substr(slash + 1));
+                if (found && found->object.active) return &found->object;
+            }
+            if (SceneObject* found = self(self, at->children)) return found;
+        }
+        return nullptr;
+    };
+    return search(search, roots);
+}
+
+SceneObject* Scene::FindTag(std::string_view tag) const
+{
+    const auto search = [&](const auto& self, const std::vector<Transform*>& list) -> SceneObject* {
+        for (Transform* at : list) {
+            if (!at->object.active) continue;
+            if (at->object.tag == tag) return &at->object;
+            if (SceneObject* found = self(self, at->children)) return found;
+        }
+        return nullptr;
+    };
+    return search(search, roots);
+}
+
+void Scene::TellAll(const std::function<void(Component&)>& notice)
+{
+    std::vector<Ref<Component>> all;
+    for (Component* component : All<Component>()) all.emplace_back(component);
+    for (const auto& component : all) {
+        if (component && component->running) Guard(component->type->name, [&] { notice(*component); });
+    }
+}
+
+void Scene::Pause(bool paused)
+{
+    TellAll([=](Component& component) { component.OnPause(paused); });
+}
+void Scene::Focus(bool focused)
+{
+    TellAll([=](Component& component) { component.OnFocus(focused); });
+}
+void Scene::Quit()
+{
+    TellAll([](Component& component) { component.OnQuit(); });
+}
+
+} // namespace engine

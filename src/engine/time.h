@@ -1,0 +1,21 @@
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+/// The clock of a scene, advanced once per frame.
+struct Time {
+    float delta = 0;       // since the last frame, scaled
+    float realDelta = 0;   // the same as the player feels it
+    float smoothDelta = 0; // scaled, evened out over some frames
+    float fixedDelta = 0.02f;
+    float scale = 1; // 0 stops everything but real time
+    float longest = 1.0f / 3; // a frame counts at most so long in scaled time
+    double now = 0;
+    double realNow = 0;
+    std::uint64_t frame = 0;
+    int targetFps = 30;
+    int captureFps = 0; // when set, every frame lasts exactly 1 / captureFps
+};
+
+} // namespace engine

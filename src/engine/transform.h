@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/math.h"
+#include "engine/tracked.h"
+
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class SceneObject;
+
+/// Where a scene object is: its place in the tree and in the world. World values are kept and made anew when stale.
+class Transform : public Tracked {
+public:
+    SceneObject& object;
+
+    explicit Transform(SceneObject& object) : object(object) {}
+    Transform(const Transform&) = delete;
+
+    Vec3 LocalPosition() const { return localPosition; }
+    Quat LocalRotation() const { return localRotation; }
+    Vec3 LocalAngles() const { return Angles(localRotation); }
+    Vec3 LocalScale() const { return localScale; }
+    void SetLocalPosition(Vec3 position);
+    void SetLocalRotation(Quat rotation);
+    void SetLocalAngles(Vec3 degrees) { SetLocalRotation(Turn(degrees)); }
+    void SetLocalScale(Vec3 scale);
+
+    Vec3 Position() const { return Vec3(ToWorld()[3]); }
+    Quat Rotation() const;
+    Vec3 WorldAngles() const { return Angles(Rotation()); }
+    Vec3 WorldScale() const;
+    void SetPosition(Vec3 position);
+    void SetRotation(Quat rotation);
+    void SetAngles(Vec3 degrees) { SetRotation(Turn(degrees)); }
+
+    Vec3 Forward() const { return Rotation() * forwardAxis; }
+    Vec3 Up() const { return Rotation() * upAxis; }
+    Vec3 Right() const { return Rotation() * rightAxis; }
+    const Mat4& ToWorld() const;
+    Mat4 ToLocal() const;
+    Vec3 WorldPoint(Vec3 local) const { return Vec3(ToWorld() * Vec4(local, 1)); }
+    Vec3 LocalPoint(Vec3 world) const { return Vec3(ToLocal() * Vec4(world, 1)); }
+    /// Turned only, not scaled.
+    Vec3 WorldDirection(Vec3 local) const { return Rotation() * local; }
+    Vec3 LocalDirection(Vec3 world) const { return glm::inverse(Rotation()) * world; }
+    void LookAt(Vec3 point, Vec3 up = upAxis);
+
+    Transform* Parent() const { return parent; }
+    /// None makes it a root. Keeps the place in the world unless told to keep the local one.
+    void SetParent(Transform* newParent, bool keepWorld = true);
+    bool IsBelow(const Transform& other) const; // itself counts
+    int Count() const { return static_cast<int>(children.size()); }
+    Transform& Child(int index) const;
+    const std::vector<Transform*>& Children() const { return children; }
+    /// By name or path "a/b/c" below this; inactive ones count. None when there is none.
+    Transform* Find(std::string_view path) const;
+    int Index() const;
+    void SetIndex(int index);
+
+private:
+    friend class Scene;
+    friend class SceneObject;
+    void MarkStale();
+    std::vector<Transform*>& Siblings() const;
+    void Unlink();
+
+    Vec3 localPosition{0}, localScale{1};
+    Quat localRotation = noTurn;
+    Transform* parent = nullptr;
+    std::vector<Transform*> children;
+    mutable Mat4 toWorld{1};
+    mutable bool stale = false;
+};
+
+} // namespace engine
