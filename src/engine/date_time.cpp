@@ -1,0 +1,95 @@
+#include "engine/date_time.h"
+
+#include "engine/text.h"
+
+#include <ctime>
+
+namespace engine {
+namespace {
+constexpr std::int64_t japanOffset = 9 * 3600;
+
+struct PatternField {
+    std::string_view name;
+    int Calendar::*value;
+};
+constexpr PatternField patternFields[] = {
+    {"yyyy", &Calendar::year},
+    {"MM", &Calendar::month},
+    {"dd", &Calendar::day},
+    {"HH", &Calendar::hour},
+    {"mm", &Calendar::minute},
+    {"ss", &Calendar::second},
+};
+const PatternField* FieldAt(std::string_view pattern)
+{
+    for (const PatternField& field : patternFields)
+        if (pattern.starts_with(field.name)) return &field;
+    return nullptr;
+}
+} // namespace
+
+Calendar::Calendar(DateTime instant, Zone zone)
+{
+    std::int64_t seconds = instant.milliseconds / 1000 - (instant.milliseconds % 1000 < 0 ? 1 : 0);
+    if (zone == Zone::Japan) seconds += japanOffset;
+    const std::time_t time = seconds;
+    std::tm fields{};
+    zone == Zone::Local ? localtime_r(&time, &fields) : gmtime_r(&time, &fields);
+    *this = {fields.tm_year + 1900, fields.tm_mon + 1, fields.tm_mday, fields.tm_hour, fields.tm_min, fields.tm_sec};
+    dayOfWeek = fields.tm_wday;
+}
+
+DateTime Calendar::Instant(Zone zone) const
+{
+    std::tm fields{};
+    fields.tm_year = year - 1900;
+    fields.tm_mon = month - 1;
+    fields.tm_mday = day;
+    fields.tm_hour = hour;
+    fields.tm_min = minute;
+    fields.tm_sec = second;
+    fields.tm_isdst = -1;
+    std::int64_t seconds = zone == Zone::Local ? std::mktime(&fields) : timegm(&fields);
+    if (zone == Zone::Japan) seconds -= japanOffset;
+    return {seconds * 1000};
+}
+
+std::string Calendar::Text(std::string_view pattern) const
+{
+    std::string text;
+    while (!pattern.empty()) {
+        const PatternField* field = FieldAt(pattern);
+        text += field ? Format(field->name == "yyyy" ? "{0:d4}" : "{0:d2}", this->*field->value) : std::string(1, pattern.front());
+        pattern.remove_prefix(field ? field->name.size() : 1);
+    }
+    return text;
+}
+
+std::optional<Calendar> Calendar::Parse(std::string_view text, std::string_view pattern)
+{
+    Calendar calendar;
+    while (!pattern.empty()) {
+        const PatternField* field = FieldAt(pattern);
+        const std::size_t length = field ? field->name.size() : 1;
+        if (text.size() < length) return std::nullopt;
+        if (field) {
+            int value = 0;
+            for (const char digit : text.substr(0, length)) {
+                if (digit < '0' || digit > '9') return std::nullopt;
+                value = value * 10 + (digit - '0');
+            }
+            calendar.*field->value = value;
+        } else if (text.front() != pattern.front()) {
+            return std::nullopt;
+        }
+        text.remove_prefix(length);
+        pattern.remove_prefix(length);
+    }
+    const Calendar real(calendar.Instant(Zone::Utc), Zone::Utc);
+    const bool exists = real.month == calendar.month && real.day == calendar.day && real.hour == calendar.hour &&
+        real.minute == calendar.minute && real.second == calendar.second;
+    if (!text.empty() || !exists) return std::nullopt;
+    return real;
+}
+
+} // namespace engine
