@@ -1,0 +1,116 @@
+#include "engine/sound/audio_source.h"
+
+#include "engine/scene_object.h"
+#include "engine/sound/audio_system.h"
+
+#include <algorithm>
+
+namespace engine {
+
+AudioSource::AudioSource() = default;
+AudioSource::~AudioSource() = default;
+
+void AudioSource::Play(float delaySeconds)
+{
+    if (!object.Active()) return;
+    if (state == State::Playing) Stop();
+    if (state == State::Paused) return Resume();
+    if (!clip) return;
+    state = State::Playing;
+    delay = delaySeconds;
+    group = mixer ? mixer->FindGroup(mixerGroup) : -1;
+    placeKnown = false;
+    object.GetScene().Service<AudioSystem>().busy.push_back(this);
+}
+
+void AudioSource::Pause()
+{
+    if (!Playing()) return;
+    state = State::Paused;
+    if (voice) voice->SetPaused(true);
+}
+
+void AudioSource::Resume()
+{
+    if (state != State::Paused) return;
+    state = State::Playing;
+    if (voice) voice->SetPaused(false);
+}
+
+void AudioSource::Stop()
+{
+    voice.reset();
+    startSample = 0;
+    if (std::exchange(state, State::Stopped) != State::Stopped)
+        std::erase(object.GetScene().Service<AudioSystem>().busy, this);
+}
+
+bool AudioSource::Playing() const { return state == State::Playing && (!voice || voice->Alive()); }
+
+float AudioSource::PlaybackSeconds() const
+{
+    return clip ? static_cast<float>(PlaybackSample()) / static_cast<float>(clip->SampleRate()) : 0;
+}
+
+void AudioSource::SetPlaybackSeconds(float seconds)
+{
+    if (clip) SetPlaybackSample(TruncateTo<int>(static_cast<double>(seconds) * clip->SampleRate()));
+}
+
+int AudioSource::PlaybackSample() const { return voice ? voice->Sample() : startSample; }
+
+void AudioSource::SetPlaybackSample(int sample)
+{
+    if (voice && voice->Alive()) voice->SetSample(sample);
+    else startSample = sample;
+}
+
+void AudioSource::OnEnable()
+{
+    if (state == State::Stopped && playOnAwake) Play();
+}
+
+void AudioSource::OnDisable()
+{
+    if (!object.Active()) Stop();
+}
+
+void AudioSource::Advance(AudioSystem& system, float seconds)
+{
+    if (!object.Active()) return Stop(); // it was disabled before
+    if (state != State::Playing) return;
+    if (voice && !voice->Alive()) return Stop();
+    if (!voice && (delay -= seconds) > 0) return;
+
+    AudioVoice::Sound sound{.gain = volume, .pitch = pitch, .loop = loop, .placed = spatialBlend > 0, .priority = priority};
+    Placement placement{.spatialBlend = spatialBlend,
+        .stereoPan = stereoPan,
+        .spread = spread,
+        .dopplerLevel = dopplerLevel,
+        .rolloff = rolloff,
+        .minDistance = minDistance,
+        .maxDistance = maxDistance};
+    Vec3 place{0}, velocity{0};
+    if (const AudioListener* listener = system.Listener()) {
+        constexpr float fastest = 100; // what seems faster was put elsewhere
+        const Transform& ears = listener->transform;
+        const Vec3 offset = transform.Position() - ears.Position();
+        if (placeKnown && seconds > 0) velocity = ears.LocalDirection((offset - fromListener) / seconds);
+        if (glm::length(velocity) > fastest) velocity = {};
+        fromListener = offset;
+        placeKnown = true;
+        place = ears.LocalDirection(offset);
+    } else {
+        placement.spatialBlend = 0;
+    }
+    const Heard heard = Hear(placement, place, velocity);
+    sound.gain *= Enabled() ? heard.gain * (mixer ? mixer->Gain(group) : 1) : 0;
+    sound.pan = heard.pan;
+    sound.pitch *= heard.pitch;
+    if (voice) voice->Set(sound);
+    else voice = std::make_unique<AudioVoice>(system.Output(), clip, sound, std::exchange(startSample, 0));
+}
+
+void AudioListener::OnEnable() { object.GetScene().Service<AudioSystem>().listener = this; }
+
+} // namespace engine

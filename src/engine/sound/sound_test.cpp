@@ -1,0 +1,231 @@
+#include "engine/error.h"
+#include "engine/sound/audio_source.h"
+#include "engine/sound/audio_system.h"
+#include "engine/sound/heard_tones.h"
+#include "engine/sound/hearing.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+namespace engine {
+namespace {
+
+constexpr float frame = 0.05f;
+
+TEST(Hearing, DistanceAndDirection)
+{
+    struct Case {
+        const char* what;
+        Placement placement;
+        Vec3 position;
+        float gain, pan;
+    };
+    const Case cases[] = {
+        {"flat sounds ignore the place", {.spatialBlend = 0}, {50, 0, 0}, 1, 0},
+        {"nearer than the minimum is full", {.spatialBlend = 1, .minDistance = 4}, {0, 0, 2}, 1, 0},
+        {"half as loud at twice the minimum", {.spatialBlend = 1, .minDistance = 4}, {8, 0, 0}, 0.5f, 1},
+        {"no softer beyond the maximum", {.spatialBlend = 1, .minDistance = 1, .maxDistance = 10}, {0, 0, 99}, 0.1f, 0},
+        {"half of it flat", {.spatialBlend = 0.5f, .minDistance = 4}, {-8, 0, 0}, 0.75f, -0.5f},
+        {"linear ends in silence", {.spatialBlend = 1, .rolloff = Rolloff::Linear, .minDistance = 1, .maxDistance = 11},
+            {0, 0, 11}, 0, 0},
+        {"linear on the way", {.spatialBlend = 1, .rolloff = Rolloff::Linear, .minDistance = 1, .maxDistance = 11},
+            {0, 0, 6}, 0.5f, 0},
+        {"panned by hand", {.stereoPan = -0.25f}, {0, 0, 0}, 1, -0.25f},
+        {"from all around", {.spatialBlend = 1, .spread = 180, .minDistance = 9}, {3, 0, 0}, 1, 0},
+    };
+    for (const Case& c : cases) {
+        const Heard heard = Hear(c.placement, c.position);
+        EXPECT_NEAR(heard.gain, c.gain, 1e-4f) << c.what;
+        EXPECT_NEAR(heard.pan, c.pan, 1e-4f) << c.what;
+    }
+    const Placement placed{.spatialBlend = 1};
+    EXPECT_GT(Hear(placed, {0, 0, 10}, {0, 0, -30}).pitch, 1.05f) << "coming nearer";
+    EXPECT_LT(Hear(placed, {0, 0, 10}, {0, 0, 30}).pitch, 0.95f) << "going away";
+}
+
+TEST(AudioMixer, LevelsSnapshotsAndParameters)
+{
+    const auto mixer = AudioMixer::Parse(R"({
+        "groups": ["Master", "Master/BGM", "Master/SE", "Master/SE/UI"],
+        "parameters": {"MasterVolume": "Master"},
+        "snapshots": {"Default": {"Master/BGM": -20}, "Quiet": {"Master/SE": -80, "Master/SE/UI": -6.0206}}
+    })", "mixer");
+    const int music = mixer->FindGroup("BGM"), effects = mixer->FindGroup("Master/SE"), buttons = mixer->FindGroup("SE/UI");
+    EXPECT_EQ(mixer->FindGroup("S"), -1);
+    EXPECT_FLOAT_EQ(mixer->Gain(-1), 1);
+    EXPECT_NEAR(mixer->Gain(music), 0.1f, 1e-5f);
+    EXPECT_FLOAT_EQ(mixer->Gain(buttons), 1);
+
+    const AudioMixer::Weighted quiet[] = {{"Default", 0}, {"Quiet", 1}, {"Missing", 1}};
+    mixer->TransitionTo(quiet, 2);
+    mixer->Advance(1);
+    EXPECT_NEAR(mixer->Gain(effects), 0.5f, 1e-5f);
+    EXPECT_NEAR(mixer->Gain(buttons), 0.5f * 0.75f, 1e-4f) << "levels multiply down the tree";
+    mixer->Advance(5);
+    EXPECT_EQ(mixer->Gain(effects), 0);
+    EXPECT_FLOAT_EQ(mixer->Gain(music), 1);
+
+    EXPECT_TRUE(mixer->SetParameter("MasterVolume", -20));
+    const AudioMixer::Weighted normal[] = {{"Default", 1}};
+    mixer->TransitionTo(normal, 0);
+    EXPECT_NEAR(mixer->Gain(effects), 0.1f, 1e-5f) << "snapshots leave the parameter alone";
+    EXPECT_EQ(mixer->Parameter("MasterVolume"), -20);
+    EXPECT_EQ(mixer->Parameter("Other"), std::nullopt);
+
+    EXPECT_THROW(AudioMixer::Parse(R"({"groups": ["Master/SE"]})", "mixer"), Error) << "a group without its parent";
+    EXPECT_THROW(AudioMixer::Parse(R"({"groups": [], "snapshots": {"A": {"B": 1}}})", "mixer"), Error);
+}
+
+TEST(AudioOutput, MixesWhatPlays)
+{
+    AudioOutput output(AudioOutput::Target::Memory);
+    HeardTones heard(output);
+    const auto high = ToneClip(2000, 0.25f), low = ToneClip(400, 0.1f);
+
+    AudioVoice left(output, high, {.pan = -1});
+    AudioVoice looped(output, low, {.gain = 0.5f, .pan = 1, .loop = true});
+    output.Advance(frame);
+    output.Advance(frame);
+    EXPECT_NEAR(heard.At(2000).left, 0.5f, 0.02f);
+    EXPECT_LT(heard.At(2000).right, 0.01f);
+    EXPECT_NEAR(heard.At(400).right, 0.25f, 0.02f);
+    EXPECT_NEAR(left.Sample(), 2 * frame * high->SampleRate(), 2);
+
+    left.SetPaused(true);
+    output.Advance(frame);
+    output.Advance(frame);
+    EXPECT_FALSE(heard.Hears(2000));
+    EXPECT_TRUE(left.Alive());
+    left.SetSample(high->SampleCount() - 600);
+    left.SetPaused(false);
+    output.Advance(frame);
+    EXPECT_FALSE(left.Alive()) << "only 25 ms were left";
+    EXPECT_TRUE(looped.Alive());
+    EXPECT_TRUE(heard.Hears(400));
+}
+
+TEST(AudioOutput, ImportantSoundsTakeThePlaceOfOthers)
+{
+    AudioOutput output(AudioOutput::Target::Memory);
+    const auto clip = ToneClip(400);
+    std::vector<std::unique_ptr<AudioVoice>> crowd;
+    do {
+        crowd.push_back(std::make_unique<AudioVoice>(output, clip, AudioVoice::Sound{.priority = 128}));
+    } while (crowd.back()->Alive());
+    ASSERT_GT(crowd.size(), 100u);
+    EXPECT_TRUE(AudioVoice(output, clip, {.priority = 0}).Alive());
+}
+
+struct AudioScene : testing::Test {
+    Scene scene;
+    HeardTones heard{scene.Service<AudioSystem>().Output()};
+    AudioSource& Source(float hertz, Vec3 position = {})
+    {
+        SceneObject& object = scene.Create("source");
+        object.transform.SetPosition(position);
+        auto& source = object.Add<AudioSource>();
+        source.clip = ToneClip(hertz, 0.4f);
+        return source;
+    }
+};
+
+TEST_F(AudioScene, SourcesFollowTheirObjects)
+{
+    AudioSource& source = Source(1000);
+    source.object.SetActive(false);
+    source.object.SetActive(true);
+    scene.Frame(frame);
+    EXPECT_TRUE(heard.Hears(1000)) << "starts when its object is activated";
+    source.SetEnabled(false);
+    scene.Frames(2, frame);
+    EXPECT_FALSE(heard.Hears(1000));
+    EXPECT_TRUE(source.Playing());
+    source.SetEnabled(true);
+    scene.Frame(frame);
+    EXPECT_TRUE(heard.Hears(1000));
+    EXPECT_NEAR(source.PlaybackSeconds(), 4 * frame, 0.001f) << "time went on in silence";
+    scene.Frames(5, frame);
+    EXPECT_FALSE(source.Playing());
+
+    source.loop = true;
+    source.Play(2.5f * frame);
+    source.SetPlaybackSeconds(0.1f);
+    scene.Frames(2, frame);
+    EXPECT_FALSE(heard.Hears(1000));
+    EXPECT_TRUE(source.Playing()) << "a delayed start counts";
+    scene.Frame(frame);
+    EXPECT_NEAR(source.PlaybackSeconds(), 0.1f + frame, 0.001f);
+    source.Pause();
+    scene.Frames(2, frame);
+    EXPECT_FALSE(source.Playing());
+    source.Resume();
+    scene.Frames(2, frame);
+    EXPECT_TRUE(heard.Hears(1000));
+    scene.Destroy(&source.object);
+    scene.Frames(2, frame);
+    EXPECT_FALSE(heard.Hears(1000));
+}
+
+TEST_F(AudioScene, ListenerHearsDirectionAndLevel)
+{
+    AudioSource& source = Source(1000, {100, 0, 12});
+    source.spatialBlend = 1;
+    source.minDistance = 2;
+    source.loop = true;
+    source.mixer = AudioMixer::Parse(R"({"groups": ["Master"], "parameters": {"Volume": "Master"}})", "mixer");
+    source.mixerGroup = "Master";
+    source.Play();
+    scene.Frames(2, frame);
+    const float flat = heard.At(1000).left;
+    EXPECT_NEAR(flat, heard.At(1000).right, 0.001f) << "without ears all is flat";
+
+    AudioListener& ears = scene.Create("camera").Add<AudioListener>();
+    ears.transform.SetPosition({100, 0, 8});
+    ears.transform.SetAngles({0, 90, 0}); // looks along x: the source is on the left
+    scene.Frames(3, frame);
+    EXPECT_NEAR(heard.At(1000).left, 0.25f, 0.02f);
+    EXPECT_LT(heard.At(1000).right, 0.01f);
+
+    source.mixer->SetParameter("Volume", -80);
+    scene.Frames(2, frame);
+    EXPECT_FALSE(heard.Hears(1000));
+}
+
+std::vector<std::byte> WaveFile(int channels, int samples)
+{
+    std::string text = "RIFF____WAVEfmt ";
+    const auto number = [&](std::uint32_t value, int bytes) { text.append(reinterpret_cast<const char*>(&value), bytes); };
+    number(16, 4), number(1, 2), number(channels, 2), number(22050, 4), number(22050 * channels * 2, 4);
+    number(channels * 2, 2), number(16, 2);
+    text += "data";
+    number(samples * channels * 2, 4);
+    for (int i = 0; i < samples * channels; ++i) number(static_cast<std::uint16_t>(i), 2);
+    const auto bytes = std::as_bytes(std::span(text));
+    return {bytes.begin(), bytes.end()};
+}
+
+TEST(AudioClip, DecodesFilesAndRefusesOthers)
+{
+    auto file = WaveFile(2, 1000);
+    const auto clip = AudioClip::Decode(file, "a.wav");
+    EXPECT_EQ(clip->SampleCount(), 1000);
+    EXPECT_EQ(clip->Channels(), 2);
+    EXPECT_NEAR(clip->Seconds(), 1000 / 22050.0f, 1e-6f);
+
+    // Two outputs, one after the other, can play the same clip.
+    for (int i = 0; i < 2; ++i) {
+        AudioOutput output(AudioOutput::Target::Memory);
+        AudioVoice voice(output, clip, {});
+        output.Advance(0.01f);
+        EXPECT_TRUE(voice.Alive());
+    }
+    file.resize(file.size() / 2);
+    EXPECT_EQ(AudioClip::Decode(file, "cut.wav")->SampleCount(), 494) << "what is there of a cut file plays";
+    EXPECT_THROW(AudioClip::Decode(WaveFile(6, 10), "six.wav"), Error);
+    EXPECT_THROW(AudioClip::Decode({}, "empty"), Error);
+    EXPECT_THROW(AudioClip::Decode(std::vector<std::byte>(5000, std::byte{0x55}), "noise"), Error);
+}
+
+} // namespace
+} // namespace engine
