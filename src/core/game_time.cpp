@@ -1,7 +1,7 @@
 #include "core/game_time.h"
 
 #include "engine/numbers.h"
-#include "engine/platform/clock.h"
+#include "engine/device_clock.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "core/game_time.h"
 
-#include "engine/platform/clock.h"
+#include "engine/device_clock.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/platform/clock.h"
+#include "engine/device_clock.h"
 
 #include <ctime>
 
