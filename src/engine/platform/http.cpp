@@ -2,6 +2,7 @@
 
 #include "engine/error.h"
 #include "engine/main_queue.h"
+#include "engine/text.h"
 
 #include <algorithm>
 #include <atomic>
@@ -45,12 +46,6 @@ bool IsProtected(const char* address)
     if (UrlPart(url.get(), CURLUPART_SCHEME) == "https") return true;
     const std::string host = UrlPart(url.get(), CURLUPART_HOST);
     return host == "localhost" || host == "127.0.0.1" || host == "[::1]";
-}
-
-bool EqualIgnoringCase(std::string_view a, std::string_view b)
-{
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
 }
 
 constexpr const char* notProtected = "the address is not https";
@@ -330,15 +325,21 @@ private:
 };
 
 HttpClient::HttpClient() : HttpClient(Options{}) {}
-HttpClient::HttpClient(Options options) : worker(std::make_unique<Worker>(options)) {}
+HttpClient::HttpClient(Options options) : options(options) {}
 HttpClient::~HttpClient() = default;
+
+HttpClient::Worker& HttpClient::TheWorker()
+{
+    if (!worker) worker = std::make_unique<Worker>(options);
+    return *worker;
+}
 
 HttpCall HttpClient::Start(HttpRequest request, Handler handler)
 {
     auto state = std::make_shared<HttpCall::State>();
     state->request = std::move(request);
     state->handler = std::move(handler);
-    worker->Add(state);
+    TheWorker().Add(state);
     return HttpCall(std::move(state));
 }
 
@@ -349,7 +350,7 @@ void HttpClient::Send(const Tracked& owner, HttpRequest request, Handler handler
     state->handler = std::move(handler);
     state->owner = owner.Life();
     state->isOwned = true;
-    worker->Add(std::move(state));
+    TheWorker().Add(std::move(state));
 }
 
 HttpCall& HttpCall::operator=(HttpCall&& other) noexcept

@@ -100,7 +100,9 @@ public:
 
 private:
     struct Worker;
-    std::unique_ptr<Worker> worker;
+    Worker& TheWorker();
+    const Options options;
+    std::unique_ptr<Worker> worker; // from the first request on
 };
 
 } // namespace engine

@@ -1,0 +1,243 @@
+#include "engine/log.h"
+#include "engine/main_queue.h"
+#include "engine/platform/device.h"
+#include "engine/platform/files.h"
+#include "engine/platform/phone_services.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/store.h"
+#include "engine/platform/web_view.h"
+
+#include <SDL2/SDL.h>
+#include <condition_variable>
+#include <cstdlib>
+#include <ifaddrs.h>
+#include <map>
+#include <mutex>
+#include <net/if.h>
+#include <spawn.h>
+#include <sys/utsname.h>
+#include <sys/wait.h>
+#include <thread>
+
+namespace engine {
+namespace {
+
+std::filesystem::path UserFolder(const char* variable, const char* below)
+{
+    if (const char* folder = std::getenv(variable); folder && *folder == '/') return std::filesystem::path(folder) / "yondel";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / below / "yondel";
+}
+
+class DesktopDevice final : public Device {
+public:
+    explicit DesktopDevice(std::filesystem::path data) : data(std::move(data)) {}
+    SystemKind System() const override { return SystemKind::Linux; }
+    std::string Model() const override { return "Desktop"; }
+    std::string SystemText() const override
+    {
+        utsname name = {};
+        uname(&name);
+        return std::string(name.sysname) + " " + name.release;
+    }
+    std::string ApplicationId() const override { return "yondel"; }
+    std::string InstallationId() override
+    {
+        const std::filesystem::path file = data / "installation";
+        std::string id = ReadFile(file, 100).value_or("");
+        if (id.size() != 36) WriteFile(file, id = NewGuid(), FileAccess::OwnerOnly);
+        return id;
+    }
+    std::filesystem::path DataFolder() const override { return data; }
+    std::filesystem::path CacheFolder() const override { return UserFolder("XDG_CACHE_HOME", ".cache"); }
+    Battery ReadBattery() const override
+    {
+        int percent = -1;
+        const SDL_PowerState state = SDL_GetPowerInfo(nullptr, &percent);
+        return {state == SDL_POWERSTATE_CHARGING, percent < 0 ? -1.0f : static_cast<float>(percent) / 100.0f};
+    }
+    Network Connection() const override
+    {
+        ifaddrs* all = nullptr;
+        Network found = Network::None;
+        if (getifaddrs(&all) != 0) return Network::Local; // unknown: the request itself will tell
+        for (const ifaddrs* one = all; one; one = one->ifa_next) {
+            const bool isIp = one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+            if (isIp && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) found = Network::Local;
+        }
+        freeifaddrs(all);
+        return found;
+    }
+    void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+    void CopyText(const std::string& text) override
+    {
+        if (SDL_SetClipboardText(text.c_str()) != 0) Log(LogKind::Warning, std::string("clipboard: ") + SDL_GetError());
+    }
+
+protected:
+    bool Open(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
+
+private:
+    const std::filesystem::path data;
+};
+
+class FileCredentials final : public Credentials {
+public:
+    explicit FileCredentials(std::filesystem::path file) : file(std::move(file)) {}
+    std::optional<std::string> Read() override { return ReadFile(file, 65536); }
+    void Write(const std::optional<std::string>& token) override
+    {
+        if (token)
+            WriteFile(file, *token, FileAccess::OwnerOnly);
+        else
+            std::filesystem::remove(file);
+    }
+
+private:
+    const std::filesystem::path file;
+};
+
+class NoStore final : public Store {
+    static void Refuse(Answer answer)
+    {
+        PostToMain([answer = std::move(answer)] { answer({"NOT_IMPLEMENTED", "there is no store on this device"}); });
+    }
+    void Initialize(const std::string&, std::function<void(const StoreDelivery&)>, Answer answer) override
+    {
+        Refuse(std::move(answer));
+    }
+    std::string Type() const override { return "none"; }
+    void CheckAvailable(Answer answer) override { Refuse(std::move(answer)); }
+    void FetchProducts(std::vector<std::string>, ProductsAnswer answer) override
+    {
+        Refuse([answer = std::move(answer)](const StoreResult& result) { answer(result, {}); });
+    }
+    void Purchase(const std::string&, const std::string&, Answer answer) override { Refuse(std::move(answer)); }
+    void Restore(Answer answer) override { Refuse(std::move(answer)); }
+    void Consume(const StoreDelivery&, Answer answer) override { Refuse(std::move(answer)); }
+};
+
+/// The page opens in the player's browser, and the game goes on as if the player had closed it here.
+class BrowserView final : public WebView, public Tracked {
+    void SetMargins(int, int, int, int) override {}
+    void Load(const std::string& newAddress) override { address = newAddress; }
+    void Show(float) override
+    {
+        Platform::Current().device->OpenUrl(address);
+        PostToMain(WhileAlive(*this, [this] {
+            if (const auto ask = mayClose) ask();
+        }));
+    }
+    void Hide(float) override {}
+    void Back() override {}
+    void Forward() override {}
+    std::string address;
+};
+
+class BrowserViews final : public WebViews {
+    std::unique_ptr<WebView> Make() override { return std::make_unique<BrowserView>(); }
+};
+
+/// Shows notices with the desktop's own program, as long as the game runs.
+class DesktopNotifications final : public Notifications {
+public:
+    ~DesktopNotifications() override
+    {
+        {
+            const std::lock_guard lock(mutex);
+            stopping = true;
+        }
+        changed.notify_all();
+        if (thread.joinable()) thread.join();
+    }
+    void Schedule(int id, std::string title, std::string text, std::chrono::seconds delay) override
+    {
+        const std::lock_guard lock(mutex);
+        notices.insert_or_assign(id, Notice{std::move(title), std::move(text), std::chrono::steady_clock::now() + delay});
+        if (!thread.joinable()) thread = std::thread([this] { Run(); });
+        changed.notify_all();
+    }
+    void Cancel(int id) override
+    {
+        const std::lock_guard lock(mutex);
+        notices.erase(id);
+    }
+    void CancelAll() override
+    {
+        const std::lock_guard lock(mutex);
+        notices.clear();
+    }
+
+private:
+    struct Notice {
+        std::string title;
+        std::string text;
+        std::chrono::steady_clock::time_point due;
+    };
+    void Run()
+    {
+        std::unique_lock lock(mutex);
+        while (!stopping) {
+            const auto now = std::chrono::steady_clock::now();
+            auto next = now + std::chrono::hours(1);
+            std::erase_if(notices, [&](const auto& entry) {
+                const bool isDue = entry.second.due <= now;
+                if (isDue)
+                    Show(entry.second);
+                else
+                    next = std::min(next, entry.second.due);
+                return isDue;
+            });
+            changed.wait_until(lock, next);
+        }
+    }
+    static void Show(Notice notice)
+    {
+        std::string program = "notify-send", end = "--";
+        char* arguments[] = {program.data(), end.data(), notice.title.data(), notice.text.data(), nullptr};
+        pid_t child = 0;
+        if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) == 0) waitpid(child, nullptr, 0);
+    }
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::map<int, Notice> notices;
+    bool stopping = false;
+    std::thread thread;
+};
+
+// These services exist on phones only.
+class NoAttribution final : public Attribution {
+    void Start(const std::string&) override {}
+    void Track(const AttributionEvent&) override {}
+};
+class NoCrashReports final : public CrashReports {
+    void Start(const std::string&, const TextPairs&) override {}
+};
+class NoGamesService final : public GamesService {
+    void Connect() override {}
+    bool Connected() const override { return false; }
+    void Unlock(const std::string&) override {}
+    void Submit(const std::string&, std::int64_t) override {}
+    void ShowBoards() override {}
+    void ShowAchievements() override {}
+};
+
+} // namespace
+
+std::unique_ptr<Platform> DesktopPlatform(const std::filesystem::path& dataFolder)
+{
+    const std::filesystem::path data = dataFolder.empty() ? UserFolder("XDG_DATA_HOME", ".local/share") : dataFolder;
+    auto platform = std::make_unique<Platform>();
+    platform->preferences = Preferences(data / "preferences.json");
+    platform->device = std::make_unique<DesktopDevice>(data);
+    platform->credentials = std::make_unique<FileCredentials>(data / "account");
+    platform->store = std::make_unique<NoStore>();
+    platform->webViews = std::make_unique<BrowserViews>();
+    platform->notifications = std::make_unique<DesktopNotifications>();
+    platform->attribution = std::make_unique<NoAttribution>();
+    platform->crashReports = std::make_unique<NoCrashReports>();
+    platform->games = std::make_unique<NoGamesService>();
+    return platform;
+}
+
+} // namespace engine

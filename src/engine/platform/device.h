@@ -1,0 +1,41 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class SystemKind { Android, Ios, Windows, MacOs, Linux };
+enum class Network { None, Mobile, Local };
+
+struct Battery {
+    bool charging = false; // a full one doesn't charge
+    float level = -1;      // 0 to 1; -1: unknown
+};
+
+/// The machine that the game runs on.
+class Device {
+public:
+    virtual ~Device() = default;
+    virtual SystemKind System() const = 0;
+    virtual std::string Model() const = 0;
+    virtual std::string SystemText() const = 0; // name and release, as support reads it
+    virtual std::string ApplicationId() const = 0;
+    /// Tells this installation from others. Made once, and from nothing that is known elsewhere.
+    virtual std::string InstallationId() = 0;
+    virtual std::filesystem::path DataFolder() const = 0;
+    virtual std::filesystem::path CacheFolder() const = 0; // the system may empty it
+    virtual Battery ReadBattery() const = 0;
+    virtual Network Connection() const = 0;
+    virtual void KeepAwake(bool awake) = 0;
+    virtual void CopyText(const std::string& text) = 0;
+
+    /// Opens the address outside of the game. Only web pages, mail and the store's pages; false for all else.
+    bool OpenUrl(const std::string& address);
+    bool IsPhone() const { return System() == SystemKind::Android || System() == SystemKind::Ios; }
+
+protected:
+    virtual bool Open(const std::string& address) = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,39 @@
+#include "engine/platform/platform.h"
+
+#include "engine/platform/scripted.h"
+
+namespace engine {
+
+Platform* Platform::current = nullptr;
+
+Platform::Platform() : random(std::random_device{}()) {}
+Platform::~Platform() = default;
+
+Platform& Platform::Current()
+{
+    if (!current) static ScriptedPlatform forTests; // makes itself the current one
+    return *current;
+}
+
+void Platform::Install(std::unique_ptr<Platform> platform)
+{
+    static std::unique_ptr<Platform> installed;
+    current = platform.get();
+    installed = std::move(platform);
+}
+
+void Platform::Pause(bool paused)
+{
+    if (paused) preferences.Save();
+    onPause(paused);
+    if (paused) preferences.Save();
+}
+
+void Platform::Quit()
+{
+    preferences.Save();
+    onQuit();
+    preferences.Save();
+}
+
+} // namespace engine

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/event.h"
+#include "engine/platform/http.h"
+#include "engine/platform/links.h"
+#include "engine/platform/preferences.h"
+#include "engine/platform/random.h"
+
+#include <filesystem>
+#include <memory>
+
+namespace engine {
+
+class Attribution;
+class CrashReports;
+class Credentials;
+class Device;
+class GamesService;
+class Notifications;
+class Store;
+class WebViews;
+
+/// All that the game asks of what lies under it.
+///     Platform::Current().device->OpenUrl(address)
+struct Platform {
+    Platform();
+    Platform(const Platform&) = delete;
+    virtual ~Platform();
+
+    /// What the program installed. A test that installs nothing gets a scripted one in memory.
+    static Platform& Current();
+    static void Install(std::unique_ptr<Platform> platform);
+
+    Preferences preferences;
+    HttpClient http;
+    Random random;
+    Links links;
+    std::unique_ptr<Device> device;
+    std::unique_ptr<Credentials> credentials;
+    std::unique_ptr<Store> store;
+    std::unique_ptr<WebViews> webViews;
+    std::unique_ptr<Notifications> notifications;
+    std::unique_ptr<Attribution> attribution;
+    std::unique_ptr<CrashReports> crashReports;
+    std::unique_ptr<GamesService> games;
+
+    /// The system's notices come from the window's loop. Preferences are saved before and after others hear of them.
+    void Pause(bool paused);
+    void Quit();
+    Event<bool> onPause;
+    Event<> onQuit;
+    Event<> onLowMemory;
+
+protected:
+    static Platform* current;
+};
+
+/// A computer with a desktop: folders of the user, the system's browser, no store and no phone services.
+std::unique_ptr<Platform> DesktopPlatform(const std::filesystem::path& dataFolder = {});
+
+} // namespace engine

@@ -1,0 +1,79 @@
+#include "engine/log.h"
+#include "engine/platform/loopback_http.h"
+#include "engine/platform/scripted.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+TEST(Links, OnlyOurOwnArriveAndTheFirstIsKept)
+{
+    Links links;
+    links.accepted = {"yondel://restore/", "https://game.example/restore/"};
+    std::string heard;
+    for (const std::string& foreign : {std::string("https://evil.example/restore/a"), std::string("yondel://restore/a\nb"),
+             "yondel://restore/" + std::string(3000, 'a')})
+        links.Arrive(foreign);
+    links.Arrive("yondel://restore/first");
+    links.Listen([&](const std::string& address) { heard += address + " "; });
+    links.Arrive("https://game.example/restore/second");
+    EXPECT_EQ(heard, "yondel://restore/first https://game.example/restore/second ");
+}
+
+TEST(Device, OpensOnlyWhatABrowserMailOrStoreShows)
+{
+    ScriptedPlatform platform;
+    for (const char* refused : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "--help", "", "https://a b", "https"})
+        EXPECT_FALSE(Platform::Current().device->OpenUrl(refused)) << refused;
+    for (const char* opened : {"https://a.example/?b=1", "HTTP://a.example", "mailto:a@b.example", "market://details?id=1"})
+        EXPECT_TRUE(Platform::Current().device->OpenUrl(opened)) << opened;
+    EXPECT_EQ(platform.device.opened.size(), 4u);
+}
+
+TEST(ScriptedStore, KeepsAPurchaseUntilItIsConsumed)
+{
+    ScriptedPlatform platform;
+    std::string said;
+    std::vector<StoreDelivery> delivered;
+    const auto answer = [&](const StoreResult& result) { said += result.Ok() ? "ok " : result.code + " "; };
+    const auto deliver = [&](const StoreDelivery& delivery) {
+        said += delivery.orderId + " ";
+        delivered.push_back(delivery);
+    };
+    Store& store = *Platform::Current().store;
+    store.Initialize("key", deliver, answer);
+    platform.store.failures["Purchase"] = {"CANCELLED"};
+    store.Purchase("order1", "gems", answer);
+    store.Purchase("order2", "gems", answer);
+    store.Restore(answer);
+    RunPostedUntil([&] { return delivered.size() == 2; });
+    store.Consume(delivered.at(0), answer);
+    store.Restore(answer);
+    RunPostedUntil([&] { return said.ends_with("ok ok ok "); });
+    EXPECT_EQ(said, "ok CANCELLED order2 ok order2 ok ok ok ");
+}
+
+TEST(DesktopPlatform, RemembersInItsFolder)
+{
+    const ScriptedPlatform folders;
+    const std::filesystem::path folder = folders.device.DataFolder();
+    std::string id;
+    {
+        const auto platform = DesktopPlatform(folder);
+        id = platform->device->InstallationId();
+        platform->credentials->Write("t0ken");
+        platform->preferences.SetInt("a", 1);
+        platform->Pause(true);
+    }
+    const auto platform = DesktopPlatform(folder);
+    EXPECT_EQ(platform->device->InstallationId(), id);
+    EXPECT_EQ(platform->credentials->Read(), "t0ken");
+    EXPECT_EQ(platform->preferences.GetInt("a"), 1);
+    EXPECT_EQ(std::filesystem::status(folder / "account").permissions(), std::filesystem::perms(0600));
+    platform->credentials->Write(std::nullopt);
+    EXPECT_EQ(platform->credentials->Read(), std::nullopt);
+}
+
+} // namespace
+} // namespace engine
