@@ -1,15 +1,11 @@
 #include "core/player_prefs.h"
 
 #include "engine/numbers.h"
-#include "engine/platform/preferences.h"
+#include "engine/platform/platform.h"
 
 namespace yondel {
 namespace {
-Preferences& Store()
-{
-    static Preferences& store = *new Preferences;
-    return store;
-}
+Preferences& Store() { return Platform::Current().preferences; }
 
 std::string& Account()
 {

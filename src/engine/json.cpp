@@ -1,6 +1,7 @@
 #include "engine/json.h"
 
 #include "engine/error.h"
+#include "engine/json_record.h"
 #include "engine/numbers.h"
 
 #include <algorithm>
@@ -227,6 +228,14 @@ Json& Json::Append(std::string key, Json member)
 {
     if (!IsObject()) value = Object{};
     return std::get<Object>(value).emplace_back(std::move(key), std::move(member)).second;
+}
+
+/// The shortest decimals that read as the same float: 0.1, not 0.10000000149011612.
+Json detail::FloatJson(float value)
+{
+    char text[32];
+    const auto written = std::to_chars(text, text + sizeof text, value);
+    return Json(Parse<double>({text, written.ptr}).value_or(0));
 }
 
 } // namespace engine
