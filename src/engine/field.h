@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/color.h"
 #include "engine/math.h"
 #include "engine/tracked.h"
 
@@ -19,11 +20,6 @@ class SceneObject;
 class Transform;
 struct ComponentType;
 struct FieldType;
-
-struct Color {
-    float r = 1, g = 1, b = 1, a = 1;
-    friend bool operator==(const Color&, const Color&) = default;
-};
 
 /// Where a field being read or copied finds the objects that it names.
 class FieldContext {

@@ -1,0 +1,89 @@
+#pragma once
+#include "engine/color.h"
+#include "engine/graphics/shapes.h"
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+class Material;
+class Texture;
+
+/// Four corners, from the lower left against the clock: where they lie and what part of the texture they show
+/// (0, 0 is its lower left, 1, 1 its upper right).
+struct Quad {
+    std::array<Vec2, 4> place;
+    std::array<Vec2, 4> texture{Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}};
+
+    Quad() = default;
+    Quad(const Rect& place, const Rect& texture = {0, 0, 1, 1});
+    Rect Bounds() const;
+};
+/// The colours of the four corners.
+using QuadColors = std::array<Color, 4>;
+
+/// What quads are drawn with.
+struct Brush {
+    std::shared_ptr<const Texture> texture; // none: plain colour
+    std::shared_ptr<const Material> material; // none: as the texture is
+    int depth = 0;                          // higher ones cover lower ones; equal ones keep the order of adding
+    Placement placement;                    // of what is added, in the list's space
+};
+
+/// What a part of the screen shows, in units of its owner's choice: flat quads, ready for any device. Making it needs no
+/// device. A panel keeps its list while nothing in it changes.
+class DrawList {
+public:
+    /// How many pixels a unit will cover: letters are made for this size.
+    explicit DrawList(float pixelsPerUnit = 1) : pixelsPerUnit(pixelsPerUnit) {}
+    const float pixelsPerUnit;
+
+    void Clear();
+    void Add(const Brush& brush, const Quad& quad, Color color = {});
+    void Add(const Brush& brush, const Quad& quad, const QuadColors& colors);
+    void Add(const Brush& brush, std::span<const Quad> quads, Color color = {});
+    bool Empty() const { return quads.empty(); }
+    std::size_t Size() const { return quads.size(); }
+
+    /// Quads that follow each other and are drawn with the same.
+    struct Run {
+        std::shared_ptr<const Texture> texture;
+        std::shared_ptr<const Material> material;
+        int depth = 0;
+        std::uint32_t first = 0, count = 0;
+    };
+    struct Corner {
+        Vec2 place, texture;
+        std::uint32_t color; // red in the lowest byte
+    };
+    /// In the order of drawing.
+    std::span<const Run> Runs() const;
+    std::span<const Corner, 4> Corners(std::uint32_t quad) const { return quads[quad]; }
+
+private:
+    std::vector<std::array<Corner, 4>> quads;
+    mutable std::vector<Run> runs;
+    mutable bool sorted = true;
+};
+
+/// Shows nothing outside of a region; within `softness` of its edges it fades out.
+struct Clip {
+    Rect region;
+    Vec2 softness{0, 0};
+    friend bool operator==(const Clip&, const Clip&) = default;
+};
+
+/// A list as it is shown: moved without being made anew, faded as a whole, seen through a region that stays where it is.
+struct Layer {
+    const DrawList* list = nullptr;
+    Placement placement;
+    float alpha = 1;
+    std::optional<Clip> clip;
+};
+
+} // namespace engine

@@ -1,0 +1,24 @@
+#include "engine/graphics/material.h"
+
+#include "engine/graphics/texture.h"
+
+#include <map>
+
+namespace engine {
+namespace {
+
+const PropertyId mainTexture = Property("_MainTex");
+
+}
+
+PropertyId Property(std::string_view name)
+{
+    static std::map<std::string, PropertyId, std::less<>> numbers;
+    if (const auto found = numbers.find(name); found != numbers.end()) return found->second;
+    return numbers.emplace(name, PropertyId(numbers.size())).first->second;
+}
+
+std::shared_ptr<Texture> Material::MainTexture() const { return Get<std::shared_ptr<Texture>>(mainTexture); }
+void Material::SetMainTexture(std::shared_ptr<Texture> texture) { Set(mainTexture, std::move(texture)); }
+
+} // namespace engine

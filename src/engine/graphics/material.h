@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/asset.h"
+#include "engine/color.h"
+
+#include <glm/mat4x4.hpp>
+
+#include <functional>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <variant>
+
+namespace engine {
+
+class Texture;
+
+/// Number of a shader value's name: the same for every material.
+enum class PropertyId : int {};
+PropertyId Property(std::string_view name);
+
+/// How something is drawn: a shader by name and what it is given. A device that has no such shader draws plainly.
+class Material final : public Asset {
+public:
+    using Value = std::variant<float, glm::vec4, glm::mat4, std::shared_ptr<Texture>>;
+    explicit Material(std::string shader = {}) : shader(std::move(shader)) {}
+
+    std::string shader;
+    std::set<std::string, std::less<>> keywords;
+
+    void Set(PropertyId id, Value value) { values[id] = std::move(value); }
+    void Set(PropertyId id, Color color) { Set(id, glm::vec4(color.r, color.g, color.b, color.a)); }
+    bool Has(PropertyId id) const { return values.contains(id); }
+    /// What was never set, or is of another type, reads as nothing: 0, no texture.
+    template <class T> T Get(PropertyId id) const
+    {
+        const auto found = values.find(id);
+        const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+        return value ? *value : T{};
+    }
+    /// Its picture: "_MainTex".
+    std::shared_ptr<Texture> MainTexture() const;
+    void SetMainTexture(std::shared_ptr<Texture> texture);
+
+private:
+    std::unordered_map<PropertyId, Value> values;
+};
+
+} // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/graphics/text_layout.h"
+
+#include "engine/text.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr float lineGap = 0.2f; // between lines, as a share of their height
+
+bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
+
+/// Japanese and Chinese are written without spaces: a line may end after any of their characters.
+bool IsEastAsian(char32_t code)
+{
+    return (code >= 0x2E80 && code < 0xA000) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0) ||
+        (code >= 0x20000 && code < 0x40000);
+}
+
+bool MayEndBetween(char32_t before, char32_t after)
+{
+    constexpr std::u32string_view neverFirst = U"、。，．・：；？！」』）】〕〉》ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ…,.:;?!)]}%";
+    constexpr std::u32string_view neverLast = U"「『（【〔〈《([{";
+    if (IsSpace(after)) return false;
+    if (IsSpace(before)) return true;
+    if (!IsEastAsian(before) && !IsEastAsian(after)) return before == '-';
+    return neverFirst.find(after) == std::u32string_view::npos && neverLast.find(before) == std::u32string_view::npos;
+}
+
+} // namespace
+
+TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box)
+    : font(style.font ? style.font : Font::Standard())
+{
+    if (style.markup)
+        marked = ReadMarkup(source);
+    else
+        marked = {std::string(source), {{source.size()}}};
+    letters.reserve(marked.text.size());
+    for (std::string_view rest = marked.text; !rest.empty();) {
+        const auto byte = static_cast<std::uint32_t>(marked.text.size() - rest.size());
+        char32_t code = TakeCharacter(rest);
+        if (code == '\r') continue;
+        if (code == '\n' && style.maxLines == 1) code = ' ';
+        letters.push_back({code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
+    }
+
+    if (Arrange(style.size, style, box) || style.overflow != TextOverflow::Shrink) return;
+    // The largest whole size that fits; at 1 it's the best that can be done.
+    int fits = 1, tooLarge = static_cast<int>(std::ceil(style.size));
+    while (tooLarge - fits > 1) {
+        const int middle = (fits + tooLarge) / 2;
+        (Arrange(static_cast<float>(middle), style, box) ? fits : tooLarge) = middle;
+    }
+    Arrange(static_cast<float>(fits), style, box);
+}
+
+/// Breaks and places the text in letters of one size. False when the box can't hold it so.
+bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
+{
+    constexpr float tolerance = 0.01f;
+    const bool freely = style.overflow == TextOverflow::Grow;
+    const bool shrinks = style.overflow == TextOverflow::Shrink;
+    const bool oneLine = style.maxLines == 1;
+    const float room = freely || (oneLine && shrinks) ? std::numeric_limits<float>::infinity() : box.x + tolerance;
+    const float shrunk = style.size > 0 ? letterSize / style.size : 1;
+    const Vec2 spacing = style.spacing * shrunk;
+    const float pitch = letterSize * (1 + lineGap) + spacing.y;
+    bool fits = true;
+
+    fontSize = letterSize;
+    lines.clear();
+    size = {0, 0};
+    const auto count = static_cast<std::uint32_t>(letters.size());
+    const auto endLine = [&](std::uint32_t first, std::uint32_t end) {
+        // Spaces at the end take no room.
+        std::uint32_t last = end;
+        while (last > first && (IsSpace(letters[last - 1].code) || letters[last - 1].code == '\n')) --last;
+        const float width =
+            last == first ? 0 : letters[last - 1].x + letters[last - 1].character.advance * letterSize;
+        lines.push_back({first, end, width, 0, -static_cast<float>(lines.size()) * pitch});
+        size.x = std::max(size.x, width);
+    };
+
+    std::uint32_t first = 0, lastChance = 0;
+    float x = 0;
+    for (std::uint32_t i = 0; i < count; ++i) {
+        Letter& letter = letters[i];
+        if (i > first && !oneLine && MayEndBetween(letters[i - 1].code, letter.code)) lastChance = i;
+        const float advance = letter.character.advance * letterSize;
+        if (x + advance > room && i > first && !IsSpace(letter.code) && letter.code != '\n') {
+            if (lastChance <= first) {
+                fits = false; // a word is torn apart
+                lastChance = i;
+            }
+            endLine(first, lastChance);
+            first = i = lastChance;
+            x = 0;
+        }
+        letters[i].x = x;
+        x += letters[i].character.advance * letterSize + spacing.x;
+        if (letters[i].code == '\n') {
+            endLine(first, i + 1);
+            first = i + 1;
+            x = 0;
+        }
+    }
+    if (first < count || (count > 0 && letters.back().code == '\n')) endLine(first, count);
+
+    std::size_t most = style.maxLines > 0 ? static_cast<std::size_t>(style.maxLines) : lines.size();
+    if (style.overflow == TextOverflow::Clamp) {
+        while (most > 1 && letterSize + static_cast<float>(most - 1) * pitch > box.y + tolerance) --most;
+    }
+    if (lines.size() > most) {
+        fits = false;
+        // While the size is still being looked for, no letter may get lost.
+        if (!shrinks) {
+            letters.resize(lines[most].first);
+            lines.resize(most);
+        }
+    }
+    if (!lines.empty()) size.y = letterSize - lines.back().top;
+    const float width = freely ? size.x : box.x;
+    for (Line& line : lines)
+        line.left = style.align == TextAlign::Left ? 0 : (width - line.width) * (style.align == TextAlign::Center ? 0.5f : 1);
+    return fits && size.x <= box.x + tolerance && size.y <= box.y + tolerance;
+}
+
+Vec2 TextLayout::CaretAt(std::size_t byte) const
+{
+    if (lines.empty()) return {0, -fontSize};
+    const auto letter = std::ranges::lower_bound(letters, byte, {}, &Letter::byte);
+    const auto number = static_cast<std::uint32_t>(letter - letters.begin());
+    const Line* line = &lines.back();
+    while (line != lines.data() && number < line->first) --line;
+    float x = letter == letters.end() ? 0 : letter->x;
+    if (letter == letters.end() && line->end > line->first)
+        x = letters.back().x + letters.back().character.advance * fontSize;
+    return {line->left + x, line->top - fontSize};
+}
+
+std::size_t TextLayout::ByteAt(Vec2 point) const
+{
+    if (lines.empty()) return 0;
+    const Line* line = lines.data();
+    while (line != &lines.back() && point.y < line[1].top) ++line;
+    for (std::uint32_t i = line->first; i < line->end; ++i) {
+        if (letters[i].code == '\n') return letters[i].byte;
+        if (point.x < line->left + letters[i].x + letters[i].character.advance * fontSize / 2) return letters[i].byte;
+    }
+    return line == &lines.back() ? marked.text.size() : letters[line->end - 1].byte;
+}
+
+} // namespace engine

@@ -1,0 +1,113 @@
+#pragma once
+#include "engine/color.h"
+#include "engine/graphics/draw_list.h"
+#include "engine/graphics/font.h"
+
+#include <limits>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// A stretch of a text that looks the same.
+struct TextRun {
+    std::size_t end = 0; // byte of the text where the next one begins
+    Color color;
+    bool untinted = false; // shown in just this colour, whatever the label's own
+    bool underlined = false;
+};
+struct MarkedText {
+    std::string text; // as it is read, without marks
+    std::vector<TextRun> runs;
+};
+/// "[RRGGBB]" or "[RRGGBBAA]" colours up to "[-]"; between "[c]" and "[/c]" colours are untinted; "[u]" to "[/u]" is
+/// underlined; "[url=...]" and "[/url]" are dropped. Anything else in brackets is text.
+MarkedText ReadMarkup(std::string_view source);
+std::string WithoutMarkup(std::string_view source);
+
+enum class TextAlign { Left, Center, Right };
+/// What happens to a text that its box can't hold.
+enum class TextOverflow {
+    Shrink,     // the letters get smaller
+    Clamp,      // lines that have no room are left out
+    Grow,       // the box gets the size of the text, which wraps only at its own line ends
+    GrowHeight, // the text wraps at the box's width, the height follows
+};
+
+struct TextStyle {
+    std::shared_ptr<Font> font; // none: the standard one
+    float size = 24;            // height of a line
+    Vec2 spacing{0, 0};         // added between letters and between lines
+    TextAlign align = TextAlign::Left;
+    TextOverflow overflow = TextOverflow::Shrink;
+    int maxLines = 0; // 0: any number; with 1 the text doesn't wrap
+    bool markup = true;
+};
+
+/// A text broken into lines and placed. x grows to the right from the box's left edge, y upwards from the upper edge of
+/// the first line, so that all text lies below 0.
+class TextLayout {
+public:
+    TextLayout() = default;
+    TextLayout(std::string_view source, const TextStyle& style, Vec2 box);
+
+    /// What the text covers. With Grow and GrowHeight the box takes it over.
+    Vec2 Size() const { return size; }
+    /// The size of the letters: smaller than the style's when the text had to shrink.
+    float FontSize() const { return fontSize; }
+    int LineCount() const { return static_cast<int>(lines.size()); }
+    /// As it is read, without markup.
+    const std::string& Text() const { return marked.text; }
+    /// For a typewriter, which shows them one after the other.
+    int CharacterCount() const { return static_cast<int>(letters.size()); }
+
+    /// The caret before the character at a byte of Text(): the lower end of its stroke.
+    Vec2 CaretAt(std::size_t byte) const;
+    /// The byte of Text() whose caret is nearest.
+    std::size_t ByteAt(Vec2 point) const;
+
+    struct Letter {
+        char32_t code;
+        std::uint32_t byte; // of Text()
+        Font::Character character;
+        float x = 0; // from the start of its line
+    };
+    struct Line {
+        std::uint32_t first, end; // letters
+        float width, left, top;
+    };
+    const std::vector<Letter>& Letters() const { return letters; }
+    const std::vector<Line>& Lines() const { return lines; }
+    const std::vector<TextRun>& Runs() const { return marked.runs; }
+    const std::shared_ptr<Font>& UsedFont() const { return font; }
+    /// How far the letters' feet lie below the top of their line.
+    float Baseline() const { return fontSize * 0.86f; }
+
+private:
+    bool Arrange(float letterSize, const TextStyle& style, Vec2 box);
+
+    MarkedText marked;
+    std::shared_ptr<Font> font;
+    std::vector<Letter> letters;
+    std::vector<Line> lines;
+    Vec2 size{0, 0};
+    float fontSize = 0;
+};
+
+enum class TextEffect { None, Shadow, Outline, Outline8 };
+
+struct TextLook {
+    Color color;
+    /// From the upper to the lower end of each line, over `color`.
+    Color top, bottom;
+    TextEffect effect = TextEffect::None;
+    Color effectColor{0, 0, 0, 1};
+    Vec2 effectDistance{1, 1}; // the shadow's offset to the right and down; the outline's width is the first
+};
+
+/// Draws a text whose box has its upper left corner at `origin` of the brush's placement; the brush's texture is not
+/// used. Only the first `characters` are shown, and only what lies in `window`.
+void DrawText(DrawList& list, const Brush& brush, const TextLayout& text, const TextLook& look, Vec2 origin,
+    int characters = std::numeric_limits<int>::max(), const Rect* window = nullptr);
+
+} // namespace engine

@@ -1,0 +1,100 @@
+#include "engine/graphics/text_layout.h"
+#include "engine/text.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+TEST(Markup, ColoursNestAndUnknownMarksAreText)
+{
+    const MarkedText marked = ReadMarkup("a[FF0000]b[00ff0080]c[-]d[-][c][0000FF]e[-][/c][u]f[/u][url=5,7]g[/url][x] [");
+    EXPECT_EQ(marked.text, "abcdefg[x] [");
+    const Color red{1, 0, 0, 1}, blue{0, 0, 1, 1};
+    ASSERT_EQ(marked.runs.size(), 8u);
+    EXPECT_EQ(marked.runs[1].color, red);
+    EXPECT_EQ(marked.runs[2].color, (Color{0, 1, 0, 128 / 255.0f}));
+    EXPECT_EQ(marked.runs[3].color, red);
+    EXPECT_TRUE(marked.runs[4].color == blue && marked.runs[4].untinted);
+    EXPECT_TRUE(marked.runs[5].underlined && !marked.runs[5].untinted);
+    EXPECT_EQ(marked.runs[6].color, Color{});
+    EXPECT_EQ(marked.runs[7].end, marked.text.size());
+}
+
+/// The lines as they are read, parted by "|".
+std::string Broken(const TextLayout& layout)
+{
+    std::string lines;
+    for (const TextLayout::Line& line : layout.Lines()) {
+        if (!lines.empty()) lines += '|';
+        for (auto i = line.first; i < line.end; ++i) AppendCharacter(lines, layout.Letters()[i].code);
+    }
+    return lines;
+}
+
+TEST(TextLayout, BreaksLinesWhereReadersExpectIt)
+{
+    struct Case {
+        const char* text;
+        float width; // in letters of 20
+        int maxLines;
+        const char* lines;
+    };
+    const Case cases[] = {
+        {"あいうえおかき", 3, 0, "あいう|えおか|き"},
+        {"あいう。えお", 3, 0, "あい|う。え|お"},      // a full stop never begins a line
+        {"あい「うえ」お", 3, 0, "あい|「う|え」お"}, // nor does a bracket end one
+        {"strong hero", 4, 0, "strong |hero"},
+        {"unbreakable", 3, 0, "unbre|akabl|e"},
+        {"a\n\nb\n", 9, 0, "a\n|\n|b\n|"},
+        {"あいうえお", 2, 2, "あい|うえ"},
+        {"あい\nうえお", 4, 1, "あい う"},
+    };
+    for (const Case& one : cases) {
+        const TextStyle style{.size = 20, .overflow = TextOverflow::GrowHeight, .maxLines = one.maxLines};
+        EXPECT_EQ(Broken(TextLayout(one.text, style, {one.width * 20, 0})), one.lines);
+    }
+}
+
+TEST(TextLayout, KeepsToItsBoxAsToldByOverflow)
+{
+    const std::string text = "The yondel travels on. ヨンデルは旅を続ける。";
+    TextStyle style{.size = 30};
+    const Vec2 box{200, 60};
+
+    const TextLayout shrunk(text, style, box);
+    EXPECT_TRUE(shrunk.Size().x <= 200.1f && shrunk.Size().y <= 60.1f);
+    EXPECT_LT(shrunk.FontSize(), 30);
+    EXPECT_GT(shrunk.FontSize(), 12);
+    EXPECT_EQ(Broken(shrunk).size(), text.size() + shrunk.LineCount() - 1);
+
+    style.overflow = TextOverflow::Clamp;
+    const TextLayout clamped(text, style, box);
+    EXPECT_EQ(clamped.FontSize(), 30);
+    EXPECT_EQ(clamped.LineCount(), 1);
+
+    style.overflow = TextOverflow::GrowHeight;
+    const TextLayout high(text, style, box);
+    EXPECT_GE(high.LineCount(), 3);
+    EXPECT_FLOAT_EQ(high.Size().y, high.LineCount() * 30 + (high.LineCount() - 1) * 6);
+
+    style.overflow = TextOverflow::Grow;
+    const TextLayout wide(text, style, box);
+    EXPECT_EQ(wide.LineCount(), 1);
+    EXPECT_GT(wide.Size().x, 500);
+}
+
+TEST(TextLayout, CaretGoesWhereTheFingerPoints)
+{
+    const TextStyle style{.size = 20, .align = TextAlign::Center, .overflow = TextOverflow::GrowHeight, .markup = false};
+    const TextLayout layout("あいうえお\nab", style, {80, 0});
+    for (const std::size_t byte : {0, 3, 6, 9, 12, 16, 17, 18}) {
+        const Vec2 caret = layout.CaretAt(byte);
+        EXPECT_EQ(layout.ByteAt(caret + Vec2{1, 5}), byte) << byte;
+    }
+    EXPECT_EQ(layout.ByteAt({-50, 50}), 0u);
+    EXPECT_EQ(layout.ByteAt({500, -500}), 18u);
+}
+
+} // namespace
+} // namespace engine

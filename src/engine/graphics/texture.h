@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/asset.h"
+#include "engine/graphics/image.h"
+#include "engine/graphics/shapes.h"
+
+#include <memory>
+
+namespace engine {
+
+/// A picture that can be drawn. It knows no device: whatever device draws it first takes the pixels over, and again
+/// after they changed.
+class Texture final : public Asset {
+public:
+    enum class Kind {
+        Picture,
+        Mask,   // one byte a pixel, drawn as white with that alpha: letters
+        Target, // filled by the device that made it; has no pixels here
+    };
+    explicit Texture(Image image, std::string path = {});
+    Texture(Kind kind, int width, int height);
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    /// All white, 1 x 1: for plain areas of one colour.
+    static const std::shared_ptr<Texture>& White();
+
+    const Kind kind;
+    const int width;
+    const int height;
+    /// Smoothed when drawn larger or smaller; repeated outside of 0..1.
+    bool smooth = true;
+    bool repeat = false;
+
+    /// The pixels, one or four bytes each.
+    std::span<const std::uint8_t> Pixels() const { return pixels; }
+    /// Replaces a part, of the same bytes per pixel.
+    void Write(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> part);
+    /// Grows with every change.
+    unsigned Version() const { return version; }
+
+    /// What a device keeps for this texture; it goes with the texture.
+    struct OnDevice {
+        virtual ~OnDevice() = default;
+    };
+    mutable std::shared_ptr<OnDevice> onDevice;
+
+private:
+    std::vector<std::uint8_t> pixels;
+    unsigned version = 1;
+};
+
+} // namespace engine
