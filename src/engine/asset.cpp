@@ -3,9 +3,23 @@
 namespace engine {
 namespace {
 AssetSource theSource;
+AssetRequest theRequest;
 }
 
-void SetAssetSource(AssetSource source) { theSource = std::move(source); }
+void SetAssetSource(AssetSource source, AssetRequest request)
+{
+    theSource = std::move(source);
+    theRequest = std::move(request);
+}
+
 std::shared_ptr<Asset> LoadAsset(const std::string& path) { return theSource ? theSource(path) : nullptr; }
+
+void LoadAssetAsync(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded)
+{
+    if (theRequest)
+        theRequest(path, std::move(loaded));
+    else
+        loaded(LoadAsset(path));
+}
 
 } // namespace engine

@@ -14,9 +14,18 @@ public:
     std::string path;
 };
 
+class TextAsset : public Asset {
+public:
+    std::string text;
+};
+
 /// Where templates get the assets that they name. The resource store sets it; without one, everything is missing.
 using AssetSource = std::function<std::shared_ptr<Asset>(const std::string& path)>;
-void SetAssetSource(AssetSource source);
+using AssetRequest = std::function<void(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded)>;
+void SetAssetSource(AssetSource source, AssetRequest request = {});
 std::shared_ptr<Asset> LoadAsset(const std::string& path);
+/// Also fetches what isn't on the device yet. `loaded` is called once, during the call or in a later frame, with none when
+/// there is no such asset.
+void LoadAssetAsync(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded);
 
 } // namespace engine

@@ -54,6 +54,12 @@ DateTime Calendar::Instant(Zone zone) const
     return {seconds * 1000};
 }
 
+bool Calendar::Exists() const
+{
+    const Calendar real(Instant(Zone::Utc), Zone::Utc);
+    return real.month == month && real.day == day && real.hour == hour && real.minute == minute && real.second == second;
+}
+
 std::string Calendar::Text(std::string_view pattern) const
 {
     std::string text;
@@ -85,11 +91,8 @@ std::optional<Calendar> Calendar::Parse(std::string_view text, std::string_view 
         text.remove_prefix(length);
         pattern.remove_prefix(length);
     }
-    const Calendar real(calendar.Instant(Zone::Utc), Zone::Utc);
-    const bool exists = real.month == calendar.month && real.day == calendar.day && real.hour == calendar.hour &&
-        real.minute == calendar.minute && real.second == calendar.second;
-    if (!text.empty() || !exists) return std::nullopt;
-    return real;
+    if (!text.empty() || !calendar.Exists()) return std::nullopt;
+    return Calendar(calendar.Instant(Zone::Utc), Zone::Utc); // with its day of the week
 }
 
 } // namespace engine

@@ -52,6 +52,9 @@ struct Calendar {
     /// Days and hours beyond their range count on into the next month or day.
     DateTime Instant(Zone zone) const;
 
+    /// Whether there is such a day and time.
+    bool Exists() const;
+
     /// "yyyy/MM/dd HH:mm:ss", or a part of it in any order.
     std::string Text(std::string_view pattern) const;
     /// None when the text doesn't fit the pattern or names no real date.

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/text.h"
+
+namespace engine {
+
+/// The names of an enumeration's members as data write them. ReadName beside the enumeration makes them known to all readers:
+///     constexpr EnumName<Light> lightNames[] = {{Light::Flat, "Flat"}, {Light::Skybox, "Skybox"}};
+///     inline bool ReadName(std::string_view name, Light& light) { return FindName(lightNames, name, light); }
+template <class T> struct EnumName {
+    T member;
+    std::string_view name;
+};
+
+/// In any case; an unknown name leaves the member as it is.
+template <class T, std::size_t Count> bool FindName(const EnumName<T> (&names)[Count], std::string_view name, T& member)
+{
+    for (const EnumName<T>& one : names) {
+        if (!EqualIgnoringCase(one.name, name)) continue;
+        member = one.member;
+        return true;
+    }
+    return false;
+}
+
+/// Empty for what is no member.
+template <class T, std::size_t Count> constexpr std::string_view NameOf(const EnumName<T> (&names)[Count], T member)
+{
+    for (const EnumName<T>& one : names)
+        if (one.member == member) return one.name;
+    return {};
+}
+
+} // namespace engine
