@@ -1,0 +1,285 @@
+#include "engine/animation/animation_player.h"
+
+#include "engine/log.h"
+#include "engine/scene.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+/// Advances every player once per frame, after the routines and before the late updates.
+class AnimationService : public SceneService {
+public:
+    explicit AnimationService(Scene& scene)
+    {
+        scene.AddStep(FrameStep::Animation, [this, &scene] {
+            std::erase_if(players, [](const auto& player) { return !player; });
+            for (std::size_t i = 0; i < players.size(); ++i) {
+                AnimationPlayer* player = players[i].Get();
+                if (player && player->ActiveAndEnabled()) player->Advance(scene.time.delta);
+            }
+        });
+    }
+    std::vector<Ref<AnimationPlayer>> players;
+};
+
+namespace {
+
+std::string ClipName(const Clip& clip)
+{
+    const std::string file = clip.path.substr(clip.path.rfind('/') + 1);
+    return file.substr(0, file.rfind('.'));
+}
+
+/// The moment of the clip that a running time shows.
+float Shown(const AnimationState& state)
+{
+    const float length = state.Length();
+    if (length <= 0) return 0;
+    switch (state.Wrapping()) {
+    case Wrap::Loop: return state.time - std::floor(state.time / length) * length;
+    case Wrap::PingPong: {
+        const float twice = state.time - std::floor(state.time / (2 * length)) * 2 * length;
+        return twice <= length ? twice : 2 * length - twice;
+    }
+    default: return std::clamp(state.time, 0.0f, length);
+    }
+}
+
+/// Where the numbers of a channel go.
+struct Target {
+    Transform* transform = nullptr;
+    Component* component = nullptr;
+    const FieldInfo* field = nullptr;
+    const std::string* name = nullptr;
+    float values[4] = {};
+    float weight = 0;
+    int count = 0;
+
+    void Write() const
+    {
+        if (field) {
+            field->type->animate(FieldAddress(*component, *field), values, count);
+        } else if (*name == "position") {
+            transform->SetLocalPosition({values[0], values[1], values[2]});
+        } else if (*name == "angles") {
+            transform->SetLocalAngles({values[0], values[1], values[2]});
+        } else if (*name == "turn") {
+            const Quat turn(values[3], values[0], values[1], values[2]);
+            if (glm::dot(turn, turn) > 1e-8f) transform->SetLocalRotation(turn);
+        } else if (*name == "scale") {
+            transform->SetLocalScale({values[0], values[1], values[2]});
+        } else if (*name == "active") {
+            transform->object.SetActive(values[0] >= 0.5f);
+        }
+    }
+};
+
+bool Find(Target& target, SceneObject& root, const Clip::Channel& channel)
+{
+    target.transform = channel.path.empty() ? &root.transform : root.transform.Find(channel.path);
+    target.name = &channel.field;
+    if (!target.transform) return false;
+    const auto dot = channel.field.find('.');
+    if (dot == std::string::npos) return true;
+    for (Component* component : target.transform->object.Components()) {
+        const FieldInfo* field = component->Type().FindField(std::string_view(channel.field).substr(dot + 1));
+        if (!field || !field->type->animate) continue;
+        // The clip may name the class itself or one that it derives from, so the field decides.
+        target.component = component;
+        target.field = field;
+        if (component->Type().name == std::string_view(channel.field).substr(0, dot)) return true;
+    }
+    return target.field != nullptr;
+}
+
+} // namespace
+
+AnimationPlayer::AnimationPlayer() = default;
+
+void AnimationPlayer::OnCreate()
+{
+    for (const auto& clip : clips) {
+        if (clip && !Has(ClipName(*clip))) Add(clip, ClipName(*clip));
+    }
+    object.GetScene().Service<AnimationService>().players.emplace_back(this);
+}
+
+void AnimationPlayer::OnStart()
+{
+    if (!first.empty() && !Playing()) Play(first);
+}
+
+void AnimationPlayer::Add(std::shared_ptr<const Clip> clip, std::string name)
+{
+    if (!clip) throw Error(ErrorKind::Argument, "a clip that is none: " + name);
+    Remove(name);
+    states.push_back({std::move(name), std::move(clip)});
+}
+
+void AnimationPlayer::Remove(std::string_view name)
+{
+    std::erase_if(states, [&](const AnimationState& state) { return state.name == name; });
+}
+
+AnimationState* AnimationPlayer::State(std::string_view name)
+{
+    const auto found = std::ranges::find(states, name, [](const AnimationState& s) { return std::string_view(s.name); });
+    return found == states.end() ? nullptr : &*found;
+}
+
+bool AnimationPlayer::Play(std::string_view name)
+{
+    AnimationState* state = State(name);
+    if (!state) return false;
+    Stop();
+    state->time = state->speed < 0 ? state->Length() : 0;
+    state->enabled = true;
+    state->weight = 1;
+    return true;
+}
+
+bool AnimationPlayer::CrossFade(std::string_view name, float seconds)
+{
+    AnimationState* state = State(name);
+    if (!state) return false;
+    if (seconds <= 0) return Play(name);
+    if (!state->enabled) {
+        state->time = state->speed < 0 ? state->Length() : 0;
+        state->weight = 0;
+    }
+    for (AnimationState& other : states) {
+        if (!other.enabled && &other != state) continue;
+        other.fadeTo = &other == state ? 1.0f : 0.0f;
+        other.fadeSpeed = 1 / seconds;
+    }
+    state->enabled = true;
+    return true;
+}
+
+void AnimationPlayer::Stop()
+{
+    for (AnimationState& state : states) {
+        state.enabled = false;
+        state.weight = state.time = state.fadeSpeed = 0;
+    }
+}
+
+void AnimationPlayer::Stop(std::string_view name)
+{
+    if (AnimationState* state = State(name)) {
+        state->enabled = false;
+        state->weight = state->time = state->fadeSpeed = 0;
+    }
+}
+
+bool AnimationPlayer::Playing() const
+{
+    return std::ranges::any_of(states, &AnimationState::enabled);
+}
+
+bool AnimationPlayer::Playing(std::string_view name) const
+{
+    const AnimationState* state = const_cast<AnimationPlayer*>(this)->State(name);
+    return state && state->enabled;
+}
+
+void AnimationPlayer::Advance(float seconds)
+{
+    if (!Playing()) return;
+    std::vector<std::string> ended;
+    for (std::size_t i = 0; i < states.size(); ++i) {
+        AnimationState& state = states[i];
+        if (!state.enabled) continue;
+        if (state.fadeSpeed > 0) {
+            const float step = state.fadeSpeed * seconds;
+            state.weight = state.weight < state.fadeTo ? std::min(state.fadeTo, state.weight + step) : std::max(state.fadeTo, state.weight - step);
+            if (state.weight == state.fadeTo) {
+                state.fadeSpeed = 0;
+                if (state.weight == 0) {
+                    state.enabled = false;
+                    state.time = 0;
+                    continue;
+                }
+            }
+        }
+        const float before = state.time;
+        state.time += state.speed * seconds;
+        const Wrap wrap = state.Wrapping();
+        if (wrap == Wrap::Once && (state.time >= state.Length() || state.time < 0)) ended.push_back(state.name);
+        if (wrap == Wrap::Clamp) state.time = std::clamp(state.time, 0.0f, state.Length());
+        CallBetween(state, before, state.time);
+    }
+    Pose();
+    // The last pose has been written; a clip that plays once rewinds after it, unless a call has started it anew.
+    for (const std::string& name : ended) {
+        const AnimationState* state = State(name);
+        if (state && state->enabled && (state->time >= state->Length() || state->time < 0)) Stop(name);
+    }
+}
+
+void AnimationPlayer::CallBetween(const AnimationState& state, float from, float to)
+{
+    if (from == to || state.clip->calls.empty()) return;
+    const float length = state.Length();
+    const Wrap wrap = state.Wrapping();
+    const auto clip = state.clip; // a call may remove the state
+    const bool back = to < from;
+    const float low = std::min(from, to), high = std::max(from, to);
+    std::vector<std::pair<float, const Clip::Call*>> due;
+    const auto collect = [&](float start, bool mirrored) {
+        for (const Clip::Call& call : clip->calls) {
+            const float at = start + (mirrored ? length - call.time : call.time);
+            // The moment itself belongs to the frame that reaches it; a clip's first moment to its first frame.
+            const bool passed = back ? at >= low && at < high : (at > low || (at == 0 && low == 0)) && at <= high;
+            if (passed) due.emplace_back(at, &call);
+        }
+    };
+    if (length > 0 && (wrap == Wrap::Loop || wrap == Wrap::PingPong)) {
+        const int first = static_cast<int>(std::floor(low / length)), last = static_cast<int>(std::floor(high / length));
+        for (int pass = std::max(first, last - 100); pass <= last; ++pass)
+            collect(static_cast<float>(pass) * length, wrap == Wrap::PingPong && pass % 2 != 0);
+    } else {
+        collect(0, false);
+    }
+    std::ranges::stable_sort(due, [&](const auto& a, const auto& b) { return back ? a.first > b.first : a.first < b.first; });
+    const Ref<SceneObject> target(&object);
+    for (const auto& [at, call] : due) {
+        if (!target) return;
+        Guard(clip->path, [&] { target->Send(call->method, call->argument); });
+    }
+}
+
+void AnimationPlayer::Sample() { Pose(); }
+
+void AnimationPlayer::Pose()
+{
+    std::vector<Target> targets;
+    for (const AnimationState& state : states) {
+        if (!state.enabled || state.weight <= 0) continue;
+        const float time = Shown(state);
+        for (const Clip::Channel& channel : state.clip->channels) {
+            Target target;
+            if (!Find(target, object, channel)) continue;
+            auto same = std::ranges::find_if(targets, [&](const Target& other) {
+                return other.transform == target.transform && other.field == target.field && *other.name == *target.name;
+            });
+            if (same == targets.end()) same = targets.insert(same, target);
+            same->count = std::min(4, static_cast<int>(channel.curves.size()));
+            float values[4] = {};
+            for (int i = 0; i < same->count; ++i) values[i] = channel.curves[static_cast<std::size_t>(i)].At(time);
+            // Both signs of a quaternion are one turn: add them up on the same side.
+            const bool flip = channel.field == "turn" && same->weight > 0 &&
+                values[0] * same->values[0] + values[1] * same->values[1] + values[2] * same->values[2] + values[3] * same->values[3] < 0;
+            for (int i = 0; i < same->count; ++i) same->values[i] += (flip ? -values[i] : values[i]) * state.weight;
+            same->weight += state.weight;
+        }
+    }
+    for (Target& target : targets) {
+        for (float& value : target.values) value /= target.weight;
+        target.Write();
+    }
+}
+
+} // namespace engine

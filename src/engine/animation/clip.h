@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/animation/curve.h"
+#include "engine/asset.h"
+#include "engine/field.h"
+
+#include <memory>
+
+namespace engine {
+
+/// What happens when a clip reaches its end.
+enum class Wrap {
+    Default,  // as the clip says
+    Once,     // stops and rewinds
+    Loop,     // never ends
+    PingPong, // forth and back, never ends
+    Clamp,    // stays at the end and counts as playing
+};
+bool ReadName(std::string_view name, Wrap& wrap);
+
+/// Recorded movement: values of objects and of component fields over time, and methods called by name at their time.
+///     { "length": 1.5, "wrap": "Loop",
+///       "channels": [ { "path": "body/arm", "field": "position", "curves": [[[0, 1], [1.5, 3]], ...] },
+///                     { "path": "title", "field": "UILabel.alpha", "curves": [[[0, 0], [0.5, 1]]] } ],
+///       "events": [ { "time": 0.5, "call": "PlaySE", "argument": 12 } ] }
+/// A key is [time, value] (straight lines) or [time, value, slope in, slope out].
+class Clip : public Asset {
+public:
+    struct Channel {
+        std::string path;  // below the player's object; empty for itself
+        std::string field; // "position", "angles", "turn", "scale", "active" or "Component.field"
+        std::vector<Curve> curves; // one for each number
+    };
+    struct Call {
+        float time = 0;
+        std::string method;
+        Argument argument;
+    };
+    float length = 0;
+    Wrap wrap = Wrap::Once;
+    std::vector<Channel> channels;
+    std::vector<Call> calls; // by time
+
+    static std::shared_ptr<Clip> Parse(std::string_view text, std::string path);
+};
+
+} // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+#include <vector>
+
+namespace engine {
+
+struct Key {
+    float time = 0, value = 0;
+    float in = 0, out = 0; // slopes
+};
+
+/// A value over time: smooth between its keys, constant before the first and after the last.
+class Curve {
+public:
+    std::vector<Key> keys; // by time
+    float At(float time) const;
+    static Curve Constant(float value) { return {{{0, value}}}; }
+    static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
+};
+
+} // namespace engine
