@@ -3,7 +3,9 @@
 #include "engine/math.h"
 #include "engine/tracked.h"
 
+#include <array>
 #include <concepts>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <typeinfo>

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/component.h"
+#include "engine/event.h"
+
+namespace engine {
+
+class Texture;
+
+struct Ray {
+    Vec3 from{0}, direction = forwardAxis; // of length 1
+};
+
+/// Turns places in the world into places on the picture and back; works with nothing drawn.
+/// Viewport: (0,0) bottom left to (1,1) top right, z the distance ahead of the camera, negative behind it.
+class Camera final : public Component {
+public:
+    Field<float> fieldOfView{"fieldOfView", 45}; // degrees from bottom to top
+    Field<float> nearPlane{"nearPlane", 0.1f};
+    Field<float> farPlane{"farPlane", 500};
+    Field<bool> orthographic{"orthographic"};
+    Field<float> orthographicSize{"orthographicSize", 5}; // half the height seen
+    Field<float> depth{"depth"};                          // lower ones draw first
+    Field<std::uint32_t> layers{"layers", ~0u};
+    Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height of the screen
+    std::shared_ptr<Texture> target;                    // none: the screen
+    Vec2 targetSize{0};                                 // pixels of the target; 0: the screen's
+
+    Vec3 ToViewport(Vec3 world) const;
+    Vec3 ToScreen(Vec3 world) const;
+    Vec3 FromViewport(Vec3 place) const;
+    Vec3 FromScreen(Vec3 place) const;
+    Ray RayThrough(Vec2 screen) const;
+    Vec2 PixelSize() const; // of its part of the screen or target
+    float Aspect() const;
+    /// Own values hold until reset with none.
+    void SetAspect(std::optional<float> aspect) { ownAspect = aspect; }
+    void SetProjection(std::optional<Mat4> matrix) { ownProjection = matrix; }
+    void SetView(std::optional<Mat4> matrix) { ownView = matrix; }
+    /// Looks along -z; clip space is -1..1.
+    Mat4 View() const;
+    Mat4 Projection() const;
+    /// Left, right, bottom, top, near, far; the first three numbers point inwards.
+    std::array<Vec4, 6> FrustumPlanes() const;
+
+    /// The first enabled one with the tag "MainCamera".
+    static Camera* Main();
+    /// The enabled ones, by depth.
+    static std::vector<Camera*> All();
+
+    Event<> beforeCull, beforeDraw, afterDraw;
+
+private:
+    std::optional<float> ownAspect;
+    std::optional<Mat4> ownProjection, ownView;
+};
+
+} // namespace engine

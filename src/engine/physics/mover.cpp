@@ -1,0 +1,81 @@
+#include "engine/physics/mover.h"
+
+#include "engine/physics/bullet.h"
+
+#include <algorithm>
+#include <glm/trigonometric.hpp>
+
+namespace engine {
+
+std::unique_ptr<Collider::Shape> Mover::MakeShape() const
+{
+    auto shape = std::make_unique<Shape>();
+    shape->shape = std::make_unique<btCapsuleShape>(radius, std::max(0.0f, height - 2 * radius));
+    return shape;
+}
+
+bool Mover::Walkable(Vec3 normal) const { return normal.y >= std::cos(glm::radians(float(slopeLimit))); }
+
+std::optional<Hit> Mover::Sweep(Vec3 from, Vec3 way) const
+{
+    const float length = glm::length(way);
+    if (length < 1e-6f) return std::nullopt;
+    const btCapsuleShape capsule(radius, std::max(0.0f, height - 2 * radius));
+    const auto hits = PhysicsOf(object.GetScene()).world->Sweep(capsule, noTurn, from, way, length + skin, solidLayers, this);
+    const auto nearest = std::ranges::min_element(hits, {}, &Hit::distance);
+    return nearest == hits.end() ? std::nullopt : std::optional(*nearest);
+}
+
+Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const
+{
+    const Vec3 wanted = way;
+    for (int i = 0; i < 4 && glm::length(way) > 1e-5f; ++i) {
+        const auto hit = Sweep(from, way);
+        if (!hit) return from + way;
+        const float length = glm::length(way);
+        const float free = std::clamp(hit->distance - skin, 0.0f, length);
+        from += way * (free / length);
+        way *= 1 - free / length;
+        Vec3 wall = hit->normal;
+        if (Walkable(wall)) {
+            touchedGround = true;
+        } else if (wanted.y <= 0 && wall.y > 0 && (way.x != 0 || way.z != 0)) {
+            // Too steep to walk up: it stops like an upright wall.
+            wall = Vec3(wall.x, 0, wall.z);
+            if (glm::length(wall) < 1e-4f) break;
+            wall = glm::normalize(wall);
+        }
+        way -= wall * glm::dot(way, wall);
+        if (glm::dot(way, wanted) <= 0 && wanted.y == 0) break; // never back out of a corner
+    }
+    return from;
+}
+
+void Mover::Move(Vec3 displacement)
+{
+    const Vec3 start = transform.WorldPoint(center);
+    const Vec3 across(displacement.x, 0, displacement.z), upright(0, displacement.y, 0);
+    bool ground = false, ignored = false;
+    Vec3 place = Slide(start, across, ignored);
+    if (grounded && glm::distance(place, start + across) > 1e-4f) {
+        // Blocked while walking: the same way from a step higher, if that leads further and ends on ground.
+        const Vec3 lift(0, stepOffset, 0);
+        const auto ceiling = Sweep(start, lift);
+        const Vec3 raised = start + (ceiling ? lift * std::clamp((ceiling->distance - skin) / stepOffset, 0.0f, 1.0f) : lift);
+        const Vec3 ahead = Slide(raised, across, ignored);
+        const Vec3 drop(0, start.y - raised.y, 0);
+        const auto step = Sweep(ahead, drop);
+        const auto progress = [&](Vec3 at) { return glm::dot(at - start, across); };
+        if (step && Walkable(step->normal) && progress(ahead) > progress(place) + 1e-4f)
+            place = ahead - Vec3(0, std::max(0.0f, step->distance - skin), 0);
+    }
+    place = Slide(place, upright, ground);
+    if (displacement.y <= 0 && !ground) {
+        const auto below = Sweep(place, {0, -2 * skin, 0});
+        ground = below && Walkable(below->normal);
+    }
+    grounded = ground && displacement.y <= 0;
+    transform.SetPosition(transform.Position() + place - start);
+}
+
+} // namespace engine

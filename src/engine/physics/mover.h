@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/physics/physics.h"
+
+namespace engine {
+
+/// An upright capsule that is moved by displacements: it slides along walls and slopes and climbs low steps. It does not
+/// fall by itself; callers add gravity.
+class Mover final : public Collider {
+public:
+    Field<float> radius{"radius", 0.4f};
+    Field<float> height{"height", 1.6f}; // from end to end
+    Field<float> skin{"skin", 0.02f};    // distance kept from what stops it
+    Field<float> slopeLimit{"slopeLimit", 80};
+    Field<float> stepOffset{"stepOffset", 0.2f};
+
+    /// The layers that stop movers; the game sets them once.
+    static inline LayerMask solidLayers = allLayers;
+
+    void Move(Vec3 displacement);
+    /// Whether the last move ended on ground that is not too steep.
+    bool Grounded() const { return grounded; }
+    std::unique_ptr<Shape> MakeShape() const override;
+
+private:
+    std::optional<Hit> Sweep(Vec3 from, Vec3 way) const;
+    Vec3 Slide(Vec3 from, Vec3 way, bool& touchedGround) const;
+    bool Walkable(Vec3 normal) const;
+    bool grounded = false;
+};
+
+} // namespace engine

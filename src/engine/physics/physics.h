@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/component.h"
+#include "engine/scene.h"
+
+#include <optional>
+
+namespace engine {
+
+using LayerMask = std::uint32_t;
+constexpr LayerMask allLayers = ~0u;
+
+struct Mesh : Asset {
+    std::vector<Vec3> points;
+    std::vector<std::uint32_t> corners; // three for each triangle
+    std::vector<Color> colors;          // one for each point, or none
+};
+
+/// A solid of the scene. A contact-only one raises contacts and is not hit by casts.
+class Collider : public Component {
+public:
+    Field<Vec3> center{"center", Vec3(0)};
+    Field<bool> contactOnly{"contactOnly"};
+    /// The box around it in the world: smallest and largest corner.
+    std::pair<Vec3, Vec3> Bounds() const;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    struct Shape; // of the physics library
+    virtual std::unique_ptr<Shape> MakeShape() const = 0;
+    /// After a change of size: the shape is made anew.
+    void Changed();
+
+private:
+    friend class Physics;
+    std::shared_ptr<struct ColliderBody> body; // while enabled
+};
+
+class BoxCollider : public Collider {
+public:
+    Field<Vec3> size{"size", Vec3(1)};
+    std::unique_ptr<Shape> MakeShape() const override;
+};
+class SphereCollider : public Collider {
+public:
+    Field<float> radius{"radius", 0.5f};
+    std::unique_ptr<Shape> MakeShape() const override;
+};
+/// Upright.
+class CapsuleCollider : public Collider {
+public:
+    Field<float> radius{"radius", 0.5f};
+    Field<float> height{"height", 2}; // from end to end
+    std::unique_ptr<Shape> MakeShape() const override;
+};
+class MeshCollider : public Collider {
+public:
+    std::shared_ptr<const Mesh> mesh;
+    std::unique_ptr<Shape> MakeShape() const override;
+};
+
+struct Hit {
+    Vec3 point{0}, normal{0};
+    float distance = 0;
+    Ref<Collider> collider;
+    int triangle = -1; // of a mesh
+};
+
+constexpr float endless = 1e6f;
+
+/// What lies where. Every collider counts where its transform is now.
+class Physics : public SceneService {
+public:
+    explicit Physics(Scene& scene);
+    ~Physics() override;
+
+    std::optional<Hit> Ray(Vec3 from, Vec3 direction, float length = endless, LayerMask layers = allLayers) const;
+    std::optional<Hit> Line(Vec3 from, Vec3 to, LayerMask layers = allLayers) const;
+    std::vector<Hit> Rays(Vec3 from, Vec3 direction, float length = endless, LayerMask layers = allLayers) const; // nearest first
+    std::optional<Hit> Sphere(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
+    std::vector<Hit> Spheres(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
+    std::optional<Hit> Box(Vec3 centre, Vec3 half, Quat turn, Vec3 direction, float length, LayerMask layers = allLayers) const;
+    /// Colliders that touch the ball; contact-only ones too when asked.
+    std::vector<Ref<Collider>> Within(Vec3 centre, float radius, LayerMask layers = allLayers, bool contactOnlyToo = false) const;
+
+private:
+    friend class Collider;
+    friend class Mover;
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+    void FindContacts();
+    struct World;
+    std::unique_ptr<World> world;
+};
+
+inline Physics& PhysicsOf(Scene& scene) { return scene.Service<Physics>(); }
+
+} // namespace engine

@@ -1,0 +1,134 @@
+#include "engine/camera.h"
+#include "engine/physics/mover.h"
+#include "engine/screen.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+class PhysicsTest : public testing::Test {
+protected:
+    Scene scene;
+    Physics& physics = PhysicsOf(scene);
+    BoxCollider& AddBox(Vec3 at, Vec3 size, int layer = 0)
+    {
+        SceneObject& object = scene.Create("box");
+        object.layer = layer;
+        object.transform.SetPosition(at);
+        auto& box = object.Add<BoxCollider>();
+        box.size = size;
+        box.Changed();
+        return box;
+    }
+};
+
+TEST_F(PhysicsTest, CastsHitTheNearestOfTheirLayersWhereItIsNow)
+{
+    BoxCollider& far = AddBox({0, 0, 20}, {2, 2, 2}, 3);
+    BoxCollider& near = AddBox({0, 0, 10}, {2, 2, 2}, 1);
+    BoxCollider& gate = AddBox({0, 0, 5}, {2, 2, 2}, 1);
+    gate.contactOnly = true;
+    auto hit = physics.Ray({0, 0, 0}, {0, 0, 2});
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(hit->collider, &near);
+    EXPECT_NEAR(hit->distance, 9, 0.01f);
+    EXPECT_TRUE(Near(hit->normal, {0, 0, -1}, 1e-3f));
+    EXPECT_EQ(physics.Ray({0, 0, 0}, {0, 0, 1}, endless, 1u << 3)->collider, &far);
+    EXPECT_FALSE(physics.Ray({0, 0, 0}, {0, 0, 1}, 8));
+    EXPECT_EQ(physics.Rays({0, 0, 0}, {0, 0, 1}).size(), 2u);
+    EXPECT_NEAR(physics.Sphere({0, 1.4f, 0}, 0.5f, {0, 0, 1}, 100)->distance, 8.7f, 0.15f);
+    EXPECT_EQ(physics.Within({0, 0, 10}, 1).size(), 1u);
+    near.transform.SetPosition({5, 0, 0});
+    EXPECT_EQ(physics.Ray({0, 0, 0}, {0, 0, 1})->collider, &far);
+    near.object.SetActive(false);
+    EXPECT_FALSE(physics.Line({0, 0, 0}, {10, 0, 0}));
+}
+
+TEST_F(PhysicsTest, MeshHitsNameTheirTriangle)
+{
+    auto mesh = std::make_shared<Mesh>();
+    mesh->points = {{-5, 0, -5}, {5, 0, -5}, {-5, 0, 5}, {5, 0, 5}};
+    mesh->corners = {0, 2, 1, 1, 2, 3};
+    SceneObject& ground = scene.Create("ground");
+    ground.SetActive(false);
+    ground.Add<MeshCollider>().mesh = mesh;
+    ground.SetActive(true);
+    EXPECT_EQ(physics.Ray({-3, 5, -3}, {0, -1, 0})->triangle, 0);
+    EXPECT_EQ(physics.Ray({3, 5, 3}, {0, -1, 0})->triangle, 1);
+}
+
+class Contacts : public Component {
+public:
+    void OnContactEnter(Collider&) override { said += "enter "; }
+    void OnContactStay(Collider&) override { said += "stay "; }
+    void OnContactExit(Collider&) override { said += "exit "; }
+    std::string said;
+};
+
+TEST_F(PhysicsTest, ContactsAreToldOnceForEachStep)
+{
+    BoxCollider& zone = AddBox({0, 0, 0}, {4, 4, 4});
+    zone.contactOnly = true;
+    BoxCollider& visitor = AddBox({10, 0, 0}, {1, 1, 1});
+    auto& contacts = visitor.object.Add<Contacts>();
+    const float step = scene.time.fixedDelta;
+    scene.Frame(step);
+    visitor.transform.SetPosition({1, 0, 0});
+    scene.Frames(2, step);
+    visitor.transform.SetPosition({10, 0, 0});
+    scene.Frames(2, step);
+    EXPECT_EQ(contacts.said, "enter stay exit ");
+}
+
+TEST_F(PhysicsTest, MoverSlidesClimbsStepsAndStandsOnGround)
+{
+    AddBox({0, -1, 0}, {100, 2, 100});
+    AddBox({10, 1, 0}, {2, 4, 100});     // a wall at x = 9
+    AddBox({0, 0.05f, 10}, {100, 0.1f, 2}); // a low step from z = 9 to 11
+    SceneObject& object = scene.Create("walker");
+    auto& mover = object.Add<Mover>();
+    object.transform.SetPosition({0, 2, 0});
+    const auto walk = [&](Vec3 by, int times) {
+        for (int i = 0; i < times; ++i) mover.Move(by + Vec3(0, -0.1f, 0));
+    };
+    walk({0, 0, 0}, 5);
+    EXPECT_FALSE(mover.Grounded());
+    walk({0, 0, 0}, 20);
+    EXPECT_TRUE(mover.Grounded());
+    EXPECT_NEAR(object.transform.Position().y, 0.8f, 0.08f);
+    walk({0.1f, 0, 0.02f}, 150);
+    EXPECT_NEAR(object.transform.Position().x, 9 - 0.4f, 0.1f) << "stopped by the wall";
+    EXPECT_NEAR(object.transform.Position().z, 3, 0.3f) << "but sliding along it";
+    walk({-0.1f, 0, 0}, 50);
+    walk({0, 0, 0.1f}, 70);
+    EXPECT_NEAR(object.transform.Position().z, 10, 0.5f);
+    EXPECT_NEAR(object.transform.Position().y, 0.9f, 0.08f) << "on top of the step";
+}
+
+TEST_F(PhysicsTest, CameraTurnsWorldIntoScreenAndBack)
+{
+    SetScreenSize({1440, 1080});
+    SceneObject& object = scene.Create("camera");
+    object.tag = "MainCamera";
+    Camera& camera = object.Add<Camera>();
+    object.transform.SetPosition({0, 1, -10});
+    EXPECT_EQ(Camera::Main(), &camera);
+    EXPECT_TRUE(Near(camera.ToViewport({0, 1, 0}), {0.5f, 0.5f, 10}, 1e-4f));
+    EXPECT_GT(camera.ToScreen({2, 1, 0}).x, 720) << "right stays right";
+    EXPECT_GT(camera.ToScreen({0, 3, 0}).y, 540) << "and up stays up";
+    EXPECT_LT(camera.ToViewport({0, 1, -20}).z, 0);
+    for (const bool flat : {false, true}) {
+        camera.orthographic = flat;
+        for (const Vec3 point : {Vec3(1, 2, 3), Vec3(-2, 0, 30)}) EXPECT_TRUE(Near(camera.FromScreen(camera.ToScreen(point)), point, 0.02f));
+    }
+    camera.orthographic = false;
+    const Ray ray = camera.RayThrough(Vec2(camera.ToScreen({1, 2, 3})));
+    EXPECT_NEAR(glm::length(glm::cross(ray.direction, Vec3(1, 2, 3) - ray.from)), 0, 0.01f);
+    const auto planes = camera.FrustumPlanes();
+    for (const Vec4& plane : planes) EXPECT_GT(glm::dot(plane, Vec4(0, 1, 0, 1)), 0);
+    EXPECT_LT(glm::dot(planes[4], Vec4(0, 1, -20, 1)), 0);
+}
+
+} // namespace
+} // namespace engine
