@@ -115,7 +115,7 @@ void Physics::World::Place(ColliderBody& body)
     const Mat4& place = transform.ToWorld();
     if (std::memcmp(&place, &body.place, sizeof place) == 0) return;
     body.place = place;
-    body.object.setWorldTransform({ToBullet(transform.Rotation()), ToBullet(transform.WorldPoint(body.collider->center))});
+    body.object.setWorldTransform(btTransform(ToBullet(transform.Rotation()), ToBullet(transform.WorldPoint(body.collider->center))));
     const Vec3 scale = glm::max(glm::abs(transform.WorldScale()), Vec3(1e-4f));
     const btVector3 scaling = ToBullet(scale);
     if ((body.object.getCollisionShape()->getLocalScaling() - scaling).length2() > 1e-10f)
@@ -135,7 +135,7 @@ std::vector<Hit> Physics::World::Sweep(const btConvexShape& shape, Quat turn, Ve
     if (glm::dot(way, way) == 0) return {};
     Follow();
     SweepHits hits(way, layers, except);
-    bullet.convexSweepTest(&shape, {ToBullet(turn), ToBullet(from)}, {ToBullet(turn), ToBullet(from + way)}, hits);
+    bullet.convexSweepTest(&shape, btTransform(ToBullet(turn), ToBullet(from)), btTransform(ToBullet(turn), ToBullet(from + way)), hits);
     return std::move(hits.hits);
 }
 
@@ -213,7 +213,7 @@ std::vector<Ref<Collider>> Physics::Within(Vec3 centre, float radius, LayerMask 
     btSphereShape ball(radius);
     btCollisionObject probe;
     probe.setCollisionShape(&ball);
-    probe.setWorldTransform({btQuaternion::getIdentity(), ToBullet(centre)});
+    probe.setWorldTransform(btTransform(btQuaternion::getIdentity(), ToBullet(centre)));
     Touched touched(probe, layers, contactOnlyToo);
     world->bullet.contactTest(&probe, touched);
     return {touched.found.begin(), touched.found.end()};
@@ -241,7 +241,7 @@ void Physics::FindContacts()
             if (!self || !other) continue;
             const std::vector<Component*>& components = self->object.Components();
             for (std::size_t i = 0; i < components.size() && self && other; ++i) {
-                if (components[i]->ActiveAndEnabled()) Guard("contact", [&, &self = self, &other = other] { (components[i]->*notice)(*other); });
+                if (components[i]->ActiveAndEnabled()) Guard("contact", [&, &other = other] { (components[i]->*notice)(*other); });
             }
         }
     };
