@@ -1,15 +1,13 @@
 #include "engine/graphics/image.h"
 
 #include "engine/error.h"
+#include "engine/platform/files.h"
 
 #include <png.h>
 #include <turbojpeg.h>
 
 #include <algorithm>
 #include <cstring>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <memory>
 
 namespace engine {
@@ -91,10 +89,9 @@ Image DecodeImage(std::span<const std::uint8_t> file, std::string_view place)
 
 Image LoadImage(const std::string& path)
 {
-    std::ifstream file(path, std::ios::binary);
+    const std::optional<std::string> file = ReadFile(path);
     if (!file) throw Error(ErrorKind::MissingKey, path + ": no such picture");
-    const std::vector<char> bytes(std::istreambuf_iterator<char>(file), {});
-    return DecodeImage({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()}, path);
+    return DecodeImage({reinterpret_cast<const std::uint8_t*>(file->data()), file->size()}, path);
 }
 
 std::vector<std::uint8_t> EncodePng(const Image& image, bool withAlpha)
@@ -122,17 +119,7 @@ std::vector<std::uint8_t> EncodePng(const Image& image, bool withAlpha)
 void SavePng(const Image& image, const std::string& path, bool withAlpha)
 {
     const std::vector<std::uint8_t> bytes = EncodePng(image, withAlpha);
-    const std::string aside = path + ".part";
-    std::ofstream file(aside, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    file.close();
-    std::error_code failed;
-    if (file) std::filesystem::rename(aside, path, failed);
-    if (!file || failed) {
-        std::error_code ignored;
-        std::filesystem::remove(aside, ignored);
-        throw Error(ErrorKind::Argument, path + ": can't write the picture");
-    }
+    WriteFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 
 } // namespace engine

@@ -4,11 +4,10 @@
 #include "engine/graphics/material.h"
 #include "engine/graphics/texture.h"
 #include "engine/json.h"
+#include "engine/platform/files.h"
 
 #include <cmath>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace engine {
 namespace {
@@ -76,9 +75,9 @@ std::shared_ptr<Texture> Atlas::Picture() const
 
 std::shared_ptr<Atlas> Atlas::Load(const std::string& path)
 {
-    std::ifstream file(path, std::ios::binary);
+    const std::optional<std::string> file = ReadFile(path);
     if (!file) throw Error(ErrorKind::MissingKey, path + ": no such atlas");
-    const Json json = Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}), path);
+    const Json json = Json::Parse(*file, path);
     auto atlas = std::make_shared<Atlas>();
     atlas->path = path;
     const std::string picture = (std::filesystem::path(path).parent_path() / json["texture"].Text()).string();

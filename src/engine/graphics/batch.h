@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/graphics/draw_list.h"
+
+namespace engine {
+
+/// Layers as a device draws them: corners in the view's units, in the order of drawing, without what can't be seen.
+struct Batches {
+    struct Batch {
+        std::shared_ptr<const Texture> texture;
+        std::shared_ptr<const Material> material;
+        std::optional<Clip> clip;
+        std::uint32_t first = 0, count = 0; // quads
+    };
+    std::vector<DrawList::Corner> corners; // four for each quad
+    std::vector<Batch> all;
+
+    /// `pixels` is the size of the target. Layers that are just moved are put on whole pixels, so that text stays crisp.
+    void Assemble(std::span<const Layer> layers, const Rect& view, Vec2 pixels);
+};
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/graphics/batch.h"
+#include "engine/graphics/graphics.h"
+#include "engine/graphics/material.h"
+#include "engine/graphics/texture.h"
+
+namespace engine {
+
+/// Draws nothing and remembers what it was told, for tests and for machines that can't draw.
+class RecordingGraphics final : public Graphics {
+public:
+    RecordingGraphics(int width, int height);
+
+    struct Call {
+        enum class Kind { Clear, Draw, Blit } kind;
+        const Texture* to = nullptr;
+        const Texture* from = nullptr; // Blit
+        std::optional<Material> material; // Blit: as it was at the call
+        int pass = 0;
+        Color color;     // Clear
+        Batches batches; // Draw
+    };
+    std::vector<Call> calls;
+
+    std::shared_ptr<Texture> Screen() override { return screen; }
+    std::shared_ptr<Texture> Target(int width, int height, int depthBits) override;
+    void Clear(Texture& target, Color color) override;
+    void Draw(Texture& target, const Rect& view, std::span<const Layer> layers) override;
+    void Blit(const Texture& from, Texture& to, const Material* material, int pass) override;
+    /// All clear, of the target's size.
+    Image Pixels(const Texture& target) override;
+
+private:
+    const std::shared_ptr<Texture> screen;
+};
+
+} // namespace engine

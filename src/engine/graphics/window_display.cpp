@@ -1,0 +1,257 @@
+#include "engine/error.h"
+#include "engine/graphics/display.h"
+#include "engine/graphics/gl_graphics.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <map>
+
+namespace engine {
+namespace {
+
+[[noreturn]] void Fail(const char* what)
+{
+    throw Error(ErrorKind::None, std::string(what) + ": " + SDL_GetError());
+}
+
+Key KeyOf(SDL_Keycode code)
+{
+    static const std::map<SDL_Keycode, Key> others{{SDLK_AC_BACK, Key::Escape}, {SDLK_KP_PERIOD, Key::KeypadPeriod},
+        {SDLK_KP_DIVIDE, Key::KeypadDivide}, {SDLK_KP_MULTIPLY, Key::KeypadMultiply}, {SDLK_KP_MINUS, Key::KeypadMinus},
+        {SDLK_KP_PLUS, Key::KeypadPlus}, {SDLK_KP_ENTER, Key::KeypadEnter}, {SDLK_KP_EQUALS, Key::KeypadEquals},
+        {SDLK_KP_0, Key::Keypad0}, {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_RIGHT, Key::Right},
+        {SDLK_LEFT, Key::Left}, {SDLK_INSERT, Key::Insert}, {SDLK_HOME, Key::Home}, {SDLK_END, Key::End},
+        {SDLK_PAGEUP, Key::PageUp}, {SDLK_PAGEDOWN, Key::PageDown}, {SDLK_RSHIFT, Key::RightShift},
+        {SDLK_LSHIFT, Key::LeftShift}, {SDLK_RCTRL, Key::RightControl}, {SDLK_LCTRL, Key::LeftControl},
+        {SDLK_RALT, Key::RightAlt}, {SDLK_LALT, Key::LeftAlt}, {SDLK_PRINTSCREEN, Key::PrintScreen},
+        {SDLK_APPLICATION, Key::Menu}, {SDLK_MENU, Key::Menu}};
+    if (const auto found = others.find(code); found != others.end()) return found->second;
+    const auto fromRow = [&](SDL_Keycode first, Key key) { return Key(static_cast<int>(key) + code - first); };
+    if (code >= SDLK_F1 && code <= SDLK_F12) return fromRow(SDLK_F1, Key::F1);
+    if (code >= SDLK_KP_1 && code <= SDLK_KP_9) return fromRow(SDLK_KP_1 - 1, Key::Keypad0);
+    return code > 0 && code < 128 ? Key(code) : Key::None;
+}
+
+/// SDL's own start and end; the window and its context live in between.
+struct Sdl {
+    Sdl()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        // Mouse and touch come apart from each other.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
+        if (SDL_InitSubSystem(subsystems) != 0) Fail("no display");
+    }
+    ~Sdl() { SDL_QuitSubSystem(subsystems); }
+    Sdl(const Sdl&) = delete;
+    static constexpr Uint32 subsystems = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;
+};
+
+class Window {
+public:
+    explicit Window(const WindowSettings& settings)
+    {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+            (settings.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0u);
+        window = SDL_CreateWindow(
+            settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
+        if (window) context = SDL_GL_CreateContext(window);
+        if (context) return;
+        const std::string why = SDL_GetError();
+        Close();
+        throw Error(ErrorKind::None, "no window that can draw: " + why);
+    }
+    ~Window() { Close(); }
+    Window(const Window&) = delete;
+
+    SDL_Window* window = nullptr;
+
+private:
+    void Close()
+    {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+    }
+    SDL_GLContext context = nullptr;
+};
+
+class WindowDisplay final : public Display {
+public:
+    explicit WindowDisplay(const WindowSettings& settings) : window(settings), device(1, 1)
+    {
+        SDL_StopTextInput(); // SDL starts with it on
+        Measure();
+    }
+    ~WindowDisplay() override
+    {
+        for (const auto& [id, controller] : controllers) SDL_GameControllerClose(controller);
+    }
+
+    Graphics& Device() override { return device; }
+
+    std::vector<RawEvent> Events() override
+    {
+        events.clear();
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) Take(event);
+        return std::move(events);
+    }
+
+    void Show() override
+    {
+        device.ShowInWindow();
+        SDL_GL_SwapWindow(window.window);
+    }
+
+    void BeginText(const Rect& place) override
+    {
+        // SDL counts in the window's units from the upper left.
+        const SDL_Rect rect{static_cast<int>(place.left / scale.x), static_cast<int>((pixels.y - place.top) / scale.y),
+            static_cast<int>(place.Width() / scale.x), static_cast<int>(place.Height() / scale.y)};
+        SDL_SetTextInputRect(&rect);
+        if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+    }
+    void EndText() override { SDL_StopTextInput(); }
+    bool KeyboardVisible() const override { return SDL_IsScreenKeyboardShown(window.window); }
+
+private:
+    void Measure()
+    {
+        int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
+        SDL_GetWindowSize(window.window, &width, &height);
+        SDL_GL_GetDrawableSize(window.window, &pixelWidth, &pixelHeight);
+        pixels = {pixelWidth, pixelHeight};
+        scale = pixels / Vec2(std::max(width, 1), std::max(height, 1));
+        device.Resize(pixelWidth, pixelHeight);
+    }
+
+    Vec2 Position(float x, float y) const { return {x * scale.x, pixels.y - y * scale.y}; }
+
+    /// The lowest free number of a finger; with its end it is free again.
+    int Finger(SDL_FingerID id, bool ends)
+    {
+        auto place = std::ranges::find(fingers, id);
+        if (place == fingers.end()) {
+            place = std::ranges::find(fingers, noFinger);
+            if (place == fingers.end()) place = fingers.insert(place, id);
+        }
+        *place = ends ? noFinger : id;
+        return static_cast<int>(place - fingers.begin());
+    }
+
+    void Take(const SDL_Event& event)
+    {
+        switch (event.type) {
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            const TouchPhase phase = event.type == SDL_FINGERDOWN ? TouchPhase::Began
+                : event.type == SDL_FINGERUP                      ? TouchPhase::Ended
+                                                                  : TouchPhase::Moved;
+            const Vec2 position{event.tfinger.x * pixels.x, (1 - event.tfinger.y) * pixels.y};
+            return Add(TouchEvent{Finger(event.tfinger.fingerId, phase == TouchPhase::Ended), phase, position});
+        }
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            const int button = event.button.button == SDL_BUTTON_LEFT ? -1
+                : event.button.button == SDL_BUTTON_RIGHT             ? -2
+                : event.button.button == SDL_BUTTON_MIDDLE            ? -3
+                                                                      : 0;
+            if (button == 0) return;
+            const bool down = event.type == SDL_MOUSEBUTTONDOWN;
+            // The window hears of the button's end outside of it too.
+            SDL_CaptureMouse(SDL_GetMouseState(nullptr, nullptr) != 0 ? SDL_TRUE : SDL_FALSE);
+            return Add(TouchEvent{button, down ? TouchPhase::Began : TouchPhase::Ended,
+                Position(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+        }
+        case SDL_MOUSEMOTION: {
+            const Vec2 position = Position(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+            Add(PointerEvent{position});
+            if (event.motion.state & SDL_BUTTON_LMASK) Add(TouchEvent{-1, TouchPhase::Moved, position});
+            if (event.motion.state & SDL_BUTTON_RMASK) Add(TouchEvent{-2, TouchPhase::Moved, position});
+            if (event.motion.state & SDL_BUTTON_MMASK) Add(TouchEvent{-3, TouchPhase::Moved, position});
+            return;
+        }
+        case SDL_MOUSEWHEEL: {
+            const float way = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+            return Add(WheelEvent{Vec2{event.wheel.preciseX, event.wheel.preciseY} * way,
+                Position(static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY))});
+        }
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: {
+            const SDL_Keysym& key = event.key.keysym;
+            return Add(KeyEvent{KeyOf(key.sym), event.type == SDL_KEYDOWN, event.key.repeat != 0, (key.mod & KMOD_CTRL) != 0,
+                (key.mod & KMOD_SHIFT) != 0});
+        }
+        case SDL_TEXTINPUT: return Add(TextEvent{event.text.text});
+        case SDL_TEXTEDITING: return Add(CompositionEvent{event.edit.text, event.edit.start, event.edit.length});
+        case SDL_CONTROLLERDEVICEADDED:
+            if (SDL_GameController* controller = SDL_GameControllerOpen(event.cdevice.which))
+                controllers[SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(controller))] = controller;
+            return AddControllers();
+        case SDL_CONTROLLERDEVICEREMOVED:
+            if (const auto gone = controllers.find(event.cdevice.which); gone != controllers.end()) {
+                SDL_GameControllerClose(gone->second);
+                controllers.erase(gone);
+            }
+            return AddControllers();
+        case SDL_CONTROLLERAXISMOTION: {
+            const int axis = event.caxis.axis;
+            const float value = std::max(static_cast<float>(event.caxis.value) / 32767, -1.0f);
+            const bool pointsDown = axis == SDL_CONTROLLER_AXIS_LEFTY || axis == SDL_CONTROLLER_AXIS_RIGHTY;
+            return Add(ControllerAxisEvent{axis, pointsDown ? -value : value});
+        }
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            return Add(ControllerButtonEvent{event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN});
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Add(AppEvent::FocusGained);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Add(AppEvent::FocusLost);
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Add(AppEvent::Paused);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Add(AppEvent::Resumed);
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                Measure();
+                Add(ResizeEvent{static_cast<int>(pixels.x), static_cast<int>(pixels.y)});
+            }
+            return;
+        case SDL_APP_WILLENTERBACKGROUND: return Add(AppEvent::Paused);
+        case SDL_APP_DIDENTERFOREGROUND: return Add(AppEvent::Resumed);
+        case SDL_APP_LOWMEMORY: return Add(AppEvent::LowMemory);
+        case SDL_APP_TERMINATING:
+        case SDL_QUIT: return Add(AppEvent::Quit);
+        default: return;
+        }
+    }
+
+    void AddControllers()
+    {
+        ControllersEvent all;
+        for (const auto& [id, controller] : controllers) {
+            const char* name = SDL_GameControllerName(controller);
+            all.names.emplace_back(name ? name : "controller");
+        }
+        Add(std::move(all));
+    }
+    void Add(RawEvent event) { events.push_back(std::move(event)); }
+
+    static constexpr SDL_FingerID noFinger = -1;
+    Sdl sdl;
+    Window window;
+    GlGraphics device;
+    Vec2 pixels{1, 1}, scale{1, 1}; // the window's size, and pixels for each of its units
+    std::vector<SDL_FingerID> fingers;
+    std::map<SDL_JoystickID, SDL_GameController*> controllers;
+    std::vector<RawEvent> events;
+};
+
+} // namespace
+
+std::unique_ptr<Display> OpenWindow(const WindowSettings& settings) { return std::make_unique<WindowDisplay>(settings); }
+
+} // namespace engine
