@@ -86,12 +86,12 @@ TEST_F(HttpTest, CallsNobodyWhoHasGone)
     const auto count = [&](const HttpResponse&) { ++called; };
     auto owner = std::make_unique<Owner>();
     const Owner keeper;
-    client.Send(*owner, {.url = server.Url("/a")}, count);
     client.Send(*owner, {.url = server.Url("/slow")}, count);
     HttpCall replaced = client.Start({.url = server.Url("/slow")}, count);
     EXPECT_TRUE(RunPostedUntil([&] { return replaced.Progress() == 0.5f; }));
     replaced = client.Start({.url = server.Url("/b")}, count);
     client.Send(keeper, {.url = server.Url("/c")}, count);
+    client.Send(*owner, {.url = server.Url("/a")}, count);
     owner.reset();
     EXPECT_TRUE(RunPostedUntil([&] { return called == 2; }));
     EXPECT_EQ(replaced.Response().body, "ok");
