@@ -1,0 +1,163 @@
+#pragma once
+#include "masterdata/records.h"
+
+#include <array>
+#include <cstring>
+#include <span>
+
+// The schema as data, for code that treats rows of any kind alike.
+namespace masterdata {
+
+// Values at places whose type only the schema knows.
+template <class T> T Load(const void* place)
+{
+    T value;
+    std::memcpy(&value, place, sizeof value);
+    return value;
+}
+template <class T> void Store(void* place, T value) { std::memcpy(place, &value, sizeof value); }
+
+enum class Kind : std::uint8_t {
+    Bool,
+    Byte,
+    Int16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double,
+    Text,
+    Date,
+    Enumeration,
+    Optional,
+    Row,
+    SharedRow,
+    Record,
+    List,
+    Table,
+};
+
+/// A value that an enumeration has.
+struct Member {
+    const char* name;
+    std::int32_t value;
+};
+
+/// What a member of a row can be. There is one object for each C++ type: typeOf<T>.
+struct Type {
+    Kind kind;
+    std::uint32_t size;
+    const Type* element = nullptr;        // of an optional, a row or a list; of a table, its entry
+    const RecordType* record = nullptr;   // of a record or an entry
+    std::span<const Member> members = {}; // of an enumeration
+    // Of an optional: makes it hold a value and answers its place; the place of the value that it holds, or none.
+    void* (*hold)(void* optional) = nullptr;
+    const void* (*held)(const void* optional) = nullptr;
+};
+
+struct FieldType {
+    std::uint32_t number;
+    std::uint32_t offset;
+    const Type* type;
+    bool always; // written also when it is 0: a new row has another value, or it is an entry
+};
+
+/// The fields of a record, or of an entry of a table, which travels like one.
+struct RecordType {
+    const char* name;
+    std::span<const FieldType> fields; // by ascending number
+    const void* empty;                 // a new row
+    // A derived record's own fields travel in a message of their own, which has this number among those of the base.
+    const RecordType* base = nullptr;
+    std::uint32_t numberInBase = 0;
+};
+
+template <class E> inline constexpr std::array<Member, 0> membersOf;
+#define ENUM(key, name) template <> inline constexpr auto membersOf<name> = std::to_array<Member>({
+#define SUB_ENUM(key, outer, name) ENUM(key, outer::name)
+#define V(name, value) {#name, value},
+#define END_ENUM                                                                                                       \
+    });
+#define RECORD(key, name)
+#define SUB_RECORD(key, outer, name)
+#define RECORD_OF(key, name, condition)
+#define DERIVED(name, number, base)
+#define HAS_ENUM(name)
+#define HAS_RECORD(name)
+#define F(number, name, ...)
+#define FD(number, name, value, ...)
+#define END_RECORD
+#include "masterdata/schema/all.def"
+#include "masterdata/schema/end.def"
+
+template <class T> inline constexpr T emptyRow{};
+
+template <class T> struct TypeOf {
+    static constexpr Type Make()
+    {
+        if constexpr (std::is_enum_v<T>)
+            return {.kind = Kind::Enumeration, .size = sizeof(T), .members = membersOf<T>};
+        else
+            return {.kind = Kind::Record, .size = sizeof(T), .record = &T::schema};
+    }
+};
+template <class T> inline constexpr Type typeOf = TypeOf<T>::Make();
+
+template <Kind kind, class T> struct ScalarType {
+    static constexpr Type Make() { return {.kind = kind, .size = sizeof(T)}; }
+};
+template <> struct TypeOf<bool> : ScalarType<Kind::Bool, bool> {};
+template <> struct TypeOf<std::uint8_t> : ScalarType<Kind::Byte, std::uint8_t> {};
+template <> struct TypeOf<std::int16_t> : ScalarType<Kind::Int16, std::int16_t> {};
+template <> struct TypeOf<std::int32_t> : ScalarType<Kind::Int32, std::int32_t> {};
+template <> struct TypeOf<std::uint32_t> : ScalarType<Kind::UInt32, std::uint32_t> {};
+template <> struct TypeOf<std::int64_t> : ScalarType<Kind::Int64, std::int64_t> {};
+template <> struct TypeOf<std::uint64_t> : ScalarType<Kind::UInt64, std::uint64_t> {};
+template <> struct TypeOf<float> : ScalarType<Kind::Float, float> {};
+template <> struct TypeOf<double> : ScalarType<Kind::Double, double> {};
+template <> struct TypeOf<std::string_view> : ScalarType<Kind::Text, std::string_view> {};
+template <> struct TypeOf<Date> : ScalarType<Kind::Date, Date> {};
+
+template <Kind kind, class Whole, class T> struct TypeWithElement {
+    static constexpr Type Make() { return {.kind = kind, .size = sizeof(Whole), .element = &typeOf<T>}; }
+};
+template <class T> struct TypeOf<Row<T>> : TypeWithElement<Kind::Row, Row<T>, T> {};
+template <class T> struct TypeOf<RowOrEmpty<T>> : TypeOf<Row<T>> {};
+template <class T> struct TypeOf<SharedRow<T>> : TypeWithElement<Kind::SharedRow, Row<T>, T> {};
+template <class T> struct TypeOf<List<T>> : TypeWithElement<Kind::List, List<T>, T> {};
+template <class K, class V> struct TypeOf<Table<K, V>> : TypeWithElement<Kind::Table, Table<K, V>, Entry<K, V>> {};
+template <class T> struct TypeOf<std::optional<T>> {
+    static void* Hold(void* optional) { return &static_cast<std::optional<T>*>(optional)->emplace(); }
+    static const void* Held(const void* optional)
+    {
+        const auto& value = *static_cast<const std::optional<T>*>(optional);
+        return value ? &*value : nullptr;
+    }
+    static constexpr Type Make()
+    {
+        return {.kind = Kind::Optional,
+            .size = sizeof(std::optional<T>),
+            .element = &typeOf<T>,
+            .hold = Hold,
+            .held = Held};
+    }
+};
+template <class K, class V> struct TypeOf<Entry<K, V>> {
+    using E = Entry<K, V>;
+    static constexpr std::uint32_t valueOffset = (sizeof(K) + alignof(V) - 1) / alignof(V) * alignof(V);
+    static constexpr FieldType fields[] = {{1, 0, &typeOf<K>, true}, {2, valueOffset, &typeOf<V>, true}};
+    static constexpr RecordType schema = {"entry", fields, &emptyRow<E>};
+    static constexpr Type Make() { return {.kind = Kind::Record, .size = sizeof(E), .record = &schema}; }
+};
+
+/// What a file that holds a T is read and written as.
+template <class T> const RecordType& FileType()
+{
+    // A table that stands alone is the field 1 of its file.
+    static constexpr FieldType content[] = {{1, 0, &typeOf<T>, false}};
+    static constexpr RecordType file = {"file", content, &emptyRow<T>};
+    return typeOf<T>.kind == Kind::Record ? *typeOf<T>.record : file;
+}
+
+} // namespace masterdata

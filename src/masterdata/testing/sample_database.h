@@ -1,0 +1,31 @@
+#pragma once
+#include "masterdata/arena.h"
+#include "masterdata/schema.h"
+
+#include <unordered_map>
+
+namespace masterdata {
+
+/// Rows whose every member has a value, made up from a seed: to test and measure what treats all rows alike.
+class SampleRows {
+public:
+    /// `rows` in each table of the database, `inner` in each list and table within a row.
+    SampleRows(std::uint64_t seed, std::uint32_t rows, std::uint32_t inner) : state(seed), rows(rows), inner(inner) {}
+
+    const YondelDatabase& Database();
+    void Fill(const RecordType& type, void* record);
+
+private:
+    std::uint64_t Random();
+    void Fill(const Type& type, std::byte* place);
+    void FillKey(const Type& type, std::byte* place, std::uint32_t index);
+
+    Arena arena;
+    YondelDatabase database;
+    std::uint64_t state;
+    std::uint32_t rows, inner;
+    int depth = 0;
+    std::unordered_map<const Type*, const void*> lastRow;
+};
+
+} // namespace masterdata

@@ -1,0 +1,144 @@
+#pragma once
+#include "engine/error.h"
+
+#include <bit>
+#include <compare>
+#include <cstddef>
+#include <cstdint>
+#include <string_view>
+#include <type_traits>
+
+// What the rows of the master data are made of. All of it is plain data that can be copied freely; what it refers to
+// belongs to the database that it was read into. Texts are std::string_view; one that is absent has no data().
+namespace masterdata {
+
+/// A row, or none: as cheap as a pointer, but `->` on none throws.
+template <class T> class Row {
+public:
+    constexpr Row(const T* row = nullptr) : row(row) {}
+    constexpr const T* Get() const { return row; }
+    constexpr const T& operator*() const
+    {
+        if (!row) throw engine::Error(engine::ErrorKind::None, "use of a master-data row that is none");
+        return *row;
+    }
+    constexpr const T* operator->() const { return &**this; }
+    constexpr explicit operator bool() const { return row != nullptr; }
+    /// The same row, not an equal one.
+    friend constexpr bool operator==(Row, Row) = default;
+
+private:
+    const T* row;
+};
+
+template <class T> const T& EmptyRow()
+{
+    static const T row{};
+    return row;
+}
+
+/// Reads as an empty row where the data has none.
+template <class T> struct RowOrEmpty : Row<T> {
+    using Row<T>::Row;
+    const T& operator*() const { return *this ? *this->Get() : EmptyRow<T>(); }
+    const T* operator->() const { return &**this; }
+};
+
+/// A row that several others hold in common, also in the file.
+template <class T> struct SharedRow : Row<T> {
+    using Row<T>::Row;
+};
+
+/// What lists of any kind have in common, for the code that reads and writes them.
+struct Span {
+    const void* first = nullptr;
+    std::uint32_t count = 0;
+};
+
+/// Rows or values in the order of the file.
+template <class T> class List : public Span {
+public:
+    constexpr List() = default;
+    constexpr List(const T* first, std::size_t count) : Span{first, static_cast<std::uint32_t>(count)} {}
+
+    std::size_t size() const { return count; }
+    bool empty() const { return count == 0; }
+    const T* begin() const { return static_cast<const T*>(first); }
+    const T* end() const { return begin() + count; }
+    const T& operator[](std::size_t index) const
+    {
+        if (index >= count)
+            throw engine::Error(engine::ErrorKind::OutOfRange, "a list of the master data has no such place");
+        return begin()[index];
+    }
+    const T& front() const { return (*this)[0]; }
+    const T& back() const { return (*this)[std::size_t{count} - 1]; }
+    /// The row at this place, or none.
+    Row<T> At(std::size_t index) const { return index < count ? begin() + index : nullptr; }
+};
+
+template <class K, class V> struct Entry {
+    K key{};
+    V value{};
+};
+
+constexpr std::uint64_t HashOfKey(std::string_view key)
+{
+    std::uint64_t hash = 0xcbf29ce484222325;
+    for (const char c : key) hash = (hash ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    return hash ^ hash >> 32;
+}
+template <class K>
+    requires(std::is_integral_v<K> || std::is_enum_v<K>)
+constexpr std::uint64_t HashOfKey(K key)
+{
+    return static_cast<std::uint64_t>(key) * 0x9e3779b97f4a7c15 >> 32;
+}
+
+/// The same of tables. Small ones have no slots and are searched in order.
+struct IndexedSpan : Span {
+    const std::uint32_t* slots = nullptr; // by the hash of a key: its place in the table plus one, or 0
+
+    static constexpr std::uint32_t largestWithoutSlots = 8;
+    static constexpr std::uint32_t SlotCount(std::uint32_t count) { return std::bit_ceil(count + count / 4); }
+};
+
+/// Rows or values by key, also in the order of the file:
+///     for (const auto& [code, mob] : Master().MobTable) ...
+template <class K, class V> class Table : public IndexedSpan {
+public:
+    std::size_t size() const { return count; }
+    bool empty() const { return count == 0; }
+    const Entry<K, V>* begin() const { return static_cast<const Entry<K, V>*>(first); }
+    const Entry<K, V>* end() const { return begin() + count; }
+
+    Row<V> Find(std::type_identity_t<K> key) const
+    {
+        const Entry<K, V>* entries = begin();
+        if (!slots) {
+            for (std::uint32_t i = 0; i < count; ++i) {
+                if (entries[i].key == key) return &entries[i].value;
+            }
+            return nullptr;
+        }
+        const std::uint32_t mask = SlotCount(count) - 1;
+        for (std::uint32_t slot = static_cast<std::uint32_t>(HashOfKey(key)) & mask;; slot = (slot + 1) & mask) {
+            const std::uint32_t place = slots[slot];
+            if (place == 0) return nullptr;
+            if (entries[place - 1].key == key) return &entries[place - 1].value;
+        }
+    }
+    bool Contains(std::type_identity_t<K> key) const { return static_cast<bool>(Find(key)); }
+};
+
+/// A date and time of day as a calendar and a clock show it, without a time zone.
+struct Date {
+    std::int64_t ticks = 0; // of 100 nanoseconds, since the start of the year 1
+
+    static constexpr std::int64_t ticksPerDay = 864'000'000'000;
+    static constexpr std::int64_t ticksAt1970 = 719'162 * ticksPerDay;
+    static constexpr std::int64_t lastTick = 3'652'059 * ticksPerDay - 1; // the end of the year 9999
+    friend constexpr auto operator<=>(Date, Date) = default;
+};
+
+} // namespace masterdata

@@ -1,0 +1,14 @@
+#pragma once
+#include "masterdata/schema.h"
+
+#include <string>
+
+namespace masterdata {
+
+/// The bytes of a record as ReadRecord takes them. Throws Error when an enumeration has a value that it doesn't know.
+std::string WriteRecord(const RecordType& type, const void* record);
+
+/// The bytes of a whole file, as ReadFile takes them.
+template <class T> std::string WriteFile(const T& content) { return WriteRecord(FileType<T>(), &content); }
+
+} // namespace masterdata
