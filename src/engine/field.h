@@ -104,7 +104,7 @@ public:
     }
     Field(const Field&) = default;
     Field& operator=(const Field&) = default;
-    template <class U>
+    template <class U = T>
         requires std::is_assignable_v<T&, U>
     Field& operator=(U&& value)
     {
