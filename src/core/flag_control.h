@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/event.h"
+
+namespace yondel {
+
+/// Reasons that something is on, one bit each, and events as they come and go: also while others stay on.
+class FlagControl {
+public:
+    int value() const { return flags; }
+    bool IsActive() const { return flags != 0; }
+    bool IsActive(int mask) const { return (flags & mask) != 0; }
+
+    /// The bits of `newFlags` aren't limited to the mask.
+    void Set(int mask, int newFlags)
+    {
+        const int before = std::exchange(flags, (flags & ~mask) | newFlags);
+        if (flags == before) return;
+        if (newFlags != 0)
+            OnStart(mask);
+        else if (mask != 0)
+            OnEnd(mask);
+    }
+    void On(int bits) { Set(bits, bits); }
+    void Off(int bits) { Set(bits, 0); }
+
+    engine::Event<int> OnStart, OnEnd;
+
+private:
+    int flags = 0;
+};
+
+} // namespace yondel
