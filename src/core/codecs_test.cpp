@@ -14,7 +14,11 @@ YaJson::Bytes Bytes(std::string_view bytes) { return {bytes.begin(), bytes.end()
 
 TEST(YaJson, DecodesOneValueAndKeepsTheRest)
 {
-    const struct { std::string text; decltype(YaJson::Value::data) value; std::string rest; } cases[] = {
+    const struct {
+        std::string text;
+        decltype(YaJson::Value::data) value;
+        std::string rest;
+    } cases[] = {
         {" 42", std::int64_t{42}, ""},
         {"+7,", std::int64_t{7}, ","},
         {"18446744073709551615", UINT64_MAX, ""},
@@ -33,7 +37,8 @@ TEST(YaJson, DecodesOneValueAndKeepsTheRest)
         EXPECT_EQ(left, rest) << text;
     }
     EXPECT_EQ(YaJson::Encode(YaJson::Decode(" [ 1 , [] , [ null ] ] ").first), "[1,[],[null]]");
-    for (const std::string& wrong : {""s, "  "s, "{}"s, "[1 2]"s, "[1"s, "[1,]"s, "\"a"s, "\"\\q\""s, "\"\\x0\""s, "\"\\ud83d\""s, std::string(100000, '[')})
+    for (const std::string& wrong : {""s, "  "s, "{}"s, "[1 2]"s, "[1"s, "[1,]"s, "\"a"s, "\"\\q\""s, "\"\\x0\""s,
+             "\"\\ud83d\""s, std::string(100000, '[')})
         EXPECT_THROW(YaJson::Decode(wrong), Error) << wrong.substr(0, 9);
 }
 
@@ -49,10 +54,14 @@ TEST(YaJson, Encodes)
 
 TEST(Zipper, PacksTextsAndNoticesDamage)
 {
-    for (const std::string& text : {""s, "{\"a\":1}"s, std::string(1'000'000, 'x')}) EXPECT_EQ(Zipper::UnzipString(Zipper::ZipString(text)), text);
+    for (const std::string& text : {""s, "{\"a\":1}"s, std::string(1'000'000, 'x')})
+        EXPECT_EQ(Zipper::UnzipString(Zipper::ZipString(text)), text);
     EXPECT_THROW(Zipper::ZipString("é"), Error);
     const std::string good = *FromBase64(Zipper::ZipString("hello"));
-    const struct { const char* what; std::string bytes; } cases[] = {
+    const struct {
+        const char* what;
+        std::string bytes;
+    } cases[] = {
         {"cut", good.substr(0, good.size() - 5)},
         {"header only", good.substr(0, 4)},
         {"longer than announced", "\x02"s + good.substr(1)},

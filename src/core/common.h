@@ -6,9 +6,12 @@
 #include <string_view>
 
 // The game's own code is in `yondel` and uses the names of the layers under it as they are.
-namespace engine {}
-namespace protocol {}
-namespace masterdata {}
+namespace engine {
+}
+namespace protocol {
+}
+namespace masterdata {
+}
 namespace yondel {
 using namespace engine;
 using namespace protocol;

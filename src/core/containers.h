@@ -29,12 +29,14 @@ template <class First, class Second, class Join> auto Zip(const First& first, co
 {
     std::vector<std::decay_t<decltype(join(*first.begin(), *second.begin()))>> result;
     auto other = second.begin();
-    for (auto one = first.begin(); one != first.end() && other != second.end(); ++one, ++other) result.push_back(join(*one, *other));
+    for (auto one = first.begin(); one != first.end() && other != second.end(); ++one, ++other)
+        result.push_back(join(*one, *other));
     return result;
 }
 
 /// Every choice of `count` elements, in their order; with repetition every row of so many.
-template <class T> std::vector<std::vector<T>> Combination(const std::vector<T>& sources, int count, bool withRepetition)
+template <class T>
+std::vector<std::vector<T>> Combination(const std::vector<T>& sources, int count, bool withRepetition)
 {
     std::vector<std::vector<T>> result;
     if (count < 1) return result;
@@ -44,7 +46,8 @@ template <class T> std::vector<std::vector<T>> Combination(const std::vector<T>&
             continue;
         }
         // Equal elements all start after the first of them.
-        const auto rest = withRepetition ? sources : std::vector<T>(std::ranges::find(sources, element) + 1, sources.end());
+        const auto rest =
+            withRepetition ? sources : std::vector<T>(std::ranges::find(sources, element) + 1, sources.end());
         for (std::vector<T>& choice : Combination(rest, count - 1, withRepetition)) {
             choice.insert(choice.begin(), element);
             result.push_back(std::move(choice));
@@ -67,7 +70,10 @@ public:
     using mapped_type = Value;
     int Count() const { return static_cast<int>(entries.size()); }
     bool ContainsKey(const Key& key) const { return index.contains(key); }
-    bool ContainsValue(const Value& value) const { return std::ranges::find(entries, value, &Entry::second) != entries.end(); }
+    bool ContainsValue(const Value& value) const
+    {
+        return std::ranges::find(entries, value, &Entry::second) != entries.end();
+    }
     /// A key that is there already keeps its value.
     void Add(Key key, Value value)
     {
@@ -107,7 +113,10 @@ private:
 /// A table of fixed size. A place outside of it throws.
 template <class T> class Grid2D {
 public:
-    Grid2D(std::uint32_t columns, std::uint32_t rows) : columns(rows ? columns : 0), rows(columns ? rows : 0), cells(std::size_t{columns} * rows) {}
+    Grid2D(std::uint32_t columns, std::uint32_t rows)
+        : columns(rows ? columns : 0), rows(columns ? rows : 0), cells(std::size_t{columns} * rows)
+    {
+    }
     void Init(const T& value) { std::ranges::fill(cells, value); }
     void Set(std::uint32_t column, std::uint32_t row, T value) { cells[Place(column, row)] = std::move(value); }
     const T& Get(std::uint32_t column, std::uint32_t row) const { return cells[Place(column, row)]; }

@@ -1,5 +1,5 @@
-#include "core/names.h"
 #include "core/motion_id.h"
+#include "core/names.h"
 #include "core/stored_lists.h"
 
 #include <gtest/gtest.h>
@@ -30,14 +30,17 @@ TEST(Sequences, CombineAndSift)
     EXPECT_EQ(choices("ab", 2, true), "aa ab ba bb ");
     const std::vector<std::string> words{"x1", "y", "x2"};
     EXPECT_EQ(Joined(Distinct(words, [](const std::string& word) { return word[0]; })), "x1 y ");
-    EXPECT_EQ(Joined(Zip(words, std::vector<int>{7, 8}, [](const std::string& word, int n) { return word + std::to_string(n); })), "x17 y8 ");
+    EXPECT_EQ(Joined(Zip(words, std::vector<int>{7, 8},
+                  [](const std::string& word, int n) { return word + std::to_string(n); })),
+        "x17 y8 ");
     EXPECT_EQ(FirstOrDefault(std::map<int, int>{{1, 5}, {2, 8}, {3, 6}}, [](int value) { return value % 2 == 0; }), 8);
 }
 
 TEST(Dictionary, KeepsItsOrder)
 {
     SerializableDictionary<std::string, int> dictionary;
-    for (const auto& [key, value] : std::vector<std::pair<std::string, int>>{{"c", 1}, {"a", 1}, {"b", 2}, {"c", 9}}) dictionary.Add(key, value);
+    for (const auto& [key, value] : std::vector<std::pair<std::string, int>>{{"c", 1}, {"a", 1}, {"b", 2}, {"c", 9}})
+        dictionary.Add(key, value);
     dictionary.Remove("a");
     dictionary.Add("a", 3);
     const TzemvoJsonSerializationDictionary<std::string, int> stored{dictionary};

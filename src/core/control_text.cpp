@@ -43,7 +43,8 @@ TextLines ControlText::ReadActionDataFromExternalResources(const std::string& na
 void ControlText::ReadBlockPathData(const std::string& name, LinesCallback onResult)
 {
     const std::string path = name + ".txt";
-    LoadAssetAsync(path, [path, onResult = std::move(onResult)](const std::shared_ptr<Asset>& asset) { onResult(LinesOf(path, asset)); });
+    LoadAssetAsync(path, [path, onResult = std::move(onResult)](
+                             const std::shared_ptr<Asset>& asset) { onResult(LinesOf(path, asset)); });
 }
 
 Routine ControlText::LoadBlockCameraData(std::string name, LinesCallback onResult)

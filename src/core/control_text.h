@@ -9,7 +9,7 @@ namespace engine {
 class TextAsset;
 template <class T> class RoutineOf;
 using Routine = RoutineOf<void>;
-}
+} // namespace engine
 
 namespace yondel {
 

@@ -12,7 +12,10 @@ namespace {
 
 TEST(ControlText, CutsTextsIntoLines)
 {
-    const struct { std::string text; TextLines all, filled; } cases[] = {
+    const struct {
+        std::string text;
+        TextLines all, filled;
+    } cases[] = {
         {"A\r\nB\r\n", {"A", "B"}, {"A", "B"}},
         {"A\r\nB", {"A", "B"}, {"A", "B"}},
         {"A\n\nB\n", {"A", "", "B"}, {"A", "B"}},
@@ -37,7 +40,8 @@ TEST(ControlText, TheRoutineEndsAfterTheAnswer)
     std::function<void(std::shared_ptr<Asset>)> answer;
     SetAssetSource({}, [&](const std::string&, auto loaded) { answer = loaded; });
     int answers = 0;
-    Routine routine = ControlText::LoadBlockCameraData("Way/1", [&](const TextLines& lines) { answers += lines.empty() ? 1 : 100; });
+    Routine routine =
+        ControlText::LoadBlockCameraData("Way/1", [&](const TextLines& lines) { answers += lines.empty() ? 1 : 100; });
     EXPECT_TRUE(routine.Advance());
     answer(nullptr);
     EXPECT_FALSE(routine.Advance());

@@ -20,15 +20,24 @@ float Bounced(float x)
 float In(EasingType family, float x, float overshoot)
 {
     switch (family) {
-    case EasingType::InQuad: return x * x;
-    case EasingType::InCubic: return x * x * x;
-    case EasingType::InQuart: return x * x * x * x;
-    case EasingType::InQuint: return x * x * x * x * x;
-    case EasingType::InSine: return 1 - std::cos(x * pi / 2);
-    case EasingType::InExp: return x == 0 ? 0 : std::exp2(10 * (x - 1));
-    case EasingType::InCirc: return 1 - std::sqrt(1 - x * x);
-    case EasingType::InBack: return x * x * ((overshoot + 1) * x - overshoot);
-    default: return 1 - Bounced(1 - x);
+    case EasingType::InQuad:
+        return x * x;
+    case EasingType::InCubic:
+        return x * x * x;
+    case EasingType::InQuart:
+        return x * x * x * x;
+    case EasingType::InQuint:
+        return x * x * x * x * x;
+    case EasingType::InSine:
+        return 1 - std::cos(x * pi / 2);
+    case EasingType::InExp:
+        return x == 0 ? 0 : std::exp2(10 * (x - 1));
+    case EasingType::InCirc:
+        return 1 - std::sqrt(1 - x * x);
+    case EasingType::InBack:
+        return x * x * ((overshoot + 1) * x - overshoot);
+    default:
+        return 1 - Bounced(1 - x);
     }
 }
 } // namespace

@@ -9,7 +9,10 @@ using enum EasingFunction::EasingType;
 
 TEST(Easing, FollowsItsCurves)
 {
-    const struct { EasingFunction::EasingType type; float t, total, min, max, expected; } cases[] = {
+    const struct {
+        EasingFunction::EasingType type;
+        float t, total, min, max, expected;
+    } cases[] = {
         {InQuad, 0.5f, 1, 0, 10, 2.5f},
         {OutQuad, 0.5f, 1, 0, 10, 7.5f},
         {Linear, 2, 4, 10, 20, 15},
@@ -27,9 +30,12 @@ TEST(Easing, FollowsItsCurves)
         {static_cast<EasingFunction::EasingType>(28), 1, 1, 3, 7, 0},
     };
     for (const auto& [type, t, total, min, max, expected] : cases)
-        EXPECT_NEAR(EasingFunction::Easing(type, t, total, min, max), expected, 1e-5f) << static_cast<int>(type) << " at " << t;
+        EXPECT_NEAR(EasingFunction::Easing(type, t, total, min, max), expected, 1e-5f)
+            << static_cast<int>(type) << " at " << t;
     for (int type = 0; type <= static_cast<int>(Linear); ++type) {
-        const auto at = [&](float t) { return EasingFunction::Easing(static_cast<EasingFunction::EasingType>(type), t, 2, 5, 9); };
+        const auto at = [&](float t) {
+            return EasingFunction::Easing(static_cast<EasingFunction::EasingType>(type), t, 2, 5, 9);
+        };
         EXPECT_NEAR(at(0), 5, 1e-5f) << type;
         EXPECT_NEAR(at(2), 9, 1e-5f) << type;
         if (type % 3 == 2 && type < static_cast<int>(Linear)) EXPECT_NEAR(at(1), 7, 1e-5f) << type;
@@ -38,7 +44,8 @@ TEST(Easing, FollowsItsCurves)
 
 TEST(FlagControl, TellsOnlyChanges)
 {
-    struct Listener : engine::Tracked {} listener;
+    struct Listener : engine::Tracked {
+    } listener;
     FlagControl flags;
     std::string said;
     flags.OnStart.Add(listener, [&](int mask) { said += "+" + std::to_string(mask); });

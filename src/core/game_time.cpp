@@ -1,7 +1,7 @@
 #include "core/game_time.h"
 
-#include "engine/numbers.h"
 #include "engine/device_clock.h"
+#include "engine/numbers.h"
 
 #include <algorithm>
 
@@ -29,7 +29,8 @@ GameTime GameTime::BattleNow()
     GameTime now = Now();
     const auto [timestamp, scale] = battleTimeScaler;
     // Our clock is a little late: the battle may have begun in its future.
-    if (timestamp != 0 && timestamp < now.time) now.AddSeconds((scale - 1.0) * static_cast<double>(now.time - timestamp) / 1000);
+    if (timestamp != 0 && timestamp < now.time)
+        now.AddSeconds((scale - 1.0) * static_cast<double>(now.time - timestamp) / 1000);
     return now;
 }
 

@@ -59,7 +59,10 @@ std::uint64_t Now();
 /// From and to milliseconds.
 constexpr DateTime Convert(std::uint64_t unixTime) { return {static_cast<std::int64_t>(unixTime)}; }
 DateTime Convert(std::int32_t) = delete; // seconds
-constexpr std::uint64_t Convert(DateTime date) { return date.milliseconds < 0 ? 0 : static_cast<std::uint64_t>(date.milliseconds); }
+constexpr std::uint64_t Convert(DateTime date)
+{
+    return date.milliseconds < 0 ? 0 : static_cast<std::uint64_t>(date.milliseconds);
+}
 constexpr DateTime ConvertSeconds(std::int64_t unixSeconds) { return {unixSeconds * 1000}; }
 constexpr double DateTime2UnixTime(DateTime date) { return static_cast<double>(date.milliseconds) / 1000; }
 /// Dates in the master data are Japan's.

@@ -24,11 +24,12 @@ TEST(GameTime, RunsFasterInABattle)
 {
     ManualClock clock;
     ServerClock::GetInstance().Set(1'000'000);
-    const struct { std::uint64_t timestamp; float scale; std::uint64_t expected; } cases[] = {
-        {990'000, 2.0f, 1'010'000},
-        {990'000, 0.5f, 1'000'000},
-        {990'000, 1.0f, 1'000'000},
-        {0, 2.0f, 1'000'000},
+    const struct {
+        std::uint64_t timestamp;
+        float scale;
+        std::uint64_t expected;
+    } cases[] = {
+        {990'000, 2.0f, 1'010'000}, {990'000, 0.5f, 1'000'000}, {990'000, 1.0f, 1'000'000}, {0, 2.0f, 1'000'000},
         {1'000'050, 2.0f, 1'000'000}, // begun on the server, not yet on our clock
     };
     for (const auto& [timestamp, scale, expected] : cases) {

@@ -5,8 +5,10 @@ namespace yondel {
 bool MOTION_ID_Strings::TryGetString(MOTION_ID id, std::string_view& result)
 {
     switch (id) {
-#define X(name, number) \
-    case name: result = #name; return true;
+#define X(name, number)                                                                                                \
+    case name:                                                                                                         \
+        result = #name;                                                                                                \
+        return true;
         YONDEL_MOTION_IDS(X)
 #undef X
     }

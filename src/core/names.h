@@ -9,10 +9,10 @@ namespace yondel {
 
 namespace LayerName {
 /// By layer number.
-inline constexpr std::string_view names[32] = {"Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "", "", "gui back",
-    "gui front", "gui common", "Camera", "MapHit", "Friend", "Enemy", "Hide", "MapHitAndRay", "MyCharacter", "Ray",
-    "FieldTapObject", "UIModelView", "JammerObject", "MyCharacterEventHit", "FishingTapHit", "", "", "", "", "", "",
-    "PointLightCollision", "Skydoom"};
+inline constexpr std::string_view names[32] = {"Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "", "",
+    "gui back", "gui front", "gui common", "Camera", "MapHit", "Friend", "Enemy", "Hide", "MapHitAndRay", "MyCharacter",
+    "Ray", "FieldTapObject", "UIModelView", "JammerObject", "MyCharacterEventHit", "FishingTapHit", "", "", "", "", "",
+    "", "PointLightCollision", "Skydoom"};
 } // namespace LayerName
 
 namespace LayerUtility {
@@ -26,41 +26,46 @@ struct LayerCache {
         Mask = Layer < 0 ? 0 : engine::Bit(Layer);
     }
 };
-inline constexpr LayerCache Default{"Default"}, TransparentFX{"TransparentFX"}, IgnoreRaycast{"Ignore Raycast"}, Water{"Water"},
-    UI{"UI"}, GuiBack{"gui back"}, GuiFront{"gui front"}, GuiCommon{"gui common"}, Camera{"Camera"}, MapHit{"MapHit"},
-    Friend{"Friend"}, Enemy{"Enemy"}, Hide{"Hide"}, MapHitAndRay{"MapHitAndRay"}, MyCharacter{"MyCharacter"}, Ray{"Ray"},
-    FieldTapObject{"FieldTapObject"}, UiModel{"UIModelView"}, JammerObject{"JammerObject"},
-    MyCharacterEventHit{"MyCharacterEventHit"}, FishingTapHit{"FishingTapHit"}, PointLightCollision{"PointLightCollision"},
-    Skydoom{"Skydoom"};
+inline constexpr LayerCache Default{"Default"}, TransparentFX{"TransparentFX"}, IgnoreRaycast{"Ignore Raycast"},
+    Water{"Water"}, UI{"UI"}, GuiBack{"gui back"}, GuiFront{"gui front"}, GuiCommon{"gui common"}, Camera{"Camera"},
+    MapHit{"MapHit"}, Friend{"Friend"}, Enemy{"Enemy"}, Hide{"Hide"}, MapHitAndRay{"MapHitAndRay"},
+    MyCharacter{"MyCharacter"}, Ray{"Ray"}, FieldTapObject{"FieldTapObject"}, UiModel{"UIModelView"},
+    JammerObject{"JammerObject"}, MyCharacterEventHit{"MyCharacterEventHit"}, FishingTapHit{"FishingTapHit"},
+    PointLightCollision{"PointLightCollision"}, Skydoom{"Skydoom"};
 
 inline constexpr unsigned MapCollision = MapHit.Mask | MapHitAndRay.Mask;
-inline constexpr unsigned DefaultCameraLayerMask = Default.Mask | TransparentFX.Mask | Water.Mask | MapHit.Mask | Friend.Mask |
-    Enemy.Mask | Hide.Mask | MapHitAndRay.Mask | MyCharacter.Mask | Ray.Mask | JammerObject.Mask | Skydoom.Mask | FishingTapHit.Mask;
+inline constexpr unsigned DefaultCameraLayerMask =
+    Default.Mask | TransparentFX.Mask | Water.Mask | MapHit.Mask | Friend.Mask | Enemy.Mask | Hide.Mask |
+    MapHitAndRay.Mask | MyCharacter.Mask | Ray.Mask | JammerObject.Mask | Skydoom.Mask | FishingTapHit.Mask;
 inline constexpr unsigned BattleCameraLayerMask = Enemy.Mask | Friend.Mask | JammerObject.Mask;
 constexpr bool IsMapLayer(int layer) { return layer == MapHit.Layer || layer == MapHitAndRay.Layer; }
 constexpr bool IsMapRayLayer(int layer) { return layer == Ray.Layer || layer == MapHitAndRay.Layer; }
 } // namespace LayerUtility
 
 namespace SceneName {
-inline constexpr const char *TitleScene = "TitleScene", *FieldScene = "FieldScene", *IntervalScene = "IntervalScene", *iosTest = "iosTest";
+inline constexpr const char *TitleScene = "TitleScene", *FieldScene = "FieldScene", *IntervalScene = "IntervalScene",
+                            *iosTest = "iosTest";
 inline constexpr const char* names[] = {TitleScene, FieldScene, IntervalScene, iosTest};
 } // namespace SceneName
 
 namespace TagName {
-inline constexpr const char *Untagged = "Untagged", *Respawn = "Respawn", *Finish = "Finish", *EditorOnly = "EditorOnly",
-                            *MainCamera = "MainCamera", *Player = "Player", *GameController = "GameController",
-                            *FieldCharacter = "FieldCharacter", *BattleCharacter = "BattleCharacter", *EventCamera = "EventCamera",
+inline constexpr const char *Untagged = "Untagged", *Respawn = "Respawn", *Finish = "Finish",
+                            *EditorOnly = "EditorOnly", *MainCamera = "MainCamera", *Player = "Player",
+                            *GameController = "GameController", *FieldCharacter = "FieldCharacter",
+                            *BattleCharacter = "BattleCharacter", *EventCamera = "EventCamera",
                             *EffectRoot = "EffectRoot", *BattleCharacterIndicator = "BattleCharacterIndicator",
                             *BattleCharacterSkillButton = "BattleCharacterSkillButton",
                             *BattleCharacterTargetButton = "BattleCharacterTargetButton";
-inline constexpr const char* names[] = {Untagged, Respawn, Finish, EditorOnly, MainCamera, Player, GameController, FieldCharacter,
-    BattleCharacter, EventCamera, EffectRoot, BattleCharacterIndicator, BattleCharacterSkillButton, BattleCharacterTargetButton};
+inline constexpr const char* names[] = {Untagged, Respawn, Finish, EditorOnly, MainCamera, Player, GameController,
+    FieldCharacter, BattleCharacter, EventCamera, EffectRoot, BattleCharacterIndicator, BattleCharacterSkillButton,
+    BattleCharacterTargetButton};
 } // namespace TagName
 
 /// Events that the field scene sends to its windows, with one argument.
 namespace EventActionName {
 inline constexpr const char *Delete = "delete", *Active = "active", *UpdateBlockObjectState = "updateBlockObjectState",
-                            *BattleStart = "battleStart", *BattleEnd = "battleEnd", *ChangeAutopilotMode = "changeAutopilotMode";
+                            *BattleStart = "battleStart", *BattleEnd = "battleEnd",
+                            *ChangeAutopilotMode = "changeAutopilotMode";
 } // namespace EventActionName
 
 } // namespace yondel

@@ -7,8 +7,8 @@
 #include <variant>
 #include <vector>
 
-/// Parsers over a row of elements, built from small ones. A parser gives none where it doesn't fit, and leaves the stream
-/// where it gave up; only Rollback and the first choice of Alternate go back.
+/// Parsers over a row of elements, built from small ones. A parser gives none where it doesn't fit, and leaves the
+/// stream where it gave up; only Rollback and the first choice of Alternate go back.
 namespace yondel::Parseb {
 
 using Unit = std::monostate; // of parsers that have nothing to say
@@ -197,9 +197,8 @@ template <class Inner, class E> Inner Flat(Parser<Inner, E> p)
 template <class T, class E, class P> auto SelectMany(Parser<T, E> p, P projection) { return Seq(p, projection); }
 template <class T, class E, class P, class C> auto SelectMany(Parser<T, E> p, P projection, C join)
 {
-    return Seq(p, [projection, join](T x) {
-        return Select(projection(x), [x, join](auto y) { return join(x, std::move(y)); });
-    });
+    return Seq(p,
+        [projection, join](T x) { return Select(projection(x), [x, join](auto y) { return join(x, std::move(y)); }); });
 }
 
 } // namespace yondel::Parseb

@@ -8,7 +8,8 @@ namespace {
 const std::vector<char> abc{'a', 'b', 'c'};
 
 /// The result as text, and the position that is left.
-template <class T> std::string After(const Parser<T, char>& parser, std::size_t offset = 0, const std::vector<char>& elements = abc)
+template <class T>
+std::string After(const Parser<T, char>& parser, std::size_t offset = 0, const std::vector<char>& elements = abc)
 {
     Stream<char> stream(elements, offset);
     const std::optional<T> result = parser.Parse(stream);
@@ -50,10 +51,7 @@ TEST(Parsers, GiveValuesAndLeavePositions)
 }
 
 // nested: 'a' nested 'c' | 'b'
-Parser<char, char> Nested()
-{
-    return Alternate(Elem('b'), Left(Right(Elem('a'), Lazy<char>(Nested)), Elem('c')));
-}
+Parser<char, char> Nested() { return Alternate(Elem('b'), Left(Right(Elem('a'), Lazy<char>(Nested)), Elem('c'))); }
 
 TEST(Parsers, MayContainThemselvesAndReadLongInput)
 {

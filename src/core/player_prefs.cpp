@@ -35,13 +35,22 @@ template <bool A> std::int64_t PlayerPrefs<A>::GetLong(std::string_view key, std
 {
     return HasKey(key) ? Parse<std::int64_t>(GetString(key)).value_or(0) : defaultValue;
 }
-template <bool A> void PlayerPrefs<A>::SetInt(std::string_view key, std::int32_t value) { Store().SetInt(Stored<A>(key), value); }
-template <bool A> void PlayerPrefs<A>::SetFloat(std::string_view key, float value) { Store().SetFloat(Stored<A>(key), value); }
+template <bool A> void PlayerPrefs<A>::SetInt(std::string_view key, std::int32_t value)
+{
+    Store().SetInt(Stored<A>(key), value);
+}
+template <bool A> void PlayerPrefs<A>::SetFloat(std::string_view key, float value)
+{
+    Store().SetFloat(Stored<A>(key), value);
+}
 template <bool A> void PlayerPrefs<A>::SetString(std::string_view key, std::string value)
 {
     Store().SetText(Stored<A>(key), std::move(value));
 }
-template <bool A> void PlayerPrefs<A>::SetLong(std::string_view key, std::int64_t value) { SetString(key, std::to_string(value)); }
+template <bool A> void PlayerPrefs<A>::SetLong(std::string_view key, std::int64_t value)
+{
+    SetString(key, std::to_string(value));
+}
 template <bool A> bool PlayerPrefs<A>::HasKey(std::string_view key) { return Store().Has(Stored<A>(key)); }
 template <bool A> void PlayerPrefs<A>::DeleteKey(std::string_view key) { Store().Erase(Stored<A>(key)); }
 

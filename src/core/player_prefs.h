@@ -6,8 +6,8 @@
 
 namespace yondel {
 
-/// What is remembered on this device, by key: in MyPlayerPrefs for all who play here, in YondelPlayerPrefs for the account
-/// that is logged in (for all while nobody is).
+/// What is remembered on this device, by key: in MyPlayerPrefs for all who play here, in YondelPlayerPrefs for the
+/// account that is logged in (for all while nobody is).
 template <bool OfAccount> struct PlayerPrefs {
     static std::int32_t GetInt(std::string_view key, std::int32_t defaultValue = 0);
     static float GetFloat(std::string_view key, float defaultValue = 0);

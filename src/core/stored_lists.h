@@ -21,8 +21,10 @@ template <class T> void ReadElement(const Json& json, std::vector<T>& list)
         const double number = json.Number();
         if constexpr (std::is_floating_point_v<T>)
             list.push_back(static_cast<T>(number));
-        else if (number >= static_cast<double>(std::numeric_limits<T>::min()) && number <= static_cast<double>(std::numeric_limits<T>::max()))
-            list.push_back(static_cast<T>(std::is_unsigned_v<T> ? json.Unsigned() : static_cast<std::uint64_t>(json.Int())));
+        else if (number >= static_cast<double>(std::numeric_limits<T>::min()) &&
+                 number <= static_cast<double>(std::numeric_limits<T>::max()))
+            list.push_back(
+                static_cast<T>(std::is_unsigned_v<T> ? json.Unsigned() : static_cast<std::uint64_t>(json.Int())));
     }
 }
 template <class T> Json ListToJson(const std::vector<T>& list)
@@ -50,14 +52,20 @@ Json ParseStored(std::string_view text);
 template <class T> struct TzemvoJsonSerializationList {
     std::vector<T> m_Target;
     std::string ToJson() const { return Json(Json::Object{{"m_Target", detail::ListToJson(m_Target)}}).Dump(); }
-    static std::vector<T> FromJson(std::string_view text) { return detail::ListFromJson<T>(detail::ParseStored(text)["m_Target"]); }
+    static std::vector<T> FromJson(std::string_view text)
+    {
+        return detail::ListFromJson<T>(detail::ParseStored(text)["m_Target"]);
+    }
 };
 
 /// {"target":[3,5]}
 template <class T> struct PlayerPrefsSerialization {
     std::vector<T> target;
     std::string ToJson() const { return Json(Json::Object{{"target", detail::ListToJson(target)}}).Dump(); }
-    static std::vector<T> FromJson(std::string_view text) { return detail::ListFromJson<T>(detail::ParseStored(text)["target"]); }
+    static std::vector<T> FromJson(std::string_view text)
+    {
+        return detail::ListFromJson<T>(detail::ParseStored(text)["target"]);
+    }
 };
 
 /// {"m_Keys":["a"],"m_Values":[1]}
@@ -71,16 +79,18 @@ template <class Key, class Value> struct TzemvoJsonSerializationDictionary {
             keys.push_back(key);
             values.push_back(value);
         }
-        return Json(Json::Object{{"m_Keys", detail::ListToJson(keys)}, {"m_Values", detail::ListToJson(values)}}).Dump();
+        return Json(Json::Object{{"m_Keys", detail::ListToJson(keys)}, {"m_Values", detail::ListToJson(values)}})
+            .Dump();
     }
     static SerializableDictionary<Key, Value> FromJson(std::string_view text)
     {
         const Json json = detail::ParseStored(text);
         SerializableDictionary<Key, Value> target;
-        Zip(detail::ListFromJson<Key>(json["m_Keys"]), detail::ListFromJson<Value>(json["m_Values"]), [&](Key key, Value value) {
-            target.Add(std::move(key), std::move(value));
-            return 0;
-        });
+        Zip(detail::ListFromJson<Key>(json["m_Keys"]), detail::ListFromJson<Value>(json["m_Values"]),
+            [&](Key key, Value value) {
+                target.Add(std::move(key), std::move(value));
+                return 0;
+            });
         return target;
     }
 };

@@ -31,20 +31,32 @@ inline std::uint8_t Read_byte(std::string_view line) { return Read<std::uint8_t>
 inline std::int16_t Read_short(std::string_view line) { return Read<std::int16_t>(line); }
 inline std::uint16_t Read_ushort(std::string_view line) { return Read<std::uint16_t>(line); }
 inline std::int32_t Read_int(std::string_view line) { return Read<std::int32_t>(line); }
-inline std::uint32_t Read_uint(std::string_view line, std::uint32_t defaultValue = 0) { return Read(line, defaultValue); }
+inline std::uint32_t Read_uint(std::string_view line, std::uint32_t defaultValue = 0)
+{
+    return Read(line, defaultValue);
+}
 inline std::int64_t Read_long(std::string_view line) { return Read<std::int64_t>(line); }
 inline std::uint64_t Read_ulong(std::string_view line) { return Read<std::uint64_t>(line); }
 inline float Read_float(std::string_view line) { return Read<float>(line); }
 inline double Read_double(std::string_view line) { return Read<double>(line); }
-inline bool Read_intbool(std::string_view line, bool defaultValue = false) { return line.empty() ? defaultValue : Read_int(line) != 0; }
+inline bool Read_intbool(std::string_view line, bool defaultValue = false)
+{
+    return line.empty() ? defaultValue : Read_int(line) != 0;
+}
 
 // These two have no value for an unreadable field, the others 0.
 inline std::optional<std::uint8_t> Read_Nullablebyte(std::string_view line) { return ReadExactly<std::uint8_t>(line); }
 inline std::optional<std::int16_t> Read_Nullableshort(std::string_view line) { return ReadExactly<std::int16_t>(line); }
 inline std::optional<std::int32_t> Read_Nullableint(std::string_view line) { return ReadNullable<std::int32_t>(line); }
-inline std::optional<std::uint32_t> Read_Nullableuint(std::string_view line) { return ReadNullable<std::uint32_t>(line); }
+inline std::optional<std::uint32_t> Read_Nullableuint(std::string_view line)
+{
+    return ReadNullable<std::uint32_t>(line);
+}
 inline std::optional<std::int64_t> Read_Nullablelong(std::string_view line) { return ReadNullable<std::int64_t>(line); }
-inline std::optional<std::uint64_t> Read_Nullableulong(std::string_view line) { return ReadNullable<std::uint64_t>(line); }
+inline std::optional<std::uint64_t> Read_Nullableulong(std::string_view line)
+{
+    return ReadNullable<std::uint64_t>(line);
+}
 inline std::optional<float> Read_Nullablefloat(std::string_view line) { return ReadNullable<float>(line); }
 inline std::optional<bool> Read_Nullableintbool(std::string_view line)
 {

@@ -28,10 +28,20 @@ template <class T> T ParseArgs(std::string_view word, T defaultValue)
 {
     return Parse<T>(GetArgs(word).value_or("")).value_or(defaultValue);
 }
-inline std::int32_t ParseArgs_int(std::string_view word, std::int32_t defaultValue) { return ParseArgs(word, defaultValue); }
-inline std::uint32_t ParseArgs_uint(std::string_view word, std::uint32_t defaultValue) { return ParseArgs(word, defaultValue); }
-inline std::uint64_t ParseArgs_ulong(std::string_view word, std::uint64_t defaultValue) { return ParseArgs(word, defaultValue); }
-inline std::optional<std::uint32_t> ParseArgs_uint_nullable(std::string_view word, std::optional<std::uint32_t> defaultValue)
+inline std::int32_t ParseArgs_int(std::string_view word, std::int32_t defaultValue)
+{
+    return ParseArgs(word, defaultValue);
+}
+inline std::uint32_t ParseArgs_uint(std::string_view word, std::uint32_t defaultValue)
+{
+    return ParseArgs(word, defaultValue);
+}
+inline std::uint64_t ParseArgs_ulong(std::string_view word, std::uint64_t defaultValue)
+{
+    return ParseArgs(word, defaultValue);
+}
+inline std::optional<std::uint32_t> ParseArgs_uint_nullable(
+    std::string_view word, std::optional<std::uint32_t> defaultValue)
 {
     const auto value = Parse<std::uint32_t>(GetArgs(word).value_or(""));
     return value ? value : defaultValue;
@@ -44,7 +54,10 @@ std::string CreateAddWord(std::string_view word, std::string_view color, bool ad
 std::string CreateAddWord(std::string_view word);
 /// The name of an item as texts show it.
 std::string StringToAnalysisItemName(std::string_view itemName, bool addSpace);
-inline std::string StringToAnalysisItemName_AddSpace(std::string_view itemName) { return StringToAnalysisItemName(itemName, true); }
+inline std::string StringToAnalysisItemName_AddSpace(std::string_view itemName)
+{
+    return StringToAnalysisItemName(itemName, true);
+}
 
 } // namespace TextAnalysis
 } // namespace yondel

@@ -53,7 +53,8 @@ TEST(StringParseHelper, ReadsDates)
     EXPECT_EQ(text(Read_DateTime("9223372036854775807")), "9999-12-31 00:00:00");
     EXPECT_EQ(Read_CSVDateTime("2020/1/5 9:30")->Text("yyyyMMddHHmmss"), "20200105093000");
     EXPECT_EQ(Read_CSVDateTime("2020-12-31T23:59:58")->Text("yyyyMMddHHmmss"), "20201231235958");
-    for (const char* wrong : {"", "soon", "2020/2/30", "2020/1", "2020/1/1 25:00"}) EXPECT_FALSE(Read_CSVDateTime(wrong)) << wrong;
+    for (const char* wrong : {"", "soon", "2020/2/30", "2020/1", "2020/1/1 25:00"})
+        EXPECT_FALSE(Read_CSVDateTime(wrong)) << wrong;
     EXPECT_THROW(Read_DateTimeExact("2020/01/01", "yyyyMMddHHmm"), Error);
 }
 
@@ -73,7 +74,9 @@ TEST(TextAnalysis, ReplacesCommandsOnly)
     const auto handler = [](std::string_view word, const TextAnalysis::OptionalArgs& args) {
         return "{" + std::string(word) + std::to_string(args.uintValue) + "}";
     };
-    const struct { std::string text, expected; } cases[] = {
+    const struct {
+        std::string text, expected;
+    } cases[] = {
         {"", ""},
         {"a/b", "a/b"},
         {"Take </item_name$5> now", "Take {/item_name$50} now"},

@@ -10,7 +10,10 @@ constexpr std::string_view escapes = "\"\\/bfnrt", escaped = "\"\\/\b\f\n\r\t";
 
 [[noreturn]] void Refuse(std::string_view what) { throw Error(ErrorKind::Argument, "JSON: " + std::string(what)); }
 
-void SkipSpace(std::string_view& text) { text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n\v\f"), text.size())); }
+void SkipSpace(std::string_view& text)
+{
+    text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n\v\f"), text.size()));
+}
 
 bool Take(std::string_view& text, std::string_view what)
 {
@@ -36,7 +39,8 @@ std::size_t NumberLength(std::string_view text, bool& fraction)
     if (!fraction) return length;
     length += 1 + decimals;
     if (!text.substr(length).starts_with('e')) return length;
-    const std::size_t sign = text.substr(length + 1).starts_with('+') || text.substr(length + 1).starts_with('-') ? 1 : 0;
+    const std::size_t sign =
+        text.substr(length + 1).starts_with('+') || text.substr(length + 1).starts_with('-') ? 1 : 0;
     const std::size_t exponent = Digits(text, length + 1 + sign);
     return exponent > 0 ? length + 1 + sign + exponent : length;
 }
@@ -175,7 +179,8 @@ std::pair<Value, std::string_view> Decode(std::string_view text)
 
 std::string Encode(const Value& value)
 {
-    if (!std::holds_alternative<Array>(value.data) && !std::holds_alternative<Object>(value.data)) Refuse("neither array nor object");
+    if (!std::holds_alternative<Array>(value.data) && !std::holds_alternative<Object>(value.data))
+        Refuse("neither array nor object");
     return EncodeValue(value);
 }
 

@@ -11,7 +11,10 @@ namespace yondel {
 namespace {
 constexpr std::uint32_t longest = 64u << 20;
 
-[[noreturn]] void Refuse(const char* what) { throw engine::Error(engine::ErrorKind::Format, std::string("packed text: ") + what); }
+[[noreturn]] void Refuse(const char* what)
+{
+    throw engine::Error(engine::ErrorKind::Format, std::string("packed text: ") + what);
+}
 } // namespace
 
 std::string Zipper::ZipString(std::string_view text)
@@ -23,7 +26,8 @@ std::string Zipper::ZipString(std::string_view text)
     std::string bytes(4 + size, '\0');
     for (int i = 0; i < 4; ++i) bytes[i] = static_cast<char>(text.size() >> (8 * i));
     std::string source(text);
-    if (BZ2_bzBuffToBuffCompress(bytes.data() + 4, &size, source.data(), static_cast<unsigned>(source.size()), 9, 0, 0) != BZ_OK)
+    if (BZ2_bzBuffToBuffCompress(
+            bytes.data() + 4, &size, source.data(), static_cast<unsigned>(source.size()), 9, 0, 0) != BZ_OK)
         Refuse("can't be packed");
     bytes.resize(4 + size);
     return engine::ToBase64(bytes);
@@ -39,7 +43,8 @@ std::string Zipper::UnzipString(std::string_view packed)
     if (length > longest) Refuse("impossible length");
     std::string text(length + 1, '\0'); // room to notice one that is too long
     unsigned size = length + 1;
-    const int result = BZ2_bzBuffToBuffDecompress(text.data(), &size, bytes->data() + 4, static_cast<unsigned>(bytes->size() - 4), 0, 0);
+    const int result = BZ2_bzBuffToBuffDecompress(
+        text.data(), &size, bytes->data() + 4, static_cast<unsigned>(bytes->size() - 4), 0, 0);
     if (result != BZ_OK || size != length) Refuse("damaged");
     text.resize(length);
     std::ranges::replace_if(text, [](char c) { return (c & 0x80) != 0; }, '?');

@@ -10,7 +10,7 @@ constexpr std::int64_t japanOffset = 9 * 3600;
 
 struct PatternField {
     std::string_view name;
-    int Calendar::*value;
+    int Calendar::* value;
 };
 constexpr PatternField patternFields[] = {
     {"yyyy", &Calendar::year},
@@ -57,7 +57,8 @@ DateTime Calendar::Instant(Zone zone) const
 bool Calendar::Exists() const
 {
     const Calendar real(Instant(Zone::Utc), Zone::Utc);
-    return real.month == month && real.day == day && real.hour == hour && real.minute == minute && real.second == second;
+    return real.month == month && real.day == day && real.hour == hour && real.minute == minute &&
+           real.second == second;
 }
 
 std::string Calendar::Text(std::string_view pattern) const
@@ -65,7 +66,8 @@ std::string Calendar::Text(std::string_view pattern) const
     std::string text;
     while (!pattern.empty()) {
         const PatternField* field = FieldAt(pattern);
-        text += field ? Format(field->name == "yyyy" ? "{0:d4}" : "{0:d2}", this->*field->value) : std::string(1, pattern.front());
+        text += field ? Format(field->name == "yyyy" ? "{0:d4}" : "{0:d2}", this->*field->value)
+                      : std::string(1, pattern.front());
         pattern.remove_prefix(field ? field->name.size() : 1);
     }
     return text;

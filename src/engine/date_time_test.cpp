@@ -27,7 +27,8 @@ TEST(Calendar, ShowsOneInstantInEveryZone)
 TEST(Calendar, ReadsOnlyRealDates)
 {
     EXPECT_EQ(Calendar::Parse("202002291305", "yyyyMMddHHmm")->Text(pattern), "2020/02/29 13:05:00");
-    for (const char* wrong : {"202102291305", "202013011305", "2020010113", "20200101 305", "2020010113055", "202001012460"})
+    for (const char* wrong :
+        {"202102291305", "202013011305", "2020010113", "20200101 305", "2020010113055", "202001012460"})
         EXPECT_FALSE(Calendar::Parse(wrong, "yyyyMMddHHmm")) << wrong;
 }
 

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-/// The names of an enumeration's members as data write them. ReadName beside the enumeration makes them known to all readers:
+/// The names of an enumeration's members as data write them. ReadName beside the enumeration makes them known to all
+/// readers:
 ///     constexpr EnumName<Light> lightNames[] = {{Light::Flat, "Flat"}, {Light::Skybox, "Skybox"}};
 ///     inline bool ReadName(std::string_view name, Light& light) { return FindName(lightNames, name, light); }
 template <class T> struct EnumName {

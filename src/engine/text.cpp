@@ -126,7 +126,8 @@ struct NumberStyle {
     {
         const auto point = std::min(number.find('.'), number.size());
         std::string whole = number.substr(0, point), decimals = number.substr(point);
-        while (decimals.size() > static_cast<std::size_t>(leastDecimals) + 1 && decimals.ends_with('0')) decimals.pop_back();
+        while (decimals.size() > static_cast<std::size_t>(leastDecimals) + 1 && decimals.ends_with('0'))
+            decimals.pop_back();
         if (decimals == ".") decimals.clear();
         if (whole.size() < digits) whole.insert(0, digits - whole.size(), '0');
         if (thousands) {
@@ -154,10 +155,13 @@ std::string FormatArgument::Write(std::string_view style) const
     const std::string plain = std::to_string(negative ? -whole : whole);
     if (style.empty()) return (negative ? "-" : "") + plain;
     const NumberStyle form(style);
-    if (!isReal) return form.Write(form.leastDecimals > 0 ? plain + "." + std::string(form.leastDecimals, '0') : plain, negative);
+    if (!isReal)
+        return form.Write(
+            form.leastDecimals > 0 ? plain + "." + std::string(form.leastDecimals, '0') : plain, negative);
     // Halves go up, away from zero, where printf would go by the last binary digit.
     const double scale = std::pow(10.0, form.mostDecimals);
-    const double rounded = std::fabs(real) < 1e15 / scale ? std::round(std::fabs(real) * scale) / scale : std::fabs(real);
+    const double rounded =
+        std::fabs(real) < 1e15 / scale ? std::round(std::fabs(real) * scale) / scale : std::fabs(real);
     char buffer[400];
     std::snprintf(buffer, sizeof buffer, "%.*f", form.mostDecimals, rounded);
     return form.Write(buffer, negative);

@@ -30,8 +30,8 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b);
 /// A number or text that goes into a pattern.
 class FormatArgument {
 public:
-    template <std::integral T>
-    FormatArgument(T value) : kind(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned), whole(static_cast<std::uint64_t>(value))
+    template <std::integral T> FormatArgument(T value)
+        : kind(std::is_signed_v<T> ? Kind::Signed : Kind::Unsigned), whole(static_cast<std::uint64_t>(value))
     {
     }
     FormatArgument(float value) : kind(Kind::Float), real(value) {}

@@ -18,12 +18,14 @@ TEST(Text, CountsAndCutsByUtf16Units)
 TEST(Text, ReplacesWhatIsNoText)
 {
     const std::string bad = "\uFFFD";
-    const struct { std::string bytes, text; } cases[] = {
+    const struct {
+        std::string bytes, text;
+    } cases[] = {
         {"ok é猫😀", "ok é猫😀"},
-        {"\xC3", bad},                      // cut off
-        {"\xE7\x8C|", bad + "|"},           // cut off in the middle of a text
-        {"\xC0\xAF", bad + bad},            // a slash in disguise
-        {"\xED\xA0\x80", bad + bad + bad},  // half a pair
+        {"\xC3", bad},                     // cut off
+        {"\xE7\x8C|", bad + "|"},          // cut off in the middle of a text
+        {"\xC0\xAF", bad + bad},           // a slash in disguise
+        {"\xED\xA0\x80", bad + bad + bad}, // half a pair
         {"\xF5\x80", bad + bad},
         {"\xF4\x90\x80\x80", bad + bad + bad + bad},
     };
@@ -32,7 +34,9 @@ TEST(Text, ReplacesWhatIsNoText)
 
 TEST(Text, FillsInPatterns)
 {
-    const struct { std::string result, expected; } cases[] = {
+    const struct {
+        std::string result, expected;
+    } cases[] = {
         {Format("{1} of {0}", 7, "Bob"), "Bob of 7"},
         {Format("{0:d3}/{0:D1}/{1:d2}", 7, -5), "007/7/-05"},
         {Format("{0:#,0} {0:N0} {1:#,0}", 1234567, -999), "1,234,567 1,234,567 -999"},
