@@ -18,7 +18,6 @@ void AudioSource::Play(float delaySeconds)
     if (!clip) return;
     state = State::Playing;
     delay = delaySeconds;
-    group = mixer ? mixer->FindGroup(mixerGroup) : -1;
     placeKnown = false;
     object.GetScene().Service<AudioSystem>().busy.push_back(this);
 }
@@ -80,7 +79,10 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
     if (!object.Active()) return Stop(); // it was disabled before
     if (state != State::Playing) return;
     if (voice && !voice->Alive()) return Stop();
-    if (!voice && (delay -= seconds) > 0) return;
+    if (!voice) {
+        if ((delay -= seconds) > 0) return;
+        group = mixer ? mixer->FindGroup(mixerGroup) : -1;
+    }
 
     AudioVoice::Sound sound{.gain = volume, .pitch = pitch, .loop = loop, .placed = spatialBlend > 0, .priority = priority};
     Placement placement{.spatialBlend = spatialBlend,

@@ -28,7 +28,7 @@ public:
     Field<float> minDistance{"minDistance", 1};
     Field<float> maxDistance{"maxDistance", 500};
     Field<std::shared_ptr<AudioMixer>> mixer{"mixer"};
-    Field<std::string> mixerGroup{"mixerGroup"}; // looked up when a play begins
+    Field<std::string> mixerGroup{"mixerGroup"}; // looked up when a sound begins
 
     AudioSource();
     ~AudioSource() override;

@@ -1,5 +1,6 @@
 #include "engine/sound/audio_system.h"
 
+#include "engine/platform/platform.h"
 #include "engine/sound/audio_source.h"
 
 namespace engine {
@@ -7,6 +8,9 @@ namespace engine {
 AudioSystem::AudioSystem(Scene& scene) : scene(scene)
 {
     scene.AddStep(FrameStep::End, [this] { EndFrame(); });
+    Platform::Current().onPause.Add(*this, [this](bool paused) {
+        if (output) output->SetSuspended(paused);
+    });
 }
 AudioSystem::~AudioSystem() = default;
 

@@ -10,7 +10,7 @@ class AudioListener;
 class AudioSource;
 
 /// Lets the sources of a scene be heard. It plays into memory unless told to use the speakers.
-class AudioSystem : public SceneService {
+class AudioSystem : public SceneService, public Tracked {
 public:
     explicit AudioSystem(Scene& scene);
     ~AudioSystem() override;

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/input/raw_event.h"
+#include "engine/math.h"
+#include "engine/scene.h"
+
+#include <deque>
+#include <set>
+#include <string_view>
+
+namespace engine {
+
+/// A finger on the screen during this frame. On a desktop the left mouse button counts as one.
+struct RawTouch {
+    enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
+    Vec2 position{0}; // pixels from the lower left
+    Vec2 delta{0};    // since the last frame
+    int finger = 0;
+    Phase phase = Phase::Began;
+};
+
+/// What the player does with the device, frame by frame. The window posts its events here, and so do tests.
+class RawInput : public SceneService, public Tracked {
+public:
+    explicit RawInput(Scene& scene);
+
+    /// Takes effect at the next frame. What came up in the frame in which it went down comes up one frame later, with
+    /// all that followed, so that nobody misses it.
+    void Post(RawEvent event) { waiting.push_back(std::move(event)); }
+    /// This frame's events in their order.
+    const std::vector<RawEvent>& Events() const { return events; }
+
+    const std::vector<RawTouch>& Touches() const { return touches; }
+    /// Of the first finger, or the mouse.
+    Vec2 Pointer() const { return pointer; }
+
+    bool Held(Key key) const { return keys.contains(static_cast<int>(key)); }
+    bool WentDown(Key key) const { return pressed.contains(static_cast<int>(key)); }
+
+    /// "Horizontal", "Vertical", "Mouse X", "Mouse Y" and "Mouse ScrollWheel"; the first two from arrow keys, letters
+    /// or the left stick. 0 for other names.
+    float Axis(std::string_view name) const;
+    /// "Fire1", "Fire2", "Fire3", "Jump", "Submit", "Cancel", "Pause", "ButtonA", "ButtonB", "ButtonX", "ButtonY",
+    /// "LeftShoulder" and "RightShoulder": held now.
+    bool Button(std::string_view name) const;
+    const std::vector<std::string>& Controllers() const { return controllers; }
+
+    /// In pixels.
+    Vec2 ScreenSize() const { return screen; }
+private:
+    void BeginFrame();
+    bool MustWait(const RawEvent& event) const;
+    void Apply(const RawEvent& event);
+    void Apply(const TouchEvent& touch);
+    void Apply(const KeyEvent& key);
+    void Apply(AppEvent event);
+    float Stick(int axis) const;
+
+    Scene& scene;
+    std::deque<RawEvent> waiting;
+    std::vector<RawEvent> events;
+    std::vector<RawTouch> touches;
+    Vec2 pointer{0}, pointerDelta{0}, wheel{0}, screen{1440, 1080};
+    std::set<int> keys, pressed, mouseButtons, controllerButtons;
+    std::vector<std::string> controllers;
+    float sticks[6] = {};
+};
+
+} // namespace engine
