@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/component.h"
+#include "engine/event.h"
+#include "engine/sound/audio_source.h"
+
+namespace yondel {
+using namespace engine;
+
+/// One piece of music. A fade is a factor on its volume, so that muting and settings act during it as well.
+class BGMController : public Component {
+public:
+    Field<Ref<AudioSource>> loopSource{"loopSource"};
+
+    /// Takes the volume that the source was made with as the music's own.
+    void Setup(int id);
+    int BgmId() const { return bgmId; }
+    void SetTableVolume(float volume);
+    void SetMasterVolume(float volume);
+    float Volume() const { return masterVolume * baseVolume * tableVolume; }
+
+    /// These answer false when there was nothing to do.
+    bool Play(float delaySecond = 0);
+    bool Pause();
+    bool Stop();
+    bool IsPlaying() const { return loopSource && loopSource->Playing(); }
+    void UnPause(bool isfade);
+    void FadeIn(bool isPaused, float fadeSecond, float delay = 0);
+    void FadeOut(bool is_delete, float fadeSecond);
+    /// Should the source stop during the next frames, it goes on where it would be by then.
+    void WakeUp(int watchFrameCount = 10);
+    void DestroyBGM();
+
+    void OnUpdate() override;
+
+private:
+    void Fade(float target, float fadeSecond, float delay);
+    void Apply();
+    Routine Watch(int frames);
+
+    float tableVolume = 1, masterVolume = 1, baseVolume = 1;
+    int bgmId = 0;
+    float level = 1, targetLevel = 1, fadeSpeed = 0, delaySecond = 0;
+    bool deleteAtEnd = false;
+};
+
+} // namespace yondel

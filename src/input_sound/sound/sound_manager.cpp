@@ -1,0 +1,161 @@
+#include "input_sound/sound/sound_manager.h"
+
+#include "core/player_prefs.h"
+#include "engine/scene.h"
+#include "engine/sound/audio_system.h"
+#include "input_sound/sound/bgm_controller.h"
+#include "input_sound/sound/se_controller.h"
+#include "input_sound/sound/sound_assets.h"
+
+namespace yondel {
+namespace {
+constexpr float minMasterVolumeLimit = 0.01f, minSeVolumeLimit = 0.005f, minVoiceVolumeLimit = 0.005f;
+constexpr float silence = -80;
+
+float DecibelsOfRate(float rate) { return Lerp(silence, -4.0f, rate); }
+} // namespace
+
+SoundManager::SoundManager() = default;
+SoundManager::~SoundManager() = default;
+
+void SoundManager::OnCreate() { SetInstance(*this); }
+
+void SoundManager::OnDestroy() { RemoveInstance(*this); }
+
+void SoundManager::OnUpdate()
+{
+    SelectLoops();
+    if (ShouldPlayConfigVolume(SoundSourceType::SE)) {
+        PlayStacks();
+        TrimSeCache();
+    }
+    WatchVoices();
+    if (mixer) mixer->Advance(object.GetScene().time.realDelta);
+}
+
+Transform& SoundManager::Root(Ref<Transform>& root, const char* name)
+{
+    if (!root) {
+        root = &object.GetScene().Create(name, &transform).transform;
+        root->SetPosition(Vec3(0));
+    }
+    return *root;
+}
+
+AudioListener* SoundManager::Listener() { return object.GetScene().Service<AudioSystem>().Listener(); }
+
+bool SoundManager::MuteAtConfig() const { return MyPlayerPrefs::GetInt("Config.IsMute") != 0; }
+bool SoundManager::IsMute() const { return MuteAtConfig() || muteAtTemporary || muteAtPcFocus; }
+
+float SoundManager::MutedRate(const char* setting) const { return IsMute() ? 0 : MyPlayerPrefs::GetFloat(setting, 1); }
+float SoundManager::MasterVolumeRate() const { return MutedRate("Config.MasterVolume"); }
+float SoundManager::BgmVolumeRate() const { return MutedRate("Config.BGMVolume"); }
+float SoundManager::SeVolumeRate() const { return MutedRate("Config.SEVolume"); }
+float SoundManager::VoiceVolumeRate() const { return MutedRate("Config.VoiceVolume"); }
+
+void SoundManager::SetMasterVolumeRate(float rate)
+{
+    MyPlayerPrefs::SetFloat("Config.MasterVolume", rate);
+    if (masterValue) masterValue = DecibelsOfRate(rate);
+    else if (const auto levels = Mixer()) levels->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(rate));
+    RefreshSeVolume();
+}
+
+void SoundManager::SetBgmVolumeRate(float rate)
+{
+    MyPlayerPrefs::SetFloat("Config.BGMVolume", rate);
+    RefreshBgmVolume();
+}
+
+void SoundManager::SetSeVolumeRate(float rate)
+{
+    MyPlayerPrefs::SetFloat("Config.SEVolume", rate);
+    RefreshSeVolume();
+}
+
+void SoundManager::SetVoiceVolumeRate(float rate) { MyPlayerPrefs::SetFloat("Config.VoiceVolume", rate); }
+
+void SoundManager::SetMuteAtConfig(bool mute)
+{
+    MyPlayerPrefs::SetInt("Config.IsMute", mute);
+    RefreshBgmVolume();
+    RefreshSeVolume();
+}
+
+void SoundManager::SetMuteAtTemporary(bool mute)
+{
+    muteAtTemporary = mute;
+    RefreshBgmVolume();
+    RefreshSeVolume();
+}
+
+void SoundManager::SetMuteAtPcFocus(bool mute)
+{
+    muteAtPcFocus = mute;
+    RefreshBgmVolume();
+    RefreshSeVolume();
+}
+
+bool SoundManager::ShouldPlayConfigVolume(SoundSourceType type) const
+{
+    if (MasterVolumeRate() < minMasterVolumeLimit) return false;
+    if (type == SoundSourceType::VOICE) return VoiceVolumeRate() >= minVoiceVolumeLimit;
+    if (type == SoundSourceType::SE) return SeVolumeRate() >= minSeVolumeLimit;
+    return true;
+}
+
+std::shared_ptr<AudioMixer> SoundManager::Mixer()
+{
+    if (mixer) return mixer;
+    mixer = LoadMixer();
+    if (!mixer) return nullptr;
+    useMixerSnapShot = mixer->HasSnapshot("Default") ? "Default" : "";
+    mixer->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(MyPlayerPrefs::GetFloat("Config.MasterVolume", 1)));
+    return mixer;
+}
+
+void SoundManager::Mute()
+{
+    const auto levels = Mixer();
+    if (masterValue || !levels) return;
+    masterValue = levels->Parameter(MASTER_VOLUME_KEY);
+    levels->SetParameter(MASTER_VOLUME_KEY, silence);
+}
+
+void SoundManager::Unmute()
+{
+    if (const auto level = std::exchange(masterValue, std::nullopt)) mixer->SetParameter(MASTER_VOLUME_KEY, *level);
+}
+
+void SoundManager::ChangeMixerSnapshot(std::string_view name, float changeTime)
+{
+    if (const auto& manager = GetInstance()) manager->_ChangeMixerSnapshot(name, changeTime);
+}
+
+void SoundManager::ChangeBackMixerSnapshot(float changeTime)
+{
+    if (const auto& manager = GetInstance()) manager->_ChangeMixerSnapshot(std::string(manager->previosMixerSnapShot), changeTime);
+}
+
+void SoundManager::_ChangeMixerSnapshot(std::string_view name, float changeTime)
+{
+    const auto levels = Mixer();
+    if (!levels || useMixerSnapShot.empty() || useMixerSnapShot == name || !levels->HasSnapshot(name)) return;
+    const AudioMixer::Weighted blend[] = {{useMixerSnapShot, 0}, {name, 1}};
+    levels->TransitionTo(blend, changeTime);
+    previosMixerSnapShot = std::exchange(useMixerSnapShot, std::string(name));
+}
+
+SoundManager::TableRates SoundManager::ReflectionSourceTable(AudioSource& audio, int id, SoundSourceType type, bool forceLoopFlag)
+{
+    (void)id, (void)type;
+    if (forceLoopFlag) audio.loop = true;
+    // What names no group of its own still follows the player's master volume.
+    if (!audio.mixer && Mixer()) {
+        audio.mixer = mixer;
+        audio.mixerGroup = "Master";
+    }
+    return {};
+}
+
+} // namespace yondel

@@ -1,0 +1,332 @@
+#include "input_sound/sound/sound_manager.h"
+
+#include "core/player_prefs.h"
+#include "engine/scene.h"
+#include "engine/sound/audio_system.h"
+#include "engine/sound/heard_tones.h"
+#include "input_sound/sound/se_controller.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_util.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+constexpr float frame = 0.05f;
+
+/// Every sound file holds a tone; its pitch tells what is heard.
+struct SoundTest : testing::Test {
+    Scene scene;
+    HeardTones heard{scene.Service<AudioSystem>().Output()};
+    SoundManager& sound = scene.Create("sound").Add<SoundManager>();
+
+    static float Music(int id) { return 300.0f + 40 * static_cast<float>(id); }
+    static constexpr float effect = 2000, otherEffect = 2400, voice = 3000, otherVoice = 3400;
+
+    SoundTest()
+    {
+        MyPlayerPrefs::DeleteAll();
+        RegisterComponent<AudioSource>();
+        SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
+            if (path == "Sound/Mixer/Mixer01") {
+                return AudioMixer::Parse(R"({"groups": ["Master"], "parameters": {"MasterVolume": "Master"},
+                    "snapshots": {"Default": {}, "Finish": {"Master": -20}, "RaidBoss": {"Master": -80}}})", path);
+            }
+            int id = 0;
+            float hertz = 0, length = 1;
+            if (std::sscanf(path.c_str(), "Sound/Bgm/%d", &id) == 1 && id < 10) hertz = Music(id), length = 60;
+            if (path == "Sound/Se/10/sep10000.prefab") hertz = effect;
+            if (path == "Sound/Se/10/sep10010.prefab") hertz = otherEffect;
+            if (path == "Sound/Voice/00000/00000005/vop_00000005.prefab") hertz = voice;
+            if (path == "Sound/Voice/00000/00000006/vop_00000006.prefab") hertz = otherVoice;
+            if (hertz > 0) {
+                return std::make_shared<ObjectTemplate>(Json::Parse(R"({"name": "sound", "components": [{"type": "AudioSource",
+                    "clip": {"asset": ")" + std::to_string(hertz) + " " + std::to_string(length) + "\"}}]}"), path);
+            }
+            if (std::sscanf(path.c_str(), "%f %f", &hertz, &length) == 2) return ToneClip(hertz, length);
+            return nullptr;
+        });
+    }
+    ~SoundTest() override { SetAssetSource({}); }
+    /// Runs as many frames as the time has, at least one.
+    void Pass(float time)
+    {
+        scene.Frames(std::max(1, static_cast<int>(std::lround(time / frame))), frame);
+    }
+    float Level(float hertz) const { return heard.At(hertz).Both(); }
+};
+
+TEST_F(SoundTest, MusicCrossFadesAndResumes)
+{
+    SoundManager::PlayBGM(1);
+    Pass(0.5f);
+    const float full = Level(Music(1));
+    EXPECT_GT(full, 0.1f);
+
+    SoundManager::PlayCrossFadeBGM(2, 1, 2, 1, 2);
+    Pass(1);
+    EXPECT_NEAR(Level(Music(1)), full / 2, full / 10) << "half way out";
+    EXPECT_FALSE(heard.Hears(Music(2)));
+    Pass(3);
+    EXPECT_FALSE(heard.Hears(Music(1)));
+    EXPECT_NEAR(Level(Music(2)), full / 2, full / 10) << "half way in";
+    Pass(2);
+    EXPECT_NEAR(Level(Music(2)), full, full / 20);
+    EXPECT_EQ(sound.BgmRoot().Count(), 1) << "the old music is gone";
+}
+
+TEST_F(SoundTest, MusicOfASituationGivesWayToTheFormerOne)
+{
+    SoundManager::PlayBGM(1);
+    Pass(5);
+    SoundManager::PlayStateBGM(2);
+    Pass(3);
+    EXPECT_FALSE(heard.Hears(Music(1)));
+    SoundManager::PlayBGM(1);
+    Pass(0.5f);
+    const auto* source = sound.BgmRoot().Child(0).object.Get<AudioSource>();
+    EXPECT_NEAR(source->PlaybackSeconds(), 5.2f, 0.3f) << "goes on where it was interrupted";
+    SoundManager::StopBGM(true);
+    Pass(1);
+    SoundManager::PlayBGM(1);
+    Pass(0.5f);
+    EXPECT_LT(sound.BgmRoot().Child(0).object.Get<AudioSource>()->PlaybackSeconds(), 0.6f) << "once";
+}
+
+TEST_F(SoundTest, TheLatestMusicRequestWins)
+{
+    SoundManager::PlayBGM(1);
+    SoundManager::PlayBGM(77); // has no file, and is replaced before that is known
+    SoundManager::PlayBGM(2);
+    Pass(1);
+    EXPECT_FALSE(heard.Hears(Music(1)));
+    EXPECT_TRUE(heard.Hears(Music(2)));
+
+    SoundManager::PlayBGM(3);
+    SoundManager::StopBGM(false);
+    Pass(1);
+    EXPECT_FALSE(heard.Hears(Music(2)));
+    EXPECT_FALSE(heard.Hears(Music(3))) << "stopped while it was loading";
+    SoundManager::PlayBGM(3);
+    Pass(1);
+    EXPECT_TRUE(heard.Hears(Music(3)));
+    SoundManager::PlayBGM(77);
+    Pass(1);
+    EXPECT_FALSE(sound._IsPlayingBGM());
+}
+
+TEST_F(SoundTest, MusicObeysTheSettingsDuringFades)
+{
+    SoundManager::PlayBGM(1, 0.5f);
+    Pass(0.5f);
+    const float full = Level(Music(1));
+    SoundManager::PauseBGM(true, 1);
+    Pass(0.5f);
+    sound.SetMuteAtTemporary(true);
+    Pass(0.1f);
+    EXPECT_FALSE(heard.Hears(Music(1)));
+    sound.SetMuteAtTemporary(false);
+    Pass(1);
+    sound.SetBgmVolumeRate(0.5f);
+    Pass(0.1f);
+    EXPECT_FALSE(heard.Hears(Music(1))) << "paused until it is resumed";
+    SoundManager::UnPauseBGM(true);
+    Pass(0.5f);
+    EXPECT_NEAR(Level(Music(1)), full / 4, full / 20);
+    Pass(1);
+    EXPECT_NEAR(Level(Music(1)), full / 2, full / 20);
+}
+
+TEST_F(SoundTest, MusicChangesOnTheBeat)
+{
+    EXPECT_FLOAT_EQ(*SoundUtil::CrossFadeSeekTime(120, 90, 1, 10), 16);
+    EXPECT_FALSE(SoundUtil::CrossFadeSeekTime(0, 90, 1, 10));
+}
+
+TEST_F(SoundTest, EffectsOfOneFrame)
+{
+    sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0));
+    Pass(0.2f);
+    const float once = Level(effect);
+    ASSERT_GT(once, 0.1f);
+    Pass(1.5f);
+    for (int i = 0; i < 4; ++i) SoundManager::OneShotSE(Sound::SEID::Selected);
+    SoundManager::OneShotSE(Sound::SEID::Decided);
+    Pass(0.2f);
+    EXPECT_GT(Level(effect), 0.1f);
+    EXPECT_NEAR(Level(otherEffect), once, once / 10);
+    EXPECT_EQ(sound.GetAllActiveSe().size(), 3u) << "two of the four, one of which is the first's player, and the other one";
+    Pass(1.2f);
+    EXPECT_TRUE(sound.GetAllActiveSe().empty());
+
+    // Players wait half a minute for the next of their id.
+    EXPECT_EQ(sound.SeRoot().Count(), 3);
+    Pass(20);
+    EXPECT_EQ(sound.SeRoot().Count(), 3);
+    Pass(21);
+    EXPECT_EQ(sound.SeRoot().Count(), 0);
+}
+
+TEST_F(SoundTest, EffectsThatNobodyWouldHearAreDropped)
+{
+    scene.Create("camera").Add<AudioListener>();
+    struct Case {
+        const char* what;
+        float distance, volume;
+        bool enableListener, heard;
+        float rate = 1, invalidDistance = 40;
+    };
+    const Case cases[] = {
+        {"near", 39, 1, true, true},
+        {"too far", 41, 1, true, false},
+        {"far, for everybody", 41, 1, false, true},
+        {"far with the long limit", 41, 1, true, true, 1, 80},
+        {"too soft", 0, 0.0049f, false, false},
+        {"soft", 0, 0.0051f, false, true},
+        {"switched off", 0, 1, false, false, 0.004f},
+    };
+    for (const Case& c : cases) {
+        sound.SetSeVolumeRate(c.rate);
+        MyPlayerPrefs::SetFloat("Config.SoundInvalidDistance", c.invalidDistance);
+        SoundManager::OneShotSE(Sound::SEID::Selected, {c.distance, 0, 0}, "", c.volume, 1, c.enableListener);
+        Pass(0.1f);
+        EXPECT_EQ(!sound.GetAllActiveSe().empty(), c.heard) << c.what;
+        sound.StopAllSe();
+    }
+}
+
+TEST_F(SoundTest, LoopsFollowTheirObjects)
+{
+    SceneObject& parent = scene.Create("parent");
+    parent.transform.SetPosition({100, 0, 0});
+    SceneObject& fire = scene.Create("fire", &parent.transform);
+    fire.transform.SetLocalPosition({5, 0, 0});
+    SEController* player = nullptr;
+    SoundManager::LoopSE(Sound::SEID::Selected, fire, 1, 1, false, SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
+    Pass(3);
+    ASSERT_TRUE(player);
+    EXPECT_EQ(player->transform.Position(), Vec3(105, 0, 0));
+    const float full = Level(effect);
+    EXPECT_GT(full, 0.1f) << "longer than its file";
+
+    sound.SetMuteAtConfig(true);
+    Pass(0.1f);
+    EXPECT_FALSE(heard.Hears(effect));
+    SoundManager::LoopSE(Sound::SEID::Decided, fire);
+    Pass(0.1f);
+    sound.SetMuteAtConfig(false);
+    Pass(0.1f);
+    EXPECT_TRUE(heard.Hears(effect));
+    EXPECT_TRUE(heard.Hears(otherEffect)) << "asked for while muted";
+
+    fire.SetActive(false);
+    Pass(0.5f);
+    EXPECT_NEAR(Level(effect), full / 2, full / 8) << "fades out over a second";
+    Pass(0.6f);
+    EXPECT_FALSE(heard.Hears(effect));
+    EXPECT_TRUE(sound.GetAllActiveSe().empty());
+}
+
+TEST_F(SoundTest, TheNearestLoopsAreHeard)
+{
+    auto& ears = scene.Create("camera").Add<AudioListener>();
+    std::vector<SEController*> players;
+    for (int i = 0; i < 8; ++i) {
+        SceneObject& torch = scene.Create("torch");
+        torch.transform.SetPosition({10.0f * static_cast<float>(i), 0, 0});
+        SoundManager::LoopSE(Sound::SEID::Selected, torch, 1, 1, false, SoundManager::SoundKind::Environmental, [&](SEController* player) {
+            player->Source()->priority = 256;
+            players.push_back(player);
+        });
+    }
+    const auto audible = [&] {
+        std::string which;
+        for (const SEController* player : players) which += player->Source()->Enabled() ? '+' : '-';
+        return which;
+    };
+    Pass(0.2f);
+    EXPECT_EQ(audible(), "++++++--");
+    ears.transform.SetPosition({70, 0, 0});
+    Pass(0.1f);
+    EXPECT_EQ(audible(), "--++++++");
+    sound.StopAllSe();
+    Pass(0.1f);
+    SoundManager::OneShotSE(Sound::SEID::Selected);
+    SoundManager::OneShotSE(Sound::SEID::Selected);
+    Pass(0.2f);
+    EXPECT_TRUE(heard.Hears(effect)) << "a player that was silenced is heard when used again";
+    for (const auto& playing : sound.GetAllActiveSe()) EXPECT_TRUE(playing->object.Get<AudioSource>()->Enabled());
+}
+
+TEST_F(SoundTest, VoicesReportTheirEndOnce)
+{
+    std::string ended;
+    const auto finish = [&](SceneObject* speaker, int id) { ended += std::to_string(id) + (speaker ? "+ " : " "); };
+    SceneObject& speaker = scene.Create("speaker");
+    speaker.transform.SetPosition({3, 0, 0});
+    sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0));
+    sound.PlayVoice(50, 1, &speaker, finish);
+    EXPECT_FALSE(sound.IsPlaying(50));
+    Pass(0.2f);
+    EXPECT_TRUE(sound.IsPlaying(50));
+    EXPECT_NEAR(Level(voice), Level(effect) / 2, 0.02f) << "voices play at half volume";
+    sound.StopVoice(50);
+    EXPECT_EQ(ended, "50+ ");
+    sound.PlayVoice(50, 1, nullptr, finish);
+    Pass(0.2f);
+    EXPECT_EQ(sound.VoiceRoot().Count(), 1) << "the same object speaks again";
+    EXPECT_TRUE(heard.Hears(voice));
+    Pass(11);
+    EXPECT_EQ(ended, "50+ 50 ") << "ended by itself";
+    EXPECT_EQ(sound.VoiceRoot().Count(), 0);
+
+    ended.clear();
+    sound.PlayVoice(60, 1, nullptr, finish);
+    sound.StopVoice(60);
+    sound.PlayVoice(990, 1, nullptr, finish); // has no file
+    Pass(0.2f);
+    EXPECT_FALSE(heard.Hears(otherVoice)) << "stopped while it was loading";
+    sound.SetVoiceVolumeRate(0);
+    sound.PlayVoice(50, 1, nullptr, finish);
+    EXPECT_EQ(ended, "60 990 ");
+    Pass(0.2f);
+    EXPECT_EQ(ended, "60 990 50 ") << "who waits for the end must not wait for ever";
+    Pass(11);
+    EXPECT_EQ(ended, "60 990 50 ");
+}
+
+TEST_F(SoundTest, MixerLevels)
+{
+    SoundManager::PlayBGM(1);
+    Pass(0.5f);
+    const float full = Level(Music(1));
+    SoundManager::ChangeMixerSnapshot("Finish", 0.1f);
+    SoundManager::ChangeMixerSnapshot("Unknown", 0.1f);
+    Pass(0.3f);
+    EXPECT_NEAR(Level(Music(1)), full / 10, full / 50);
+    SoundManager::ChangeBackMixerSnapshot(0.1f);
+    Pass(0.3f);
+    EXPECT_NEAR(Level(Music(1)), full, full / 20);
+    SoundManager::ChangeBackMixerSnapshot(0.1f);
+    Pass(0.3f);
+    EXPECT_NEAR(Level(Music(1)), full / 10, full / 50);
+    SoundManager::ChangeMixerSnapshot("Default", 0);
+
+    sound.Mute();
+    sound.Mute();
+    sound.SetMasterVolumeRate(0.5f);
+    Pass(0.2f);
+    EXPECT_FALSE(heard.Hears(Music(1)));
+    sound.Unmute();
+    Pass(0.2f);
+    EXPECT_NEAR(Level(Music(1)), full * 0.0126f, full * 0.002f) << "-42 dB in place of -4 dB";
+
+    sound.SetMasterVolumeRate(0.009f);
+    EXPECT_FALSE(sound.ShouldPlayConfigVolume(SoundManager::SoundSourceType::SE));
+    sound.SetMasterVolumeRate(0.01f);
+    EXPECT_TRUE(sound.ShouldPlayConfigVolume(SoundManager::SoundSourceType::SE));
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,14 @@
+#pragma once
+#include <optional>
+
+/// Places in music by its beat: a measure has four beats.
+namespace yondel::SoundUtil {
+constexpr float TimeToMeasure(float time, float bpm) { return time / (240 / bpm); }
+constexpr float MeasureToTime(float measure, float bpm) { return 240 / bpm * measure; }
+/// Where the next music continues the measure that the present one has reached; none without both tempos.
+constexpr std::optional<float> CrossFadeSeekTime(float fromBpm, float toBpm, float syncAdjustMeasure, float playedTime)
+{
+    if (fromBpm == 0 || toBpm == 0) return std::nullopt;
+    return MeasureToTime(TimeToMeasure(playedTime, fromBpm) + syncAdjustMeasure, toBpm);
+}
+} // namespace yondel::SoundUtil

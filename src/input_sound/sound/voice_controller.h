@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/component.h"
+#include "engine/sound/audio_source.h"
+
+namespace yondel {
+using namespace engine;
+
+/// Speaks one voice at the place of its speaker. Its object is active only while it does.
+class VoiceController : public Component {
+public:
+    Field<Ref<AudioSource>> Source{"Source"};
+
+    void Setup(int id);
+    int VoiceID() const { return voiceID; }
+    const Ref<SceneObject>& LinkObject() const { return linkObject; }
+    /// Without a speaker the voice is at the world's origin.
+    void SetLinkObject(SceneObject* speaker);
+    bool Play(float volume);
+    bool Stop();
+    bool IsPlaying() const { return Source && Source->Playing(); }
+    void Delete();
+
+    void OnLateUpdate() override;
+
+private:
+    int voiceID = 0;
+    Ref<SceneObject> linkObject;
+};
+
+} // namespace yondel
