@@ -3,6 +3,8 @@
 #include "engine/numbers.h"
 #include "engine/platform/platform.h"
 
+#include <utility>
+
 namespace yondel {
 namespace {
 Preferences& Store() { return Platform::Current().preferences; }
@@ -12,6 +14,8 @@ std::string& Account()
     static std::string& displayId = *new std::string;
     return displayId;
 }
+
+int accountChanges = 0;
 
 template <bool OfAccount> std::string Stored(std::string_view key)
 {
@@ -54,13 +58,18 @@ template <bool A> void PlayerPrefs<A>::SetLong(std::string_view key, std::int64_
 template <bool A> bool PlayerPrefs<A>::HasKey(std::string_view key) { return Store().Has(Stored<A>(key)); }
 template <bool A> void PlayerPrefs<A>::DeleteKey(std::string_view key) { Store().Erase(Stored<A>(key)); }
 
+template <bool A> int PlayerPrefs<A>::Owner() { return A ? accountChanges : 0; }
+
 template struct PlayerPrefs<false>;
 template struct PlayerPrefs<true>;
 
 void MyPlayerPrefs::DeleteAll() { Store().EraseAll(); }
 void MyPlayerPrefs::Save() { Store().Save(); }
 
-void YondelPlayerPrefs::SetAccount(std::string displayId) { Account() = std::move(displayId); }
+void YondelPlayerPrefs::SetAccount(std::string displayId)
+{
+    if (std::exchange(Account(), displayId) != displayId) ++accountChanges;
+}
 
 std::string YondelPlayerPrefs::ChangeAsSaveString(std::string_view key)
 {

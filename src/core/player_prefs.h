@@ -20,6 +20,8 @@ template <bool OfAccount> struct PlayerPrefs {
     static void SetLong(std::string_view key, std::int64_t value);
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
+    /// Another number as soon as the same keys lead to another account's values.
+    static int Owner();
 };
 extern template struct PlayerPrefs<false>;
 extern template struct PlayerPrefs<true>;

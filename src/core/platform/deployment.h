@@ -1,0 +1,19 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace yondel {
+
+/// What belongs to this installation and its servers, from a JSON file outside of the program: passwords, salts,
+/// tokens, keys and addresses. None of it may be written into source, tests or logs.
+namespace Deployment {
+
+/// A missing or broken file leaves everything empty; that is logged, without its content.
+void Load(const std::filesystem::path& file);
+void Parse(std::string_view json);
+/// By its path in the file: "tokenCipher.password". Empty when missing.
+std::string Get(std::string_view path);
+
+} // namespace Deployment
+} // namespace yondel

@@ -1,0 +1,47 @@
+#pragma once
+#include "core/common.h"
+
+#include <filesystem>
+#include <optional>
+#include <string_view>
+
+namespace yondel {
+
+enum class SystemLanguage { Japanese, ChineseTraditional };
+
+/// Where the game is run and for whom. The world that the player chooses sets the region.
+namespace PlatformConfigs {
+enum class ServiceRegionCode { Japan = 0, Taiwan = 1 };
+ServiceRegionCode CurrentServiceRegionCode(); // Japan until a world says more
+void SetCurrentServiceRegionCode(ServiceRegionCode region);
+void ResetServiceRegionCode();
+
+/// The region's language at the time of the first question, unless it is set.
+SystemLanguage Language();
+void SetLanguage(SystemLanguage language);
+SystemLanguage EmbeddedLanguage();
+
+/// On a computer rather than a phone.
+bool IsFellarySiteApplication();
+bool EnablePCInput();
+constexpr bool IsPurchaseOnFellarySite = false;
+constexpr bool IsPC = false;
+constexpr bool EnableDebugInput = false;
+} // namespace PlatformConfigs
+
+/// Where the data files lie, in the application's resources and in the downloaded ones.
+namespace GlobalConstants {
+std::filesystem::path DOWNLOAD_DIRECTORY_PATH();
+constexpr std::string_view YONDEL_DATA_PATH = "Masters/YondelData.bytes";
+constexpr std::string_view MASTER_TABLES_PATH = "/ExternalResources/Masters/";
+constexpr std::string_view STRING_TABLE_PATH = "Settings/Table/StringTable.bytes";
+constexpr std::string_view LOCAL_SEASON_TABLE_PATH = "Settings/Table/LocalSeasonTable.bytes";
+constexpr std::string_view LOCAL_SEASON_LOADING_TABLE_PATH = "Settings/Table/LocalSeasonLoadingTable.bytes";
+constexpr std::string_view BUILD_HASH_JSON_FILE_NAME = "BuildHash";
+constexpr std::string_view BUILD_HASH_PATH = "Settings/BuildHash";
+constexpr std::string_view SETTINGS_PATH = "Settings/";
+constexpr std::string_view DRAMA_TABLE_PATH_FORMAT = "Masters/DramaData_{0}.bytes";
+constexpr float UI_EFFECT_SCALE_RATE = 1000;
+} // namespace GlobalConstants
+
+} // namespace yondel

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/common.h"
+
+#include <compare>
+#include <cstdint>
+#include <string>
+
+namespace yondel {
+
+namespace mission_protocol {
+/// A game server must speak exactly this version of the messages.
+struct Version {
+    static constexpr std::uint64_t Major = 3;
+    static constexpr std::uint64_t Minor = 28;
+};
+} // namespace mission_protocol
+
+struct Version {
+    std::int32_t Major = 0;
+    std::int32_t Minor = 0;
+    std::int32_t Revision = 0;
+
+    /// 3.28.2 is 300280002.
+    std::uint64_t ToUlong() const;
+    friend bool operator==(const Version&, const Version&) = default;
+};
+
+/// The version of this client.
+struct ClientVersion : Version {
+    std::int32_t Build = 0;
+    std::string AssetBundleVersion;
+
+    static const ClientVersion& Current();
+    std::string ToIndication() const; // "3.28.2"
+    std::string ToPath() const;       // "3.28"
+    std::int32_t ToInt() const;       // 32802
+    std::string ToJson() const;
+    /// Whether it is new enough for a server that asks for this one.
+    bool Check(const Version& required) const { return ToUlong() >= required.ToUlong(); }
+};
+
+} // namespace yondel

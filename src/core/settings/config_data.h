@@ -1,0 +1,140 @@
+#pragma once
+#include "core/player_prefs.h"
+
+#include "engine/event.h"
+#include "engine/json_record.h"
+#include "engine/log.h"
+#include "engine/math.h"
+
+#include <concepts>
+#include <set>
+
+namespace yondel {
+
+/// Codes that the player has seen, sold or played.
+template <class T>
+concept CodeSet = std::same_as<T, std::set<std::uint32_t>> || std::same_as<T, std::set<std::uint64_t>>;
+
+/// One setting, kept under its key: read at its first use, written whenever it changes. Prefs says whether all who play
+/// on this device share it or each account has its own; after a change of account it is read anew.
+template <class T, class Prefs> class ConfigData {
+public:
+    explicit ConfigData(const char* key, T defaultValue = {}) : DefaultValue(std::move(defaultValue)), key(key) {}
+    const char* Key() const { return key; }
+    /// Counts as long as nothing is stored.
+    T DefaultValue;
+    Event<const T&> OnChange;
+
+    const T& Value() const;
+    operator const T&() const { return Value(); }
+    /// An equal number or text changes nothing; a set or a vector always counts as new.
+    void Set(T newValue);
+    ConfigData& operator=(T newValue)
+    {
+        Set(std::move(newValue));
+        return *this;
+    }
+    /// Back to the default.
+    void Delete();
+
+    bool InvertValue()
+        requires std::same_as<T, bool>
+    {
+        Set(!Value());
+        return value;
+    }
+
+    void SetValue(float x, float y, float z)
+        requires std::same_as<T, Vec3>
+    {
+        if (Value() != Vec3(x, y, z)) Set({x, y, z});
+    }
+    void SetDefaultValue(float x, float y, float z)
+        requires std::same_as<T, Vec3>
+    {
+        DefaultValue = {x, y, z};
+    }
+
+    bool Contains(std::uint64_t code) const
+        requires CodeSet<T>
+    {
+        return std::in_range<typename T::value_type>(code) &&
+               Value().contains(static_cast<typename T::value_type>(code));
+    }
+    void AddValue(typename std::conditional_t<CodeSet<T>, T, std::set<int>>::value_type code)
+        requires CodeSet<T>
+    {
+        T codes = Value();
+        if (codes.insert(code).second) Set(std::move(codes));
+    }
+
+private:
+    const char* key;
+    mutable T value{};
+    mutable int loadedFor = -1; // PlayerPrefs::Owner at that time
+};
+
+/// The same for a record, kept as JSON. Each read gives a copy: a change counts once it is set.
+template <class T, class Prefs> class ObjectConfigData {
+public:
+    explicit ObjectConfigData(const char* key) : key(key) {}
+    const char* Key() const { return key; }
+    Event<const T&> OnChange;
+
+    T Value()
+    {
+        Load();
+        if (!json.empty()) {
+            try {
+                return FromJson<T>(engine::Json::Parse(json, key));
+            } catch (const Error&) { // its text quotes what the player wrote
+                Log(LogKind::Warning, std::string("a stored setting can't be read: ") + key);
+                return T();
+            }
+        }
+        T initial;
+        SetJson(ToJson(initial).Dump());
+        return initial;
+    }
+    void Set(const T& record)
+    {
+        Load();
+        std::string text = ToJson(record).Dump();
+        if (text == json) return;
+        SetJson(std::move(text));
+        OnChange(record);
+    }
+    ObjectConfigData& operator=(const T& record)
+    {
+        Set(record);
+        return *this;
+    }
+    /// The record's text as it is stored; empty for a record that was never read nor set.
+    const std::string& Json()
+    {
+        Load();
+        return json;
+    }
+    void SetJson(std::string text)
+    {
+        json = std::move(text);
+        loadedFor = Prefs::Owner();
+        Prefs::SetString(key, json);
+    }
+    void Delete()
+    {
+        Prefs::DeleteKey(key);
+        loadedFor = -1;
+    }
+
+private:
+    void Load()
+    {
+        if (std::exchange(loadedFor, Prefs::Owner()) != Prefs::Owner()) json = Prefs::GetString(key);
+    }
+    const char* key;
+    std::string json;
+    int loadedFor = -1;
+};
+
+} // namespace yondel

@@ -1,0 +1,284 @@
+#pragma once
+#include "core/settings/config_data.h"
+
+#include <array>
+
+namespace yondel {
+
+struct CharacterLibraryReview;
+struct ChatConfirmationSetting;
+struct ChatSetting;
+struct ChatShortcutWordSetting;
+struct DirectChatSavedInfo;
+struct GameConfig;
+struct YondelBattleHUDSettings;
+
+struct ConfigKinds {
+    // Those in ...SaveAs belong to an account, the others to the device.
+    using IntData = ConfigData<std::int32_t, MyPlayerPrefs>;
+    using IntDataSaveAs = ConfigData<std::int32_t, YondelPlayerPrefs>;
+    using LongDataSaveAs = ConfigData<std::int64_t, YondelPlayerPrefs>;
+    using BoolData = ConfigData<bool, MyPlayerPrefs>;
+    using FloatData = ConfigData<float, MyPlayerPrefs>;
+    using StringData = ConfigData<std::string, MyPlayerPrefs>;
+    using StringDataSaveAs = ConfigData<std::string, YondelPlayerPrefs>;
+    using Vector3Data = ConfigData<Vec3, MyPlayerPrefs>;
+    using ULongHashSetData = ConfigData<std::set<std::uint64_t>, MyPlayerPrefs>;
+    using ULongHashSetDataSaveAs = ConfigData<std::set<std::uint64_t>, YondelPlayerPrefs>;
+    using UintHashSetData = ConfigData<std::set<std::uint32_t>, MyPlayerPrefs>;
+    using UintHashSetDataSaveAs = ConfigData<std::set<std::uint32_t>, YondelPlayerPrefs>;
+    template <class T> using ObjectData = ObjectConfigData<T, MyPlayerPrefs>;
+    template <class T> using ObjectDataSaveAs = ObjectConfigData<T, YondelPlayerPrefs>;
+};
+
+/// The player's settings on this device:
+///     if (Config::GetGameConfig().IsMute) ...
+///     Config::GetGameConfig().Fps = 30;
+struct Config : ConfigKinds {
+    static GameConfig& GetGameConfig();
+    /// Reads everything anew, as after a start.
+    static void Renew();
+
+    static constexpr int EFFECT_LEVEL_MAX = 5;
+    static constexpr int EFFECT_RANGE_MAX = 3; // no limit
+
+    struct CharaJoinEffectPlayHistory {
+        std::vector<std::uint64_t> JoinedAndPlayedCharaCodeList;
+        void Fields(auto& f) { f("JoinedAndPlayedCharaCodeList", JoinedAndPlayedCharaCodeList); }
+    };
+};
+
+/// Records that windows and models keep here. Whoever reads one includes its own header.
+struct GameConfigRecords : ConfigKinds {
+    static constexpr int MAX_TEAM_NUMBER = 6;
+    ObjectDataSaveAs<DirectChatSavedInfo> DirectChatHistory{"Config.DirectChatHistory.v2"};
+    ObjectData<yondel::ChatSetting> ChatSetting{"Config.ChatSetting.v9"};
+    ObjectData<Config::CharaJoinEffectPlayHistory> CharaJoinEffectPlayHistory{"Config.CharaJoinEffectPlayHistory.v0"};
+    ObjectData<yondel::ChatShortcutWordSetting> ChatShortcutWordSetting{"Config.ChatShortcutWordSetting"};
+    ObjectDataSaveAs<ChatConfirmationSetting> ChatConfirmation{"Config.ChatConfirmationSetting.v2"};
+    ObjectData<CharacterLibraryReview> LibraryReviewData{"Config.CharacterLibraryReviewData"};
+    ObjectData<YondelBattleHUDSettings> YondelBattleHUDConfig{"YondelBattleHUDSettings.v.03"};
+    std::array<StringData, MAX_TEAM_NUMBER> FieldTeamNames{StringData{"Config.FieldDeckNames.0"},
+        StringData{"Config.FieldDeckNames.1"}, StringData{"Config.FieldDeckNames.2"},
+        StringData{"Config.FieldDeckNames.3"}, StringData{"Config.FieldDeckNames.4"},
+        StringData{"Config.FieldDeckNames.5"}};
+};
+
+struct GameConfig : GameConfigRecords {
+    GameConfig();
+
+    /// At the start, and at each login of an account that is not new: the records are read anew, and nobody hears of
+    /// the old ones any more.
+    void InitObjectSettings();
+    void OnNewAccountRegistered();
+    /// Earlier versions kept some settings of accounts for the whole device. The first account that logs in gets them.
+    void ChangeNewSaveData();
+
+    /// For a row of the effects' options.
+    bool CanInstantiateEffect(const auto& data) const { return EffectLevel >= data.level; }
+    static constexpr int CACHE_MODE_LV1 = 0;
+    static constexpr int CACHE_MODE_LV2 = 1;
+    static constexpr int CACHE_MODE_LV3 = 2;
+    bool CanMapCache() const { return CacheMode == CACHE_MODE_LV3; }
+    bool CanEffectCache() const { return CacheMode != CACHE_MODE_LV1; }
+    bool CanUICache() const { return CacheMode != CACHE_MODE_LV1; }
+    bool CanAssetCacheDelete() const { return CacheMode == CACHE_MODE_LV1; }
+    /// What one step of the mouse wheel is multiplied with.
+    float MouseScrollWheelScaleFactor() const;
+
+    // How far away a sound is still heard.
+    static constexpr int cSoundSeDistanceClipShort = 40;
+    static constexpr int cSoundSeDistanceClipLong = 80;
+
+    // One-time flags and first set-up
+    BoolData IsChangeNewSaveData{"Config.IsChangeNewSaveData"}; // set once ChangeNewSaveData has run
+    // the same for the saved formations
+    BoolData IsChangeNewPlayerPrefsFormationController{"Config.IsChangeNewPlayerPrefsFormationController"};
+    BoolData GlobalGraphicsSetup{"Config.GlobalGraphicsSetup"};
+    IntData GlobalGraphicsSettingData{"Config.GlobalGraphicsSetupData", 10}; // 0 low, 10 normal, 20 high, 30 lowest
+
+    // Cameras and the facility view
+    FloatData FieldCameraDepthScale{"Config.FieldCameraDepthScale", 0.5f};
+    FloatData FieldCameraFovScale{"Config.FieldCameraFovScale", 0.5f};
+    BoolData IsBattleAutoCamera{"Config.IsBattleAutoCamera", true};
+    Vector3Data YondelFacilityGroundEulerAngles{"Config.YondelFacilityGroundEulerAngles", {0, 315, 0}};
+    FloatData YondelFacilityCameraTargetFov{"Config.YondelFacilityCameraTargetFov", 30};
+    Vector3Data YondelFacilityCameraPosition{"Config.YondelFacilityCameraPosition", {0, 9, -18}};
+    Vector3Data YondelFacilityCameraEulerAngles{"Config.YondelFacilityCameraEulerAngles", {30, 0, 0}};
+
+    // Notice state and inventory
+    BoolData IsDuelStartOnece{"Config.IsDuelStartOnece"};
+    IntData SpecialRaidEffectStatus{"Config.SpecialRaidEffectStatus"};
+    IntData EventRaidEffectStatus{"Config.EventRaidEffectStatus"};
+    BoolData IsShowInventoryAdvancedMode{"isShowInventoryAdvancedMode"};
+    IntDataSaveAs InventoryType{"Config.Inventory", 4};
+    StringDataSaveAs DailyBuffEndTime{"Config.DailyBuffEndTime", "0"};
+
+    // Seen marks, last-checked dates and announcements
+    ULongHashSetDataSaveAs CheckedCharacters{"Config.CheckedCharacters"};
+    UintHashSetDataSaveAs CheckedYondelFacilities{"Config.CheckedYondelFacilities"};
+    UintHashSetDataSaveAs CheckedYondelParts{"Config.CheckedYondelParts"};
+    BoolData OpenGuildChat{"Config.OpenGuildChat"};
+    ULongHashSetDataSaveAs CheckedYondelFacilityShopData{"Config.CheckedYondelFacilityShopData"};
+    StringDataSaveAs CheckedGuildLogDate{"Config.CheckedGuildLogDate", "0"};
+    StringDataSaveAs CheckedEnigmaBoardLogDate{"Config.CheckedEnigmaLogDate", "0"};
+    UintHashSetDataSaveAs PlayedCoreBrokenEnigmaCodes{"Config.PlayedCoreBrokenEnigmaCodes"};
+    StringDataSaveAs LatestRequestDate{"Config.LatestRequestDate", "0"};
+    StringDataSaveAs LatestInviteRequestDate{"Config.LatestInviteRequestDate", "0"};
+    StringDataSaveAs ItemRequestMemberPresentDate{"Config.ItemRequestMemberPresentDate", "0"};
+    StringDataSaveAs ItemRequestMemberRequestDate{"Config.ItemRequestMemberRequestDate", "0"};
+    ULongHashSetDataSaveAs CheckRewardDetailBadge{"Config.CheckRewardDetailBadge"};
+    StringDataSaveAs NextDailyLotteryDate{"Config.NextDailyLotteryDate", "0"};
+    ULongHashSetDataSaveAs CheckedCrossStories{"Config.CheckedCrossStories"};
+    ULongHashSetDataSaveAs FlagGachaAnnouncedDatas{"Config.FlagGachaAnnouncedDatas"};
+    ULongHashSetDataSaveAs FlagGachaAnnouncedDatasForBadge{"Config.FlagGachaAnnouncedDatasForBadge"};
+    UintHashSetDataSaveAs FlagShopItemAnnouncedDatas{"Config.FlagShopItemAnnouncedDatas"};
+    BoolData IsExceptHammerFromEquipSynthesisRecommend{"Config.IsExceptHammerFromEquipSynthesisRecommend"};
+    UintHashSetDataSaveAs CheckedBrackenwardGalleryTextures{"Config.CheckedBrackenwardGalleryTextures"};
+    UintHashSetDataSaveAs ColosseumReplayCools{"Config.ColosseumReplayCools"};
+    IntDataSaveAs ColosseumReplayCoolSeason{"Config.ColosseumReplayCoolSeason"};
+
+    // Fishing, reminders and the world challenge
+    IntDataSaveAs CurrentFishCharacterTableCode{"Config.CurrentFishCharacterTableCode", 1};
+    LongDataSaveAs FishEquipmentRod{"Config.FishEquipmentRod", 18000011001}; // an item code
+    LongDataSaveAs FishEquipmentBait{"Config.FishEquipmentBait"};
+    LongDataSaveAs NextRemindRebirthTime{"Config.NextRemindRebirthTime"};
+    LongDataSaveAs NextRemindMemoriesTime{"Config.NextRemindMemoriesTime"};
+    LongDataSaveAs NextRemindTowerTime{"Config.NextRemindTowerTime"};
+    LongDataSaveAs NextRemindDailyBossTime{"Config.NextRemindDailyBossTime"};
+    LongDataSaveAs NextRemindWeeklyBossTime{"Config.NextRemindWeeklyBossTime"};
+    StringDataSaveAs WorldChallengeJson{"Config.WorldChallengeJson"};
+
+    // Graphics
+    IntData GraphicsResolution{"Config.GraphicsResolution", 2};
+    IntData GraphicsTargetQualityPreset{"Config.GraphicsTargetQualityPreset"};
+    IntData GraphicsShadow{"Config.GraphicsShadow", 3};
+    IntData GraphicsDistanceClip{"Config.GraphicsDistanceClip", 1};
+    BoolData GraphicsFootIK{"Config.GraphicsFootIK", true};
+    BoolData GraphicsNormalMapping{"Config.GraphicsNormalMapping", true};
+    BoolData GraphicsPhysics{"Config.GraphicsPhysics", true};
+    BoolData GraphicsSpecularLighting{"Config.GraphicsSpecularLighting", true};
+    BoolData GraphicsPostEffect{"Config.GraphicsPostEffect", true};
+    BoolData GraphicsSimpleMenuBackGround{"Config.GraphicsSimpleMenuBackGround"};
+
+    // Battle effects, field objects and view limits
+    BoolData BattleConditionLoopEffect{"Config.BattleConditionLoopEffect", true};
+    BoolData BattleConditionEnableEffect{"Config.BattleConditionEnableEffect", true};
+    BoolData BattleAnotherPlayerEffect{"Config.BattleAnotherPlayerEffect", true};
+    BoolData BattleWeakEffect{"Config.BattleWeakEffect", true};
+    BoolData CreateFieldYondel{"Config.CreateFieldYondel", true};
+    BoolData CreateYondelParts{"Config.CreateYondelParts", true};
+    IntData CreateFieldServant{"Config.CreateFieldServant"};
+    IntData ViewLimitAnotherPlayer{"Config.ViewLimitAnotherPlayer", 2};
+    IntData ViewLimitNpc{"Config.ViewLimitNpc", 2};
+    IntData ViewLimitMob{"Config.ViewLimitMob", 2};
+    IntData ViewLimitMaterial{"Config.ViewLimitMaterial", 2};
+    IntData DisplayAnotherPlayerType{"Config.DisplayAnotherPlayerType"};
+    BoolData CreateChangeAvaterEffect{"Config.CreateChangeStaffEffect", true};
+
+    // Sound
+    FloatData MasterVolume{"Config.MasterVolume", 1};
+    FloatData BGMVolume{"Config.BGMVolume", 1};
+    FloatData SEVolume{"Config.SEVolume", 1};
+    FloatData VoiceVolume{"Config.VoiceVolume", 1};
+    FloatData MovieVolume{"Config.MovieVolume", 1};
+    BoolData IsMute{"Config.IsMute"};
+    IntData TitleBGMVariation{"Config.TitleBGMVariation"};
+    BoolData IsAllowedRotareYondelPartsOnMove{"Config.IsAllowedRotareYondelPartsOnMove", true};
+    FloatData SoundInvalidDistance{"Config.SoundInvalidDistance", 40}; // or cSoundSeDistanceClipLong
+
+    // Effects, frame rate, menus and caching
+    IntData EffectLevel{"Config.EffectLevel", 5};           // up to EFFECT_LEVEL_MAX
+    IntData EffectRangeIndex{"Config.EffectRangeIndex", 2}; // up to EFFECT_RANGE_MAX
+    IntData EffectRangeRadius{"Config.EffectRangeRadius", 15};
+    IntData Fps{"Config.Fps", 60};
+    BoolData EnableDragEffect{"Config.EnableDragEffect", true};
+    BoolData HideFieldMenu{"Config.HideFieldMenu"};
+    BoolData NeedDisplayCharacterMenuPopup{"Config.NeedDisplayCharacterMenuPopup", true};
+    BoolData ShowYondelFacilityCharacter{"Config.ShowYondelFacilityCharacter", true};
+    IntData CacheMode{"Config.CacheMode"}; // CACHE_MODE_LV1 to LV3
+    // the quality of what is downloaded
+    StringData AssetBundelOptionalDownloadPath{"AssetBundle.OptionalDownloadPath", "normal"};
+    BoolData NeedDisplayMonsterInventoryFullPopup{"Config.NeedDisplayMonsterInventoryFullPopup", true};
+    FloatData FieldCharacterInfoSizeRate{"Config.FieldCharacterInfoSizeRate", 1};
+
+    // Results, dialogs and descriptions
+    BoolData AutoResultButton{"Config.AutoResultButton"};
+    BoolData AutoResultSpeed{"Config.AutoResultSpeed"};
+    BoolData AutoDramaButton{"Config.AutoDramaButton"};
+    BoolData MonsterJoinSkipButton{"Config.MonsterJoinSkipButton"};
+    BoolData ShowSetRuneConfirmDialog{"Config.ShowSetRuneConfirmDialog", true};
+    BoolData EasySetExclusionSpecialRune{"Config.EasySetExclusionSpecialRune", true};
+    BoolData InstanceDungeonAutoJoinParty{"Config.InstanceDungeonAutoJoinParty", true};
+    BoolData MercenaryDescriptionButton{"Config.MercenaryDescriptionButton"};
+    BoolData LegendDescriptionButton{"Config.LegendDescriptionButton"};
+    BoolData IsNoBattleSelectTeam{"Config.IsNoBattleSelectTeam"};
+    IntData QuestOrderActiveType{"Config.QuestOrderActiveType"};
+    IntData NamePlateSizeType{"Config.NamePlateSizeType", 1};
+    BoolData ShowYondelNamePlate{"Config.ShowYondelNamePlate", true};
+
+    // Camera operation and battle display
+    BoolData IsReverseCameraOperationLR{"Config.IsReverseCameraOperationLR"};
+    BoolData IsReverseCameraOperationUD{"Config.IsReverseCameraOperationUD"};
+    IntData CameraTraceSpeed{"Config.CameraTraceSpeed", 88};
+    BoolData IsDontUseSkillCamera{"Config.IsDontUseSkillCamera"};
+    BoolData IsFreeFixMiniMap{"Config.IsFreeFixMiniMap", true};
+    BoolData IsFieldCameraTraceUnit{"Config.IsFieldCameraTraceUnit"};
+    BoolData IsThreePointPhoto{"Config.IsThreePointPhoto", true};
+    BoolData IsFriendHpNotInfinity{"Config.IsFriendHpNotInfinity"};
+
+    // Autopilot, party and notices
+    IntData AutopilotTarget{"Config.AutopilotTarget", 3};
+    IntData AutopilotTargetBeastRarity{"Config.AutopilotTargetBeastRarity"};
+    IntData AutopilotRange{"Config.AutopilotRange", 2};
+    BoolData IsNeverJoinBattle{"Config.IsNeverJoinBattle"};
+    BoolData IsNeverRecvPTInvite{"isNeverRecvPTInvite"};
+    BoolData NeedDisplayInformationFromBattleDefeat{"Config.NeedDisplayInformationFromBattleDefeat", true};
+    BoolData NeedDisplayConfirmDialogOnLotteryPackUse{"Config.NeedDisplayConfirmDialogOnLotteryPackUse", true};
+    BoolData IsSmallFieldMenu{"Config.IsSmallFieldMenu"};
+    BoolData IsSmallMiniMap{"Config.IsSmallMiniMap"};
+    BoolData IsShowGotAllEventBonus{"Config.IsShowGotAllEventBonus", true};
+    BoolData IsConfirmSaleHighRealityItem{"Config.IsConfirmSaleHighRealityItem", true};
+    BoolData IsAutoPartyBattleJoin{"Config.IsAutoPartyBattleJoin"};
+    IntData AutoPartyAnounceTimeType{"Config.AutoPartyAnounceTime", 1};
+    // one bit for each purpose
+    LongDataSaveAs FieldPartyPurposeTypeFilter{"Config.FieldPartyPurposeTypeFilter.v1.01", 63};
+
+    // Field, map and battle options
+    BoolData IsSwipeFieldMoveCheck{"Config.IsSwipeFieldMoveCheck", true};
+    BoolData IsAutopilotNewMode{"Config.IsAutopilotNewMode"};
+    BoolData IsAutopilotEscapeOff{"Config.IsAutopilotEscapeOff", true};
+    BoolData IsFieldMapDefaultScale{"Config.IsFieldMapDefaultScale"};
+    BoolData IsColosseumCameraFumbleGuard{"Config.IsColosseumCameraFumbleGuard"};
+    BoolData IsUseBattleNewDirectionSkill{"Config.IsUseBattleNewDirectionSkill"};
+    BoolData IsLookDuelStamp{"Config.IsLookDuelStamp", true};
+    BoolData ShowArenaParticipateCharaWarning{"Config.ShowArenaParticipateCharaWarning", true};
+    BoolData IsReactionWithFacial{"Config.IsReactionWithFacial", true};
+    BoolData IsSwipeFieldMove{"Config.IsSwipeFieldMove", true};
+    BoolData CloseMapOnClick{"Config.CloseMapOnClick", true};
+
+    // Local notifications and desktop options
+    // one bit for each kind of notice; 0: the player was never asked
+    IntData LocalPushOptionFlag{"Config.LocalPushOptionFlag"};
+    // the quiet hours: 10000 when on, plus 100 x first hour, plus last hour
+    IntData LocalPushBanTime{"Config.LocalPushBanTime"};
+    BoolData IsPcFullScreen{"Config.IsPcFullScreen"};
+    BoolData IsPcTapMove{"Config.IsPcTapMove", true};
+    BoolData IsPcFocusSoundMute{"Config.IsPcFocusSoundMute"};
+    IntData PcMouseWheelSpeed{"Config.PcMouseWheelSpeed", 50};
+    BoolData IsBenchmarkExcute{"Config.IsBenchmarkExcute"};
+
+    // Yondel battle
+    IntData YondelBattleNormalCameraVerticalSensitibity{"Config.YondelBattleNormalCameraVerticalSensitibity", 100};
+    IntData YondelBattleNormalCameraHorizontalSensitibity{"Config.YondelBattleNormalCameraHorizontalSensitibity", 100};
+    IntData YondelBattleSniperCameraVerticalSensitibity{"Config.YondelBattleSniperCameraVerticalSensitibity", 100};
+    IntData YondelBattleSniperCameraHorizontalSensitibity{"Config.YondelBattleSniperCameraHorizontalSensitibity", 100};
+    BoolData YondelBattleCameraVerticalReverse{"Config.YondelBattleCameraVerticalReverse"};
+    BoolData YondelBattleCameraHorizontalReverse{"Config.YondelBattleCameraHorizontalReverse"};
+    BoolData YondelBattleUseRealTimeHelpMsg{"Config.YondelBattleUseRealTimeHelpMsg", true};
+    BoolData YondelBattleNoneFireButtonMode{"Config.YondelBattleNoneFireButtonMode"};
+    BoolData YondelBattleShowStaminaLackDialog{"Config.YondelBattleShowStaminaLackDialog", true};
+    BoolData YondelBattleAlternateJoystickMode{"Config.YondelBattleAlternateJoystickMode"};
+};
+
+} // namespace yondel
