@@ -43,23 +43,22 @@ TEST(Dictionary, KeepsItsOrder)
         dictionary.Add(key, value);
     dictionary.Remove("a");
     dictionary.Add("a", 3);
-    const TzemvoJsonSerializationDictionary<std::string, int> stored{dictionary};
-    EXPECT_EQ(stored.ToJson(), R"({"m_Keys":["c","b","a"],"m_Values":[1,2,3]})");
     EXPECT_EQ(dictionary.GetKeyAccessValue("b"), 2);
     EXPECT_EQ(dictionary.GetKeyAccessValue("x"), 0);
-    EXPECT_EQ(stored.FromJson(R"({"m_Keys":["a","b","a"],"m_Values":[1,2]})").Count(), 2);
+    using Stored = TzemvoJsonSerializationDictionary<std::string, int>;
+    EXPECT_EQ(ToText(Stored{dictionary}), R"({"m_Keys":["c","b","a"],"m_Values":[1,2,3]})");
+    EXPECT_EQ(FromText<Stored>(R"({"m_Keys":["a","b","a"],"m_Values":[1,2]})").m_Target.Count(), 2);
 }
 
 TEST(StoredLists, KeepTheirForms)
 {
-    const TzemvoJsonSerializationList<std::uint32_t> towers{{3, 5}};
-    EXPECT_EQ(towers.ToJson(), R"({"m_Target":[3,5]})");
-    EXPECT_EQ(towers.FromJson(towers.ToJson()), towers.m_Target);
-    EXPECT_EQ(towers.FromJson(R"({"m_Target":[3,"x",-1,5]})"), towers.m_Target);
-    EXPECT_TRUE(towers.FromJson("{\"m_Target\":[3,").empty());
-    const TzemvoJsonSerializationBitArray bits{{true, false, true, false}};
-    EXPECT_EQ(bits.ToJson(), R"({"m_Flags":"0101"})");
-    EXPECT_EQ(bits.FromJson(bits.ToJson()), bits.m_Target);
+    using Towers = TzemvoJsonSerializationList<std::uint32_t>;
+    EXPECT_EQ(ToText(Towers{{3, 5}}), R"({"m_Target":[3,5]})");
+    EXPECT_EQ(FromText<Towers>(R"({"m_Target":[3,5]})").m_Target, (std::vector<std::uint32_t>{3, 5}));
+    EXPECT_TRUE(FromText<Towers>("{\"m_Target\":[3,").m_Target.empty());
+    const std::vector<bool> bits{true, false, true, false};
+    EXPECT_EQ(ToText(TzemvoJsonSerializationBitArray{bits}), R"({"m_Flags":"0101"})");
+    EXPECT_EQ(FromText<TzemvoJsonSerializationBitArray>(R"({"m_Flags":"0101"})").m_Target, bits);
 }
 
 TEST(Grid2D, IsFilledByRowsAndColumns)

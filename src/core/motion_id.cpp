@@ -5,12 +5,12 @@ namespace yondel {
 bool MOTION_ID_Strings::TryGetString(MOTION_ID id, std::string_view& result)
 {
     switch (id) {
-#define X(name, number)                                                                                                \
+#define MOTION(name, number)                                                                                           \
     case name:                                                                                                         \
         result = #name;                                                                                                \
         return true;
-        YONDEL_MOTION_IDS(X)
-#undef X
+#include "core/motion_ids.def"
+#undef MOTION
     }
     return false;
 }

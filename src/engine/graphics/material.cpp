@@ -21,4 +21,10 @@ PropertyId Property(std::string_view name)
 std::shared_ptr<Texture> Material::MainTexture() const { return Get<std::shared_ptr<Texture>>(mainTexture); }
 void Material::SetMainTexture(std::shared_ptr<Texture> texture) { Set(mainTexture, std::move(texture)); }
 
+Material::Placing Material::PlacingOf(PropertyId texture) const
+{
+    const auto found = placings.find(texture);
+    return found == placings.end() ? Placing{} : found->second;
+}
+
 } // namespace engine

@@ -43,8 +43,16 @@ public:
     std::shared_ptr<Texture> MainTexture() const;
     void SetMainTexture(std::shared_ptr<Texture> texture);
 
+    /// How a texture lies on what is drawn: its coordinates are multiplied by the scale, then moved by the offset.
+    struct Placing {
+        glm::vec2 scale{1}, offset{0};
+    };
+    Placing PlacingOf(PropertyId texture) const;
+    void SetPlacing(PropertyId texture, Placing placing) { placings[texture] = placing; }
+
 private:
     std::unordered_map<PropertyId, Value> values;
+    std::unordered_map<PropertyId, Placing> placings;
 };
 
 } // namespace engine
