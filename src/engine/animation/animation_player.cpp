@@ -26,7 +26,7 @@ public:
 
 namespace {
 
-std::string ClipName(const Clip& clip)
+std::string ClipName(const AnimationClip& clip)
 {
     const std::string file = clip.path.substr(clip.path.rfind('/') + 1);
     return file.substr(0, file.rfind('.'));
@@ -76,7 +76,7 @@ struct Target {
     }
 };
 
-bool Find(Target& target, SceneObject& root, const Clip::Channel& channel)
+bool Find(Target& target, SceneObject& root, const AnimationClip::Channel& channel)
 {
     target.transform = channel.path.empty() ? &root.transform : root.transform.Find(channel.path);
     target.name = &channel.field;
@@ -111,7 +111,7 @@ void AnimationPlayer::OnStart()
     if (!first.empty() && !Playing()) Play(first);
 }
 
-void AnimationPlayer::Add(std::shared_ptr<const Clip> clip, std::string name)
+void AnimationPlayer::Add(std::shared_ptr<const AnimationClip> clip, std::string name)
 {
     if (!clip) throw Error(ErrorKind::Argument, "a clip that is none: " + name);
     Remove(name);
@@ -227,9 +227,9 @@ void AnimationPlayer::CallBetween(const AnimationState& state, float from, float
     const auto clip = state.clip; // a call may remove the state
     const bool back = to < from;
     const float low = std::min(from, to), high = std::max(from, to);
-    std::vector<std::pair<float, const Clip::Call*>> due;
+    std::vector<std::pair<float, const AnimationClip::Call*>> due;
     const auto collect = [&](float start, bool mirrored) {
-        for (const Clip::Call& call : clip->calls) {
+        for (const AnimationClip::Call& call : clip->calls) {
             const float at = start + (mirrored ? length - call.time : call.time);
             // The moment itself belongs to the frame that reaches it; a clip's first moment to its first frame.
             const bool passed = back ? at >= low && at < high : (at > low || (at == 0 && low == 0)) && at <= high;
@@ -259,7 +259,7 @@ void AnimationPlayer::Pose()
     for (const AnimationState& state : states) {
         if (!state.enabled || state.weight <= 0) continue;
         const float time = Shown(state);
-        for (const Clip::Channel& channel : state.clip->channels) {
+        for (const AnimationClip::Channel& channel : state.clip->channels) {
             Target target;
             if (!Find(target, object, channel)) continue;
             auto same = std::ranges::find_if(targets, [&](const Target& other) {

@@ -9,7 +9,7 @@ namespace engine {
 /// One clip of a player, with where it stands. Game code reads and writes it freely: a set time with speed 0 scrubs.
 struct AnimationState {
     std::string name;
-    std::shared_ptr<const Clip> clip;
+    std::shared_ptr<const AnimationClip> clip;
     float time = 0; // goes on past the length while looping
     float speed = 1; // below 0 it runs back
     float weight = 0;
@@ -25,10 +25,10 @@ struct AnimationState {
 class AnimationPlayer final : public Component {
 public:
     AnimationPlayer();
-    Field<std::vector<std::shared_ptr<Clip>>> clips{"clips"}; // those of the template, named after their files
+    Field<std::vector<std::shared_ptr<AnimationClip>>> clips{"clips"}; // those of the template, named after their files
     Field<std::string> first{"first"};                        // played when the object starts; empty for none
 
-    void Add(std::shared_ptr<const Clip> clip, std::string name);
+    void Add(std::shared_ptr<const AnimationClip> clip, std::string name);
     void Remove(std::string_view name);
     bool Has(std::string_view name) const { return const_cast<AnimationPlayer*>(this)->State(name) != nullptr; }
     AnimationState* State(std::string_view name);

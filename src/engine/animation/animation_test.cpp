@@ -15,9 +15,9 @@ public:
     std::string said;
 };
 
-std::shared_ptr<Clip> TestClip(const char* wrap)
+std::shared_ptr<AnimationClip> TestClip(const char* wrap)
 {
-    return Clip::Parse(std::string(R"({"length":1,"wrap":")") + wrap + R"(","channels":[
+    return AnimationClip::Parse(std::string(R"({"length":1,"wrap":")") + wrap + R"(","channels":[
         {"path":"arm","field":"position","curves":[[[0,0],[1,10]],[[0,2]],[[0,0]]]},
         {"path":"","field":"Listener.alpha","curves":[[[0,0],[1,1]]]}],
         "events":[{"time":0,"call":"OnSound","argument":0},{"time":0.5,"call":"OnSound","argument":5},{"time":1,"call":"OnSound","argument":9}]})",
@@ -59,7 +59,7 @@ TEST_F(AnimationTest, EachWrapEndsAsItSays)
 TEST_F(AnimationTest, ScrubsRunsBackAndBlends)
 {
     player.Add(TestClip("Clamp"), "a");
-    auto still = std::make_shared<Clip>();
+    auto still = std::make_shared<AnimationClip>();
     still->length = 1;
     still->wrap = Wrap::Loop;
     still->channels.push_back({"arm", "position", {Curve::Constant(0), Curve::Constant(0), Curve::Constant(0)}});

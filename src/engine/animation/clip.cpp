@@ -30,7 +30,7 @@ Curve ReadCurve(const Json& keys, const std::string& path)
     }
     if (straight) {
         for (std::size_t i = 1; i < curve.keys.size(); ++i) {
-            Key &from = curve.keys[i - 1], &to = curve.keys[i];
+            CurveKey &from = curve.keys[i - 1], &to = curve.keys[i];
             from.out = to.in = (to.value - from.value) / (to.time - from.time);
         }
     }
@@ -38,10 +38,10 @@ Curve ReadCurve(const Json& keys, const std::string& path)
 }
 } // namespace
 
-std::shared_ptr<Clip> Clip::Parse(std::string_view text, std::string path)
+std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text, std::string path)
 {
     const Json json = Json::Parse(text, path);
-    auto clip = std::make_shared<Clip>();
+    auto clip = std::make_shared<AnimationClip>();
     clip->length = static_cast<float>(json["length"].Number());
     if (json.Find("wrap") && !ReadName(json["wrap"].Text(), clip->wrap)) throw Error(ErrorKind::Format, path + ": unknown wrap");
     for (const Json& item : json["channels"].Items()) {

@@ -23,7 +23,7 @@ bool ReadName(std::string_view name, Wrap& wrap);
 ///                     { "path": "title", "field": "UILabel.alpha", "curves": [[[0, 0], [0.5, 1]]] } ],
 ///       "events": [ { "time": 0.5, "call": "PlaySE", "argument": 12 } ] }
 /// A key is [time, value] (straight lines) or [time, value, slope in, slope out].
-class Clip : public Asset {
+class AnimationClip : public Asset {
 public:
     struct Channel {
         std::string path;  // below the player's object; empty for itself
@@ -40,7 +40,7 @@ public:
     std::vector<Channel> channels;
     std::vector<Call> calls; // by time
 
-    static std::shared_ptr<Clip> Parse(std::string_view text, std::string path);
+    static std::shared_ptr<AnimationClip> Parse(std::string_view text, std::string path);
 };
 
 } // namespace engine

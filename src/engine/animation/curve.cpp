@@ -8,10 +8,10 @@ namespace engine {
 float Curve::At(float time) const
 {
     if (keys.empty()) return 0;
-    const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
+    const auto next = std::ranges::upper_bound(keys, time, {}, &CurveKey::time);
     if (next == keys.begin()) return keys.front().value;
     if (next == keys.end()) return keys.back().value;
-    const Key &from = *std::prev(next), &to = *next;
+    const CurveKey &from = *std::prev(next), &to = *next;
     // An endless slope marks a step.
     if (!std::isfinite(from.out) || !std::isfinite(to.in)) return from.value;
     const float span = to.time - from.time;

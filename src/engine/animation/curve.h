@@ -3,7 +3,7 @@
 
 namespace engine {
 
-struct Key {
+struct CurveKey {
     float time = 0, value = 0;
     float in = 0, out = 0; // slopes
 };
@@ -11,7 +11,7 @@ struct Key {
 /// A value over time: smooth between its keys, constant before the first and after the last.
 class Curve {
 public:
-    std::vector<Key> keys; // by time
+    std::vector<CurveKey> keys; // by time
     float At(float time) const;
     static Curve Constant(float value) { return {{{0, value}}}; }
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
