@@ -12,6 +12,8 @@ struct Color {
     {
         return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
     }
+    friend constexpr Color operator*(const Color& x, float f) { return {x.r * f, x.g * f, x.b * f, x.a * f}; }
+    friend constexpr Color operator+(const Color& x, const Color& y) { return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a}; }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 

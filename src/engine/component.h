@@ -41,6 +41,10 @@ public:
     virtual void OnContactEnter(Collider&) {}
     virtual void OnContactStay(Collider&) {}
     virtual void OnContactExit(Collider&) {}
+    /// It, or something above it, stands below another object or at another place among its siblings.
+    virtual void OnTreeChange() {}
+    /// A clip has written some of its fields.
+    virtual void OnAnimate() {}
     virtual void OnPause(bool) {}
     virtual void OnFocus(bool) {}
     virtual void OnQuit() {}

@@ -63,6 +63,16 @@ void SceneObject::UpdateActive()
     }
 }
 
+void SceneObject::TellTreeChange()
+{
+    if (!active) return;
+    for (std::size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        if (component.running) Guard(component.type->name, [&] { component.OnTreeChange(); });
+    }
+    for (std::size_t i = 0; i < transform.Children().size(); ++i) transform.Children()[i]->object.TellTreeChange();
+}
+
 bool SceneObject::Send(std::string_view method, const Argument& argument)
 {
     bool any = false;

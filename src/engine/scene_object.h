@@ -92,6 +92,7 @@ private:
         }
     }
     void UpdateActive();
+    void TellTreeChange();
 
     Scene& scene;
     std::vector<Component*> components;

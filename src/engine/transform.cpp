@@ -11,6 +11,7 @@ void Transform::MarkStale()
 {
     if (stale) return; // then everything below is stale as well
     stale = true;
+    ++moves;
     for (Transform* child : children) child->MarkStale();
 }
 
@@ -80,7 +81,9 @@ void Transform::SetParent(Transform* newParent, bool keepWorld)
         for (int i = 0; i < 3; ++i) localScale[i] = above[i] != 0 ? scale[i] / above[i] : scale[i];
         MarkStale();
     }
+    const bool stays = object.active;
     object.UpdateActive();
+    if (stays) object.TellTreeChange();
 }
 
 bool Transform::IsBelow(const Transform& other) const
@@ -120,6 +123,7 @@ void Transform::SetIndex(int index)
     auto& siblings = Siblings();
     Unlink();
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    object.TellTreeChange();
 }
 
 } // namespace engine

@@ -2,6 +2,7 @@
 #include "engine/math.h"
 #include "engine/tracked.h"
 
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -50,6 +51,8 @@ public:
     /// None makes it a root. Keeps the place in the world unless told to keep the local one.
     void SetParent(Transform* newParent, bool keepWorld = true);
     bool IsBelow(const Transform& other) const; // itself counts
+    /// Another number whenever its place in the world may have changed. Whoever keeps it asks for ToWorld() as well.
+    std::uint32_t Moves() const { return moves; }
     int Count() const { return static_cast<int>(children.size()); }
     Transform& Child(int index) const;
     const std::vector<Transform*>& Children() const { return children; }
@@ -70,6 +73,7 @@ private:
     Transform* parent = nullptr;
     std::vector<Transform*> children;
     mutable Mat4 toWorld{1};
+    std::uint32_t moves = 1;
     mutable bool stale = false;
 };
 

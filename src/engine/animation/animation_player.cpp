@@ -61,6 +61,7 @@ struct Target {
     {
         if (field) {
             field->type->animate(FieldAddress(*component, *field), values, count);
+            component->OnAnimate();
         } else if (*name == "position") {
             transform->SetLocalPosition({values[0], values[1], values[2]});
         } else if (*name == "angles") {

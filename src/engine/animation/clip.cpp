@@ -15,7 +15,6 @@ bool ReadName(std::string_view name, Wrap& wrap)
     return true;
 }
 
-namespace {
 Curve ReadCurve(const Json& keys, const std::string& path)
 {
     Curve curve;
@@ -36,7 +35,17 @@ Curve ReadCurve(const Json& keys, const std::string& path)
     }
     return curve;
 }
-} // namespace
+
+const FieldType& FieldKind<Curve>::Type()
+{
+    static const FieldType type{FieldType::Shape::Number,
+        [](void* field, const Json& value, const FieldContext&) {
+            if (value.IsArray()) *static_cast<Curve*>(field) = ReadCurve(value, "a curve");
+            return value.IsArray();
+        },
+        &detail::CopyPlain<Curve>};
+    return type;
+}
 
 std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text, std::string path)
 {

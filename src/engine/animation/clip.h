@@ -17,6 +17,12 @@ enum class Wrap {
 };
 bool ReadName(std::string_view name, Wrap& wrap);
 
+/// From a list of keys: [time, value] (straight lines) or [time, value, slope in, slope out]. Throws Error(Format).
+Curve ReadCurve(const Json& keys, const std::string& path);
+template <> struct FieldKind<Curve> {
+    static const FieldType& Type();
+};
+
 /// Recorded movement: values of objects and of component fields over time, and methods called by name at their time.
 ///     { "length": 1.5, "wrap": "Loop",
 ///       "channels": [ { "path": "body/arm", "field": "position", "curves": [[[0, 1], [1.5, 3]], ...] },

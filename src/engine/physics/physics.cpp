@@ -1,6 +1,8 @@
 #include "engine/physics/bullet.h"
 
 #include "engine/log.h"
+#include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_screen.h"
 
 #include <algorithm>
 #include <cstring>
@@ -252,8 +254,18 @@ void Physics::FindContacts()
         tell(pair, std::ranges::find(before, pair) == before.end() ? &Component::OnContactEnter : &Component::OnContactStay);
 }
 
-void Collider::OnEnable() { PhysicsOf(object.GetScene()).Add(*this); }
-void Collider::OnDisable() { PhysicsOf(object.GetScene()).Remove(*this); }
+void Collider::OnEnable()
+{
+    auto* box = dynamic_cast<BoxCollider*>(this);
+    touchArea = box && object.Above<UIPanel>();
+    if (touchArea) ScreenOf(*this).AddTouchArea(*box);
+    else PhysicsOf(object.GetScene()).Add(*this);
+}
+void Collider::OnDisable()
+{
+    if (touchArea) ScreenOf(*this).RemoveTouchArea(static_cast<BoxCollider&>(*this));
+    else PhysicsOf(object.GetScene()).Remove(*this);
+}
 
 void Collider::Changed()
 {

@@ -15,7 +15,8 @@ struct Mesh : Asset {
     std::vector<Color> colors;          // one for each point, or none
 };
 
-/// A solid of the scene. A contact-only one raises contacts and is not hit by casts.
+/// A solid of the scene. A contact-only one raises contacts and is not hit by casts. A box below a panel of the interface
+/// is no solid: it takes touches.
 class Collider : public Component {
 public:
     Field<Vec3> center{"center", Vec3(0)};
@@ -33,6 +34,7 @@ public:
 private:
     friend class Physics;
     std::shared_ptr<struct ColliderBody> body; // while enabled
+    bool touchArea = false;
 };
 
 class BoxCollider : public Collider {

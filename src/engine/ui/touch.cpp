@@ -1,0 +1,197 @@
+#include "engine/ui/touch.h"
+
+#include "engine/input/raw_input.h"
+#include "engine/log.h"
+#include "engine/ui/ui_screen.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+constexpr double doubleClickSeconds = 0.35;
+}
+
+TouchInput::TouchInput(Scene& scene) : scene(scene)
+{
+    scene.Service<RawInput>(); // reads the device before this asks it
+    scene.AddStep(FrameStep::Input, [this] { BeginFrame(); });
+}
+
+template <class... A>
+void TouchInput::Tell(SceneObject* object, void (TouchListener::*notice)(A...), std::type_identity_t<A>... arguments)
+{
+    if (!object || !object->Active()) return;
+    std::vector<Ref<Component>> told;
+    for (Component* component : object->Components()) {
+        if (dynamic_cast<TouchListener*>(component)) told.emplace_back(component);
+    }
+    for (const auto& component : told) {
+        if (component)
+            Guard(component->Type().name,
+                [&] { (dynamic_cast<TouchListener*>(component.Get())->*notice)(arguments...); });
+    }
+}
+
+SceneObject* TouchInput::Under(Vec2 position)
+{
+    if (SceneObject* hit = scene.Service<UIScreen>().Hit(position)) return hit;
+    return fallThrough.Get();
+}
+
+const Touch* TouchInput::Find(int id) const
+{
+    const auto found = std::ranges::find(touches, id, &Touch::id);
+    return found == touches.end() ? nullptr : &*found;
+}
+
+std::vector<const Touch*> TouchInput::Down() const
+{
+    std::vector<const Touch*> down;
+    for (const Touch& touch : touches) {
+        if (touch.down) down.push_back(&touch);
+    }
+    return down;
+}
+
+int TouchInput::DragCount() const { return static_cast<int>(std::ranges::count_if(touches, &Touch::dragging)); }
+
+void TouchInput::ForgetAll()
+{
+    for (Touch& touch : touches) {
+        touch.down = touch.dragging = touch.mayClick = false;
+        touch.pressed = touch.dragged = nullptr;
+    }
+}
+
+void TouchInput::Select(SceneObject* object)
+{
+    if (object == selected) return;
+    SceneObject* before = selected.Get();
+    selected = object;
+    Tell(before, &TouchListener::OnSelect, false);
+    if (selected == object) Tell(object, &TouchListener::OnSelect, true);
+}
+
+void TouchInput::BeginFrame()
+{
+    const std::vector<RawEvent> events = scene.Service<RawInput>().Events();
+    for (const RawEvent& event : events) {
+        if (const auto* touch = std::get_if<TouchEvent>(&event))
+            Handle(*touch);
+        else if (const auto* wheel = std::get_if<WheelEvent>(&event))
+            Handle(*wheel);
+        else if (const auto* pointer = std::get_if<PointerEvent>(&event))
+            Hover(pointer->position);
+    }
+}
+
+void TouchInput::Hover(Vec2 position)
+{
+    scheme = Scheme::Mouse;
+    lastPosition = position;
+    SceneObject* under = scene.Service<UIScreen>().Hit(position);
+    if (under == hovered) return;
+    SceneObject* before = hovered.Get();
+    hovered = under;
+    Tell(before, &TouchListener::OnHover, false);
+    Tell(under, &TouchListener::OnHover, true);
+}
+
+void TouchInput::Handle(const WheelEvent& event)
+{
+    lastPosition = event.position;
+    SceneObject* under = Under(event.position);
+    scrolled(under, event.steps.y);
+    Tell(under, &TouchListener::OnScroll, event.steps.y);
+}
+
+void TouchInput::Handle(const TouchEvent& event)
+{
+    auto found = std::ranges::find(touches, event.id, &Touch::id);
+    if (found == touches.end()) {
+        if (event.phase != TouchPhase::Began) return;
+        found = touches.insert(touches.end(), Touch{.id = event.id});
+    }
+    Touch& touch = *found;
+    scheme = event.id < 0 ? Scheme::Mouse : Scheme::Touch;
+    lastPosition = event.position;
+    touch.delta = event.phase == TouchPhase::Began ? Vec2(0) : event.position - touch.position;
+    touch.position = event.position;
+    current = &touch;
+    if (event.phase == TouchPhase::Began) {
+        Press(touch);
+    } else if (touch.down) {
+        if (touch.delta != Vec2(0)) Move(touch);
+        if (event.phase != TouchPhase::Moved) Release(touch, event.phase == TouchPhase::Cancelled);
+    }
+    current = nullptr;
+}
+
+void TouchInput::Press(Touch& touch)
+{
+    touch.total = Vec2(0);
+    touch.down = touch.mayClick = true;
+    touch.dragging = false;
+    SceneObject* under = Under(touch.position);
+    touch.pressed = touch.hovered = under;
+    touch.dragged = nullptr;
+    Select(under);
+    pressed(under, true);
+    Tell(touch.pressed.Get(), &TouchListener::OnPress, true);
+}
+
+void TouchInput::Move(Touch& touch)
+{
+    const bool mouse = touch.id < 0;
+    touch.total += touch.delta;
+    const float way = glm::length(touch.total);
+    if (way > (mouse ? thresholds.mouseClick : thresholds.touchClick)) touch.mayClick = false;
+    SceneObject* under = Under(touch.position);
+    SceneObject* left = touch.hovered.Get();
+    touch.hovered = under;
+    if (!touch.dragging) {
+        if (way < (mouse ? thresholds.mouseDrag : thresholds.touchDrag)) return;
+        touch.dragging = true;
+        touch.dragged = touch.pressed;
+        touch.delta = touch.total;
+        Tell(touch.dragged.Get(), &TouchListener::OnDragStart);
+        left = nullptr;
+    }
+    if (under != left && touch.dragged) {
+        Tell(left, &TouchListener::OnDragOut, *touch.dragged);
+        if (touch.dragged) Tell(under, &TouchListener::OnDragOver, *touch.dragged);
+    }
+    dragged(touch.dragged.Get(), touch.delta);
+    Tell(touch.dragged.Get(), &TouchListener::OnDrag, touch.delta);
+}
+
+void TouchInput::Release(Touch& touch, bool cancelled)
+{
+    SceneObject* object = touch.pressed.Get();
+    touch.down = false;
+    if (touch.dragging) {
+        touch.dragging = false;
+        if (touch.dragged) Tell(touch.hovered.Get(), &TouchListener::OnDragOut, *touch.dragged);
+        dragEnded(touch.dragged.Get());
+        Tell(touch.dragged.Get(), &TouchListener::OnDragEnd);
+    }
+    object = touch.pressed.Get();
+    pressed(object, false);
+    Tell(object, &TouchListener::OnPress, false);
+    object = touch.pressed.Get();
+    touch.pressed = touch.dragged = nullptr;
+    if (cancelled || !touch.mayClick || !object || !object->Active() || Under(touch.position) != object) return;
+    const Ref<SceneObject> clickedObject(object);
+    clicked(object);
+    Tell(clickedObject.Get(), &TouchListener::OnClick);
+    const double now = scene.time.realNow;
+    if (clickedObject && touch.lastClicked == clickedObject && now - touch.clickTime < doubleClickSeconds) {
+        touch.clickTime = -1;
+        Tell(clickedObject.Get(), &TouchListener::OnDoubleClick);
+    } else {
+        touch.clickTime = now;
+    }
+    touch.lastClicked = clickedObject;
+}
+
+} // namespace engine

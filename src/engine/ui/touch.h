@@ -1,0 +1,102 @@
+#pragma once
+#include "engine/event.h"
+#include "engine/input/raw_event.h"
+#include "engine/scene.h"
+
+#include <list>
+
+namespace engine {
+
+/// What a component is told of the player's touches on its object, when it derives from this beside Component. It is
+/// told while it is switched off, too.
+class TouchListener {
+public:
+    virtual void OnHover(bool) {}
+    virtual void OnPress(bool) {}
+    virtual void OnClick() {}
+    virtual void OnDoubleClick() {}
+    virtual void OnDragStart() {}
+    virtual void OnDrag(Vec2) {} // since the last time, in pixels
+    virtual void OnDragEnd() {}
+    virtual void OnDragOver(SceneObject&) {} // something is being dragged over it
+    virtual void OnDragOut(SceneObject&) {}
+    virtual void OnScroll(float) {} // steps of the wheel
+    virtual void OnSelect(bool) {}
+
+protected:
+    ~TouchListener() = default;
+};
+
+/// A finger on the screen, or the mouse. Positions are pixels from the lower left.
+struct Touch {
+    int id = 0; // -1, -2 and -3: left, right and middle mouse button; fingers from 0
+    Vec2 position{0};
+    Vec2 delta{0}; // of the last step
+    Vec2 total{0}; // since it went down
+    bool down = false;
+    bool dragging = false;
+    bool mayClick = false;
+    Ref<SceneObject> pressed, hovered, dragged;
+    Ref<SceneObject> lastClicked;
+    double clickTime = -1;
+    /// The buttons of the interface answer only to this one.
+    bool First() const { return id == 0 || id == -1; }
+};
+
+/// Brings touches to the objects of the interface. What hits none goes to `fallThrough`.
+class TouchInput final : public SceneService {
+public:
+    explicit TouchInput(Scene& scene);
+    static TouchInput& Get() { return Scene::Current().Service<TouchInput>(); }
+
+    /// The one whose event is being handled; none outside of that.
+    const Touch* Current() const { return current; }
+    const Touch* Find(int id) const;
+    /// The ones that are down.
+    std::vector<const Touch*> Down() const;
+    int DragCount() const;
+    Vec2 LastPosition() const { return lastPosition; }
+    SceneObject* Hovered() const { return hovered.Get(); }
+    /// The object that gets the keys.
+    SceneObject* Selected() const { return selected.Get(); }
+    void Select(SceneObject* object);
+    enum class Scheme { Mouse, Touch, Controller };
+    Scheme UsedScheme() const { return scheme; }
+
+    /// Nothing that began before comes to its end: no release, no click.
+    void ForgetAll();
+
+    Ref<SceneObject> fallThrough;
+    /// Told before the object's own components, with the object or the fall-through one.
+    Event<SceneObject*, bool> pressed;
+    Event<SceneObject*> clicked, dragEnded;
+    Event<SceneObject*, Vec2> dragged;
+    Event<SceneObject*, float> scrolled;
+
+    /// From how many pixels on a movement is a drag, and no click any more.
+    struct Thresholds {
+        float mouseDrag = 4, mouseClick = 10, touchDrag = 40, touchClick = 40;
+    };
+    Thresholds thresholds;
+
+private:
+    void BeginFrame();
+    void Handle(const TouchEvent& event);
+    void Handle(const WheelEvent& event);
+    void Hover(Vec2 position);
+    void Press(Touch& touch);
+    void Move(Touch& touch);
+    void Release(Touch& touch, bool cancelled);
+    SceneObject* Under(Vec2 position);
+    template <class... A>
+    void Tell(SceneObject* object, void (TouchListener::*notice)(A...), std::type_identity_t<A>... arguments);
+
+    Scene& scene;
+    std::list<Touch> touches;
+    const Touch* current = nullptr;
+    Ref<SceneObject> hovered, selected;
+    Vec2 lastPosition{0};
+    Scheme scheme = Scheme::Touch;
+};
+
+} // namespace engine

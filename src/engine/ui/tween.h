@@ -1,0 +1,123 @@
+#pragma once
+#include "engine/animation/clip.h"
+#include "engine/component.h"
+#include "engine/scene.h"
+#include "engine/ui/calls.h"
+
+namespace engine {
+
+/// How the way from start to end is spread over the time.
+enum class Easing { Linear, EaseIn, EaseOut, EaseInOut, BounceIn, BounceOut };
+enum class Repeat { Once, Loop, PingPong };
+bool ReadName(std::string_view name, Easing& easing);
+bool ReadName(std::string_view name, Repeat& repeat);
+
+/// Leads something from one value to another, in real time. It runs while it is switched on, and switches itself off at
+/// its end, which it then tells.
+class UITweener : public Component {
+public:
+    Field<float> duration{"duration", 1}, delay{"delay"};
+    Field<Curve> curve{"curve"}; // over 0 to 1; without keys a straight line
+    Field<Easing> easing{"easing", Easing::Linear};
+    Field<Repeat> repeat{"repeat", Repeat::Once};
+    Field<int> group{"group"}; // for players of many tweens
+    Field<Calls> onFinished{"onFinished"};
+    Field<bool> inGameTime{"inGameTime"};
+
+    /// From where it stands.
+    void PlayForward() { Play(true); }
+    void PlayReverse() { Play(false); }
+    void Play(bool towardsEnd);
+    /// Back to the start of its direction, without running.
+    void ResetToBeginning();
+    /// Shows a moment: 0 the start, 1 the end.
+    void Sample(float factor, bool finished);
+    /// 0 at the start, 1 at the end.
+    float Factor() const { return factor; }
+    bool Forward() const { return forward; }
+
+    void OnEnable() override;
+
+protected:
+    virtual void Apply(float eased, bool finished) = 0;
+    /// For Begin: once, from its start, after `delay`; without a duration it is at its end at once.
+    void Start(float seconds, float wait);
+
+private:
+    friend class TweenService;
+    void Advance(float seconds);
+    float factor = 0;
+    float waited = 0;
+    bool forward = true;
+    bool listed = false;
+};
+
+/// A tween of one value of its object.
+template <class Self, class T> class TweenOf : public UITweener {
+public:
+    Field<T> from{"from"}, to{"to"};
+    /// From the present value; adds the tween when the object has none.
+    static Self& Begin(SceneObject& object, float duration, T target, float delay = 0)
+    {
+        Self& tween = object.Need<Self>();
+        tween.from = static_cast<const T&>(tween.Value());
+        tween.to = target;
+        tween.Start(duration, delay);
+        return tween;
+    }
+
+protected:
+    void Apply(float eased, bool) override
+    {
+        static_cast<Self*>(this)->SetValue(
+            static_cast<const T&>(from) * (1 - eased) + static_cast<const T&>(to) * eased);
+    }
+};
+
+/// Of the widget or panel on its object.
+class TweenAlpha : public TweenOf<TweenAlpha, float> {
+public:
+    TweenAlpha() { from = to = 1; }
+    float Value() const;
+    void SetValue(float alpha);
+};
+class TweenPosition : public TweenOf<TweenPosition, Vec3> {
+public:
+    Vec3 Value() const;
+    void SetValue(Vec3 position);
+};
+class TweenScale : public TweenOf<TweenScale, Vec3> {
+public:
+    TweenScale() { from = to = Vec3(1); }
+    Vec3 Value() const;
+    void SetValue(Vec3 scale);
+};
+/// In degrees.
+class TweenRotation : public TweenOf<TweenRotation, Vec3> {
+public:
+    Vec3 Value() const;
+    void SetValue(Vec3 angles);
+};
+class TweenColor : public TweenOf<TweenColor, Color> {
+public:
+    Color Value() const;
+    void SetValue(Color color);
+};
+class TweenWidth : public TweenOf<TweenWidth, float> {
+public:
+    float Value() const;
+    void SetValue(float width);
+};
+class TweenHeight : public TweenOf<TweenHeight, float> {
+public:
+    float Value() const;
+    void SetValue(float height);
+};
+/// How much of a filled sprite is seen.
+class TweenFill : public TweenOf<TweenFill, float> {
+public:
+    float Value() const;
+    void SetValue(float amount);
+};
+
+} // namespace engine

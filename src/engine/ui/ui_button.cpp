@@ -1,0 +1,92 @@
+#include "engine/ui/ui_button.h"
+
+#include "engine/ui/tween.h"
+
+namespace engine {
+
+UIButton::UIButton()
+{
+    pressed.color = Color{0.72f, 0.72f, 0.72f, 1};
+    disabled.color = Color{0.5f, 0.5f, 0.5f, 1};
+}
+
+UIButton::Look& UIButton::LookOf(State which)
+{
+    switch (which) {
+    case State::Hover:
+        return hover;
+    case State::Pressed:
+        return pressed;
+    case State::Disabled:
+        return disabled;
+    default:
+        return normal;
+    }
+}
+
+void UIButton::SetEnabled(bool on)
+{
+    Component::SetEnabled(on);
+    // On an inactive object nobody else would show it.
+    SetState(on ? State::Normal : State::Disabled, true);
+}
+
+void UIButton::SetState(State newState, bool immediately)
+{
+    const bool same = newState == state;
+    state = newState;
+    if (!same || immediately) ShowState(immediately);
+}
+
+void UIButton::ShowState(bool immediately)
+{
+    UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();
+    if (!shown) return;
+    if (auto* sprite = dynamic_cast<UISprite*>(shown)) {
+        const std::string& name = LookOf(state).sprite;
+        if (!name.empty() || !normal.sprite.empty()) sprite->SetSpriteName(name.empty() ? normal.sprite : name);
+    }
+    if (!changesColor) return;
+    const Color color = LookOf(state).color;
+    if (immediately || !shown->ActiveAndEnabled()) {
+        if (auto* tween = shown->object.Get<TweenColor>()) tween->SetEnabled(false);
+        shown->SetColor(color);
+    } else {
+        TweenColor::Begin(shown->object, duration, color);
+    }
+}
+
+void UIButton::OnCreate()
+{
+    // What the template gave its widget is the normal look, unless it says more.
+    const UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();
+    if (!shown) return;
+    if (normal.color == Color()) {
+        normal.color = shown->Color();
+        if (hover.color == Color()) hover.color = shown->Color();
+    }
+    if (const auto* sprite = dynamic_cast<const UISprite*>(shown); sprite && normal.sprite.empty())
+        normal.sprite = sprite->SpriteName();
+    SetState(Enabled() ? State::Normal : State::Disabled, true);
+}
+
+void UIButton::OnEnable() { SetState(TouchInput::Get().Hovered() == &object ? State::Hover : State::Normal, true); }
+void UIButton::OnDisable() { SetState(Enabled() ? State::Normal : State::Disabled, true); }
+
+void UIButton::OnHover(bool over)
+{
+    if (Enabled()) SetState(over ? State::Hover : State::Normal);
+}
+void UIButton::OnPress(bool down)
+{
+    if (!Enabled()) return;
+    const TouchInput& touches = TouchInput::Get();
+    SetState(down ? State::Pressed : touches.Hovered() == &object ? State::Hover : State::Normal);
+}
+void UIButton::OnClick()
+{
+    const Touch* touch = TouchInput::Get().Current();
+    if (Enabled() && (!touch || touch->First())) Report(*this, onClick);
+}
+
+} // namespace engine

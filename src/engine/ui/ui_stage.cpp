@@ -1,0 +1,114 @@
+#include "engine/ui/ui_stage.h"
+
+#include "engine/input/raw_input.h"
+#include "engine/physics/physics.h"
+#include "engine/screen.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_screen.h"
+
+namespace engine {
+
+UIStage::UIStage(int width, int height)
+{
+    RegisterUI();
+    SetScreenSize({width, height});
+    scene.Service<TouchInput>();
+    scene.Service<UIScreen>();
+}
+UIStage::~UIStage() = default;
+
+void UIStage::Seconds(float seconds)
+{
+    for (const double end = scene.time.realNow + seconds; scene.time.realNow < end - 1e-6;) Frames();
+}
+
+SceneObject& UIStage::Make(std::string_view text, Transform* parent)
+{
+    return scene.Make(*ObjectTemplate::Parse(text, "test.prefab"), parent);
+}
+
+SceneObject& UIStage::Find(std::string_view name)
+{
+    if (SceneObject* found = scene.Find(name)) return *found;
+    throw Error(ErrorKind::None, "no active object is named " + std::string(name));
+}
+
+std::string UIStage::Text(std::string_view name)
+{
+    SceneObject& object = Find(name);
+    const auto* label = object.FirstBelow<UILabel>();
+    if (!label) throw Error(ErrorKind::None, std::string(name) + " shows no text");
+    return label->Text();
+}
+
+Vec2 UIStage::PointOn(SceneObject& object)
+{
+    UIScreen& screen = scene.Service<UIScreen>();
+    SceneObject* covered = nullptr;
+    for (const BoxCollider* box : object.Below<BoxCollider>()) {
+        const Vec2 pixels = screen.ToPixels(Vec2(box->transform.WorldPoint(box->center)));
+        covered = screen.Hit(pixels);
+        if (covered == &box->object) return pixels;
+    }
+    throw Error(ErrorKind::None,
+        object.name + " can't be touched: " + (covered ? covered->name + " covers it" : "nothing there takes a touch"));
+}
+
+void UIStage::Tap(SceneObject& object)
+{
+    const Vec2 point = PointOn(object);
+    Down(point);
+    Up(point);
+    Frames(2);
+}
+
+void UIStage::Press(SceneObject& object, int number)
+{
+    Down(PointOn(object), number);
+    Frames();
+}
+
+void UIStage::Release(int number)
+{
+    Up(finger[number], number);
+    Frames();
+}
+
+void UIStage::Drag(std::string_view name, Vec2 way, int frames)
+{
+    const Vec2 from = PointOn(Find(name)), whole = way / scene.Service<UIScreen>().UnitsPerPixel();
+    Down(from);
+    Frames();
+    for (int i = 1; i <= frames; ++i) {
+        Move(from + whole * (static_cast<float>(i) / static_cast<float>(frames)));
+        Frames();
+    }
+    Up(from + whole);
+    Frames();
+}
+
+void UIStage::Back()
+{
+    RawInput& input = scene.Service<RawInput>();
+    input.Post(KeyEvent{.key = Key::Escape});
+    input.Post(KeyEvent{.key = Key::Escape, .down = false});
+    Frames(2);
+}
+
+void UIStage::Down(Vec2 pixels, int number)
+{
+    finger[number] = pixels;
+    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Began, pixels});
+}
+void UIStage::Move(Vec2 pixels, int number)
+{
+    finger[number] = pixels;
+    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Moved, pixels});
+}
+void UIStage::Up(Vec2 pixels, int number)
+{
+    scene.Service<RawInput>().Post(TouchEvent{number, TouchPhase::Ended, pixels});
+}
+
+} // namespace engine

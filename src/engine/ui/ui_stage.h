@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/scene.h"
+
+#include <string>
+
+namespace engine {
+
+/// A scene with a screen and a player's finger, for tests: no window, no device, and time moves only by Frames.
+///     UIStage stage;
+///     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ ... ] })");
+///     stage.Tap("close");
+///     EXPECT_EQ(stage.Text("title"), "Mails");
+/// An object is named by its name or a path "a/b"; only what is active counts. What isn't there, or can't be touched
+/// because something covers it, throws an Error that says so.
+class UIStage {
+public:
+    explicit UIStage(int width = 1440, int height = 1080);
+    virtual ~UIStage();
+    Scene scene;
+
+    void Frames(int count = 1, float seconds = 1.0f / 30) { scene.Frames(count, seconds); }
+    /// Goes on, frame by frame, for so long.
+    void Seconds(float seconds);
+
+    SceneObject& Make(std::string_view templateText, Transform* parent = nullptr);
+    SceneObject& Find(std::string_view name);
+    bool Shows(std::string_view name) const { return scene.Find(name) != nullptr; }
+    template <class T> T& Get(std::string_view name)
+    {
+        SceneObject& object = Find(name);
+        if (T* found = object.Get<T>()) return *found;
+        throw Error(ErrorKind::None, std::string(name) + " has no such component");
+    }
+    /// Of the label there, or the first below.
+    std::string Text(std::string_view name);
+
+    void Tap(std::string_view name) { Tap(Find(name)); }
+    void Tap(SceneObject& object);
+    void Press(SceneObject& object, int finger = 0);
+    void Release(int finger = 0);
+    /// From the object's middle, by units of the interface, in several frames; then the finger goes up.
+    void Drag(std::string_view name, Vec2 way, int frames = 5);
+    void Back(); // the device's back key
+
+    /// Where the object is touched, in pixels.
+    Vec2 PointOn(SceneObject& object);
+    void Down(Vec2 pixels, int finger = 0);
+    void Move(Vec2 pixels, int finger = 0);
+    void Up(Vec2 pixels, int finger = 0);
+
+private:
+    Vec2 finger[20] = {};
+};
+
+/// The components that templates may name.
+void RegisterUI();
+
+} // namespace engine

@@ -1,0 +1,122 @@
+#include "engine/ui/tween.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_stage.h"
+#include "engine/ui/ui_toggle.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+class Window : public Component {
+public:
+    void OnClickClose() { heard += "close "; }
+    void OnClickButton(Ref<SceneObject> button) { heard += button->name + " "; }
+    void OnTab() { heard += UIToggle::current->object.name + (UIToggle::current->Value() ? "+ " : "- "); }
+    std::string Heard() { return std::exchange(heard, ""); }
+    std::string heard;
+    Handler<&Window::OnClickClose> close{"OnClickClose"};
+    Handler<&Window::OnClickButton> button{"OnClickButton"};
+    Handler<&Window::OnTab> tab{"OnTab"};
+};
+
+class UITest : public testing::Test {
+protected:
+    UITest() { RegisterComponent<Window>(); }
+    UIStage stage;
+};
+
+constexpr const char* touchButton =
+    R"({"type":"UIWidget","width":100,"height":50,"fitsCollider":true},{"type":"BoxCollider"})";
+
+std::string WithButton(std::string text)
+{
+    for (std::size_t at; (at = text.find("$touch")) != std::string::npos;) text.replace(at, 6, touchButton);
+    return text;
+}
+
+TEST_F(UITest, ATapReachesTheTopmostThatIsSeen)
+{
+    SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
+        { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
+        { "id": "above", "position": [60, 0, 0], "components": [ $touch,
+            {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickClose"}, {"target":"#root","call":"OnClickButton","with":"#below"}]} ] } ] })"));
+    Window& window = *root.Get<Window>();
+    stage.Tap("above");
+    EXPECT_EQ(window.Heard(), "close below ");
+    const Vec2 both = stage.PointOn(stage.Find("above")) - Vec2(30, 0);
+    const auto tap = [&] {
+        stage.Down(both);
+        stage.Up(both);
+        stage.Frames(2);
+        return window.Heard();
+    };
+    EXPECT_EQ(tap(), "close below ");
+    stage.Get<UIWidget>("below").SetDepth(1);
+    EXPECT_EQ(tap(), "below ");
+    stage.Seconds(0.3f); // the button's colour is still coming back
+    stage.Get<UIWidget>("below").SetAlpha(0);
+    EXPECT_EQ(tap(), "close below ") << "what can't be seen can't be touched";
+    stage.Get<UIButton>("above").SetEnabled(false);
+    EXPECT_EQ(tap(), "");
+    root.Get<UIPanel>()->SetAlpha(0);
+    EXPECT_THROW(stage.Tap("above"), Error);
+}
+
+TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
+{
+    std::string text = R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [)";
+    for (const char* tab : {"a", "b", "c"})
+        text += std::string(R"({ "id": ")") + tab + R"(", "position": [)" + std::to_string(200 * (tab[0] - 'a')) +
+                R"(,0,0], "components": [ $touch,
+            {"type":"UIToggle", "group": 7, "startsOn": )" +
+                (tab[0] == 'a' ? "true" : "false") + R"(, "onChange": [{"target":"#root","call":"OnTab"}]} ] },)";
+    text.back() = ' ';
+    Window& window = *stage.Make(WithButton(text + "] }")).Get<Window>();
+    stage.Frames();
+    EXPECT_EQ(window.Heard(), "a+ ") << "what a template switches on is told once";
+    stage.Tap("b");
+    EXPECT_EQ(window.Heard(), "a- b+ ");
+    stage.Tap("b");
+    EXPECT_EQ(window.Heard(), "");
+    UIToggle &b = stage.Get<UIToggle>("b"), &c = stage.Get<UIToggle>("c");
+    c.onChange.Add(window, [&] { stage.Get<UIToggle>("a").SetValue(true); });
+    stage.Tap("c");
+    EXPECT_EQ(window.Heard(), "b- c+ ") << "what a handler switches meanwhile is not told";
+    EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
+    EXPECT_FALSE(c.Value());
+    b.SetValue(true, false);
+    b.SetValue(false);
+    EXPECT_EQ(window.Heard(), "b- ");
+    EXPECT_EQ(UIToggle::ActiveOf(7), nullptr) << "code may switch all of them off";
+}
+
+TEST_F(UITest, TweensEndExactlyAndTellIt)
+{
+    SceneObject& object = stage.scene.Create("faded");
+    object.Add<UIWidget>();
+    int ended = 0;
+    stage.scene.time.scale = 0; // the interface moves while the game stands still
+    TweenAlpha& tween = TweenAlpha::Begin(object, 0.1f, 0.25f, 0.1f);
+    tween.onFinished.Add(object, [&] { ++ended; });
+    stage.Frames(3, 0.033f);
+    EXPECT_EQ(tween.Value(), 1);
+    stage.Frames(2, 0.033f);
+    EXPECT_NEAR(tween.Value(), 0.5f, 0.1f);
+    stage.Frames(3, 0.033f);
+    EXPECT_EQ(tween.Value(), 0.25f);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(tween.Enabled());
+    tween.PlayReverse();
+    stage.Seconds(0.3f);
+    EXPECT_EQ(tween.Value(), 1);
+    EXPECT_EQ(ended, 2);
+    TweenAlpha::Begin(object, 0, 0.5f);
+    EXPECT_EQ(tween.Value(), 0.5f);
+    EXPECT_EQ(ended, 2);
+}
+
+} // namespace
+} // namespace engine

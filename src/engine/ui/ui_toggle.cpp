@@ -1,0 +1,72 @@
+#include "engine/ui/ui_toggle.h"
+
+#include "engine/ui/tween.h"
+
+#include <algorithm>
+
+namespace engine {
+
+UIToggle* UIToggle::ActiveOf(int group)
+{
+    const auto found =
+        std::ranges::find_if(all, [&](const UIToggle* toggle) { return toggle->group == group && toggle->Value(); });
+    return found == all.end() ? nullptr : *found;
+}
+
+void UIToggle::OnEnable() { all.push_back(this); }
+void UIToggle::OnDisable() { std::erase(all, this); }
+
+void UIToggle::OnStart()
+{
+    // Whatever code has chosen until now is the state it starts with, and an "on" is told.
+    started = true;
+    value = false;
+    oneshotInstantTween = true;
+    if (startsOn)
+        SetValue(true);
+    else
+        Show(true);
+}
+
+void UIToggle::SetValue(bool on, bool notify)
+{
+    if (!started) {
+        startsOn = on;
+        Show(true);
+        return;
+    }
+    if (on == value) return;
+    value = on;
+    if (on && group != 0) {
+        const std::vector<UIToggle*> others = all;
+        for (UIToggle* other : others) {
+            if (other != this && other->group == group && std::ranges::find(all, other) != all.end())
+                other->SetValue(false, notify);
+        }
+        if (!value) return; // somebody has switched it off again
+    }
+    Show(oneshotInstantTween);
+    if (notify) Report(*this, onChange);
+}
+
+void UIToggle::Show(bool immediately)
+{
+    oneshotInstantTween = false;
+    if (!activeSprite) return;
+    const float alpha = Value() ? 1.0f : 0.0f;
+    if (immediately || !fades || !activeSprite->ActiveAndEnabled()) {
+        if (auto* tween = activeSprite->object.Get<TweenAlpha>()) tween->SetEnabled(false);
+        activeSprite->SetAlpha(alpha);
+    } else {
+        TweenAlpha::Begin(activeSprite->object, 0.15f, alpha);
+    }
+}
+
+void UIToggle::OnClick()
+{
+    const Touch* touch = TouchInput::Get().Current();
+    if (!Enabled() || (touch && !touch->First())) return;
+    if (!Value() || group == 0 || mayBeNone) SetValue(!Value());
+}
+
+} // namespace engine

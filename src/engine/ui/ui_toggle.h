@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/ui/reporting.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_widget.h"
+
+namespace engine {
+
+/// A switch. Of the toggles with the same group number, at most one is on.
+class UIToggle : public Component, public TouchListener, public Reporting<UIToggle> {
+public:
+    Field<Calls> onChange{"onChange"};
+    Field<int> group{"group"}; // 0: alone
+    Field<bool> startsOn{"startsOn"};
+    Field<bool> mayBeNone{"mayBeNone"};                // a tap switches the one of its group off that is on
+    Field<Ref<UIWidget>> activeSprite{"activeSprite"}; // seen while it is on
+    Field<bool> fades{"fades", true};
+    /// The next change is shown without fading.
+    bool oneshotInstantTween = false;
+
+    bool Value() const { return started ? value : startsOn; }
+    /// Code may always switch it off, a tap only when its group may be without.
+    void SetValue(bool on, bool notify = true);
+    static UIToggle* ActiveOf(int group);
+    /// The enabled ones.
+    static const std::vector<UIToggle*>& All() { return all; }
+
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+    void OnClick() override;
+
+private:
+    void Show(bool immediately);
+    static inline std::vector<UIToggle*> all;
+    bool value = false;
+    bool started = false;
+};
+
+} // namespace engine

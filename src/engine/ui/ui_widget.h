@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/graphics/draw_list.h"
+#include "engine/ui/ui_rect.h"
+
+namespace engine {
+
+/// The point of a widget that stands where its object is.
+enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+bool ReadName(std::string_view name, Pivot& pivot);
+/// As a share of width and height from the lower left.
+Vec2 ShareOf(Pivot pivot);
+
+/// Which side keeps its length when a widget keeps its proportions.
+enum class AspectSource { None, Width, Height };
+
+/// Something shown in a panel. Alone it is an empty area with a size: for layouts, touches and anchors.
+class UIWidget : public UIRect {
+public:
+    int Width() const { return width; }
+    int Height() const { return height; }
+    virtual void SetSize(int newWidth, int newHeight);
+    void SetWidth(int newWidth) { SetSize(newWidth, height); }
+    void SetHeight(int newHeight) { SetSize(width, newHeight); }
+    engine::Pivot Pivot() const { return pivot; }
+    /// The widget stays where it is on the screen.
+    void SetPivot(engine::Pivot newPivot);
+    /// Within a panel, higher ones cover lower ones; of equal ones the later child does.
+    int Depth() const { return depth; }
+    void SetDepth(int newDepth) { Change(depth, newDepth); }
+    const engine::Color& Color() const { return color; }
+    void SetColor(const engine::Color& newColor) { Change(color, newColor); }
+    float Alpha() const override { return color.a; }
+    void SetAlpha(float alpha) override { SetColor(color.WithAlpha(alpha)); }
+    /// Width through height; changing the size keeps it as the source says.
+    void SetAspect(float newAspect, AspectSource source);
+    /// A size that shows each pixel of its picture as one unit; nothing for widgets without a picture.
+    virtual void MakePixelPerfect() {}
+
+    Rect LocalRect() const override;
+    /// Lower left, upper left, upper right, lower right.
+    std::array<Vec3, 4> WorldCorners() const;
+    /// The collider of the same object has the widget's size, now and after each change of it.
+    void SetFitsCollider(bool fits);
+    void FitCollider();
+
+    void MarkChanged() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnTreeChange() override;
+
+protected:
+    friend class UIPanel;
+    /// Adds its picture. The placement leads from the widget to the panel; the colour has the opacity of all above it.
+    virtual void Draw(DrawList& list, const Brush& brush, const engine::Color& tint) const;
+    void SetRect(const Rect& rect) override;
+
+    Field<int> width{"width", 100}, height{"height", 100}, depth{"depth"};
+    Field<engine::Color> color{"color"};
+    Field<engine::Pivot> pivot{"pivot", engine::Pivot::Center};
+    Field<float> aspect{"aspect", 1};
+    Field<AspectSource> aspectSource{"aspectSource", AspectSource::None};
+    Field<bool> fitsCollider{"fitsCollider"};
+
+private:
+    std::uint32_t drawnMoves = 0;
+    Placement drawnAt;
+};
+
+} // namespace engine
