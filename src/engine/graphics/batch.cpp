@@ -35,14 +35,18 @@ void Batches::Assemble(std::span<const Layer> layers, const Rect& view, Vec2 pix
                 all.back().material == run.material && all.back().clip == layer.clip;
             if (!goesOn) all.push_back({run.texture, run.material, layer.clip, static_cast<std::uint32_t>(corners.size() / 4)});
             for (std::uint32_t quad = run.first; quad < run.first + run.count; ++quad) {
+                const bool groupBegins = quad == run.first || quad % DrawList::groupSize == 0;
+                if (groupBegins && placement.Around(layer.list->GroupBounds(quad)).Overlap(seen).Empty()) {
+                    quad |= DrawList::groupSize - 1;
+                    continue;
+                }
                 std::array<DrawList::Corner, 4> moved;
                 std::ranges::copy(layer.list->Corners(quad), moved.begin());
                 Rect bounds{view.right, view.top, view.left, view.bottom};
                 for (DrawList::Corner& corner : moved) {
-                    const Vec2 at = corner.place = placement(corner.place);
+                    corner.place = placement(corner.place);
                     corner.color = Faded(corner.color, alpha);
-                    bounds = {std::min(bounds.left, at.x), std::min(bounds.bottom, at.y), std::max(bounds.right, at.x),
-                        std::max(bounds.top, at.y)};
+                    bounds = bounds.With(corner.place);
                 }
                 if (bounds.Overlap(seen).Empty()) continue;
                 corners.insert(corners.end(), moved.begin(), moved.end());

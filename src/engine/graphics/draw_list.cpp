@@ -24,18 +24,10 @@ Quad::Quad(const Rect& place, const Rect& texture)
 {
 }
 
-Rect Quad::Bounds() const
-{
-    Rect bounds{place[0].x, place[0].y, place[0].x, place[0].y};
-    for (const Vec2 corner : place)
-        bounds = {std::min(bounds.left, corner.x), std::min(bounds.bottom, corner.y), std::max(bounds.right, corner.x),
-            std::max(bounds.top, corner.y)};
-    return bounds;
-}
-
 void DrawList::Clear()
 {
     quads.clear();
+    groups.clear();
     runs.clear();
     sorted = true;
 }
@@ -60,6 +52,8 @@ void DrawList::Add(const Brush& brush, const Quad& quad, const QuadColors& color
     ++runs.back().count;
     auto& corners = quads.emplace_back();
     for (int i = 0; i < 4; ++i) corners[i] = {brush.placement(quad.place[i]), quad.texture[i], Pack(colors[i])};
+    if (number % groupSize == 0) groups.push_back({corners[0].place.x, corners[0].place.y, corners[0].place.x, corners[0].place.y});
+    for (const Corner& corner : corners) groups.back() = groups.back().With(corner.place);
 }
 
 std::span<const DrawList::Run> DrawList::Runs() const

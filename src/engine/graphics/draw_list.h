@@ -22,7 +22,6 @@ struct Quad {
 
     Quad() = default;
     Quad(const Rect& place, const Rect& texture = {0, 0, 1, 1});
-    Rect Bounds() const;
 };
 /// The colours of the four corners.
 using QuadColors = std::array<Color, 4>;
@@ -64,9 +63,13 @@ public:
     /// In the order of drawing.
     std::span<const Run> Runs() const;
     std::span<const Corner, 4> Corners(std::uint32_t quad) const { return quads[quad]; }
+    /// Quads that were added one after the other share their bounds, so that what is out of sight is passed over quickly.
+    static constexpr std::uint32_t groupSize = 32;
+    const Rect& GroupBounds(std::uint32_t quad) const { return groups[quad / groupSize]; }
 
 private:
     std::vector<std::array<Corner, 4>> quads;
+    std::vector<Rect> groups;
     mutable std::vector<Run> runs;
     mutable bool sorted = true;
 };

@@ -237,7 +237,8 @@ void GlGraphics::DrawBatches(const Rect& view, Vec2 pixels)
     const Vec2 size = view.Size();
     glUniform4f(program->view, 2 / size.x, 2 / size.y, -(view.left + view.right) / size.x, -(view.bottom + view.top) / size.y);
     for (const Batches::Batch& batch : batches.all) {
-        BindTexture(batch.texture ? *batch.texture : *Texture::White());
+        const auto own = !batch.texture && batch.material ? batch.material->MainTexture() : nullptr;
+        BindTexture(batch.texture ? *batch.texture : own ? *own : *Texture::White());
         SetClip(batch.clip.value_or(Clip{view}), view, pixels);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count * 6), GL_UNSIGNED_INT,
             reinterpret_cast<void*>(std::size_t{batch.first} * 6 * sizeof(GLuint)));

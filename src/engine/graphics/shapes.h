@@ -33,6 +33,11 @@ struct Rect {
         return {std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right),
             std::min(top, other.top)};
     }
+    /// Large enough for this point as well.
+    Rect With(Vec2 point) const
+    {
+        return {std::min(left, point.x), std::min(bottom, point.y), std::max(right, point.x), std::max(top, point.y)};
+    }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 
@@ -46,6 +51,15 @@ struct Placement {
     {
         const Placement directions{{0, 0}, right, up};
         return {(*this)(inner.origin), directions(inner.right), directions(inner.up)};
+    }
+    /// The upright rectangle around a placed one.
+    Rect Around(const Rect& rect) const
+    {
+        const Vec2 first = (*this)(Vec2{rect.left, rect.bottom});
+        return Rect{first.x, first.y, first.x, first.y}
+            .With((*this)(Vec2{rect.right, rect.bottom}))
+            .With((*this)(Vec2{rect.right, rect.top}))
+            .With((*this)(Vec2{rect.left, rect.top}));
     }
     /// Neither turned nor mirrored.
     bool Upright() const { return right.y == 0 && up.x == 0 && right.x > 0 && up.y > 0; }

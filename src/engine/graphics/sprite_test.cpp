@@ -43,7 +43,7 @@ TEST(Sprite, SlicedKeepsItsBorder)
     const std::vector<Quad> quads = SlicedSprite({0, 0, 200, 100}, frame, texture, Flip::None, 2);
     ASSERT_EQ(quads.size(), 9u);
     EXPECT_FLOAT_EQ(Area(quads), 200 * 100);
-    EXPECT_EQ(quads[0].Bounds(), (Rect{0, 0, 16, 8}));
+    EXPECT_EQ(quads[0].place[2], (Vec2{16, 8}));
     EXPECT_EQ(quads[0].texture[2], (Vec2{24 / 64.0f, 20 / 64.0f}));
     // Without room for it, the border itself shrinks.
     EXPECT_FLOAT_EQ(Area(SlicedSprite({0, 0, 10, 100}, frame, texture, Flip::None, 2)), 10 * 100);
