@@ -1,5 +1,10 @@
 #include "core/platform/version.h"
 
+#include "core/platform/platform_configs.h"
+
+#include "engine/asset.h"
+#include "engine/json.h"
+#include "engine/log.h"
 #include "engine/numbers.h"
 #include "engine/text.h"
 
@@ -14,6 +19,19 @@ const ClientVersion& ClientVersion::Current()
 {
     static const ClientVersion& version = *new ClientVersion{{3, 28, 2}, 0, "0.1"};
     return version;
+}
+
+std::string ClientVersion::GetBuildHash()
+{
+    const std::string path(GlobalConstants::BUILD_HASH_PATH);
+    const auto asset = std::dynamic_pointer_cast<TextAsset>(LoadAsset(path));
+    if (!asset) return {};
+    try {
+        return Json::Parse(asset->text, path)["hash"].Text();
+    } catch (const Error& error) {
+        Log(LogKind::Warning, error.what());
+        return {};
+    }
 }
 
 std::string ClientVersion::ToIndication() const { return Format("{0}.{1}.{2}", Major, Minor, Revision); }

@@ -31,6 +31,8 @@ struct ClientVersion : Version {
     std::string AssetBundleVersion;
 
     static const ClientVersion& Current();
+    /// Of the build's source, as the login shows it; empty when unknown.
+    static std::string GetBuildHash();
     std::string ToIndication() const; // "3.28.2"
     std::string ToPath() const;       // "3.28"
     std::int32_t ToInt() const;       // 32802

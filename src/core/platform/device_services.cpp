@@ -1,0 +1,84 @@
+#include "core/platform/device_services.h"
+
+#include "core/platform/deployment.h"
+#include "core/platform/platform_configs.h"
+
+#include "engine/log.h"
+#include "engine/main_queue.h"
+#include "engine/platform/phone_services.h"
+#include "engine/platform/platform.h"
+#include "engine/scene_object.h"
+
+#include <malloc.h>
+
+namespace yondel {
+namespace {
+PlayGamesService* playGames = nullptr;
+GamesService& Service() { return *Platform::Current().games; }
+} // namespace
+
+Battery DeviceStatusComponent::GetBatteryStatus() const { return Platform::Current().device->ReadBattery(); }
+
+void MemoryWarningReceiver::DidReceiveMemoryWarning()
+{
+    static bool isRunning = false;
+    if (std::exchange(isRunning, true)) return;
+    Platform::Current().onLowMemory();
+    malloc_trim(0);
+    isRunning = false;
+}
+
+void PlayGamesService::Initialize()
+{
+    static PlayGamesService& service = *new PlayGamesService;
+    playGames = &service;
+}
+PlayGamesService* PlayGamesService::GetInstance() { return playGames; }
+
+PlayGamesService::PlayGamesService() { Service().onResult.Add<&PlayGamesService::OnResult>(*this); }
+void PlayGamesService::OnResult(int code) { code == 0 ? SignInSucceeded() : SignInFailed(code); }
+bool PlayGamesService::IsSupported() const { return Platform::Current().device->IsPhone(); }
+void PlayGamesService::UnlockAchievement(const std::string& id)
+{
+    if (Service().Connected()) Service().Unlock(id);
+}
+void PlayGamesService::UnlockAchievements(const std::vector<std::string>& idList)
+{
+    for (const std::string& id : idList) UnlockAchievement(id);
+}
+void PlayGamesService::SubmitScore(const std::string& leaderboardId, std::int64_t score)
+{
+    if (Service().Connected()) Service().Submit(leaderboardId, score);
+}
+void PlayGamesService::ShowLeaderboards() { Service().Connected() ? Service().ShowBoards() : Service().Connect(); }
+void PlayGamesService::ShowAchievements()
+{
+    Service().Connected() ? Service().ShowAchievements() : Service().Connect();
+}
+
+void ReviewManager::RequestReview()
+{
+    const bool isTaiwan = PlatformConfigs::CurrentServiceRegionCode() == PlatformConfigs::ServiceRegionCode::Taiwan;
+    const std::string id = Deployment::Get(isTaiwan ? "storeId.taiwan" : "storeId.japan");
+    Platform::Current().device->OpenUrl("market://details?id=" + id);
+}
+
+std::function<bool()> HiddenAtReview::isInReview = []() -> bool { NOT_BUILT_YET(false); };
+
+void HiddenAtReview::Hide()
+{
+    if (isInReview()) object.SetActive(false);
+}
+
+void UnhandledLogController::OnEnable()
+{
+    listener = AddLogListener([self = Ref(this)](LogKind kind, std::string_view text) {
+        if (kind != LogKind::Error) return;
+        PostToMain([self, text = std::string(text)] { // other threads log, too
+            if (self) self->OnError(text);
+        });
+    });
+}
+void UnhandledLogController::OnDisable() { RemoveLogListener(listener); }
+
+} // namespace yondel

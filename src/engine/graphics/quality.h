@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/math.h"
+
+#include <set>
+#include <string>
+
+namespace engine {
+
+/// How richly the world is drawn. The game sets it, whatever draws reads it anew for each frame.
+struct Quality {
+    Vec2 resolution{0}; // of the world's picture, in pixels; 0: the screen's. Texts and buttons are always sharp.
+    enum class Shadows { Off, Hard, All } shadows = Shadows::All;
+    enum class MapSize { Low, Medium, High, VeryHigh } shadowMap = MapSize::Medium;
+    int shadowCascades = 2;
+    float shadowDistance = 50;
+    std::set<std::string, std::less<>> shaderKeywords; // of all materials
+    bool feetOnGround = true; // characters' feet follow slopes and steps
+    bool waitForDisplay = true; // draws no faster than the display shows pictures
+};
+inline Quality quality;
+
+} // namespace engine
