@@ -126,17 +126,24 @@ std::uint32_t AudioOutput::FreeSource(int priority)
     return alGetError() == AL_NO_ERROR ? source : 0;
 }
 
-AudioVoice::AudioVoice(
-    AudioOutput& output, std::shared_ptr<const AudioClip> played, const Sound& sound, int firstSample)
-    : output(&output), context(output.context), clip(std::move(played)), priority(sound.priority)
+AudioVoice::AudioVoice(AudioOutput& output, const Sound& sound)
+    : output(&output), context(output.context), priority(sound.priority)
 {
     source = output.FreeSource(priority);
     if (!source) return;
     output.voices.push_back(this);
-    alSourcei(source, AL_BUFFER, static_cast<ALint>(output.Upload(*clip)));
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source, AL_ROLLOFF_FACTOR, 0);
     alSourcef(source, AL_MAX_GAIN, 16);
+    Set(sound);
+}
+
+AudioVoice::AudioVoice(AudioOutput& output, std::shared_ptr<const AudioClip> played, const Sound& sound, int firstSample)
+    : AudioVoice(output, sound)
+{
+    clip = std::move(played);
+    if (!source) return;
+    alSourcei(source, AL_BUFFER, static_cast<ALint>(output.Upload(*clip)));
     Set(sound);
     SetSample(firstSample);
     alSourcePlay(source);
@@ -163,7 +170,7 @@ void AudioVoice::Set(const Sound& sound)
     alSourcef(source, AL_PITCH, std::clamp(sound.pitch, 0.01f, 8.0f));
     alSourcei(source, AL_LOOPING, sound.loop);
     const float pan = std::clamp(sound.pan, -1.0f, 1.0f);
-    alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, sound.placed || pan != 0 || clip->Channels() == 1);
+    alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, sound.placed || pan != 0 || (clip && clip->Channels() == 1));
     alSource3f(source, AL_POSITION, pan, 0, -std::sqrt(1 - pan * pan));
 }
 
@@ -197,6 +204,42 @@ void AudioVoice::SetSample(int sample)
     if (!source) return;
     context->Use();
     alSourcei(source, AL_SAMPLE_OFFSET, std::clamp(sample, 0, clip->SampleCount() - 1));
+}
+
+void AudioStream::Append(std::span<const std::int16_t> samples)
+{
+    if (!source || samples.empty()) return;
+    context->Use();
+    const bool starved = Starved();
+    ALint heard = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
+    ALuint buffer = 0;
+    for (; heard > 0; --heard) {
+        if (buffer) alDeleteBuffers(1, &buffer);
+        alSourceUnqueueBuffers(source, 1, &buffer);
+    }
+    if (!buffer) alGenBuffers(1, &buffer);
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size_bytes()), sampleRate);
+    alSourceQueueBuffers(source, 1, &buffer);
+    if (starved) alSourcePlay(source);
+}
+
+bool AudioStream::Starved() const
+{
+    ALint state = AL_STOPPED;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state == AL_STOPPED || state == AL_INITIAL;
+}
+
+float AudioStream::SecondsAhead() const
+{
+    if (!source) return 0;
+    context->Use();
+    if (Starved()) return 0;
+    ALint queued = 0, offset = 0;
+    alGetSourcei(source, AL_SAMPLE_LENGTH_SOFT, &queued);
+    alGetSourcei(source, AL_SAMPLE_OFFSET, &offset);
+    return static_cast<float>(queued - offset) / sampleRate;
 }
 
 } // namespace engine

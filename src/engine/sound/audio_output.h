@@ -53,7 +53,7 @@ public:
         int priority = 128;  // 0 highest to 256 lowest: who gives way when too much plays at once
     };
     AudioVoice(AudioOutput& output, std::shared_ptr<const AudioClip> clip, const Sound& sound, int firstSample = 0);
-    ~AudioVoice();
+    virtual ~AudioVoice();
     AudioVoice(const AudioVoice&) = delete;
     AudioVoice& operator=(const AudioVoice&) = delete;
 
@@ -64,14 +64,33 @@ public:
     int Sample() const;
     void SetSample(int sample);
 
+protected:
+    AudioVoice(AudioOutput& output, const Sound& sound); // without a clip
+
 private:
     friend class AudioOutput;
+    friend class AudioStream;
     void Release();
     AudioOutput* output; // none once it is gone
     std::shared_ptr<AudioOutput::Context> context;
     std::shared_ptr<const AudioClip> clip;
     std::uint32_t source = 0;
     int priority;
+};
+
+/// Sound that comes in pieces, as that of a movie does.
+class AudioStream : public AudioVoice {
+public:
+    static constexpr int sampleRate = 48000;
+    explicit AudioStream(AudioOutput& output) : AudioVoice(output, Sound{.priority = 0}) {}
+    ~AudioStream() override { Release(); }
+    /// Left and right in turn. Goes on by itself after a gap.
+    void Append(std::span<const std::int16_t> samples);
+    /// Appended and not heard yet.
+    float SecondsAhead() const;
+
+private:
+    bool Starved() const;
 };
 
 } // namespace engine

@@ -1,0 +1,115 @@
+#include "engine/movie/movie_player.h"
+
+#include "engine/graphics/texture.h"
+#include "engine/platform/files.h"
+#include "engine/platform/loopback_http.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/device.h"
+#include "engine/scene.h"
+#include "engine/sound/audio_system.h"
+#include "engine/sound/heard_tones.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+constexpr float frame = 0.1f;
+
+/// The head of an MP4 file that lasts `seconds`.
+std::string MovieHead(std::uint8_t seconds)
+{
+    std::string head("\0\0\0\x6cmoov\0\0\0\x6cmvhd", 16);
+    head += std::string(12, '\0') + std::string("\0\0\x03\xe8", 4);
+    const int duration = seconds * 1000;
+    head += {0, 0, static_cast<char>(duration >> 8), static_cast<char>(duration)};
+    return head + std::string(80, '\0');
+}
+
+TEST(BlankMovie, LastsAsLongAsTheMovie)
+{
+    LoopbackHttp server;
+    server.Answer("/short.mp4", ServedAnswer{.status = 206, .body = MovieHead(3)});
+    server.Answer("/unknown.mp4", ServedAnswer{.body = "something else"});
+    const struct {
+        const char* path;
+        Movie::State last;
+        float seconds;
+    } cases[] = {{"/short.mp4", Movie::State::Ended, 3}, {"/unknown.mp4", Movie::State::Ended, usualMovieSeconds},
+        {"/missing.mp4", Movie::State::Failed, 0}};
+    for (const auto& c : cases) {
+        const auto movie = OpenBlankMovie(server.Url(c.path));
+        EXPECT_EQ(movie->Advance(0), Movie::State::Loading) << c.path;
+        ASSERT_TRUE(RunPostedUntil([&] { return movie->Advance(0) != Movie::State::Loading; })) << c.path;
+        float seconds = 0;
+        while (movie->Advance(frame) == Movie::State::Running) seconds += frame;
+        EXPECT_EQ(movie->Advance(0), c.last) << c.path;
+        EXPECT_NEAR(seconds, c.seconds, 2 * frame) << c.path;
+    }
+}
+
+#ifdef WITH_MOVIE_DECODER
+struct MovieTest : testing::Test {
+    Scene scene;
+    HeardTones heard{scene.Service<AudioSystem>().Output()};
+    MoviePlayer& player = scene.Create("movie").Add<MoviePlayer>();
+
+    /// Plays to the end. The decoder works on its own thread, and the movie waits for it.
+    void Watch(const char* name, const std::string& content, const std::function<void()>& look)
+    {
+        const auto file = Platform::Current().device->CacheFolder() / name;
+        WriteFile(file, content);
+        player.Open(file);
+        EXPECT_TRUE(RunPostedUntil([&] {
+            scene.Frame(frame);
+            look();
+            return player.GetState() == MoviePlayer::State::Ended || player.GetState() == MoviePlayer::State::Failed;
+        }));
+    }
+};
+
+TEST_F(MovieTest, ShowsItsPicturesInTime)
+{
+    // Three pictures, half a second each; the upper half is always black.
+    std::string movie = "YUV4MPEG2 W16 H16 F2:1 Ip A1:1 C420\n";
+    for (const int light : {60, 120, 235})
+        movie += "FRAME\n" + std::string(128, '\x10') + std::string(128, static_cast<char>(light)) + std::string(128, '\x80');
+    std::map<int, int> framesOfLight;
+    Watch("pictures.y4m", movie, [&] {
+        if (!player.Picture()) return;
+        ++framesOfLight[player.Picture()->Pixels()[0]];
+        EXPECT_EQ(player.Picture()->Pixels()[16 * 15 * 4], 0) << "rows count from the bottom";
+    });
+    ASSERT_EQ(framesOfLight.size(), 3u);
+    EXPECT_NEAR(framesOfLight.begin()->first, 51, 2);
+    EXPECT_NEAR(framesOfLight.rbegin()->first, 255, 2);
+    for (const auto& [light, frames] : framesOfLight) EXPECT_GE(frames, 4) << light;
+    EXPECT_EQ(player.GetState(), MoviePlayer::State::Ended);
+}
+
+TEST_F(MovieTest, IsHeard)
+{
+    // An AU file: 2 s of a square wave of 500 Hz.
+    std::string movie(".snd\0\0\0\x18\xff\xff\xff\xff\0\0\0\x03\0\0\x1f\x40\0\0\0\x01", 24);
+    for (int i = 0; i < 16000; ++i) movie += {static_cast<char>(i / 8 % 2 ? 0x20 : 0xe0), 0};
+    player.SetVolume(0.5f);
+    int heardFrames = 0;
+    float loudest = 0;
+    Watch("sound.au", movie, [&] {
+        heardFrames += heard.Hears(500);
+        loudest = std::max(loudest, heard.At(500).left);
+    });
+    EXPECT_NEAR(heardFrames, 20, 2);
+    EXPECT_NEAR(loudest, 0.25f * 0.5f * 0.9f, 0.02f) << "one channel on two sides";
+}
+
+TEST_F(MovieTest, FailsWithoutAMovie)
+{
+    Watch("text.mp4", "no movie", [] {});
+    EXPECT_EQ(player.GetState(), MoviePlayer::State::Failed);
+    player.Open("/nowhere.mp4"); // and is closed while it opens
+}
+#endif
+
+} // namespace
+} // namespace engine
