@@ -1,9 +1,17 @@
 #pragma once
 #include "masterdata/types.h"
 
+#include <glm/fwd.hpp>
+
 #include <optional>
+#include <string>
+#include <vector>
 
 // The rows of the master data, declared from schema/*.def.
+namespace engine {
+struct Color;
+}
+
 namespace masterdata {
 
 struct RecordType;
@@ -12,20 +20,9 @@ template <class Condition> struct GuildMissionRewardData;
 
 // clang-format off
 #define ENUM(key, name) enum class name : std::int32_t;
-#define SUB_ENUM(key, outer, name)
-#define V(name, value)
-#define END_ENUM
 #define RECORD(key, name) struct name;
-#define SUB_RECORD(key, outer, name)
-#define RECORD_OF(key, name, condition)
 #define DERIVED(name, number, base) struct name;
-#define HAS_ENUM(name)
-#define HAS_RECORD(name)
-#define F(number, name, ...)
-#define FD(number, name, value, ...)
-#define END_RECORD
 #include "masterdata/schema/all.def"
-#include "masterdata/schema/end.def"
 
 #define ENUM(key, name) enum class name : std::int32_t {
 #define SUB_ENUM(key, outer, name) enum class outer::name : std::int32_t {
@@ -39,9 +36,15 @@ template <class Condition> struct GuildMissionRewardData;
 #define HAS_RECORD(name) struct name;
 #define F(number, name, ...) __VA_ARGS__ name{};
 #define FD(number, name, value, ...) __VA_ARGS__ name = value;
+#define ALSO(...) __VA_ARGS__;
 #define END_RECORD static const RecordType schema; };
 #include "masterdata/schema/all.def"
-#include "masterdata/schema/end.def"
+
+// Most rows hold such a value as a plain number.
+#define ENUM(key, name) \
+    constexpr bool operator==(std::int64_t number, name value) { return number == static_cast<std::int64_t>(value); }
+#define SUB_ENUM(key, outer, name) ENUM(key, outer::name)
+#include "masterdata/schema/all.def"
 // clang-format on
 
 } // namespace masterdata

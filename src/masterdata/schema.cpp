@@ -18,40 +18,23 @@ template <class T> struct Fields;
 } // namespace
 
 // clang-format off
-#define ENUM(key, name)
-#define SUB_ENUM(key, outer, name)
-#define V(name, value)
-#define END_ENUM
 // The field without a number keeps the list from being empty; it sorts first and is left out.
 #define RECORD(key, name) template <> struct Fields<name> { using Self = name; \
     static constexpr auto fields = ByNumber(std::to_array<FieldType>({{0, 0, nullptr, false},
 #define SUB_RECORD(key, outer, name) RECORD(key, outer::name)
 #define RECORD_OF(key, name, condition) RECORD(key, name<condition>)
 #define DERIVED(name, number, base) RECORD(0, name)
-#define HAS_ENUM(name)
-#define HAS_RECORD(name)
 #define F(number, name, ...) {number, offsetof(Self, name), &typeOf<decltype(Self::name)>, false},
 #define FD(number, name, value, ...) {number, offsetof(Self, name), &typeOf<decltype(Self::name)>, true},
 #define END_RECORD })); };
 #include "masterdata/schema/all.def"
-#include "masterdata/schema/end.def"
 
-#define ENUM(key, name)
-#define SUB_ENUM(key, outer, name)
-#define V(name, value)
-#define END_ENUM
 #define RECORD(key, name) constinit const RecordType name::schema = {#name, std::span(Fields<name>::fields).subspan(1), &emptyRow<name>};
 #define SUB_RECORD(key, outer, name) RECORD(key, outer::name)
 #define RECORD_OF(key, name, condition) RECORD(key, name<condition>)
 #define DERIVED(name, number, base) \
     constinit const RecordType name::schema = {#name, std::span(Fields<name>::fields).subspan(1), &emptyRow<name>, &base::schema, number};
-#define HAS_ENUM(name)
-#define HAS_RECORD(name)
-#define F(number, name, ...)
-#define FD(number, name, value, ...)
-#define END_RECORD
 #include "masterdata/schema/all.def"
-#include "masterdata/schema/end.def"
 // clang-format on
 
 } // namespace masterdata

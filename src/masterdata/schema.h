@@ -79,17 +79,7 @@ template <class E> inline constexpr std::array<Member, 0> membersOf;
 #define V(name, value) {#name, value},
 #define END_ENUM                                                                                                       \
     });
-#define RECORD(key, name)
-#define SUB_RECORD(key, outer, name)
-#define RECORD_OF(key, name, condition)
-#define DERIVED(name, number, base)
-#define HAS_ENUM(name)
-#define HAS_RECORD(name)
-#define F(number, name, ...)
-#define FD(number, name, value, ...)
-#define END_RECORD
 #include "masterdata/schema/all.def"
-#include "masterdata/schema/end.def"
 
 template <class T> inline constexpr T emptyRow{};
 

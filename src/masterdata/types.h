@@ -36,11 +36,12 @@ template <class T> const T& EmptyRow()
     static const T row{};
     return row;
 }
+template <class T> const T& OrEmpty(Row<T> row) { return row ? *row : EmptyRow<T>(); }
 
 /// Reads as an empty row where the data has none.
 template <class T> struct RowOrEmpty : Row<T> {
     using Row<T>::Row;
-    const T& operator*() const { return *this ? *this->Get() : EmptyRow<T>(); }
+    const T& operator*() const { return OrEmpty<T>(*this); }
     const T* operator->() const { return &**this; }
 };
 

@@ -1,0 +1,161 @@
+#include "masterdata/serializer.h"
+
+#include "masterdata/reader.h"
+#include "masterdata/wire.h"
+#include "masterdata/writer.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace masterdata {
+namespace {
+
+using engine::Error;
+using engine::ErrorKind;
+
+class TypeKeys {
+public:
+    TypeKeys()
+    {
+        // clang-format off
+#define ENUM(key, name) Add(key, typeOf<name>);
+#define SUB_ENUM(key, outer, name) Add(key, typeOf<outer::name>);
+#define RECORD(key, name) Add(key, typeOf<name>);
+#define SUB_RECORD(key, outer, name) Add(key, typeOf<outer::name>);
+#define RECORD_OF(key, name, condition) Add(key, typeOf<name<condition>>);
+#define DERIVED(name, number, base) derived.push_back(&typeOf<name>);
+#include "masterdata/schema/all.def"
+        // clang-format on
+        Add(11, typeOf<Logger>);
+        Add(12, typeOf<Logger::Level>);
+        Add(94, typeOf<IYondelItemData>);
+        Add(95, typeOf<ILibraryData>);
+        Add(208, typeOf<CharacterAnimaData>);
+        Add(423, typeOf<glm::vec2>);
+        for (const Type* type : derived) keys[type] = Find(type->record->base);
+
+        // The entries of tables follow, in the order in which the records above declare them, then those within them.
+        next = firstEntry;
+        for (int key = 0; key < firstEntry; ++key) {
+            if (!types[key] || !types[key]->record) continue;
+            std::vector<FieldType> fields(types[key]->record->fields.begin(), types[key]->record->fields.end());
+            std::ranges::sort(fields, {}, &FieldType::offset);
+            for (const FieldType& field : fields) AddEntries(*field.type);
+        }
+        for (int key = firstEntry; key < next; ++key) {
+            if (types[key]->record) AddEntries(*types[key]->record->fields[1].type);
+        }
+    }
+
+    int KeyOf(const Type& type) const
+    {
+        const auto found = keys.find(&type);
+        return found == keys.end() ? -1 : found->second;
+    }
+    const Type* TypeOf(int key) const { return key < 0 || key >= count ? nullptr : types[key]; }
+    /// The record that lies in these bytes: derived ones start with the number that tells which they are.
+    const Type& KindIn(std::string_view bytes, const Type& base) const
+    {
+        const std::uint32_t number = WireReader(bytes).NextTag() >> 3;
+        bool hasDerived = false;
+        for (const Type* type : derived) {
+            if (type->record->base != base.record) continue;
+            if (type->record->numberInBase == number) return *type;
+            hasDerived = true;
+        }
+        if (hasDerived && &base != &typeOf<TowerRewardData>)
+            throw Error(ErrorKind::WrongType, std::string("master data: a plain ") + base.record->name);
+        return base;
+    }
+
+private:
+    static constexpr int firstEntry = 424, count = 657;
+
+    void Add(int key, const Type& type)
+    {
+        types[key] = &type;
+        keys[&type] = key;
+    }
+    int Find(const RecordType* record) const
+    {
+        for (int key = 0; key < firstEntry; ++key) {
+            if (types[key] && types[key]->record == record) return key;
+        }
+        return -1;
+    }
+    void AddEntries(const Type& type)
+    {
+        if (type.kind == Kind::List || type.kind == Kind::Optional) return AddEntries(*type.element);
+        if (type.kind != Kind::Table || keys.contains(type.element)) return;
+        while (types[next]) ++next;
+        Add(next++, *type.element);
+    }
+
+    const Type* types[count] = {};
+    std::vector<const Type*> derived;
+    std::unordered_map<const Type*, int> keys;
+    int next = 0;
+};
+
+const TypeKeys& Keys()
+{
+    static const TypeKeys keys;
+    return keys;
+}
+
+/// What a value that is no record is read and written as: the field 1 of one.
+struct Alone {
+    explicit Alone(const Type& type) : field{1, 0, &type, true}, record{"value", {&field, 1}, nullptr} {}
+    FieldType field;
+    RecordType record;
+};
+
+void CheckKind(const AnyValue& value, const Type& wanted)
+{
+    const RecordType* const record = value.type->record;
+    if (value.type != &wanted && !(record && record->base && record->base == wanted.record))
+        throw Error(ErrorKind::WrongType, "master data: a value of another type than its key");
+}
+
+} // namespace
+
+int YondelDataSerializer::GetKeyImpl(const Type& type) { return Keys().KeyOf(type); }
+
+AnyValue YondelDataSerializer::Deserialize(int key, const AnyValue& value, std::string_view bytes)
+{
+    const Type* type = Keys().TypeOf(key);
+    if (!type) return {};
+    if (value.type) CheckKind(value, *type);
+    if (type->size == 0) {
+        if (!value.type) throw Error(ErrorKind::WrongType, "master data: such a value can't be made");
+        return value;
+    }
+
+    struct Box {
+        Arena arena;
+        std::shared_ptr<const void> before; // the new value may refer to what the given one has
+    };
+    const auto box = std::make_shared<Box>();
+    box->before = value.value;
+    if (type->record) type = value.type ? value.type : &Keys().KindIn(bytes, *type);
+    void* const place = box->arena.Allocate(type->size);
+    if (value.value)
+        std::memcpy(place, value.value.get(), type->size);
+    else if (type->record)
+        std::memcpy(place, type->record->empty, type->size);
+    else
+        std::memset(place, 0, type->size);
+    ReadRecord(bytes, type->record ? *type->record : Alone(*type).record, place, box->arena);
+    return {type, {box, place}};
+}
+
+std::string YondelDataSerializer::Serialize(int key, const AnyValue& value)
+{
+    const Type* const type = Keys().TypeOf(key);
+    if (!type) return {};
+    if (!value.type || !value.value) throw Error(ErrorKind::None, "master data: no value to write");
+    CheckKind(value, *type);
+    return WriteRecord(value.type->record ? *value.type->record : Alone(*type).record, value.value.get());
+}
+
+} // namespace masterdata
