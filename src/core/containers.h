@@ -1,8 +1,11 @@
 #pragma once
 #include "core/common.h"
 
+#include "engine/text.h"
+
 #include <algorithm>
 #include <cstdint>
+#include <optional>
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
@@ -139,6 +142,13 @@ private:
     }
     std::uint32_t columns, rows;
     std::vector<T> cells;
+};
+
+/// A value with a name, for a debug page that shows what changes.
+template <class T> struct WatchVar {
+    std::string Name;
+    std::optional<T> Value{};
+    std::string ToString() const { return Value ? Format("{0}", *Value) : "<null>"; }
 };
 
 } // namespace yondel

@@ -1,4 +1,8 @@
+#include "core/my_save_data.h"
 #include "core/player_prefs.h"
+
+#include "engine/platform/files.h"
+#include "engine/platform/scripted.h"
 
 #include <gtest/gtest.h>
 
@@ -26,6 +30,22 @@ TEST(PlayerPrefs, KeepsAccountsApart)
     YondelPlayerPrefs::SetAccount("");
     EXPECT_EQ(YondelPlayerPrefs::GetInt("tower"), 1);
     MyPlayerPrefs::DeleteAll();
+}
+
+TEST(MySaveData, KeepsValuesInFiles)
+{
+    ScriptedPlatform platform;
+    const std::vector<int> levels{3, 5};
+    MySaveData::Set("levels", levels, "tower/floors");
+    MySaveData::Set("name", std::string("Bob"), "tower/floors");
+    EXPECT_EQ(MySaveData::Get<std::vector<int>>("levels", {}, "tower/floors"), levels);
+    EXPECT_EQ(MySaveData::Get<int>("levels", 7), 7) << "another file";
+    MySaveData::SaveToFile("one", 4);
+    EXPECT_EQ(MySaveData::LoadFromFile("one", 0), 4);
+    WriteFile(platform.device.DataFolder() / MySaveData::GetSaveDataPath("one"), "{");
+    EXPECT_EQ(MySaveData::LoadFromFile("one", 9), 9);
+    MySaveData::DeleteAll();
+    EXPECT_FALSE(MySaveData::HasFile("tower/floors"));
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "core/player_prefs.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
 
 namespace yondel {
 namespace {
@@ -95,6 +96,10 @@ Routine UIUtility::waitRoutine(float seconds)
 {
     if (seconds > 0) co_await Seconds(seconds);
 }
+
+float ScreenUtility::ScreenWidthHalf() { return std::floor(ScreenSize().x / 2); }
+float ScreenUtility::ScreenHeightHalf() { return std::floor(ScreenSize().y / 2); }
+float ScreenUtility::ScreenAspect() { return ScreenSize().x / ScreenSize().y; }
 
 void Utility::AppearCharachter(Transform& character, float modelScale, bool isAppear)
 {

@@ -62,6 +62,14 @@ template <class T> void ClearTableContents(std::vector<Ref<T>>& contents, const 
 
 } // namespace UIUtility
 
+namespace ScreenUtility {
+/// In whole pixels.
+float ScreenWidthHalf();
+float ScreenHeightHalf();
+/// Width by height.
+float ScreenAspect();
+} // namespace ScreenUtility
+
 enum class SlotSwitchType { Main, Sub, All };
 
 /// Showing characters, and what the player wants to see of them.

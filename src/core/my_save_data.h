@@ -1,0 +1,49 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/json_record.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// Whole values, by key, in files of the game's own: in the named one below the folder "SaveData", else in a common
+/// one.
+namespace MySaveData {
+
+inline constexpr const char *SaveDataRootDirectoryName = "SaveData", *DefaultKey = "_Key";
+
+std::string GetSaveDataPath(const std::string& filePath);
+/// None when there is no such value. A damaged file is logged and counts as empty.
+std::optional<Json> Load(std::string_view key, const std::string& filePath);
+/// Throws when the file can't be written.
+void Store(std::string_view key, Json value, const std::string& filePath);
+
+template <class T> void Set(std::string_view key, const T& value, const std::string& filePath = {})
+{
+    Store(key, ToJson(value), filePath);
+}
+template <class T> T Get(std::string_view key, T defaultValue = {}, const std::string& filePath = {})
+{
+    if (const std::optional<Json> stored = Load(key, filePath)) ReadJson(*stored, defaultValue);
+    return defaultValue;
+}
+template <class T> T LoadFromFileWithKey(std::string_view key, const std::string& filePath, T defaultValue = {})
+{
+    return Get(key, std::move(defaultValue), filePath);
+}
+// A file that holds one value.
+template <class T> void SaveToFile(const std::string& filePath, const T& value) { Set(DefaultKey, value, filePath); }
+template <class T> T LoadFromFile(const std::string& filePath, T defaultValue = {})
+{
+    return Get(DefaultKey, std::move(defaultValue), filePath);
+}
+
+inline bool HasKey(std::string_view key, const std::string& filePath) { return Load(key, filePath).has_value(); }
+bool HasFile(const std::string& filePath);
+void DeleteFile(const std::string& filePath);
+/// All named files.
+void DeleteAll();
+
+} // namespace MySaveData
+} // namespace yondel
