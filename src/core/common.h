@@ -73,9 +73,16 @@ private:
     Models& models; // never released
 };
 
+/// The same, quick enough for every frame.
 template <class T> T& GetModel(std::string_view key = TypeName<T>())
 {
-    return Database::GetInstance().GetModel<T>(key);
+    static Ref<T> last;
+    static std::string lastKey;
+    if (!last || lastKey != key) {
+        last = &Database::GetInstance().GetModel<T>(key);
+        lastKey = key;
+    }
+    return *last;
 }
 
 /// Base of a manager, which drives one area of play. The scene that needs it owns it; this only knows the current one:
