@@ -59,7 +59,8 @@ private:
         }
         if (hasTables) {
             for (const FieldType& field : fields) {
-                if (field.type->kind == Kind::Table) BuildIndex(*field.type->element, record + field.offset);
+                if (field.type->kind == Kind::Table)
+                    IndexTable(*field.type->element, *reinterpret_cast<IndexedSpan*>(record + field.offset), arena);
             }
         }
         return hasDerived;
@@ -291,57 +292,6 @@ private:
         return next;
     }
 
-    void BuildIndex(const Type& entry, std::byte* place)
-    {
-        switch (entry.record->fields[0].type->kind) {
-        case Kind::Byte:
-            return BuildIndex<std::uint8_t>(entry, place);
-        case Kind::UInt32:
-            return BuildIndex<std::uint32_t>(entry, place);
-        case Kind::UInt64:
-            return BuildIndex<std::uint64_t>(entry, place);
-        case Kind::Text:
-            return BuildIndex<std::string_view>(entry, place);
-        default:
-            return BuildIndex<std::int32_t>(entry, place);
-        }
-    }
-
-    template <class K> void BuildIndex(const Type& entry, std::byte* place)
-    {
-        const auto span = Load<Span>(place);
-        const auto key = [&](std::uint32_t i) {
-            return Load<K>(static_cast<const std::byte*>(span.first) + std::size_t{i} * entry.size);
-        };
-        if constexpr (std::is_same_v<K, std::string_view>) {
-            for (std::uint32_t i = 0; i < span.count; ++i) {
-                if (!key(i).data()) Fail(ErrorKind::MissingKey, "an entry without a key");
-            }
-        }
-        const auto duplicate = [&] { Fail(ErrorKind::DuplicateKey, "a table has a key twice"); };
-        if (span.count <= IndexedSpan::largestWithoutSlots) {
-            for (std::uint32_t i = 1; i < span.count; ++i) {
-                for (std::uint32_t j = 0; j < i; ++j) {
-                    if (key(i) == key(j)) duplicate();
-                }
-            }
-            return;
-        }
-        const std::uint32_t size = IndexedSpan::SlotCount(span.count);
-        auto* const slots = static_cast<std::uint32_t*>(arena.Allocate(size * sizeof(std::uint32_t)));
-        std::memset(slots, 0, size * sizeof(std::uint32_t));
-        for (std::uint32_t i = 0; i < span.count; ++i) {
-            std::uint32_t slot = static_cast<std::uint32_t>(HashOfKey(key(i))) & (size - 1);
-            for (; slots[slot]; slot = (slot + 1) & (size - 1)) {
-                if (key(slots[slot] - 1) == key(i)) duplicate();
-            }
-            slots[slot] = i + 1;
-        }
-        auto indexed = Load<IndexedSpan>(place);
-        indexed.slots = slots;
-        Store(place, indexed);
-    }
-
     Arena& arena;
     const RecordType* current = nullptr;                                      // for the text of errors
     std::vector<const void*> shared;                                          // by reference key, from 1
@@ -349,7 +299,55 @@ private:
     std::unordered_map<const void*, std::size_t> room; // of lists and tables that grew once already
 };
 
+template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena& arena)
+{
+    const auto key = [&](std::uint32_t i) {
+        return Load<K>(static_cast<const std::byte*>(table.first) + std::size_t{i} * entry.size);
+    };
+    const auto duplicate = [] { throw Error(ErrorKind::DuplicateKey, "master data: a table has a key twice"); };
+    if constexpr (std::is_same_v<K, std::string_view>) {
+        for (std::uint32_t i = 0; i < table.count; ++i) {
+            if (!key(i).data()) throw Error(ErrorKind::MissingKey, "master data: an entry without a key");
+        }
+    }
+    if (table.count <= IndexedSpan::largestWithoutSlots) {
+        for (std::uint32_t i = 1; i < table.count; ++i) {
+            for (std::uint32_t j = 0; j < i; ++j) {
+                if (key(i) == key(j)) duplicate();
+            }
+        }
+        return;
+    }
+    const std::uint32_t size = IndexedSpan::SlotCount(table.count);
+    auto* const slots = static_cast<std::uint32_t*>(arena.Allocate(size * sizeof(std::uint32_t)));
+    std::memset(slots, 0, size * sizeof(std::uint32_t));
+    for (std::uint32_t i = 0; i < table.count; ++i) {
+        std::uint32_t slot = static_cast<std::uint32_t>(HashOfKey(key(i))) & (size - 1);
+        for (; slots[slot]; slot = (slot + 1) & (size - 1)) {
+            if (key(slots[slot] - 1) == key(i)) duplicate();
+        }
+        slots[slot] = i + 1;
+    }
+    table.slots = slots;
+}
+
 } // namespace
+
+void IndexTable(const Type& entry, IndexedSpan& table, Arena& arena)
+{
+    switch (entry.record->fields[0].type->kind) {
+    case Kind::Byte:
+        return IndexTable<std::uint8_t>(entry, table, arena);
+    case Kind::UInt32:
+        return IndexTable<std::uint32_t>(entry, table, arena);
+    case Kind::UInt64:
+        return IndexTable<std::uint64_t>(entry, table, arena);
+    case Kind::Text:
+        return IndexTable<std::string_view>(entry, table, arena);
+    default:
+        return IndexTable<std::int32_t>(entry, table, arena);
+    }
+}
 
 void ReadRecord(std::string_view bytes, const RecordType& type, void* record, Arena& arena)
 {

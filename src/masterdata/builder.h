@@ -1,0 +1,70 @@
+#pragma once
+#include "masterdata/reader.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+namespace masterdata {
+
+/// Makes master data in code; WriteFile(builder.Root()) gives the file.
+///     builder.Set(&YondelDatabase::MobTable, {{5, {.code = 5, .name = "Wolf"}}});
+///     builder.Set(&YondelDatabase::SkillTable, {{1, {.skillActions =
+///     builder.Rows<SkillData::InvocationAction>({...})}}});
+/// Texts and rows that it is given as pointers must outlive it.
+class MasterBuilder {
+public:
+    MasterBuilder()
+    {
+        root.PartialData = &partial;
+        root.PartialData2 = &partial2;
+    }
+    MasterBuilder(const MasterBuilder&) = delete;
+
+    const YondelDatabase& Root() const { return root; }
+
+    template <class R, class K, class V> void Set(
+        Table<K, V> R::* table, std::initializer_list<Entry<std::type_identity_t<K>, std::type_identity_t<V>>> entries)
+    {
+        In<R>().*table = Entries<K, V>(entries);
+    }
+    template <class R, class T> void Set(List<T> R::* list, std::initializer_list<std::type_identity_t<T>> rows)
+    {
+        In<R>().*list = Rows<T>(rows);
+    }
+
+    // For what lies within rows.
+    template <class T> List<T> Rows(std::initializer_list<T> rows) { return {Keep(rows), rows.size()}; }
+    template <class T> Row<T> One(const T& row) { return Keep(std::initializer_list<T>{row}); }
+    template <class K, class V> Table<K, V> Entries(std::initializer_list<Entry<K, V>> entries)
+    {
+        Table<K, V> table;
+        table.first = Keep(entries);
+        table.count = static_cast<std::uint32_t>(entries.size());
+        IndexTable(typeOf<Entry<K, V>>, table, arena);
+        return table;
+    }
+
+private:
+    template <class R> R& In()
+    {
+        if constexpr (std::is_same_v<R, YondelDatabasePartial>)
+            return partial;
+        else if constexpr (std::is_same_v<R, YondelDatabasePartial2>)
+            return partial2;
+        else
+            return root;
+    }
+    template <class T> const T* Keep(std::initializer_list<T> rows)
+    {
+        T* const kept = static_cast<T*>(arena.Allocate(rows.size() * sizeof(T)));
+        std::uninitialized_copy(rows.begin(), rows.end(), kept);
+        return kept;
+    }
+
+    Arena arena;
+    YondelDatabase root;
+    YondelDatabasePartial partial;
+    YondelDatabasePartial2 partial2;
+};
+
+} // namespace masterdata

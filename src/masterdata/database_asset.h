@@ -1,0 +1,83 @@
+#pragma once
+#include "masterdata/records.h"
+
+#include "core/common.h"
+#include "engine/event.h"
+#include "engine/routine.h"
+
+namespace engine {
+class TextAsset;
+}
+
+namespace yondel {
+
+/// The master data in use. Every lookup reads it at the moment of the call; before any is loaded all tables are empty.
+const YondelDatabase& Master();
+
+/// Holds the master data, and answers for the tables that have no helper of their own.
+class DatabaseAsset : public SingletonClass<DatabaseAsset> {
+public:
+    std::shared_ptr<const YondelDatabase> Database; // none until the first load
+    /// After each load. What is derived from the data (Derived) follows by itself.
+    Event<> OnDatabaseUpdated;
+
+    static bool Initialized() { return GetInstance().Database != nullptr; }
+    void CreateDatabase();
+    /// When the file is damaged or missing, it throws and the data in use stays.
+    void Deserialize(const std::shared_ptr<const TextAsset>& file);
+    /// Loads the file at once, from what is on the device.
+    void DeserializeDevTextAsset();
+    /// Puts other data in use. The rows before it live until the next frame.
+    void Use(std::shared_ptr<const YondelDatabase> database);
+    /// Counts the changes of the data in use.
+    unsigned Version() const { return version; }
+
+    /// Sees to it that the lines of this drama are in the DramaTable, which holds one group of dramas at a time.
+    Routine LoadDramaTable(std::int32_t code);
+
+    // A missing row reads as an empty one.
+    Row<MapInfo> GetMapInfo(std::uint32_t id) const;
+    Row<YondelTableData> GetYondelTableData(std::uint64_t code) const;
+    Row<YondelPartsData> GetYondelPartsData(std::uint64_t code) const;
+    Row<YondelProductLevelData> GetYondelProductLevelData(std::uint32_t level) const;
+    Row<BattleTableData> GetBattleData(std::uint32_t code) const;
+    Row<BattleFormationTableData> GetBattleFormationData(std::uint64_t code) const;
+    Row<EffectData> GetEffectData(std::uint32_t effectCode) const;
+    Row<DropData> GetDropData(std::uint64_t code) const;
+    Row<ItemCategoryData> GetItemCategoryData(std::uint64_t materialType) const;
+    Row<RaidData> GetRaidData(std::uint64_t code) const;
+    Row<RaidLotteryPosition> GetRaidLotteryPositionData(std::uint32_t code) const;
+
+    // A missing row is none.
+    Row<YondelFacilityData> GetYondelFacilityData(std::uint64_t code) const;
+    Row<YondelLevelTableData> GetYondelLevelData(std::uint32_t nowExp) const;
+    Row<RaidData> GetRaidDataByMonseterCode(std::uint32_t monsterCode) const;
+    Row<CutsceneTalkTableData> GetCutsceneTalkTableData(std::uint64_t code, std::uint32_t kind) const;
+    Row<AchievementTable> GetAchievementData(std::uint32_t code) const;
+    Row<AchievementIndexTable> GetAchievementIndexData(std::uint32_t index) const;
+    Row<TitleTableData> GetTitleHonorData(std::uint64_t code) const;
+    Row<KNOCKBACK_DATA> GetKnockbackData(std::int32_t knockback_value) const;
+
+    void GetFirstAreaBlockDataFromMapInfo(
+        std::uint32_t mapId, Row<WorldAreaData>& areaData, Row<BlockData>& blockData) const;
+    std::vector<Row<WeatherData>> GetWeatherDataList(std::int32_t code, std::int32_t typeId) const;
+    /// The monsters of a type, whose last two digits don't count.
+    std::vector<std::uint32_t> GetRaidHistoryMonsterCode(std::uint32_t monstertype) const;
+    const Table<std::uint32_t, AchievementTable>& GetAchievementDataAll() const { return Master().AchievementTable; }
+    std::uint32_t GetAchievementCode(std::uint32_t index, std::uint32_t value) const;
+    std::vector<Row<ColosseumPlacementData>> GetColosseumPlacementDataList(
+        std::uint32_t battleID, std::uint32_t teamFlag) const;
+
+    // No attribute is weak or strong against another.
+    int GetAttributeResistanceData(ATTRIBUTE, ATTRIBUTE) const { return 0; }
+    float GetAttributeAdditionalRate(ATTRIBUTE, ATTRIBUTE) const { return 0; }
+    bool IsWeakAttribute(ATTRIBUTE, ATTRIBUTE) const { return false; }
+
+private:
+    void Exchange(std::shared_ptr<const YondelDatabase> database);
+    std::shared_ptr<const YondelDatabase> whole; // as it was loaded, with its own dramas
+    std::int32_t loadedDramaSeries = -1;
+    unsigned version = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,141 @@
+#include "masterdata/dates.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/lookup.h"
+#include "masterdata/testing/test_master.h"
+#include "masterdata/writer.h"
+
+#include "engine/asset.h"
+#include "engine/main_queue.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+std::shared_ptr<TextAsset> File(std::string bytes)
+{
+    auto file = std::make_shared<TextAsset>();
+    file->text = std::move(bytes);
+    return file;
+}
+
+class Assets {
+public:
+    Assets()
+    {
+        SetAssetSource([this](const std::string& path) {
+            const auto found = files.find(path);
+            return found == files.end() ? nullptr : File(found->second);
+        });
+    }
+    ~Assets() { SetAssetSource({}); }
+    std::map<std::string, std::string> files;
+};
+
+TEST(DatabaseAsset, KeepsItsDataWhenTheNextIsDamaged)
+{
+    DatabaseAsset& asset = DatabaseAsset::GetInstance();
+    EXPECT_FALSE(DatabaseAsset::Initialized());
+    EXPECT_TRUE(Master().MobTable.empty());
+
+    struct Follower : Tracked {
+        void Follow() { ++updates; }
+        int updates = 0;
+    } follower;
+    asset.OnDatabaseUpdated.Add<&Follower::Follow>(follower);
+    const Derived<std::uint32_t> mobs{[] { return static_cast<std::uint32_t>(Master().MobTable.size()); }};
+
+    MasterBuilder builder;
+    builder.Set(&YondelDatabase::MobTable, {{5, {.code = 5}}});
+    asset.Deserialize(File(WriteFile(builder.Root())));
+    EXPECT_EQ(*mobs, 1u);
+    EXPECT_THROW(asset.Deserialize(File("\x01")), Error);
+    EXPECT_THROW(asset.Deserialize(nullptr), Error);
+    EXPECT_TRUE(Master().MobTable.Contains(5));
+    EXPECT_EQ(follower.updates, 1);
+
+    // The rows of the former data stay until the next frame.
+    const Row<MobData> mob = Master().MobTable.Find(5);
+    asset.Deserialize(File(""));
+    EXPECT_EQ(mob->code, 5u);
+    EXPECT_EQ(*mobs, 0u);
+    RunPosted();
+    asset.Use(nullptr);
+}
+
+TEST(DatabaseAsset, LoadsOneGroupOfDramas)
+{
+    Assets assets;
+    MasterBuilder dramas;
+    dramas.Set(&YondelDatabase::DramaTable, {{123456, dramas.Rows<DramaData>({{.text = "Hello"}})}});
+    assets.files["Masters/DramaData_12.bytes"] = WriteFile(dramas.Root().DramaTable);
+
+    TestMaster master;
+    master.Set(&YondelDatabase::MobTable, {{5, {.code = 5}}});
+    const auto load = [](std::int32_t code) {
+        Routine routine = DatabaseAsset::GetInstance().LoadDramaTable(code);
+        while (routine.Advance()) {
+        }
+    };
+    load(123456);
+    EXPECT_EQ(Master().DramaTable.Find(123456)->front().text, "Hello");
+    EXPECT_TRUE(Master().MobTable.Contains(5));
+    load(999999); // there is no such file
+    EXPECT_FALSE(Master().DramaTable.empty());
+    // Other data starts without it.
+    master.Set(&YondelDatabase::MobTable, {});
+    EXPECT_TRUE(Master().DramaTable.empty());
+    load(123456);
+    EXPECT_FALSE(Master().DramaTable.empty());
+}
+
+TEST(StringTable, TextsBeforeAndAfterTheMasterData)
+{
+    Assets assets;
+    EXPECT_EQ(StringTableHelper::Get("DIC_OK"), "");
+    EXPECT_THROW(StringTableHelper::LoadDefaultStringTable(), Error);
+    MasterBuilder own;
+    own.Set(&YondelDatabase::StringTable, {{"DIC_OK", "Fine"}});
+    assets.files["Settings/Table/StringTable.bytes"] = WriteFile(own.Root().StringTable);
+    StringTableHelper::LoadDefaultStringTable();
+    const StringDataCache ok("DIC_OK");
+    EXPECT_EQ(ok.Text(), "Fine");
+    EXPECT_EQ(StringTableHelper::Get("DIC_NONE"), "");
+
+    TestMaster master;
+    EXPECT_EQ(ok.Text(), "StringKey Not found : DIC_OK");
+    EXPECT_EQ(StringTableHelper::Get("DIC_OK", false), "");
+    master.Set(&YondelDatabase::StringTable, {{"DIC_OK", "Good"}});
+    EXPECT_EQ(ok.Text(), "Good");
+}
+
+TEST(Lookup, RowsWithinTables)
+{
+    TestMaster master;
+    master.Set(&YondelDatabase::CharacterExpTable,
+        {{7, master.Entries<std::uint32_t, CharacterExpData>(
+                 {{2, {.level = 2, .totalExp = 0}}, {1, {.level = 1, .totalExp = 100}}})},
+            {8, master.Entries<std::uint32_t, CharacterExpData>({{1, {.level = 1, .totalExp = 100}}})}});
+    const auto& table = Master().CharacterExpTable;
+    EXPECT_EQ(Find(table, 7, 1)->totalExp, 100u);
+    EXPECT_FALSE(Find(table, 9, 1));
+    EXPECT_FALSE(Find(table, 8, 2));
+    EXPECT_EQ(First(table, Is(&CharacterExpData::level, 1)), Find(table, 7, 1));
+    EXPECT_EQ(Last(table, Is(&CharacterExpData::level, 1)), Find(table, 8, 1));
+    EXPECT_EQ(All(table).size(), 3u);
+    EXPECT_EQ(All(table, Is(&CharacterExpData::level, 1), Is(&CharacterExpData::totalExp, -1)).size(), 0u);
+    EXPECT_EQ(Greatest(table, &CharacterExpData::totalExp, 99)->level, 2u);
+    EXPECT_EQ(Greatest(table, &CharacterExpData::totalExp, 100), Find(table, 7, 1));
+    EXPECT_EQ(Distinct(table, &CharacterExpData::totalExp), (std::vector<std::uint32_t>{0, 100}));
+    EXPECT_THROW(Find(table, 9, 1)->level, Error);
+}
+
+TEST(Dates, AreThoseOfJapan)
+{
+    const Date noon{Date::ticksAt1970 + Date::ticksPerDay / 2};
+    EXPECT_EQ(InstantOf(noon), DateTime{3 * 3'600'000});
+    EXPECT_EQ(InstantOfDigits(19700101120000), InstantOf(noon));
+}
+
+} // namespace
+} // namespace yondel

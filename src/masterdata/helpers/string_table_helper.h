@@ -1,0 +1,33 @@
+#pragma once
+#include "masterdata/types.h"
+
+#include <string>
+#include <string_view>
+
+namespace yondel {
+
+using masterdata::Table;
+
+/// The texts that the player reads, by key ("DIC_..."): those of the master data, and before that is loaded a smaller
+/// table that comes with the client.
+struct StringTableHelper {
+    static void LoadDefaultStringTable();
+    /// A missing key answers a text that names it, or an empty one when `errorIndication` is off or only the smaller
+    /// table is there.
+    static std::string Get(std::string_view key, bool errorIndication = true);
+    static const Table<std::string_view, std::string_view>& GetStringDic();
+};
+
+/// The text of one key as it is now.
+class StringDataCache {
+public:
+    explicit StringDataCache(std::string key) : key(std::move(key)) {}
+    const std::string& Key() const { return key; }
+    std::string Text() const { return StringTableHelper::Get(key); }
+    void Clear() {} // nothing is kept that could be out of date
+
+private:
+    std::string key;
+};
+
+} // namespace yondel

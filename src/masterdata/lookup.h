@@ -1,0 +1,155 @@
+#pragma once
+#include "masterdata/database_asset.h"
+
+#include <algorithm>
+#include <functional>
+#include <utility>
+
+// What lookups in the master data are made of:
+//     Find(Master().MobTable, id)
+//     First(Master().MobTable, Is(&MobData::baseCharacterCode, code))
+namespace masterdata {
+
+namespace detail {
+template <class T> struct RowsOf {
+    using Type = T;
+    template <class F> static bool Any(const T& row, F& visit) { return visit(row); }
+};
+template <class T> struct RowsOf<List<T>> {
+    using Type = T;
+    template <class F> static bool Any(const List<T>& list, F& visit)
+    {
+        for (const T& row : list)
+            if (visit(row)) return true;
+        return false;
+    }
+};
+template <class K, class V> struct RowsOf<Table<K, V>> {
+    using Type = typename RowsOf<V>::Type;
+    template <class F> static bool Any(const Table<K, V>& table, F& visit)
+    {
+        for (const auto& [key, value] : table)
+            if (RowsOf<V>::Any(value, visit)) return true;
+        return false;
+    }
+};
+template <class C> using RowIn = typename RowsOf<C>::Type;
+} // namespace detail
+
+/// The row or value under a key, or under one key after the other in tables within tables.
+template <class K, class V, class... Keys>
+auto Find(const Table<K, V>& table, std::type_identity_t<K> key, Keys... inner)
+{
+    if constexpr (sizeof...(inner) == 0)
+        return table.Find(key);
+    else {
+        const Row<V> found = table.Find(key);
+        return found ? Find(*found, inner...) : decltype(Find(*found, inner...))();
+    }
+}
+/// The same, or an empty one: an empty list, no text, 0.
+template <class K, class V, class... Keys> auto FindOrEmpty(const Table<K, V>& table, Keys... keys)
+{
+    return OrEmpty(Find(table, keys...));
+}
+
+/// Walks the rows of a list or table, and of all lists and tables within it, in the order of the file.
+template <class C, class F> void ForEach(const C& rows, F visit)
+{
+    const auto all = [&](const detail::RowIn<C>& row) {
+        visit(row);
+        return false;
+    };
+    detail::RowsOf<C>::Any(rows, all);
+}
+
+/// The first row that passes all the tests.
+template <class C, class... Test> Row<detail::RowIn<C>> First(const C& rows, const Test&... test)
+{
+    Row<detail::RowIn<C>> found;
+    const auto visit = [&](const detail::RowIn<C>& row) {
+        if (!(std::invoke(test, row) && ...)) return false;
+        found = &row;
+        return true;
+    };
+    detail::RowsOf<C>::Any(rows, visit);
+    return found;
+}
+template <class C, class... Test> Row<detail::RowIn<C>> Last(const C& rows, const Test&... test)
+{
+    Row<detail::RowIn<C>> found;
+    ForEach(rows, [&](const detail::RowIn<C>& row) {
+        if ((std::invoke(test, row) && ...)) found = &row;
+    });
+    return found;
+}
+/// Without a test: every row.
+template <class C, class... Test> std::vector<Row<detail::RowIn<C>>> All(const C& rows, const Test&... test)
+{
+    std::vector<Row<detail::RowIn<C>>> found;
+    ForEach(rows, [&](const detail::RowIn<C>& row) {
+        if ((std::invoke(test, row) && ...)) found.push_back(&row);
+    });
+    return found;
+}
+
+/// A test for First, Last and All: the member has this value. Numbers are equal as numbers: -1 is not 4294967295.
+template <class T, class M, class V> auto Is(M T::* member, V value)
+{
+    return [member, value](const T& row) {
+        if constexpr (std::is_integral_v<M> && std::is_integral_v<V> && !std::is_same_v<M, V>)
+            return static_cast<bool>(std::cmp_equal(row.*member, value));
+        else
+            return row.*member == value;
+    };
+}
+
+/// The row whose member is greatest among those not above the limit, the first of equal ones: the level that an amount
+/// of experience reaches.
+template <class C, class T, class M> Row<T> Greatest(const C& rows, M T::* member, std::type_identity_t<M> limit)
+{
+    Row<T> found;
+    ForEach(rows, [&](const T& row) {
+        if (row.*member <= limit && (!found || row.*member > (*found).*member)) found = &row;
+    });
+    return found;
+}
+
+/// The different values of a member, in the order in which they first come.
+template <class C, class T, class M, class... Test>
+std::vector<M> Distinct(const C& rows, M T::* member, const Test&... test)
+{
+    std::vector<M> values;
+    ForEach(rows, [&](const T& row) {
+        if ((std::invoke(test, row) && ...) && std::ranges::find(values, row.*member) == values.end())
+            values.push_back(row.*member);
+    });
+    return values;
+}
+
+} // namespace masterdata
+
+namespace yondel {
+
+/// What is worked out from the master data. It is made when first asked for, and anew once other data is in use:
+///     static const Derived<std::uint32_t> maxTotalExp{[] { ... }};
+template <class T> class Derived {
+public:
+    explicit Derived(std::function<T()> make) : make(std::move(make)) {}
+    const T& operator*() const
+    {
+        if (const unsigned now = DatabaseAsset::GetInstance().Version(); now != version) {
+            value = make();
+            version = now;
+        }
+        return value;
+    }
+    const T* operator->() const { return &**this; }
+
+private:
+    std::function<T()> make;
+    mutable T value{};
+    mutable unsigned version = ~0u;
+};
+
+} // namespace yondel

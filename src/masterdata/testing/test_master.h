@@ -1,0 +1,31 @@
+#pragma once
+#include "masterdata/builder.h"
+#include "masterdata/database_asset.h"
+
+namespace yondel {
+
+/// The master data in use until the end of a test: empty tables, and those that the test sets.
+///     TestMaster master;
+///     master.Set(&YondelDatabase::MobTable, {{5, {.code = 5, .name = "Wolf"}}});
+class TestMaster : public MasterBuilder {
+public:
+    TestMaster() { Use(); }
+    ~TestMaster() { DatabaseAsset::GetInstance().Use(nullptr); }
+
+    template <class R, class K, class V> void Set(
+        Table<K, V> R::* table, std::initializer_list<Entry<std::type_identity_t<K>, std::type_identity_t<V>>> entries)
+    {
+        MasterBuilder::Set(table, entries);
+        Use();
+    }
+    template <class R, class T> void Set(List<T> R::* list, std::initializer_list<std::type_identity_t<T>> rows)
+    {
+        MasterBuilder::Set(list, rows);
+        Use();
+    }
+
+private:
+    void Use() { DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &Root()}); }
+};
+
+} // namespace yondel
