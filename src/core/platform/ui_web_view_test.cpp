@@ -1,4 +1,4 @@
-#include "core/platform/ui_web_view.h"
+#include "core/platform/widget_web_view.h"
 
 #include "core/platform/graphics_config.h"
 #include "core/settings/game_settings_helper.h"
@@ -6,6 +6,7 @@
 #include "engine/platform/scripted.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/ui/ui_stage.h"
 
 #include <gtest/gtest.h>
 
@@ -55,6 +56,26 @@ TEST(UIWebView, ShowsAPageUntilItsObjectIsGone)
     scene.Frame(0.1f);
     EXPECT_TRUE(platform.webViews.open.empty());
     SetScreenSize(before);
+}
+
+TEST(WidgetWebView, CoversItsWidget)
+{
+    ScriptedPlatform platform;
+    UIStage stage(960, 540);
+    SceneObject& page = stage.Make(R"({ "name": "page", "position": [100, 50, 0],
+        "components": [ { "type": "UIPanel" }, { "type": "UIWidget", "width": 600, "height": 400 } ] })");
+    WidgetWebView& web = page.Add<WidgetWebView>();
+    web.Open("https://a.example/old");
+    web.Open("https://a.example");
+    EXPECT_TRUE(platform.webViews.open.empty());
+    stage.Frames(3);
+    ASSERT_EQ(platform.webViews.open.size(), 1u);
+    const ScriptedWebViews::View& view = *platform.webViews.open[0];
+    EXPECT_EQ(view.address, "https://a.example");
+    EXPECT_EQ(view.margins, (std::vector{145, 380, 195, 280}));
+    web.Close();
+    stage.Frames(2);
+    EXPECT_FALSE(view.shown);
 }
 
 } // namespace
