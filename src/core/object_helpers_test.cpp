@@ -6,9 +6,13 @@
 #include "core/schedule_component.h"
 #include "core/small_components.h"
 #include "core/ui_utility.h"
+#include "core/widget_utility.h"
 #include "engine/camera.h"
 #include "engine/device_clock.h"
+#include "engine/physics/physics.h"
 #include "engine/scene.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_panel.h"
 #include "engine/world/renderer.h"
 
 #include <gtest/gtest.h>
@@ -249,6 +253,32 @@ TEST(TextureScaleResizer, FollowsItsCamera)
         scene.Frame(0.1f);
         EXPECT_EQ(material->PlacingOf(Property("_MainTex")).scale, scale);
     }
+}
+
+TEST_F(ObjectHelpers, ChangeWidgets)
+{
+    UIPanel& panel = root.Add<UIPanel>();
+    panel.SetBaseRegion({0, 0, 300, 200});
+    UIUtility::SetPanelPosition(&panel, 40, -20);
+    EXPECT_EQ(panel.BaseRegion(), Vec4(40, -20, 300, 200));
+    EXPECT_EQ(root.transform.LocalPosition(), Vec3(-40, 20, 0));
+
+    SceneObject& object = Make("sprite", &root);
+    UISprite& sprite = object.Add<UISprite>();
+    EXPECT_EQ(UIUtility::CalculateNextDepth(&root), 1);
+    sprite.SetDepth(-5);
+    EXPECT_EQ(UIUtility::CalculateNextDepth(&root), -4);
+    UIUtility::SetSprite(&sprite, "");
+    EXPECT_FALSE(object.Active());
+    EXPECT_EQ(UIUtility::CalculateNextDepth(&root), 0);
+    UIUtility::SetSprite(&sprite, "icon_7");
+    EXPECT_TRUE(object.Active());
+
+    UIButton& button = object.Add<UIButton>();
+    BoxCollider& collider = object.Add<BoxCollider>();
+    UIUtility::EnableButton(&button, false);
+    EXPECT_EQ(button.GetState(), UIButton::State::Disabled);
+    EXPECT_FALSE(collider.Enabled());
 }
 
 } // namespace

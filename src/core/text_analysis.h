@@ -59,5 +59,10 @@ inline std::string StringToAnalysisItemName_AddSpace(std::string_view itemName)
     return StringToAnalysisItemName(itemName, true);
 }
 
+template <class Item> std::string ItemDataToAnalysisItemName(const Item& item, bool addSpace)
+{
+    return StringToAnalysisItemName(item.Name, addSpace);
+}
+
 } // namespace TextAnalysis
 } // namespace yondel

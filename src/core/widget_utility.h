@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/tracked.h"
+
+#include <string>
+
+namespace engine {
+class SceneObject;
+class UIButton;
+class UILabel;
+class UIPanel;
+class UISprite;
+struct Color;
+} // namespace engine
+
+/// What windows do with their widgets. One that is none or gone is no error.
+namespace yondel::UIUtility {
+
+void SetLabelText(const engine::Ref<engine::UILabel>& label, std::string text);
+void SetLabelColor(const engine::Ref<engine::UILabel>& label, const engine::Color& color);
+/// Without a name the sprite's object is hidden.
+void SetSprite(
+    const engine::Ref<engine::UISprite>& sprite, const std::string& sprite_name, bool onlyNameChange = false);
+/// At once, without the way between the two looks; its collider goes along.
+void EnableButton(const engine::Ref<engine::UIButton>& targetButton, bool isEnabled);
+
+/// The widgets of the active objects.
+void SwitchToEnableOfChildrenWidgets(const engine::Ref<engine::SceneObject>& object, bool enable);
+/// Above all widgets that are seen there; 0 without any.
+int CalculateNextDepth(const engine::Ref<engine::SceneObject>& object);
+
+/// Scrolls a panel's contents so that this point of them is in its middle; the panel stays where it is seen.
+void SetPanelPosition(const engine::Ref<engine::UIPanel>& panel, float x = 0, float y = 0);
+
+} // namespace yondel::UIUtility
