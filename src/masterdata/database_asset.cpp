@@ -3,6 +3,7 @@
 #include "masterdata/lookup.h"
 #include "masterdata/reader.h"
 
+#include "core/settings/game_settings_helper.h"
 #include "engine/asset.h"
 #include "engine/main_queue.h"
 #include "engine/text.h"
@@ -11,6 +12,12 @@ namespace yondel {
 namespace {
 
 template <class T> Row<T> OrEmptyRow(Row<T> row) { return &OrEmpty(row); }
+
+GameSettingRows::Row FindGameSetting(std::string_view key)
+{
+    const auto row = Find(Master().GameSettings, key);
+    return row ? GameSettingRows::Row({row->begin(), row->end()}) : std::nullopt;
+}
 
 } // namespace
 
@@ -46,6 +53,7 @@ void DatabaseAsset::Exchange(std::shared_ptr<const YondelDatabase> database)
 {
     if (Database) PostToMain([former = std::move(Database)] {});
     Database = std::move(database);
+    GameSettingRows::SetSource(Database ? &FindGameSetting : nullptr);
     ++version;
 }
 

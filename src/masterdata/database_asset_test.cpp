@@ -89,6 +89,17 @@ TEST(DatabaseAsset, LoadsOneGroupOfDramas)
     EXPECT_FALSE(Master().DramaTable.empty());
 }
 
+TEST(DatabaseAsset, GivesTheGameItsSettings)
+{
+    {
+        TestMaster master;
+        master.Set(&YondelDatabase::GameSettings, {{"CHAT_VIEW_LIMIT", master.Rows<std::string_view>({"5"})}});
+        EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 5);
+        EXPECT_EQ(GameSettingsHelper::FieldAddTalkRange, 1.5f);
+    }
+    EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 0);
+}
+
 TEST(StringTable, TextsBeforeAndAfterTheMasterData)
 {
     Assets assets;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/settings/game_settings_helper.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
 
@@ -10,7 +11,7 @@ namespace yondel {
 class TestMaster : public MasterBuilder {
 public:
     TestMaster() { Use(); }
-    ~TestMaster() { DatabaseAsset::GetInstance().Use(nullptr); }
+    ~TestMaster() { Use(nullptr); }
 
     template <class R, class K, class V> void Set(
         Table<K, V> R::* table, std::initializer_list<Entry<std::type_identity_t<K>, std::type_identity_t<V>>> entries)
@@ -25,7 +26,12 @@ public:
     }
 
 private:
-    void Use() { DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &Root()}); }
+    void Use() { Use({std::shared_ptr<void>(), &Root()}); }
+    void Use(std::shared_ptr<const YondelDatabase> database)
+    {
+        DatabaseAsset::GetInstance().Use(std::move(database));
+        GameSettingRows::ClearCache();
+    }
 };
 
 } // namespace yondel
