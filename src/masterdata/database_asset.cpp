@@ -16,7 +16,7 @@ template <class T> Row<T> OrEmptyRow(Row<T> row) { return &OrEmpty(row); }
 GameSettingRows::Row FindGameSetting(std::string_view key)
 {
     const auto row = Find(Master().GameSettings, key);
-    return row ? GameSettingRows::Row({row->begin(), row->end()}) : std::nullopt;
+    return row ? GameSettingRows::Row({row->begin(), row->size()}) : std::nullopt;
 }
 
 } // namespace

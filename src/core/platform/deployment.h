@@ -7,6 +7,10 @@ namespace yondel {
 
 /// What belongs to this installation and its servers, from a JSON file outside of the program: passwords, salts,
 /// tokens, keys and addresses. None of it may be written into source, tests or logs.
+///     { "tokenCipher": { "password": "", "salt": "" },
+///       "attribution": { "appToken": "" },
+///       "crashReport": { "appId": "", "appSecret": "" },
+///       "storeId": { "japan": "", "taiwan": "" } }
 namespace Deployment {
 
 /// A missing or broken file leaves everything empty; that is logged, without its content.

@@ -15,9 +15,10 @@ namespace {
 
 TEST(UIWebView, BuildsAddresses)
 {
+    static constexpr std::string_view shipping[] = {"https://a.example/"}, inGame[] = {"?{{g}}"};
     GameSettingsHelper::SetSource([](std::string_view key) -> GameSettingsHelper::Row {
-        if (key == "WEBVIEW_PATH_SHIPPING") return std::vector<std::string_view>{"https://a.example/"};
-        if (key == "WEBVIEW_IN_GAME_ADD_PATH") return std::vector<std::string_view>{"?{{g}}"};
+        if (key == "WEBVIEW_PATH_SHIPPING") return shipping;
+        if (key == "WEBVIEW_IN_GAME_ADD_PATH") return inGame;
         return std::nullopt;
     });
     using enum UIWebView::UrlType;

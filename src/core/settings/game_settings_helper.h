@@ -5,6 +5,7 @@
 #include "engine/numbers.h"
 
 #include <functional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -18,7 +19,7 @@ namespace yondel {
 /// for a key without a row, the default counts.
 class GameSettingRows {
 public:
-    using Row = std::optional<std::vector<std::string_view>>;
+    using Row = std::optional<std::span<const std::string_view>>;
     /// Whoever loads the master data says where the rows are; none when there are no master data any more.
     static void SetSource(std::function<Row(std::string_view key)> newSource);
     static bool IsLoaded();

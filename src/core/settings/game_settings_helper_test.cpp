@@ -26,7 +26,7 @@ protected:
         rows = std::move(newRows);
         GameSettingsHelper::SetSource([this](std::string_view key) {
             const auto row = rows.find(key);
-            return row == rows.end() ? GameSettingsHelper::Row() : row->second;
+            return row == rows.end() ? GameSettingsHelper::Row() : GameSettingsHelper::Row(row->second);
         });
     }
     static ErrorKind Failure(const std::function<void()>& read)
