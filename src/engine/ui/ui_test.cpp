@@ -1,3 +1,4 @@
+#include "engine/ui/plain_template.h"
 #include "engine/ui/tween.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
@@ -91,6 +92,51 @@ TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
     b.SetValue(false);
     EXPECT_EQ(window.Heard(), "b- ");
     EXPECT_EQ(UIToggle::ActiveOf(7), nullptr) << "code may switch all of them off";
+}
+
+class Cell : public Component {
+public:
+    void OnClickCell() { ++clicks; }
+    Field<Ref<UILabel>> name{"name"};
+    Handler<&Cell::OnClickCell> click{"OnClickCell"};
+    int clicks = 0;
+};
+struct Pair : Record {
+    Field<Ref<UILabel>> left{"left"};
+    Field<Ref<SceneObject>> right{"right"};
+};
+class Shelf : public Component {
+public:
+    void OnClickClose() { closed = true; }
+    Field<Ref<UILabel>> title{"title"};
+    Field<std::vector<Ref<UIToggle>>> tabs{"tabs"};
+    Field<Template<Cell>> cell{"cell"};
+    Field<Ref<Cell>> first{"first"}, second{"second"};
+    Field<std::vector<Pair>> pairs{"pairs"};
+    Field<Ref<Shelf>> next{"next"};
+    Handler<&Shelf::OnClickClose> close{"OnClickClose"};
+    bool closed = false;
+};
+
+TEST_F(UITest, APlainTemplateFillsAndOperatesAllThatAClassDeclares)
+{
+    Shelf& shelf = *stage.scene.Make(*PlainTemplate<Shelf>()).Get<Shelf>();
+    stage.Frames();
+    EXPECT_EQ(stage.Text("title"), "title");
+    ASSERT_EQ(shelf.tabs.size(), 3u);
+    EXPECT_NE(shelf.tabs[0], shelf.tabs[2]);
+    ASSERT_EQ(shelf.pairs.size(), 3u);
+    EXPECT_TRUE(shelf.pairs[1].left && shelf.pairs[1].right);
+    EXPECT_FALSE(shelf.next) << "a class in itself would never end";
+    ASSERT_TRUE(shelf.first && shelf.second);
+    EXPECT_NE(shelf.first->name, shelf.second->name);
+    stage.Tap("second/OnClickCell");
+    EXPECT_EQ(shelf.first->clicks, 0);
+    EXPECT_EQ(shelf.second->clicks, 1);
+    Cell& made = shelf.cell.Make(&shelf.transform);
+    EXPECT_EQ(made.name->Text(), "name");
+    stage.Tap("OnClickClose");
+    EXPECT_TRUE(shelf.closed);
 }
 
 TEST_F(UITest, TweensEndExactlyAndTellIt)
