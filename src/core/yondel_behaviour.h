@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 
-#include "engine/component.h"
+#include "engine/scene_object.h"
 
 namespace yondel {
 

@@ -85,7 +85,7 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
     }
 
     AudioVoice::Sound sound{.gain = volume, .pitch = pitch, .loop = loop, .placed = spatialBlend > 0, .priority = priority};
-    Placement placement{.spatialBlend = spatialBlend,
+    SoundPlace placement{.spatialBlend = spatialBlend,
         .stereoPan = stereoPan,
         .spread = spread,
         .dopplerLevel = dopplerLevel,

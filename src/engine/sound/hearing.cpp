@@ -6,7 +6,7 @@
 
 namespace engine {
 
-Heard Hear(const Placement& placement, Vec3 position, Vec3 velocity)
+Heard Hear(const SoundPlace& placement, Vec3 position, Vec3 velocity)
 {
     const float blend = std::clamp(placement.spatialBlend, 0.0f, 1.0f);
     const float distance = glm::length(position);

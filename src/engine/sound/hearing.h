@@ -7,7 +7,7 @@ namespace engine {
 enum class Rolloff { Natural = 0, Linear = 1, Custom = 2 };
 
 /// How a source is heard at a place: flat (blend 0) or from where it is (blend 1).
-struct Placement {
+struct SoundPlace {
     float spatialBlend = 0;
     float stereoPan = 0; // -1 left to 1 right
     float spread = 0;    // degrees; 0 a point, 180 from all around
@@ -23,7 +23,7 @@ struct Heard {
 };
 
 /// Position and velocity of the source as the listener sees them: x to the right, z ahead.
-Heard Hear(const Placement& placement, Vec3 position, Vec3 velocity = {});
+Heard Hear(const SoundPlace& placement, Vec3 position, Vec3 velocity = {});
 
 /// Loudness as a factor; -80 dB and less is silence.
 float GainOfDecibels(float decibels);

@@ -17,7 +17,7 @@ TEST(Hearing, DistanceAndDirection)
 {
     struct Case {
         const char* what;
-        Placement placement;
+        SoundPlace placement;
         Vec3 position;
         float gain, pan;
     };
@@ -39,7 +39,7 @@ TEST(Hearing, DistanceAndDirection)
         EXPECT_NEAR(heard.gain, c.gain, 1e-4f) << c.what;
         EXPECT_NEAR(heard.pan, c.pan, 1e-4f) << c.what;
     }
-    const Placement placed{.spatialBlend = 1};
+    const SoundPlace placed{.spatialBlend = 1};
     EXPECT_GT(Hear(placed, {0, 0, 10}, {0, 0, -30}).pitch, 1.05f) << "coming nearer";
     EXPECT_LT(Hear(placed, {0, 0, 10}, {0, 0, 30}).pitch, 0.95f) << "going away";
 }

@@ -16,6 +16,12 @@ std::map<const ComponentType*, std::string>& Looks()
     return looks;
 }
 
+std::set<std::string, std::less<>>& LeftOut()
+{
+    static auto& names = *new std::set<std::string, std::less<>>;
+    return names;
+}
+
 /// A class knows its fields once an object of it has been made.
 void Describe(const ComponentType& type)
 {
@@ -31,8 +37,9 @@ Json Position(Vec2 at) { return Json::Array{Json(double(at.x)), Json(double(at.y
 Json Label(std::string_view text, Vec2 at, int width)
 {
     return Json::Object{{"name", Json("label")}, {"position", Position(at)},
-        {"components", Json::Array{Json::Object{{"type", Json("UILabel")}, {"text", Json(text)}, {"width", Json(width)},
-                           {"height", Json(26)}, {"fontSize", Json(20)}, {"depth", Json(2)}, {"markup", Json(false)}}}}};
+        {"components",
+            Json::Array{Json::Object{{"type", Json("UILabel")}, {"text", Json(text)}, {"width", Json(width)},
+                {"height", Json(26)}, {"fontSize", Json(20)}, {"depth", Json(2)}, {"markup", Json(false)}}}}};
 }
 
 /// Ids are unique in a file: those of a part that is put in get the part's id before theirs.
@@ -40,8 +47,10 @@ void Prefix(Json& json, const std::string& id, const std::set<std::string>& own)
 {
     if (json.IsText() && json.Text().starts_with('#')) {
         const std::string named = json.Text().substr(1);
-        if (named == "root") json = Json("#" + id);
-        else if (own.contains(named)) json = Json("#" + id + "." + named);
+        if (named == "root")
+            json = Json("#" + id);
+        else if (own.contains(named))
+            json = Json("#" + id + "." + named);
     } else if (json.IsArray()) {
         Json::Array items = json.Items();
         for (Json& item : items) Prefix(item, id, own);
@@ -86,11 +95,14 @@ public:
         // Lists of a window lie in its scroll view, when it has one.
         std::string scroll;
         for (const FieldInfo& field : type.fields) {
-            if (field.type->shape == FieldType::Shape::Component && field.type->component()->name == "UIScrollView") scroll = inner + field.name;
+            if (field.type->shape == FieldType::Shape::Component && field.type->component()->name == "UIScrollView")
+                scroll = inner + field.name;
         }
         Json::Array scrolled;
         for (const FieldInfo& field : type.fields) {
-            if (Json value = Value(*field.type, inner + field.name, field.name, column, scroll, scrolled); !value.IsNull())
+            if (LeftOut().contains(field.name)) continue;
+            if (Json value = Value(*field.type, inner + field.name, field.name, column, scroll, scrolled);
+                !value.IsNull())
                 component.emplace_back(field.name, std::move(value));
         }
         for (const MethodInfo& method : type.methods) {
@@ -107,7 +119,8 @@ public:
         }
         const Vec2 size = column.Close();
         Json object = Json::Object{{"id", Json(id)}, {"name", Json(name)},
-            {"components", Json::Array{Json::Object{{"type", Json("UIWidget")}, {"width", Json(int(size.x))}, {"height", Json(int(size.y))}},
+            {"components", Json::Array{Json::Object{{"type", Json("UIWidget")}, {"width", Json(int(size.x))},
+                                           {"height", Json(int(size.y))}},
                                Json(std::move(component))}},
             {"children", Json(std::move(column.children))}};
         return {std::move(object), size};
@@ -137,7 +150,8 @@ private:
         Vec2 Close()
         {
             const Vec2 size(std::max(x + widest, 40.0f), std::max(deepest - gap, 26.0f));
-            for (std::size_t i = 0; i < places.size(); ++i) children[i].Set("position", Position(places[i] - Vec2(size.x, -size.y) * 0.5f));
+            for (std::size_t i = 0; i < places.size(); ++i)
+                children[i].Set("position", Position(places[i] - Vec2(size.x, -size.y) * 0.5f));
             return size;
         }
     };
@@ -161,7 +175,8 @@ private:
         Json::Array components = made.object["components"].Items();
         for (Json& component : components) {
             if (component["type"].Text() == "UIButton")
-                component.Set("onClick", Json::Array{Json::Object{{"target", Json("#" + target)}, {"call", Json(method)}}});
+                component.Set(
+                    "onClick", Json::Array{Json::Object{{"target", Json("#" + target)}, {"call", Json(method)}}});
         }
         made.object.Set("components", Json(std::move(components)));
         return made;
@@ -171,24 +186,33 @@ private:
     {
         if (type && type->name == "Collider") type = FindComponentType("BoxCollider");
         if (type && type->make && std::ranges::find(around, type) == around.end()) return Make(*type, id, name);
-        Json object = Json::Object{{"id", Json(id)}, {"name", Json(name)}, {"children", Json::Array{Label(name, {0, 0}, 300)}}};
+        Json object =
+            Json::Object{{"id", Json(id)}, {"name", Json(name)}, {"children", Json::Array{Label(name, {0, 0}, 300)}}};
         return {std::move(object), {300, 26}};
     }
 
-    Json Value(const FieldType& type, const std::string& id, const std::string& name, Column& column, const std::string& scroll, Json::Array& scrolled)
+    Json Value(const FieldType& type, const std::string& id, const std::string& name, Column& column,
+        const std::string& scroll, Json::Array& scrolled)
     {
         using Shape = FieldType::Shape;
         switch (type.shape) {
         case Shape::Component: {
             const ComponentType* component = type.component();
-            if (component && (!component->make || std::ranges::find(around, component) != around.end()) && component->name != "Collider") return {};
+            if (component && (!component->make || std::ranges::find(around, component) != around.end()) &&
+                component->name != "Collider")
+                return {};
             Made made = Part(component, id, name);
-            const bool list = component && (component->name.ends_with("Table") || component->name.ends_with("Grid") || component->name.ends_with("TableView"));
-            if (list && !scroll.empty()) scrolled.push_back(std::move(made.object));
-            else column.Add(std::move(made));
+            const bool list = component && (component->name.ends_with("Table") || component->name.ends_with("Grid") ||
+                                               component->name.ends_with("TableView"));
+            if (list && !scroll.empty())
+                scrolled.push_back(std::move(made.object));
+            else
+                column.Add(std::move(made));
             return Json("#" + id);
         }
-        case Shape::Object: column.Add(Part(nullptr, id, name)); return Json("#" + id);
+        case Shape::Object:
+            column.Add(Part(nullptr, id, name));
+            return Json("#" + id);
         case Shape::Template: {
             const ComponentType* component = type.component ? type.component() : nullptr;
             if (component && std::ranges::find(around, component) != around.end()) return {};
@@ -207,12 +231,14 @@ private:
         case Shape::Record: {
             Json::Object record;
             for (const FieldInfo& field : *type.record()) {
-                Json value = Value(*field.type, id + "." + field.name, name + "." + field.name, column, scroll, scrolled);
+                Json value =
+                    Value(*field.type, id + "." + field.name, name + "." + field.name, column, scroll, scrolled);
                 if (!value.IsNull()) record.emplace_back(field.name, std::move(value));
             }
             return record.empty() ? Json() : Json(std::move(record));
         }
-        default: return {};
+        default:
+            return {};
         }
     }
 
@@ -222,16 +248,21 @@ private:
 } // namespace
 
 void PlainLook(const ComponentType& type, std::string_view text) { Looks()[&type] = text; }
+void PlainWithout(std::initializer_list<std::string_view> fields) { LeftOut().insert(fields.begin(), fields.end()); }
 
 std::shared_ptr<const ObjectTemplate> PlainTemplate(const ComponentType& type)
 {
+    if (const auto look = Looks().find(&type); look != Looks().end())
+        return ObjectTemplate::Parse(Replace(look->second, "$name", type.name), type.name + ".prefab");
     Maker::Made made = Maker().Make(type, "root", type.name);
     // On a board, with the class's name above.
     const int width = std::max(int(made.size.x) + 40, 360), height = int(made.size.y) + 80;
-    Json::Array children{Json::Object{{"name", Json("board")},
-                             {"components", Json::Array{Json::Object{{"type", Json("UITexture")}, {"plain", Json(true)}, {"width", Json(width)},
-                                                {"height", Json(height)}, {"depth", Json(-1000)}, {"color", Json("#1c2a3ae0")}, {"fitsCollider", Json(true)}},
-                                                Json::Object{{"type", Json("BoxCollider")}}}}},
+    Json::Array children{
+        Json::Object{{"name", Json("board")},
+            {"components", Json::Array{Json::Object{{"type", Json("UITexture")}, {"plain", Json(true)},
+                                           {"width", Json(width)}, {"height", Json(height)}, {"depth", Json(-1000)},
+                                           {"color", Json("#1c2a3ae0")}, {"fitsCollider", Json(true)}},
+                               Json::Object{{"type", Json("BoxCollider")}}}}},
         Label(type.name, {0, float(height) / 2 - 20}, width)};
     const Json::Array& own = made.object["children"].Items();
     children.insert(children.end(), own.begin(), own.end());

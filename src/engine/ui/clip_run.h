@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/animation/animation_player.h"
+#include "engine/ui/calls.h"
+
+namespace engine {
+
+enum class PlayDirection { Reverse = -1, Toggle = 0, Forward = 1 };
+bool ReadName(std::string_view name, PlayDirection& direction);
+
+/// One clip of an object's player on its way to an end, which it tells. The object has at most one.
+class ClipRun final : public Component {
+public:
+    struct Options {
+        bool activateFirst = false;
+        std::optional<PlayDirection> deactivateAfter; // when it ended in this direction
+    };
+    /// None when nothing starts: the player is gone or inactive, or has no such clip. A run under way is replaced and
+    /// never ends.
+    static ClipRun* Play(
+        const Ref<AnimationPlayer>& player, const std::string& clip, PlayDirection direction, Options options);
+    static ClipRun* Play(
+        const Ref<AnimationPlayer>& player, const std::string& clip, PlayDirection direction = PlayDirection::Forward)
+    {
+        return Play(player, clip, direction, Options());
+    }
+    /// Told once, then forgotten.
+    Calls onFinished;
+
+    bool Running() const { return running; }
+    void Finish(); // jumps to the end
+    void OnLateUpdate() override;
+
+private:
+    void End();
+    std::string clip;
+    PlayDirection direction = PlayDirection::Forward;
+    std::optional<PlayDirection> deactivateAfter;
+    bool running = false;
+};
+
+} // namespace engine

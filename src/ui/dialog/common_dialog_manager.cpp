@@ -1,0 +1,207 @@
+#include "ui/dialog/common_dialog_manager.h"
+
+#include "core/ui_utility.h"
+#include "masterdata/string_table_helper.h"
+
+#include "engine/ui/plain_template.h"
+
+namespace yondel {
+namespace {
+
+using ButtonType = CommonDialog::ButtonType;
+using Result = CommonDialog::Result;
+using Manager = CommonDialogManager;
+
+/// Runs the action of the pressed button and closes the dialog.
+CommonDialog::CB_Dialog Closing(std::function<void(ButtonType)> act)
+{
+    return [act = std::move(act)](Result result, ButtonType pressed, CommonDialog& dialog) {
+        if (result == Result::Success) SafeInvoke(act, pressed);
+        dialog.Close();
+    };
+}
+CommonDialog::CB_Dialog Closing(
+    ButtonType one, Manager::ResultAction first, ButtonType other = {}, Manager::ResultAction second = {})
+{
+    return Closing([=](ButtonType pressed) {
+        if (pressed == one)
+            SafeInvoke(first);
+        else if (pressed == other)
+            SafeInvoke(second);
+    });
+}
+std::string CancelText(const std::string& text)
+{
+    return text.empty() ? StringTableHelper::Get("DIC_CMN_CANCEL") : text;
+}
+
+} // namespace
+
+void Manager::Open_Ok(const std::string& text, ResultAction ok_action, bool isDisplayCommonLayer, bool useScroll)
+{
+    OpenOk(text, Closing(ButtonType::OK, std::move(ok_action)), isDisplayCommonLayer, useScroll);
+}
+
+void Manager::Open_OkCancel(const std::string& text, ResultAction ok_action, ResultAction cancel_action,
+    bool isDisplayCommonLayer, Se okSe, Se cancelSe, bool useScroll)
+{
+    // A question that another one replaces counts as cancelled.
+    const auto act = [=](Result, ButtonType pressed, CommonDialog& dialog) {
+        SafeInvoke(pressed == ButtonType::OK ? ok_action : cancel_action);
+        dialog.Close();
+    };
+    OpenOkCancel(text, act, isDisplayCommonLayer, okSe, cancelSe, useScroll);
+}
+
+void Manager::Open_YesNo(const std::string& text, ResultAction yes_action, ResultAction no_action,
+    bool isDisplayCommonLayer, Se yesSe, Se noSe, bool useScroll)
+{
+    OpenYesNo(text, Closing(ButtonType::YES, std::move(yes_action), ButtonType::NO, std::move(no_action)),
+        isDisplayCommonLayer, yesSe, noSe, useScroll);
+}
+
+void Manager::Open_TwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+    ResultAction yes_action, ResultAction no_action, bool isDisplayCommonLayer, bool useScroll)
+{
+    OpenTwoEditedText(text, leftText, rightText,
+        Closing(ButtonType::YES, std::move(yes_action), ButtonType::NO, std::move(no_action)), isDisplayCommonLayer,
+        useScroll);
+}
+
+void Manager::Open_TwoEditedTextCancel(const std::string& text, const std::string& choice1, const std::string& choice2,
+    ResultAction yes_action, ResultAction ok_action, const std::string& cancelText, bool isDisplayCommonLayer, Se okSe,
+    Se yesSe, Se cancelSe, bool useScroll)
+{
+    OpenTwoEditedTextCancel(text, choice1, choice2, cancelText,
+        Closing(ButtonType::YES, std::move(yes_action), ButtonType::OK, std::move(ok_action)), isDisplayCommonLayer,
+        okSe, yesSe, cancelSe, useScroll);
+}
+
+void Manager::OpenOk(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll)
+{
+    Open({.text = text,
+             .buttonFlags = ButtonType::OK,
+             .callback = std::move(cb),
+             .okText = StringTableHelper::Get("DIC_CMN_OK")},
+        isDisplayCommonLayer, useScroll);
+}
+
+void Manager::OpenOkCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe,
+    Se cancelSe, bool useScroll)
+{
+    Open({.text = text,
+             .buttonFlags = ButtonType::OK | ButtonType::CANCEL,
+             .callback = std::move(cb),
+             .okText = StringTableHelper::Get("DIC_CMN_OK"),
+             .cancelText = CancelText({}),
+             .okButtonSe = okSe,
+             .cancelButtonSe = cancelSe},
+        isDisplayCommonLayer, useScroll);
+}
+
+void Manager::OpenYesNo(
+    const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se yesSe, Se noSe, bool useScroll)
+{
+    Open({.text = text,
+             .buttonFlags = ButtonType::YES | ButtonType::NO,
+             .callback = std::move(cb),
+             .yesText = StringTableHelper::Get("DIC_CMN_YES"),
+             .noText = StringTableHelper::Get("DIC_CMN_NO"),
+             .yesButtonSe = yesSe,
+             .noButtonSe = noSe},
+        isDisplayCommonLayer, useScroll);
+}
+
+void Manager::OpenYesNoCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe,
+    Se noSe, Se cancelSe, bool useScroll)
+{
+    Open({.text = text,
+             .buttonFlags = ButtonType::YES | ButtonType::NO | ButtonType::CANCEL,
+             .callback = std::move(cb),
+             .yesText = StringTableHelper::Get("DIC_CMN_YES"),
+             .noText = StringTableHelper::Get("DIC_CMN_NO"),
+             .cancelText = CancelText({}),
+             .okButtonSe = okSe,
+             .noButtonSe = noSe,
+             .cancelButtonSe = cancelSe},
+        isDisplayCommonLayer, useScroll);
+}
+
+void Manager::OpenTwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+    CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll)
+{
+    Open({.text = text,
+             .buttonFlags = ButtonType::YES | ButtonType::NO,
+             .callback = std::move(cb),
+             .yesText = leftText,
+             .noText = rightText},
+        isDisplayCommonLayer, useScroll);
+}
+
+void Manager::OpenTwoEditedTextCancel(const std::string& text, const std::string& yesText, const std::string& okText,
+    const std::string& cancelText, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe, Se yesSe,
+    Se cancelSe, bool useScroll)
+{
+    Open({.text = text,
+             .buttonFlags = ButtonType::OK | ButtonType::YES | ButtonType::CANCEL,
+             .callback = std::move(cb),
+             .okText = okText,
+             .yesText = yesText,
+             .cancelText = CancelText(cancelText),
+             .okButtonSe = okSe,
+             .yesButtonSe = yesSe,
+             .cancelButtonSe = cancelSe},
+        isDisplayCommonLayer, useScroll);
+}
+
+void Manager::Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, bool useScroll)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    std::vector<ResultAction> actions = std::exchange(manager->ofNext, {});
+    manager->dialog().OpenDialog(std::move(req), isDisplayCommonLayer, useScroll);
+    manager->ofShown = std::move(actions);
+}
+
+CommonDialog& Manager::dialog()
+{
+    if (!made) {
+        const Template<CommonDialog> from =
+            dialogPrefab ? Template<CommonDialog>(dialogPrefab) : Template<CommonDialog>(PlainTemplate<CommonDialog>());
+        made = UIUtility::InstantiateGetComponent(&object, from);
+        made->object.SetActive(false);
+        made->onEnd = [this](bool answered) { QuestionEnded(answered); };
+    }
+    return *made;
+}
+
+void Manager::QuestionEnded(bool answered)
+{
+    const std::vector<ResultAction> actions = std::exchange(ofShown, {});
+    for (const ResultAction& action : actions)
+        if (!answered) SafeInvoke(action);
+}
+
+bool Manager::IsCommonDialogOpened() { return GetInstance() && GetInstance()->made && GetInstance()->made->IsOpen(); }
+
+void Manager::ForceClose()
+{
+    const auto& manager = GetInstance();
+    if (!manager || !manager->made) return;
+    manager->QuestionEnded(false);
+    for (const ResultAction& action : std::exchange(manager->ofNext, {})) SafeInvoke(action);
+    manager->made->ForceClose();
+}
+
+void Manager::AddForceCloseAction(ResultAction callback)
+{
+    if (const auto& manager = GetInstance()) manager->ofNext.push_back(std::move(callback));
+}
+
+void Manager::OnDestroy()
+{
+    RemoveInstance(*this);
+    if (made) made->DeleteThisObject();
+}
+
+} // namespace yondel

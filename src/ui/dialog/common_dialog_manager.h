@@ -1,0 +1,64 @@
+#pragma once
+#include "ui/dialog/common_dialog.h"
+
+namespace yondel {
+
+/// The game's questions and notices to the player. Without a manager in the scene nothing is asked.
+///     CommonDialogManager::Open_YesNo(text, WhileAlive(*this, [this] { Leave(); }));
+/// Text of the buttons and of the question are given as they are shown, not as keys.
+class CommonDialogManager : public YondelBehaviour, public MonoInstance<CommonDialogManager> {
+public:
+    using ResultAction = std::function<void()>;
+    using Se = std::optional<int>; // a button's sound effect, when not its own
+
+    static void Open_Ok(const std::string& text, ResultAction ok_action = {}, bool isDisplayCommonLayer = false,
+        bool useScroll = false);
+    static void Open_OkCancel(const std::string& text, ResultAction ok_action, ResultAction cancel_action = {},
+        bool isDisplayCommonLayer = false, Se okSe = {}, Se cancelSe = {}, bool useScroll = false);
+    static void Open_YesNo(const std::string& text, ResultAction yes_action, ResultAction no_action = {},
+        bool isDisplayCommonLayer = false, Se yesSe = {}, Se noSe = {}, bool useScroll = false);
+    static void Open_TwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+        ResultAction yes_action, ResultAction no_action = {}, bool isDisplayCommonLayer = false,
+        bool useScroll = false);
+    static void Open_TwoEditedTextCancel(const std::string& text, const std::string& choice1,
+        const std::string& choice2, ResultAction yes_action, ResultAction ok_action, const std::string& cancelText = {},
+        bool isDisplayCommonLayer = false, Se okSe = {}, Se yesSe = {}, Se cancelSe = {}, bool useScroll = false);
+
+    // The callback closes the dialog itself.
+
+    static void OpenOk(
+        const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll = false);
+    static void OpenOkCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer,
+        Se okSe = {}, Se cancelSe = {}, bool useScroll = false);
+    static void OpenYesNo(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se yesSe = {},
+        Se noSe = {}, bool useScroll = false);
+    static void OpenYesNoCancel(const std::string& text, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer,
+        Se okSe = {}, Se noSe = {}, Se cancelSe = {}, bool useScroll = false);
+    static void OpenTwoEditedText(const std::string& text, const std::string& leftText, const std::string& rightText,
+        CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, bool useScroll = false);
+    static void OpenTwoEditedTextCancel(const std::string& text, const std::string& yesText, const std::string& okText,
+        const std::string& cancelText, CommonDialog::CB_Dialog cb, bool isDisplayCommonLayer, Se okSe = {},
+        Se yesSe = {}, Se cancelSe = {}, bool useScroll = false);
+    static void Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, bool useScroll = false);
+
+    static bool IsCommonDialogOpened();
+    /// Takes a question away without an answer; none of its actions runs.
+    static void ForceClose();
+    /// For the question that is opened next: told when it goes away without an answer, also when another one replaces
+    /// it.
+    static void AddForceCloseAction(ResultAction callback);
+
+    bool IsAvailableDialog() const { return bool(made); }
+    /// Made when first asked for.
+    CommonDialog& dialog();
+    void OnCreate() override { SetInstance(*this); }
+    void OnDestroy() override;
+
+private:
+    void QuestionEnded(bool answered);
+    Field<Template<CommonDialog>> dialogPrefab{"dialogPrefab"};
+    Ref<CommonDialog> made;
+    std::vector<ResultAction> ofNext, ofShown; // force-close actions
+};
+
+} // namespace yondel

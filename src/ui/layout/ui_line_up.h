@@ -1,0 +1,69 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/event.h"
+#include "engine/ui/ui_sprite.h"
+
+namespace yondel {
+
+class UILineUp;
+
+/// One item of a line-up: how much room it takes there and where it comes.
+class UILineUpItem : public YondelBehaviour {
+public:
+    Field<int> width{"width"}, height{"height"};
+    Field<int> listIndex{"listIndex"}, targetIndex{"targetIndex"};
+    Field<bool> isBasePointCenter{"isBasePointCenter"};
+    Field<Ref<UILineUp>> linkLineUp{"linkLineUp"}; // a line-up inside it, whose size it takes
+
+    void SetUp(int w, int h, int list_index, int target_index);
+    void SetDepth(int depth);
+    void OnCreate() override;
+
+protected:
+    virtual void _UILineUp_NotifySizeChange(int newWidth, int newHeight);
+
+private:
+    void UILineUp_NotifySizeChange(int newWidth, int newHeight) { _UILineUp_NotifySizeChange(newWidth, newHeight); }
+};
+
+/// Places the items below it in lines or columns.
+class UILineUp : public YondelBehaviour {
+public:
+    /// The way a line grows, and the way new lines are added.
+    enum class Arrangement { Right_Down, Right_Up, Left_Down, Left_Up, Down_Right, Down_Left, Up_Right, Up_Left };
+
+    Field<Ref<UISprite>> targetSprite{"targetSprite"};
+    Field<bool> autoAdjustToFit{"autoAdjustToFit"}; // a single line is squeezed into the sprite's width
+    Field<Arrangement> arrangement{"arrangement", Arrangement::Right_Down};
+    Field<int> maxPerLine{"maxPerLine"}; // 0: one line
+    Field<bool> hideInactive{"hideInactive", true};
+    Field<int> itemSpaceX{"itemSpaceX"}, itemSpaceY{"itemSpaceY"};
+    Field<int> itemTargetIndex{"itemTargetIndex"};
+    Field<bool> centeringX{"centeringX"}, centeringY{"centeringY"};
+    Event<int, int> notify; // the size after each layout
+    std::function<void(UILineUp&)> OnRepositionEnd;
+
+    float Width() const { return totalWidth; }
+    float Height() const { return totalHeight; }
+    void Reposition() { Place(false); }
+    void RepositionReverse() { Place(true); }
+    /// In the next frame. The callback stays for later layouts.
+    void RequestReposition(std::function<void(UILineUp&)> onRepositionEnd = {});
+    /// Moves the line-up so that its content has its middle there.
+    void Centering(Vec3 center);
+
+    void OnStart() override { Reposition(); }
+    void OnUpdate() override;
+
+protected:
+    virtual std::vector<UILineUpItem*> GetFindLineUpItem() const { return object.Below<UILineUpItem>(true); }
+
+private:
+    void Place(bool reverse);
+    float totalWidth = 0, totalHeight = 0;
+    bool repositionNow = false;
+};
+bool ReadName(std::string_view name, UILineUp::Arrangement& arrangement);
+
+} // namespace yondel

@@ -1,0 +1,17 @@
+#include "ui/widget/ui_yondel_button_event.h"
+
+#include "input_sound/sound/sound_manager.h"
+
+namespace yondel {
+
+void UIYondelButtonEvent::OnClick()
+{
+    if (Enabled()) PlaySE();
+}
+
+void UIYondelButtonEvent::PlaySE()
+{
+    if (seId != 0) SoundManager::OneShotSE(SoundManager::SEID(seId, 0), transform.Position(), object.name, volume);
+}
+
+} // namespace yondel

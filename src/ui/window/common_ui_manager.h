@@ -1,0 +1,55 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+#include "engine/object_template.h"
+#include "engine/ui/tween.h"
+
+namespace yondel {
+
+/// What the player sees while something is loaded.
+class WaitUI : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Common; }
+    void Open() override;
+    void Close() override;
+
+private:
+    Field<std::vector<Ref<TweenAlpha>>> tweens{"tweens"}; // played when it opens
+    Field<std::vector<Ref<UIWidget>>> widgets{"widgets"}; // invisible once it has closed
+};
+
+class CommonUIManager : public YondelBehaviour, public MonoInstance<CommonUIManager> {
+public:
+    /// Made when first asked for; none without a template.
+    WaitUI* waitUI();
+    void OnCreate() override { SetInstance(*this); }
+    void OnDestroy() override;
+
+private:
+    Field<Template<WaitUI>> waitUIPrefab{"waitUIPrefab"};
+    Ref<WaitUI> waiting;
+};
+
+/// Base of what loads over several frames: the first one shows the waiting UI, the last one to end hides it. It
+/// destroys itself when done; switched off meanwhile, it begins anew.
+class WaitUIControl : public YondelBehaviour {
+public:
+    virtual void LoadStart();
+    bool IsComplete() const { return isComplete; }
+    bool IsStarted() const { return isStarted; }
+    void DestroyThis();
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    virtual Routine Load() = 0;
+
+private:
+    Routine WaitForReady();
+    static inline std::vector<Ref<WaitUIControl>> controlList;
+    Running waitForReady;
+    bool isComplete = false;
+    bool isStarted = false;
+};
+
+} // namespace yondel

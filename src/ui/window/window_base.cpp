@@ -1,0 +1,161 @@
+#include "ui/window/window_base.h"
+
+#include "core/ui_utility.h"
+#include "engine/ui/touch.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+void WindowBase::OpenWnd(const Ref<WindowBase>& wnd)
+{
+    if (wnd) wnd->IsOpen() ? wnd->ReOpen() : wnd->Open();
+}
+void WindowBase::CloseWnd(const Ref<WindowBase>& wnd)
+{
+    if (wnd) wnd->IsOpen() ? wnd->Close() : wnd->ReClose();
+}
+
+void WindowBase::OpenPreviousWindow()
+{
+    if (!previousWindow) return;
+    if (WindowBase* window = WindowManager::GetWindow(*previousWindow)) window->Open();
+}
+void WindowBase::ClosePreviousWindow()
+{
+    if (!previousWindow) return;
+    if (WindowBase* window = WindowManager::GetWindow(*previousWindow)) window->Close();
+}
+
+int WindowBase::NowPanelDepth() const
+{
+    const UIPanel* panel = uiPanel();
+    return panel ? panel->Depth() : 0;
+}
+
+void WindowBase::Open()
+{
+    isOpend = duringOpenAnimation = duringCloseAnimation = false;
+    if (!defaultPanelDepth && uiPanel()) defaultPanelDepth = NowPanelDepth();
+    object.SetActive(true);
+    if (animTarget && !openAnimClipName.empty()) {
+        if (ClipRun* run = ClipRun::Play(animTarget, openAnimClipName, openAnimDirection, {.activateFirst = true})) {
+            run->onFinished.SetOnly<&WindowBase::OnActiveAnimationOpened>(*this);
+            duringOpenAnimation = true;
+        }
+        animTarget->Sample();
+    }
+    ActionOnOpen(*this);
+    if (!duringOpenAnimation) Opened();
+}
+
+void WindowBase::OnActiveAnimationOpened()
+{
+    Opened();
+    // Anchored parts lay themselves out again where the animation has left them.
+    for (UIRect* rect : object.Below<UIRect>()) rect->ResetAnchors();
+}
+
+void WindowBase::Opened()
+{
+    ActionOnOpened(*this);
+    isOpend = true;
+    duringOpenAnimation = false;
+}
+
+void WindowBase::ReOpen()
+{
+    if (duringCloseAnimation) Open();
+}
+
+void WindowBase::Close()
+{
+    duringOpenAnimation = duringCloseAnimation = false;
+    if (animTarget && !closeAnimClipName.empty()) {
+        const PlayDirection end =
+            closeAnimDirection == PlayDirection::Forward ? PlayDirection::Forward : PlayDirection::Reverse;
+        if (ClipRun* run = ClipRun::Play(animTarget, closeAnimClipName, closeAnimDirection, {.deactivateAfter = end})) {
+            run->onFinished.SetOnly<&WindowBase::Closed>(*this);
+            duringCloseAnimation = true;
+        }
+        animTarget->Sample();
+    }
+    ActionOnClose(*this);
+    if (!duringCloseAnimation) Closed();
+}
+
+void WindowBase::Closed()
+{
+    ActionOnClosed(*this);
+    duringCloseAnimation = duringManageClose = false;
+    object.SetActive(false);
+    // No press or drag that began on the window outlives it.
+    if (TouchInput& touches = object.GetScene().Service<TouchInput>(); touches.Down().empty()) touches.ForgetAll();
+}
+
+void WindowBase::ClearAction()
+{
+    for (WindowChangeAction* action : {&ActionOnOpen, &ActionOnOpened, &ActionOnClose, &ActionOnClosed})
+        action->Clear();
+}
+
+void WindowBase::OnEnable()
+{
+    if (const auto& manager = WindowManager::GetInstance(); manager && ThisWindowIndex)
+        manager->RefreshTemporarilyHideWindow(*ThisWindowIndex);
+}
+
+void WindowBase::OnDisable()
+{
+    // Switched off or destroyed from outside while it was closing.
+    if (duringManageClose || duringCloseAnimation) Closed();
+}
+
+void WindowBase::ManageOpen()
+{
+    duringManageClose = false;
+    manageCloseWait.Stop();
+    object.SetActive(true);
+}
+
+void WindowBase::ManageClose()
+{
+    manageCloseWait.Stop();
+    const float seconds = GetManageCloseWaitTime();
+    if (seconds <= 0) return Closed();
+    duringManageClose = true;
+    manageCloseWait = StartRoutine(ManageCloseWait(seconds));
+}
+
+Routine WindowBase::ManageCloseWait(float seconds)
+{
+    co_await Seconds(seconds);
+    Closed();
+}
+
+std::vector<Ref<SceneObject>>& WindowBase::GetHideTargetObjectsForTemporarily()
+{
+    if (hideTargetObjectsForTemporarily.empty() && hideTargetPanelsForTemporarily.empty()) {
+        for (Transform* child : transform.Children()) hideTargetObjectsForTemporarily.emplace_back(&child->object);
+    }
+    return hideTargetObjectsForTemporarily;
+}
+
+void WindowBase::TemporirityDisplay(bool show)
+{
+    temporarilyHidden = !show;
+    for (const auto& panel : hideTargetPanelsForTemporarily)
+        if (panel) panel->SetAlpha(show ? 1.0f : 0.0f);
+    const std::vector<Ref<SceneObject>> targets = GetHideTargetObjectsForTemporarily();
+    for (const auto& target : targets) UIUtility::SetActive(target, show);
+}
+
+void WindowBase::PlayAnimation(const std::string& name, PlayDirection dir)
+{
+    if (!animTarget || name.empty()) return;
+    ClipRun::Play(animTarget, name, dir);
+    animTarget->Sample();
+}
+
+void WindowBase::ObjectActivate(const Ref<SceneObject>& obj, bool is_active) { UIUtility::SetActive(obj, is_active); }
+
+} // namespace yondel

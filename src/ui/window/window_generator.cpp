@@ -1,0 +1,107 @@
+#include "ui/window/window_generator.h"
+
+#include "engine/log.h"
+#include "engine/scene.h"
+
+namespace yondel {
+namespace {
+std::vector<Ref<WindowGenerator>> createList; // those at work
+
+template <class Match> WindowGenerator* Find(const Match& match)
+{
+    for (const auto& generator : createList)
+        if (generator && match(*generator)) return generator.Get();
+    return nullptr;
+}
+} // namespace
+
+WindowGenerator* WindowGenerator::FindGenerator(WindowIndex index)
+{
+    return Find([&](const WindowGenerator& generator) { return generator.CreateWindowIndex == index; });
+}
+WindowGenerator* WindowGenerator::FindGenerator(yondel::ResourceID id)
+{
+    return Find([&](const WindowGenerator& generator) { return generator.ResourceID == id; });
+}
+WindowGenerator* WindowGenerator::FindGenerator(const std::function<bool(WindowIndex)>& match)
+{
+    return Find([&](const WindowGenerator& generator) {
+        return generator.CreateWindowIndex && match(*generator.CreateWindowIndex);
+    });
+}
+
+void WindowGenerator::DeleteGenerator(WindowIndex index)
+{
+    if (WindowGenerator* generator = FindGenerator(index)) generator->object.GetScene().DestroyNow(generator);
+}
+
+void WindowGenerator::LoadStart()
+{
+    std::erase_if(createList, [this](const auto& generator) { return !generator || generator == this; });
+    createList.emplace_back(this);
+    WaitUIControl::LoadStart();
+}
+
+void WindowGenerator::OnDestroy()
+{
+    if (made) object.GetScene().Destroy(made.Get());
+    std::erase_if(createList, [this](const auto& generator) { return !generator || generator == this; });
+}
+
+SceneObject& WindowGenerator::Instantiate(const ObjectTemplate& from)
+{
+    SceneObject& instance = object.GetScene().Make(from, CreateUIParent ? &CreateUIParent->transform : nullptr);
+    instance.name = from.Name();
+    instance.SetActive(false);
+    return instance;
+}
+
+Routine WindowGenerator::Load()
+{
+    Answer<std::shared_ptr<const ObjectTemplate>> loaded;
+    if (CreateWindowIndex)
+        ResourcesManager::GetInstance().DataLoad(*CreateWindowIndex, loaded.Callback());
+    else if (ResourceID)
+        ResourcesManager::GetInstance().DataLoad(*ResourceID, loaded.Callback());
+    else
+        co_return;
+    const auto from = co_await loaded;
+    if (!from) {
+        Log(LogKind::Error,
+            "no template for " + (CreateWindowIndex ? "window " + std::string(NameOf(*CreateWindowIndex))
+                                                    : "resource " + std::to_string(int(*ResourceID))));
+        co_return;
+    }
+    made = &Instantiate(*from);
+    if (CreateWindowIndex) made->Need<WindowBase>().ThisWindowIndex = CreateWindowIndex;
+    co_await NextFrame();
+    const Ref<SceneObject> alive = std::exchange(made, nullptr);
+    // Each action may destroy the window, or add a further one.
+    for (std::size_t i = 0; i < CreateAction.size() && alive; ++i) {
+        const auto action = CreateAction[i];
+        Guard(from->path, [&] { action(*alive->Get<WindowBase>()); });
+    }
+    for (std::size_t i = 0; i < CreateActionResource.size() && alive; ++i) {
+        const auto action = CreateActionResource[i];
+        Guard(from->path, [&] { action(*alive); });
+    }
+}
+
+void WindowGenerator::MakeResource(std::function<void(SceneObject&)> action, yondel::ResourceID id,
+    const Ref<SceneObject>& component_parent, const Ref<SceneObject>& create_ui_parent)
+{
+    if (!component_parent) return;
+    WindowGenerator* generator = FindGenerator(id);
+    // One that makes it elsewhere makes another one.
+    if (!generator || generator->CreateUIParent != create_ui_parent) {
+        generator = &component_parent->Add<WindowGenerator>();
+        generator->ResourceID = id;
+        generator->CreateUIParent = create_ui_parent;
+        generator->CreateActionResource.push_back(std::move(action));
+        generator->LoadStart();
+    } else {
+        generator->CreateActionResource.push_back(std::move(action));
+    }
+}
+
+} // namespace yondel

@@ -1,0 +1,408 @@
+#include "ui/window/window_manager.h"
+
+#include "engine/scene.h"
+#include "engine/ui/ui_widget.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+/// The menus that a player goes back to.
+constexpr WindowIndex historyIncludeWindows[] = {WindowIndex::QuestList, WindowIndex::QuestDetailWindow,
+    WindowIndex::FieldPartyWindow, WindowIndex::ExpandMap, WindowIndex::UserInformation, WindowIndex::PresentBoxWindow,
+    WindowIndex::TeamformationLeaderSelectWindow, WindowIndex::TeamFormationSelectWindow,
+    WindowIndex::CharacterPopupMenuWindow, WindowIndex::GuildWindow, WindowIndex::GuildDetailWindow,
+    WindowIndex::GuildRequestWindow, WindowIndex::GuildMemberWindow, WindowIndex::GuildItemSupportWindow,
+    WindowIndex::GuildColosseumSettingWindow, WindowIndex::GuildMissionInfoWindow, WindowIndex::ShopWindow,
+    WindowIndex::ColosseumPopupMenuWindow, WindowIndex::ColosseumEventRankingWindow, WindowIndex::InventoryWindow,
+    WindowIndex::AdvancedInventoryWindow, WindowIndex::LotteryWindow, WindowIndex::ColosseumMenu,
+    WindowIndex::DailyBossMenu, WindowIndex::LegendaryBossPartyPreparationWindow, WindowIndex::OthersPopupMenuWindow,
+    WindowIndex::OptionMenuWindow, WindowIndex::AchievementWindow, WindowIndex::RaidBossListMenu,
+    WindowIndex::CharacterLibraryWindow, WindowIndex::CharacterLibraryDetailWindow, WindowIndex::TowerMenu,
+    WindowIndex::FriendWindow, WindowIndex::FriendRequestWindow, WindowIndex::InheritanceWindow,
+    WindowIndex::StaminaRecoveryWindow, WindowIndex::StoryWindow, WindowIndex::StoryLogWindow,
+    WindowIndex::CharacterInfoWindow, WindowIndex::ConsumableItemInventory, WindowIndex::InventoryItemInfo,
+    WindowIndex::UniversalAnimaChangeWindow, WindowIndex::SellManyWindow, WindowIndex::ItemSelectWindow,
+    WindowIndex::GuildFlagWindow, WindowIndex::GuildDetailedSearchWindow, WindowIndex::GuildItemSupportFilterWindow,
+    WindowIndex::BPRankingWindow, WindowIndex::JoinEliteDungeonWindow, WindowIndex::WarRoundResultWindow,
+    WindowIndex::WarPlayerListWindow, WindowIndex::WarHistoryWindow, WindowIndex::WarFieldEffectListWindow,
+    WindowIndex::WarBattleConfirmationWindow, WindowIndex::PlayVoiceWindow, WindowIndex::AutoSellSettingWindow,
+    WindowIndex::BrackenwardMainWindow, WindowIndex::EnigmaOrderListWindow, WindowIndex::EnigmaRankingWindow,
+    WindowIndex::EnigmaMenuWindow, WindowIndex::CrossStoryDetailWindow, WindowIndex::AnimaConverterAnimaSelectWindow,
+    WindowIndex::AnimaConverterCompleteWindow, WindowIndex::AnimaConverterRateSelectWindow,
+    WindowIndex::AnimaConverterSetWindow, WindowIndex::EquipSmithingFromMaterialCharacterListWindow,
+    WindowIndex::OptionFeedOrderWindow, WindowIndex::ArenaTopMenu, WindowIndex::ArenaOpponentWindow,
+    WindowIndex::ArenaBattleConfirmationWindow, WindowIndex::AdventurerGuideWindow,
+    WindowIndex::AdventurerGuideDetailWindow, WindowIndex::NameFilterWindow, WindowIndex::ShowUsingItemWindow,
+    WindowIndex::CharacterListWindow, WindowIndex::SupportWindow, WindowIndex::SupportResultWindow,
+    WindowIndex::BookShelfMainWindow, WindowIndex::EquipmentBoardEffectDialog, WindowIndex::EquipmentBoard,
+    WindowIndex::TrainingSelectCharacterWindow, WindowIndex::RecycleMonsterWindow,
+    WindowIndex::EquipSmithingCraftWindow, WindowIndex::EquipSmithingSelectMaterialWindow,
+    WindowIndex::EquipmentLimitBreakWindow, WindowIndex::ItemSynthesisWindow, WindowIndex::EquipmentSynthesisWindow,
+    WindowIndex::YondelPartsSynthesisWindow, WindowIndex::CommonSynthesisSelectResultWindow,
+    WindowIndex::MailMainWindow, WindowIndex::MailUserInfoListWindow, WindowIndex::YondelPartsEvolutionConfirmation,
+    WindowIndex::EvolutedYondelPartsInfo, WindowIndex::YondelPartsExteriorInfo, WindowIndex::YondelBodyInfo,
+    WindowIndex::PurchaseYondelPartsInfo, WindowIndex::PurchaseYondelPartsExteriorInfo,
+    WindowIndex::YondelFacilitySelectTalkWindow, WindowIndex::EquipmentBoardConfirmDialog,
+    WindowIndex::EquipChangeConfirmDialog, WindowIndex::RuneResetConfirmDialog, WindowIndex::CharacterMultiSelectWindow,
+    WindowIndex::EquipSmithingTopMenu, WindowIndex::EvolveUseStoneWindow, WindowIndex::SoundPlayerWindow,
+    WindowIndex::AutoSearchDetail, WindowIndex::AnimaEnhanceWindow, WindowIndex::AnimaEnhanceCharacterSelectWindow,
+    WindowIndex::AnimaEnhanceSmallConfirmWindow, WindowIndex::AnimaEnhanceLargeConfirmWindow,
+    WindowIndex::AnimaEnhanceValueWindow, WindowIndex::AnimaEnhanceResultWindow,
+    WindowIndex::AnimaEnhanceCheckPointInfoWindow, WindowIndex::AnimaEnhanceChangeCheckPointWindow};
+
+} // namespace
+
+void WindowManager::OnCreate()
+{
+    SetInstance(*this);
+    temporarilyHide3DUI = TemporarilyHideInfo([](int, int) {});
+    temporarilyHideBattleUI = TemporarilyHideInfo([](int, int) {});
+}
+
+void WindowManager::OnUpdate()
+{
+    for (auto& [target, info] : temporarilyHideWindowDic) info->OnUpdate();
+    temporarilyHide3DUI.OnUpdate();
+    temporarilyHideBattleUI.OnUpdate();
+}
+
+void WindowManager::OnDestroy()
+{
+    ApplyBlur();
+    RemoveInstance(*this);
+    windowList = {};
+}
+
+void WindowManager::MakeWindow(WindowIndex index, const GeneratorAction& generator_action)
+{
+    if (!IsWindow(index) || GetWindow(index)) return;
+    WindowGenerator* generator = WindowGenerator::FindGenerator(index);
+    if (!generator) {
+        generator = &object.Add<WindowGenerator>();
+        generator->CreateWindowIndex = index;
+        generator->CreateUIParent = &object;
+        generator->CreateAction.push_back(
+            [this, index](WindowBase& window) { windowList[static_cast<std::size_t>(index)] = &window; });
+        generator->LoadStart();
+    }
+    if (generator_action) generator_action(*generator);
+}
+
+void WindowManager::Create(WindowIndex index, const GeneratorAction& generator_action)
+{
+    if (const auto& manager = GetInstance()) manager->MakeWindow(index, generator_action);
+}
+
+void WindowManager::CreateAndOpen(
+    WindowIndex index, std::optional<WindowIndex> previousWindow, WindowOpenAction windowOpenCallback)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    const auto open = [index, previousWindow, windowOpenCallback = std::move(windowOpenCallback), manager](
+                          WindowBase& window) {
+        manager->SetLastOpenWindow(index);
+        manager->WindowOpen(window, previousWindow, windowOpenCallback);
+    };
+    if (WindowBase* window = GetWindow(index))
+        open(*window);
+    else
+        manager->MakeWindow(index, [&](WindowGenerator& generator) { generator.CreateAction.push_back(open); });
+}
+
+void WindowManager::WindowOpen(
+    WindowBase& window, std::optional<WindowIndex> previousWindow, const WindowOpenAction& windowOpenCallback)
+{
+    WindowBase::OpenWnd(&window);
+    if (previousWindow) window.previousWindow = previousWindow;
+    if (windowOpenCallback) windowOpenCallback(window);
+}
+
+void WindowManager::Open(WindowIndex index)
+{
+    WindowBase* window = GetWindow(index);
+    if (!window) return;
+    GetInstance()->SetLastOpenWindow(index);
+    WindowBase::OpenWnd(window);
+}
+
+void WindowManager::Close(WindowIndex index) { WindowBase::CloseWnd(GetWindow(index)); }
+void WindowManager::Close(const std::vector<WindowIndex>& index_list)
+{
+    for (const WindowIndex index : index_list) Close(index);
+}
+
+void WindowManager::Close(WindowTag tags)
+{
+    const auto& manager = GetInstance();
+    for (int i = 0; manager && i < windowCount; ++i) {
+        const Ref<WindowBase> window = manager->windowList[static_cast<std::size_t>(i)];
+        if (window && window->IsOpen() && !window->isDuringCloseAnimation() && HasAny(window->GetTags(), tags))
+            window->Close();
+    }
+}
+
+void WindowManager::SetLastOpenWindow(WindowIndex index)
+{
+    if (std::ranges::find(historyIncludeWindows, index) != std::end(historyIncludeWindows)) lastOpenWindow = index;
+}
+
+void WindowManager::CloseLastOpenWindow(std::optional<WindowIndex> excludeIndex)
+{
+    const auto& manager = GetInstance();
+    if (!manager || !manager->lastOpenWindow || manager->lastOpenWindow == excludeIndex) return;
+    WindowBase* window = GetWindow(*manager->lastOpenWindow);
+    if (window && window->IsOpen()) window->Close();
+}
+
+void WindowManager::OpenLastOpenWindow()
+{
+    const auto& manager = GetInstance();
+    if (manager && manager->lastOpenWindow) WindowBase::OpenWnd(GetWindow(*manager->lastOpenWindow));
+}
+
+void WindowManager::CloseHistoryIncludeWindows()
+{
+    for (const WindowIndex index : historyIncludeWindows) {
+        if (WindowBase* window = GetWindow(index)) {
+            window->previousWindow.reset();
+            WindowBase::CloseWnd(window);
+        }
+    }
+}
+
+void WindowManager::CloseOpenWindows()
+{
+    for (int i = 0; i < windowCount; ++i) {
+        WindowBase* window = GetWindow(WindowIndex(i));
+        if (!window || WindowIndex(i) == WindowIndex::FieldMenu) continue;
+        window->previousWindow.reset();
+        WindowBase::CloseWnd(window);
+    }
+}
+
+void WindowManager::DeleteWindow(WindowIndex index)
+{
+    const Ref<WindowBase> window = std::exchange(windowList[static_cast<std::size_t>(index)], nullptr);
+    if (window)
+        window->DeleteThisObject();
+    else
+        WindowGenerator::DeleteGenerator(index);
+}
+
+void WindowManager::Delete(WindowIndex index)
+{
+    if (const auto& manager = GetInstance(); manager && IsWindow(index)) manager->DeleteWindow(index);
+}
+void WindowManager::Delete(const std::vector<WindowIndex>& index_list)
+{
+    for (const WindowIndex index : index_list) Delete(index);
+}
+
+void WindowManager::Delete(WindowTag tags, std::optional<WindowTag> exclusionTags)
+{
+    for (int i = 0; i < windowCount; ++i) {
+        const WindowBase* window = GetWindow(WindowIndex(i));
+        if (!window || !HasAny(window->GetTags(), tags) || (exclusionTags && HasAll(window->GetTags(), *exclusionTags)))
+            continue;
+        Delete(WindowIndex(i));
+    }
+}
+
+void WindowManager::DeleteInactiveWindowAll()
+{
+    for (int i = 0; i < windowCount; ++i) {
+        const WindowBase* window = GetWindow(WindowIndex(i));
+        if (window && !window->IsOpen()) Delete(WindowIndex(i));
+    }
+}
+
+WindowBase* WindowManager::GetWindow(WindowIndex index)
+{
+    const auto& manager = GetInstance();
+    return manager && IsWindow(index) ? manager->windowList[static_cast<std::size_t>(index)].Get() : nullptr;
+}
+
+std::optional<WindowIndex> WindowManager::IndexNamed(std::string_view name)
+{
+    for (int i = 0; i < windowCount; ++i)
+        if (NameOf(WindowIndex(i)) == name) return WindowIndex(i);
+    return std::nullopt;
+}
+
+bool WindowManager::IsActiveWindow(WindowIndex index)
+{
+    if (!GetInstance()) return false;
+    if (const WindowBase* window = GetWindow(index)) return window->IsOpen();
+    return WindowGenerator::FindGenerator(index) != nullptr;
+}
+
+bool WindowManager::IsActiveWindow(const std::function<bool(WindowIndex)>& match)
+{
+    if (!GetInstance()) return false;
+    for (int i = 0; i < windowCount; ++i) {
+        const WindowBase* window = GetWindow(WindowIndex(i));
+        if (window && match(WindowIndex(i)) && window->IsOpen()) return true;
+    }
+    return WindowGenerator::FindGenerator(match) != nullptr;
+}
+
+void WindowManager::Perform(
+    WindowIndex index, bool create, std::function<void(WindowBase&, std::optional<WindowIndex>)> action)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    if (!create) manager->SetLastOpenWindow(index);
+    if (WindowBase* window = GetWindow(index)) return action(*window, index);
+    const auto later = [&](WindowGenerator& generator) {
+        generator.CreateAction.push_back(
+            [action = std::move(action), index](WindowBase& window) { action(window, index); });
+    };
+    if (create)
+        manager->MakeWindow(index, later);
+    else if (WindowGenerator* generator = WindowGenerator::FindGenerator(index))
+        later(*generator);
+}
+
+void WindowManager::Register(Users& users, WindowBase& user, bool isUse)
+{
+    std::erase_if(users, [&](const auto& registered) { return !registered || registered == &user; });
+    if (isUse) users.emplace_back(&user);
+}
+
+namespace {
+bool AnyAlive(const std::vector<Ref<WindowBase>>& users)
+{
+    return std::ranges::any_of(users, [](const auto& user) { return bool(user); });
+}
+} // namespace
+
+void WindowManager::ApplyBlur() {}
+
+void WindowManager::SetEffectBlurUser(WindowBase& user, bool isUse)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    Register(manager->effectBlurUserList, user, isUse);
+    manager->ApplyBlur();
+    SetTemporarilyHide3DUI(user, isUse);
+}
+void WindowManager::SetEffectBlurForceOpenUser(WindowBase& user, bool isUse)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    Register(manager->effectBlurForceOpenUserList, user, isUse);
+    manager->ApplyBlur();
+}
+void WindowManager::IgnoreEffectBlurUser()
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    manager->ignoreEffectBlurUserList = manager->effectBlurUserList;
+    manager->ApplyBlur();
+}
+void WindowManager::ClearIgnoreEffectBlurUserList()
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    manager->ignoreEffectBlurUserList.clear();
+    manager->ApplyBlur();
+}
+
+bool WindowManager::IsActivedMenu() { return GetInstance() && AnyAlive(GetInstance()->activedMenuList); }
+void WindowManager::SetActivedMenu(WindowBase& user, bool isUse)
+{
+    if (const auto& manager = GetInstance()) Register(manager->activedMenuList, user, isUse);
+}
+bool WindowManager::InvalidTouchCharacter()
+{
+    return GetInstance() && AnyAlive(GetInstance()->invalidTouchCharacterWindowList);
+}
+void WindowManager::SetInvalidTouchCharacterWindow(WindowBase& user, bool isUse)
+{
+    if (const auto& manager = GetInstance()) Register(manager->invalidTouchCharacterWindowList, user, isUse);
+}
+
+TemporarilyHideInfo& WindowManager::HideInfoOf(WindowIndex target)
+{
+    auto& info = temporarilyHideWindowDic[target];
+    if (!info) {
+        info = std::make_unique<TemporarilyHideInfo>([target](int, int count) {
+            WindowBase* window = GetWindow(target);
+            if (window && window->IsCallItFromTemporarilyHideCountUpdate()) window->TemporirityDisplay(count == 0);
+        });
+    }
+    return *info;
+}
+
+void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    TemporarilyHideInfo& info = manager->HideInfoOf(target);
+    isRegister ? info.Register(user, param) : info.Unregister(user, param);
+}
+
+void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister)
+{
+    for (int i = 0; i < windowCount; ++i) {
+        const WindowBase* window = GetWindow(WindowIndex(i));
+        if (window && window != &user && window->IsOpen() && HasAny(window->GetTags(), tag))
+            SetTemporarilyHideWindow(user, WindowIndex(i), isRegister);
+    }
+}
+
+void WindowManager::ResetTemporarilyHideWindow(WindowIndex target, int param)
+{
+    if (const auto& manager = GetInstance()) manager->HideInfoOf(target).Reset(param);
+}
+
+bool WindowManager::IsTemporarilyHidden(WindowIndex target, int param)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return false;
+    const auto found = manager->temporarilyHideWindowDic.find(target);
+    return found != manager->temporarilyHideWindowDic.end() && found->second->IsRegistererd(param);
+}
+
+void WindowManager::SetTemporarilyHide3DUI(WindowBase& user, bool isRegister, int categoryIndex)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    TemporarilyHideInfo& info = manager->temporarilyHide3DUI;
+    isRegister ? info.Register(user, categoryIndex) : info.Unregister(user, categoryIndex);
+}
+void WindowManager::SetTemporarilyHideBattleUI(WindowBase& user, bool isRegister, int categoryIndex)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    TemporarilyHideInfo& info = manager->temporarilyHideBattleUI;
+    isRegister ? info.Register(user, categoryIndex) : info.Unregister(user, categoryIndex);
+}
+
+void WindowManager::RefreshTemporarilyHideWindow(WindowIndex target)
+{
+    if (const auto found = temporarilyHideWindowDic.find(target); found != temporarilyHideWindowDic.end())
+        found->second->RefreshAll();
+}
+void WindowManager::RefreshTemporarilyHideWindow(WindowIndex target, int param)
+{
+    if (const auto found = temporarilyHideWindowDic.find(target); found != temporarilyHideWindowDic.end())
+        found->second->Refresh(param);
+}
+
+void WindowManager::SyncParentPosition(
+    SceneObject& gameObject, int leftOffset, int rightOffset, int topOffset, int bottomOffset)
+{
+    auto* widget = gameObject.Get<UIWidget>();
+    Transform* parent = gameObject.transform.Parent();
+    if (!widget) return;
+    widget->leftAnchor.Set(parent, 0, static_cast<float>(leftOffset));
+    widget->rightAnchor.Set(parent, 1, static_cast<float>(rightOffset));
+    widget->topAnchor.Set(parent, 1, static_cast<float>(topOffset));
+    widget->bottomAnchor.Set(parent, 0, static_cast<float>(bottomOffset));
+    widget->ResetAnchors();
+}
+
+} // namespace yondel

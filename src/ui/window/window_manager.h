@@ -1,0 +1,138 @@
+#pragma once
+#include "ui/window/temporarily_hide.h"
+#include "ui/window/window_base.h"
+#include "ui/window/window_generator.h"
+
+#include <array>
+
+namespace yondel {
+
+/// Makes, opens, closes and deletes the windows, each of which exists at most once. The static operations do nothing
+/// while no scene has a manager.
+class WindowManager : public YondelBehaviour, public MonoInstance<WindowManager> {
+public:
+    using GeneratorAction = std::function<void(WindowGenerator&)>;
+    using WindowOpenAction = std::function<void(WindowBase&)>;
+
+    /// Makes sure that the window exists or is being made. The action gets the generator while there is one.
+    static void Create(WindowIndex index, const GeneratorAction& generator_action = {});
+    /// `windowOpenCallback` is called once the window is open. Without a previous window it keeps the one it had.
+    static void CreateAndOpen(
+        WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
+    /// Only when it exists.
+    static void Open(WindowIndex index);
+    static void Close(WindowIndex index);
+    static void Close(const std::vector<WindowIndex>& index_list);
+    static void Close(WindowTag tags);
+    static void CloseLastOpenWindow(std::optional<WindowIndex> excludeIndex = {});
+    static void OpenLastOpenWindow();
+    /// The menu windows that are remembered as last opened.
+    static void CloseHistoryIncludeWindows();
+    /// All but the field menu.
+    static void CloseOpenWindows();
+    /// A window that is still being made is then not made, and nobody who waits for it is told.
+    static void Delete(WindowIndex index);
+    static void Delete(const std::vector<WindowIndex>& index_list);
+    static void Delete(WindowTag tags, std::optional<WindowTag> exclusionTags = {});
+    static void DeleteInactiveWindowAll();
+
+    static WindowBase* GetWindow(WindowIndex index);
+    /// By class: of the window whose index has the class's name.
+    template <class T> static T* GetWindow()
+    {
+        const auto index = ClassToWindowIndex<T>();
+        return index ? dynamic_cast<T*>(GetWindow(*index)) : nullptr;
+    }
+    template <class T> static std::optional<WindowIndex> ClassToWindowIndex() { return IndexNamed(TypeName<T>()); }
+    static std::optional<WindowIndex> IndexNamed(std::string_view name);
+    /// Active, or being made.
+    static bool IsActiveWindow(WindowIndex index);
+    static bool IsActiveWindow(const std::function<bool(WindowIndex)>& match);
+
+    /// With the window once it exists; it is never made for this.
+    template <class T> static void PerformedToWindow(std::function<void(T&)> action)
+    {
+        if (const auto index = ClassToWindowIndex<T>()) Perform(*index, false, Typed<T>(std::move(action)));
+    }
+    /// With the window, which is made when there is none; it is not opened.
+    template <class T> static void PerformedToCreateAndWindow(
+        std::function<void(T&)> action, std::optional<WindowIndex> index = ClassToWindowIndex<T>())
+    {
+        if (index) Perform(*index, true, Typed<T>(std::move(action)));
+    }
+
+    // Windows register themselves in OnEnable and take it back in OnDisable.
+
+    /// While it is open, the picture behind it is blurred and the interface of the 3D world hidden.
+    static void SetEffectBlurUser(WindowBase& user, bool isUse);
+    static void SetEffectBlurForceOpenUser(WindowBase& user, bool isUse);
+    /// Those registered now don't blur until the list is cleared.
+    static void IgnoreEffectBlurUser();
+    static void ClearIgnoreEffectBlurUserList();
+    static bool IsActivedMenu();
+    static void SetActivedMenu(WindowBase& user, bool isUse);
+    /// Whether the player can't touch characters in the field now.
+    static bool InvalidTouchCharacter();
+    static void SetInvalidTouchCharacterWindow(WindowBase& user, bool isUse);
+
+    /// Hides a window, or a named part of it, for as long as any user wants it; it shows in the next frame.
+    static void SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param = 0);
+    /// The windows with any of the tags that are open at this moment, but for the user.
+    static void SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister);
+    static void ResetTemporarilyHideWindow(WindowIndex target, int param = 0);
+    static bool IsTemporarilyHidden(WindowIndex target, int param = 0);
+    static void SetTemporarilyHide3DUI(WindowBase& user, bool isRegister, int categoryIndex = 0);
+    static void SetTemporarilyHideBattleUI(WindowBase& user, bool isRegister, int categoryIndex = 0);
+    /// Applies the present counts to a window that has just become active.
+    void RefreshTemporarilyHideWindow(WindowIndex target);
+    void RefreshTemporarilyHideWindow(WindowIndex target, int param);
+    void RemoveTemporarilyHideWindow(WindowIndex target) { temporarilyHideWindowDic.erase(target); }
+
+    /// Holds the object's sides to its parent, at these distances.
+    static void SyncParentPosition(
+        SceneObject& gameObject, int leftOffset, int rightOffset, int topOffset, int bottomOffset);
+
+    /// While menus are reopened by the game rather than by the player.
+    static inline bool IsCalledFromInternalProcess = false;
+    /// The field menu shows its elements, or hides them.
+    Event<> OnFieldMenuOpen, OnFieldMenuClose;
+
+    const std::optional<WindowIndex>& LastOpenWindow() const { return lastOpenWindow; }
+    const std::array<Ref<WindowBase>, windowCount>& WindowList() const { return windowList; }
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
+
+private:
+    using Users = std::vector<Ref<WindowBase>>;
+    template <class T>
+    static std::function<void(WindowBase&, std::optional<WindowIndex>)> Typed(std::function<void(T&)> action)
+    {
+        return [action = std::move(action)](WindowBase& window, std::optional<WindowIndex> index) {
+            T* typed = dynamic_cast<T*>(&window);
+            if (!typed) return;
+            if (index) GetInstance()->SetLastOpenWindow(*index);
+            if (action) action(*typed);
+        };
+    }
+    static void Perform(
+        WindowIndex index, bool create, std::function<void(WindowBase&, std::optional<WindowIndex>)> action);
+    void MakeWindow(WindowIndex index, const GeneratorAction& generator_action);
+    void WindowOpen(
+        WindowBase& window, std::optional<WindowIndex> previousWindow, const WindowOpenAction& windowOpenCallback);
+    void SetLastOpenWindow(WindowIndex index);
+    void DeleteWindow(WindowIndex index);
+    void ApplyBlur();
+    static void Register(Users& users, WindowBase& user, bool isUse);
+    TemporarilyHideInfo& HideInfoOf(WindowIndex target);
+
+    std::array<Ref<WindowBase>, windowCount> windowList;
+    std::optional<WindowIndex> lastOpenWindow;
+    Users effectBlurUserList, effectBlurForceOpenUserList, ignoreEffectBlurUserList, activedMenuList,
+        invalidTouchCharacterWindowList;
+    std::map<WindowIndex, std::unique_ptr<TemporarilyHideInfo>> temporarilyHideWindowDic;
+    TemporarilyHideInfo temporarilyHide3DUI, temporarilyHideBattleUI;
+};
+
+} // namespace yondel

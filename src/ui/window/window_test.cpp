@@ -1,0 +1,171 @@
+#include "ui/window_stage.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+class UIMailLikeWindow : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field | WindowTag::FrequentlyUsedFieldUI; }
+    void OnClickClose() { Close(); }
+    Field<Ref<UILabel>> title{"title"};
+    Handler<&UIMailLikeWindow::OnClickClose> close{"OnClickClose"};
+};
+
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() { RegisterFor<UIMailLikeWindow>(WindowIndex::MailMainWindow); }
+    void Listen(WindowBase& window)
+    {
+        window.ActionOnOpen.Add(stage.Root(), [this](WindowBase&) { heard += "open "; });
+        window.ActionOnOpened.Add(stage.Root(), [this](WindowBase&) { heard += "opened "; });
+        window.ActionOnClose.Add(stage.Root(), [this](WindowBase&) { heard += "close "; });
+        window.ActionOnClosed.Add(stage.Root(), [this](WindowBase&) { heard += "closed "; });
+    }
+    std::string Heard() { return std::exchange(heard, ""); }
+    std::string heard;
+    WindowStage stage;
+};
+
+TEST_F(WindowTest, AWindowIsMadeOnceForAllWhoAskAndOpensAgain)
+{
+    int told = 0;
+    const auto count = [&](WindowBase&) { ++told; };
+    WindowManager::Open(WindowIndex::MailMainWindow);
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, WindowIndex::FriendWindow, count);
+    EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow)) << "also while it is being made";
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, count);
+    EXPECT_EQ(told, 0);
+    stage.Frames(2);
+    EXPECT_EQ(told, 2);
+    auto& window = dynamic_cast<UIMailLikeWindow&>(*WindowManager::GetWindow(WindowIndex::MailMainWindow));
+    EXPECT_EQ(window.previousWindow, WindowIndex::FriendWindow) << "kept by an opening that names none";
+    EXPECT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u);
+    Listen(window);
+    stage.Tap("OnClickClose");
+    EXPECT_EQ(Heard(), "close closed ");
+    EXPECT_FALSE(window.IsOpen());
+    WindowManager::Open(WindowIndex::MailMainWindow);
+    EXPECT_EQ(Heard(), "open opened ");
+    WindowManager::Open(WindowIndex::MailMainWindow);
+    EXPECT_EQ(Heard(), "") << "already open";
+    WindowManager::Delete(WindowTag::Field, WindowTag::FrequentlyUsedFieldUI);
+    EXPECT_NE(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
+    WindowManager::Delete(WindowTag::Field);
+    EXPECT_EQ(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
+}
+
+TEST_F(WindowTest, DeletingCancelsACreation)
+{
+    bool opened = false;
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, [&](WindowBase&) { opened = true; });
+    WindowManager::Delete(WindowIndex::MailMainWindow);
+    stage.Frames(3);
+    EXPECT_FALSE(opened);
+    EXPECT_TRUE(stage.scene.All<UIMailLikeWindow>(true).empty());
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow));
+}
+
+TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
+{
+    SceneObject& object =
+        stage.Make(R"({ "active": false, "components": [ { "type": "UIPanel" }, { "type": "AnimationPlayer" },
+        { "type": "WindowBase", "animTarget": "#root", "openAnimClipName": "in", "closeAnimClipName": "in", "closeAnimDirection": "Reverse" } ] })");
+    const auto clip = AnimationClip::Parse(
+        R"({ "length": 0.2, "channels": [ { "field": "position", "curves": [[[0, 500], [0.2, 0]], [[0, 0]], [[0, 0]]] } ] })",
+        "in.anim");
+    object.Get<AnimationPlayer>()->Add(clip, "in");
+    WindowBase& window = *object.Get<WindowBase>();
+    Listen(window);
+    window.Open();
+    EXPECT_EQ(window.transform.LocalPosition().x, 500) << "no frame shows it where the clip doesn't begin";
+    EXPECT_EQ(Heard(), "open ");
+    stage.Seconds(0.3f);
+    EXPECT_EQ(Heard(), "opened ");
+    EXPECT_TRUE(window.IsOpend());
+    window.Close();
+    stage.Frames();
+    EXPECT_EQ(Heard(), "close ");
+    window.ReOpen();
+    EXPECT_EQ(Heard(), "open ") << "caught while closing";
+    window.Close();
+    Heard();
+    window.DeleteThisObject();
+    EXPECT_EQ(Heard(), "closed ") << "once, although its clip never ends";
+}
+
+TEST_F(WindowTest, AHiddenWindowStaysOpenUntilNobodyWantsItHidden)
+{
+    WindowBase& target = stage.Open<UIMailLikeWindow>();
+    auto& first = stage.Root().Add<WindowBase>();
+    auto& second = stage.scene.Create("second").Add<WindowBase>();
+    const auto shown = [&] { return stage.Shows("title"); };
+    for (WindowBase* user : {&first, &first, &second})
+        WindowManager::SetTemporarilyHideWindow(*user, WindowIndex::MailMainWindow, true);
+    EXPECT_TRUE(shown()) << "not before the next frame";
+    stage.Frames();
+    EXPECT_FALSE(shown());
+    EXPECT_TRUE(target.IsOpen());
+    WindowManager::SetTemporarilyHideWindow(first, WindowIndex::MailMainWindow, false);
+    stage.Frames();
+    EXPECT_FALSE(shown());
+    target.Close();
+    second.DeleteThisObject();
+    stage.Frames(2);
+    target.Open();
+    EXPECT_TRUE(shown()) << "the last one is gone without a word";
+}
+
+TEST_F(WindowTest, EveryWindowOpensClosesAndGoes)
+{
+    for (int i = 0; i < windowCount; ++i) WindowManager::CreateAndOpen(WindowIndex(i));
+    stage.Frames(3);
+    int open = 0;
+    for (int i = 0; i < windowCount; ++i) open += WindowManager::IsActiveWindow(WindowIndex(i));
+    EXPECT_EQ(open, windowCount - 4) << "four have no template";
+    WindowManager::CloseOpenWindows();
+    EXPECT_TRUE(WindowManager::GetWindow(WindowIndex::FieldMenu)->IsOpen());
+    WindowManager::DeleteInactiveWindowAll();
+    WindowManager::Delete(WindowIndex::FieldMenu);
+    stage.Frames();
+    EXPECT_TRUE(stage.scene.All<UIPanel>(true).empty());
+}
+
+TEST_F(WindowTest, AQuestionIsAnsweredOnceAndANewOneReplacesIt)
+{
+    using Type = CommonDialog::ButtonType;
+    const auto say = [&](const char* what) { return [this, what] { heard += what; }; };
+    CommonDialogManager::AddForceCloseAction(say("lost "));
+    CommonDialogManager::Open_YesNo("leave?", say("yes "), say("no "));
+    stage.Frames();
+    EXPECT_EQ(stage.DialogText(), "leave?");
+    EXPECT_THROW(stage.Answer(Type::OK), Error);
+    stage.Answer(Type::YES);
+    EXPECT_EQ(Heard(), "yes ");
+    EXPECT_EQ(stage.DialogText(), "");
+    CommonDialogManager::ForceClose();
+    EXPECT_EQ(Heard(), "") << "that question has been answered";
+
+    // Replaced: whoever waits for the answer hears that none will come.
+    CommonDialogManager::AddForceCloseAction(say("lost "));
+    CommonDialogManager::Open_OkCancel("buy?", say("ok "), [&] {
+        heard += "cancelled ";
+        CommonDialogManager::Open_OkCancel(
+            "really not?", {}, [] { CommonDialogManager::Open_OkCancel("endless", {}, {}); });
+    });
+    CommonDialogManager::Open_Ok("maintenance", say("fine "), true);
+    EXPECT_EQ(Heard(), "lost cancelled ");
+    EXPECT_EQ(stage.DialogText(), "maintenance");
+    CommonDialogManager::AddForceCloseAction(say("never "));
+    CommonDialogManager::ForceClose();
+    EXPECT_EQ(Heard(), "never ");
+    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
+    CommonDialogManager::Open_Ok("again");
+    stage.Frames();
+    stage.Answer(Type::OK);
+    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
+}
+
+} // namespace
+} // namespace yondel

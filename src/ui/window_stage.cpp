@@ -1,0 +1,36 @@
+#include "ui/window_stage.h"
+
+#include "ui/register.h"
+
+#include "engine/ui/plain_template.h"
+
+namespace yondel {
+
+WindowStage::WindowStage(int width, int height) : UIStage(width, height)
+{
+    RegisterSharedUI();
+    root = &scene.Create("UIRoot");
+    root->Add<UIRoot>();
+    root->Add<WindowManager>();
+    root->Add<CommonDialogManager>();
+}
+
+SceneObject& WindowStage::MakePlain(const ComponentType& type)
+{
+    return scene.Make(*PlainTemplate(type), &root->transform);
+}
+
+std::string WindowStage::DialogText()
+{
+    return CommonDialogManager::IsCommonDialogOpened() ? Text("CommonDialog/text") : "";
+}
+
+void WindowStage::Answer(CommonDialog::ButtonType type)
+{
+    CommonDialogBtn* button = CommonDialogManager::GetInstance()->dialog().GetButton(type);
+    if (!CommonDialogManager::IsCommonDialogOpened() || !button || !button->object.Active())
+        throw Error(ErrorKind::None, "the dialog doesn't offer this answer");
+    Tap(button->object);
+}
+
+} // namespace yondel

@@ -1,0 +1,52 @@
+#pragma once
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_stage.h"
+
+namespace yondel {
+
+/// A scene with the window manager and the common dialog, for tests of windows. Windows open from plain templates,
+/// where an object has the name of the field that holds it and a button that of the method it calls.
+///     WindowStage stage;
+///     auto& window = stage.Open<UIMailWindow>();
+///     window.Show(MailTab::Received);
+///     stage.Tap("OnClickReceiveAll");
+///     EXPECT_EQ(stage.DialogText(), "DIC_MAIL_NOTHING");
+///     stage.Answer(CommonDialog::ButtonType::OK);
+class WindowStage : public UIStage {
+public:
+    explicit WindowStage(int width = 1440, int height = 1080);
+
+    /// Through the manager, as the game does it.
+    template <class T> T& Open(WindowIndex index)
+    {
+        WindowManager::CreateAndOpen(index);
+        Frames(3);
+        if (T* window = dynamic_cast<T*>(WindowManager::GetWindow(index))) return *window;
+        throw Error(ErrorKind::None, "window " + std::string(NameOf(index)) + " is of another class");
+    }
+    /// The window that the class is registered for; a class that is no window of the manager gets an object of its own.
+    template <class T> T& Open()
+    {
+        RegisterComponent<T>();
+        if (const auto index = WindowShownBy(*ComponentTypeOf<T>())) return Open<T>(*index);
+        T* window = MakePlain(*ComponentTypeOf<T>()).template Get<T>();
+        if constexpr (std::derived_from<T, WindowBase>) window->Open();
+        Frames();
+        return *window;
+    }
+
+    /// The question that is shown; empty when there is none.
+    std::string DialogText();
+    void Answer(CommonDialog::ButtonType button);
+
+    SceneObject& Root() { return *root; }
+
+private:
+    SceneObject& MakePlain(const ComponentType& type);
+    Ref<SceneObject> root;
+};
+
+} // namespace yondel
