@@ -1,6 +1,7 @@
 #include "engine/input/raw_input.h"
 
 #include "engine/platform/platform.h"
+#include "engine/screen.h"
 
 #include <algorithm>
 #include <map>
@@ -89,7 +90,7 @@ void RawInput::Apply(const RawEvent& event)
                 if (value.down) controllerButtons.insert(value.button);
                 else controllerButtons.erase(value.button);
             } else if constexpr (std::is_same_v<T, ResizeEvent>) {
-                screen = {value.width, value.height};
+                SetScreenSize({value.width, value.height});
             }
         },
         event);

@@ -44,8 +44,6 @@ public:
     bool Button(std::string_view name) const;
     const std::vector<std::string>& Controllers() const { return controllers; }
 
-    /// In pixels.
-    Vec2 ScreenSize() const { return screen; }
 private:
     void BeginFrame();
     bool MustWait(const RawEvent& event) const;
@@ -59,7 +57,7 @@ private:
     std::deque<RawEvent> waiting;
     std::vector<RawEvent> events;
     std::vector<RawTouch> touches;
-    Vec2 pointer{0}, pointerDelta{0}, wheel{0}, screen{1440, 1080};
+    Vec2 pointer{0}, pointerDelta{0}, wheel{0};
     std::set<int> keys, pressed, mouseButtons, controllerButtons;
     std::vector<std::string> controllers;
     float sticks[6] = {};

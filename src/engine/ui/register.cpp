@@ -1,6 +1,8 @@
 #include "engine/animation/animation_player.h"
 #include "engine/camera.h"
+#include "engine/movie/movie_player.h"
 #include "engine/physics/physics.h"
+#include "engine/sound/audio_source.h"
 #include "engine/text.h"
 #include "engine/ui/plain_template.h"
 #include "engine/ui/tween.h"
@@ -48,6 +50,7 @@ void RegisterLooks()
 void RegisterUI()
 {
     Register<AnimationPlayer, BoxCollider, Camera>();
+    Register<AudioSource, AudioListener, MoviePlayer>();
     Register<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
     Register<UIButton, UIToggle>();
     Register<TweenAlpha, TweenPosition, TweenScale, TweenRotation, TweenColor, TweenWidth, TweenHeight, TweenFill>();
