@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/component.h"
+#include "core/yondel_behaviour.h"
 #include "engine/event.h"
 #include "engine/sound/audio_source.h"
 
 namespace yondel {
-using namespace engine;
 
 /// One piece of music. A fade is a factor on its volume, so that muting and settings act during it as well.
-class BGMController : public Component {
+class BGMController : public YondelBehaviour {
 public:
     Field<Ref<AudioSource>> loopSource{"loopSource"};
 

@@ -4,7 +4,7 @@
 namespace yondel {
 
 /// Plays one sound effect at a time; idle while its object is inactive, and then free for the next of its id.
-class SEController : public Component {
+class SEController : public YondelBehaviour {
 public:
     enum class PlayStep { OneShot, Loop, CustomerLoop, FadeOut, Editor, None };
     static constexpr double DeleteRequestTime = 30; // seconds

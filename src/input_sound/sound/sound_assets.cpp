@@ -1,7 +1,5 @@
 #include "input_sound/sound/sound_assets.h"
 
-#include "engine/main_queue.h"
-
 #include <cstdio>
 
 namespace yondel {
@@ -20,8 +18,9 @@ void LoadSound(SoundManager::SoundSourceType type, int id, std::function<void(st
             break;
         }
     }
-    PostToMain([path = std::string(path), loaded = std::move(loaded)] {
-        loaded(path.empty() ? nullptr : std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(path)));
+    if (!*path) return loaded(nullptr);
+    LoadAssetAsync(path, [loaded = std::move(loaded)](const std::shared_ptr<Asset>& asset) {
+        loaded(std::dynamic_pointer_cast<const ObjectTemplate>(asset));
     });
 }
 

@@ -1,5 +1,5 @@
+#include "core/settings/game_config.h"
 #include "engine/scene.h"
-#include "core/player_prefs.h"
 #include "input_sound/sound/se_controller.h"
 #include "input_sound/sound/sound_assets.h"
 
@@ -38,7 +38,7 @@ bool SoundManager::IsInvalidSe(float volume, Vec3 point, bool enableListener)
     if (SeVolumeRate() * volume < softestSe) return true;
     const AudioListener* ears = Listener();
     if (IsDisabledSeCulling || !enableListener || !ears) return false;
-    return glm::distance(point, ears->transform.Position()) > MyPlayerPrefs::GetFloat("Config.SoundInvalidDistance", 40);
+    return glm::distance(point, ears->transform.Position()) > Config::GetGameConfig().SoundInvalidDistance;
 }
 
 void SoundManager::StartSe(int id, SePlay play, SeResult OnResult, Ref<SceneObject> needed)
@@ -154,15 +154,6 @@ void SoundManager::ClearSeCache()
             if (player) object.GetScene().Destroy(&player->object);
             return true;
         });
-    }
-}
-
-void SoundManager::RefreshSeVolume()
-{
-    for (const auto& [id, players] : seCacheList) {
-        for (const auto& player : players) {
-            if (player && player->object.Active()) player->VolumeUpdate();
-        }
     }
 }
 

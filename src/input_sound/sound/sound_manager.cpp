@@ -1,6 +1,6 @@
 #include "input_sound/sound/sound_manager.h"
 
-#include "core/player_prefs.h"
+#include "core/settings/game_config.h"
 #include "engine/scene.h"
 #include "engine/sound/audio_system.h"
 #include "input_sound/sound/bgm_controller.h"
@@ -44,56 +44,62 @@ Transform& SoundManager::Root(Ref<Transform>& root, const char* name)
 
 AudioListener* SoundManager::Listener() { return object.GetScene().Service<AudioSystem>().Listener(); }
 
-bool SoundManager::MuteAtConfig() const { return MyPlayerPrefs::GetInt("Config.IsMute") != 0; }
+bool SoundManager::MuteAtConfig() const { return Config::GetGameConfig().IsMute; }
 bool SoundManager::IsMute() const { return MuteAtConfig() || muteAtTemporary || muteAtPcFocus; }
 
-float SoundManager::MutedRate(const char* setting) const { return IsMute() ? 0 : MyPlayerPrefs::GetFloat(setting, 1); }
-float SoundManager::MasterVolumeRate() const { return MutedRate("Config.MasterVolume"); }
-float SoundManager::BgmVolumeRate() const { return MutedRate("Config.BGMVolume"); }
-float SoundManager::SeVolumeRate() const { return MutedRate("Config.SEVolume"); }
-float SoundManager::VoiceVolumeRate() const { return MutedRate("Config.VoiceVolume"); }
+float SoundManager::MasterVolumeRate() const { return IsMute() ? 0 : Config::GetGameConfig().MasterVolume.Value(); }
+float SoundManager::BgmVolumeRate() const { return IsMute() ? 0 : Config::GetGameConfig().BGMVolume.Value(); }
+float SoundManager::SeVolumeRate() const { return IsMute() ? 0 : Config::GetGameConfig().SEVolume.Value(); }
+float SoundManager::VoiceVolumeRate() const { return IsMute() ? 0 : Config::GetGameConfig().VoiceVolume.Value(); }
 
 void SoundManager::SetMasterVolumeRate(float rate)
 {
-    MyPlayerPrefs::SetFloat("Config.MasterVolume", rate);
+    Config::GetGameConfig().MasterVolume = rate;
     if (masterValue) masterValue = DecibelsOfRate(rate);
     else if (const auto levels = Mixer()) levels->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(rate));
-    RefreshSeVolume();
+    RefreshVolumes();
 }
 
 void SoundManager::SetBgmVolumeRate(float rate)
 {
-    MyPlayerPrefs::SetFloat("Config.BGMVolume", rate);
-    RefreshBgmVolume();
+    Config::GetGameConfig().BGMVolume = rate;
+    RefreshVolumes();
 }
 
 void SoundManager::SetSeVolumeRate(float rate)
 {
-    MyPlayerPrefs::SetFloat("Config.SEVolume", rate);
-    RefreshSeVolume();
+    Config::GetGameConfig().SEVolume = rate;
+    RefreshVolumes();
 }
 
-void SoundManager::SetVoiceVolumeRate(float rate) { MyPlayerPrefs::SetFloat("Config.VoiceVolume", rate); }
+void SoundManager::SetVoiceVolumeRate(float rate) { Config::GetGameConfig().VoiceVolume = rate; }
 
 void SoundManager::SetMuteAtConfig(bool mute)
 {
-    MyPlayerPrefs::SetInt("Config.IsMute", mute);
-    RefreshBgmVolume();
-    RefreshSeVolume();
+    Config::GetGameConfig().IsMute = mute;
+    RefreshVolumes();
 }
 
 void SoundManager::SetMuteAtTemporary(bool mute)
 {
     muteAtTemporary = mute;
-    RefreshBgmVolume();
-    RefreshSeVolume();
+    RefreshVolumes();
 }
 
 void SoundManager::SetMuteAtPcFocus(bool mute)
 {
     muteAtPcFocus = mute;
+    RefreshVolumes();
+}
+
+void SoundManager::RefreshVolumes()
+{
     RefreshBgmVolume();
-    RefreshSeVolume();
+    for (const auto& [id, players] : seCacheList) {
+        for (const auto& player : players) {
+            if (player && player->object.Active()) player->VolumeUpdate();
+        }
+    }
 }
 
 bool SoundManager::ShouldPlayConfigVolume(SoundSourceType type) const
@@ -110,7 +116,7 @@ std::shared_ptr<AudioMixer> SoundManager::Mixer()
     mixer = LoadMixer();
     if (!mixer) return nullptr;
     useMixerSnapShot = mixer->HasSnapshot("Default") ? "Default" : "";
-    mixer->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(MyPlayerPrefs::GetFloat("Config.MasterVolume", 1)));
+    mixer->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(Config::GetGameConfig().MasterVolume));
     return mixer;
 }
 

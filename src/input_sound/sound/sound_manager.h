@@ -1,6 +1,5 @@
 #pragma once
-#include "core/common.h"
-#include "engine/component.h"
+#include "core/yondel_behaviour.h"
 #include "engine/sound/audio_source.h"
 
 #include <functional>
@@ -19,7 +18,7 @@ class VoiceController;
 
 /// Plays everything that the player hears: one music at a time, sound effects and voices by their ids (0 is none). It
 /// lives as long as the game; the static operations do nothing without it.
-class SoundManager : public Component, public MonoInstance<SoundManager> {
+class SoundManager : public YondelBehaviour, public MonoInstance<SoundManager> {
 public:
     enum class SoundSourceType : std::uint8_t { BGM, SE, VOICE }; // as the sound table numbers them
     enum class SoundKind { None, Environmental };
@@ -131,7 +130,7 @@ private:
     TableRates ReflectionSourceTable(AudioSource& audio, int id, SoundSourceType type, bool forceLoopFlag = false);
     AudioListener* Listener();
     Transform& Root(Ref<Transform>& root, const char* name);
-    float MutedRate(const char* setting) const;
+    void RefreshVolumes();
 
     struct BGMRequest {
         int id = 0;
@@ -161,7 +160,6 @@ private:
     void AddLoop(SEController* player);
     void SelectLoops();
     void TrimSeCache();
-    void RefreshSeVolume();
 
     struct PlayVoiceInfo;
     void WatchVoices();

@@ -1,61 +1,10 @@
-#include "input_sound/sound/sound_manager.h"
-
-#include "core/player_prefs.h"
-#include "engine/scene.h"
-#include "engine/sound/audio_system.h"
-#include "engine/sound/heard_tones.h"
 #include "input_sound/sound/se_controller.h"
 #include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_stage.h"
 #include "input_sound/sound/sound_util.h"
-
-#include <gtest/gtest.h>
 
 namespace yondel {
 namespace {
-
-constexpr float frame = 0.05f;
-
-/// Every sound file holds a tone; its pitch tells what is heard.
-struct SoundTest : testing::Test {
-    Scene scene;
-    HeardTones heard{scene.Service<AudioSystem>().Output()};
-    SoundManager& sound = scene.Create("sound").Add<SoundManager>();
-
-    static float Music(int id) { return 300.0f + 40 * static_cast<float>(id); }
-    static constexpr float effect = 2000, otherEffect = 2400, voice = 3000, otherVoice = 3400;
-
-    SoundTest()
-    {
-        MyPlayerPrefs::DeleteAll();
-        RegisterComponent<AudioSource>();
-        SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
-            if (path == "Sound/Mixer/Mixer01") {
-                return AudioMixer::Parse(R"({"groups": ["Master"], "parameters": {"MasterVolume": "Master"},
-                    "snapshots": {"Default": {}, "Finish": {"Master": -20}, "RaidBoss": {"Master": -80}}})", path);
-            }
-            int id = 0;
-            float hertz = 0, length = 1;
-            if (std::sscanf(path.c_str(), "Sound/Bgm/%d", &id) == 1 && id < 10) hertz = Music(id), length = 60;
-            if (path == "Sound/Se/10/sep10000.prefab") hertz = effect;
-            if (path == "Sound/Se/10/sep10010.prefab") hertz = otherEffect;
-            if (path == "Sound/Voice/00000/00000005/vop_00000005.prefab") hertz = voice;
-            if (path == "Sound/Voice/00000/00000006/vop_00000006.prefab") hertz = otherVoice;
-            if (hertz > 0) {
-                return std::make_shared<ObjectTemplate>(Json::Parse(R"({"name": "sound", "components": [{"type": "AudioSource",
-                    "clip": {"asset": ")" + std::to_string(hertz) + " " + std::to_string(length) + "\"}}]}"), path);
-            }
-            if (std::sscanf(path.c_str(), "%f %f", &hertz, &length) == 2) return ToneClip(hertz, length);
-            return nullptr;
-        });
-    }
-    ~SoundTest() override { SetAssetSource({}); }
-    /// Runs as many frames as the time has, at least one.
-    void Pass(float time)
-    {
-        scene.Frames(std::max(1, static_cast<int>(std::lround(time / frame))), frame);
-    }
-    float Level(float hertz) const { return heard.At(hertz).Both(); }
-};
 
 TEST_F(SoundTest, MusicCrossFadesAndResumes)
 {
@@ -188,7 +137,7 @@ TEST_F(SoundTest, EffectsThatNobodyWouldHearAreDropped)
     };
     for (const Case& c : cases) {
         sound.SetSeVolumeRate(c.rate);
-        MyPlayerPrefs::SetFloat("Config.SoundInvalidDistance", c.invalidDistance);
+        Config::GetGameConfig().SoundInvalidDistance = c.invalidDistance;
         SoundManager::OneShotSE(Sound::SEID::Selected, {c.distance, 0, 0}, "", c.volume, 1, c.enableListener);
         Pass(0.1f);
         EXPECT_EQ(!sound.GetAllActiveSe().empty(), c.heard) << c.what;

@@ -1,12 +1,11 @@
 #pragma once
-#include "engine/component.h"
+#include "core/yondel_behaviour.h"
 #include "engine/sound/audio_source.h"
 
 namespace yondel {
-using namespace engine;
 
 /// Speaks one voice at the place of its speaker. Its object is active only while it does.
-class VoiceController : public Component {
+class VoiceController : public YondelBehaviour {
 public:
     Field<Ref<AudioSource>> Source{"Source"};
 

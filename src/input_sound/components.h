@@ -1,0 +1,8 @@
+#pragma once
+
+namespace yondel {
+
+/// Makes the components of this folder known to templates.
+void RegisterInputSoundComponents();
+
+} // namespace yondel

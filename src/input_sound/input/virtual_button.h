@@ -1,0 +1,51 @@
+#pragma once
+#include "input_sound/input/touch_panel.h"
+
+namespace yondel {
+
+/// A rectangle of the screen that is pressed by touching it.
+class VirtualButton : public TouchPanel {
+public:
+    enum class ButtonType { Default, Toggle, Radio };
+    using ButtonCallback = std::function<void(VirtualButton&)>;
+
+    Field<Vec4> HitRect{"HitRect", Vec4(0)}; // left, bottom, width and height, from the object's place
+    Field<ButtonType> buttonType{"buttonType"};
+    ButtonCallback OnPressCallback, OnReleaseCallback;
+
+    bool IsButtonPress() const { return press; }
+    bool IsButtonDown() const { return pressJust; } // only in the frame in which it went down
+    bool IsButtonUp() const { return releaseJust; }
+    /// The finger was lifted; it did not slide off.
+    bool IsButtonAndFingerUp() const { return releaseJust && touchType == TouchType::TouchNot; }
+    void EnableInput() { enableInput = true; }
+    void DisableInput() { enableInput = false; }
+    int FingerId() const { return fingerId; }
+    bool Checked() const { return checked; }
+    void SetChecked(bool on) { checked = on; }
+
+    using TouchPanel::IsTouchJust;
+    bool IsTouchJust() const override { return touchType == TouchType::TouchJust; }
+    bool IsHit(Vec2 position) const;
+
+    void OnUpdate() override;
+
+protected:
+    /// While it is held; for a toggle while it is also checked.
+    virtual void OnButtonPress() {}
+    /// While it is free.
+    virtual void OnButtonRelease() {}
+    virtual void OnButtonDown();
+    virtual void OnButtonUp();
+
+private:
+    const TouchInfo* HitByNewTouch() const;
+    void ButtonPress();
+    void ButtonRelease();
+
+    bool press = false, pressJust = false, releaseJust = false, enableInput = true, checked = false;
+    int fingerId = -1;
+    TouchType touchType = TouchType::TouchNot;
+};
+
+} // namespace yondel

@@ -1,0 +1,106 @@
+#pragma once
+#include "input_sound/input/touch_panel.h"
+
+namespace engine {
+class AnimationPlayer;
+class BoxCollider;
+class UIRoot;
+} // namespace engine
+
+namespace yondel {
+
+/// A round control that gives the direction in which a finger pulls it.
+class VirtualStick : public TouchPanel {
+public:
+    Field<float> HitRadius{"HitRadius", 2};   // how near a finger must be to take it and to keep it
+    Field<float> DragRadius{"DragRadius", 1}; // where the output is 1
+    Field<float> DeadRadius{"DeadRadius"};    // where it is still 0
+    Field<bool> Absolute{"Absolute"};         // from the resting place instead of from where the finger came down
+
+    /// How far the knob is pulled out.
+    Vec2 GetCenter() const;
+    /// A length of at most 1.
+    virtual Vec2 GetPos() const;
+
+    bool IsButtonPress() const { return press; }
+    bool IsButtonDown() const { return pressJust; }
+    bool IsButtonUp() const { return releaseJust; }
+    void EnableInput() { enableInput = true; }
+    void DisableInput() { enableInput = false; }
+    virtual void SetHitRadius(float radius) { HitRadius = radius; }
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    virtual void OnButtonPress() {}
+    virtual void OnButtonRelease() {}
+    virtual void OnButtonDown() {}
+    virtual void OnButtonUp() {}
+    void ButtonRelease();
+
+private:
+    bool Holds(const TouchInfo& touch);
+    void ButtonPress(Vec2 position);
+
+    bool press = false, pressJust = false, releaseJust = false, enableInput = true, isInDeadRadius = false;
+    int fingerId = -1;
+    Vec2 touchPos{0}, touchStartPos{0}, center{0};
+    Vec3 baseCenterPos{0};
+};
+
+/// The stick as a widget, in units of the interface. A touch on its collider wakes it up.
+class UIVirtualStick : public VirtualStick, public TouchListener {
+public:
+    Field<Ref<Transform>> stickTarget{"stickTarget"}; // the knob
+    Field<Ref<BoxCollider>> boxCollider{"boxCollider"};
+
+    void OnPress(bool down) override;
+    Vec2 GetPos() const override { return IsButtonPress() ? VirtualStick::GetPos() : Vec2(0); }
+    void SetHitRadius(float radius) override;
+    void UpdateColliderSize();
+    void UpdateUIScreenScale();
+    Vec2 GetScreenTouchPos(Vec2 position) const override { return position * screenScale; }
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    void OnButtonDown() override { UpdateUIScreenScale(); }
+
+private:
+    float screenScale = 1;
+    bool requestUpdate = false;
+};
+
+/// A stick that itself follows the finger, with clips and objects that its press and release start.
+class AnimationStick : public VirtualStick {
+public:
+    struct AnimationTag : Record {
+        Field<std::string> animationClipName{"animationClipName"};
+        Field<bool> crossFade{"crossFade"};
+    };
+    struct CreateObjectTag : Record {
+        Field<Template<SceneObject>> createObject{"createObject"};
+        Field<bool> createChild{"createChild"}; // without it nothing is made
+    };
+    Field<std::vector<AnimationTag>> AnimButtonDown{"AnimButtonDown"}, AnimButtonUp{"AnimButtonUp"};
+    Field<std::vector<CreateObjectTag>> CreateObjsButtonDown{"CreateObjsButtonDown"}, CreateObjsButtonUp{"CreateObjsButtonUp"};
+
+    void PlayAnimation(std::string_view name, bool crossFade);
+    bool IsPlayingAnimation() const;
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    void OnButtonDown() override { Show(AnimButtonDown, CreateObjsButtonDown); }
+    void OnButtonUp() override { Show(AnimButtonUp, CreateObjsButtonUp); }
+
+private:
+    void Show(const std::vector<AnimationTag>& clips, const std::vector<CreateObjectTag>& objects);
+    std::vector<Ref<AnimationPlayer>> animationList;
+    Vec3 basePos{0};
+};
+
+} // namespace yondel

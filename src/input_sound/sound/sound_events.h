@@ -1,0 +1,69 @@
+#pragma once
+#include "core/animation_event_receiver.h"
+#include "input_sound/sound/sound_manager.h"
+
+namespace yondel {
+
+/// Plays a sound effect each time its object is activated, such as the ambient sounds of a place.
+class SEGenerator : public YondelBehaviour {
+public:
+    Field<int> id{"id"};           // the effect's base id and its variant
+    Field<int> variant{"variant"};
+    Field<float> volume{"volume", 1};
+    Field<float> pitch{"pitch", 1};
+    Field<float> delayTime{"delayTime"}; // seconds
+    Field<bool> isLoop{"isLoop"}; // ends at once with the object
+    Field<bool> enableListener{"enableListener", true};
+    Field<SoundManager::SoundKind> soundKind{"soundKind"};
+
+    void Play();
+    void OnEnable() override { workTime = delayTime; }
+    void OnStart() override { workTime = delayTime; } // set by who added it
+    void OnUpdate() override;
+
+private:
+    float workTime = 0;
+};
+
+/// Sounds that the clips of an animated model call. The music that it changes comes back when the model goes.
+class SoundAnimationEventReceiver : public AnimationEventReceiver {
+public:
+    void PlaySE(std::string parameter);    // "id,volume,pitch"
+    void FadeOutSE(std::string parameter); // "id"
+    void PauseBGM();
+    void PlayBGM(int id);
+    void OnDisable() override;
+
+private:
+    void HoldBGM();
+    struct SeEventParam {
+        Ref<SEController> ctrl;
+        int id = 0;
+    };
+    std::vector<SeEventParam> seEventParamList;
+    std::optional<int> saveBgm;
+    Handler<&SoundAnimationEventReceiver::PlaySE> playSE{"PlaySE"};
+    Handler<&SoundAnimationEventReceiver::FadeOutSE> fadeOutSE{"FadeOutSE"};
+    Handler<&SoundAnimationEventReceiver::PauseBGM> pauseBGM{"PauseBGM"};
+    Handler<&SoundAnimationEventReceiver::PlayBGM> playBGM{"PlayBGM"};
+};
+
+/// A place that sounds different: who enters it switches the mixer.
+class AudioMixerSnapshotControl : public Component {
+public:
+    Field<float> changeTime{"changeTime", 1}; // seconds
+    Field<std::string> changeSnapshotName{"changeSnapshotName", "Default"};
+    Field<std::string> onTriggerEnterGameObjTag{"onTriggerEnterGameObjTag", "Player"};
+
+    void ChangeSnapshot() { SoundManager::ChangeMixerSnapshot(changeSnapshotName, changeTime); }
+    void OnContactEnter(Collider& other) override;
+};
+
+/// Where a scene's own sounds are kept.
+class SoundResourceManagerRoot : public Component {
+public:
+    Field<Ref<Transform>> BGM_Root{"BGM_Root"}, SE_Root{"SE_Root"}, VoiceRoot{"VoiceRoot"},
+        AudioListenerTransform{"AudioListenerTransform"};
+};
+
+} // namespace yondel
