@@ -2,6 +2,7 @@
 #include "engine/ui/touch.h"
 #include "input_sound/input/input_stage.h"
 #include "input_sound/input/key_input.h"
+#include "ui/window_stage.h"
 
 namespace yondel {
 namespace {
@@ -144,18 +145,22 @@ TEST(KeyInput, TheLatestClaimerComesFirst)
     EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), nullptr);
 }
 
-struct BackWindow : Component {
-    int closed = 0;
-    void OnClickClose() { ++closed; }
-    BackButtonEventAttribute<&BackWindow::OnClickClose> back;
+struct ClaimingWindow : WindowBase {
+    bool HighPriority() const override { return true; }
 };
 
-TEST_F(InputTest, BackKeyMethod)
+TEST(KeyInput, WindowsClaimWhileTheyAreOpen)
 {
-    auto& window = stage.scene.Create("window").Add<BackWindow>();
-    EXPECT_TRUE(CallBackButtonEvent(window));
-    EXPECT_EQ(window.closed, 1);
-    EXPECT_FALSE(CallBackButtonEvent(*panel.Get<UIPanel>()));
+    WindowStage stage;
+    auto& manager = KeyInputUIPriorityManager::Instance();
+    auto& window = stage.Open<ClaimingWindow>();
+    EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), &window);
+    window.Close();
+    EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), nullptr);
+    window.Open();
+    window.Open();
+    stage.scene.DestroyNow(&window.object);
+    EXPECT_EQ(manager.GetCurrentHighPriorityTarget(), nullptr);
 }
 
 } // namespace

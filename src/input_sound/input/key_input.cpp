@@ -54,11 +54,4 @@ KeyInputTransfer::CreateBlockKeyInputPriorityInfoWithFilteringKeys(std::span<con
     return CreateBlockKeyInputPriorityInfo(CreateFilteringKeyArray(throughKeys));
 }
 
-bool CallBackButtonEvent(Component& component)
-{
-    const MethodInfo* method = component.Type().FindMethod("BackButtonEvent");
-    if (method) method->call(component, {});
-    return method != nullptr;
-}
-
 } // namespace yondel

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/common.h"
-#include "engine/component.h"
 
 #include <span>
 #include <vector>
@@ -99,18 +98,5 @@ private:
     std::vector<ShortcutKeyCode> keyCodeList;
     float heatTime = 0;
 };
-
-/// A member that makes one of its window's methods the answer to the device's back key:
-///     BackButtonEventAttribute<&UIMailWindow::OnClickClose> back;
-template <auto Method> class BackButtonEventAttribute : Handler<Method> {
-public:
-    BackButtonEventAttribute() : Handler<Method>(backButtonEvent) {}
-
-private:
-    static constexpr const char* backButtonEvent = "BackButtonEvent";
-};
-
-/// Calls it. False when the component has no such method.
-bool CallBackButtonEvent(Component& component);
 
 } // namespace yondel

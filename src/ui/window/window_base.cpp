@@ -4,6 +4,8 @@
 #include "engine/ui/touch.h"
 #include "ui/window/window_manager.h"
 
+#include <algorithm>
+
 namespace yondel {
 
 void WindowBase::OpenWnd(const Ref<WindowBase>& wnd)
@@ -37,6 +39,7 @@ void WindowBase::Open()
     isOpend = duringOpenAnimation = duringCloseAnimation = false;
     if (!defaultPanelDepth && uiPanel()) defaultPanelDepth = NowPanelDepth();
     object.SetActive(true);
+    if (HighPriority()) KeyInputUIPriorityManager::Instance().Add(*this);
     if (animTarget && !openAnimClipName.empty()) {
         if (ClipRun* run = ClipRun::Play(animTarget, openAnimClipName, openAnimDirection, {.activateFirst = true})) {
             run->onFinished.SetOnly<&WindowBase::OnActiveAnimationOpened>(*this);
@@ -88,8 +91,19 @@ void WindowBase::Closed()
     ActionOnClosed(*this);
     duringCloseAnimation = duringManageClose = false;
     object.SetActive(false);
+    if (HighPriority()) KeyInputUIPriorityManager::Instance().Remove(*this);
     // No press or drag that began on the window outlives it.
     if (TouchInput& touches = object.GetScene().Service<TouchInput>(); touches.Down().empty()) touches.ForgetAll();
+}
+
+bool WindowBase::GetKey(ShortcutKeyCode code) const
+{
+    return std::ranges::find(pressedKeyCodeList, code) != pressedKeyCodeList.end();
+}
+
+bool WindowBase::GetKeyOnHeatTime(ShortcutKeyCode code) const
+{
+    return GetKey(code) && KeyInputTransfer::Instance().HeatTime() <= 0;
 }
 
 void WindowBase::ClearAction()

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "input_sound/input/key_input.h"
 #include "resources/window_index.h"
 
 #include "engine/event.h"
@@ -38,7 +39,7 @@ public:
 
 /// Base of every window. Made once, it is opened and closed any number of times: open is its object while it is active.
 /// Heirs that override a notice or a step of opening and closing call this class's own.
-class WindowBase : public YondelBehaviour {
+class WindowBase : public YondelBehaviour, public IKeyInputPriorityInfo {
 public:
     using WindowChangeAction = Event<WindowBase&>;
     /// Told at every open and close, and when each has finished. Openers set them; ClearAction drops all.
@@ -73,10 +74,18 @@ public:
     virtual void TemporirityDisplay(bool show);
     virtual bool IsCallItFromTemporarilyHideCountUpdate() const { return IsOpen(); }
 
+    std::vector<ShortcutKeyCode> UsingKeyCodes() const override { return {}; }
+    void ClearKeys() override { pressedKeyCodeList.clear(); }
+    void AddPressedKey(ShortcutKeyCode code) override { pressedKeyCodeList.push_back(code); }
+
     void OnEnable() override;
     void OnDisable() override;
 
 protected:
+    /// Whether it claims its shortcuts while it is open.
+    virtual bool HighPriority() const { return false; }
+    bool GetKey(ShortcutKeyCode code) const;
+    bool GetKeyOnHeatTime(ShortcutKeyCode code) const;
     virtual void Opened();
     virtual void Closed();
     /// Seconds that a managed close keeps the object alive.
@@ -101,6 +110,7 @@ private:
     std::vector<Ref<SceneObject>>& GetHideTargetObjectsForTemporarily();
     Routine ManageCloseWait(float seconds);
 
+    std::vector<ShortcutKeyCode> pressedKeyCodeList; // in this frame
     bool isOpend = false;
     bool duringOpenAnimation = false;
     bool duringCloseAnimation = false;
