@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/routine.h"
+
+namespace yondel {
+
+/// Changes the game's scenes.
+class YondelSceneManager {
+public:
+    static YondelSceneManager* GetInstance();
+    bool IsInitialized() const;
+    /// Takes the loading screen away behind a fade.
+    engine::Routine FadeAndStopLoading();
+};
+
+class TitleScene {
+public:
+    static void RequestSceneMove();
+};
+
+} // namespace yondel

@@ -1,0 +1,9 @@
+#include "field/camera_util.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void CameraUtil::RenderingEnabled(InGameMainCamera::RendererDisableFlag, bool) { NOT_BUILT_YET(); }
+
+} // namespace yondel

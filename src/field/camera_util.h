@@ -1,0 +1,14 @@
+#pragma once
+
+namespace yondel {
+
+struct InGameMainCamera {
+    enum class RendererDisableFlag { None, Movie, SceneLoad };
+};
+
+namespace CameraUtil {
+/// The main camera draws unless one of these reasons forbids it.
+void RenderingEnabled(InGameMainCamera::RendererDisableFlag flag, bool enable);
+} // namespace CameraUtil
+
+} // namespace yondel

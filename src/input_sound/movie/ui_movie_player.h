@@ -1,0 +1,54 @@
+#pragma once
+#include "input_sound/movie/movie_player_control.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Shows the movies of the chosen world's content. While it does, the world behind it is not drawn.
+class UIMoviePlayer final : public WindowBase {
+public:
+    static bool IsPlaying() { return Instance && Instance->object.ActiveSelf(); }
+    static inline Ref<UIMoviePlayer> Instance;
+
+    void Play(const std::string& fileName, std::function<void()> onMovieEnd);
+    void OnClickScreen();
+    const std::string& FileName() const { return fileName; }
+    MoviePlayerComponent* PlayerComponent() const { return playerComponent.Get(); }
+    static std::string GetMoviesURL();
+
+    WindowTag GetTags() const override { return WindowTag::Foreground; }
+    void Open() override;
+    void OnCreate() override { Instance = this; }
+    void OnUpdate() override;
+    void OnDisable() override;
+
+private:
+    Field<Template<MoviePlayer>> fullScreenMediaPlayerPrefab{"fullScreenMediaPlayerPrefab"};
+    Field<Ref<SceneObject>> loadingObject{"loadingObject"}; // until the movie runs
+    Handler<&UIMoviePlayer::OnClickScreen> clickScreen{"OnClickScreen"};
+
+    MoviePlayerControl control;
+    Ref<MoviePlayerComponent> playerComponent;
+    std::string fileName;
+    bool isMovieLoad = false;
+};
+
+/// The opening of the game, before the title.
+class MoviePlayerEx : public YondelBehaviour {
+public:
+    void OnStart() override { StartRoutine(PlayOpening()); }
+
+private:
+    Routine PlayOpening();
+};
+
+/// Game time goes on by the same step each frame, however long that takes.
+class FixedFPSforMovie : public Component {
+public:
+    Field<int> Framerate{"Framerate", 60};
+    void OnStart() override;
+};
+
+void RegisterMoviePlayers();
+
+} // namespace yondel
