@@ -22,6 +22,12 @@ std::set<std::string, std::less<>>& LeftOut()
     return names;
 }
 
+std::vector<Json>& CellParts()
+{
+    static auto& parts = *new std::vector<Json>;
+    return parts;
+}
+
 /// A class knows its fields once an object of it has been made.
 void Describe(const ComponentType& type)
 {
@@ -113,7 +119,10 @@ public:
             for (Json& child : column.children) {
                 if (child["id"].Text() != scroll) continue;
                 Json::Array all = child["children"].Items();
-                all.insert(all.end(), scrolled.begin(), scrolled.end());
+                for (Json& list : scrolled) {
+                    list.Set("position", child["contentAt"]);
+                    all.push_back(std::move(list));
+                }
                 child.Set("children", Json(std::move(all)));
             }
         }
@@ -216,7 +225,13 @@ private:
         case Shape::Template: {
             const ComponentType* component = type.component ? type.component() : nullptr;
             if (component && std::ranges::find(around, component) != around.end()) return {};
-            return Part(component, "root", name).object;
+            Json cell = Part(component, "root", name).object;
+            Json::Array parts = cell["components"].Items();
+            for (Json& part : parts)
+                if (part["type"].Text() == "UIWidget") part.Set("fitsCollider", Json(true));
+            parts.insert(parts.end(), CellParts().begin(), CellParts().end());
+            cell.Set("components", Json(std::move(parts)));
+            return cell;
         }
         case Shape::List: {
             Json::Array items;
@@ -248,6 +263,12 @@ private:
 } // namespace
 
 void PlainLook(const ComponentType& type, std::string_view text) { Looks()[&type] = text; }
+void PlainCellsHave(std::string_view component)
+{
+    Json part = Json::Parse(component);
+    const auto same = [&](const Json& other) { return other["type"].Text() == part["type"].Text(); };
+    if (std::ranges::none_of(CellParts(), same)) CellParts().push_back(std::move(part));
+}
 void PlainWithout(std::initializer_list<std::string_view> fields) { LeftOut().insert(fields.begin(), fields.end()); }
 
 std::shared_ptr<const ObjectTemplate> PlainTemplate(const ComponentType& type)

@@ -18,6 +18,8 @@ template <class T> std::shared_ptr<const ObjectTemplate> PlainTemplate()
 void PlainLook(const ComponentType& type, std::string_view text);
 template <class T> void PlainLook(std::string_view text) { PlainLook(*ComponentTypeOf<T>(), text); }
 
+/// A component, as a template writes it, that every cell made from a Template field gets besides its own.
+void PlainCellsHave(std::string_view component);
 /// Fields that plain templates leave empty, in whatever class they are.
 void PlainWithout(std::initializer_list<std::string_view> fields);
 

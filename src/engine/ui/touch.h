@@ -27,6 +27,28 @@ protected:
     ~TouchListener() = default;
 };
 
+/// For listening from elsewhere to what happens on an object.
+class TouchEvents final : public Component, public TouchListener {
+public:
+    Event<bool> hovered, pressed, selected;
+    Event<> clicked, doubleClicked, dragStarted, dragEnded;
+    Event<Vec2> dragged;
+    Event<SceneObject&> draggedOver, draggedOut;
+    Event<float> scrolled;
+
+    void OnHover(bool over) override { hovered(over); }
+    void OnPress(bool down) override { pressed(down); }
+    void OnClick() override { clicked(); }
+    void OnDoubleClick() override { doubleClicked(); }
+    void OnDragStart() override { dragStarted(); }
+    void OnDrag(Vec2 delta) override { dragged(delta); }
+    void OnDragEnd() override { dragEnded(); }
+    void OnDragOver(SceneObject& other) override { draggedOver(other); }
+    void OnDragOut(SceneObject& other) override { draggedOut(other); }
+    void OnScroll(float steps) override { scrolled(steps); }
+    void OnSelect(bool on) override { selected(on); }
+};
+
 /// A finger on the screen, or the mouse. Positions are pixels from the lower left.
 struct Touch {
     int id = 0; // -1, -2 and -3: left, right and middle mouse button; fingers from 0

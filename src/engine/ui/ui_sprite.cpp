@@ -35,7 +35,7 @@ void UISprite::Draw(DrawList& list, const Brush& brush, const engine::Color& tin
     Brush own = brush;
     own.texture = picture;
     own.material = atlas->material;
-    const Rect place = LocalRect();
+    const Rect place = DrawRect();
     switch (kind) {
     case SpriteKind::Simple:
         list.Add(own, StretchedSprite(place, *sprite, *picture, flip), tint);
@@ -67,7 +67,7 @@ void UITexture::Draw(DrawList& list, const Brush& brush, const engine::Color& ti
     Rect region = Rect::At(Vec2(shown.x, shown.y), Vec2(shown.z, shown.w));
     if (flip == Flip::Horizontally || flip == Flip::Both) std::swap(region.left, region.right);
     if (flip == Flip::Vertically || flip == Flip::Both) std::swap(region.bottom, region.top);
-    list.Add(own, Quad(LocalRect(), region), tint);
+    list.Add(own, Quad(DrawRect(), region), tint);
 }
 
 } // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/ui/ui_panel.h"
 
 #include <cmath>
+#include <limits>
 
 namespace engine {
 
@@ -55,6 +56,14 @@ Rect UIWidget::LocalRect() const
 {
     const Vec2 size(width, height);
     return Rect::At(-ShareOf(pivot) * size, size);
+}
+
+Rect UIWidget::DrawRect() const
+{
+    const Rect whole = LocalRect();
+    const Vec2 low = whole.At({drawRegion.left, drawRegion.bottom}),
+               high = whole.At({drawRegion.right, drawRegion.top});
+    return {low.x, low.y, high.x, high.y};
 }
 
 std::array<Vec3, 4> UIWidget::WorldCorners() const
@@ -113,6 +122,26 @@ void UIWidget::OnTreeChange()
     if (UIPanel* shown = Panel()) shown->MarkMembersChanged();
     UIRect::OnTreeChange();
     if (UIPanel* shown = Panel()) shown->MarkMembersChanged();
+}
+
+Rect WidgetBounds(const SceneObject& root, const Transform& space, bool withDescendants)
+{
+    constexpr float far = std::numeric_limits<float>::max();
+    Rect all{far, far, -far, -far};
+    const auto add = [&](const UIRect& rect) {
+        const Rect r = rect.RectIn(space);
+        all = {std::min(all.left, r.left), std::min(all.bottom, r.bottom), std::max(all.right, r.right),
+            std::max(all.top, r.top)};
+    };
+    const auto visit = [&](const auto& self, const SceneObject& object) -> void {
+        const auto* panel = object.Get<UIPanel>();
+        if (panel && &object.transform != &space && panel->Clipping() != Clipping::None) return add(*panel);
+        if (const auto* widget = object.Get<UIWidget>(); widget && widget->Enabled()) add(*widget);
+        for (const Transform* child : object.transform.Children())
+            if (withDescendants && child->object.ActiveSelf()) self(self, child->object);
+    };
+    visit(visit, root);
+    return all.left > all.right ? Rect{} : all;
 }
 
 void UIWidget::Draw(DrawList&, const Brush&, const engine::Color&) const {}

@@ -39,6 +39,8 @@ public:
     Rect LocalRect() const override;
     /// Lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
+    /// Shows only this part of the area, given as left, bottom, right and top shares. The size stays.
+    void SetDrawRegion(const Rect& shares) { Change(drawRegion, shares); }
     /// The collider of the same object has the widget's size, now and after each change of it.
     void SetFitsCollider(bool fits);
     void FitCollider();
@@ -53,6 +55,7 @@ protected:
     /// Adds its picture. The placement leads from the widget to the panel; the colour has the opacity of all above it.
     virtual void Draw(DrawList& list, const Brush& brush, const engine::Color& tint) const;
     void SetRect(const Rect& rect) override;
+    Rect DrawRect() const;
 
     Field<int> width{"width", 100}, height{"height", 100}, depth{"depth"};
     Field<engine::Color> color{"color"};
@@ -62,8 +65,13 @@ protected:
     Field<bool> fitsCollider{"fitsCollider"};
 
 private:
+    Rect drawRegion{0, 0, 1, 1};
     std::uint32_t drawnMoves = 0;
     Placement drawnAt;
 };
+
+/// What the active widgets on an object and below it cover, as another object sees it; empty without any. What lies in
+/// a clipping panel counts as far as it is seen.
+Rect WidgetBounds(const SceneObject& root, const Transform& space, bool withDescendants = true);
 
 } // namespace engine

@@ -1,0 +1,212 @@
+#include "engine/ui/ui_input.h"
+
+#include "engine/enum_names.h"
+#include "engine/input/raw_input.h"
+#include "engine/text.h"
+#include "engine/ui/ui_screen.h"
+
+#include <algorithm>
+
+namespace engine {
+
+using Return = UIInput::Return;
+using Validation = UIInput::Validation;
+constexpr EnumName<Return> returnNames[] = {{Return::Submit, "Submit"}, {Return::NewLine, "NewLine"}};
+bool ReadName(std::string_view name, Return& what) { return FindName(returnNames, name, what); }
+constexpr EnumName<Validation> validationNames[] = {
+    {Validation::None, "None"}, {Validation::Integer, "Integer"}, {Validation::Alphanumeric, "Alphanumeric"}};
+bool ReadName(std::string_view name, Validation& validation) { return FindName(validationNames, name, validation); }
+
+namespace {
+
+std::size_t Before(std::string_view text, std::size_t at)
+{
+    if (at > 0) --at;
+    while (at > 0 && (text[at] & 0xC0) == 0x80) --at;
+    return at;
+}
+std::size_t After(std::string_view text, std::size_t at)
+{
+    if (at < text.size()) ++at;
+    while (at < text.size() && (text[at] & 0xC0) == 0x80) ++at;
+    return at;
+}
+
+} // namespace
+
+void UIInput::OnCreate()
+{
+    if (label) {
+        inactiveTextColor = label->Color();
+        if (defaultText.empty() && value.empty()) defaultText = label->Text();
+        label->SetMarkup(false); // what a player types is no command
+    }
+    caret = value.size();
+    Show();
+}
+
+std::string UIInput::Allowed(std::string_view text) const
+{
+    std::string allowed;
+    while (!text.empty()) {
+        const char32_t character = TakeCharacter(text);
+        const bool digit = character >= '0' && character <= '9';
+        const bool letter = (character | 0x20) >= 'a' && (character | 0x20) <= 'z';
+        if (character == '\n' ? onReturn != Return::NewLine : character < 0x20 || character == 0x7F) continue;
+        if (validation == Validation::Integer && !digit && !(character == '-' && allowed.empty())) continue;
+        if (validation == Validation::Alphanumeric && !digit && !letter) continue;
+        AppendCharacter(allowed, character);
+    }
+    return allowed;
+}
+
+void UIInput::SetValue(std::string_view text)
+{
+    std::string allowed = Allowed(text);
+    if (characterLimit > 0) allowed = Utf16Cut(allowed, static_cast<std::size_t>(characterLimit));
+    if (allowed == value) return;
+    value = std::move(allowed);
+    caret = value.size();
+    Show();
+    Report(*this, onChange);
+}
+
+void UIInput::SetDefaultText(std::string text)
+{
+    defaultText = std::move(text);
+    Show();
+}
+
+void UIInput::SetSelected(bool on)
+{
+    TouchInput& touches = object.GetScene().Service<TouchInput>();
+    if (on)
+        touches.Select(&object);
+    else if (touches.Selected() == &object)
+        touches.Select(nullptr);
+}
+
+void UIInput::OnSelect(bool on)
+{
+    if (on == selected || (on && !ActiveAndEnabled())) return;
+    selected = on;
+    selectedFrame = object.GetScene().time.frame;
+    composition.clear();
+    caret = value.size();
+    Show();
+    if (!on) {
+        if (keyboard.close) keyboard.close();
+    } else if (keyboard.open && label) {
+        const UIScreen& screen = ScreenOf(*this);
+        const auto corners = label->WorldCorners();
+        const Vec2 low = screen.ToPixels(Vec2(corners[0])), high = screen.ToPixels(Vec2(corners[2]));
+        keyboard.open({low.x, low.y, high.x, high.y});
+    }
+}
+
+void UIInput::Submit()
+{
+    Report(*this, onSubmit);
+    SetSelected(false);
+}
+
+void UIInput::Insert(std::string_view text)
+{
+    std::string whole = value;
+    const std::string allowed = Allowed(text);
+    const std::size_t length = Utf16Length(whole);
+    std::string_view fits = allowed;
+    if (characterLimit > 0) {
+        const auto limit = static_cast<std::size_t>(characterLimit);
+        fits = Utf16Cut(allowed, limit > length ? limit - length : 0);
+    }
+    if (fits.empty()) return;
+    const std::size_t at = std::min(caret, whole.size());
+    whole.insert(at, fits);
+    SetValue(whole);
+    caret = std::min(at + fits.size(), value.size());
+    Show();
+}
+
+void UIInput::TakeKey(int key)
+{
+    if (!composition.empty()) return; // the input method has it
+    const std::string text = value;
+    const auto cut = [&](std::size_t from, std::size_t to) {
+        SetValue(text.substr(0, from) + text.substr(to));
+        caret = std::min(from, value.size());
+    };
+    switch (static_cast<Key>(key)) {
+    case Key::Backspace:
+        cut(Before(text, caret), caret);
+        break;
+    case Key::Delete:
+        cut(caret, After(text, caret));
+        break;
+    case Key::Left:
+        caret = Before(text, caret);
+        break;
+    case Key::Right:
+        caret = After(text, caret);
+        break;
+    case Key::Home:
+        caret = 0;
+        break;
+    case Key::End:
+        caret = text.size();
+        break;
+    case Key::Return:
+    case Key::KeypadEnter:
+        if (onReturn == Return::NewLine)
+            Insert("\n");
+        else
+            Submit();
+        return;
+    default:
+        return;
+    }
+    Show();
+}
+
+void UIInput::OnUpdate()
+{
+    if (!selected || selectedFrame == object.GetScene().time.frame) return;
+    const std::vector<RawEvent> events = object.GetScene().Service<RawInput>().Events();
+    for (const RawEvent& event : events) {
+        if (!selected) return;
+        if (const auto* text = std::get_if<TextEvent>(&event)) {
+            composition.clear();
+            Insert(text->text);
+        } else if (const auto* composing = std::get_if<CompositionEvent>(&event)) {
+            composition = composing->text;
+            Show();
+        } else if (const auto* key = std::get_if<KeyEvent>(&event); key && key->down) {
+            TakeKey(static_cast<int>(key->key));
+        }
+    }
+}
+
+void UIInput::Show()
+{
+    if (!label) return;
+    std::string shown = value;
+    if (isPassword) {
+        std::string_view rest = shown;
+        std::string stars;
+        while (!rest.empty()) {
+            TakeCharacter(rest);
+            stars += '*';
+        }
+        shown = stars;
+    }
+    if (selected) {
+        const std::size_t at = isPassword ? shown.size() : std::min(caret, shown.size());
+        shown.insert(at, composition + "|");
+    } else if (shown.empty()) {
+        shown = defaultText;
+    }
+    label->SetColor(selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor);
+    label->SetPlainText(shown);
+}
+
+} // namespace engine

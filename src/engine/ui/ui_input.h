@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/ui/reporting.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_label.h"
+
+namespace engine {
+
+/// A text that the player types. While it is selected it gets the keys, finished text and what an input method works
+/// on.
+class UIInput : public Component, public TouchListener, public Reporting<UIInput> {
+public:
+    enum class Return { Submit, NewLine };
+    enum class Validation { None, Integer, Alphanumeric };
+
+    Field<Calls> onChange{"onChange"}, onSubmit{"onSubmit"};
+    Field<Ref<UILabel>> label{"label"};
+    Field<std::string> defaultText{"defaultText"}; // shown while there is none
+    Field<int> characterLimit{"characterLimit"};   // in UTF-16 units, as the servers count; 0: none
+    Field<Return> onReturn{"onReturn", Return::Submit};
+    Field<Validation> validation{"validation", Validation::None};
+    Field<bool> isPassword{"isPassword"};
+    Field<Color> activeTextColor{"activeTextColor"};
+
+    /// The device's keyboard; whoever owns the window sets it.
+    struct Keyboard {
+        std::function<void(const Rect& pixels)> open; // for a text at this place of the screen
+        std::function<void()> close;
+        std::function<bool()> visible;
+    };
+    static inline Keyboard keyboard;
+    static bool KeyboardVisible() { return keyboard.visible && keyboard.visible(); }
+
+    const std::string& Value() const { return value; }
+    /// Cut to the limit and cleaned.
+    void SetValue(std::string_view text);
+    void SetDefaultText(std::string text);
+    bool IsSelected() const { return selected; }
+    void SetSelected(bool on);
+    void Submit();
+    /// What the input method has not finished yet.
+    const std::string& Composition() const { return composition; }
+
+    void OnCreate() override;
+    void OnDisable() override { SetSelected(false); }
+    void OnUpdate() override;
+    void OnSelect(bool on) override;
+
+private:
+    void Insert(std::string_view text);
+    void TakeKey(int key);
+    void Show();
+    std::string Allowed(std::string_view text) const;
+    Field<std::string> value{"value"};
+    std::string composition;
+    std::size_t caret = 0; // byte of the value
+    Color inactiveTextColor;
+    bool selected = false;
+    std::uint64_t selectedFrame = 0;
+};
+bool ReadName(std::string_view name, UIInput::Return& what);
+bool ReadName(std::string_view name, UIInput::Validation& validation);
+
+} // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/ui/ui_popup_list.h"
+
+#include "engine/physics/physics.h"
+#include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_texture.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void UIPopupList::Clear()
+{
+    items.clear();
+    itemData.clear();
+}
+
+void UIPopupList::AddItem(std::string text, std::any data)
+{
+    itemData.resize(items.size());
+    items.push_back(std::move(text));
+    itemData.push_back(std::move(data));
+}
+
+const std::any* UIPopupList::FindData(const std::string& text) const
+{
+    const auto at = static_cast<std::size_t>(std::ranges::find(items, text) - items.begin());
+    return at < items.size() && at < itemData.size() ? &itemData[at] : nullptr;
+}
+
+void UIPopupList::SetValue(const std::string& text, bool notify)
+{
+    if (text == value) return;
+    value = text;
+    if (label) label->SetText(value);
+    if (notify) Report(*this, onChange);
+}
+
+void UIPopupList::OnClick()
+{
+    const Touch* touch = TouchInput::Get().Current();
+    if (!Enabled() || (touch && !touch->First())) return;
+    IsOpen() ? Close() : Open();
+}
+
+void UIPopupList::OnSelect(bool on)
+{
+    // A touch elsewhere closes the list; one of its own rows is told first.
+    const SceneObject* next = TouchInput::Get().Selected();
+    if (!on && opened && !(next && next->transform.IsBelow(opened->transform))) Close();
+}
+
+void UIPopupList::Close()
+{
+    if (opened) object.GetScene().Destroy(std::exchange(opened, nullptr).Get());
+}
+
+void UIPopupList::Open()
+{
+    if (IsOpen() || items.empty()) return;
+    Scene& scene = object.GetScene();
+    const auto* own = object.Get<UIWidget>();
+    const Rect place = own ? own->LocalRect() : Rect{-150, -20, 150, 20};
+    const float rowHeight = static_cast<float>(fontSize) * 1.6f, height = rowHeight * static_cast<float>(items.size());
+    // Below the button, or above it where there is no room.
+    const UIScreen& screen = ScreenOf(*this);
+    const bool up = transform.WorldPoint({0, place.bottom - height, 0}).y < screen.Bounds().bottom;
+    const float top = up ? place.top + height : place.bottom;
+
+    // In the outermost panel, whose edge no inner one cuts off.
+    const UIPanel* outermost = object.Above<UIPanel>();
+    while (const Transform* above = outermost ? outermost->transform.Parent() : nullptr) {
+        const UIPanel* next = above->object.Above<UIPanel>();
+        if (!next) break;
+        outermost = next;
+    }
+    SceneObject& list = scene.Create("PopupList", &transform);
+    if (outermost) list.transform.SetParent(&outermost->transform);
+    list.layer = object.layer;
+    opened = &list;
+    auto& panel = list.Add<UIPanel>();
+    panel.SetDepth(1'000'000);
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        SceneObject& row = scene.Create(items[i], &list.transform);
+        row.layer = object.layer;
+        row.transform.SetLocalPosition({place.Center().x, top - (static_cast<float>(i) + 0.5f) * rowHeight, 0});
+        auto& area = row.Add<UITexture>();
+        area.SetPlain(true);
+        area.SetColor(items[i] == value ? Color{0.24f, 0.44f, 0.66f, 1} : Color{0.13f, 0.2f, 0.28f, 1});
+        area.SetSize(static_cast<int>(place.Width()), static_cast<int>(rowHeight) - 1);
+        row.Add<BoxCollider>();
+        area.SetFitsCollider(true);
+        row.Add<TouchEvents>().clicked.Add(*this, [this, text = items[i]] {
+            Close();
+            SetValue(text);
+        });
+        SceneObject& textObject = scene.Create("text", &row.transform);
+        textObject.layer = object.layer;
+        auto& text = textObject.Add<UILabel>();
+        text.SetDepth(1);
+        text.SetSize(area.Width() - 16, area.Height());
+        text.SetFontSize(fontSize);
+        text.SetText(items[i]);
+    }
+}
+
+} // namespace engine

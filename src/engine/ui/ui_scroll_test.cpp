@@ -1,0 +1,187 @@
+#include "engine/input/raw_input.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_popup_list.h"
+#include "engine/ui/ui_progress_bar.h"
+#include "engine/ui/ui_scroll_view.h"
+#include "engine/ui/ui_stage.h"
+#include "engine/ui/ui_table.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+class ScrollTest : public testing::Test {
+protected:
+    /// Ten rows, 100 high, in a view of 250, with a bar beside it.
+    ScrollTest()
+    {
+        view.UpdateScrollbars();
+        for (int i = 0; i < 10; ++i)
+            stage.Get<UIButton>("row" + std::to_string(i)).onClick.Add(view, [this, i] { tapped = i; });
+    }
+    float Top(int row) { return stage.Find("row" + std::to_string(row)).transform.Position().y + 50; }
+    UIStage stage;
+    UIScrollView& view = Made();
+    UIScrollBar& bar = stage.Get<UIScrollBar>("bar");
+    int tapped = -1;
+
+private:
+    UIScrollView& Made()
+    {
+        std::string text = R"({ "components": [ { "type": "UIPanel" } ], "children": [
+            { "id": "view", "components": [ { "type": "UIPanel", "depth": 1, "clipping": "Hard", "region": [0, 0, 300, 250] },
+                { "type": "UIScrollView", "verticalScrollBar": "#bar" } ], "children": [ { "id": "table", "position": [-150, 125, 0],
+                "components": [ { "type": "UITable", "columns": 1 }, { "type": "UICentering", "enabled": false } ], "children": [)";
+        for (int i = 0; i < 10; ++i)
+            text += R"({ "id": "row)" + std::to_string(i) +
+                    R"(", "components": [ { "type": "UIWidget", "width": 300, "height": 100, "fitsCollider": true },
+                { "type": "BoxCollider" }, { "type": "UIDragForwarder" }, { "type": "UIButton", "changesColor": false } ] },)";
+        text.back() = ' ';
+        text +=
+            R"(] } ] }, { "id": "bar", "position": [200, 0, 0], "components": [ { "type": "UIWidget", "width": 20, "height": 250, "fitsCollider": true },
+            { "type": "BoxCollider" }, { "type": "UIScrollBar", "background": "#bar", "direction": "TopToBottom" } ] } ] })";
+        stage.Make(text);
+        stage.Frames(2);
+        return stage.Get<UIScrollView>("view");
+    }
+};
+
+TEST_F(ScrollTest, AListMovesWithTheFingerAndComesBackFromItsEnds)
+{
+    EXPECT_NEAR(Top(0), 125, 0.5f);
+    EXPECT_NEAR(bar.BarSize(), 0.25f, 0.01f);
+    int dragged = 0;
+    view.onDragStarted.Add(view, [&] { ++dragged; });
+    view.hasMomentum = false;
+    stage.Drag("row1", {0, 120});
+    EXPECT_EQ(dragged, 1);
+    EXPECT_NEAR(Top(0), 245, 1);
+    EXPECT_EQ(tapped, -1) << "a drag is no tap";
+    EXPECT_NEAR(bar.Value(), 120.0f / 750, 0.01f);
+    EXPECT_THROW(stage.Tap("row0"), Error) << "it lies outside of the view";
+    stage.Tap("row2");
+    EXPECT_EQ(tapped, 2);
+    stage.Drag("row2", {0, -200});
+    stage.Seconds(1);
+    EXPECT_NEAR(Top(0), 125, 1) << "pulled beyond its start, it springs back";
+    view.SetDragAmount(0, 1, true);
+    EXPECT_NEAR(Top(9), -125 + 100, 1);
+    EXPECT_EQ(bar.Value(), 1);
+    bar.SetValue(0.5f);
+    EXPECT_NEAR(Top(0), 125 + 375, 1);
+    view.ResetPosition();
+    EXPECT_NEAR(Top(0), 125, 0.5f);
+    EXPECT_EQ(bar.Value(), 0);
+    stage.scene.Service<RawInput>().Post(WheelEvent{{0, -1}, stage.PointOn(stage.Find("row1"))});
+    stage.Frames();
+    EXPECT_NEAR(Top(0), 125 + 62.5f, 1);
+}
+
+TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)
+{
+    stage.Drag("row1", {0, 120}, 3);
+    const float released = Top(0);
+    stage.Seconds(2);
+    EXPECT_GT(Top(0), released + 50);
+    view.ResetPosition();
+    auto& centering = stage.Get<UICentering>("table");
+    std::string centred;
+    centering.onCenter.Add(view, [&](SceneObject& row) { centred += row.name + " "; });
+    centering.SetEnabled(true);
+    EXPECT_EQ(centred, "row1 ");
+    centering.CenterOn(&stage.scene.Find("table")->transform.Child(5));
+    stage.Seconds(2);
+    EXPECT_NEAR(Top(5), 50, 1);
+    view.hasMomentum = false;
+    stage.Drag("row5", {0, -80});
+    stage.Seconds(2);
+    EXPECT_EQ(centred, "row1 row5 row4 ");
+    EXPECT_NEAR(Top(4), 50, 1);
+}
+
+TEST(UILayout, TablesAndGridsPlaceTheirChildren)
+{
+    UIStage stage;
+    const auto cell = [](const char* name, int width, int height, const char* more = "") {
+        return std::string(R"({ "id": ")") + name + R"(")" + more +
+               R"(, "components": [ { "type": "UIWidget", "width": )" + std::to_string(width) + R"(, "height": )" +
+               std::to_string(height) + " } ] }";
+    };
+    const std::string cells = cell("a", 100, 20) + "," + cell("b", 40, 60) + "," +
+                              cell("hidden", 500, 500, R"(, "active": false)") + "," + cell("c", 60, 10);
+    const struct {
+        const char* layout;
+        Vec2 a, b, c;
+    } cases[] = {
+        {R"("type": "UITable", "columns": 2, "padding": [5, 3])", {55, -13}, {135, -33}, {35, -74}},
+        {R"("type": "UITable")", {50, -10}, {120, -30}, {170, -5}},
+        {R"("type": "UITable", "columns": 1, "pivot": "Center")", {0, 35}, {-30, -5}, {-20, -40}},
+        {R"("type": "UIGrid", "maxPerLine": 2, "cellWidth": 100, "cellHeight": 50)", {0, 0}, {100, 0}, {0, -50}},
+        {R"("type": "UIGrid", "arrangement": "Vertical", "cellWidth": 100, "cellHeight": 50)", {0, 0}, {0, -50},
+            {0, -100}},
+    };
+    for (const auto& one : cases) {
+        SceneObject& made =
+            stage.Make(std::string(R"({ "components": [ { )") + one.layout + R"( } ], "children": [ )" + cells + "] }");
+        stage.Frames();
+        for (const auto& [name, place] : {std::pair("a", one.a), {"b", one.b}, {"c", one.c}})
+            EXPECT_TRUE(Near(made.transform.Find(name)->LocalPosition(), Vec3(place, 0), 0.6f))
+                << one.layout << " " << name << " " << made.transform.Find(name)->LocalPosition().x << " "
+                << made.transform.Find(name)->LocalPosition().y;
+        stage.scene.DestroyNow(&made);
+    }
+}
+
+TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
+{
+    UIStage stage;
+    stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "input", "components": [
+        { "type": "UILabel", "text": "name?", "width": 200, "height": 40, "fitsCollider": true }, { "type": "BoxCollider" },
+        { "type": "UIInput", "label": "#input", "characterLimit": 5 } ] } ] })");
+    auto& input = stage.Get<UIInput>("input");
+    RawInput& keys = stage.scene.Service<RawInput>();
+    int submitted = 0;
+    input.onSubmit.Add(input, [&] { ++submitted; });
+    keys.Post(TextEvent{"lost"});
+    stage.Tap("input");
+    keys.Post(CompositionEvent{"に"});
+    stage.Frames();
+    EXPECT_EQ(stage.Text("input"), "に|");
+    keys.Post(TextEvent{"日本\n"});
+    keys.Post(KeyEvent{.key = Key::Left});
+    keys.Post(TextEvent{"a\xF0\x9F\x98\x80 b"}); // the emoji takes two units
+    stage.Frames();
+    EXPECT_EQ(input.Value(), "日a\xF0\x9F\x98\x80本");
+    keys.Post(KeyEvent{.key = Key::Backspace});
+    keys.Post(KeyEvent{.key = Key::Return});
+    stage.Frames();
+    EXPECT_EQ(input.Value(), "日a本");
+    EXPECT_EQ(submitted, 1);
+    EXPECT_FALSE(input.IsSelected());
+    input.SetValue("");
+    EXPECT_EQ(stage.Text("input"), "name?");
+}
+
+TEST(UIPopupList, TellsWhatIsChosen)
+{
+    UIStage stage;
+    stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "sort", "components": [
+        { "type": "UILabel", "width": 200, "height": 40, "fitsCollider": true }, { "type": "BoxCollider" }, { "type": "UIPopupList", "label": "#sort" } ] } ] })");
+    auto& list = stage.Get<UIPopupList>("sort");
+    for (int i = 0; i < 3; ++i) list.AddItem("by " + std::to_string(i), 10 * i);
+    int chosen = -1;
+    list.onChange.Add(list, [&] {
+        chosen = *list.Data<int>();
+        list.Clear(); // items may be replaced meanwhile
+    });
+    stage.Tap("sort");
+    stage.Tap("by 2");
+    EXPECT_EQ(chosen, 20);
+    EXPECT_EQ(stage.Text("sort"), "by 2");
+    EXPECT_FALSE(list.IsOpen());
+}
+
+} // namespace
+} // namespace engine

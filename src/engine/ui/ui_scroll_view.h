@@ -1,0 +1,118 @@
+#pragma once
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_progress_bar.h"
+
+namespace engine {
+
+class UICentering;
+
+/// Moves a panel to a place, fast first and then slower. What the panel shows stays where it is on the screen.
+class SpringMover final : public Component {
+public:
+    Vec3 target{0}; // local position
+    float strength = 10;
+    Event<> onFinished; // told once, then forgotten
+
+    static SpringMover& Begin(SceneObject& panel, Vec3 target, float strength);
+    void OnUpdate() override;
+};
+
+/// The content of a clipping panel that the player moves with a finger, the wheel or a scroll bar. The panel's object
+/// moves with the content, and its clip offset against it.
+class UIScrollView : public Component {
+public:
+    enum class Movement { Horizontal, Vertical, Unrestricted };
+
+    Field<Movement> movement{"movement", Movement::Vertical};
+    Field<Ref<UIProgressBar>> horizontalScrollBar{"horizontalScrollBar"}, verticalScrollBar{"verticalScrollBar"};
+    Field<engine::Pivot> contentPivot{"contentPivot", engine::Pivot::TopLeft}; // where the content begins
+    Field<bool> restrictsWithinPanel{"restrictsWithinPanel", true};
+    Field<bool> dragsWhenFits{"dragsWhenFits"};
+    Field<bool> hidesBarsWhenFits{"hidesBarsWhenFits", true};
+    Field<bool> hasMomentum{"hasMomentum", true};
+    Field<float> scrollWheelFactor{"scrollWheelFactor", 0.25f};
+    Event<> onDragStarted, onDragFinished, onStoppedMoving;
+
+    UIPanel& Panel() const;
+    /// What all widgets below cover, in the panel's coordinates; kept until it is invalidated.
+    const Rect& Bounds();
+    void InvalidateBounds() { boundsKnown = false; }
+    bool CanMoveHorizontally() const { return movement != Movement::Vertical; }
+    bool CanMoveVertically() const { return movement != Movement::Horizontal; }
+    /// Whether there is more than is seen, in the directions in which it moves.
+    bool Overflows();
+
+    /// To the start of the content.
+    void ResetPosition();
+    /// 0, 0 shows the start, 1, 1 the end; only in the directions in which it moves.
+    void SetDragAmount(float x, float y, bool updateScrollbars = false);
+    Vec2 DragAmount();
+    void MoveRelative(Vec2 units);
+    /// In a spring, or at once. False when all is where it belongs.
+    virtual bool RestrictWithinBounds(bool instant);
+    void UpdateScrollbars(bool recalculateBounds = true);
+    void StopMoving();
+    bool IsDragging() const { return dragging; }
+    Vec2 Momentum() const { return momentum; }
+
+    // What forwarders tell, in pixels and wheel steps.
+    void Press(bool down);
+    void Drag(Vec2 pixels);
+    void Scroll(float steps);
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnLateUpdate() override;
+    void OnDisable() override;
+
+private:
+    void OnScrollBar();
+    Rect View() const; // what is seen, without its soft edges
+    Rect bounds;
+    Vec2 momentum{0};  // units per second
+    Vec2 frameMove{0}; // of the finger, since the last frame
+    bool boundsKnown = false;
+    bool dragging = false, pressed = false, moving = false;
+    bool adjustingBars = false;
+};
+bool ReadName(std::string_view name, UIScrollView::Movement& movement);
+
+/// Lies on what is inside a scroll view: drags and wheel steps go to the view, taps stay with the object.
+class UIDragForwarder : public Component, public TouchListener {
+public:
+    Field<Ref<UIScrollView>> scrollView{"scrollView"}; // none: the nearest above
+    void OnPress(bool down) override;
+    void OnDrag(Vec2 delta) override;
+    void OnScroll(float steps) override;
+    void OnDisable() override;
+
+private:
+    UIScrollView* Target() const;
+    bool down = false;
+};
+
+/// On the layout inside a scroll view: after each drag the nearest child comes to rest in the middle of the view.
+class UICentering : public Component {
+public:
+    Field<float> springStrength{"springStrength", 8};
+    Event<SceneObject&> onCenter; // a child has been chosen
+    Event<> onFinished;           // and has arrived
+
+    /// Before there is a view it is kept, and centred once it is ready.
+    void CenterOn(Transform* child);
+    void Recenter();
+    SceneObject* CenteredObject() const { return centered.Get(); }
+    UIScrollView* View() const;
+
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    void Listen();
+    Ref<SceneObject> centered;
+    Ref<Transform> reserved;
+    bool listening = false;
+};
+
+} // namespace engine
