@@ -5,7 +5,7 @@
 #include "engine/log.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_texture.h"
-#include "masterdata/string_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
 
 namespace yondel {

@@ -1,7 +1,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 
 #include "core/ui_utility.h"
-#include "masterdata/string_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
 
 #include "engine/ui/plain_template.h"
 
