@@ -3,9 +3,11 @@
 #include "engine/animation/animation_player.h"
 #include "engine/camera.h"
 #include "engine/physics/physics.h"
+#include "input_sound/input/drag_and_drop.h"
 #include "input_sound/input/input_helper.h"
 #include "input_sound/input/pinch_scaler.h"
 #include "input_sound/input/press_gestures.h"
+#include "input_sound/input/stamp_inputs.h"
 #include "input_sound/input/virtual_button.h"
 #include "input_sound/input/virtual_stick.h"
 #include "input_sound/sound/bgm_controller.h"
@@ -22,6 +24,8 @@ void RegisterInputSoundComponents()
     Register<ScreenInputController, InputWrapper, InputHelper, UIScreenInputWidget, UIExclusiveTouchPanel>();
     Register<VirtualButton, VirtualStick, UIVirtualStick, AnimationStick>();
     Register<HoldPressButton, SweepGesture, UILongTapComponent, InterruptConsecutiveInputHelper, UIPinchScaler>();
+    Register<SelectStampInput, OpenStampMenuButtonInput, MapMarkerInput>();
+    Register<UIDragAndDrop, UIDragAttachObject, UIDragInstancedObject>();
     Register<SoundManager, BGMController, VoiceController>();
     Register<SEGenerator, SoundAnimationEventReceiver, AudioMixerSnapshotControl, SoundResourceManagerRoot>();
 }

@@ -1,4 +1,5 @@
 #include "engine/input/raw_input.h"
+#include "input_sound/input/drag_and_drop.h"
 #include "input_sound/input/input_stage.h"
 #include "input_sound/input/pinch_scaler.h"
 #include "input_sound/input/press_gestures.h"
@@ -163,6 +164,35 @@ TEST_F(InputTest, GuardedButtonIgnoresFurtherClicks)
     EXPECT_EQ(clicks, 5);
     guard.SetEnabled(false);
     EXPECT_TRUE(button.Enabled());
+}
+
+TEST_F(InputTest, DraggedWidgetsFollowTheFinger)
+{
+    panel.transform.SetLocalPosition({100, 0, 0});
+    SceneObject& card = Widget("card", {-100, 0});
+    auto& drag = card.Add<UIDragAndDrop>();
+    std::string seen;
+    const auto log = [&](Event<UIDragAttachObject&>& event, const char* name) {
+        event.Add(card, [&seen, name](UIDragAttachObject&) {
+            if (!seen.ends_with(name)) seen += name;
+        });
+    };
+    log(drag.OnPressDownExecute, "down ");
+    log(drag.OnPressUpExecute, "up ");
+    log(drag.OnDragStartExecute, "start ");
+    log(drag.OnDragExecute, "drag ");
+    log(drag.OnDragEndExecute, "end ");
+    stage.Down({720, 540});
+    stage.Frames();
+    Slide({720, 540}, {820, 640}, 4);
+    EXPECT_TRUE(drag.IsDragging());
+    EXPECT_EQ(Vec2(card.transform.Position()), Vec2(100, 100));
+    EXPECT_EQ(drag.DragPosition(), Vec2(0, 100)) << "as its parent sees it";
+    stage.Up({820, 640});
+    stage.Frames(2);
+    EXPECT_FALSE(drag.IsDragging());
+    EXPECT_FALSE(drag.IsTouching());
+    EXPECT_EQ(seen, "down start drag end up ");
 }
 
 } // namespace

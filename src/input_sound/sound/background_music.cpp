@@ -1,7 +1,9 @@
 #include "engine/scene.h"
+#include "engine/text.h"
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/sound_assets.h"
 #include "input_sound/sound/sound_util.h"
+#include "masterdata/lookup.h"
 
 namespace yondel {
 
@@ -12,6 +14,11 @@ void SoundManager::PlayCrossFadeBGM(int id, float volume, float fadeOutSecond, f
 {
     if (const auto& manager = GetInstance())
         manager->_PlayBGM({id, volume, fadeOutSecond, delay, fadeInSecond, startTime, forceLoopFlag});
+}
+
+void SoundManager::PlayCrossFadeBGM(int id, float volume, const SoundFadeTableData& fade, std::optional<float> startTime)
+{
+    PlayCrossFadeBGM(id, volume, fade.fadeout_time, fade.delay_crossfade_time, fade.fadein_time, startTime);
 }
 
 void SoundManager::PlayStateBGM(std::uint32_t id)
@@ -99,6 +106,15 @@ void SoundManager::StartBGM(const BGMRequest& request, BGMController* music)
 {
     std::optional<float> seekTime;
     float fadeOut = request.fadeOutSecond, delay = fadeOut + request.delay, fadeIn = request.fadeInSecond;
+    if (playBGM && music) {
+        const auto key = Format("{0:d4}-{1:d4}", playBGM->BgmId(), request.id);
+        if (const auto sync = Find(Master().PartialData->SoundSyncFadeTable, key)) {
+            seekTime = SoundUtil::CrossFadeSeekTime(
+                sync->fromBpm, sync->toBpm, sync->syncAdjustMeasure, playBGM->loopSource->PlaybackSeconds());
+            fadeOut = fadeIn = sync->fadeSecond;
+            delay = 0;
+        }
+    }
     _StopBGM(true, fadeOut);
     playBGM = music;
     if (!music) return;

@@ -1,11 +1,14 @@
 #include "input_sound/sound/sound_manager.h"
 
 #include "core/settings/game_config.h"
+#include "engine/platform/platform.h"
 #include "engine/scene.h"
 #include "engine/sound/audio_system.h"
+#include "field/block_manager.h"
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/se_controller.h"
 #include "input_sound/sound/sound_assets.h"
+#include "masterdata/lookup.h"
 
 namespace yondel {
 namespace {
@@ -154,14 +157,45 @@ void SoundManager::_ChangeMixerSnapshot(std::string_view name, float changeTime)
 
 SoundManager::TableRates SoundManager::ReflectionSourceTable(AudioSource& audio, int id, SoundSourceType type, bool forceLoopFlag)
 {
-    (void)id, (void)type;
-    if (forceLoopFlag) audio.loop = true;
     // What names no group of its own still follows the player's master volume.
     if (!audio.mixer && Mixer()) {
         audio.mixer = mixer;
         audio.mixerGroup = "Master";
     }
-    return {};
+    const auto sounds = Find(Master().SoundTable, static_cast<std::uint8_t>(type));
+    if (forceLoopFlag) audio.loop = true;
+    if (!sounds) return {};
+    Row<SoundTableData> row = Find(*sounds, static_cast<std::uint32_t>(id));
+    if (!row) row = Find(*sounds, 0); // that of all others of the type
+    if (!row) return {};
+
+    const auto apply = [](const auto& setting, auto& field) {
+        if (setting) field = static_cast<std::remove_cvref_t<decltype(field)>>(*setting);
+    };
+    if (Mixer() && mixer->FindGroup(row->mixerGroup) >= 0) {
+        audio.mixer = mixer;
+        audio.mixerGroup = std::string(row->mixerGroup);
+    }
+    apply(row->playOnAwake, static_cast<bool&>(audio.playOnAwake));
+    if (!forceLoopFlag) apply(row->loop, static_cast<bool&>(audio.loop));
+    apply(row->priority, static_cast<int&>(audio.priority));
+    apply(row->stereoPan, static_cast<float&>(audio.stereoPan));
+    apply(row->spatialBlend, static_cast<float&>(audio.spatialBlend));
+    apply(row->reverbZoneMix, static_cast<float&>(audio.reverbZoneMix));
+    apply(row->dopplerLevel, static_cast<float&>(audio.dopplerLevel));
+    apply(row->spread, static_cast<float&>(audio.spread));
+    apply(row->volumeRolloff, static_cast<Rolloff&>(audio.rolloff));
+    apply(row->minDistance, static_cast<float&>(audio.minDistance));
+    apply(row->maxDistance, static_cast<float&>(audio.maxDistance));
+    if (const auto& blocks = BlockManager::GetInstance(); blocks && blocks->NowAreaID() != 0) {
+        const float scale = DatabaseAsset::GetInstance().GetMapInfo(blocks->NowAreaID())->maxDistanceScale;
+        if (scale != 0) audio.maxDistance = audio.maxDistance * scale;
+    }
+
+    const auto drawn = [](std::optional<float> least, std::optional<float> most) {
+        return least && most ? Platform::Current().random.Range(*least, *most) : 1.0f;
+    };
+    return {drawn(row->randomVolumeMin, row->randomVolumeMax), drawn(row->randomPitchMin, row->randomPitchMax)};
 }
 
 } // namespace yondel

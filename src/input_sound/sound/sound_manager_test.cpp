@@ -91,6 +91,44 @@ TEST_F(SoundTest, MusicChangesOnTheBeat)
 {
     EXPECT_FLOAT_EQ(*SoundUtil::CrossFadeSeekTime(120, 90, 1, 10), 16);
     EXPECT_FALSE(SoundUtil::CrossFadeSeekTime(0, 90, 1, 10));
+
+    MasterBuilder master;
+    master.Set(&YondelDatabasePartial::SoundSyncFadeTable,
+        {{"0001-0002", {.fromId = 1, .fromBpm = 120, .toId = 2, .toBpm = 60, .syncAdjustMeasure = 1, .fadeSecond = 2}}});
+    UseMaster(master);
+    SoundManager::PlayBGM(1);
+    Pass(4.2f); // some 2 measures
+    SoundManager::PlayBGM(2);
+    Pass(1.1f);
+    EXPECT_TRUE(heard.Hears(Music(1)));
+    EXPECT_TRUE(heard.Hears(Music(2))) << "without a pause between them";
+    const auto* next = sound.BgmRoot().Child(1).object.Get<AudioSource>();
+    EXPECT_NEAR(next->PlaybackSeconds(), 2 * 4 + 4 + 1, 0.4f);
+}
+
+TEST_F(SoundTest, TheSoundTableSetsTheSources)
+{
+    MasterBuilder master;
+    master.Set(&YondelDatabase::SoundTable,
+        {{1, master.Entries<std::uint32_t, SoundTableData>({
+                 {0, {.stereoPan = -1.0f}},
+                 {100002, {.mixerGroup = "Master", .priority = 7, .randomVolumeMin = 0.5f, .randomVolumeMax = 0.5f,
+                              .spatialBlend = 1.0f, .volumeRolloff = 1, .maxDistance = 30.0f}},
+             })}});
+    UseMaster(master);
+    SEController* player = nullptr;
+    sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0), SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
+    Pass(0.2f);
+    EXPECT_GT(heard.At(effect).left, 0.1f);
+    EXPECT_LT(heard.At(effect).right, 0.01f) << "the settings of all effects without their own";
+    sound.StopAllSe();
+    sound.DirectSE(100002, 1, 1, false, Vec3(0), SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
+    Pass(0.2f);
+    const AudioSource& source = *player->Source();
+    EXPECT_EQ(source.priority, 7);
+    EXPECT_EQ(source.rolloff, Rolloff::Linear);
+    EXPECT_EQ(source.maxDistance, 30);
+    EXPECT_NEAR(Level(effect), 0.298f * 0.63f / 2, 0.01f);
 }
 
 TEST_F(SoundTest, EffectsOfOneFrame)

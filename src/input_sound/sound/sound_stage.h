@@ -5,6 +5,8 @@
 #include "engine/sound/audio_system.h"
 #include "engine/sound/heard_tones.h"
 #include "input_sound/sound/sound_manager.h"
+#include "masterdata/builder.h"
+#include "masterdata/database_asset.h"
 
 #include <gtest/gtest.h>
 
@@ -45,7 +47,15 @@ struct SoundTest : testing::Test {
             return nullptr;
         }, [](const std::string& path, auto loaded) { PostToMain([=] { loaded(LoadAsset(path)); }); });
     }
-    ~SoundTest() override { SetAssetSource({}); }
+    ~SoundTest() override
+    {
+        SetAssetSource({});
+        DatabaseAsset::GetInstance().Use(nullptr);
+    }
+    void UseMaster(const MasterBuilder& master)
+    {
+        DatabaseAsset::GetInstance().Use(std::shared_ptr<const YondelDatabase>(std::shared_ptr<void>(), &master.Root()));
+    }
     /// Runs as many frames as the time has, at least one.
     void Pass(float time)
     {
