@@ -1,0 +1,102 @@
+#pragma once
+#include <algorithm>
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+// MessagePack as the servers speak it. What is read may have any form that holds the value; what is written has the
+// form that goes with the field's type. A struct travels as the array of its fields.
+namespace protocol {
+
+/// Takes values off a frame one after the other. Whatever the bytes hold, it ends in a value or in an engine::Error of
+/// kind Format (no MessagePack, or cut off), None (nil for a text, array or struct), WrongType, OutOfRange (an item is
+/// missing) or Overflow (a number that the field can't hold).
+class Reader {
+public:
+    explicit Reader(std::span<const std::uint8_t> bytes) : at(bytes.data()), end(at + bytes.size()) {}
+
+    /// nil is 0 or false, true is 1, a fraction is rounded.
+    template <class T> T Number();
+    std::string Text();
+    std::size_t ArraySize();
+    /// Starts an array with at least this many items and returns how many more there are, to be skipped at its end.
+    std::size_t Begin(std::size_t items);
+    void Skip(std::size_t values);
+    std::size_t Left() const { return static_cast<std::size_t>(end - at); }
+
+private:
+    template <class T> T BigEndian();
+    const std::uint8_t* Take(std::size_t size);
+
+    const std::uint8_t* at;
+    const std::uint8_t* end;
+};
+
+/// Appends values to a buffer, which keeps its storage for the next frame.
+class Writer {
+public:
+    void Unsigned(std::uint64_t value);
+    void Signed(std::int64_t value);
+    void Float(float value);
+    void Bool(bool value) { *Room(1) = value ? 0xc3 : 0xc2; }
+    void Text(std::string_view value);
+    void Begin(std::size_t items);
+
+    std::uint8_t* Room(std::size_t bytes)
+    {
+        if (buffer.size() - size < bytes) buffer.resize(2 * buffer.size() + bytes);
+        size += bytes;
+        return buffer.data() + size - bytes;
+    }
+    std::span<std::uint8_t> Bytes() { return {buffer.data(), size}; }
+    void Clear() { size = 0; }
+
+private:
+    template <class T> void Coded(std::uint8_t code, T value);
+
+    std::vector<std::uint8_t> buffer;
+    std::size_t size = 0;
+};
+
+template <class T>
+    requires std::is_arithmetic_v<T>
+void Read(Reader& in, T& value)
+{
+    value = in.Number<T>();
+}
+template <class T>
+    requires std::is_enum_v<T>
+void Read(Reader& in, T& value)
+{
+    value = static_cast<T>(in.Number<std::int32_t>());
+}
+inline void Read(Reader& in, std::string& value) { value = in.Text(); }
+
+/// `smallest` is the least number of bytes that one item takes.
+template <class T> void ReadArray(Reader& in, std::vector<T>& items, std::size_t smallest)
+{
+    const std::size_t count = in.ArraySize();
+    // A count that the bytes can't hold gets no memory: one item more than fits ends in the error it deserves.
+    items = std::vector<T>(std::min(count, in.Left() / smallest + 1));
+    for (T& item : items) Read(in, item);
+}
+
+inline void Write(Writer& out, bool value) { out.Bool(value); }
+inline void Write(Writer& out, std::int32_t value) { out.Signed(value); }
+inline void Write(Writer& out, std::int64_t value) { out.Signed(value); }
+inline void Write(Writer& out, std::uint32_t value) { out.Unsigned(value); }
+inline void Write(Writer& out, std::uint64_t value) { out.Unsigned(value); }
+inline void Write(Writer& out, float value) { out.Float(value); }
+inline void Write(Writer& out, const std::string& value) { out.Text(value); }
+
+template <class T> void WriteArray(Writer& out, const std::vector<T>& items)
+{
+    out.Begin(items.size());
+    for (const T& item : items) Write(out, item);
+}
+
+} // namespace protocol
