@@ -1,6 +1,7 @@
 #include "ui/register.h"
 
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/widget/carousel_table.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/text.h"
@@ -15,6 +16,9 @@ template <class... T> void Register() { (RegisterComponent<T>(), ...); }
 void RegisterLooks()
 {
     PlainWithout({"animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
+    PlainCellsHave(R"({ "type": "CarouselTableVerticalCell" })");
+    PlainLook<CarouselTableView>(
+        R"({ "components": [ { "type": "UITable", "columns": 1, "padding": [4, 4] }, { "type": "CarouselTableView" } ] })");
     std::string buttons;
     int index = 0;
     for (const char* type : {"YES", "OK", "NO", "CANCEL"}) {
@@ -44,6 +48,7 @@ void RegisterSharedUI()
 {
     RegisterUI();
     Register<UILineUp, UILineUpItem, UIYondelButtonEvent>();
+    Register<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
     Register<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
     Register<CommonDialog, CommonDialogBtn, CommonDialogManager>();
     RegisterLooks();

@@ -41,6 +41,8 @@ public:
     /// From the object's middle, by units of the interface, in several frames; then the finger goes up.
     void Drag(std::string_view name, Vec2 way, int frames = 5);
     void Back(); // the device's back key
+    /// Saves what the player would see, as a PNG file: for looking at what one builds.
+    void SavePicture(const std::string& path);
 
     /// Where the object is touched, in pixels.
     Vec2 PointOn(SceneObject& object);
