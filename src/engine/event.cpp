@@ -6,38 +6,34 @@ namespace engine {
 
 bool EventCore::Empty() const
 {
-    return !subscribers || std::ranges::all_of(*subscribers, [](const Subscriber& s) { return s.life.expired(); });
+    return std::ranges::all_of(subscribers, [](const Subscriber& s) { return s.life.expired(); });
 }
 
 void EventCore::AddSubscriber(Subscriber subscriber)
 {
-    auto list = std::make_shared<std::vector<Subscriber>>();
-    if (subscribers) {
-        list->reserve(subscribers->size() + 1);
-        std::ranges::copy_if(*subscribers, std::back_inserter(*list), [](const Subscriber& s) { return !s.life.expired(); });
-    }
-    list->push_back(std::move(subscriber));
-    subscribers = std::move(list);
+    std::vector<Subscriber> items;
+    items.reserve(static_cast<std::size_t>(subscribers.end() - subscribers.begin()) + 1);
+    std::ranges::copy_if(subscribers, std::back_inserter(items), [](const Subscriber& s) { return !s.life.expired(); });
+    items.push_back(std::move(subscriber));
+    subscribers = List(std::move(items));
 }
 
 void EventCore::RemoveSubscriber(const void* object, Function function)
 {
-    if (!subscribers) return;
-    auto list = std::make_shared<std::vector<Subscriber>>(*subscribers);
-    const auto last = std::find_if(list->rbegin(), list->rend(),
+    std::vector<Subscriber> items(subscribers.begin(), subscribers.end());
+    const auto last = std::find_if(items.rbegin(), items.rend(),
         [&](const Subscriber& s) { return s.object == object && s.function == function; });
-    if (last == list->rend()) return;
-    list->erase(std::next(last).base());
-    subscribers = std::move(list);
+    if (last == items.rend()) return;
+    items.erase(std::next(last).base());
+    subscribers = List(std::move(items));
 }
 
 void EventCore::RemoveOwner(const Tracked& owner)
 {
-    if (!subscribers) return;
     const auto life = owner.Life();
-    auto list = std::make_shared<std::vector<Subscriber>>(*subscribers);
-    std::erase_if(*list, [&](const Subscriber& s) { return !s.life.owner_before(life) && !life.owner_before(s.life); });
-    subscribers = std::move(list);
+    std::vector<Subscriber> items(subscribers.begin(), subscribers.end());
+    if (std::erase_if(items, [&](const Subscriber& s) { return !s.life.owner_before(life) && !life.owner_before(s.life); }))
+        subscribers = List(std::move(items));
 }
 
 } // namespace engine

@@ -10,7 +10,7 @@ namespace engine {
 class EventCore {
 public:
     bool Empty() const;
-    void Clear() { subscribers.reset(); }
+    void Clear() { subscribers = {}; }
 
 protected:
     using Function = void (*)();
@@ -20,10 +20,39 @@ protected:
         std::weak_ptr<const void> life;
         std::shared_ptr<void> closure;
     };
+    /// Shared by all that walk it. Counted without atomics, which would cost more than all the rest of raising an
+    /// event: events belong to the main thread.
+    class List {
+    public:
+        List() = default;
+        explicit List(std::vector<Subscriber> items) : shared(new Shared{std::move(items)}) {}
+        List(const List& other) : shared(other.shared)
+        {
+            if (shared) ++shared->users;
+        }
+        List& operator=(List other)
+        {
+            std::swap(shared, other.shared);
+            return *this;
+        }
+        ~List()
+        {
+            if (shared && --shared->users == 0) delete shared;
+        }
+        const Subscriber* begin() const { return shared ? shared->items.data() : nullptr; }
+        const Subscriber* end() const { return shared ? shared->items.data() + shared->items.size() : nullptr; }
+
+    private:
+        struct Shared {
+            const std::vector<Subscriber> items;
+            int users = 1;
+        };
+        Shared* shared = nullptr;
+    };
     void AddSubscriber(Subscriber subscriber);
     void RemoveSubscriber(const void* object, Function function);
     void RemoveOwner(const Tracked& owner);
-    std::shared_ptr<const std::vector<Subscriber>> subscribers;
+    List subscribers;
 };
 
 /// Something that others want to be told. A subscriber that is gone is skipped and dropped.
@@ -56,9 +85,8 @@ public:
 
     void operator()(A... arguments) const
     {
-        const auto list = subscribers;
-        if (!list) return;
-        for (const Subscriber& subscriber : *list) {
+        const List list = subscribers;
+        for (const Subscriber& subscriber : list) {
             if (!subscriber.life.expired())
                 reinterpret_cast<void (*)(void*, A...)>(subscriber.function)(subscriber.object, arguments...);
         }
