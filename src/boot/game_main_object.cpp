@@ -4,6 +4,7 @@
 
 namespace yondel {
 
+bool GameMainObject::IsGlobalSetupFinished() { NOT_BUILT_YET(true); }
 std::string GameMainObject::CdnUrl() { NOT_BUILT_YET({}); }
 
 } // namespace yondel

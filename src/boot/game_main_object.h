@@ -8,6 +8,8 @@ class GameMainObject {
 public:
     /// Where the chosen world keeps its content; empty before there is one.
     static std::string CdnUrl();
+    /// Settings, string table and managers are there.
+    static bool IsGlobalSetupFinished();
 };
 
 } // namespace yondel

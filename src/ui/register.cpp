@@ -1,7 +1,19 @@
 #include "ui/register.h"
 
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/fade.h"
+#include "ui/layout/active_3d_ui_root.h"
+#include "ui/layout/anchoring.h"
+#include "ui/layout/screen_fitting.h"
+#include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
+#include "ui/widget/colors.h"
+#include "ui/widget/gauge.h"
+#include "ui/widget/labels.h"
+#include "ui/widget/paged_view.h"
+#include "ui/widget/presentation.h"
+#include "ui/widget/select_list.h"
+#include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/text.h"
@@ -46,8 +58,29 @@ void RegisterLooks()
 
 void RegisterSharedUI()
 {
+    RegisterFor<CommunicationWaiting>(WindowIndex::CommunicationWaiting);
+    RegisterFor<Indicator>(WindowIndex::Indicator);
+    RegisterFor<WaitUI>(WindowIndex::WaitUI);
     RegisterUI();
-    Register<UILineUp, UILineUpItem, UIYondelButtonEvent>();
+    Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup>();
+    Register<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange, CustomButtonMessage,
+        UICheckBox, UIFavoriteButton, UIFilterButton, UIHelpButtonHighlight>();
+    Register<UILabelCopyText, UILabelEffect, UILabelTasitionControllerAlpha, UILabelColorController,
+        UISwapReferenceFont, UIOverrideFont, UILocalizedTexture, StrTableAcquisition, StrTableAcquisitionForFellarySite,
+        SpriteSwapForFellarySite>();
+    Register<ScrollPaggerToCenter, ScrollPageController, ScrollPagger, ScrollViewReadMoreArrow, ChangePageBtn,
+        UITablePosition, UITableColumnCountResizer, UIWindowContentTabController>();
+    Register<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
+        UIObjectShakeController>();
+    Register<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
+        UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, UVTileModel, RingObject,
+        UIPlatformContolActive, SwapMeshCollider>();
+    Register<ScreenScalableObject, ScreenScalablePanel, ScreenScalableWidget, ScreenAutoAdjustWidget,
+        UtilScalableUIRoot, SafeAreaContentFitter, PlydraWidgetAutoScaler, ViewPortRectResizer, PixelPerfectResizer,
+        AdjustToScreenResizer, PlaneLoader, UIChangeScaleByWidget, UIChangeScaleByPanel, UIChangePosByPanel>();
+    Register<UIAnchorAdjuster, SpriteAnchor, AnchorHelper, ViewPortHelper, UIMinimumSizeGuarantor, UILayoutChanger>();
+    Register<Active3DUIRoot, Active3DUIBillboard, UIFade, FadeManager, CommunicationWaiting, Indicator,
+        WaitUIProcessController>();
     Register<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
     Register<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
     Register<CommonDialog, CommonDialogBtn, CommonDialogManager>();

@@ -33,7 +33,9 @@ const TextLayout& UILabel::Layout() const
 {
     if (!laidOut) {
         laidOut = true;
-        const TextStyle style{font, static_cast<float>(fontSize), spacing, align, overflow, maxLines, markup};
+        const std::shared_ptr<Font>& own = font;
+        const TextStyle style{own && own->replacement ? own->replacement : own, static_cast<float>(fontSize), spacing,
+            align, overflow, maxLines, markup};
         layout = TextLayout(text, style, Vec2(width, height));
     }
     return layout;
