@@ -7,6 +7,7 @@
 #include "engine/input/raw_input.h"
 #include "engine/platform/platform.h"
 #include "engine/screen.h"
+#include "engine/sound/audio_system.h"
 #include "engine/ui/touch.h"
 
 #include <chrono>
@@ -29,6 +30,7 @@ void Play(Scene& scene, Display& display)
 {
     using Clock = std::chrono::steady_clock;
     Attach(scene, display);
+    scene.Service<AudioSystem>().UseSpeakers();
     struct : Tracked {
         bool over = false;
     } game;
