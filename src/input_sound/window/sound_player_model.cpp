@@ -5,7 +5,10 @@
 
 namespace yondel {
 
-const SoundPlayerModel::Albums& SoundPlayerModel::GetSoundPlayerData() { return Master().PartialData->SoundPlayerTable; }
+const SoundPlayerModel::Albums& SoundPlayerModel::GetSoundPlayerData()
+{
+    return Master().PartialData->SoundPlayerTable;
+}
 
 Row<SoundPlayerData> SoundPlayerModel::PlayingSoundTrack() const
 {

@@ -12,7 +12,10 @@
 namespace yondel {
 namespace {
 
-std::string AlbumText(std::string_view key, std::uint32_t albumCode) { return Format(StringTableHelper::Get(key), albumCode); }
+std::string AlbumText(std::string_view key, std::uint32_t albumCode)
+{
+    return Format(StringTableHelper::Get(key), albumCode);
+}
 
 } // namespace
 
@@ -23,7 +26,8 @@ void UISoundPlayerAlbumCell::SetUp(
     albumCode = code;
     selectTrack = std::move(callback);
     albumLabel->SetText(AlbumText("DIC_SOUND_PLAYER_ALBUM_VOL", code));
-    const auto pictured = std::ranges::find_if(tracks, [](const SoundPlayerData& track) { return !track.jacket.empty(); });
+    const auto pictured =
+        std::ranges::find_if(tracks, [](const SoundPlayerData& track) { return !track.jacket.empty(); });
     if (pictured != tracks.end()) jacket->SetSpriteName(std::string(pictured->jacket));
     UpdatePlayIcon(SoundPlayerModel::Get().PlayingSoundTrack());
 }

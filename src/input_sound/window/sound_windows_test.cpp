@@ -17,7 +17,7 @@ struct SoundPlayerTest : testing::Test {
         RegisterInputSoundComponents();
         master.Set(&YondelDatabasePartial::SoundPlayerTable,
             {{1, master.Rows<SoundPlayerData>({{.albumCode = 1, .soundId = 10, .title = "Dawn", .artist = "A"},
-                      {.albumCode = 1, .soundId = 11, .title = "Noon", .artist = "B", .jacket = "sun"}})},
+                     {.albumCode = 1, .soundId = 11, .title = "Noon", .artist = "B", .jacket = "sun"}})},
                 {2, master.Rows<SoundPlayerData>({{.albumCode = 2, .soundId = 10, .title = "Dawn again"}})}});
         DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &master.Root()});
     }
