@@ -2,18 +2,24 @@
 
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
+#include "ui/dialog/message_windows.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/layout/anchoring.h"
+#include "ui/layout/icon.h"
 #include "ui/layout/screen_fitting.h"
+#include "ui/widget/balloons.h"
 #include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
 #include "ui/widget/colors.h"
 #include "ui/widget/gauge.h"
+#include "ui/widget/images_viewer.h"
 #include "ui/widget/labels.h"
 #include "ui/widget/paged_view.h"
 #include "ui/widget/presentation.h"
 #include "ui/widget/select_list.h"
+#include "ui/widget/ui_text_analysis.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/scene_loading.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/text.h"
@@ -24,6 +30,25 @@ namespace yondel {
 namespace {
 
 template <class... T> void Register() { (RegisterComponent<T>(), ...); }
+
+void RegisterTemplates()
+{
+    RegisterFor<CommunicationWaiting>(WindowIndex::CommunicationWaiting);
+    RegisterFor<Indicator>(WindowIndex::Indicator);
+    RegisterFor<WaitUI>(WindowIndex::WaitUI);
+    RegisterFor<UIWarningMessageWindow>(WindowIndex::WarningMessageWindow);
+    RegisterFor<UIMessageWindow>(WindowIndex::MessageWindow);
+    RegisterFor<UILockMessageWindow>(WindowIndex::LockMessageWindow);
+    RegisterFor<UIUnlockMessageWindow>(WindowIndex::UnlockMessageWindow);
+    RegisterFor<UICommonInputDialog>(WindowIndex::CommonInputDialog);
+    RegisterFor<UICommonDescriptionWindow>(WindowIndex::CommonDescriptionWindow);
+    RegisterFor<UINameFilterWindow>(WindowIndex::NameFilterWindow);
+    RegisterFor<UIIconSettings>(ResourceID::Icon);
+    RegisterFor<UIIconLoading>(ResourceID::IconLoading);
+    RegisterFor<UIOverflowPopup>(ResourceID::OverflowPopup);
+    RegisterFor<UIFingerNavigation>(ResourceID::FingerNavigation);
+    RegisterFor<UIMessageBalloon>(ResourceID::MessageBalloon);
+}
 
 void RegisterLooks()
 {
@@ -58,9 +83,7 @@ void RegisterLooks()
 
 void RegisterSharedUI()
 {
-    RegisterFor<CommunicationWaiting>(WindowIndex::CommunicationWaiting);
-    RegisterFor<Indicator>(WindowIndex::Indicator);
-    RegisterFor<WaitUI>(WindowIndex::WaitUI);
+    RegisterTemplates();
     RegisterUI();
     Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup>();
     Register<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange, CustomButtonMessage,
@@ -84,6 +107,14 @@ void RegisterSharedUI()
     Register<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
     Register<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
     Register<CommonDialog, CommonDialogBtn, CommonDialogManager>();
+    Register<UIWarningMessageWindow, UIMessageWindow, UILockMessageWindow, UIUnlockMessageWindow,
+        UIGameButtonDialogMessage, UICommonInputDialog, UICommonDescriptionWindow, UIOverflowPopup,
+        UINameFilterWindow>();
+    Register<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
+    Register<UIIconSettings, UIIconLoading, UIIcon, UIRollIcon, UIResistIcon, UIElementIcon, UIRaceIcon,
+        UIRarityStarsGrid, UIRarityStarsTable, ReferenceTextureIcon, ReferenceTextureDescription>();
+    Register<UIMessageBalloon, UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIWorldListItem,
+        UIImagesViewer, UILabelAnalysis>();
     RegisterLooks();
 }
 

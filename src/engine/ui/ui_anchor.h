@@ -1,9 +1,8 @@
 #pragma once
+#include "engine/camera.h"
 #include "engine/ui/ui_widget.h"
 
 namespace engine {
-
-class Camera;
 
 /// Holds its object at a side of something that has a size, or of the screen.
 class UIAnchor : public Component {

@@ -12,10 +12,8 @@ class UILabel : public UIWidget {
 public:
     const std::string& Text() const { return text; }
     void SetText(std::string newText);
-    /// Without the rewriting below: for what players type.
-    void SetPlainText(std::string newText) { ChangeText(text, std::move(newText)); }
-    /// Changes every text that is not empty before it is shown: for commands that the game writes into its texts.
-    static inline std::function<std::string(const std::string&)> rewrite;
+    /// Changes each new text that is not empty before it is shown: for commands that the game writes into its texts.
+    std::function<std::string(const std::string&)> rewrite;
 
     int FontSize() const { return fontSize; }
     void SetFontSize(int size) { ChangeText(fontSize, size); }

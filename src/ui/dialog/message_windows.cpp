@@ -33,7 +33,8 @@ void SetText(const Ref<UILabel>& label, std::string text)
 
 void UIWarningMessageWindow::OpenWarningMessageWindow(const std::string& message, Type type)
 {
-    OpenAs<UIWarningMessageWindow>(WindowIndex::WarningMessageWindow, [=](UIWarningMessageWindow& window) { window.SetUp(message, type); });
+    OpenAs<UIWarningMessageWindow>(
+        WindowIndex::WarningMessageWindow, [=](UIWarningMessageWindow& window) { window.SetUp(message, type); });
 }
 void UIWarningMessageWindow::SetUp(const std::string& message, Type type)
 {
@@ -65,25 +66,33 @@ void UIUnlockMessageWindow::Set(const YondelFacilityData& itemData, const std::s
     SetText(itemDetailLabel, std::string(itemData.description));
 }
 
-void UIGameButtonDialogMessage::OnGameButtonDialogMessage() { CommonDialogManager::Open_Ok(StringTableHelper::Get(key)); }
+void UIGameButtonDialogMessage::OnGameButtonDialogMessage()
+{
+    CommonDialogManager::Open_Ok(StringTableHelper::Get(key));
+}
 
 void UICommonInputDialog::Open(Request newRequest)
 {
     auto* shown = dynamic_cast<UICommonInputDialog*>(WindowManager::GetWindow(WindowIndex::CommonInputDialog));
     if (shown && shown->IsOpen()) shown->OnClickCancel();
-    OpenAs<UICommonInputDialog>(WindowIndex::CommonInputDialog, [newRequest = std::move(newRequest)](UICommonInputDialog& window) { window.Setup(newRequest); });
+    OpenAs<UICommonInputDialog>(WindowIndex::CommonInputDialog,
+        [newRequest = std::move(newRequest)](UICommonInputDialog& window) { window.Setup(newRequest); });
 }
 void UICommonInputDialog::Setup(Request newRequest)
 {
     request = std::move(newRequest);
-    const auto textOr = [](const std::string& text, std::string_view key) { return text.empty() ? StringTableHelper::Get(key) : text; };
+    const auto textOr = [](const std::string& text, std::string_view key) {
+        return text.empty() ? StringTableHelper::Get(key) : text;
+    };
     SetText(titleLabel, request.title);
     SetText(confirmLabel, textOr(request.confirmLabelStr, "DIC_CMN_APPROVAL"));
     SetText(cancelLabel, textOr(request.cancelLabelStr, "DIC_CMN_CANCEL"));
     if (!uIInput) return;
     uIInput->characterLimit = request.charaLimit;
-    uIInput->SetDefaultText(request.defaultContent.empty() ? Format(StringTableHelper::Get("DIC_CMN_UNITINPUT_DEFAULT_CONTENT"), request.charaLimit)
-                                                           : request.defaultContent);
+    uIInput->SetDefaultText(
+        request.defaultContent.empty()
+            ? Format(StringTableHelper::Get("DIC_CMN_UNITINPUT_DEFAULT_CONTENT"), request.charaLimit)
+            : request.defaultContent);
     uIInput->SetValue(request.content);
 }
 void UICommonInputDialog::OnClickConfirm()
@@ -101,8 +110,8 @@ void UICommonInputDialog::OnClickCancel()
 
 void UICommonDescriptionWindow::Create(const std::string& scriptObjectPath)
 {
-    OpenAs<UICommonDescriptionWindow>(
-        WindowIndex::CommonDescriptionWindow, [=](UICommonDescriptionWindow& window) { window.Initialize(scriptObjectPath); });
+    OpenAs<UICommonDescriptionWindow>(WindowIndex::CommonDescriptionWindow,
+        [=](UICommonDescriptionWindow& window) { window.Initialize(scriptObjectPath); });
 }
 void UICommonDescriptionWindow::Initialize(const std::string& scriptObjectPath)
 {
@@ -111,23 +120,26 @@ void UICommonDescriptionWindow::Initialize(const std::string& scriptObjectPath)
 
 std::string UIOverflowPopup::GetLabel(Type type)
 {
-    constexpr std::string_view keys[] = {"DIC_CMN_ITEM_BUY_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_ITEM_GET_INVENTORY_OVERFLOW_MESSAGE",
-        "DIC_CMN_ITEM_GET_BATTLE_RESULT_GOLD_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_ITEM_GET_BATTLE_RESULT_ITEM_INVENTORY_OVERFLOW_MESSAGE",
-        "DIC_CMN_ITEM_GET_BATTLE_RESULT_BOTH_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_EQUIP_BUY_INVENTORY_OVERFLOW_MESSAGE",
-        "DIC_CMN_EQUIP_CREATE_INVENTORY_OVERFLOW_MESSAGE", "DIC_YONDEL_MENU_PARTS_MAX_EQUIP_MESSAGE",
-        "DIC_CMN_ACCESSORY_BUY_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE",
+    constexpr std::string_view keys[] = {"DIC_CMN_ITEM_BUY_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_ITEM_GET_BATTLE_RESULT_GOLD_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_BATTLE_RESULT_ITEM_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_BATTLE_RESULT_BOTH_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_EQUIP_BUY_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_EQUIP_CREATE_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_YONDEL_MENU_PARTS_MAX_EQUIP_MESSAGE", "DIC_CMN_ACCESSORY_BUY_INVENTORY_OVERFLOW_MESSAGE",
         "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE", "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE",
-        "DIC_CMN_AUTO_SELL_OVERFLOW_MESSAGE", "DIC_CMN_ENIGMA_BATTLE_UNAVAILABLE_MESSAGE"};
+        "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE", "DIC_CMN_AUTO_SELL_OVERFLOW_MESSAGE",
+        "DIC_CMN_ENIGMA_BATTLE_UNAVAILABLE_MESSAGE"};
     const auto at = static_cast<std::size_t>(type);
     return at < std::size(keys) ? StringTableHelper::Get(keys[at]) : "";
 }
 
 void UIOverflowPopup::CreateOverflowPopup(SceneObject& parent, Type type)
 {
-    ResourcesManager::GetInstance().DataLoad(ResourceID::OverflowPopup, WhileAlive(parent, [&parent, type](const std::shared_ptr<const ObjectTemplate>& from) {
-        auto* popup = from ? UIUtility::InstantiateGetComponent(&parent, Template<UIOverflowPopup>(from)) : nullptr;
-        if (popup) popup->Setup(type);
-    }));
+    ResourcesManager::GetInstance().DataLoad(ResourceID::OverflowPopup,
+        WhileAlive(parent, [&parent, type](const std::shared_ptr<const ObjectTemplate>& from) {
+            auto* popup = from ? UIUtility::InstantiateGetComponent(&parent, Template<UIOverflowPopup>(from)) : nullptr;
+            if (popup) popup->Setup(type);
+        }));
 }
 void UIOverflowPopup::Setup(Type type)
 {

@@ -77,8 +77,8 @@ public:
     struct Request {
         std::string title;
         int charaLimit = 0;
-        std::string content;                  // to begin with
-        std::string defaultContent;           // shown while there is none; empty: a standard text with the limit
+        std::string content;                         // to begin with
+        std::string defaultContent;                  // shown while there is none; empty: a standard text with the limit
         std::string confirmLabelStr, cancelLabelStr; // empty: the standard ones
         std::function<void(const std::string&)> onConfirm;
         std::function<void()> onCancel;

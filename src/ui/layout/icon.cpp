@@ -20,7 +20,10 @@ constexpr EnumName<Size> sizeNames[] = {{Size::L, "L"}, {Size::S, "S"}};
 bool ReadName(std::string_view name, Size& size) { return FindName(sizeNames, name, size); }
 
 namespace {
-std::string IconPath(std::uint32_t type, std::uint32_t code) { return Format("UI/Icon_Texture/{0}/{0}_{1}.png", type, code); }
+std::string IconPath(std::uint32_t type, std::uint32_t code)
+{
+    return Format("UI/Icon_Texture/{0}/{0}_{1}.png", type, code);
+}
 } // namespace
 
 std::string UIIconSettings::GetSpriteName(const IconData& data, Size size)
@@ -33,7 +36,8 @@ void UIIconSettings::Set(const IconData& data, Size size, std::function<void(UIS
     if (!iconSprite) return;
     iconSprite->SetEnabled(false);
     const int own = ++request;
-    const auto load = [this, own, size](const IconData& wanted, auto&& otherwise, std::function<void(UISprite&)> complete) {
+    const auto load = [this, own, size](
+                          const IconData& wanted, auto&& otherwise, std::function<void(UISprite&)> complete) {
         LoadResourceAsync<Texture>(*this, IconPath(wanted.type, wanted.code),
             [this, own, size, wanted, otherwise, complete](std::shared_ptr<Texture> texture) {
                 if (own != request || !iconSprite) return;
@@ -45,7 +49,10 @@ void UIIconSettings::Set(const IconData& data, Size size, std::function<void(UIS
     IconData placeholder = data;
     placeholder.code = cEmptyIconCode;
     const auto nothing = [this](const std::function<void(UISprite&)>& complete) { SafeInvoke(complete, *iconSprite); };
-    load(data, [load, placeholder, nothing](const std::function<void(UISprite&)>& complete) { load(placeholder, nothing, complete); },
+    load(
+        data,
+        [load, placeholder, nothing](
+            const std::function<void(UISprite&)>& complete) { load(placeholder, nothing, complete); },
         std::move(OnComplete));
 }
 
@@ -55,7 +62,8 @@ void UIIconSettings::SetIconTexture(const IconData& data, Size size, std::shared
     if (!userAtlas) userAtlas = sourceAtlas ? std::make_shared<Atlas>(*sourceAtlas) : std::make_shared<Atlas>();
     const std::string name = GetSpriteName(data, size);
     // Where the layout has no place for this kind, its whole picture is shown.
-    if (!userAtlas->Find(name)) userAtlas->sprites[name].region = Rect::At({0, 0}, Vec2(texture->width, texture->height));
+    if (!userAtlas->Find(name))
+        userAtlas->sprites[name].region = Rect::At({0, 0}, Vec2(texture->width, texture->height));
     userAtlas->texture = std::move(texture);
     iconSprite->SetEnabled(true);
     iconSprite->SetAtlas(userAtlas);
@@ -69,7 +77,8 @@ void UIIconSettings::SetColor(const Color& color)
     if (iconSprite) iconSprite->SetColor(color);
 }
 
-UIIconLoading* UIIconLoading::SetupLoading(const Template<UIIconLoading>& from, SceneObject& parent, std::optional<Vec3> filter_scale)
+UIIconLoading* UIIconLoading::SetupLoading(
+    const Template<UIIconLoading>& from, SceneObject& parent, std::optional<Vec3> filter_scale)
 {
     UIIconLoading* made = UIUtility::InstantiateGetComponent(&parent, from);
     if (!made) return nullptr;
@@ -97,11 +106,14 @@ void UIIcon::Load()
     const auto make = [this](ResourceID id, bool& pending, auto made) {
         if (std::exchange(pending, true)) return;
         ResourcesManager::GetInstance().DataLoad(
-            id, WhileAlive(*this, [this, &pending, made, own = generation](const std::shared_ptr<const ObjectTemplate>& from) {
-                if (own != generation) return;
-                pending = false;
-                if (SceneObject* instance = from ? UIUtility::Instantiate(&object, Template<SceneObject>(from)) : nullptr) made(*instance);
-            }));
+            id, WhileAlive(
+                    *this, [this, &pending, made, own = generation](const std::shared_ptr<const ObjectTemplate>& from) {
+                        if (own != generation) return;
+                        pending = false;
+                        if (SceneObject* instance =
+                                from ? UIUtility::Instantiate(&object, Template<SceneObject>(from)) : nullptr)
+                            made(*instance);
+                    }));
     };
     if (loadingObject) {
         loadingObject->SetActive(true);
@@ -167,15 +179,15 @@ namespace {
 struct IconRow {
     std::string_view sprite, key; // of the description, after its common beginning
 };
-constexpr IconRow rolls[] = {{"melee", "ATTACK"}, {"m_melee", "MAGICKNIGHT"}, {"bow", "SHOOTER"}, {"mage", "MAGICIAN"}, {"tank", "TANKER"},
-    {"heal", "HEALER"}, {"buff", "BUFFER"}, {"jammer", "JAMMER"}, {"trick", "TRIKSTAR"}};
-constexpr IconRow resists[] = {{"slash_resist", "SLASH_RESIST"}, {"slash_weak", "SLASH_WEAK"}, {"blow_resist", "BLOW_RESIST"},
-    {"blow_weak", "BLOW_WEAK"}, {"stab_resist", "STAB_RESIST"}, {"stab_weak", "STAB_WEAK"}, {"magic_resist", "MAGIC_RESIST"},
-    {"magic_weak", "MAGIC_WEAK"}};
-constexpr IconRow attributes[] = {{"none", "NONE"}, {"earth", "EARTH"}, {"water", "WATER"}, {"fire", "FIRE"}, {"wind", "WIND"},
-    {"light", "LIGHT"}, {"dark", "DARK"}, {"origin", "ORIGIN"}};
-constexpr std::string_view races[] = {"", "races_icon01", "races_icon02", "races_icon05", "races_icon04", "races_icon06", "races_icon03",
-    "races_icon07", "", "", "", "", "", "", "", "", "", "", "", "", "races_icon07"};
+constexpr IconRow rolls[] = {{"melee", "ATTACK"}, {"m_melee", "MAGICKNIGHT"}, {"bow", "SHOOTER"}, {"mage", "MAGICIAN"},
+    {"tank", "TANKER"}, {"heal", "HEALER"}, {"buff", "BUFFER"}, {"jammer", "JAMMER"}, {"trick", "TRIKSTAR"}};
+constexpr IconRow resists[] = {{"slash_resist", "SLASH_RESIST"}, {"slash_weak", "SLASH_WEAK"},
+    {"blow_resist", "BLOW_RESIST"}, {"blow_weak", "BLOW_WEAK"}, {"stab_resist", "STAB_RESIST"},
+    {"stab_weak", "STAB_WEAK"}, {"magic_resist", "MAGIC_RESIST"}, {"magic_weak", "MAGIC_WEAK"}};
+constexpr IconRow attributes[] = {{"none", "NONE"}, {"earth", "EARTH"}, {"water", "WATER"}, {"fire", "FIRE"},
+    {"wind", "WIND"}, {"light", "LIGHT"}, {"dark", "DARK"}, {"origin", "ORIGIN"}};
+constexpr std::string_view races[] = {"", "races_icon01", "races_icon02", "races_icon05", "races_icon04",
+    "races_icon06", "races_icon03", "races_icon07", "", "", "", "", "", "", "", "", "", "", "", "", "races_icon07"};
 
 /// What a table doesn't have is nothing to show.
 template <std::size_t Count> IconRow RowOf(const IconRow (&rows)[Count], int at)
@@ -260,7 +272,10 @@ std::string ReferenceTextureBase::CurrentTextureName() const
     return file.substr(0, file.rfind('.'));
 }
 std::string ReferenceTextureIcon::TexturePath() const { return IconPath(iconType, iconCode); }
-std::string ReferenceTextureDescription::TexturePath() const { return Format("UI/Description/Texture/{0:d8}.png", int(descriptionId)); }
+std::string ReferenceTextureDescription::TexturePath() const
+{
+    return Format("UI/Description/Texture/{0:d8}.png", int(descriptionId));
+}
 
 ContentsRewardItem::ContentsRewardItem(std::uint32_t contentsRewardType, const std::vector<std::uint64_t>& parameters,
     const std::vector<protocol::stack_item_struct>& rewardItems)

@@ -42,7 +42,8 @@ bool ReadName(std::string_view name, UIIconSettings::Size& size);
 /// Seen while an icon loads.
 class UIIconLoading : public Component {
 public:
-    static UIIconLoading* SetupLoading(const Template<UIIconLoading>& from, SceneObject& parent, std::optional<Vec3> filter_scale = {});
+    static UIIconLoading* SetupLoading(
+        const Template<UIIconLoading>& from, SceneObject& parent, std::optional<Vec3> filter_scale = {});
     void SetFilterScale(Vec3 scale);
 
 private:

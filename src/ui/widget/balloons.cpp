@@ -47,7 +47,8 @@ bool UIMessageBalloon::IsSendStamp(std::string_view message)
 }
 void UIMessageBalloon::SetupStamp(int num)
 {
-    if (stampSprite && num >= 0 && num < static_cast<int>(spriteArray.size())) stampSprite->SetTexture(spriteArray[static_cast<std::size_t>(num)]);
+    if (stampSprite && num >= 0 && num < static_cast<int>(spriteArray.size()))
+        stampSprite->SetTexture(spriteArray[static_cast<std::size_t>(num)]);
 }
 
 void UIMessageBalloon::SetMessage(std::string message, float duration)
@@ -57,8 +58,10 @@ void UIMessageBalloon::SetMessage(std::string message, float duration)
     UIUtility::SetActive(stampSprite, stamp);
     UIUtility::SetActive(partyRecruitRoot, recruits);
     UIUtility::SetActive(normalMsgRoot, !stamp && !recruits);
-    if (stamp) SetupStamp(stampIndex);
-    else if (!recruits && messageLabel) messageLabel->SetPlainText(std::move(message));
+    if (stamp)
+        SetupStamp(stampIndex);
+    else if (!recruits && messageLabel)
+        messageLabel->SetText(std::move(message));
     ResizeBallon();
     object.SetActive(true);
     closing.Stop();
@@ -79,7 +82,10 @@ void UIBalloon::Open(const std::string& description, int balloonArrowIndex)
 {
     Close();
     UIUtility::SetActive(root, true);
-    if (!arrows.empty()) UIUtility::SetActive(arrows[static_cast<std::size_t>(std::clamp(balloonArrowIndex, 0, static_cast<int>(arrows.size()) - 1))], true);
+    if (!arrows.empty())
+        UIUtility::SetActive(
+            arrows[static_cast<std::size_t>(std::clamp(balloonArrowIndex, 0, static_cast<int>(arrows.size()) - 1))],
+            true);
     currentDurationTime = maxDuration;
     if (contentLabel) contentLabel->SetText(description);
 }
@@ -120,7 +126,8 @@ void UIRemainingTime::UpdateDisplay(TimeSpan remaining)
         show("DIC_CMN_TIME_FORMAT", "--", "--");
         return SafeInvoke(std::exchange(OnExpired, nullptr));
     }
-    const std::int64_t allHours = seconds / 3600, days = allHours / 24, hours = allHours % 24, minutes = seconds / 60 % 60;
+    const std::int64_t allHours = seconds / 3600, days = allHours / 24, hours = allHours % 24,
+                       minutes = seconds / 60 % 60;
     switch (format) {
     case FormatType::Common:
         if (allHours < 1) return show("DIC_CMN_TIME_FORMAT", minutes, seconds % 60);
@@ -134,7 +141,8 @@ void UIRemainingTime::UpdateDisplay(TimeSpan remaining)
         return show("DIC_CMN_TIME_REMAIN_FORMAT_DAYS", days);
     }
 }
-void UIRemainingTimeExtend::SafeSet(const Ref<UIRemainingTime>& label, std::uint64_t completeTime, UIRemainingTime::FormatType formatType)
+void UIRemainingTimeExtend::SafeSet(
+    const Ref<UIRemainingTime>& label, std::uint64_t completeTime, UIRemainingTime::FormatType formatType)
 {
     if (label) label->Set(completeTime, formatType);
 }
@@ -171,19 +179,23 @@ void UICountAnimationNumber::Show()
 {
     if (!NumberLabel) return;
     const auto whole = TruncateTo<std::int64_t>(displayValue);
-    NumberLabel->SetPlainText(DisplayType == NumberDisplayType::Time ? Format("{0:d}:{1:d2}", whole / 60, whole % 60) : Format("{0:d}", whole));
+    NumberLabel->SetText(DisplayType == NumberDisplayType::Time ? Format("{0:d}:{1:d2}", whole / 60, whole % 60)
+                                                                : Format("{0:d}", whole));
 }
 
-void UIFingerNavigation::LoadNavigation(int depth, SceneObject& parent, std::function<void(UIFingerNavigation&)> onResult)
+void UIFingerNavigation::LoadNavigation(
+    int depth, SceneObject& parent, std::function<void(UIFingerNavigation&)> onResult)
 {
     ResourcesManager::GetInstance().DataLoad(ResourceID::FingerNavigation,
-        WhileAlive(parent, [&parent, depth, onResult = std::move(onResult)](const std::shared_ptr<const ObjectTemplate>& from) {
-            auto* made = from ? UIUtility::InstantiateGetComponent(&parent, Template<UIFingerNavigation>(from)) : nullptr;
-            if (!made) return Log(LogKind::Warning, "the pointing finger has no template");
-            made->SetDepth(depth);
-            made->SetLayer(parent.layer);
-            SafeInvoke(onResult, *made);
-        }));
+        WhileAlive(parent,
+            [&parent, depth, onResult = std::move(onResult)](const std::shared_ptr<const ObjectTemplate>& from) {
+                auto* made =
+                    from ? UIUtility::InstantiateGetComponent(&parent, Template<UIFingerNavigation>(from)) : nullptr;
+                if (!made) return Log(LogKind::Warning, "the pointing finger has no template");
+                made->SetDepth(depth);
+                made->SetLayer(parent.layer);
+                SafeInvoke(onResult, *made);
+            }));
 }
 void UIFingerNavigation::SetLayer(int layer)
 {
@@ -199,7 +211,7 @@ void UIFingerNavigation::SetDepth(int depth)
 void UIWorldListItem::Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction)
 {
     info = world;
-    if (nameLabel) nameLabel->SetPlainText(world.WorldName);
+    if (nameLabel) nameLabel->SetText(world.WorldName);
     constexpr std::string_view keys[] = {"DIC_WORLDLIST_STATUS_COMFORT_LABEL", "DIC_WORLDLIST_STATUS_RECOMMEND_LABEL",
         "DIC_WORLDLIST_STATUS_CROWDED_LABEL", "DIC_WORLDLIST_STATUS_FULL_LABEL"};
     const StatusLook* looks[] = {&comfort, &recommend, &crowded, &full};

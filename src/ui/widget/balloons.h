@@ -26,7 +26,8 @@ public:
 private:
     void UpdateCharacter();
     Routine CloseLater(float seconds);
-    Field<Ref<SceneObject>> normalMsgRoot{"normalMsgRoot"}, partyRecruitRoot{"partyRecruitRoot"}, balloonRoot{"balloonRoot"};
+    Field<Ref<SceneObject>> normalMsgRoot{"normalMsgRoot"}, partyRecruitRoot{"partyRecruitRoot"},
+        balloonRoot{"balloonRoot"};
     Field<Ref<UISprite>> balloonSprite{"balloonSprite"}, balloonArrow{"balloonArrow"};
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<Ref<UITexture>> stampSprite{"stampSprite"};
@@ -75,7 +76,8 @@ private:
     bool inProgress = false;
 };
 struct UIRemainingTimeExtend {
-    static void SafeSet(const Ref<UIRemainingTime>& label, std::uint64_t completeTime, UIRemainingTime::FormatType formatType);
+    static void SafeSet(
+        const Ref<UIRemainingTime>& label, std::uint64_t completeTime, UIRemainingTime::FormatType formatType);
 };
 
 /// A number that runs to its new value.
@@ -83,7 +85,7 @@ class UICountAnimationNumber : public YondelBehaviour {
 public:
     enum class NumberDisplayType { Number, Time };
     Field<Ref<UILabel>> NumberLabel{"NumberLabel"}; // none: the object's own
-    Field<float> CountSpeed{"CountSpeed", 1};        // seconds for the whole way
+    Field<float> CountSpeed{"CountSpeed", 1};       // seconds for the whole way
     Field<bool> IsPlayAnimation{"IsPlayAnimation", true};
     Field<NumberDisplayType> DisplayType{"DisplayType", NumberDisplayType::Number};
     void SetNumber(float start, float end);
@@ -130,8 +132,8 @@ private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, worldStatus{"worldStatus"};
     Field<Ref<UISprite>> worldStatusBG{"worldStatusBG"};
     Field<StatusLook> comfort{"comfort"}, recommend{"recommend"}, crowded{"crowded"}, full{"full"};
-    Field<Ref<SceneObject>> existCharacter{"existCharacter"}, nonExistCharacter{"nonExistCharacter"}, lastLoginWorld{"lastLoginWorld"},
-        selectedFrame{"selectedFrame"};
+    Field<Ref<SceneObject>> existCharacter{"existCharacter"}, nonExistCharacter{"nonExistCharacter"},
+        lastLoginWorld{"lastLoginWorld"}, selectedFrame{"selectedFrame"};
     Handler<&UIWorldListItem::OnClick> click{"OnClick"};
     std::function<void(UIWorldListItem&)> OnSelectedAction;
     World info;

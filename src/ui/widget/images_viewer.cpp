@@ -8,8 +8,8 @@ namespace yondel {
 void UIImagesViewer::Initialize(const std::string& bundlePath, int index)
 {
     UIUtility::DeleteObjects(pages);
-    LoadResourceAsync<UIImagesViewerBundle>(
-        *this, bundlePath, [this, index](const std::shared_ptr<UIImagesViewerBundle>& bundle) { Show(bundle.get(), index); });
+    LoadResourceAsync<UIImagesViewerBundle>(*this, bundlePath,
+        [this, index](const std::shared_ptr<UIImagesViewerBundle>& bundle) { Show(bundle.get(), index); });
 }
 
 void UIImagesViewer::Show(const UIImagesViewerBundle* bundle, int index)

@@ -23,7 +23,7 @@ void UILabelCopyText::OnCreate()
 void UILabelCopyText::UpdateLabel()
 {
     for (const auto& target : copyTargets)
-        if (target && copySource) target->SetPlainText(copySource->Text());
+        if (target && copySource) target->SetText(copySource->Text());
 }
 void UILabelCopyText::OnEnable()
 {
