@@ -96,12 +96,6 @@ void UITweener::ResetToBeginning()
     Sample(factor, false);
 }
 
-void UITweener::Rewind()
-{
-    forward = true;
-    ResetToBeginning();
-}
-
 void UITweener::Start(float seconds, float wait)
 {
     duration = seconds;

@@ -206,7 +206,7 @@ void UIInput::Show()
         shown = defaultText;
     }
     label->SetColor(selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor);
-    label->SetText(shown);
+    label->SetPlainText(shown);
 }
 
 } // namespace engine

@@ -47,10 +47,8 @@ void SweepGesture::OnPress(bool down)
 void SweepGesture::OnUpdate()
 {
     if (!rotateObject) return;
-    if (isPressed)
-        Sweep();
-    else if (isResetRotate)
-        TurnBack();
+    if (isPressed) Sweep();
+    else if (isResetRotate) TurnBack();
 }
 
 void SweepGesture::Sweep()

@@ -71,10 +71,8 @@ void SelectStampInput::OnPress(bool isDown)
     if (isDown) {
         if (!isPC) lastSelectNum.reset();
     } else if (menu) {
-        if (lastSelectNum)
-            menu->SendStamp(*lastSelectNum);
-        else
-            menu->OnClickCloseStampMenuButton();
+        if (lastSelectNum) menu->SendStamp(*lastSelectNum);
+        else menu->OnClickCloseStampMenuButton();
     }
 }
 
