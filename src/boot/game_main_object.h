@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
 namespace yondel {
@@ -6,8 +7,19 @@ namespace yondel {
 /// The application: which world the player has chosen, and what lasts over all scenes.
 class GameMainObject {
 public:
+    enum class WorldStatusType { Comfort, Recommend, Crowded, Full };
+    /// A world as the gate offers it.
+    struct WorldConnectionInfo {
+        std::uint32_t WorldId = 0;
+        std::string WorldName;
+        WorldStatusType Status = WorldStatusType::Comfort;
+        /// Whether somebody on this device has an avatar there.
+        bool IsExistAvatar() const;
+    };
     /// Where the chosen world keeps its content; empty before there is one.
     static std::string CdnUrl();
+    /// Settings, string table and managers are there.
+    static bool IsGlobalSetupFinished();
 };
 
 } // namespace yondel

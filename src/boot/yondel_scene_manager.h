@@ -6,6 +6,7 @@ namespace yondel {
 /// Changes the game's scenes.
 class YondelSceneManager {
 public:
+    enum class GameSceneType { Begin, Title, Field, Battle, Menu, Colosseum };
     static YondelSceneManager* GetInstance();
     bool IsInitialized() const;
     /// Takes the loading screen away behind a fade.

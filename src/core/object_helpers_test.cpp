@@ -262,6 +262,9 @@ TEST_F(ObjectHelpers, ChangeWidgets)
     UIUtility::SetPanelPosition(&panel, 40, -20);
     EXPECT_EQ(panel.BaseRegion(), Vec4(40, -20, 300, 200));
     EXPECT_EQ(root.transform.LocalPosition(), Vec3(-40, 20, 0));
+    UIUtility::ResetPanelPosition(&panel);
+    scene.Frames(60);
+    EXPECT_EQ(root.transform.LocalPosition(), Vec3(0));
 
     SceneObject& object = Make("sprite", &root);
     UISprite& sprite = object.Add<UISprite>();

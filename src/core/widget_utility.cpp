@@ -5,6 +5,8 @@
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_progress_bar.h"
+#include "engine/ui/ui_scroll_view.h"
 
 namespace yondel {
 
@@ -16,6 +18,11 @@ void UIUtility::SetLabelText(const Ref<UILabel>& label, std::string text)
 void UIUtility::SetLabelColor(const Ref<UILabel>& label, const Color& color)
 {
     if (label) label->SetColor(color);
+}
+
+void UIUtility::SetProgressBarValue(const Ref<UIProgressBar>& progressBar, float value)
+{
+    if (progressBar) progressBar->SetValue(value);
 }
 
 void UIUtility::SetSprite(const Ref<UISprite>& sprite, const std::string& sprite_name, bool onlyNameChange)
@@ -54,6 +61,11 @@ void UIUtility::SetPanelPosition(const Ref<UIPanel>& panel, float x, float y)
     const Vec4 region = panel->BaseRegion();
     panel->SetBaseRegion({x, y, region.z, region.w});
     panel->transform.SetLocalPosition({-x, -y, panel->transform.LocalPosition().z});
+}
+
+void UIUtility::ResetPanelPosition(const Ref<UIPanel>& panel, float x, float y, float strength)
+{
+    if (panel) SpringMover::Begin(panel->object, {-x, -y, panel->transform.LocalPosition().z}, strength);
 }
 
 } // namespace yondel

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/graphics/shapes.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -6,5 +7,8 @@ namespace engine {
 /// The picture's size in pixels. The window sets it; tests and headless runs keep the default.
 Vec2 ScreenSize();
 void SetScreenSize(Vec2 pixels);
+/// The part of it that no notch or bar of the device covers.
+Rect SafeArea();
+void SetSafeArea(const Rect& pixels);
 
 } // namespace engine

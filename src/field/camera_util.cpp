@@ -4,6 +4,7 @@
 
 namespace yondel {
 
+void CameraUtil::SetEffectBlurEnabled(bool) { NOT_BUILT_YET(); }
 void CameraUtil::RenderingEnabled(InGameMainCamera::RendererDisableFlag, bool) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -7,6 +7,8 @@ struct InGameMainCamera {
 };
 
 namespace CameraUtil {
+/// Whether an open menu blurs the picture behind the interface.
+void SetEffectBlurEnabled(bool enabled);
 /// The main camera draws unless one of these reasons forbids it.
 void RenderingEnabled(InGameMainCamera::RendererDisableFlag flag, bool enable);
 } // namespace CameraUtil

@@ -13,6 +13,8 @@
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/sound_events.h"
 #include "input_sound/sound/voice_controller.h"
+#include "input_sound/window/sound_player_window.h"
+#include "resources/resources_manager.h"
 
 namespace yondel {
 namespace {
@@ -27,6 +29,8 @@ void RegisterInputSoundComponents()
     Register<SelectStampInput, OpenStampMenuButtonInput, MapMarkerInput>();
     Register<UIDragAndDrop, UIDragAttachObject, UIDragInstancedObject>();
     Register<SoundManager, BGMController, VoiceController>();
+    Register<UISoundPlayerAlbumCell, UISoundPlayerTrackCell>();
+    RegisterFor<UISoundPlayerWindow>(WindowIndex::SoundPlayerWindow);
     Register<SEGenerator, SoundAnimationEventReceiver, AudioMixerSnapshotControl, SoundResourceManagerRoot>();
 }
 

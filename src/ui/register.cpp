@@ -1,7 +1,25 @@
 #include "ui/register.h"
 
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/fade.h"
+#include "ui/dialog/message_windows.h"
+#include "ui/layout/active_3d_ui_root.h"
+#include "ui/layout/anchoring.h"
+#include "ui/layout/icon.h"
+#include "ui/layout/screen_fitting.h"
+#include "ui/widget/balloons.h"
+#include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
+#include "ui/widget/colors.h"
+#include "ui/widget/gauge.h"
+#include "ui/widget/images_viewer.h"
+#include "ui/widget/labels.h"
+#include "ui/widget/paged_view.h"
+#include "ui/widget/presentation.h"
+#include "ui/widget/select_list.h"
+#include "ui/widget/ui_text_analysis.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/scene_loading.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/text.h"
@@ -12,6 +30,25 @@ namespace yondel {
 namespace {
 
 template <class... T> void Register() { (RegisterComponent<T>(), ...); }
+
+void RegisterTemplates()
+{
+    RegisterFor<CommunicationWaiting>(WindowIndex::CommunicationWaiting);
+    RegisterFor<Indicator>(WindowIndex::Indicator);
+    RegisterFor<WaitUI>(WindowIndex::WaitUI);
+    RegisterFor<UIWarningMessageWindow>(WindowIndex::WarningMessageWindow);
+    RegisterFor<UIMessageWindow>(WindowIndex::MessageWindow);
+    RegisterFor<UILockMessageWindow>(WindowIndex::LockMessageWindow);
+    RegisterFor<UIUnlockMessageWindow>(WindowIndex::UnlockMessageWindow);
+    RegisterFor<UICommonInputDialog>(WindowIndex::CommonInputDialog);
+    RegisterFor<UICommonDescriptionWindow>(WindowIndex::CommonDescriptionWindow);
+    RegisterFor<UINameFilterWindow>(WindowIndex::NameFilterWindow);
+    RegisterFor<UIIconSettings>(ResourceID::Icon);
+    RegisterFor<UIIconLoading>(ResourceID::IconLoading);
+    RegisterFor<UIOverflowPopup>(ResourceID::OverflowPopup);
+    RegisterFor<UIFingerNavigation>(ResourceID::FingerNavigation);
+    RegisterFor<UIMessageBalloon>(ResourceID::MessageBalloon);
+}
 
 void RegisterLooks()
 {
@@ -46,11 +83,38 @@ void RegisterLooks()
 
 void RegisterSharedUI()
 {
+    RegisterTemplates();
     RegisterUI();
-    Register<UILineUp, UILineUpItem, UIYondelButtonEvent>();
+    Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup>();
+    Register<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange, CustomButtonMessage,
+        UICheckBox, UIFavoriteButton, UIFilterButton, UIHelpButtonHighlight>();
+    Register<UILabelCopyText, UILabelEffect, UILabelTasitionControllerAlpha, UILabelColorController,
+        UISwapReferenceFont, UIOverrideFont, UILocalizedTexture, StrTableAcquisition, StrTableAcquisitionForFellarySite,
+        SpriteSwapForFellarySite>();
+    Register<ScrollPaggerToCenter, ScrollPageController, ScrollPagger, ScrollViewReadMoreArrow, ChangePageBtn,
+        UITablePosition, UITableColumnCountResizer, UIWindowContentTabController>();
+    Register<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
+        UIObjectShakeController>();
+    Register<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
+        UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, UVTileModel, RingObject,
+        UIPlatformContolActive, SwapMeshCollider>();
+    Register<ScreenScalableObject, ScreenScalablePanel, ScreenScalableWidget, ScreenAutoAdjustWidget,
+        UtilScalableUIRoot, SafeAreaContentFitter, PlydraWidgetAutoScaler, ViewPortRectResizer, PixelPerfectResizer,
+        AdjustToScreenResizer, PlaneLoader, UIChangeScaleByWidget, UIChangeScaleByPanel, UIChangePosByPanel>();
+    Register<UIAnchorAdjuster, SpriteAnchor, AnchorHelper, ViewPortHelper, UIMinimumSizeGuarantor, UILayoutChanger>();
+    Register<Active3DUIRoot, Active3DUIBillboard, UIFade, FadeManager, CommunicationWaiting, Indicator,
+        WaitUIProcessController>();
     Register<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
     Register<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
     Register<CommonDialog, CommonDialogBtn, CommonDialogManager>();
+    Register<UIWarningMessageWindow, UIMessageWindow, UILockMessageWindow, UIUnlockMessageWindow,
+        UIGameButtonDialogMessage, UICommonInputDialog, UICommonDescriptionWindow, UIOverflowPopup,
+        UINameFilterWindow>();
+    Register<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
+    Register<UIIconSettings, UIIconLoading, UIIcon, UIRollIcon, UIResistIcon, UIElementIcon, UIRaceIcon,
+        UIRarityStarsGrid, UIRarityStarsTable, ReferenceTextureIcon, ReferenceTextureDescription>();
+    Register<UIMessageBalloon, UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIWorldListItem,
+        UIImagesViewer, UILabelAnalysis>();
     RegisterLooks();
 }
 

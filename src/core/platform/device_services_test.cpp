@@ -1,5 +1,7 @@
 #include "core/platform/device_services.h"
 
+#include "core/platform/network_quality.h"
+
 #include "engine/log.h"
 #include "engine/main_queue.h"
 #include "engine/platform/scripted.h"
@@ -67,6 +69,28 @@ TEST(UnhandledLogController, TellsOfErrorsWhileItIsEnabled)
     scene.DestroyNow(&screen);
     RunPosted();
     EXPECT_EQ(heard, "one");
+}
+
+TEST(NetworkQuality, TellsOfChangesEveryFewSeconds)
+{
+    Scene scene;
+    std::optional<float> seconds;
+    const auto before = std::exchange(NetworkQualityComponent::answerTime, [&] { return seconds; });
+    auto& component = scene.Create("quality").Add<NetworkQualityComponent>();
+    std::string heard;
+    component.onStateChange.Add(component, [&](NetworkQuality quality) { heard += std::to_string(int(quality)); });
+    for (const std::optional<float> next :
+        std::initializer_list<std::optional<float>>{{}, 0.4f, 0.4f, 0.5f, 1.9f, 2.0f, 0.1f, {}}) {
+        seconds = next;
+        scene.Frames(100, 0.05f);
+    }
+    EXPECT_EQ(heard, "321030");
+    NetworkQualityComponent::answerTime = before;
+
+    ScriptedPlatform platform;
+    EXPECT_TRUE(NetworkQualityComponent::CheckNetworkReachability());
+    platform.device.connection = Network::None;
+    EXPECT_FALSE(NetworkQualityComponent::CheckNetworkReachability());
 }
 
 } // namespace

@@ -7,11 +7,30 @@
 #include "engine/platform/phone_services.h"
 #include "engine/platform/platform.h"
 
+#include <algorithm>
+
 namespace yondel {
 namespace {
 
 constexpr float UPDATE_INTERVAL = 2;
 constexpr int IGNORE_TIME_DIGIT = 10000;
+
+struct NoticeTexts {
+    LocalPushManager::pushType type;
+    const char* title;
+    const char* info;
+};
+constexpr NoticeTexts texts[] = {
+    {LocalPushManager::pushType::YondelUp, "DIC_ASSET_LOCAL_PUSH_YONDELUP_TITLE", "DIC_ASSET_LOCAL_PUSH_YONDELUP_INFO"},
+    {LocalPushManager::pushType::CreateWeapon, "DIC_ASSET_LOCAL_PUSH_CREWEAPON_TITLE",
+        "DIC_ASSET_LOCAL_PUSH_CREWEAPON_INFO"},
+    {LocalPushManager::pushType::Experience, "DIC_ASSET_LOCAL_PUSH_EXPERIENCE_TITLE",
+        "DIC_ASSET_LOCAL_PUSH_EXPERIENCE_INFO"},
+    {LocalPushManager::pushType::StartDuel, "DIC_ASSET_LOCAL_PUSH_DUELTIME_TITLE",
+        "DIC_ASSET_LOCAL_PUSH_DUELTIME_INFO"},
+    {LocalPushManager::pushType::DuelEvent, "DIC_ASSET_LOCAL_PUSH_DUELEVENTTIME_TITLE",
+        "DIC_ASSET_LOCAL_PUSH_DUELEVENTTIME_INFO"},
+};
 
 Notifications& Phone() { return *Platform::Current().notifications; }
 std::size_t Place(LocalPushManager::pushType type) { return static_cast<std::size_t>(type); }
@@ -64,10 +83,10 @@ void LocalPushManager::StartLocalPush()
     Config::GetGameConfig().LocalPushOptionFlag = switches;
 }
 
-void LocalPushManager::SetTimer(pushType type, const char* name, bool isSet, int afterSecond)
+void LocalPushManager::SetTimer(pushType type, bool isSet, int afterSecond)
 {
     if (scheduled[Place(type)]) RemoveLocalPush(type);
-    if (isSet && !IsConfigDontUse(type)) SetLocalPush(type, Text(name, "TITLE"), Text(name, "INFO"), afterSecond);
+    if (isSet && !IsConfigDontUse(type)) SetLocalPush(type, afterSecond);
 }
 
 void LocalPushManager::RemoveLocalPush(pushType type)
@@ -117,13 +136,13 @@ void LocalPushManager::UpdateDuel(Duel& kind)
         surroundings.reserveDuelFeed(seconds);
         if (!Config::GetGameConfig().IsDuelStartOnece) surroundings.reserveDuelNotification(seconds);
     }
-    if (!scheduled[Place(kind.type)] && !IsConfigDontUse(pushType::StartDuel))
-        SetLocalPush(kind.type, Text(kind.name, "TITLE"), Text(kind.name, "INFO"), seconds);
+    if (!scheduled[Place(kind.type)] && !IsConfigDontUse(pushType::StartDuel)) SetLocalPush(kind.type, seconds);
 }
 
-std::string LocalPushManager::Text(const char* name, const char* part) const
+void LocalPushManager::SetLocalPush(pushType type, int afterSecond)
 {
-    return surroundings.text((std::string("DIC_ASSET_LOCAL_PUSH_") + name + "_" + part).c_str());
+    const NoticeTexts& keys = *std::ranges::find(texts, type, &NoticeTexts::type);
+    SetLocalPush(type, surroundings.text(keys.title), surroundings.text(keys.info), afterSecond);
 }
 
 } // namespace yondel

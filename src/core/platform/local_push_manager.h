@@ -61,15 +61,9 @@ public:
     void StartApplyLocalPush();
     void StartLocalPush();
     // A timer was started (so many seconds to go) or has ended.
-    void SetYondelUp(bool isSet, int afterSecond) { SetTimer(pushType::YondelUp, "YONDELUP", isSet, afterSecond); }
-    void SetCreateWeapon(bool isSet, int afterSecond)
-    {
-        SetTimer(pushType::CreateWeapon, "CREWEAPON", isSet, afterSecond);
-    }
-    void SetExperience(bool isSet, int afterSecond)
-    {
-        SetTimer(pushType::Experience, "EXPERIENCE", isSet, afterSecond);
-    }
+    void SetYondelUp(bool isSet, int afterSecond) { SetTimer(pushType::YondelUp, isSet, afterSecond); }
+    void SetCreateWeapon(bool isSet, int afterSecond) { SetTimer(pushType::CreateWeapon, isSet, afterSecond); }
+    void SetExperience(bool isSet, int afterSecond) { SetTimer(pushType::Experience, isSet, afterSecond); }
     void RemoveLocalPush(pushType type);
     /// The player has switched this kind off.
     static bool IsConfigDontUse(pushType type);
@@ -77,21 +71,20 @@ public:
     void SetLocalPush(pushType type, const std::string& title, const std::string& message, int afterSecond);
 
 private:
-    void SetTimer(pushType type, const char* name, bool isSet, int afterSecond);
+    void SetTimer(pushType type, bool isSet, int afterSecond);
+    void SetLocalPush(pushType type, int afterSecond);
     void InitializeDayLocalPush();
     struct Duel {
         pushType type;
-        const char* name;
         bool isShownOpen = false;
         std::optional<DateTime> announced{}; // the opening that the field menu will tell of
     };
     void UpdateDuel(Duel& duel);
-    std::string Text(const char* name, const char* part) const;
 
     const Surroundings surroundings;
     std::array<std::optional<DateTime>, static_cast<std::size_t>(pushType::Max)> scheduled; // when they are due
-    Duel duel{pushType::StartDuel, "DUELTIME"};
-    Duel duelEvent{pushType::DuelEvent, "DUELEVENTTIME"};
+    Duel duel{pushType::StartDuel};
+    Duel duelEvent{pushType::DuelEvent};
     bool isDontDayLocalInitialize = true;
     float updateTimer = 0;
 };

@@ -29,6 +29,9 @@ public:
     static const std::shared_ptr<Font>& Standard();
     static const std::shared_ptr<Font>& Bold();
 
+    /// What labels with this font show instead, from their next text on.
+    std::shared_ptr<Font> replacement;
+
     struct Character {
         std::uint32_t glyph = 0;
         std::uint16_t file = 0;

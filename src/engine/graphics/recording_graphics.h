@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/graphics/batch.h"
+#include "engine/graphics/display.h"
 #include "engine/graphics/graphics.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/texture.h"
@@ -32,6 +33,22 @@ public:
 
 private:
     const std::shared_ptr<Texture> screen;
+};
+
+/// A display that isn't there. Its keyboard covers the picture for as long as a text is written.
+class RecordingDisplay final : public Display {
+public:
+    explicit RecordingDisplay(Vec2 size) : graphics(static_cast<int>(size.x), static_cast<int>(size.y)) {}
+    Graphics& Device() override { return graphics; }
+    std::vector<RawEvent> Events() override { return {}; }
+    void Show() override {}
+    void BeginText(const Rect&) override { writing = true; }
+    void EndText() override { writing = false; }
+    bool KeyboardVisible() const override { return writing; }
+
+private:
+    RecordingGraphics graphics;
+    bool writing = false;
 };
 
 } // namespace engine

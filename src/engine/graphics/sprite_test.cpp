@@ -1,7 +1,11 @@
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/texture.h"
+#include "engine/platform/files.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
+#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -55,6 +59,27 @@ TEST(Sprite, TiledIsCutAtItsEdge)
     ASSERT_EQ(quads.size(), 3u);
     EXPECT_FLOAT_EQ(Area(quads), 80 * 32);
     EXPECT_EQ(quads[2].texture[2], (Vec2{32 / 64.0f, 48 / 64.0f}));
+}
+
+TEST(Atlas, CountsFromTheUpperLeftAsPictureEditorsDo)
+{
+    const auto folder = std::filesystem::temp_directory_path() / ("atlas." + std::to_string(getpid()));
+    Image image(8, 16);
+    image.Set(2, 15, {0, 1, 0, 1});
+    const auto load = [&](std::string_view sprites) {
+        WriteFile(folder / "icons.json", R"({"texture": "icons.png", "sprites": )" + std::string(sprites) + "}");
+        return Atlas::Load(folder / "icons.json");
+    };
+    std::filesystem::create_directories(folder);
+    SavePng(image, folder / "icons.png", true);
+    const auto atlas = load(R"({"leaf": {"at": [2, 0, 1, 1], "border": [0, 0, 1, 0]}})");
+    ASSERT_TRUE(atlas->Find("leaf"));
+    EXPECT_EQ(atlas->Find("leaf")->region, (Rect{2, 15, 3, 16}));
+    EXPECT_EQ(atlas->Find("leaf")->right, 1);
+    EXPECT_FALSE(atlas->Find("unknown"));
+    EXPECT_EQ(atlas->Picture()->Pixels()[(15 * 8 + 2) * 4 + 1], 255);
+    EXPECT_THROW(load(R"({"leaf": {"at": [2, 0, 10, 1]}})"), Error);
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace

@@ -6,14 +6,11 @@
 
 #include <algorithm>
 #include <map>
+#include <string>
+#include <string_view>
 
 namespace engine {
 namespace {
-
-[[noreturn]] void Fail(const char* what)
-{
-    throw Error(ErrorKind::None, std::string(what) + ": " + SDL_GetError());
-}
 
 Key KeyOf(SDL_Keycode code)
 {
@@ -42,8 +39,13 @@ struct Sdl {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
-        if (SDL_InitSubSystem(subsystems) != 0) Fail("no display");
+        if (SDL_InitSubSystem(subsystems) != 0) throw Error(ErrorKind::None, std::string("no display: ") + SDL_GetError());
+        // Where there is no screen SDL offers one that nobody sees: only for those who ask for it.
+        const std::string_view driver = SDL_GetCurrentVideoDriver();
+        if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
+            SDL_QuitSubSystem(subsystems);
+            throw Error(ErrorKind::None, "no display to open a window on");
+        }
     }
     ~Sdl() { SDL_QuitSubSystem(subsystems); }
     Sdl(const Sdl&) = delete;

@@ -43,7 +43,8 @@ RawInput::RawInput(Scene& scene) : scene(scene)
 void RawInput::BeginFrame()
 {
     using Phase = RawTouch::Phase;
-    std::erase_if(touches, [](const RawTouch& touch) { return touch.phase == Phase::Ended || touch.phase == Phase::Cancelled; });
+    std::erase_if(
+        touches, [](const RawTouch& touch) { return touch.phase == Phase::Ended || touch.phase == Phase::Cancelled; });
     for (RawTouch& touch : touches) {
         touch.phase = Phase::Stationary;
         touch.delta = {};
@@ -60,7 +61,8 @@ void RawInput::BeginFrame()
 
 bool RawInput::MustWait(const RawEvent& event) const
 {
-    if (const auto* key = std::get_if<KeyEvent>(&event)) return !key->down && pressed.contains(static_cast<int>(key->key));
+    if (const auto* key = std::get_if<KeyEvent>(&event))
+        return !key->down && pressed.contains(static_cast<int>(key->key));
     const auto* touch = std::get_if<TouchEvent>(&event);
     if (!touch || touch->phase == TouchPhase::Moved) return false;
     return std::ranges::any_of(events, [&](const RawEvent& earlier) {
@@ -87,8 +89,10 @@ void RawInput::Apply(const RawEvent& event)
             } else if constexpr (std::is_same_v<T, ControllerAxisEvent>) {
                 if (value.axis >= 0 && value.axis < 6) sticks[value.axis] = value.value;
             } else if constexpr (std::is_same_v<T, ControllerButtonEvent>) {
-                if (value.down) controllerButtons.insert(value.button);
-                else controllerButtons.erase(value.button);
+                if (value.down)
+                    controllerButtons.insert(value.button);
+                else
+                    controllerButtons.erase(value.button);
             } else if constexpr (std::is_same_v<T, ResizeEvent>) {
                 SetScreenSize({value.width, value.height});
             }
@@ -100,8 +104,10 @@ void RawInput::Apply(const TouchEvent& event)
 {
     using Phase = RawTouch::Phase;
     if (event.id < 0) {
-        if (event.phase == TouchPhase::Began) mouseButtons.insert(event.id);
-        else if (event.phase != TouchPhase::Moved) mouseButtons.erase(event.id);
+        if (event.phase == TouchPhase::Began)
+            mouseButtons.insert(event.id);
+        else if (event.phase != TouchPhase::Moved)
+            mouseButtons.erase(event.id);
     }
     if (event.id < leftMouseButton) return;
     const int finger = FingerOf(event.id);
@@ -112,10 +118,14 @@ void RawInput::Apply(const TouchEvent& event)
     } else {
         touch->delta += event.position - touch->position;
         touch->position = event.position;
-        if (event.phase == TouchPhase::Began) *touch = {.position = event.position, .finger = finger};
-        else if (event.phase == TouchPhase::Ended) touch->phase = Phase::Ended;
-        else if (event.phase == TouchPhase::Cancelled) touch->phase = Phase::Cancelled;
-        else if (touch->phase != Phase::Began) touch->phase = Phase::Moved;
+        if (event.phase == TouchPhase::Began)
+            *touch = {.position = event.position, .finger = finger};
+        else if (event.phase == TouchPhase::Ended)
+            touch->phase = Phase::Ended;
+        else if (event.phase == TouchPhase::Cancelled)
+            touch->phase = Phase::Cancelled;
+        else if (touch->phase != Phase::Began)
+            touch->phase = Phase::Moved;
     }
     if (touch == touches.begin()) pointer = event.position;
 }
@@ -123,23 +133,35 @@ void RawInput::Apply(const TouchEvent& event)
 void RawInput::Apply(const KeyEvent& event)
 {
     const int key = static_cast<int>(event.key);
-    if (!event.down) keys.erase(key);
-    else if (keys.insert(key).second) pressed.insert(key);
+    if (!event.down)
+        keys.erase(key);
+    else if (keys.insert(key).second)
+        pressed.insert(key);
 }
 
 void RawInput::Apply(AppEvent event)
 {
     switch (event) {
-    case AppEvent::FocusGained: scene.Focus(true); break;
+    case AppEvent::FocusGained:
+        scene.Focus(true);
+        break;
     case AppEvent::FocusLost:
         // What is let go while another program has the focus is never reported.
         keys.clear();
         scene.Focus(false);
         break;
-    case AppEvent::Paused: Platform::Current().Pause(true); break;
-    case AppEvent::Resumed: Platform::Current().Pause(false); break;
-    case AppEvent::Quit: Platform::Current().Quit(); break;
-    case AppEvent::LowMemory: Platform::Current().onLowMemory(); break;
+    case AppEvent::Paused:
+        Platform::Current().Pause(true);
+        break;
+    case AppEvent::Resumed:
+        Platform::Current().Pause(false);
+        break;
+    case AppEvent::Quit:
+        Platform::Current().Quit();
+        break;
+    case AppEvent::LowMemory:
+        Platform::Current().onLowMemory();
+        break;
     }
 }
 
@@ -152,7 +174,8 @@ float RawInput::Stick(int axis) const
 float RawInput::Axis(std::string_view name) const
 {
     const auto keyed = [this](Key more, char moreLetter, Key less, char lessLetter) {
-        const bool up = Held(more) || Held(static_cast<Key>(moreLetter)), down = Held(less) || Held(static_cast<Key>(lessLetter));
+        const bool up = Held(more) || Held(static_cast<Key>(moreLetter)),
+                   down = Held(less) || Held(static_cast<Key>(lessLetter));
         return static_cast<float>(up) - static_cast<float>(down);
     };
     if (name == "Horizontal") return std::clamp(keyed(Key::Right, 'd', Key::Left, 'a') + Stick(0), -1.0f, 1.0f);
@@ -168,8 +191,8 @@ bool RawInput::Button(std::string_view name) const
     const auto found = buttonKeys.find(name);
     if (found == buttonKeys.end()) return false;
     const ButtonKeys& button = found->second;
-    return (button.key && keys.contains(button.key)) || (button.mouse && mouseButtons.contains(button.mouse))
-        || controllerButtons.contains(button.controller);
+    return (button.key && keys.contains(button.key)) || (button.mouse && mouseButtons.contains(button.mouse)) ||
+           controllerButtons.contains(button.controller);
 }
 
 } // namespace engine

@@ -78,7 +78,8 @@ TEST_F(RawInputTest, NoticesAxesAndControllers)
     EXPECT_EQ(input.Axis("Mouse ScrollWheel"), 2);
     EXPECT_TRUE(input.Button("ButtonX"));
     EXPECT_FALSE(input.Button("ButtonA"));
-    for (const AppEvent event : {AppEvent::FocusLost, AppEvent::Paused, AppEvent::Resumed, AppEvent::FocusGained, AppEvent::Quit})
+    for (const AppEvent event :
+        {AppEvent::FocusLost, AppEvent::Paused, AppEvent::Resumed, AppEvent::FocusGained, AppEvent::Quit})
         input.Post(event);
     scene.Frame(0.03f);
     EXPECT_EQ(watcher.seen, "away pause resume focus quit");

@@ -32,8 +32,8 @@ struct Free {
 template <class T> using Av = std::unique_ptr<T, Free>;
 
 constexpr std::size_t picturesAhead = 4;
-constexpr float soundAhead = 0.5f;      // seconds that the decoder keeps ready
-constexpr float soundInMixer = 0.25f;   // seconds given to the mixer beforehand: longer than a slow frame
+constexpr float soundAhead = 0.5f;    // seconds that the decoder keeps ready
+constexpr float soundInMixer = 0.25f; // seconds given to the mixer beforehand: longer than a slow frame
 constexpr int largestPicture = 4096;
 
 std::string AvError(int code)
@@ -55,7 +55,8 @@ public:
         timeBase = av_q2d(stream.time_base);
         frameSeconds = stream.avg_frame_rate.num > 0 ? 1 / av_q2d(stream.avg_frame_rate) : 0;
         codec.reset(avcodec_alloc_context3(decoder));
-        if (avcodec_parameters_to_context(codec.get(), stream.codecpar) < 0 || avcodec_open2(codec.get(), decoder, nullptr) < 0)
+        if (avcodec_parameters_to_context(codec.get(), stream.codecpar) < 0 ||
+            avcodec_open2(codec.get(), decoder, nullptr) < 0)
             codec.reset();
         return Alive();
     }
@@ -137,7 +138,7 @@ private:
     std::condition_variable changed;
     State state = State::Loading;
     bool sees = false, hears = false; // more pictures, more sound to come
-    double end = 0; // of the last picture so far
+    double end = 0;                   // of the last picture so far
     std::deque<TimedPicture> pictures;
     std::vector<std::int16_t> samples; // left and right in turn
     std::atomic<bool> closing = false;
@@ -162,7 +163,8 @@ void DecodedMovie::Decode()
         hears = audio.Alive();
         if (!sees && !hears) return;
         const bool wantsPicture = sees && pictures.size() < picturesAhead;
-        const bool wantsSound = hears && samples.size() < static_cast<std::size_t>(soundAhead * AudioStream::sampleRate * 2);
+        const bool wantsSound =
+            hears && samples.size() < static_cast<std::size_t>(soundAhead * AudioStream::sampleRate * 2);
         if (!wantsPicture && !wantsSound) {
             changed.wait(lock);
             continue;
@@ -200,16 +202,20 @@ std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track&
     if (const int found = avformat_find_stream_info(opened, nullptr); found < 0) return AvError(found);
     const bool hasPicture = video.Open(*opened, AVMEDIA_TYPE_VIDEO), hasSound = audio.Open(*opened, AVMEDIA_TYPE_AUDIO);
     if (!hasPicture && !hasSound) return "nothing in it can be decoded";
-    if (hasPicture && std::max(video.Codec().width, video.Codec().height) > largestPicture) return "too large a picture";
+    if (hasPicture && std::max(video.Codec().width, video.Codec().height) > largestPicture)
+        return "too large a picture";
     return {};
 }
 
 void DecodedMovie::Read(AVFormatContext& format, Track& video, Track& audio)
 {
     Av<AVPacket> packet(av_packet_alloc());
-    if (av_read_frame(&format, packet.get()) < 0) fileEnded = true;
-    else if (video.Takes(*packet)) video.Add(std::move(packet));
-    else if (audio.Takes(*packet)) audio.Add(std::move(packet));
+    if (av_read_frame(&format, packet.get()) < 0)
+        fileEnded = true;
+    else if (video.Takes(*packet))
+        video.Add(std::move(packet));
+    else if (audio.Takes(*packet))
+        audio.Add(std::move(packet));
 }
 
 void DecodedMovie::KeepSound(const AVFrame& frame)
@@ -224,7 +230,8 @@ void DecodedMovie::KeepSound(const AVFrame& frame)
         converter.reset(made);
         if (!made || swr_init(made) < 0) return;
     }
-    std::vector<std::int16_t> part(static_cast<std::size_t>(std::max(0, swr_get_out_samples(converter.get(), frame.nb_samples))) * 2);
+    std::vector<std::int16_t> part(
+        static_cast<std::size_t>(std::max(0, swr_get_out_samples(converter.get(), frame.nb_samples))) * 2);
     auto* out = reinterpret_cast<std::uint8_t*>(part.data());
     const int made = swr_convert(converter.get(), &out, static_cast<int>(part.size() / 2),
         const_cast<const std::uint8_t**>(frame.extended_data), frame.nb_samples);
@@ -239,7 +246,8 @@ Movie::State DecodedMovie::Advance(float seconds)
     PassTime(seconds);
     TimedPicture due;
     for (; !pictures.empty() && pictures.front().time <= clock; pictures.pop_front()) due = std::move(pictures.front());
-    if (!sees && !hears && pictures.empty() && samples.empty() && clock >= end && sound.SecondsAhead() == 0) state = State::Ended;
+    if (!sees && !hears && pictures.empty() && samples.empty() && clock >= end && sound.SecondsAhead() == 0)
+        state = State::Ended;
     const State now = state;
     lock.unlock();
     changed.notify_all();
@@ -250,7 +258,8 @@ Movie::State DecodedMovie::Advance(float seconds)
 /// The sound leads. A movie that waits for its data stands still.
 void DecodedMovie::PassTime(float seconds)
 {
-    const auto missing = static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * AudioStream::sampleRate) * 2;
+    const auto missing =
+        static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * AudioStream::sampleRate) * 2;
     if (missing > 0 && !samples.empty()) {
         const auto part = std::min(missing, static_cast<std::ptrdiff_t>(samples.size()));
         sound.Append({samples.data(), static_cast<std::size_t>(part)});
@@ -258,14 +267,17 @@ void DecodedMovie::PassTime(float seconds)
         appended += static_cast<double>(part / 2) / AudioStream::sampleRate;
     }
     const float ahead = sound.SecondsAhead();
-    if (ahead > 0) clock = std::max(clock, appended - ahead);
-    else if (!hears && (!sees || !pictures.empty())) clock += seconds;
+    if (ahead > 0)
+        clock = std::max(clock, appended - ahead);
+    else if (!hears && (!sees || !pictures.empty()))
+        clock += seconds;
 }
 
 void DecodedMovie::Show(const AVFrame& frame)
 {
-    scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
-        frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+    scaler.reset(
+        sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
+            frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!scaler) return;
     const std::size_t row = static_cast<std::size_t>(frame.width) * 4;
     pixels.resize(row * frame.height);

@@ -42,10 +42,18 @@ void MoviePlayer::OnUpdate()
 {
     if (state != State::Playing && state != State::Loading) return;
     switch (movie->Advance(object.GetScene().time.realDelta)) {
-    case Movie::State::Loading: state = State::Loading; break;
-    case Movie::State::Running: state = State::Playing; break;
-    case Movie::State::Ended: state = State::Ended; break;
-    case Movie::State::Failed: state = State::Failed; break;
+    case Movie::State::Loading:
+        state = State::Loading;
+        break;
+    case Movie::State::Running:
+        state = State::Playing;
+        break;
+    case Movie::State::Ended:
+        state = State::Ended;
+        break;
+    case Movie::State::Failed:
+        state = State::Failed;
+        break;
     }
 }
 

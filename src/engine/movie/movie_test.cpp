@@ -1,10 +1,10 @@
 #include "engine/movie/movie_player.h"
 
 #include "engine/graphics/texture.h"
+#include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/platform.h"
-#include "engine/platform/device.h"
 #include "engine/scene.h"
 #include "engine/sound/audio_system.h"
 #include "engine/sound/heard_tones.h"
@@ -73,7 +73,8 @@ TEST_F(MovieTest, ShowsItsPicturesInTime)
     // Three pictures, half a second each; the upper half is always black.
     std::string movie = "YUV4MPEG2 W16 H16 F2:1 Ip A1:1 C420\n";
     for (const int light : {60, 120, 235})
-        movie += "FRAME\n" + std::string(128, '\x10') + std::string(128, static_cast<char>(light)) + std::string(128, '\x80');
+        movie += "FRAME\n" + std::string(128, '\x10') + std::string(128, static_cast<char>(light)) +
+                 std::string(128, '\x80');
     std::map<int, int> framesOfLight;
     Watch("pictures.y4m", movie, [&] {
         if (!player.Picture()) return;

@@ -59,7 +59,6 @@ struct HttpCall::State {
     HttpClient::Handler handler;
     std::weak_ptr<const void> owner;
     bool isOwned = false;
-    bool allowPlain = false;
     std::atomic<bool> cancelled{false};
     std::atomic<std::uint64_t> received{0};
     std::atomic<std::uint64_t> expected{0};
@@ -108,7 +107,7 @@ void HttpCall::State::Prepare()
     set(CURLOPT_PREREQFUNCTION, &OnBeforeRequest);
     set(CURLOPT_PREREQDATA, this);
 
-    if (!allowPlain && !IsProtected(request.url.c_str())) refusal = notProtected;
+    if (!request.allowPlain && !IsProtected(request.url.c_str())) refusal = notProtected;
 
     const auto add = [this](const std::string& line) {
         curl_slist* longer = curl_slist_append(headers.get(), line.c_str());
@@ -188,7 +187,7 @@ int HttpCall::State::OnBeforeRequest(void* self, char*, char*, int, int)
     state.lastMove = Clock::now();
     const char* address = nullptr;
     curl_easy_getinfo(state.easy.get(), CURLINFO_EFFECTIVE_URL, &address);
-    if (state.allowPlain || (address && IsProtected(address))) return CURL_PREREQFUNC_OK;
+    if (state.request.allowPlain || (address && IsProtected(address))) return CURL_PREREQFUNC_OK;
     state.refusal = notProtected;
     return CURL_PREREQFUNC_ABORT;
 }
@@ -232,7 +231,6 @@ struct HttpClient::Worker {
     }
     void Add(std::shared_ptr<HttpCall::State> state)
     {
-        state->allowPlain = options.allowPlain;
         {
             const std::lock_guard lock(mutex);
             waiting.push_back(std::move(state));

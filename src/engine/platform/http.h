@@ -38,6 +38,9 @@ struct HttpRequest {
     std::size_t maxBytes = 64u << 20; // a longer answer is an error
     std::chrono::milliseconds connectLimit{15'000};
     std::chrono::milliseconds stallLimit{30'000}; // without a byte in either direction
+    /// For public content only, whose integrity is checked by other means. Else an address that is not on this machine
+    /// must be https.
+    bool allowPlain = false;
 
     static HttpRequest PostFields(std::string url, const TextPairs& fields);
     static HttpRequest PostJson(std::string url, std::string json);
@@ -86,8 +89,6 @@ public:
     using Handler = std::function<void(const HttpResponse&)>;
     struct Options {
         int parallel = 8; // further requests wait for their turn
-        /// Without this an address that is not on this machine must be https.
-        bool allowPlain = false;
     };
     HttpClient();
     explicit HttpClient(Options options);

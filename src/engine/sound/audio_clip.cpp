@@ -20,7 +20,9 @@ struct MemoryFile {
 
 SF_VIRTUAL_IO MemoryReading()
 {
-    const auto length = [](void* file) { return static_cast<sf_count_t>(static_cast<MemoryFile*>(file)->bytes.size()); };
+    const auto length = [](void* file) {
+        return static_cast<sf_count_t>(static_cast<MemoryFile*>(file)->bytes.size());
+    };
     const auto seek = [](sf_count_t offset, int whence, void* user) {
         auto& file = *static_cast<MemoryFile*>(user);
         const auto size = static_cast<sf_count_t>(file.bytes.size());
@@ -44,7 +46,8 @@ std::vector<std::int16_t> DecodeSamples(const std::vector<std::byte>& file, SF_I
 {
     MemoryFile memory{file};
     SF_VIRTUAL_IO reading = MemoryReading();
-    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound(sf_open_virtual(&reading, SFM_READ, &info, &memory), sf_close);
+    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound(
+        sf_open_virtual(&reading, SFM_READ, &info, &memory), sf_close);
     if (!sound) throw Error(ErrorKind::Format, place + ": " + sf_strerror(nullptr));
     if (info.channels < 1 || info.channels > 2 || info.samplerate < 1000 || info.samplerate > 192000)
         throw Error(ErrorKind::Format, place + ": a sound has one or two channels and a usual sample rate");
@@ -85,8 +88,8 @@ std::shared_ptr<AudioClip> AudioClip::Decode(std::vector<std::byte> file, std::s
 }
 
 AudioClip::AudioClip(std::vector<std::int16_t> samples, int channels, int sampleRate)
-    : channels(channels), sampleRate(sampleRate),
-      sampleCount(static_cast<int>(samples.size()) / channels), samples(std::move(samples))
+    : channels(channels), sampleRate(sampleRate), sampleCount(static_cast<int>(samples.size()) / channels),
+      samples(std::move(samples))
 {
 }
 

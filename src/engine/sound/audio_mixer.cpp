@@ -49,8 +49,8 @@ int AudioMixer::FindGroup(std::string_view path) const
 {
     if (path.empty()) return -1;
     const std::string wanted = "/" + std::string(path) + "/";
-    const auto found =
-        std::ranges::find_if(groups, [&](const Group& group) { return ("/" + group.path + "/").find(wanted) != std::string::npos; });
+    const auto found = std::ranges::find_if(
+        groups, [&](const Group& group) { return ("/" + group.path + "/").find(wanted) != std::string::npos; });
     return found == groups.end() ? -1 : static_cast<int>(found - groups.begin());
 }
 

@@ -24,8 +24,8 @@ struct AudioOutput::Context {
         if (!context) {
             if (target == Target::Speakers) Log(LogKind::Warning, "no sound device: playing in silence");
             if (device) alcCloseDevice(device);
-            const auto open = reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(
-                alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
+            const auto open =
+                reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
             render = reinterpret_cast<LPALCRENDERSAMPLESSOFT>(alcGetProcAddress(nullptr, "alcRenderSamplesSOFT"));
             const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                 ALC_FREQUENCY, sampleRate, ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE, 0};
@@ -138,7 +138,8 @@ AudioVoice::AudioVoice(AudioOutput& output, const Sound& sound)
     Set(sound);
 }
 
-AudioVoice::AudioVoice(AudioOutput& output, std::shared_ptr<const AudioClip> played, const Sound& sound, int firstSample)
+AudioVoice::AudioVoice(
+    AudioOutput& output, std::shared_ptr<const AudioClip> played, const Sound& sound, int firstSample)
     : AudioVoice(output, sound)
 {
     clip = std::move(played);
@@ -177,8 +178,10 @@ void AudioVoice::Set(const Sound& sound)
 void AudioVoice::SetPaused(bool paused)
 {
     if (!Alive()) return;
-    if (paused) alSourcePause(source);
-    else alSourcePlay(source);
+    if (paused)
+        alSourcePause(source);
+    else
+        alSourcePlay(source);
 }
 
 bool AudioVoice::Alive() const

@@ -60,8 +60,10 @@ int AudioSource::PlaybackSample() const { return voice ? voice->Sample() : start
 
 void AudioSource::SetPlaybackSample(int sample)
 {
-    if (voice && voice->Alive()) voice->SetSample(sample);
-    else startSample = sample;
+    if (voice && voice->Alive())
+        voice->SetSample(sample);
+    else
+        startSample = sample;
 }
 
 void AudioSource::OnEnable()
@@ -84,7 +86,8 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
         group = mixer ? mixer->FindGroup(mixerGroup) : -1;
     }
 
-    AudioVoice::Sound sound{.gain = volume, .pitch = pitch, .loop = loop, .placed = spatialBlend > 0, .priority = priority};
+    AudioVoice::Sound sound{
+        .gain = volume, .pitch = pitch, .loop = loop, .placed = spatialBlend > 0, .priority = priority};
     SoundPlace placement{.spatialBlend = spatialBlend,
         .stereoPan = stereoPan,
         .spread = spread,
@@ -109,8 +112,10 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
     sound.gain *= Enabled() ? heard.gain * (mixer ? mixer->Gain(group) : 1) : 0;
     sound.pan = heard.pan;
     sound.pitch *= heard.pitch;
-    if (voice) voice->Set(sound);
-    else voice = std::make_unique<AudioVoice>(system.Output(), clip, sound, std::exchange(startSample, 0));
+    if (voice)
+        voice->Set(sound);
+    else
+        voice = std::make_unique<AudioVoice>(system.Output(), clip, sound, std::exchange(startSample, 0));
 }
 
 void AudioListener::OnEnable() { object.GetScene().Service<AudioSystem>().listener = this; }

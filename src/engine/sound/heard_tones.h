@@ -40,7 +40,8 @@ private:
         double real = 0, imaginary = 0, weights = 0;
         for (std::size_t i = 0; i < count; ++i) {
             // The window keeps neighbouring pitches apart.
-            const double weight = 1 - std::cos(2 * std::numbers::pi * static_cast<double>(i) / static_cast<double>(count));
+            const double weight =
+                1 - std::cos(2 * std::numbers::pi * static_cast<double>(i) / static_cast<double>(count));
             const double phase = 2 * std::numbers::pi * hertz * static_cast<double>(i) / AudioOutput::sampleRate;
             real += weight * latest[i * 2 + side] * std::cos(phase);
             imaginary += weight * latest[i * 2 + side] * std::sin(phase);

@@ -17,9 +17,10 @@ Heard Hear(const SoundPlace& placement, Vec3 position, Vec3 velocity)
         // Beyond the maximum the sound gets no softer.
         distanceGain = nearest / std::clamp(distance, nearest, std::max(nearest, placement.maxDistance));
     } else if (distance > nearest) {
-        distanceGain = placement.maxDistance > nearest
-            ? std::clamp((placement.maxDistance - distance) / (placement.maxDistance - nearest), 0.0f, 1.0f)
-            : 0.0f;
+        distanceGain =
+            placement.maxDistance > nearest
+                ? std::clamp((placement.maxDistance - distance) / (placement.maxDistance - nearest), 0.0f, 1.0f)
+                : 0.0f;
     }
 
     Heard heard;
@@ -36,9 +37,6 @@ Heard Hear(const SoundPlace& placement, Vec3 position, Vec3 velocity)
     return heard;
 }
 
-float GainOfDecibels(float decibels)
-{
-    return decibels <= -80 ? 0 : std::pow(10.0f, decibels / 20);
-}
+float GainOfDecibels(float decibels) { return decibels <= -80 ? 0 : std::pow(10.0f, decibels / 20); }
 
 } // namespace engine

@@ -50,8 +50,10 @@ TEST(AudioMixer, LevelsSnapshotsAndParameters)
         "groups": ["Master", "Master/BGM", "Master/SE", "Master/SE/UI"],
         "parameters": {"MasterVolume": "Master"},
         "snapshots": {"Default": {"Master/BGM": -20}, "Quiet": {"Master/SE": -80, "Master/SE/UI": -6.0206}}
-    })", "mixer");
-    const int music = mixer->FindGroup("BGM"), effects = mixer->FindGroup("Master/SE"), buttons = mixer->FindGroup("SE/UI");
+    })",
+        "mixer");
+    const int music = mixer->FindGroup("BGM"), effects = mixer->FindGroup("Master/SE"),
+              buttons = mixer->FindGroup("SE/UI");
     EXPECT_EQ(mixer->FindGroup("S"), -1);
     EXPECT_FLOAT_EQ(mixer->Gain(-1), 1);
     EXPECT_NEAR(mixer->Gain(music), 0.1f, 1e-5f);
@@ -195,7 +197,9 @@ TEST_F(AudioScene, ListenerHearsDirectionAndLevel)
 std::vector<std::byte> WaveFile(int channels, int samples)
 {
     std::string text = "RIFF____WAVEfmt ";
-    const auto number = [&](std::uint32_t value, int bytes) { text.append(reinterpret_cast<const char*>(&value), bytes); };
+    const auto number = [&](std::uint32_t value, int bytes) {
+        text.append(reinterpret_cast<const char*>(&value), bytes);
+    };
     number(16, 4), number(1, 2), number(channels, 2), number(22050, 4), number(22050 * channels * 2, 4);
     number(channels * 2, 2), number(16, 2);
     text += "data";

@@ -7,6 +7,7 @@
 #include "engine/ui/clip_run.h"
 #include "engine/ui/plain_template.h"
 #include "engine/ui/tween.h"
+#include "engine/ui/ui_anchor.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_label.h"
@@ -82,7 +83,8 @@ void RegisterUI()
     Register<AudioSource, AudioListener, MoviePlayer>();
     Register<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
     Register<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UIInput, UIPopupList, UITypewriter>();
-    Register<UITable, UIGrid, UIScrollView, UIDragForwarder, UICentering, SpringMover, TouchEvents, ClipRun>();
+    Register<UITable, UIGrid, UIScrollView, UIDragForwarder, UICentering, SpringMover, TouchEvents, ClipRun, UIAnchor,
+        UIViewport>();
     Register<TweenAlpha, TweenPosition, TweenScale, TweenRotation, TweenColor, TweenWidth, TweenHeight, TweenFill>();
     RegisterLooks();
 }

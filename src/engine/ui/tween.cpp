@@ -96,6 +96,12 @@ void UITweener::ResetToBeginning()
     Sample(factor, false);
 }
 
+void UITweener::Rewind()
+{
+    forward = true;
+    ResetToBeginning();
+}
+
 void UITweener::Start(float seconds, float wait)
 {
     duration = seconds;

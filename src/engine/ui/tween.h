@@ -28,6 +28,8 @@ public:
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool towardsEnd);
+    /// To its start, whichever way it went.
+    void Rewind();
     /// Back to the start of its direction, without running.
     void ResetToBeginning();
     /// Shows a moment: 0 the start, 1 the end.

@@ -75,11 +75,11 @@ void UIButton::OnDisable() { SetState(Enabled() ? State::Normal : State::Disable
 
 void UIButton::OnHover(bool over)
 {
-    if (Enabled()) SetState(over ? State::Hover : State::Normal);
+    if (Enabled() && !keepsState) SetState(over ? State::Hover : State::Normal);
 }
 void UIButton::OnPress(bool down)
 {
-    if (!Enabled()) return;
+    if (!Enabled() || keepsState) return;
     const TouchInput& touches = TouchInput::Get();
     SetState(down ? State::Pressed : touches.Hovered() == &object ? State::Hover : State::Normal);
 }

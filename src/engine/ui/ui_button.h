@@ -21,6 +21,9 @@ public:
     Field<bool> changesColor{"changesColor", true};
     Field<float> duration{"duration", 0.2f}; // of a change of colour
 
+    /// Touches don't change how it looks.
+    bool keepsState = false;
+
     UIButton();
     void SetEnabled(bool on);
     State GetState() const { return state; }

@@ -206,7 +206,7 @@ void UIInput::Show()
         shown = defaultText;
     }
     label->SetColor(selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor);
-    label->SetPlainText(shown);
+    label->SetText(shown);
 }
 
 } // namespace engine

@@ -18,7 +18,7 @@ bool ReadName(std::string_view name, TextEffect& effect) { return FindName(textE
 
 void UILabel::SetText(std::string newText)
 {
-    if (rewrite && !newText.empty()) newText = rewrite(newText);
+    if (rewrite && !newText.empty() && newText != Text()) newText = rewrite(newText);
     ChangeText(text, std::move(newText));
 }
 
@@ -33,7 +33,9 @@ const TextLayout& UILabel::Layout() const
 {
     if (!laidOut) {
         laidOut = true;
-        const TextStyle style{font, static_cast<float>(fontSize), spacing, align, overflow, maxLines, markup};
+        const std::shared_ptr<Font>& own = font;
+        const TextStyle style{own && own->replacement ? own->replacement : own, static_cast<float>(fontSize), spacing,
+            align, overflow, maxLines, markup};
         layout = TextLayout(text, style, Vec2(width, height));
     }
     return layout;
@@ -56,12 +58,7 @@ void UILabel::SetSize(int newWidth, int newHeight)
     if (width != oldWidth || height != oldHeight) TextChanged();
 }
 
-void UILabel::OnCreate()
-{
-    // A text of the template has not been through SetText.
-    if (rewrite && !text.empty()) text = rewrite(text);
-    TextChanged();
-}
+void UILabel::OnCreate() { TextChanged(); }
 
 void UILabel::OnAnimate() { TextChanged(); }
 

@@ -12,13 +12,12 @@ class UILabel : public UIWidget {
 public:
     const std::string& Text() const { return text; }
     void SetText(std::string newText);
-    /// Without the rewriting below: for what players type.
-    void SetPlainText(std::string newText) { ChangeText(text, std::move(newText)); }
-    /// Changes every text that is not empty before it is shown: for commands that the game writes into its texts.
-    static inline std::function<std::string(const std::string&)> rewrite;
+    /// Changes each new text that is not empty before it is shown: for commands that the game writes into its texts.
+    std::function<std::string(const std::string&)> rewrite;
 
     int FontSize() const { return fontSize; }
     void SetFontSize(int size) { ChangeText(fontSize, size); }
+    const std::shared_ptr<Font>& GetFont() const { return font; }
     /// None: the standard font.
     void SetFont(std::shared_ptr<Font> newFont) { ChangeText(font, std::move(newFont)); }
     TextOverflow Overflow() const { return overflow; }

@@ -148,7 +148,8 @@ TEST_F(InputTest, UnseenAreaTellsItsTouches)
 
 TEST_F(InputTest, ExclusivePanelRestrictsAndGivesBack)
 {
-    SceneObject &allowed = Widget("allowed", {-200, 0}), &other = Widget("other", {200, 0}), &off = Widget("off", {400, 0});
+    SceneObject &allowed = Widget("allowed", {-200, 0}), &other = Widget("other", {200, 0}),
+                &off = Widget("off", {400, 0});
     off.Get<BoxCollider>()->SetEnabled(false);
     auto& exclusive = stage.scene.Create("exclusive").Add<UIExclusiveTouchPanel>();
     exclusive.SetRestrictUI(true);

@@ -93,7 +93,8 @@ Vec3 UIDragAndDrop::TouchPosition3D() const
     if (!camera) return Vec3(0);
     constexpr float reach = 100;
     const Ray ray = camera->RayThrough(TouchInput::Get().LastPosition());
-    for (const Hit& hit : PhysicsOf(object.GetScene()).Rays(ray.from, ray.direction, reach, TrackingLayerMaskForInstancedObject)) {
+    for (const Hit& hit :
+        PhysicsOf(object.GetScene()).Rays(ray.from, ray.direction, reach, TrackingLayerMaskForInstancedObject)) {
         if (hit.collider && hit.collider->object.name != "hit_water") return hit.point;
     }
     return Vec3(0);

@@ -22,15 +22,25 @@ public:
 /// finger over the ground.
 class UIDragAndDrop : public YondelBehaviour, public TouchListener {
 public:
-    enum class StateType { OnPressDown, OnPressUp, OnDragStart, OnDragOver, OnDrag, OnDragOut, OnDragEnd, OnDoubleClick };
+    enum class StateType {
+        OnPressDown,
+        OnPressUp,
+        OnDragStart,
+        OnDragOver,
+        OnDrag,
+        OnDragOut,
+        OnDragEnd,
+        OnDoubleClick
+    };
 
     Event<UIDragInstancedObject&> OnCreateObjectExecute;
-    Event<UIDragAttachObject&> OnPressDownExecute, OnPressUpExecute, OnDragStartExecute, OnDragOverExecute, OnDragExecute,
-        OnDragOutExecute, OnDragEndExecute;
+    Event<UIDragAttachObject&> OnPressDownExecute, OnPressUpExecute, OnDragStartExecute, OnDragOverExecute,
+        OnDragExecute, OnDragOutExecute, OnDragEndExecute;
 
     Field<StateType> State{"State"}; // when the object in the world is made
     Field<bool> IsTrackingWithInstancedObject{"IsTrackingWithInstancedObject"};
-    Field<std::uint32_t> TrackingLayerMaskForInstancedObject{"TrackingLayerMaskForInstancedObject", LayerUtility::MapCollision};
+    Field<std::uint32_t> TrackingLayerMaskForInstancedObject{
+        "TrackingLayerMaskForInstancedObject", LayerUtility::MapCollision};
     bool IsTrackingWithAttachObject = true; // the widget follows the finger
     bool IsInstanceObjectReCycle = true;    // the next drag shows the same object again
 

@@ -25,18 +25,16 @@ void InputControl::AddValidator(const Tracked& owner, InputValidator validator)
 void InputControl::RemoveValidator(const Tracked& owner)
 {
     const auto life = owner.Life().lock();
-    std::erase_if(validators, [&](const Validator& validator) {
-        return validator.owner.expired() || validator.owner.lock() == life;
-    });
+    std::erase_if(validators,
+        [&](const Validator& validator) { return validator.owner.expired() || validator.owner.lock() == life; });
 }
 
 bool InputControl::Validate(EventType type, Vec2 position) const
 {
     if (Pause) return false;
     const auto asked = validators; // one may remove itself
-    return std::ranges::all_of(asked, [&](const Validator& validator) {
-        return validator.owner.expired() || validator.validate(type, position);
-    });
+    return std::ranges::all_of(asked,
+        [&](const Validator& validator) { return validator.owner.expired() || validator.validate(type, position); });
 }
 
 bool InputControl::IsInScreen(Vec2 position)
@@ -57,7 +55,8 @@ void InputControl::OnScreenTapped(SceneObject* object, Vec2 position)
     if (Passes(EventType::Tapped, position)) ScreenTapped(object, position);
 }
 
-void InputControl::OnScreenDragged(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position, bool isRightButton)
+void InputControl::OnScreenDragged(
+    SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position, bool isRightButton)
 {
     if (!Passes(EventType::Dragged, position)) return;
     const bool apart = isRightButton && !ScreenDraggedMouseRightButton.Empty();
@@ -82,7 +81,8 @@ void InputControl::OnScreenScrolled(float delta, Vec2 position, SceneObject* obj
 
 void InputControl::OnScreenPinched(SceneObject* start, Vec2 first, Vec2 second)
 {
-    if (Validate(EventType::Pinched, first) && Validate(EventType::Pinched, second) && IsInScreen(first) && IsInScreen(second))
+    if (Validate(EventType::Pinched, first) && Validate(EventType::Pinched, second) && IsInScreen(first) &&
+        IsInScreen(second))
         ScreenPinched(start, first, second);
 }
 

@@ -47,7 +47,8 @@ public:
     void OnScreenPressed(SceneObject* object, bool pressed, Vec2 position);
     void OnScreenTapped(SceneObject* object, Vec2 position);
     void OnScreenDragged(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position, bool isRightButton);
-    void OnScreenDraggedAnything(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position, const Touch& touch);
+    void OnScreenDraggedAnything(
+        SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position, const Touch& touch);
     void OnScreenDragEnd(SceneObject* start, SceneObject* hovered, Vec2 position);
     void OnScreenScrolled(float delta, Vec2 position, SceneObject* object);
     void OnScreenPinched(SceneObject* start, Vec2 first, Vec2 second);

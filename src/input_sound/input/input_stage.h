@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// For tests of input: a panel for widgets, and fingers. The screen has 1440 x 1080 pixels and as many units; a widget at
-/// 0, 0 is touched at 720, 540.
+/// For tests of input: a panel for widgets, and fingers. The screen has 1440 x 1080 pixels and as many units; a widget
+/// at 0, 0 is touched at 720, 540.
 struct InputTest : testing::Test {
     UIStage stage{1440, 1080};
     SceneObject& panel = stage.scene.Create("panel");

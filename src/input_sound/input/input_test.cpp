@@ -27,8 +27,14 @@ struct ScreenLog : Tracked {
         seen += "drag " + Name(start) + " over " + Name(hovered) + ", ";
     }
     void OnDragEnd(SceneObject* start, SceneObject*) { seen += "end " + Name(start) + ", "; }
-    void OnPinched(SceneObject*, Vec2 one, Vec2 two) { seen += "pinch " + std::to_string(static_cast<int>(glm::distance(one, two))) + ", "; }
-    void OnScrolled(SceneObject* object, float steps) { seen += "scroll " + Name(object) + " " + std::to_string(static_cast<int>(steps)) + ", "; }
+    void OnPinched(SceneObject*, Vec2 one, Vec2 two)
+    {
+        seen += "pinch " + std::to_string(static_cast<int>(glm::distance(one, two))) + ", ";
+    }
+    void OnScrolled(SceneObject* object, float steps)
+    {
+        seen += "scroll " + Name(object) + " " + std::to_string(static_cast<int>(steps)) + ", ";
+    }
     std::string Take() { return std::exchange(seen, {}); }
 };
 
@@ -76,7 +82,8 @@ TEST_F(InputTest, ScreenEventsReachTheGame)
 
     {
         ScreenLog tutorial(control);
-        control.AddValidator(tutorial, [](InputControl::EventType type, Vec2) { return type == InputControl::EventType::Tapped; });
+        control.AddValidator(
+            tutorial, [](InputControl::EventType type, Vec2) { return type == InputControl::EventType::Tapped; });
         stage.Tap("button");
         EXPECT_EQ(log.Take(), "tap button, ");
     }

@@ -29,7 +29,10 @@ IKeyInputPriorityInfo* KeyInputUIPriorityManager::GetCurrentHighPriorityTarget()
     return targets.empty() ? nullptr : targets.back().info;
 }
 
-bool KeyInputTransfer::GetKey(ShortcutKeyCode code) const { return std::ranges::find(keyCodeList, code) != keyCodeList.end(); }
+bool KeyInputTransfer::GetKey(ShortcutKeyCode code) const
+{
+    return std::ranges::find(keyCodeList, code) != keyCodeList.end();
+}
 
 std::vector<ShortcutKeyCode> KeyInputTransfer::CreateFilteringKeyArray(std::span<const ShortcutKeyCode> throughKeys)
 {

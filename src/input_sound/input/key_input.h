@@ -90,7 +90,8 @@ public:
 
     /// All shortcuts but these, in their order.
     static std::vector<ShortcutKeyCode> CreateFilteringKeyArray(std::span<const ShortcutKeyCode> throughKeys);
-    static std::unique_ptr<BlockKeyInputPriorityInfo> CreateBlockKeyInputPriorityInfo(std::vector<ShortcutKeyCode> keys);
+    static std::unique_ptr<BlockKeyInputPriorityInfo> CreateBlockKeyInputPriorityInfo(
+        std::vector<ShortcutKeyCode> keys);
     static std::unique_ptr<BlockKeyInputPriorityInfo> CreateBlockKeyInputPriorityInfoWithFilteringKeys(
         std::span<const ShortcutKeyCode> throughKeys);
 

@@ -37,8 +37,10 @@ void UIPinchScaler::ClearEvent()
 void UIPinchScaler::SetPinching(bool pinching)
 {
     if (std::exchange(isPinching, pinching) == pinching) return;
-    if (pinching) OnPinchStart();
-    else OnPinchEnd();
+    if (pinching)
+        OnPinchStart();
+    else
+        OnPinchEnd();
 }
 
 void UIPinchScaler::Begin(Pair points)
@@ -56,7 +58,8 @@ void UIPinchScaler::Pinch(Pair points)
     const Vec2 start = lastPinched.one - lastPinched.two, now = points.one - points.two;
     const float startLength = glm::length(start), length = glm::length(now);
     const bool measurable = startLength > 0 && length > 0;
-    const float angle = measurable ? glm::degrees(std::acos(std::clamp(glm::dot(start, now) / startLength / length, -1.0f, 1.0f))) : 0;
+    const float angle =
+        measurable ? glm::degrees(std::acos(std::clamp(glm::dot(start, now) / startLength / length, -1.0f, 1.0f))) : 0;
     OnPinchResult(startLength > 0 ? length / startLength : 1, angle, (points.one + points.two) / 2.0f);
 }
 
@@ -72,8 +75,10 @@ void UIPinchScaler::OnPinchResult(float scale, float angle, Vec2 center)
 void UIPinchScaler::OnUpdate()
 {
     if (scrollEndsIn > 0) scrollEndsIn -= object.GetScene().time.delta;
-    if (const auto fingers = Fingers()) Pinch(*fingers);
-    else if (scrollEndsIn <= 0) SetPinching(false);
+    if (const auto fingers = Fingers())
+        Pinch(*fingers);
+    else if (scrollEndsIn <= 0)
+        SetPinching(false);
 }
 
 void UIPinchScaler::OnScroll(float delta)

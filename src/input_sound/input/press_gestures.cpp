@@ -47,8 +47,10 @@ void SweepGesture::OnPress(bool down)
 void SweepGesture::OnUpdate()
 {
     if (!rotateObject) return;
-    if (isPressed) Sweep();
-    else if (isResetRotate) TurnBack();
+    if (isPressed)
+        Sweep();
+    else if (isResetRotate)
+        TurnBack();
 }
 
 void SweepGesture::Sweep()

@@ -13,7 +13,10 @@ public:
     Field<float> toleranceLength{"toleranceLength", 0.1f}; // so far the button itself may move, as in a scrolled list
     Event<> actionHoldPress;
 
-    void SetActionHoldPress(const Tracked& owner, std::function<void()> action) { actionHoldPress.SetOnly(owner, std::move(action)); }
+    void SetActionHoldPress(const Tracked& owner, std::function<void()> action)
+    {
+        actionHoldPress.SetOnly(owner, std::move(action));
+    }
     void ClearHoldPressAction() { actionHoldPress.Clear(); }
     bool pressed() const { return held; }
     UIButton* UiButton() const { return object.Get<UIButton>(); }
@@ -39,15 +42,18 @@ public:
     };
     Field<Ref<SceneObject>> rotateObject{"rotateObject"};
     Field<ROTATELOCK> lockRotate{"lockRotate", ROTATELOCK::AXIS_X};
-    Field<float> moveSpeed{"moveSpeed", 1};   // degrees per pixel
-    Field<float> resetSpeed{"resetSpeed", 1}; // seconds that the turn back takes
+    Field<float> moveSpeed{"moveSpeed", 1};                    // degrees per pixel
+    Field<float> resetSpeed{"resetSpeed", 1};                  // seconds that the turn back takes
     Field<Vec3> rotateOffset{"rotateOffset", Vec3(0, 180, 0)}; // from how the object was made to how it is shown
 
     /// Turns it back to where it began, the short way.
     void RotateReset();
 
     static float GetRoundAngle(float angle) { return angle < 0 ? angle + 360 : angle > 360 ? angle - 360 : angle; }
-    static Vec3 GetRoundAngle(Vec3 angles) { return {GetRoundAngle(angles.x), GetRoundAngle(angles.y), GetRoundAngle(angles.z)}; }
+    static Vec3 GetRoundAngle(Vec3 angles)
+    {
+        return {GetRoundAngle(angles.x), GetRoundAngle(angles.y), GetRoundAngle(angles.z)};
+    }
     static float GetResetVector(float now, float offset);
 
     void OnPress(bool down) override;

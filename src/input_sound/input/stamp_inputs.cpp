@@ -71,8 +71,10 @@ void SelectStampInput::OnPress(bool isDown)
     if (isDown) {
         if (!isPC) lastSelectNum.reset();
     } else if (menu) {
-        if (lastSelectNum) menu->SendStamp(*lastSelectNum);
-        else menu->OnClickCloseStampMenuButton();
+        if (lastSelectNum)
+            menu->SendStamp(*lastSelectNum);
+        else
+            menu->OnClickCloseStampMenuButton();
     }
 }
 

@@ -83,15 +83,16 @@ bool UIExclusiveTouchPanel::EnableTouch(InputControl::EventType, Vec2 position)
     if (areas.empty()) return true;
     const Transform& space = origin ? *origin : transform;
     const Vec2 point(space.LocalPoint(Vec3(ScreenOf(*this).ToUnits(position), 0)));
-    return std::ranges::any_of(
-        areas, [&](const Ref<UIWidget>& area) { return area->RectIn(space).Contains(point); });
+    return std::ranges::any_of(areas, [&](const Ref<UIWidget>& area) { return area->RectIn(space).Contains(point); });
 }
 
 void UIExclusiveTouchPanel::SetRestrictUI(bool restrict)
 {
     restrictUI = restrict;
-    if (restrict) needResetCollider = true;
-    else RestoreColliders();
+    if (restrict)
+        needResetCollider = true;
+    else
+        RestoreColliders();
 }
 
 void UIExclusiveTouchPanel::AddEnableWidget(UIWidget& widget)
@@ -113,11 +114,13 @@ void UIExclusiveTouchPanel::OnUpdate()
     std::erase_if(enableTouchWidgets, [](const Ref<UIWidget>& widget) { return !widget; });
     if (enableTouchWidgets.empty()) return;
     const auto allowed = [this](const Collider& collider) {
-        return std::ranges::any_of(enableTouchWidgets, [&](const auto& widget) { return &widget->object == &collider.object; });
+        return std::ranges::any_of(
+            enableTouchWidgets, [&](const auto& widget) { return &widget->object == &collider.object; });
     };
     for (UIPanel* panel : ScreenOf(*this).Panels()) {
         for (Collider* collider : panel->object.Below<Collider>()) {
-            if (std::ranges::find(collidersOriginalState, collider, &ColliderState::collider) == collidersOriginalState.end())
+            if (std::ranges::find(collidersOriginalState, collider, &ColliderState::collider) ==
+                collidersOriginalState.end())
                 collidersOriginalState.push_back({collider, collider->Enabled()});
             collider->SetEnabled(allowed(*collider));
         }

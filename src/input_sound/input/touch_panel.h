@@ -29,7 +29,8 @@ public:
     void OnDragEnd() override { OnWidgetDragEnd(); }
 };
 
-/// Base of the controls that follow fingers by themselves, whatever lies above them. They react on the present layer only.
+/// Base of the controls that follow fingers by themselves, whatever lies above them. They react on the present layer
+/// only.
 class TouchPanel : public YondelBehaviour {
 public:
     using TouchInfo = RawTouch;
@@ -73,7 +74,8 @@ private:
     Ref<Camera> camera;
 };
 
-/// Guides the player: of the screen's events only those in some areas count, or of all widgets only some can be touched.
+/// Guides the player: of the screen's events only those in some areas count, or of all widgets only some can be
+/// touched.
 class UIExclusiveTouchPanel : public YondelBehaviour {
 public:
     Field<Ref<Transform>> origin{"origin"}; // the areas are measured in its space; none: its own

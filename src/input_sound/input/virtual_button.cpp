@@ -46,8 +46,10 @@ void VirtualButton::ButtonPress()
     press = true;
     if (pressJust) {
         touchType = TouchType::TouchJust;
-        if (buttonType == ButtonType::Toggle && checked) OnButtonUp();
-        else if (buttonType != ButtonType::Radio || !checked) OnButtonDown();
+        if (buttonType == ButtonType::Toggle && checked)
+            OnButtonUp();
+        else if (buttonType != ButtonType::Radio || !checked)
+            OnButtonDown();
     }
     if (buttonType != ButtonType::Toggle || checked) OnButtonPress();
 }

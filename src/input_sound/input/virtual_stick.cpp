@@ -28,7 +28,8 @@ void VirtualStick::OnUpdate()
     if (!enableInput) return;
     const TouchInfo* holding = nullptr;
     if (press) {
-        if (const TouchInfo* touch = IsTouch(fingerId) ? FindFinger(fingerId) : nullptr; touch && Holds(*touch)) holding = touch;
+        if (const TouchInfo* touch = IsTouch(fingerId) ? FindFinger(fingerId) : nullptr; touch && Holds(*touch))
+            holding = touch;
     } else {
         const auto& touches = Touches();
         const auto taken = std::ranges::find_if(
@@ -36,8 +37,10 @@ void VirtualStick::OnUpdate()
         if (taken != touches.end()) holding = &*taken;
     }
     fingerId = holding ? holding->finger : -1;
-    if (holding) ButtonPress(GetScreenTouchPos(holding->position));
-    else ButtonRelease();
+    if (holding)
+        ButtonPress(GetScreenTouchPos(holding->position));
+    else
+        ButtonRelease();
 }
 
 bool VirtualStick::Holds(const TouchInfo& touch)
@@ -77,7 +80,10 @@ Vec2 VirtualStick::GetCenter() const
     return press ? Shortened(touchPos - Vec2(baseCenterPos), DragRadius) : Vec2(0);
 }
 
-Vec2 VirtualStick::GetPos() const { return isInDeadRadius || DragRadius <= 0 ? Vec2(0) : GetCenter() / float{DragRadius}; }
+Vec2 VirtualStick::GetPos() const
+{
+    return isInDeadRadius || DragRadius <= 0 ? Vec2(0) : GetCenter() / float{DragRadius};
+}
 
 void UIVirtualStick::OnStart()
 {
@@ -85,10 +91,7 @@ void UIVirtualStick::OnStart()
     VirtualStick::OnStart();
 }
 
-void UIVirtualStick::UpdateUIScreenScale()
-{
-    screenScale = Absolute ? ScreenOf(*this).Height() / ScreenSize().y : 1;
-}
+void UIVirtualStick::UpdateUIScreenScale() { screenScale = Absolute ? ScreenOf(*this).Height() / ScreenSize().y : 1; }
 
 void UIVirtualStick::OnPress(bool down)
 {
@@ -143,8 +146,10 @@ void AnimationStick::PlayAnimation(std::string_view name, bool crossFade)
 {
     for (const auto& player : animationList) {
         if (!player || !player->Has(name)) continue;
-        if (crossFade) player->CrossFade(name);
-        else player->Play(name);
+        if (crossFade)
+            player->CrossFade(name);
+        else
+            player->Play(name);
     }
 }
 

@@ -85,7 +85,8 @@ public:
         Field<bool> createChild{"createChild"}; // without it nothing is made
     };
     Field<std::vector<AnimationTag>> AnimButtonDown{"AnimButtonDown"}, AnimButtonUp{"AnimButtonUp"};
-    Field<std::vector<CreateObjectTag>> CreateObjsButtonDown{"CreateObjsButtonDown"}, CreateObjsButtonUp{"CreateObjsButtonUp"};
+    Field<std::vector<CreateObjectTag>> CreateObjsButtonDown{"CreateObjsButtonDown"},
+        CreateObjsButtonUp{"CreateObjsButtonUp"};
 
     void PlayAnimation(std::string_view name, bool crossFade);
     bool IsPlayingAnimation() const;

@@ -47,8 +47,10 @@ TEST_F(MovieWindowTest, CanBeSkipped)
         window->OnClickScreen();
         stage.Frames();
         EXPECT_EQ(player->GetState(), MoviePlayer::State::Paused);
-        if (closed) CommonDialogManager::ForceClose();
-        else stage.Answer(CommonDialog::ButtonType::NO);
+        if (closed)
+            CommonDialogManager::ForceClose();
+        else
+            stage.Answer(CommonDialog::ButtonType::NO);
         stage.Frames();
         EXPECT_EQ(player->GetState(), MoviePlayer::State::Playing);
     }

@@ -85,7 +85,8 @@ void FixedFPSforMovie::OnStart()
 
 void RegisterMoviePlayers()
 {
-    PlainLook<MoviePlayer>(R"({ "components": [ { "type": "UITexture", "width": 1440, "height": 810 }, { "type": "MoviePlayer" } ] })");
+    PlainLook<MoviePlayer>(
+        R"({ "components": [ { "type": "UITexture", "width": 1440, "height": 810 }, { "type": "MoviePlayer" } ] })");
     RegisterFor<UIMoviePlayer>(WindowIndex::FullscreenMoviePlayer);
     RegisterComponent<MoviePlayerEx>();
     RegisterComponent<FixedFPSforMovie>();

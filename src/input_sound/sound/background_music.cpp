@@ -16,7 +16,8 @@ void SoundManager::PlayCrossFadeBGM(int id, float volume, float fadeOutSecond, f
         manager->_PlayBGM({id, volume, fadeOutSecond, delay, fadeInSecond, startTime, forceLoopFlag});
 }
 
-void SoundManager::PlayCrossFadeBGM(int id, float volume, const SoundFadeTableData& fade, std::optional<float> startTime)
+void SoundManager::PlayCrossFadeBGM(
+    int id, float volume, const SoundFadeTableData& fade, std::optional<float> startTime)
 {
     PlayCrossFadeBGM(id, volume, fade.fadeout_time, fade.delay_crossfade_time, fade.fadein_time, startTime);
 }
@@ -30,8 +31,10 @@ void SoundManager::PlayStateBGM(std::uint32_t id)
         // Music that was asked for but is not here yet begins at its start.
         manager->previousPlayBGMTime = music->BgmId() == manager->playBGMID ? music->loopSource->PlaybackSeconds() : 0;
     }
-    if (id == 0) StopBGM(true);
-    else PlayBGM(static_cast<int>(id), 1);
+    if (id == 0)
+        StopBGM(true);
+    else
+        PlayBGM(static_cast<int>(id), 1);
 }
 
 void SoundManager::StopBGM(bool isfade, float fadeSecond)
@@ -46,16 +49,20 @@ void SoundManager::_StopBGM(bool isfade, float fadeSecond)
 {
     const auto music = std::exchange(playBGM, nullptr);
     if (!music) return;
-    if (isfade) music->FadeOut(true, fadeSecond);
-    else music->DestroyBGM();
+    if (isfade)
+        music->FadeOut(true, fadeSecond);
+    else
+        music->DestroyBGM();
 }
 
 void SoundManager::PauseBGM(bool isfade, float fadeSecond)
 {
     const auto& manager = GetInstance();
     if (!manager || !manager->playBGM) return;
-    if (isfade) manager->playBGM->FadeOut(false, fadeSecond);
-    else manager->playBGM->Pause();
+    if (isfade)
+        manager->playBGM->FadeOut(false, fadeSecond);
+    else
+        manager->playBGM->Pause();
 }
 
 void SoundManager::UnPauseBGM(bool isfade)
@@ -125,8 +132,10 @@ void SoundManager::StartBGM(const BGMRequest& request, BGMController* music)
     requestedBgmVolume = request.volume;
     RefreshBgmVolume();
     source.pitch = rates.pitch;
-    if (fadeIn > 0) music->FadeIn(false, fadeIn, delay);
-    else music->Play(delay);
+    if (fadeIn > 0)
+        music->FadeIn(false, fadeIn, delay);
+    else
+        music->Play(delay);
     if (!seekTime) seekTime = request.startTime;
     if (!seekTime && request.id == previousPlayBGMID) {
         seekTime = previousPlayBGMTime;

@@ -57,8 +57,10 @@ bool BGMController::Stop()
 void BGMController::UnPause(bool isfade)
 {
     if (loopSource) loopSource->Resume();
-    if (isfade) FadeIn(true, 1);
-    else Fade(1, 0, 0);
+    if (isfade)
+        FadeIn(true, 1);
+    else
+        Fade(1, 0, 0);
 }
 
 void BGMController::FadeIn(bool isPaused, float fadeSecond, float delay)

@@ -77,13 +77,18 @@ void SEController::OnLateUpdate()
     case PlayStep::OneShot:
         if (!source || !source->Playing()) object.SetActive(false);
         break;
-    case PlayStep::Loop: Follow(); break;
+    case PlayStep::Loop:
+        Follow();
+        break;
     case PlayStep::FadeOut:
         level -= object.GetScene().time.realDelta * fadeOutSpeed;
-        if (level <= 0) object.SetActive(false);
-        else VolumeUpdate();
+        if (level <= 0)
+            object.SetActive(false);
+        else
+            VolumeUpdate();
         break;
-    default: break;
+    default:
+        break;
     }
 }
 

@@ -11,7 +11,8 @@ namespace {
 template <class T> T Column(std::span<const std::string_view> codes, std::size_t column)
 {
     const auto value = column < codes.size() ? engine::Parse<T>(codes[column]) : std::nullopt;
-    if (!value) throw Error(ErrorKind::Format, "sound effect of an action: column " + std::to_string(column) + " is no number");
+    if (!value)
+        throw Error(ErrorKind::Format, "sound effect of an action: column " + std::to_string(column) + " is no number");
     return *value;
 }
 

@@ -4,12 +4,15 @@
 
 namespace yondel {
 
-void LoadSound(SoundManager::SoundSourceType type, int id, std::function<void(std::shared_ptr<const ObjectTemplate>)> loaded)
+void LoadSound(
+    SoundManager::SoundSourceType type, int id, std::function<void(std::shared_ptr<const ObjectTemplate>)> loaded)
 {
     char path[80] = "";
     if (id != 0) {
         switch (type) {
-        case SoundManager::SoundSourceType::BGM: std::snprintf(path, sizeof path, "Sound/Bgm/%04d/%04d.prefab", id, id); break;
+        case SoundManager::SoundSourceType::BGM:
+            std::snprintf(path, sizeof path, "Sound/Bgm/%04d/%04d.prefab", id, id);
+            break;
         case SoundManager::SoundSourceType::SE:
             std::snprintf(path, sizeof path, "Sound/Se/%02d/sep%05d.prefab", id / 10000, id / 10);
             break;
@@ -24,6 +27,9 @@ void LoadSound(SoundManager::SoundSourceType type, int id, std::function<void(st
     });
 }
 
-std::shared_ptr<AudioMixer> LoadMixer() { return std::dynamic_pointer_cast<AudioMixer>(LoadAsset("Sound/Mixer/Mixer01")); }
+std::shared_ptr<AudioMixer> LoadMixer()
+{
+    return std::dynamic_pointer_cast<AudioMixer>(LoadAsset("Sound/Mixer/Mixer01"));
+}
 
 } // namespace yondel

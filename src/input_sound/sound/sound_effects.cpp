@@ -20,7 +20,8 @@ void SoundManager::OneShotSE(
     int id, Vec3 point, std::string_view, float volume, float pitch, bool enableListener, SoundKind kind)
 {
     const auto& manager = GetInstance();
-    if (!manager || !manager->ShouldPlayConfigVolume(SoundSourceType::SE) || manager->IsInvalidSe(volume, point, enableListener))
+    if (!manager || !manager->ShouldPlayConfigVolume(SoundSourceType::SE) ||
+        manager->IsInvalidSe(volume, point, enableListener))
         return;
     auto& stacks = manager->seStacker;
     auto stack = std::ranges::find(stacks, id, &SEStack::id);
@@ -28,9 +29,11 @@ void SoundManager::OneShotSE(
     if (stack->list.size() < SeSufferNum) stack->list.push_back({point, volume, pitch, kind});
 }
 
-void SoundManager::LoopSE(int id, SceneObject& linkObject, float volume, float pitch, bool, SoundKind kind, const SeResult& OnResult)
+void SoundManager::LoopSE(
+    int id, SceneObject& linkObject, float volume, float pitch, bool, SoundKind kind, const SeResult& OnResult)
 {
-    if (const auto& manager = GetInstance()) manager->RegisterLoopSE(id, linkObject, volume, pitch, false, kind, OnResult);
+    if (const auto& manager = GetInstance())
+        manager->RegisterLoopSE(id, linkObject, volume, pitch, false, kind, OnResult);
 }
 
 bool SoundManager::IsInvalidSe(float volume, Vec3 point, bool enableListener)
@@ -79,27 +82,37 @@ void SoundManager::DirectSE(
     int id, float volume, float pitch, bool enableListener, Vec3 point, SoundKind kind, const SeResult& OnResult)
 {
     if (!ShouldPlayConfigVolume(SoundSourceType::SE) || IsInvalidSe(volume, point, enableListener)) return;
-    StartSe(id, [=](SEController& player, TableRates rates) {
-        player.OneShot(volume * rates.volume, pitch * rates.pitch, point, kind);
-    }, OnResult);
+    StartSe(
+        id,
+        [=](SEController& player, TableRates rates) {
+            player.OneShot(volume * rates.volume, pitch * rates.pitch, point, kind);
+        },
+        OnResult);
 }
 
 void SoundManager::RegisterLoopSE(
     int id, SceneObject& linkObject, float volume, float pitch, bool, SoundKind kind, const SeResult& OnResult)
 {
     const Ref<SceneObject> followed = &linkObject;
-    StartSe(id, [=, this](SEController& player, TableRates rates) {
-        if (followed) player.Loop(*followed, volume * rates.volume, pitch * rates.pitch, kind);
-        AddLoop(&player);
-    }, OnResult, followed);
+    StartSe(
+        id,
+        [=, this](SEController& player, TableRates rates) {
+            if (followed) player.Loop(*followed, volume * rates.volume, pitch * rates.pitch, kind);
+            AddLoop(&player);
+        },
+        OnResult, followed);
 }
 
-void SoundManager::RegisterCustomerLoopSE(int id, float volume, float pitch, bool, SoundKind kind, const SeResult& OnResult)
+void SoundManager::RegisterCustomerLoopSE(
+    int id, float volume, float pitch, bool, SoundKind kind, const SeResult& OnResult)
 {
-    StartSe(id, [=, this](SEController& player, TableRates rates) {
-        player.CustomerLoop(volume * rates.volume, pitch * rates.pitch, kind);
-        AddLoop(&player);
-    }, OnResult);
+    StartSe(
+        id,
+        [=, this](SEController& player, TableRates rates) {
+            player.CustomerLoop(volume * rates.volume, pitch * rates.pitch, kind);
+            AddLoop(&player);
+        },
+        OnResult);
 }
 
 void SoundManager::AddLoop(SEController* player)
@@ -114,15 +127,16 @@ void SoundManager::SelectLoops()
     const AudioListener* ears = Listener();
     if (!ears || loopSeControllers.empty()) return;
     const Vec3 here = ears->transform.Position();
-    if (prevUpdateListenerPosition && loopSeControllers.size() == prevLoopSeControllerCount
-        && glm::distance(here, *prevUpdateListenerPosition) <= 2)
+    if (prevUpdateListenerPosition && loopSeControllers.size() == prevLoopSeControllerCount &&
+        glm::distance(here, *prevUpdateListenerPosition) <= 2)
         return;
     prevUpdateListenerPosition = here;
     std::erase_if(loopSeControllers, [](const Ref<SEController>& player) {
         return !player || !player->object.Active() || player->GetPriority() != lowestPriority;
     });
     prevLoopSeControllerCount = loopSeControllers.size();
-    std::ranges::stable_sort(loopSeControllers, {}, [&](const Ref<SEController>& player) { return player->SqrDistance(here); });
+    std::ranges::stable_sort(
+        loopSeControllers, {}, [&](const Ref<SEController>& player) { return player->SqrDistance(here); });
     for (std::size_t i = 0; i < loopSeControllers.size(); ++i)
         loopSeControllers[i]->Source()->SetEnabled(i < heardLoops);
 }

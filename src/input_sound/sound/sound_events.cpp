@@ -41,7 +41,8 @@ void SoundAnimationEventReceiver::PlaySE(std::string parameter)
         if (player && std::ranges::find(seEventParamList, player, &SeEventParam::ctrl) == seEventParamList.end())
             seEventParamList.push_back({player, id});
     };
-    manager->DirectSE(*id, *volume, *pitch, false, transform.Position(), SoundManager::SoundKind::None, WhileAlive(*this, remember));
+    manager->DirectSE(
+        *id, *volume, *pitch, false, transform.Position(), SoundManager::SoundKind::None, WhileAlive(*this, remember));
 }
 
 void SoundAnimationEventReceiver::FadeOutSE(std::string parameter)

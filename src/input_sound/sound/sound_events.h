@@ -7,12 +7,12 @@ namespace yondel {
 /// Plays a sound effect each time its object is activated, such as the ambient sounds of a place.
 class SEGenerator : public YondelBehaviour {
 public:
-    Field<int> id{"id"};           // the effect's base id and its variant
+    Field<int> id{"id"}; // the effect's base id and its variant
     Field<int> variant{"variant"};
     Field<float> volume{"volume", 1};
     Field<float> pitch{"pitch", 1};
     Field<float> delayTime{"delayTime"}; // seconds
-    Field<bool> isLoop{"isLoop"}; // ends at once with the object
+    Field<bool> isLoop{"isLoop"};        // ends at once with the object
     Field<bool> enableListener{"enableListener", true};
     Field<SoundManager::SoundKind> soundKind{"soundKind"};
 

@@ -58,8 +58,10 @@ float SoundManager::VoiceVolumeRate() const { return IsMute() ? 0 : Config::GetG
 void SoundManager::SetMasterVolumeRate(float rate)
 {
     Config::GetGameConfig().MasterVolume = rate;
-    if (masterValue) masterValue = DecibelsOfRate(rate);
-    else if (const auto levels = Mixer()) levels->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(rate));
+    if (masterValue)
+        masterValue = DecibelsOfRate(rate);
+    else if (const auto levels = Mixer())
+        levels->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(rate));
     RefreshVolumes();
 }
 
@@ -143,7 +145,8 @@ void SoundManager::ChangeMixerSnapshot(std::string_view name, float changeTime)
 
 void SoundManager::ChangeBackMixerSnapshot(float changeTime)
 {
-    if (const auto& manager = GetInstance()) manager->_ChangeMixerSnapshot(std::string(manager->previosMixerSnapShot), changeTime);
+    if (const auto& manager = GetInstance())
+        manager->_ChangeMixerSnapshot(std::string(manager->previosMixerSnapShot), changeTime);
 }
 
 void SoundManager::_ChangeMixerSnapshot(std::string_view name, float changeTime)
@@ -155,7 +158,8 @@ void SoundManager::_ChangeMixerSnapshot(std::string_view name, float changeTime)
     previosMixerSnapShot = std::exchange(useMixerSnapShot, std::string(name));
 }
 
-SoundManager::TableRates SoundManager::ReflectionSourceTable(AudioSource& audio, int id, SoundSourceType type, bool forceLoopFlag)
+SoundManager::TableRates SoundManager::ReflectionSourceTable(
+    AudioSource& audio, int id, SoundSourceType type, bool forceLoopFlag)
 {
     // What names no group of its own still follows the player's master volume.
     if (!audio.mixer && Mixer()) {

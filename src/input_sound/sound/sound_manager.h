@@ -68,8 +68,8 @@ public:
     void RegisterLoopSE(int id, SceneObject& linkObject, float volume, float pitch, bool enableListener,
         SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
     /// Plays until its caller fades or stops it.
-    void RegisterCustomerLoopSE(int id, float volume, float pitch, bool enableListener, SoundKind kind = SoundKind::None,
-        const SeResult& OnResult = {});
+    void RegisterCustomerLoopSE(int id, float volume, float pitch, bool enableListener,
+        SoundKind kind = SoundKind::None, const SeResult& OnResult = {});
     std::vector<Ref<Transform>> GetAllActiveSe(bool loopSeOnly = false);
     std::vector<Ref<Transform>> GetAllActiveLoopSe() { return GetAllActiveSe(true); }
     void StopAllSe(const std::vector<Ref<Transform>>& except = {});
@@ -80,8 +80,8 @@ public:
 
     // Voices
 
-    /// Told the followed object, if it still exists, and the voice: once, when the voice has ended, was stopped or can't
-    /// be played.
+    /// Told the followed object, if it still exists, and the voice: once, when the voice has ended, was stopped or
+    /// can't be played.
     using VoiceFinished = std::function<void(SceneObject*, int)>;
     void PlayVoice(int id, float volume = 1, SceneObject* linkObject = nullptr, VoiceFinished onFinishVoice = {});
     void StopVoice(int id);
@@ -176,9 +176,9 @@ private:
     int playBGMID = 0, previousPlayBGMID = 0;
     float previousPlayBGMTime = 0, requestedBgmVolume = 1, tempBgmVolumeRate = 1;
 
-    std::vector<SEStack> seStacker;                     // asked for in this frame
+    std::vector<SEStack> seStacker;                            // asked for in this frame
     std::map<int, std::vector<Ref<SEController>>> seCacheList; // every player, by effect id
-    std::vector<Ref<SEController>> loopSeControllers;   // of which only the nearest are heard
+    std::vector<Ref<SEController>> loopSeControllers;          // of which only the nearest are heard
     std::size_t prevLoopSeControllerCount = 0;
     std::optional<Vec3> prevUpdateListenerPosition;
     double timeCanBeAdjustmentCache = 0;

@@ -94,7 +94,8 @@ TEST_F(SoundTest, MusicChangesOnTheBeat)
 
     MasterBuilder master;
     master.Set(&YondelDatabasePartial::SoundSyncFadeTable,
-        {{"0001-0002", {.fromId = 1, .fromBpm = 120, .toId = 2, .toBpm = 60, .syncAdjustMeasure = 1, .fadeSecond = 2}}});
+        {{"0001-0002",
+            {.fromId = 1, .fromBpm = 120, .toId = 2, .toBpm = 60, .syncAdjustMeasure = 1, .fadeSecond = 2}}});
     UseMaster(master);
     SoundManager::PlayBGM(1);
     Pass(4.2f); // some 2 measures
@@ -109,20 +110,26 @@ TEST_F(SoundTest, MusicChangesOnTheBeat)
 TEST_F(SoundTest, TheSoundTableSetsTheSources)
 {
     MasterBuilder master;
-    master.Set(&YondelDatabase::SoundTable,
-        {{1, master.Entries<std::uint32_t, SoundTableData>({
-                 {0, {.stereoPan = -1.0f}},
-                 {100002, {.mixerGroup = "Master", .priority = 7, .randomVolumeMin = 0.5f, .randomVolumeMax = 0.5f,
-                              .spatialBlend = 1.0f, .volumeRolloff = 1, .maxDistance = 30.0f}},
-             })}});
+    master.Set(&YondelDatabase::SoundTable, {{1, master.Entries<std::uint32_t, SoundTableData>({
+                                                     {0, {.stereoPan = -1.0f}},
+                                                     {100002, {.mixerGroup = "Master",
+                                                                  .priority = 7,
+                                                                  .randomVolumeMin = 0.5f,
+                                                                  .randomVolumeMax = 0.5f,
+                                                                  .spatialBlend = 1.0f,
+                                                                  .volumeRolloff = 1,
+                                                                  .maxDistance = 30.0f}},
+                                                 })}});
     UseMaster(master);
     SEController* player = nullptr;
-    sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0), SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
+    sound.DirectSE(Sound::SEID::Selected, 1, 1, false, Vec3(0), SoundManager::SoundKind::None,
+        [&](SEController* made) { player = made; });
     Pass(0.2f);
     EXPECT_GT(heard.At(effect).left, 0.1f);
     EXPECT_LT(heard.At(effect).right, 0.01f) << "the settings of all effects without their own";
     sound.StopAllSe();
-    sound.DirectSE(100002, 1, 1, false, Vec3(0), SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
+    sound.DirectSE(
+        100002, 1, 1, false, Vec3(0), SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
     Pass(0.2f);
     const AudioSource& source = *player->Source();
     EXPECT_EQ(source.priority, 7);
@@ -143,7 +150,8 @@ TEST_F(SoundTest, EffectsOfOneFrame)
     Pass(0.2f);
     EXPECT_GT(Level(effect), 0.1f);
     EXPECT_NEAR(Level(otherEffect), once, once / 10);
-    EXPECT_EQ(sound.GetAllActiveSe().size(), 3u) << "two of the four, one of which is the first's player, and the other one";
+    EXPECT_EQ(sound.GetAllActiveSe().size(), 3u)
+        << "two of the four, one of which is the first's player, and the other one";
     Pass(1.2f);
     EXPECT_TRUE(sound.GetAllActiveSe().empty());
 
@@ -190,7 +198,8 @@ TEST_F(SoundTest, LoopsFollowTheirObjects)
     SceneObject& fire = scene.Create("fire", &parent.transform);
     fire.transform.SetLocalPosition({5, 0, 0});
     SEController* player = nullptr;
-    SoundManager::LoopSE(Sound::SEID::Selected, fire, 1, 1, false, SoundManager::SoundKind::None, [&](SEController* made) { player = made; });
+    SoundManager::LoopSE(Sound::SEID::Selected, fire, 1, 1, false, SoundManager::SoundKind::None,
+        [&](SEController* made) { player = made; });
     Pass(3);
     ASSERT_TRUE(player);
     EXPECT_EQ(player->transform.Position(), Vec3(105, 0, 0));
@@ -222,10 +231,11 @@ TEST_F(SoundTest, TheNearestLoopsAreHeard)
     for (int i = 0; i < 8; ++i) {
         SceneObject& torch = scene.Create("torch");
         torch.transform.SetPosition({10.0f * static_cast<float>(i), 0, 0});
-        SoundManager::LoopSE(Sound::SEID::Selected, torch, 1, 1, false, SoundManager::SoundKind::Environmental, [&](SEController* player) {
-            player->Source()->priority = 256;
-            players.push_back(player);
-        });
+        SoundManager::LoopSE(Sound::SEID::Selected, torch, 1, 1, false, SoundManager::SoundKind::Environmental,
+            [&](SEController* player) {
+                player->Source()->priority = 256;
+                players.push_back(player);
+            });
     }
     const auto audible = [&] {
         std::string which;

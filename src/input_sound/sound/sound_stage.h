@@ -27,25 +27,31 @@ struct SoundTest : testing::Test {
         MyPlayerPrefs::DeleteAll();
         Config::Renew();
         RegisterComponent<AudioSource>();
-        SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
-            if (path == "Sound/Mixer/Mixer01") {
-                return AudioMixer::Parse(R"({"groups": ["Master"], "parameters": {"MasterVolume": "Master"},
-                    "snapshots": {"Default": {}, "Finish": {"Master": -20}, "RaidBoss": {"Master": -80}}})", path);
-            }
-            int id = 0;
-            float hertz = 0, length = 1;
-            if (std::sscanf(path.c_str(), "Sound/Bgm/%d", &id) == 1 && id < 10) hertz = Music(id), length = 60;
-            if (path == "Sound/Se/10/sep10000.prefab") hertz = effect;
-            if (path == "Sound/Se/10/sep10010.prefab") hertz = otherEffect;
-            if (path == "Sound/Voice/00000/00000005/vop_00000005.prefab") hertz = voice;
-            if (path == "Sound/Voice/00000/00000006/vop_00000006.prefab") hertz = otherVoice;
-            if (hertz > 0) {
-                return std::make_shared<ObjectTemplate>(Json::Parse(R"({"name": "sound", "components": [{"type": "AudioSource",
-                    "clip": {"asset": ")" + std::to_string(hertz) + " " + std::to_string(length) + "\"}}]}"), path);
-            }
-            if (std::sscanf(path.c_str(), "%f %f", &hertz, &length) == 2) return ToneClip(hertz, length);
-            return nullptr;
-        }, [](const std::string& path, auto loaded) { PostToMain([=] { loaded(LoadAsset(path)); }); });
+        SetAssetSource(
+            [](const std::string& path) -> std::shared_ptr<Asset> {
+                if (path == "Sound/Mixer/Mixer01") {
+                    return AudioMixer::Parse(R"({"groups": ["Master"], "parameters": {"MasterVolume": "Master"},
+                    "snapshots": {"Default": {}, "Finish": {"Master": -20}, "RaidBoss": {"Master": -80}}})",
+                        path);
+                }
+                int id = 0;
+                float hertz = 0, length = 1;
+                if (std::sscanf(path.c_str(), "Sound/Bgm/%d", &id) == 1 && id < 10) hertz = Music(id), length = 60;
+                if (path == "Sound/Se/10/sep10000.prefab") hertz = effect;
+                if (path == "Sound/Se/10/sep10010.prefab") hertz = otherEffect;
+                if (path == "Sound/Voice/00000/00000005/vop_00000005.prefab") hertz = voice;
+                if (path == "Sound/Voice/00000/00000006/vop_00000006.prefab") hertz = otherVoice;
+                if (hertz > 0) {
+                    return std::make_shared<ObjectTemplate>(
+                        Json::Parse(R"({"name": "sound", "components": [{"type": "AudioSource",
+                    "clip": {"asset": ")" +
+                                    std::to_string(hertz) + " " + std::to_string(length) + "\"}}]}"),
+                        path);
+                }
+                if (std::sscanf(path.c_str(), "%f %f", &hertz, &length) == 2) return ToneClip(hertz, length);
+                return nullptr;
+            },
+            [](const std::string& path, auto loaded) { PostToMain([=] { loaded(LoadAsset(path)); }); });
     }
     ~SoundTest() override
     {
@@ -54,13 +60,11 @@ struct SoundTest : testing::Test {
     }
     void UseMaster(const MasterBuilder& master)
     {
-        DatabaseAsset::GetInstance().Use(std::shared_ptr<const YondelDatabase>(std::shared_ptr<void>(), &master.Root()));
+        DatabaseAsset::GetInstance().Use(
+            std::shared_ptr<const YondelDatabase>(std::shared_ptr<void>(), &master.Root()));
     }
     /// Runs as many frames as the time has, at least one.
-    void Pass(float time)
-    {
-        scene.Frames(std::max(1, static_cast<int>(std::lround(time / frame))), frame);
-    }
+    void Pass(float time) { scene.Frames(std::max(1, static_cast<int>(std::lround(time / frame))), frame); }
     float Level(float hertz) const { return heard.At(hertz).Both(); }
 };
 

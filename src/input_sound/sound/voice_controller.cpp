@@ -36,8 +36,10 @@ void VoiceController::Delete() { object.GetScene().Destroy(&object); }
 
 void VoiceController::OnLateUpdate()
 {
-    if (!IsPlaying()) object.SetActive(false);
-    else if (linkObject) transform.SetPosition(linkObject->transform.Position());
+    if (!IsPlaying())
+        object.SetActive(false);
+    else if (linkObject)
+        transform.SetPosition(linkObject->transform.Position());
 }
 
 } // namespace yondel

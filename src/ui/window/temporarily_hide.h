@@ -1,8 +1,10 @@
 #pragma once
 #include "core/common.h"
+#include "resources/window_index.h"
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <vector>
 
 namespace yondel {
@@ -36,6 +38,69 @@ private:
     std::map<int, Category> categories;
     std::vector<int> order; // in which the categories were first used
     Reaction reaction;
+};
+
+// The categories of the four main windows beyond 0, which hides the whole window, and what those windows do then:
+// UIFieldMenu, UIGameMenu, UIGuildWindow and CharacterWindow derive from their Target beside WindowBase.
+
+struct FieldMenuTemporarilyHideInfo {
+    static constexpr int OpenFieldMenuBar = 1, ForceCloseFieldMenuBar = 2, SwitchHomeButton = 3,
+                         HideFieldUIElements = 4;
+    struct Target {
+        virtual void OpenFieldMenuBar() = 0;
+        virtual void CloseFieldMenuBar() = 0;
+        virtual void SwitchHomeButton(bool isHomeButton) = 0;
+        virtual void ShowFieldUIElements() = 0;
+        virtual void HideFieldUIElements() = 0;
+        virtual void RepositionChatTable() = 0;
+        virtual void InitializeGameMenu() = 0; // the game menu has come up
+
+    protected:
+        ~Target() = default;
+    };
+};
+struct GameMenuTemporarilyHideInfo {
+    static constexpr int CloseState = 1, CloseCurrencyMenuDisplayStatus = 2, DisableCloseButton = 3;
+    struct Target {
+        virtual void SetCurrentMainWindowActive(bool active) = 0;
+        virtual void SetShowState(bool show) = 0;
+        virtual void SetCurrencyMenuDisplayStatus(bool show) = 0;
+        virtual void SetCloseButtonActive(bool active) = 0;
+        virtual void OnClickClose() = 0;
+        virtual std::optional<WindowIndex> MainWindow() const = 0;
+
+    protected:
+        ~Target() = default;
+    };
+};
+struct GuildWindowTemporarilyHideInfo {
+    static constexpr int HideGuildCurrency = 1;
+    struct Target {
+        virtual void HideGuildCurrency(bool hide) = 0;
+
+    protected:
+        ~Target() = default;
+    };
+};
+struct CharacterWindowTemporarilyHideInfo {
+    static constexpr int HideFilterButton = 1, HideSortButton = 2;
+    struct Target {
+        virtual void SetFilterButtonActive(bool active) = 0;
+        virtual void SetSortButtonActive(bool active) = 0;
+
+    protected:
+        ~Target() = default;
+    };
+};
+/// The battle's main window.
+struct TemporarilyHideBattleUIInfo {
+    struct Target {
+        virtual void Show() = 0;
+        virtual void Hide() = 0;
+
+    protected:
+        ~Target() = default;
+    };
 };
 
 } // namespace yondel

@@ -1,5 +1,12 @@
 #include "ui/window/window_manager.h"
 
+#include "field/camera_util.h"
+#include "field/field_scene.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "modes/enigma_model.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/layout/active_3d_ui_root.h"
+
 #include "engine/scene.h"
 #include "engine/ui/ui_widget.h"
 
@@ -57,8 +64,11 @@ constexpr WindowIndex historyIncludeWindows[] = {WindowIndex::QuestList, WindowI
 void WindowManager::OnCreate()
 {
     SetInstance(*this);
-    temporarilyHide3DUI = TemporarilyHideInfo([](int, int) {});
-    temporarilyHideBattleUI = TemporarilyHideInfo([](int, int) {});
+    temporarilyHide3DUI = TemporarilyHideInfo([](int, int count) { Active3DUIRoot::Show(count == 0); });
+    temporarilyHideBattleUI = TemporarilyHideInfo([](int, int count) {
+        auto* battle = dynamic_cast<TemporarilyHideBattleUIInfo::Target*>(GetWindow(WindowIndex::BattleMain));
+        if (battle) count == 0 ? battle->Show() : battle->Hide();
+    });
 }
 
 void WindowManager::OnUpdate()
@@ -278,7 +288,13 @@ bool AnyAlive(const std::vector<Ref<WindowBase>>& users)
 }
 } // namespace
 
-void WindowManager::ApplyBlur() {}
+void WindowManager::ApplyBlur()
+{
+    const bool wanted = std::ranges::any_of(effectBlurUserList, [&](const auto& user) {
+        return user && std::ranges::find(ignoreEffectBlurUserList, user) == ignoreEffectBlurUserList.end();
+    });
+    CameraUtil::SetEffectBlurEnabled(wanted && !AnyAlive(effectBlurForceOpenUserList));
+}
 
 void WindowManager::SetEffectBlurUser(WindowBase& user, bool isUse)
 {
@@ -328,12 +344,103 @@ TemporarilyHideInfo& WindowManager::HideInfoOf(WindowIndex target)
 {
     auto& info = temporarilyHideWindowDic[target];
     if (!info) {
-        info = std::make_unique<TemporarilyHideInfo>([target](int, int count) {
-            WindowBase* window = GetWindow(target);
-            if (window && window->IsCallItFromTemporarilyHideCountUpdate()) window->TemporirityDisplay(count == 0);
-        });
+        info = std::make_unique<TemporarilyHideInfo>(
+            [this, target](int category, int count) { OnHideCount(target, category, count); });
     }
     return *info;
+}
+
+void WindowManager::OnHideCount(WindowIndex target, int category, int count)
+{
+    WindowBase* window = GetWindow(target);
+    if (!window || !window->IsCallItFromTemporarilyHideCountUpdate()) return;
+    const bool free = count == 0;
+    if (auto* menu = dynamic_cast<FieldMenuTemporarilyHideInfo::Target*>(window)) {
+        using Info = FieldMenuTemporarilyHideInfo;
+        switch (category) {
+        case Info::OpenFieldMenuBar:
+        case Info::ForceCloseFieldMenuBar: {
+            // Open only while somebody asks for it and nobody forces it shut.
+            TemporarilyHideInfo& info = HideInfoOf(target);
+            const bool open =
+                info.IsRegistererd(Info::OpenFieldMenuBar) && !info.IsRegistererd(Info::ForceCloseFieldMenuBar);
+            return open ? menu->OpenFieldMenuBar() : menu->CloseFieldMenuBar();
+        }
+        case Info::SwitchHomeButton:
+            return menu->SwitchHomeButton(!free);
+        case Info::HideFieldUIElements:
+            return free ? menu->ShowFieldUIElements() : menu->HideFieldUIElements();
+        default:
+            window->TemporirityDisplay(free);
+            return menu->RepositionChatTable();
+        }
+    }
+    if (auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window)) {
+        using Info = GameMenuTemporarilyHideInfo;
+        if (category == Info::CloseState) return menu->SetShowState(free);
+        if (category == Info::CloseCurrencyMenuDisplayStatus) return menu->SetCurrencyMenuDisplayStatus(free);
+        if (category == Info::DisableCloseButton) return menu->SetCloseButtonActive(free);
+        if (category == 0) menu->SetCurrentMainWindowActive(free);
+    }
+    if (auto* guild = dynamic_cast<GuildWindowTemporarilyHideInfo::Target*>(window)) {
+        if (category == GuildWindowTemporarilyHideInfo::HideGuildCurrency) return guild->HideGuildCurrency(!free);
+    }
+    if (auto* characters = dynamic_cast<CharacterWindowTemporarilyHideInfo::Target*>(window)) {
+        using Info = CharacterWindowTemporarilyHideInfo;
+        if (category == Info::HideFilterButton) return characters->SetFilterButtonActive(free);
+        if (category == Info::HideSortButton) return characters->SetSortButtonActive(free);
+    }
+    window->TemporirityDisplay(free);
+}
+
+void WindowManager::ShowFieldMenu(WindowOpenAction onOpen)
+{
+    PerformedToCreateAndWindow<WindowBase>(
+        [onOpen = std::move(onOpen)](WindowBase& menu) {
+            Close({WindowIndex::CharacterWindow, WindowIndex::GameMenu});
+            CloseHistoryIncludeWindows();
+            WindowBase::OpenWnd(&menu);
+            SafeInvoke(onOpen, menu);
+        },
+        WindowIndex::FieldMenu);
+}
+
+void WindowManager::ShowGameMenu(WindowOpenAction onOpen)
+{
+    PerformedToCreateAndWindow<WindowBase>(
+        [onOpen = std::move(onOpen)](WindowBase& menu) {
+            WindowBase::OpenWnd(&menu);
+            SafeInvoke(onOpen, menu);
+            if (auto* field = dynamic_cast<FieldMenuTemporarilyHideInfo::Target*>(GetWindow(WindowIndex::FieldMenu)))
+                field->InitializeGameMenu();
+        },
+        WindowIndex::GameMenu);
+}
+
+void WindowManager::ShowCharacterWindow(WindowOpenAction onOpen)
+{
+    PerformedToCreateAndWindow<WindowBase>(
+        [onOpen = std::move(onOpen)](WindowBase& window) {
+            window.Open();
+            SafeInvoke(onOpen, window);
+        },
+        WindowIndex::CharacterWindow);
+}
+
+WindowBase* WindowManager::GetMainWindowOfGameMenu()
+{
+    const auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(GetWindow(WindowIndex::GameMenu));
+    const auto index = menu ? menu->MainWindow() : std::nullopt;
+    return index ? GetWindow(*index) : nullptr;
+}
+
+bool WindowManager::InvalidWarp()
+{
+    if (EnigmaModel::Get().IsNowEnigmaMode()) {
+        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ENIGMA_INVALID_WARP"));
+        return true;
+    }
+    return !FieldScene::IsInArea() || InvalidTouchCharacter();
 }
 
 void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param)

@@ -86,6 +86,17 @@ public:
     /// Applies the present counts to a window that has just become active.
     void RefreshTemporarilyHideWindow(WindowIndex target);
     void RefreshTemporarilyHideWindow(WindowIndex target, int param);
+    // The main menus, made when there are none yet.
+
+    /// Closes all other menus first.
+    static void ShowFieldMenu(WindowOpenAction onOpen = {});
+    static void ShowGameMenu(WindowOpenAction onOpen);
+    static void ShowCharacterWindow(WindowOpenAction onOpen);
+    /// The open menu window that the game menu shows its bar for.
+    static WindowBase* GetMainWindowOfGameMenu();
+    /// Whether the player can't warp now. In enigma mode he is told why.
+    static bool InvalidWarp();
+
     void RemoveTemporarilyHideWindow(WindowIndex target) { temporarilyHideWindowDic.erase(target); }
 
     /// Holds the object's sides to its parent, at these distances.
@@ -126,6 +137,7 @@ private:
     void ApplyBlur();
     static void Register(Users& users, WindowBase& user, bool isUse);
     TemporarilyHideInfo& HideInfoOf(WindowIndex target);
+    void OnHideCount(WindowIndex target, int category, int count);
 
     std::array<Ref<WindowBase>, windowCount> windowList;
     std::optional<WindowIndex> lastOpenWindow;

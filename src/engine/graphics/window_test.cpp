@@ -1,0 +1,48 @@
+#include "engine/graphics/display.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+SDL_Event Finger(Uint32 type, SDL_FingerID id, float x, float y)
+{
+    SDL_Event event{};
+    event.tfinger = {.type = type, .fingerId = id, .x = x, .y = y};
+    return event;
+}
+
+SDL_Event PressedKey(SDL_Keycode code)
+{
+    SDL_Event event{};
+    event.key.type = SDL_KEYDOWN;
+    event.key.keysym.sym = code;
+    return event;
+}
+
+TEST(Window, ReportsFingersAndKeysByTheGamesNumbers)
+{
+    SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const auto display = OpenWindow({.width = 200, .height = 100});
+    display->Events();
+    const SDL_Event happened[] = {Finger(SDL_FINGERDOWN, 77, 0.5f, 0.1f), Finger(SDL_FINGERDOWN, 5, 0, 0),
+        Finger(SDL_FINGERUP, 77, 0.5f, 0.2f), Finger(SDL_FINGERDOWN, 99, 0, 1), Finger(SDL_FINGERMOTION, 5, 1, 1),
+        PressedKey(SDLK_AC_BACK), PressedKey(SDLK_F12), PressedKey(SDLK_KP_0), PressedKey(SDLK_KP_9), PressedKey(SDLK_m)};
+    for (SDL_Event event : happened) SDL_PushEvent(&event);
+
+    std::vector<TouchEvent> touches;
+    std::vector<int> keys;
+    for (const RawEvent& event : display->Events()) {
+        if (const auto* touch = std::get_if<TouchEvent>(&event)) touches.push_back(*touch);
+        if (const auto* key = std::get_if<KeyEvent>(&event)) keys.push_back(static_cast<int>(key->key));
+    }
+    ASSERT_EQ(touches.size(), 5u);
+    const int ids[] = {0, 1, 0, 0, 1}; // a number is free again when its finger is lifted
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(touches[i].id, ids[i]) << i;
+    EXPECT_EQ(touches[0].position, glm::vec2(100, 90));
+    EXPECT_EQ(keys, (std::vector{27, 293, 256, 265, 109}));
+}
+
+} // namespace
+} // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/camera.h"
+#include "engine/ui/ui_widget.h"
+
+namespace engine {
+
+/// Holds its object at a side of something that has a size, or of the screen.
+class UIAnchor : public Component {
+public:
+    Field<Ref<Camera>> camera{"camera"};            // whose part of the screen counts; none: the interface's
+    Field<Ref<SceneObject>> container{"container"}; // none: the screen
+    Field<Pivot> side{"side", Pivot::Center};
+    Field<bool> runOnlyOnce{"runOnlyOnce", true};          // then it switches itself off
+    Field<Vec2> relativeOffset{"relativeOffset", Vec2(0)}; // as a share of the size
+    Field<Vec2> pixelOffset{"pixelOffset", Vec2(0)};
+    void OnUpdate() override;
+};
+
+/// Shows what its object's camera sees inside of a rectangle of the interface.
+class UIViewport : public Component {
+public:
+    Field<Ref<Camera>> sourceCamera{"sourceCamera"}; // that draws the interface
+    Field<Ref<Transform>> topLeft{"topLeft"}, bottomRight{"bottomRight"};
+    Field<float> fullSize{"fullSize", 1}; // of the picture, when the rectangle is as high as the screen
+    void OnLateUpdate() override;
+};
+
+} // namespace engine

@@ -1,0 +1,15 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/graphics/shapes.h"
+
+namespace yondel {
+
+/// Shows a part of its material's texture on a rectangle of that part's size.
+class UVTileView : public YondelBehaviour {
+public:
+    /// In pixels of the texture, y from its upper edge.
+    void UpdateQuad(const Rect& textureRect);
+};
+
+} // namespace yondel

@@ -1,0 +1,12 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+class WarpPointModel : public Model {
+public:
+    static WarpPointModel& Get() { return GetModel<WarpPointModel>(); }
+    bool IsWarping() const;
+};
+
+} // namespace yondel

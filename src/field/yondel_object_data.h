@@ -1,0 +1,21 @@
+#pragma once
+#include "core/common.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace yondel {
+
+/// Something that lives in the field: a character, a yondel, a thing.
+class YondelObjectData : public Tracked {
+public:
+    /// So far above its place the interface writes about it.
+    float UIHeight() const;
+    /// Its body's place, or its own.
+    Ref<Transform> CollisionRootTransform() const;
+    /// Kept for later, and not seen.
+    bool IsInPool() const;
+};
+
+} // namespace yondel

@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/object_template.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_scroll_view.h"
+#include "engine/ui/ui_sprite.h"
+#include "engine/ui/ui_table.h"
+#include "input_sound/window/sound_player_model.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+class UISoundPlayerAlbumCell : public YondelBehaviour {
+public:
+    void SetUp(std::uint32_t code, const List<SoundPlayerData>& tracks, std::function<void(std::uint32_t)> callback);
+    void UpdatePlayIcon(Row<SoundPlayerData> playing);
+    void OnClickTrack() { SafeInvoke(selectTrack, albumCode); }
+
+private:
+    Field<Ref<UISprite>> jacket{"jacket"}, playIcon{"playIcon"};
+    Field<Ref<UILabel>> albumLabel{"albumLabel"};
+    Handler<&UISoundPlayerAlbumCell::OnClickTrack> clickTrack{"OnClickTrack"};
+    std::function<void(std::uint32_t)> selectTrack;
+    std::uint32_t albumCode = 0;
+};
+
+class UISoundPlayerTrackCell : public YondelBehaviour {
+public:
+    void SetUp(const SoundPlayerData& track);
+    void UpdatePlayIcon(Row<SoundPlayerData> playing);
+    /// Plays it, or stops it when it plays.
+    void OnClickTrack();
+
+private:
+    Field<Ref<UILabel>> title{"title"}, artist{"artist"};
+    Field<Ref<UISprite>> playIcon{"playIcon"};
+    Handler<&UISoundPlayerTrackCell::OnClickTrack> clickTrack{"OnClickTrack"};
+    std::uint32_t albumCode = 0;
+    std::int32_t soundId = 0;
+};
+
+/// The sound player of the yondel: a page of albums, and one with the tracks of an album.
+class UISoundPlayerWindow final : public WindowBase {
+public:
+    enum class OPEN_VIEW_MODE { ALBUM, TRACK };
+    static void OpenSoundPlayerWindow(OPEN_VIEW_MODE mode);
+
+    void SetUp(OPEN_VIEW_MODE mode);
+    void OnClickTrack(std::uint32_t albumCode);
+    void OnClickBack() { ShowPage(OPEN_VIEW_MODE::ALBUM); }
+    void OnPlaySoundPlayer(Row<SoundPlayerData> track);
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void ShowPage(OPEN_VIEW_MODE mode);
+    void ClearAlbumGrid();
+    void ClearTrackGrid();
+
+    Field<Ref<SceneObject>> albumView{"albumView"}, trackView{"trackView"};
+    Field<Ref<UILabel>> albumTitle{"albumTitle"};
+    Field<Ref<UIGrid>> albumGrid{"albumGrid"}, trackGrid{"trackGrid"};
+    Field<Template<UISoundPlayerAlbumCell>> soundPlayerAlbumCell{"soundPlayerAlbumCell"};
+    Field<Template<UISoundPlayerTrackCell>> soundPlayerTrackCell{"soundPlayerTrackCell"};
+    Field<Ref<UIScrollView>> trackScrollView{"trackScrollView"};
+    Field<Ref<UISprite>> jacketSprite{"jacketSprite"};
+    Handler<&UISoundPlayerWindow::OnClickBack> clickBack{"OnClickBack"};
+    Handler<&WindowBase::Close> close{"Close"};
+
+    std::vector<Ref<UISoundPlayerAlbumCell>> albumCells;
+    std::vector<Ref<UISoundPlayerTrackCell>> trackCells;
+};
+
+} // namespace yondel

@@ -1,0 +1,75 @@
+#include "input_sound/components.h"
+#include "input_sound/window/sound_player_window.h"
+#include "masterdata/builder.h"
+#include "masterdata/database_asset.h"
+#include "ui/window_stage.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+struct SoundPlayerTest : testing::Test {
+    MasterBuilder master;
+    WindowStage stage;
+    SoundPlayerTest()
+    {
+        RegisterInputSoundComponents();
+        master.Set(&YondelDatabasePartial::SoundPlayerTable,
+            {{1, master.Rows<SoundPlayerData>({{.albumCode = 1, .soundId = 10, .title = "Dawn", .artist = "A"},
+                     {.albumCode = 1, .soundId = 11, .title = "Noon", .artist = "B", .jacket = "sun"}})},
+                {2, master.Rows<SoundPlayerData>({{.albumCode = 2, .soundId = 10, .title = "Dawn again"}})}});
+        DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &master.Root()});
+    }
+    ~SoundPlayerTest() override
+    {
+        Database::GetInstance().DeleteModelAll();
+        DatabaseAsset::GetInstance().Use(nullptr);
+    }
+    /// The titles on the page of tracks; the one that plays is marked.
+    std::string Tracks()
+    {
+        std::string seen;
+        for (const auto* cell : stage.scene.All<UISoundPlayerTrackCell>()) {
+            const Transform& place = cell->transform;
+            seen += place.Find("title")->object.Get<UILabel>()->Text();
+            seen += place.Find("playIcon")->object.ActiveSelf() ? "* " : " ";
+        }
+        return seen;
+    }
+};
+
+TEST_F(SoundPlayerTest, ChoosesTracks)
+{
+    using Mode = UISoundPlayerWindow::OPEN_VIEW_MODE;
+    UISoundPlayerWindow::OpenSoundPlayerWindow(Mode::ALBUM);
+    stage.Frames(3);
+    auto& window = dynamic_cast<UISoundPlayerWindow&>(*WindowManager::GetWindow(WindowIndex::SoundPlayerWindow));
+    EXPECT_EQ(stage.scene.All<UISoundPlayerAlbumCell>().size(), 2u);
+    window.SetUp(Mode::ALBUM);
+    stage.Frames();
+    EXPECT_EQ(stage.scene.All<UISoundPlayerAlbumCell>().size(), 2u) << "not twice";
+
+    window.OnClickTrack(1);
+    stage.Frames(2);
+    EXPECT_EQ(Tracks(), "Dawn Noon ");
+    stage.scene.All<UISoundPlayerTrackCell>()[0]->OnClickTrack();
+    EXPECT_EQ(Tracks(), "Dawn* Noon ");
+    EXPECT_EQ(SoundPlayerModel::Get().PlayingSoundTrack()->title, "Dawn");
+    stage.scene.All<UISoundPlayerTrackCell>()[1]->OnClickTrack();
+    EXPECT_EQ(Tracks(), "Dawn Noon* ");
+    window.OnClickTrack(2);
+    EXPECT_EQ(Tracks(), "Dawn again ") << "the other cell is hidden";
+    window.Close();
+    stage.Frames(2);
+
+    UISoundPlayerWindow::OpenSoundPlayerWindow(Mode::TRACK);
+    stage.Frames(3);
+    EXPECT_EQ(Tracks(), "Dawn Noon* ") << "where the playing track is";
+    stage.scene.All<UISoundPlayerTrackCell>()[1]->OnClickTrack();
+    EXPECT_EQ(Tracks(), "Dawn Noon ");
+    EXPECT_FALSE(SoundPlayerModel::IsPlayingSoundTrack());
+}
+
+} // namespace
+} // namespace yondel

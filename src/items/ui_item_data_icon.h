@@ -1,0 +1,13 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/item_data.h"
+
+namespace yondel {
+
+/// An item's picture with its frame.
+class UIItemDataIcon : public YondelBehaviour {
+public:
+    void Setup(const IYondelItemData& itemData, bool isAcquirable = false);
+};
+
+} // namespace yondel

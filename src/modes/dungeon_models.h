@@ -1,0 +1,18 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+class EliteDungeonModel : public Model {
+public:
+    static EliteDungeonModel& Get() { return GetModel<EliteDungeonModel>(); }
+    bool IsNowEliteDungeon() const;
+};
+
+class InstanceDungeonModel : public Model {
+public:
+    static InstanceDungeonModel& Get() { return GetModel<InstanceDungeonModel>(); }
+    bool IsNowInstanceDungeon() const;
+};
+
+} // namespace yondel

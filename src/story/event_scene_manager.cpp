@@ -1,0 +1,9 @@
+#include "story/event_scene_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+bool EventSceneManager::IsPlayingEventScene() { NOT_BUILT_YET(false); }
+
+} // namespace yondel

@@ -1,0 +1,54 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/event.h"
+#include "engine/object_template.h"
+#include "engine/ui/tween.h"
+
+namespace yondel {
+
+/// Covers the whole screen and uncovers it. A fade that is asked for during the opposite one turns it around.
+class UIFade : public YondelBehaviour {
+public:
+    enum class FadeState { FadeIn, DuringFadeIn, FadeOut, DuringFadeOut };
+    Event<UIFade&> OnFadeIn, OnFadeOut; // when one has finished
+
+    /// False when the screen already is, or is being, covered.
+    bool FadeOut();
+    bool FadeIn();
+    FadeState State() const { return state; }
+    bool IsPlayFade() const { return state == FadeState::DuringFadeIn || state == FadeState::DuringFadeOut; }
+    bool IsFadeOut() const { return state == FadeState::FadeOut; }
+    void Hide(bool hide) { object.SetActive(!hide); }
+    void OnTweenFinish();
+
+private:
+    bool Start(FadeState done, FadeState during);
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // forward it covers
+    Handler<&UIFade::OnTweenFinish> tweenFinish{"OnTweenFinish"};
+    FadeState state = FadeState::FadeIn;
+};
+
+/// The screen's fade. Without a manager in the scene nothing fades: false, or a routine that ends at once.
+class FadeManager : public YondelBehaviour, public MonoInstance<FadeManager> {
+public:
+    static bool FadeOut() { return GetInstance() && GetInstance()->Fade().FadeOut(); }
+    static bool FadeIn() { return GetInstance() && GetInstance()->Fade().FadeIn(); }
+    static bool isFade() { return GetInstance() && GetInstance()->isPlayingFade(); }
+    static Routine FadeOutAndWait() { return FadeAndWait(true); }
+    static Routine FadeInAndWait() { return FadeAndWait(false); }
+
+    /// Made when first asked for.
+    UIFade& Fade();
+    bool isPlayingFade() { return Fade().IsPlayFade(); }
+    bool isPlayingFadeOut() { return Fade().IsFadeOut(); }
+    void OnCreate() override { SetInstance(*this); }
+    void OnDestroy() override;
+
+private:
+    static Routine FadeAndWait(bool out);
+    Field<Template<UIFade>> fadePrefab{"fadePrefab"};
+    Ref<UIFade> fade;
+};
+
+} // namespace yondel

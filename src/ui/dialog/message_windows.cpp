@@ -1,0 +1,178 @@
+#include "ui/dialog/message_windows.h"
+
+#include "core/ui_utility.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_generator.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/enum_names.h"
+#include "engine/scene.h"
+#include "engine/text.h"
+
+namespace yondel {
+
+using WarningType = UIWarningMessageWindow::Type;
+constexpr EnumName<WarningType> warningNames[] = {{WarningType::Notice, "Notice"}, {WarningType::Warning, "Warning"}};
+bool ReadName(std::string_view name, WarningType& type) { return FindName(warningNames, name, type); }
+
+namespace {
+
+/// Opens the window and goes on with it as what it is.
+template <class T> void OpenAs(WindowIndex index, std::function<void(T&)> then)
+{
+    WindowManager::CreateAndOpen(index, {}, [then = std::move(then)](WindowBase& window) {
+        if (T* typed = dynamic_cast<T*>(&window)) then(*typed);
+    });
+}
+void SetText(const Ref<UILabel>& label, std::string text)
+{
+    if (label) label->SetText(std::move(text));
+}
+
+} // namespace
+
+void UIWarningMessageWindow::OpenWarningMessageWindow(const std::string& message, Type type)
+{
+    OpenAs<UIWarningMessageWindow>(
+        WindowIndex::WarningMessageWindow, [=](UIWarningMessageWindow& window) { window.SetUp(message, type); });
+}
+void UIWarningMessageWindow::SetUp(const std::string& message, Type type)
+{
+    SetText(messageLabel, message);
+    float speed = 1;
+    for (const SettingData& setting : settings) {
+        if (setting.type != type) continue;
+        if (messageLabel) messageLabel->SetColor(setting.color);
+        speed = setting.animationSpeed;
+        break;
+    }
+    if (!anim || anim->States().empty()) return;
+    const std::string clip = anim->States().front().name;
+    anim->State(clip)->speed = speed;
+    anim->Play(clip);
+}
+
+void UIMessageWindow::OpenMessageWindow(const std::string& message)
+{
+    OpenAs<UIMessageWindow>(WindowIndex::MessageWindow, [=](UIMessageWindow& window) { window.Set(message); });
+}
+void UIMessageWindow::Set(const std::string& text) { SetText(messageLabel, text); }
+
+void UIUnlockMessageWindow::Set(const YondelFacilityData& itemData, const std::string& name, const std::string& text)
+{
+    if (icon) icon->Setup(itemData);
+    SetText(nameLabel, name);
+    SetText(messageLabel, text);
+    SetText(itemDetailLabel, std::string(itemData.description));
+}
+
+void UIGameButtonDialogMessage::OnGameButtonDialogMessage()
+{
+    CommonDialogManager::Open_Ok(StringTableHelper::Get(key));
+}
+
+void UICommonInputDialog::Open(Request newRequest)
+{
+    auto* shown = dynamic_cast<UICommonInputDialog*>(WindowManager::GetWindow(WindowIndex::CommonInputDialog));
+    if (shown && shown->IsOpen()) shown->OnClickCancel();
+    OpenAs<UICommonInputDialog>(WindowIndex::CommonInputDialog,
+        [newRequest = std::move(newRequest)](UICommonInputDialog& window) { window.Setup(newRequest); });
+}
+void UICommonInputDialog::Setup(Request newRequest)
+{
+    request = std::move(newRequest);
+    const auto textOr = [](const std::string& text, std::string_view key) {
+        return text.empty() ? StringTableHelper::Get(key) : text;
+    };
+    SetText(titleLabel, request.title);
+    SetText(confirmLabel, textOr(request.confirmLabelStr, "DIC_CMN_APPROVAL"));
+    SetText(cancelLabel, textOr(request.cancelLabelStr, "DIC_CMN_CANCEL"));
+    if (!uIInput) return;
+    uIInput->characterLimit = request.charaLimit;
+    uIInput->SetDefaultText(
+        request.defaultContent.empty()
+            ? Format(StringTableHelper::Get("DIC_CMN_UNITINPUT_DEFAULT_CONTENT"), request.charaLimit)
+            : request.defaultContent);
+    uIInput->SetValue(request.content);
+}
+void UICommonInputDialog::OnClickConfirm()
+{
+    const Request answered = request;
+    SafeInvoke(answered.onConfirm, uIInput ? uIInput->Value() : std::string());
+    if (answered.closeOnConfirm) Close();
+}
+void UICommonInputDialog::OnClickCancel()
+{
+    if (uIInput) uIInput->SetValue("");
+    SafeInvoke(request.onCancel);
+    Close();
+}
+
+void UICommonDescriptionWindow::Create(const std::string& scriptObjectPath)
+{
+    OpenAs<UICommonDescriptionWindow>(WindowIndex::CommonDescriptionWindow,
+        [=](UICommonDescriptionWindow& window) { window.Initialize(scriptObjectPath); });
+}
+void UICommonDescriptionWindow::Initialize(const std::string& scriptObjectPath)
+{
+    if (imagesViewer) imagesViewer->Initialize(Format("UI/Description/Prefab/{0}.asset", scriptObjectPath));
+}
+
+std::string UIOverflowPopup::GetLabel(Type type)
+{
+    constexpr std::string_view keys[] = {"DIC_CMN_ITEM_BUY_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_ITEM_GET_BATTLE_RESULT_GOLD_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_BATTLE_RESULT_ITEM_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_BATTLE_RESULT_BOTH_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_EQUIP_BUY_INVENTORY_OVERFLOW_MESSAGE", "DIC_CMN_EQUIP_CREATE_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_YONDEL_MENU_PARTS_MAX_EQUIP_MESSAGE", "DIC_CMN_ACCESSORY_BUY_INVENTORY_OVERFLOW_MESSAGE",
+        "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE", "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE",
+        "DIC_CMN_ITEM_GET_INVENTORY_SEND_PRESENTBOX_MESSAGE", "DIC_CMN_AUTO_SELL_OVERFLOW_MESSAGE",
+        "DIC_CMN_ENIGMA_BATTLE_UNAVAILABLE_MESSAGE"};
+    const auto at = static_cast<std::size_t>(type);
+    return at < std::size(keys) ? StringTableHelper::Get(keys[at]) : "";
+}
+
+void UIOverflowPopup::CreateOverflowPopup(SceneObject& parent, Type type)
+{
+    ResourcesManager::GetInstance().DataLoad(ResourceID::OverflowPopup,
+        WhileAlive(parent, [&parent, type](const std::shared_ptr<const ObjectTemplate>& from) {
+            auto* popup = from ? UIUtility::InstantiateGetComponent(&parent, Template<UIOverflowPopup>(from)) : nullptr;
+            if (popup) popup->Setup(type);
+        }));
+}
+void UIOverflowPopup::Setup(Type type)
+{
+    SetText(label, GetLabel(type));
+    if (anim && !anim->States().empty()) anim->Play(std::string(anim->States().front().name));
+    if (object.Active()) StartRoutine(Vanish());
+}
+Routine UIOverflowPopup::Vanish()
+{
+    do co_await NextFrame();
+    while (anim && anim->Playing());
+    object.GetScene().Destroy(&object);
+}
+void UIOverflowPopup::OnDisable() { object.GetScene().Destroy(&object); }
+
+void UINameFilterWindow::OnStart()
+{
+    if (nameInputField) nameInputField->SetDefaultText(StringTableHelper::Get("DIC_CMN_INPUT_NAME"));
+}
+void UINameFilterWindow::Open()
+{
+    WindowBase::Open();
+    if (nameInputField) nameInputField->SetValue("");
+}
+void UINameFilterWindow::Close()
+{
+    OnEndSettingFilter(nameInputField ? nameInputField->Value() : std::string());
+    WindowBase::Close();
+}
+void UINameFilterWindow::OnClickCloseButton()
+{
+    if (nameInputField) nameInputField->SetValue("");
+    WindowBase::Close();
+}
+
+} // namespace yondel

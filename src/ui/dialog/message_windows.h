@@ -1,0 +1,159 @@
+#pragma once
+#include "items/ui_item_data_icon.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "ui/widget/images_viewer.h"
+#include "ui/window/window_base.h"
+
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_label.h"
+
+namespace yondel {
+
+/// Base of the windows here: they belong to the field.
+class FieldWindow : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void OnClickClose() { Close(); }
+
+private:
+    Handler<&FieldWindow::OnClickClose> clickClose{"OnClickClose"};
+};
+
+/// A banner that passes by itself.
+class UIWarningMessageWindow : public WindowBase {
+public:
+    enum class Type { Notice, Warning };
+    static void OpenWarningMessageWindow(const std::string& message, Type type = Type::Warning);
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void SetUp(const std::string& message, Type type);
+    void OnAnimationFinished() { Close(); }
+
+private:
+    struct SettingData : Record {
+        Field<Type> type{"type", Type::Notice};
+        Field<Color> color{"color"};
+        Field<float> animationSpeed{"animationSpeed", 1};
+    };
+    Field<Ref<UILabel>> messageLabel{"messageLabel"};
+    Field<Ref<AnimationPlayer>> anim{"anim"};
+    Field<std::vector<SettingData>> settings{"settings"};
+    Handler<&UIWarningMessageWindow::OnAnimationFinished> animationFinished{"OnAnimationFinished"};
+};
+bool ReadName(std::string_view name, UIWarningMessageWindow::Type& type);
+
+class UIMessageWindow : public FieldWindow {
+public:
+    static void OpenMessageWindow(const std::string& message);
+    void Set(const std::string& text);
+
+private:
+    Field<Ref<UILabel>> messageLabel{"messageLabel"};
+};
+class UILockMessageWindow : public UIMessageWindow {};
+
+/// A facility of the yondel that can be had now.
+class UIUnlockMessageWindow : public FieldWindow {
+public:
+    void Set(const YondelFacilityData& itemData, const std::string& name, const std::string& text);
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, messageLabel{"messageLabel"}, itemDetailLabel{"itemDetailLabel"};
+};
+
+/// A button's message becomes a dialog with a fixed text.
+class UIGameButtonDialogMessage : public YondelBehaviour {
+public:
+    void OnGameButtonDialogMessage();
+
+private:
+    Field<std::string> key{"key"};
+    Handler<&UIGameButtonDialogMessage::OnGameButtonDialogMessage> message{"OnGameButtonDialogMessage"};
+};
+
+/// Asks for one line of text. What may stand in it is the caller's to check.
+class UICommonInputDialog : public WindowBase {
+public:
+    struct Request {
+        std::string title;
+        int charaLimit = 0;
+        std::string content;                         // to begin with
+        std::string defaultContent;                  // shown while there is none; empty: a standard text with the limit
+        std::string confirmLabelStr, cancelLabelStr; // empty: the standard ones
+        std::function<void(const std::string&)> onConfirm;
+        std::function<void()> onCancel;
+        bool closeOnConfirm = false; // else the caller closes it, when the text will do
+    };
+    static void Open(Request request);
+    using WindowBase::Open;
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void Setup(Request newRequest);
+    void OnClickConfirm();
+    void OnClickCancel();
+
+private:
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, confirmLabel{"confirmLabel"}, cancelLabel{"cancelLabel"};
+    Field<Ref<UIInput>> uIInput{"uIInput"};
+    Handler<&UICommonInputDialog::OnClickConfirm> clickConfirm{"OnClickConfirm"};
+    Handler<&UICommonInputDialog::OnClickCancel> clickCancel{"OnClickCancel"};
+    Request request;
+};
+
+class UICommonDescriptionWindow : public FieldWindow {
+public:
+    /// The pictures of "UI/Description/Prefab/{0}.asset".
+    static void Create(const std::string& scriptObjectPath);
+    void Initialize(const std::string& scriptObjectPath);
+
+private:
+    Field<Ref<UIImagesViewer>> imagesViewer{"imagesViewer"};
+    BackKey<&FieldWindow::OnClickClose> backKey;
+};
+
+/// A short notice that something went elsewhere, or could not be had, because there is no room.
+class UIOverflowPopup : public Component {
+public:
+    enum class Type {
+        ITEM_BUY,
+        ITEM_GET,
+        ITEM_GET_BATTLE_RESULT_GOLD,
+        ITEM_GET_BATTLE_RESULT_ITEM,
+        ITEM_GET_BATTLE_RESULT_BOTH,
+        EQUIP_BUY,
+        EQUIP_CREATE,
+        EQUIP_MAX_YONDEL_PARTS,
+        ACCESSORY_BUY,
+        QUEST_REWARD,
+        STORY_REWARD,
+        MEMORIES_REWARD,
+        AUTO_SELL,
+        ENIGMA_BATTLE_UNAVAILABLE,
+    };
+    static void CreateOverflowPopup(SceneObject& parent, Type type);
+    void Setup(Type type);
+    static std::string GetLabel(Type type);
+    void OnDisable() override;
+
+private:
+    Routine Vanish();
+    Field<Ref<AnimationPlayer>> anim{"anim"};
+    Field<Ref<UILabel>> label{"label"};
+};
+
+/// Asks for a name by which a list is filtered.
+class UINameFilterWindow : public WindowBase {
+public:
+    /// With what has been entered; its own close button tells nothing.
+    Event<const std::string&> OnEndSettingFilter;
+    void Open() override;
+    void Close() override;
+    void OnClickCloseButton();
+    void OnStart() override;
+
+private:
+    Field<Ref<UIInput>> nameInputField{"nameInputField"};
+    Handler<&UINameFilterWindow::OnClickCloseButton> clickClose{"OnClickCloseButton"};
+    BackKey<&UINameFilterWindow::OnClickCloseButton> backKey;
+};
+
+} // namespace yondel

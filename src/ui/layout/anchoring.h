@@ -1,0 +1,101 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/camera.h"
+#include "engine/scene.h"
+#include "engine/ui/ui_anchor.h"
+#include "engine/ui/ui_sprite.h"
+#include "engine/ui/ui_table.h"
+
+namespace yondel {
+
+/// Anchors a rect to something that is known only when the game runs: cells to their list.
+class UIAnchorAdjuster : public YondelBehaviour {
+public:
+    enum class AdjustmentDirection { None, Horizontal, Vertical, Both };
+    Field<float> Left{"left"}, Right{"right"}, Bottom{"bottom"}, Top{"top"}; // distances from the target's sides
+    Field<Ref<Transform>> Target{"targetTransform"};
+
+    UIRect* Rect() const { return rect.Get(); }
+    bool IsAdjustHorizontal() const
+    {
+        return (static_cast<int>(static_cast<const AdjustmentDirection&>(adjustment)) & 1) != 0;
+    }
+    bool IsAdjustVertical() const
+    {
+        return (static_cast<int>(static_cast<const AdjustmentDirection&>(adjustment)) & 2) != 0;
+    }
+    void Resize(Transform& target);
+    void Resize();
+    void ResizeWithParentRect();
+    void OnCreate() override;
+
+private:
+    Field<Ref<UIRect>> rect{"rect"}; // none: the object's own
+    Field<AdjustmentDirection> adjustment{"adjustment", AdjustmentDirection::Horizontal};
+};
+bool ReadName(std::string_view name, UIAnchorAdjuster::AdjustmentDirection& direction);
+
+/// Holds its object at a side of a sprite beside it.
+class SpriteAnchor : public YondelBehaviour {
+public:
+    enum class Side { BottomLeft, Left, TopLeft, TopRight, Right, BottomRight, Top, Center, Bottom };
+    Field<Ref<UIWidget>> target{"target"};
+    Field<Side> side{"side", Side::Center};
+    void UpdatePosition();
+    void OnEnable() override { UpdatePosition(); }
+    void OnUpdate() override;
+
+private:
+    Field<bool> updatedEveryTime{"updatedEveryTime", true};
+};
+bool ReadName(std::string_view name, SpriteAnchor::Side& side);
+
+/// Gives a component of its object the camera of this name.
+template <class Target, auto Member> class LinkCameraTo : public YondelBehaviour {
+public:
+    void OnCreate() override { Link(); }
+    void OnStart() override { Link(); }
+
+private:
+    void Link()
+    {
+        auto* target = object.Get<Target>();
+        if (!target || target->*Member) return;
+        const SceneObject* found = cameraName.empty() ? nullptr : object.GetScene().Find(cameraName);
+        target->*Member = found ? found->Get<Camera>() : nullptr;
+    }
+    Field<std::string> cameraName{"cameraName"};
+};
+class AnchorHelper : public LinkCameraTo<UIAnchor, &UIAnchor::camera> {};
+class ViewPortHelper : public LinkCameraTo<UIViewport, &UIViewport::sourceCamera> {};
+
+/// Keeps a widget at a least size: the empty widget inside it grows by what is missing.
+class UIMinimumSizeGuarantor : public YondelBehaviour {
+public:
+    void OnUpdate() override;
+
+private:
+    Field<Ref<UIWidget>> targetWidget{"targetWidget"}, padWidget{"padWidget"};
+    Field<Vec2> targetMinimumSize{"targetMinimumSize", Vec2(0)};
+    Field<Ref<UITable>> table{"table"};
+};
+
+/// Moves the parts of a window between its two layouts.
+class UILayoutChanger : public YondelBehaviour {
+public:
+    enum class LayoutMode { None, Normal, Campaign };
+    void ChangeLayout(LayoutMode mode);
+    void ChangeLayoutIsCampaign(bool isCampaign)
+    {
+        ChangeLayout(isCampaign ? LayoutMode::Campaign : LayoutMode::Normal);
+    }
+
+private:
+    struct TargetAndRectsSetting : Record {
+        Field<Ref<UIRect>> changeTarget{"changeTarget"}, normalRect{"normalRect"}, campaignRect{"campaignRect"};
+    };
+    Field<std::vector<TargetAndRectsSetting>> settings{"settings"};
+};
+
+} // namespace yondel

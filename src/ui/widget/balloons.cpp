@@ -1,0 +1,234 @@
+#include "ui/widget/balloons.h"
+
+#include "boot/account_model.h"
+#include "core/ui_utility.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "resources/resources_manager.h"
+#include "ui/layout/active_3d_ui_root.h"
+
+#include "engine/log.h"
+#include "engine/scene.h"
+#include "engine/text.h"
+
+#include <algorithm>
+
+namespace yondel {
+
+void UIMessageBalloon::SetTarget(YondelObjectData* newTarget)
+{
+    target = newTarget;
+    isAttached = newTarget != nullptr;
+    if (isAttached) UpdateCharacter();
+}
+
+void UIMessageBalloon::UpdateCharacter()
+{
+    const Ref<Transform> body = target && !target->IsInPool() ? target->CollisionRootTransform() : nullptr;
+    if (!body) {
+        if (std::exchange(isAttached, false)) Dormancy();
+        return;
+    }
+    const Vec3 above = body->Position() + Vec3(0, target->UIHeight(), 0);
+    const bool seen = Active3DUIRoot::IsInsideScreen(body->Position(), std::nullopt, true);
+    UIUtility::SetActive(balloonRoot, seen);
+    if (!seen) return;
+    transform.SetPosition(Active3DUIRoot::ConvertPosition3Dto2D(above, depth));
+    const Vec3 place = transform.LocalPosition() + Vec3(uiOffsetX, uiOffsetY, 0);
+    transform.SetLocalPosition(Active3DUIRoot::ClampToScreenHeight({place.x, place.y, depth}, clampOffsetY));
+}
+
+bool UIMessageBalloon::IsSendStamp(std::string_view message)
+{
+    const std::vector<std::string_view> fields = Split(message, "$");
+    const auto number = fields.size() > 1 ? Parse<std::int32_t>(fields[1]) : std::nullopt;
+    if (!message.starts_with("</send_stamp") || !number) return false;
+    stampIndex = *number;
+    return true;
+}
+void UIMessageBalloon::SetupStamp(int num)
+{
+    if (stampSprite && num >= 0 && num < static_cast<int>(spriteArray.size()))
+        stampSprite->SetTexture(spriteArray[static_cast<std::size_t>(num)]);
+}
+
+void UIMessageBalloon::SetMessage(std::string message, float duration)
+{
+    message = Utf16Cut(message, longestMessage);
+    const bool stamp = stampSprite && IsSendStamp(message), recruits = !stamp && message.starts_with("[pt_recruit]");
+    UIUtility::SetActive(stampSprite, stamp);
+    UIUtility::SetActive(partyRecruitRoot, recruits);
+    UIUtility::SetActive(normalMsgRoot, !stamp && !recruits);
+    if (stamp)
+        SetupStamp(stampIndex);
+    else if (!recruits && messageLabel)
+        messageLabel->SetText(std::move(message));
+    ResizeBallon();
+    object.SetActive(true);
+    closing.Stop();
+    if (object.Active()) closing = StartRoutine(CloseLater(duration));
+}
+void UIMessageBalloon::ResizeBallon()
+{
+    for (const auto& part : {balloonSprite, balloonArrow})
+        if (part) part->UpdateAnchors();
+}
+Routine UIMessageBalloon::CloseLater(float seconds)
+{
+    co_await Seconds(seconds);
+    Dormancy();
+}
+
+void UIBalloon::Open(const std::string& description, int balloonArrowIndex)
+{
+    Close();
+    UIUtility::SetActive(root, true);
+    if (!arrows.empty())
+        UIUtility::SetActive(
+            arrows[static_cast<std::size_t>(std::clamp(balloonArrowIndex, 0, static_cast<int>(arrows.size()) - 1))],
+            true);
+    currentDurationTime = maxDuration;
+    if (contentLabel) contentLabel->SetText(description);
+}
+void UIBalloon::Close()
+{
+    UIUtility::SetActiveObjects(arrows, false);
+    currentDurationTime = 0;
+    UIUtility::SetActive(root, false);
+}
+void UIBalloon::UpdateTime()
+{
+    if (currentDurationTime < 0) return;
+    currentDurationTime -= object.GetScene().time.delta;
+    if (currentDurationTime >= 0) return;
+    Close();
+    currentDurationTime = -1;
+}
+
+void UIRemainingTime::OnCreate()
+{
+    remainingTimeCtrl.Init([this](TimeSpan remaining) { UpdateDisplay(remaining); });
+}
+void UIRemainingTime::Set(std::uint64_t completeTime, FormatType formatType)
+{
+    format = formatType;
+    inProgress = false;
+    remainingTimeCtrl.Set(completeTime, 0);
+}
+
+void UIRemainingTime::UpdateDisplay(TimeSpan remaining)
+{
+    const auto show = [this](std::string_view key, auto... values) {
+        if (timeLabel) timeLabel->SetText(Format(StringTableHelper::Get(key), values...));
+    };
+    const std::int64_t seconds = remaining.milliseconds / 1000;
+    inProgress = remaining.milliseconds >= 0;
+    if (!inProgress) {
+        show("DIC_CMN_TIME_FORMAT", "--", "--");
+        return SafeInvoke(std::exchange(OnExpired, nullptr));
+    }
+    const std::int64_t allHours = seconds / 3600, days = allHours / 24, hours = allHours % 24,
+                       minutes = seconds / 60 % 60;
+    switch (format) {
+    case FormatType::Common:
+        if (allHours < 1) return show("DIC_CMN_TIME_FORMAT", minutes, seconds % 60);
+        return show("DIC_CMN_TIME_HMS_FORMAT", allHours, minutes, seconds % 60);
+    case FormatType::PerPlayerEventEndTime:
+        if (days >= 1) return show("DIC_REMAINING_EVENT_TIME_DHM_FORMAT", days, hours, minutes);
+        if (hours < 1) return show("DIC_REMAINING_EVENT_END_TIME_M_FORMAT", minutes);
+        return show("DIC_REMAINING_EVENT_TIME_HM_FORMAT", hours, minutes);
+    case FormatType::WeeklyMissionLimitTime:
+        if (days < 1) return show("DIC_CMN_TIME_REMAIN_FORMAT_HOURS_MINUTUS", hours, minutes);
+        return show("DIC_CMN_TIME_REMAIN_FORMAT_DAYS", days);
+    }
+}
+void UIRemainingTimeExtend::SafeSet(
+    const Ref<UIRemainingTime>& label, std::uint64_t completeTime, UIRemainingTime::FormatType formatType)
+{
+    if (label) label->Set(completeTime, formatType);
+}
+
+void UICountAnimationNumber::OnCreate()
+{
+    if (!NumberLabel) NumberLabel = object.Get<UILabel>();
+}
+void UICountAnimationNumber::SetNumber(float start, float end)
+{
+    if (CountSpeed <= 0 || !IsPlayAnimation) return SetNumber(end);
+    displayValue = start;
+    targetValue = end;
+    addValuePerSecond = (targetValue - displayValue) / CountSpeed;
+    Show();
+}
+void UICountAnimationNumber::SetNumber(float number)
+{
+    displayValue = targetValue = number;
+    addValuePerSecond = 0;
+    Show();
+}
+void UICountAnimationNumber::UpdateNumber()
+{
+    if (addValuePerSecond == 0) return;
+    displayValue += addValuePerSecond * object.GetScene().time.delta;
+    if (addValuePerSecond > 0 ? displayValue >= targetValue : displayValue <= targetValue) {
+        addValuePerSecond = 0;
+        displayValue = targetValue;
+    }
+    Show();
+}
+void UICountAnimationNumber::Show()
+{
+    if (!NumberLabel) return;
+    const auto whole = TruncateTo<std::int64_t>(displayValue);
+    NumberLabel->SetText(DisplayType == NumberDisplayType::Time ? Format("{0:d}:{1:d2}", whole / 60, whole % 60)
+                                                                : Format("{0:d}", whole));
+}
+
+void UIFingerNavigation::LoadNavigation(
+    int depth, SceneObject& parent, std::function<void(UIFingerNavigation&)> onResult)
+{
+    ResourcesManager::GetInstance().DataLoad(ResourceID::FingerNavigation,
+        WhileAlive(parent,
+            [&parent, depth, onResult = std::move(onResult)](const std::shared_ptr<const ObjectTemplate>& from) {
+                auto* made =
+                    from ? UIUtility::InstantiateGetComponent(&parent, Template<UIFingerNavigation>(from)) : nullptr;
+                if (!made) return Log(LogKind::Warning, "the pointing finger has no template");
+                made->SetDepth(depth);
+                made->SetLayer(parent.layer);
+                SafeInvoke(onResult, *made);
+            }));
+}
+void UIFingerNavigation::SetLayer(int layer)
+{
+    for (const auto& sprite : {fingerSprite, circleSprite})
+        if (sprite) sprite->object.layer = layer;
+}
+void UIFingerNavigation::SetDepth(int depth)
+{
+    for (const auto& sprite : {fingerSprite, circleSprite})
+        if (sprite) sprite->SetDepth(depth);
+}
+
+void UIWorldListItem::Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction)
+{
+    info = world;
+    if (nameLabel) nameLabel->SetText(world.WorldName);
+    constexpr std::string_view keys[] = {"DIC_WORLDLIST_STATUS_COMFORT_LABEL", "DIC_WORLDLIST_STATUS_RECOMMEND_LABEL",
+        "DIC_WORLDLIST_STATUS_CROWDED_LABEL", "DIC_WORLDLIST_STATUS_FULL_LABEL"};
+    const StatusLook* looks[] = {&comfort, &recommend, &crowded, &full};
+    if (const auto status = static_cast<std::size_t>(world.Status); status < std::size(keys)) {
+        if (worldStatus) {
+            worldStatus->SetText(StringTableHelper::Get(keys[status]));
+            worldStatus->SetEffectColor(looks[status]->outlineColor);
+        }
+        if (worldStatusBG) worldStatusBG->SetSpriteName(looks[status]->spriteName);
+    }
+    OnSelectedAction = std::move(onSelectedAction);
+    UIUtility::SetActive(existCharacter, world.IsExistAvatar());
+    UIUtility::SetActive(nonExistCharacter, !world.IsExistAvatar());
+    isLastLogined = AccountModel::Get().SelectedWorldId() == world.WorldId;
+    UIUtility::SetActive(lastLoginWorld, isLastLogined);
+    if (isLastLogined) OnClick();
+}
+void UIWorldListItem::SetIsSelected(bool selected) { UIUtility::SetActive(selectedFrame, selected); }
+
+} // namespace yondel

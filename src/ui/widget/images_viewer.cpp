@@ -1,0 +1,33 @@
+#include "ui/widget/images_viewer.h"
+
+#include "core/object_helpers.h"
+#include "core/ui_utility.h"
+
+namespace yondel {
+
+void UIImagesViewer::Initialize(const std::string& bundlePath, int index)
+{
+    UIUtility::DeleteObjects(pages);
+    LoadResourceAsync<UIImagesViewerBundle>(*this, bundlePath,
+        [this, index](const std::shared_ptr<UIImagesViewerBundle>& bundle) { Show(bundle.get(), index); });
+}
+
+void UIImagesViewer::Show(const UIImagesViewerBundle* bundle, int index)
+{
+    if (!bundle || !containerRoot || !cellPrefab || !scrollPageController) return;
+    UIUtility::DeleteObjects(pages);
+    UIUtility::SetActive(cellPrefab.Pattern(), false);
+    for (const auto& picture : bundle->Images) {
+        SceneObject& page = cellPrefab.Make(&containerRoot->transform);
+        page.SetActive(true);
+        pages.emplace_back(&page);
+        if (picture) UIUtility::Instantiate(&page, Template<SceneObject>(picture));
+    }
+    scrollPageController->Initialize(pages);
+    scrollPageController->ScrollToIndex(index);
+    DelayNextFrame(*this, [this] {
+        if (auto* grid = containerRoot ? containerRoot->Get<UIGrid>() : nullptr) grid->Reposition();
+    });
+}
+
+} // namespace yondel

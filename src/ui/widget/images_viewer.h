@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/widget/paged_view.h"
+
+namespace yondel {
+
+/// Pictures that explain something, one for each page.
+class UIImagesViewerBundle : public Asset {
+public:
+    std::vector<std::shared_ptr<const ObjectTemplate>> Images;
+};
+
+class UIImagesViewer : public Component {
+public:
+    /// Replaces the pages by those of the bundle, once it has loaded.
+    void Initialize(const std::string& bundlePath, int index = 0);
+
+private:
+    void Show(const UIImagesViewerBundle* bundle, int index);
+    Field<Ref<ScrollPageController>> scrollPageController{"scrollPageController"};
+    Field<Ref<SceneObject>> containerRoot{"containerRoot"};
+    Field<Template<SceneObject>> cellPrefab{"cellPrefab"};
+    std::vector<Ref<SceneObject>> pages;
+};
+
+} // namespace yondel

@@ -1,0 +1,197 @@
+#include "ui/widget/labels.h"
+
+#include "boot/game_main_object.h"
+#include "core/object_helpers.h"
+#include "masterdata/helpers/string_table_helper.h"
+
+#include "engine/enum_names.h"
+#include "engine/scene.h"
+
+#include <map>
+
+namespace yondel {
+
+using UpdateTiming = UILabelCopyText::UpdateTiming;
+constexpr EnumName<UpdateTiming> timingNames[] = {
+    {UpdateTiming::OnEnable, "OnEnable"}, {UpdateTiming::OnUpdate, "OnUpdate"}, {UpdateTiming::OnStart, "OnStart"}};
+bool ReadName(std::string_view name, UpdateTiming& timing) { return FindName(timingNames, name, timing); }
+
+void UILabelCopyText::OnCreate()
+{
+    if (copyTargets.empty()) copyTargets.emplace_back(object.Get<UILabel>());
+}
+void UILabelCopyText::UpdateLabel()
+{
+    for (const auto& target : copyTargets)
+        if (target && copySource) target->SetText(copySource->Text());
+}
+void UILabelCopyText::OnEnable()
+{
+    if (updateTiming == UpdateTiming::OnEnable) UpdateLabel();
+}
+void UILabelCopyText::OnStart()
+{
+    if (updateTiming == UpdateTiming::OnStart) UpdateLabel();
+}
+void UILabelCopyText::OnUpdate()
+{
+    if (updateTiming == UpdateTiming::OnUpdate) UpdateLabel();
+}
+
+void UILabelEffect::OnEnable()
+{
+    if (label) label->SetEffect(effect);
+}
+void UILabelEffect::OnDisable()
+{
+    if (label) label->SetEffect(TextEffect::None);
+}
+
+void UILabelTasitionControllerAlpha::OnCreate()
+{
+    if (!uiLabel) uiLabel = object.Get<UILabel>();
+    if (!uiLabel) object.GetScene().Destroy(this);
+    timesLeft = transitionTime;
+}
+
+void UILabelTasitionControllerAlpha::Setup(std::vector<std::string> texts)
+{
+    textArray = std::move(texts);
+    displayIndex = 0;
+    if (!uiLabel) return;
+    if (textArray.empty()) {
+        uiLabel->SetText("");
+        uiLabel->SetAlpha(0);
+        if (tween) {
+            tween->onFinished.Clear();
+            tween->SetEnabled(false);
+        }
+        return;
+    }
+    uiLabel->SetText(textArray.front());
+    NextFade();
+}
+
+void UILabelTasitionControllerAlpha::NextFade()
+{
+    visible = !visible;
+    if (visible && --timesLeft <= 0) {
+        timesLeft = transitionTime;
+        displayIndex = (displayIndex + 1) % textArray.size();
+        uiLabel->SetText(textArray[displayIndex]);
+    }
+    tween = &TweenAlpha::Begin(object, duration, visible ? 1.0f : 0.0f, delay);
+    tween->onFinished.SetOnly<&UILabelTasitionControllerAlpha::NextFade>(*this);
+}
+
+void UILabelColorController::Initialize()
+{
+    label = object.FirstBelow<UILabel>();
+    if (!label) return;
+    defaultColor = label->Color();
+    defaultEffectColor = label->EffectColor();
+}
+void UILabelColorController::ChangeColor(bool enabled, const Color& enabledColor, const Color& disabledColor)
+{
+    if (!label) return;
+    const Color factor = enabled ? Color() : Division(disabledColor, enabledColor);
+    label->SetColor(defaultColor * factor);
+    label->SetEffectColor(defaultEffectColor * factor);
+}
+
+namespace {
+std::map<const Font*, Ref<UISwapReferenceFont>>& Swappers()
+{
+    static auto& swappers = *new std::map<const Font*, Ref<UISwapReferenceFont>>;
+    return swappers;
+}
+} // namespace
+
+void UISwapReferenceFont::OnCreate()
+{
+    if (reference) Swappers()[reference.get()] = this;
+}
+UISwapReferenceFont* UISwapReferenceFont::Of(const Font* font)
+{
+    const auto found = Swappers().find(font);
+    return found == Swappers().end() ? nullptr : found->second.Get();
+}
+const std::shared_ptr<Font>& UISwapReferenceFont::GetLanguageFont(SystemLanguage language) const
+{
+    return language == SystemLanguage::ChineseTraditional ? ChineseTraditionalFont : DefaultFont;
+}
+void UISwapReferenceFont::SwapFont(const std::shared_ptr<Font>& newFont)
+{
+    if (!reference || reference->replacement == newFont) return;
+    reference->replacement = newFont;
+    changed = true;
+}
+void UISwapReferenceFont::TearDown()
+{
+    if (changed) reference->replacement = static_cast<const std::shared_ptr<Font>&>(DefaultFont);
+}
+
+void UIOverrideFont::OnStart()
+{
+    if (OverrideOnStart) SwapFont(OverrideLanguage);
+}
+void UIOverrideFont::SwapFont(SystemLanguage language)
+{
+    auto* label = object.Get<UILabel>();
+    const auto* swapper = label ? UISwapReferenceFont::Of(label->GetFont().get()) : nullptr;
+    if (swapper) label->SetFont(swapper->GetLanguageFont(language));
+}
+
+void UILocalizedTexture::OnStart()
+{
+    if (!IsDataSet()) return;
+    uiTexture->SetEnabled(false);
+    LoadResourceAsync<Texture>(*this, texturePath, [this](std::shared_ptr<Texture> texture) {
+        if (!texture || !uiTexture) return;
+        uiTexture->SetTexture(std::move(texture));
+        uiTexture->SetEnabled(true);
+    });
+}
+
+void StrTableAcquisition::OnStart() { StartRoutine(Acquire()); }
+Routine StrTableAcquisition::Acquire()
+{
+    while (!GameMainObject::IsGlobalSetupFinished()) co_await NextFrame();
+    if (!textLabel) textLabel = object.Get<UILabel>();
+    const std::string text = StringTableHelper::Get(key);
+    if (!textLabel || text.empty()) co_return;
+    textLabel->SetText(text);
+    const Calls changed = onChanged;
+    object.GetScene().Destroy(this);
+    changed(object);
+}
+
+void StrTableAcquisitionForFellarySite::OnStart()
+{
+    if (PlatformConfigs::IsFellarySiteApplication())
+        StartRoutine(Acquire());
+    else
+        object.GetScene().Destroy(this);
+}
+Routine StrTableAcquisitionForFellarySite::Acquire()
+{
+    while (!GameMainObject::IsGlobalSetupFinished()) co_await NextFrame();
+    if (!textLabel) textLabel = object.Get<UILabel>();
+    const std::string text = StringTableHelper::Get(key);
+    if (!textLabel || text.empty()) co_return;
+    // The general text would come after this one.
+    if (auto* general = object.FirstBelow<StrTableAcquisition>(true)) object.GetScene().DestroyNow(general);
+    textLabel->SetText(text);
+    object.GetScene().Destroy(this);
+}
+
+void SpriteSwapForFellarySite::OnStart()
+{
+    if (PlatformConfigs::IsFellarySiteApplication()) {
+        if (!sprite) sprite = object.Get<UISprite>();
+        if (sprite) sprite->SetSpriteName(spriteName);
+    }
+    object.GetScene().Destroy(this);
+}
+
+} // namespace yondel

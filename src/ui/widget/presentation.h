@@ -1,0 +1,101 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/animation/animation_player.h"
+#include "engine/event.h"
+
+namespace yondel {
+
+/// Plays the numbered clips of one animation player and tells the end of each.
+class UIProductionAnimController : public YondelBehaviour {
+public:
+    Event<UIProductionAnimController&> OnAnimFinish; // told once, then forgotten
+    void Play(int index);
+    /// To the clip's end.
+    void Stop();
+    bool IsPlay() const { return isPlay; }
+    void OnLateUpdate() override { UpdateProduction(); }
+
+protected:
+    virtual void UpdateProduction();
+
+private:
+    Field<Ref<AnimationPlayer>> anim{"anim"};
+    Field<std::string> baseClipNamePath{"baseClipNamePath"}; // {0} is the clip's number
+    std::string playing;
+    bool isPlay = false;
+};
+
+/// A presentation of several clips, which a tap takes forward.
+class UIProductionController : public YondelBehaviour {
+public:
+    bool IsPlay() const { return isPlay; }
+    virtual bool IsPlayingAnimation() const = 0;
+    virtual void PlayAnim(int index) = 0;
+    virtual void Hide(bool hide) { object.SetActive(!hide); }
+    void OnTouch() { isTouch = true; }
+    void DeleteProduction() { DeleteThisObject(); }
+
+protected:
+    void PlayProductionCommon();
+    /// Until the clips have ended or the player taps.
+    Routine WaitAnimation();
+    Routine WaitAnimationOnly();
+    Routine WaitTouch();
+    bool isPlay = false, isTouch = false;
+
+private:
+    Handler<&UIProductionController::OnTouch> touch{"OnTouch"};
+};
+
+/// Plays its clips once, one after the other; a tap passes over all that is left.
+class UICommonProductionController : public UIProductionController {
+public:
+    Event<UICommonProductionController&> OnFinish; // told once, then forgotten
+    void PlayProduction();
+    void NotifyProductionSkip() { isTouch = true; }
+    bool IsPlayingAnimation() const override;
+    void PlayAnim(int index) override;
+
+private:
+    Routine Play();
+    Field<Ref<UIProductionAnimController>> objAnimation{"objAnimation"}, cameraAnimation{"cameraAnimation"},
+        effectAnimation{"effectAnimation"};
+    Field<std::vector<int>> playIndexs{"playIndexs"};
+    Field<int> finishLoopIndex{"finishLoopIndex"}; // played at the end; 0: none
+};
+
+/// Plays its clips again and again while it is on.
+class UILoopProductionController : public UIProductionController {
+public:
+    void PlayProduction();
+    bool IsPlayingAnimation() const override;
+    void PlayAnim(int index) override;
+    void OnEnable() override;
+    void OnDisable() override { isPlay = false; }
+
+private:
+    Routine Play();
+    Field<std::vector<Ref<UIProductionAnimController>>> animationList{"animationList"};
+    Field<std::vector<int>> playIndexs{"playIndexs"};
+    Field<bool> autoPlay{"autoPlay"};
+    Running playing;
+};
+
+/// Shakes its object, less and less.
+class UIObjectShakeController : public Component {
+public:
+    /// During a shake it takes the new strength and lasts so much longer.
+    void Shake(float duration, float magnitude);
+    void DebugExcute() { Shake(0.25f, 0.1f); }
+    float CurrentShakeTimeLeft() const { return timeLeft; }
+    void OnDisable() override;
+
+private:
+    Routine Shaking();
+    Vec3 place{0};
+    float timeLeft = 0, strength = 0;
+    Running shaking;
+};
+
+} // namespace yondel

@@ -1,0 +1,131 @@
+#include "ui/window/communication_waiting.h"
+
+#include "story/event_scene_manager.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/scene.h"
+
+#include <algorithm>
+
+namespace yondel {
+
+void CommunicationWaiting::OpenWnd(const std::string& text)
+{
+    ++count;
+    WindowManager::PerformedToCreateAndWindow<CommunicationWaiting>(
+        [text](CommunicationWaiting& window) {
+            if (count == 0) return; // answered before the window had loaded
+            window.Open();
+            if (window.loadLabel) window.loadLabel->SetText(text);
+        },
+        WindowIndex::CommunicationWaiting);
+}
+
+void CommunicationWaiting::CloseWnd()
+{
+    count = std::max(0, count - 1);
+    if (WindowBase* window = WindowManager::GetWindow(WindowIndex::CommunicationWaiting)) window->Close();
+}
+
+void CommunicationWaiting::ForceClose()
+{
+    if (std::exchange(count, 0) == 0) return;
+    if (WindowBase* window = WindowManager::GetWindow(WindowIndex::CommunicationWaiting)) window->Close();
+}
+
+void CommunicationWaiting::Open()
+{
+    if (!IsOpen() || isDuringCloseAnimation()) WaitUI::Open();
+}
+void CommunicationWaiting::Close()
+{
+    if (count == 0 && IsOpen()) WaitUI::Close();
+}
+
+void Indicator::OpenWnd(const std::string& msg)
+{
+    WindowManager::PerformedToCreateAndWindow<Indicator>(
+        [msg](Indicator& window) {
+            window.SetMessage(msg);
+            WindowBase::OpenWnd(&window);
+        },
+        WindowIndex::Indicator);
+}
+void Indicator::CloseWnd() { WindowManager::Close(WindowIndex::Indicator); }
+bool Indicator::IsOpened()
+{
+    const WindowBase* window = WindowManager::GetWindow(WindowIndex::Indicator);
+    return window && window->IsOpen();
+}
+void Indicator::SetMessage(const std::string& msg)
+{
+    if (message) message->SetText(msg);
+}
+void Indicator::OnUpdate()
+{
+    if (!icon) return;
+    Transform& place = icon->transform;
+    place.SetLocalRotation(place.LocalRotation() * Turn({0, 0, anglePerSecond * object.GetScene().time.delta}));
+}
+
+std::vector<WindowIndex> WaitUIProcessController::GetWindowIndexes(std::optional<WindowIndex> caller)
+{
+    std::vector<WindowIndex> indexes{WindowIndex::Drama, WindowIndex::QuestOrder, WindowIndex::QuestReward,
+        WindowIndex::DungeonResultWindow, WindowIndex::InstanceDungeonResultWindow};
+    std::erase_if(indexes, [&](WindowIndex index) { return index == caller; });
+    return indexes;
+}
+
+namespace {
+bool AnyOpen(const std::vector<WindowIndex>& indexes)
+{
+    return std::ranges::any_of(indexes, [](WindowIndex index) {
+        const WindowBase* window = WindowManager::GetWindow(index);
+        return window && window->IsOpen();
+    });
+}
+} // namespace
+
+void WaitUIProcessController::SetAction(std::function<void()> endCallback, std::optional<WindowIndex> caller)
+{
+    StartRoutine(WaitForClose(GetWindowIndexes(caller), std::move(endCallback)));
+}
+
+Routine WaitUIProcessController::WaitForClose(
+    std::vector<WindowIndex> windowIndexList, std::function<void()> endCallback)
+{
+    while (AnyOpen(windowIndexList)) {
+        waitingCloseWindow = true;
+        co_await Seconds(scanTimeInterval);
+    }
+    if (!endCallback) co_return;
+    waitingCloseWindow = false;
+    endCallback();
+}
+
+Routine WaitUIProcessController::WaitForNextProcessStart(std::optional<WindowIndex> caller)
+{
+    while (AnyOpen(GetWindowIndexes(caller))) co_await NextFrame();
+}
+
+bool WaitUIProcessController::IsEnabledBattleStart()
+{
+    return !AnyOpen(GetWindowIndexes()) && !EventSceneManager::IsPlayingEventScene();
+}
+
+void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)
+{
+    for (int i = 0; i < windowCount; ++i) {
+        WindowBase* window = WindowManager::GetWindow(WindowIndex(i));
+        if (!window || !window->IsOpen() || !window->IsTagged(WindowTag::Field) ||
+            WindowIndex(i) == WindowIndex::FieldMenu)
+            continue;
+        auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window);
+        if (!menu)
+            window->Close();
+        else if (!gameMenuSkip)
+            menu->OnClickClose();
+    }
+}
+
+} // namespace yondel
