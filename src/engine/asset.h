@@ -2,6 +2,7 @@
 #include "engine/tracked.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -12,6 +13,10 @@ class Asset : public Tracked {
 public:
     virtual ~Asset() = default;
     std::string path;
+
+    /// What a text names, by path. Loaded with it, so that it is there whenever the text is used.
+    using Others = std::map<std::string, std::shared_ptr<Asset>, std::less<>>;
+    std::shared_ptr<const Others> others;
 };
 
 class TextAsset : public Asset {
@@ -24,6 +29,8 @@ using AssetSource = std::function<std::shared_ptr<Asset>(const std::string& path
 using AssetRequest = std::function<void(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded)>;
 void SetAssetSource(AssetSource source, AssetRequest request = {});
 std::shared_ptr<Asset> LoadAsset(const std::string& path);
+/// The same, from what came with an asset where that has it.
+std::shared_ptr<Asset> LoadAsset(const std::string& path, const std::shared_ptr<const Asset::Others>& others);
 /// Also fetches what isn't on the device yet. `loaded` is called once, during the call or in a later frame, with none when
 /// there is no such asset.
 void LoadAssetAsync(const std::string& path, std::function<void(std::shared_ptr<Asset>)> loaded);

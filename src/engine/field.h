@@ -31,6 +31,8 @@ public:
     virtual SceneObject* Object(std::string_view id) const = 0;
     /// Reports what can't be used, with file and place.
     virtual void Complain(const std::string& what) const = 0;
+    /// The file that is being read.
+    virtual const Asset& File() const = 0;
 };
 /// While cloning: the copy of an object inside the cloned tree; an object outside of it stays itself.
 using ObjectCopies = std::function<SceneObject*(SceneObject*)>;

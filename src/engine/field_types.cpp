@@ -108,7 +108,7 @@ std::shared_ptr<Asset> ReadAsset(const Json& value, const FieldContext& context,
     const Json* path = value.Find("asset");
     good = value.IsNull() || (path && path->IsText());
     if (!good || value.IsNull()) return nullptr;
-    auto asset = LoadAsset(path->Text());
+    auto asset = LoadAsset(path->Text(), context.File().others);
     if (!asset) context.Complain("missing asset '" + path->Text() + "'");
     return asset;
 }
@@ -118,7 +118,9 @@ std::shared_ptr<const ObjectTemplate> ReadTemplate(const Json& value, const Fiel
 {
     if (value.Find("components") || value.Find("children")) {
         good = true;
-        return std::make_shared<ObjectTemplate>(value, "template in place");
+        const auto inPlace = std::make_shared<ObjectTemplate>(value, "template in place");
+        inPlace->others = context.File().others;
+        return inPlace;
     }
     if (value.IsObject()) return std::dynamic_pointer_cast<const ObjectTemplate>(ReadAsset(value, context, good));
     inScene = Ref<SceneObject>(ReadObject(value, context, good));

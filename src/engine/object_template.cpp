@@ -27,14 +27,15 @@ void ComplainOnce(const std::string& what)
 /// The objects of one template file while it is being made.
 class Naming final : public FieldContext {
 public:
-    Naming(const std::string& path, SceneObject* root) : path(path) { objects.emplace_back("root", root); }
+    Naming(const ObjectTemplate& file, SceneObject* root) : file(file) { objects.emplace_back("root", root); }
     SceneObject* Object(std::string_view id) const override
     {
         const auto found = std::ranges::find(objects, id, [](const auto& entry) { return std::string_view(entry.first); });
         return found == objects.end() ? nullptr : found->second;
     }
-    void Complain(const std::string& what) const override { ComplainOnce(path + (place.empty() ? "" : ", " + place) + ": " + what); }
-    const std::string& path;
+    void Complain(const std::string& what) const override { ComplainOnce(file.path + (place.empty() ? "" : ", " + place) + ": " + what); }
+    const Asset& File() const override { return file; }
+    const ObjectTemplate& file;
     std::string place;
     std::vector<std::pair<std::string, SceneObject*>> objects;
 };
@@ -56,9 +57,9 @@ public:
     explicit Builder(Scene& scene) : scene(scene) {}
 
     /// Makes the whole tree below `root` first, then fills the fields, so that they may name any object of the file.
-    void Fill(SceneObject& root, const Json& tree, const std::string& path, int depth)
+    void Fill(SceneObject& root, const ObjectTemplate& file, int depth)
     {
-        Naming naming(path, &root);
+        Naming naming(file, &root);
         struct Part {
             Component* component;
             const Json* values;
@@ -84,17 +85,17 @@ public:
                     naming.Complain("unknown component '" + typeName + "'");
                     continue;
                 }
-                if (Guard(path, [&] { parts.push_back({&object.AddComponent(*type), &values}); })) continue;
+                if (Guard(file.path, [&] { parts.push_back({&object.AddComponent(*type), &values}); })) continue;
             }
             for (const Json& child : node["children"].Items()) {
                 const std::string& id = child["id"].Text();
                 SceneObject& made = scene.Create(child["name"].Text(id.empty() ? "Object" : id), &object.transform);
                 if (!id.empty()) naming.objects.emplace_back(id, &made);
                 if (const Json* use = child.Find("use")) {
-                    const auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text()));
+                    const auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), file.others));
                     if (used && depth < deepestUse) {
                         if (!child.Find("name")) made.name = used->Name();
-                        Fill(made, used->Tree(), used->path, depth + 1);
+                        Fill(made, *used, depth + 1);
                         if (child.Find("set")) changes.emplace_back(&made, &child["set"]);
                     } else {
                         naming.Complain("missing template '" + use->Text() + "'");
@@ -104,7 +105,7 @@ public:
                 if (!child["active"].Bool(true)) made.SetActive(false);
             }
         };
-        build(build, root, tree);
+        build(build, root, file.Tree());
         for (const Part& part : parts) {
             for (const auto& [name, value] : part.values->Members()) {
                 if (name != "type") ReadField(*part.component, name, value, naming);
@@ -155,7 +156,7 @@ SceneObject& detail::BuildTemplate(Scene& scene, const ObjectTemplate& from)
 {
     SceneObject& root = scene.Create(from.Name());
     scene.Hold(root);
-    Builder(scene).Fill(root, from.Tree(), from.path, 0);
+    Builder(scene).Fill(root, from, 0);
     return root;
 }
 

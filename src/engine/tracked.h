@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/error.h"
 
-#include <cstddef>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -38,9 +37,7 @@ private:
 /// Weak handle: reads as none as soon as its object is destroyed. The only way to keep an object over a frame.
 template <class T> class Ref {
 public:
-    Ref() = default;
-    Ref(std::nullptr_t) {}
-    Ref(T* object) : object(object)
+    Ref(T* object = nullptr) : object(object)
     {
         if (object) life = object->Life();
     }

@@ -5,6 +5,8 @@
 
 #include "core/settings/game_settings_helper.h"
 #include "engine/asset.h"
+#include "engine/background.h"
+#include "engine/log.h"
 #include "engine/main_queue.h"
 #include "engine/text.h"
 
@@ -34,6 +36,22 @@ void DatabaseAsset::Deserialize(const std::shared_ptr<const TextAsset>& file)
     if (!file) throw Error(ErrorKind::None, "the master data is missing");
     Use(ReadFile<YondelDatabase>(file->text));
     OnDatabaseUpdated();
+}
+
+RoutineOf<bool> DatabaseAsset::DeserializeInBackground(std::shared_ptr<const TextAsset> file)
+{
+    using DatabasePtr = std::shared_ptr<const YondelDatabase>;
+    Answer<DatabasePtr> read;
+    RunInBackground([file = std::move(file), done = read.Callback()] {
+        DatabasePtr database;
+        Guard("master data", [&] { database = ReadFile<YondelDatabase>(file->text); });
+        PostToMain([done, database = std::move(database)] { done(database); });
+    });
+    const DatabasePtr database = co_await read;
+    if (!database) co_return false;
+    Use(database);
+    OnDatabaseUpdated();
+    co_return true;
 }
 
 void DatabaseAsset::DeserializeDevTextAsset()

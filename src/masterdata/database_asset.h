@@ -25,6 +25,8 @@ public:
     void CreateDatabase();
     /// When the file is damaged or missing, it throws and the data in use stays.
     void Deserialize(const std::shared_ptr<const TextAsset>& file);
+    /// The same without holding the game up; answers whether it went well, and logs why not.
+    RoutineOf<bool> DeserializeInBackground(std::shared_ptr<const TextAsset> file);
     /// Loads the file at once, from what is on the device.
     void DeserializeDevTextAsset();
     /// Puts other data in use. The rows before it live until the next frame.

@@ -46,6 +46,7 @@ struct Font::Faces {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<FT_Face> open;
+    std::vector<std::unique_ptr<const std::string>> files; // of open faces that are not on the disk
     std::unordered_map<char32_t, Character> characters;
     std::unordered_map<std::uint64_t, Picture> pictures;
     std::optional<Page> page;
@@ -61,7 +62,15 @@ Font::Font(const std::vector<File>& files) : faces(std::make_unique<Faces>())
     FT_Stroker_New(faces->library, &faces->stroker);
     for (const File& file : files) {
         FT_Face face = nullptr;
-        if (FT_New_Face(faces->library, file.path.c_str(), file.face, &face) == 0 && FT_IS_SCALABLE(face))
+        FT_Error error = 0;
+        if (file.bytes.empty()) {
+            error = FT_New_Face(faces->library, file.path.c_str(), file.face, &face);
+        } else {
+            const std::string& bytes = *faces->files.emplace_back(std::make_unique<const std::string>(file.bytes));
+            error = FT_New_Memory_Face(faces->library, reinterpret_cast<const FT_Byte*>(bytes.data()),
+                static_cast<FT_Long>(bytes.size()), file.face, &face);
+        }
+        if (error == 0 && FT_IS_SCALABLE(face))
             faces->open.push_back(face);
         else
             Log(LogKind::Warning, "no usable font: " + file.path);
@@ -84,6 +93,11 @@ const std::shared_ptr<Font>& Font::Bold()
 {
     static const auto font = std::make_shared<Font>(std::vector<File>{{sansBold}, {signsBold}});
     return font;
+}
+
+std::shared_ptr<Font> Font::Decode(std::string file, std::string path)
+{
+    return std::make_shared<Font>(std::vector<File>{{path, 0, std::move(file)}, {sansRegular}, {signsRegular}});
 }
 
 const Font::Character& Font::Find(char32_t code)

@@ -17,7 +17,8 @@ class Font final : public Asset {
 public:
     struct File {
         std::string path;
-        int face = 0; // of a collection
+        int face = 0;        // of a collection
+        std::string bytes{}; // the file itself, when it doesn't lie on the disk
     };
     /// Files that are missing are left out; with none at all, characters have a width and no picture.
     explicit Font(const std::vector<File>& files);
@@ -28,6 +29,8 @@ public:
     /// Latin, Japanese and Chinese letters, as the system has them.
     static const std::shared_ptr<Font>& Standard();
     static const std::shared_ptr<Font>& Bold();
+    /// A font file's letters, and the standard ones where it has none.
+    static std::shared_ptr<Font> Decode(std::string file, std::string path);
 
     /// What labels with this font show instead, from their next text on.
     std::shared_ptr<Font> replacement;

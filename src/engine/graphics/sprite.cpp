@@ -4,10 +4,8 @@
 #include "engine/graphics/material.h"
 #include "engine/graphics/texture.h"
 #include "engine/json.h"
-#include "engine/platform/files.h"
 
 #include <cmath>
-#include <filesystem>
 
 namespace engine {
 namespace {
@@ -73,15 +71,11 @@ std::shared_ptr<Texture> Atlas::Picture() const
     return own ? own : texture;
 }
 
-std::shared_ptr<Atlas> Atlas::Load(const std::string& path)
+std::shared_ptr<Atlas> Atlas::Parse(const Json& json, std::string path, std::shared_ptr<Texture> texture)
 {
-    const std::optional<std::string> file = ReadFile(path);
-    if (!file) throw Error(ErrorKind::MissingKey, path + ": no such atlas");
-    const Json json = Json::Parse(*file, path);
+    if (!texture) throw Error(ErrorKind::Format, path + ": an atlas needs its texture");
     auto atlas = std::make_shared<Atlas>();
-    atlas->path = path;
-    const std::string picture = (std::filesystem::path(path).parent_path() / json["texture"].Text()).string();
-    atlas->texture = std::make_shared<Texture>(LoadImage(picture), picture);
+    atlas->texture = std::move(texture);
     const auto height = static_cast<float>(atlas->texture->height);
     const Rect whole{0, 0, static_cast<float>(atlas->texture->width), height};
     for (const auto& [name, entry] : json["sprites"].Members()) {
@@ -97,6 +91,7 @@ std::shared_ptr<Atlas> Atlas::Load(const std::string& path)
             throw Error(ErrorKind::Format, path + ": the sprite " + name + " lies outside of the texture");
         atlas->sprites.emplace(name, sprite);
     }
+    atlas->path = std::move(path);
     return atlas;
 }
 

@@ -29,9 +29,10 @@ struct Atlas final : Asset {
     const Sprite* Find(std::string_view name) const;
     std::shared_ptr<Texture> Picture() const;
 
-    /// {"texture": "icons.png", "sprites": {"NAME": {"at": [x, y, width, height], "border": [left, bottom, right, top]}}},
+    /// {"texture": {"asset": "UI/icons.png"},
+    ///  "sprites": {"NAME": {"at": [x, y, width, height], "border": [left, bottom, right, top]}}},
     /// x and y from the upper left, as picture editors count. Throws Error(Format).
-    static std::shared_ptr<Atlas> Load(const std::string& path);
+    static std::shared_ptr<Atlas> Parse(const Json& json, std::string path, std::shared_ptr<Texture> texture);
 };
 
 /// Which way a sprite is mirrored.

@@ -1,11 +1,8 @@
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/texture.h"
-#include "engine/platform/files.h"
+#include "engine/json.h"
 
 #include <gtest/gtest.h>
-
-#include <filesystem>
-#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -63,15 +60,12 @@ TEST(Sprite, TiledIsCutAtItsEdge)
 
 TEST(Atlas, CountsFromTheUpperLeftAsPictureEditorsDo)
 {
-    const auto folder = std::filesystem::temp_directory_path() / ("atlas." + std::to_string(getpid()));
     Image image(8, 16);
     image.Set(2, 15, {0, 1, 0, 1});
+    const auto picture = std::make_shared<Texture>(image);
     const auto load = [&](std::string_view sprites) {
-        WriteFile(folder / "icons.json", R"({"texture": "icons.png", "sprites": )" + std::string(sprites) + "}");
-        return Atlas::Load(folder / "icons.json");
+        return Atlas::Parse(Json::Parse(R"({"sprites": )" + std::string(sprites) + "}"), "icons.prefab", picture);
     };
-    std::filesystem::create_directories(folder);
-    SavePng(image, folder / "icons.png", true);
     const auto atlas = load(R"({"leaf": {"at": [2, 0, 1, 1], "border": [0, 0, 1, 0]}})");
     ASSERT_TRUE(atlas->Find("leaf"));
     EXPECT_EQ(atlas->Find("leaf")->region, (Rect{2, 15, 3, 16}));
@@ -79,7 +73,6 @@ TEST(Atlas, CountsFromTheUpperLeftAsPictureEditorsDo)
     EXPECT_FALSE(atlas->Find("unknown"));
     EXPECT_EQ(atlas->Picture()->Pixels()[(15 * 8 + 2) * 4 + 1], 255);
     EXPECT_THROW(load(R"({"leaf": {"at": [2, 0, 10, 1]}})"), Error);
-    std::filesystem::remove_all(folder);
 }
 
 } // namespace

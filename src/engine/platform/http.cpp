@@ -1,6 +1,8 @@
 #include "engine/platform/http.h"
 
+#include "engine/background.h"
 #include "engine/error.h"
+#include "engine/log.h"
 #include "engine/main_queue.h"
 #include "engine/text.h"
 
@@ -69,6 +71,7 @@ struct HttpCall::State {
     std::unique_ptr<CURL, EasyDeleter> easy;
     std::unique_ptr<curl_slist, ListDeleter> headers;
     std::unique_ptr<curl_mime, FormDeleter> form;
+    std::function<void(HttpResponse&)> prepare;
     char errorText[CURL_ERROR_SIZE] = {};
     std::string refusal;
     curl_off_t moved = 0;
@@ -206,6 +209,7 @@ void HttpCall::State::Finish(CURLcode result)
     easy.reset();
     form.reset();
     headers.reset();
+    prepare = std::move(request.prepare);
     request = {};
 }
 
@@ -228,6 +232,14 @@ struct HttpClient::Worker {
             state->easy.reset();
         }
         curl_multi_cleanup(multi);
+    }
+    void HoldWaiting(bool hold)
+    {
+        {
+            const std::lock_guard lock(mutex);
+            holding = hold;
+        }
+        curl_multi_wakeup(multi);
     }
     void Add(std::shared_ptr<HttpCall::State> state)
     {
@@ -254,7 +266,7 @@ private:
     bool HasRoomForWaiting()
     {
         const std::lock_guard lock(mutex);
-        return !waiting.empty() && running.size() < static_cast<std::size_t>(options.parallel);
+        return !holding && !waiting.empty() && running.size() < static_cast<std::size_t>(options.parallel);
     }
     void StartWaiting()
     {
@@ -306,6 +318,22 @@ private:
     static void Deliver(StatePtr state, CURLcode result)
     {
         state->Finish(result);
+        if (state->prepare && state->response.error.empty() && !state->IsUnwanted()) {
+            RunInBackground([state = std::move(state)] {
+                try {
+                    std::exchange(state->prepare, nullptr)(state->response);
+                } catch (...) {
+                    state->response = {};
+                    state->response.error = CurrentErrorText();
+                }
+                HandOver(state);
+            });
+        } else {
+            HandOver(std::move(state));
+        }
+    }
+    static void HandOver(StatePtr state)
+    {
         PostToMain([state = std::move(state)] {
             if (state->IsUnwanted()) return;
             state->done = true;
@@ -318,6 +346,7 @@ private:
     std::atomic<bool> stopping{false};
     std::mutex mutex;
     std::deque<StatePtr> waiting;
+    bool holding = false;
     std::vector<StatePtr> running; // the thread's
     std::thread thread;
 };
@@ -340,6 +369,8 @@ HttpCall HttpClient::Start(HttpRequest request, Handler handler)
     TheWorker().Add(state);
     return HttpCall(std::move(state));
 }
+
+void HttpClient::HoldWaiting(bool hold) { TheWorker().HoldWaiting(hold); }
 
 void HttpClient::Send(const Tracked& owner, HttpRequest request, Handler handler)
 {

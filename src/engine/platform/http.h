@@ -21,6 +21,8 @@ std::string UrlEncoded(const TextPairs& fields);
 /// In any case; empty when missing.
 std::string_view HeaderValue(const TextPairs& headers, std::string_view name);
 
+struct HttpResponse;
+
 /// One part of a form that carries files.
 struct HttpFormPart {
     std::string name;
@@ -41,6 +43,9 @@ struct HttpRequest {
     /// For public content only, whose integrity is checked by other means. Else an address that is not on this machine
     /// must be https.
     bool allowPlain = false;
+    /// For large answers: checks, unpacks or stores a whole one in the background, before the main thread hears of it.
+    /// An exception becomes the answer's error.
+    std::function<void(HttpResponse&)> prepare{};
 
     static HttpRequest PostFields(std::string url, const TextPairs& fields);
     static HttpRequest PostJson(std::string url, std::string json);
@@ -96,6 +101,8 @@ public:
 
     /// The handler is called once, unless the handle is gone by then.
     [[nodiscard]] HttpCall Start(HttpRequest request, Handler handler = {});
+    /// While this is on, requests that wait for their turn go on waiting.
+    void HoldWaiting(bool hold);
     /// Runs as long as the owner lives.
     void Send(const Tracked& owner, HttpRequest request, Handler handler);
 

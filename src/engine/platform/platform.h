@@ -32,6 +32,7 @@ struct Platform {
 
     Preferences preferences;
     HttpClient http;
+    HttpClient downloads{{.parallel = 4}}; // of content: nothing else has to wait behind it
     Random random;
     Links links;
     std::unique_ptr<Device> device;

@@ -9,6 +9,7 @@
 #include "input_sound/sound/se_controller.h"
 #include "input_sound/sound/sound_assets.h"
 #include "masterdata/lookup.h"
+#include "resources/resources_manager.h"
 
 namespace yondel {
 namespace {
@@ -21,7 +22,11 @@ float DecibelsOfRate(float rate) { return Lerp(silence, -4.0f, rate); }
 SoundManager::SoundManager() = default;
 SoundManager::~SoundManager() = default;
 
-void SoundManager::OnCreate() { SetInstance(*this); }
+void SoundManager::OnCreate()
+{
+    SetInstance(*this);
+    ResourcesManager::OnUnloadUnusedAssets.Add(*this, &SoundManager::WakeUpBGM);
+}
 
 void SoundManager::OnDestroy() { RemoveInstance(*this); }
 

@@ -1,0 +1,145 @@
+#include "engine/asset_file.h"
+
+#include "engine/animation/clip.h"
+#include "engine/data_asset.h"
+#include "engine/graphics/font.h"
+#include "engine/graphics/material.h"
+#include "engine/graphics/sprite.h"
+#include "engine/graphics/texture.h"
+#include "engine/log.h"
+#include "engine/object_template.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/sound/audio_mixer.h"
+
+#include <algorithm>
+#include <set>
+
+namespace engine {
+namespace {
+
+std::string_view EndingOf(std::string_view path)
+{
+    const auto name = path.substr(path.rfind('/') + 1);
+    const auto dot = name.rfind('.');
+    return dot == std::string_view::npos ? std::string_view() : name.substr(dot + 1);
+}
+
+bool IsOneOf(std::string_view ending, std::initializer_list<std::string_view> endings)
+{
+    return std::ranges::find(endings, ending) != endings.end();
+}
+
+void CollectNamed(const Json& json, std::set<std::string>& paths)
+{
+    for (const Json& item : json.Items()) CollectNamed(item, paths);
+    for (const auto& [name, member] : json.Members()) {
+        if ((name == "asset" || name == "use") && member.IsText())
+            paths.insert(member.Text());
+        else
+            CollectNamed(member, paths);
+    }
+}
+
+std::shared_ptr<const Asset::Others> LoadNamed(const Json& json, const AssetSource& source)
+{
+    std::set<std::string> paths;
+    CollectNamed(json, paths);
+    const auto others = std::make_shared<Asset::Others>();
+    for (const std::string& path : paths) {
+        if (auto asset = source(path)) others->emplace(path, std::move(asset));
+    }
+    return others->empty() ? nullptr : others;
+}
+
+/// { "shader": "Chara", "keywords": ["GLOW"], "values": { "_MainTex": {"asset": "x.png"}, "_Rate": 0.5, "_Area": [0, 0,
+/// 1, 1] },
+///   "placing": { "_MainTex": [scale x, scale y, offset x, offset y] } }
+std::shared_ptr<Material> ReadMaterial(const Json& json, const std::string& path, const Asset::Others& others)
+{
+    const auto vector = [&](const Json& value) {
+        glm::vec4 numbers;
+        if (!detail::ReadNumbers(value, &numbers.x, 4))
+            throw Error(ErrorKind::Format, path + ": four numbers are expected");
+        return numbers;
+    };
+    auto material = std::make_shared<Material>(json["shader"].Text());
+    for (const Json& keyword : json["keywords"].Items()) material->keywords.insert(keyword.Text());
+    for (const auto& [name, value] : json["values"].Members()) {
+        if (value.IsNumber()) {
+            material->Set(Property(name), static_cast<float>(value.Number()));
+        } else if (const Json* texture = value.Find("asset")) {
+            const auto found = others.find(texture->Text());
+            if (found != others.end()) material->Set(Property(name), std::dynamic_pointer_cast<Texture>(found->second));
+        } else {
+            material->Set(Property(name), vector(value));
+        }
+    }
+    for (const auto& [name, value] : json["placing"].Members()) {
+        const glm::vec4 numbers = vector(value);
+        material->SetPlacing(Property(name), {{numbers.x, numbers.y}, {numbers.z, numbers.w}});
+    }
+    return material;
+}
+
+std::shared_ptr<Asset> ReadStructured(
+    std::string_view ending, const std::string& path, std::string_view text, const AssetSource& source)
+{
+    Json json = Json::Parse(text, path);
+    if (!json.IsObject()) throw Error(ErrorKind::Format, path + ": an object is expected");
+    const auto others = LoadNamed(json, source);
+    std::shared_ptr<Asset> asset;
+    if (ending == "mat") {
+        asset = ReadMaterial(json, path, others ? *others : Asset::Others());
+    } else if (json.Find("sprites")) {
+        const auto found = others ? others->find(json["texture"]["asset"].Text()) : Asset::Others::const_iterator();
+        asset = Atlas::Parse(
+            json, path, others && found != others->end() ? std::dynamic_pointer_cast<Texture>(found->second) : nullptr);
+    } else if (ending == "asset") {
+        asset = std::make_shared<DataAsset>(std::move(json));
+    } else {
+        asset = std::make_shared<ObjectTemplate>(std::move(json), path);
+    }
+    asset->others = others;
+    return asset;
+}
+
+bool IsStructured(std::string_view ending) { return IsOneOf(ending, {"prefab", "asset", "mat"}); }
+
+} // namespace
+
+std::shared_ptr<Asset> ReadAssetFile(const std::string& path, std::string bytes, const AssetSource& others)
+{
+    const std::string_view ending = EndingOf(path);
+    std::shared_ptr<Asset> asset;
+    if (IsStructured(ending)) {
+        asset = ReadStructured(ending, path, bytes, others);
+    } else if (IsOneOf(ending, {"png", "jpg", "tga"})) {
+        asset = std::make_shared<Texture>(
+            DecodeImage({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()}, path));
+    } else if (ending == "anim") {
+        asset = AnimationClip::Parse(bytes, path);
+    } else if (IsOneOf(ending, {"ogg", "wav"})) {
+        const auto* first = reinterpret_cast<const std::byte*>(bytes.data());
+        asset = AudioClip::Decode({first, first + bytes.size()}, path);
+    } else if (ending == "mixer") {
+        asset = AudioMixer::Parse(bytes, path);
+    } else if (IsOneOf(ending, {"ttf", "otf"})) {
+        asset = Font::Decode(std::move(bytes), path);
+    } else {
+        auto text = std::make_shared<TextAsset>();
+        text->text = std::move(bytes);
+        asset = std::move(text);
+    }
+    asset->path = path;
+    return asset;
+}
+
+std::vector<std::string> AssetsNamedIn(const std::string& path, std::string_view bytes)
+{
+    if (!IsStructured(EndingOf(path))) return {};
+    std::set<std::string> paths;
+    CollectNamed(Json::Parse(bytes, path), paths);
+    return {paths.begin(), paths.end()};
+}
+
+} // namespace engine

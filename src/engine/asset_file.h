@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/asset.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// What the endings of content files stand for:
+///     .prefab            object template, or an atlas when it has "sprites"
+///     .png .jpg .tga     texture (the bytes are those of a PNG or JPEG file)
+///     .anim .mat .asset  clip, material, data of a class of the program
+///     .ogg .wav .mixer   sound, mixer
+///     .ttf .otf          font
+/// All other files are texts.
+///
+/// `others` gives the assets that the file names. Throws Error when the file is damaged. Callable on any thread.
+std::shared_ptr<Asset> ReadAssetFile(const std::string& path, std::string bytes, const AssetSource& others);
+
+/// The paths that a file names. Throws Error when it can't be read.
+std::vector<std::string> AssetsNamedIn(const std::string& path, std::string_view bytes);
+
+} // namespace engine

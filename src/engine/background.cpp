@@ -1,0 +1,74 @@
+#include "engine/background.h"
+
+#include "engine/log.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+namespace {
+
+class Workers {
+public:
+    Workers()
+    {
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1;
+        for (unsigned i = 0; i < count; ++i) threads.emplace_back([this] { Run(); });
+    }
+    /// When the program ends: what has not begun is left undone.
+    void Stop()
+    {
+        {
+            const std::lock_guard lock(mutex);
+            stopping = true;
+        }
+        changed.notify_all();
+        for (std::thread& thread : threads) thread.join();
+    }
+    void Add(std::function<void()> work)
+    {
+        {
+            const std::lock_guard lock(mutex);
+            waiting.push_back(std::move(work));
+        }
+        changed.notify_one();
+    }
+
+private:
+    void Run()
+    {
+        std::unique_lock lock(mutex);
+        while (true) {
+            changed.wait(lock, [this] { return stopping || !waiting.empty(); });
+            if (stopping) return;
+            auto work = std::move(waiting.front());
+            waiting.pop_front();
+            lock.unlock();
+            Guard("background", work);
+            work = nullptr; // what it holds ends outside of the lock
+            lock.lock();
+        }
+    }
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<std::function<void()>> waiting;
+    std::vector<std::thread> threads;
+    bool stopping = false;
+};
+
+} // namespace
+
+void RunInBackground(std::function<void()> work)
+{
+    static Workers& workers = *new Workers; // others may still ask while the program ends
+    static const struct End {
+        ~End() { workers.Stop(); }
+    } end;
+    workers.Add(std::move(work));
+}
+
+} // namespace engine

@@ -1,0 +1,87 @@
+#include "client/components.h"
+#include "resources/bundles/content_packer.h"
+#include "resources/resources_manager.h"
+
+#include "engine/asset_file.h"
+#include "engine/data_asset.h"
+#include "engine/json.h"
+#include "engine/log.h"
+#include "engine/platform/files.h"
+#include "engine/scene.h"
+#include "engine/ui/plain_template.h"
+
+#include <cstdio>
+
+namespace yondel {
+namespace {
+
+constexpr const char* usage = R"(usage: pack_bundles CONTENT OUT      packs a folder of content for the content server
+       pack_bundles --template NAME  prints a window's plain template, for an author to begin with
+)";
+
+/// Makes every object template once. What the client would complain about is the author's to put right: it stands in
+/// the log. Answers how much that is.
+std::size_t TryTemplates(const ContentFiles& content)
+{
+    std::size_t problems = 0;
+    const int listener = AddLogListener([&](LogKind kind, std::string_view) { problems += kind >= LogKind::Warning; });
+    const AssetSource source = [&](const std::string& path) -> std::shared_ptr<Asset> {
+        const auto file = content.find(path);
+        return file == content.end() ? nullptr : ReadAssetFile(path, file->second, source);
+    };
+    SetAssetSource(source);
+    Scene scene;
+    for (const auto& [path, bytes] : content) {
+        Guard(path, [&] {
+            if (!path.ends_with(".prefab")) return;
+            if (const auto made = AssetAs<const ObjectTemplate>(source(path)))
+                engine::detail::BuildTemplate(scene, *made);
+        });
+    }
+    SetAssetSource({});
+    RemoveLogListener(listener);
+    return problems;
+}
+
+int Pack(const std::string& from, const std::filesystem::path& to)
+{
+    const ContentFiles content = ReadContent(from);
+    const PackedContent packed = PackContent(content);
+    for (const std::string& problem : packed.problems) std::fprintf(stderr, "%s\n", problem.c_str());
+    if (TryTemplates(content) + packed.problems.size() > 0) return 1;
+    for (const auto& [name, bytes] : packed.files) WriteFile(to / name, bytes);
+    std::printf("%zu files\n", packed.files.size());
+    return 0;
+}
+
+int PrintTemplate(const std::string& name)
+{
+    for (const ComponentType* type : AllComponentTypes()) {
+        const auto index = WindowShownBy(*type);
+        if (type->name != name && !(index && NameOf(*index) == name)) continue;
+        Scene scene;
+        std::puts(PlainTemplate(*type)->Tree().Dump(2).c_str());
+        return 0;
+    }
+    std::fprintf(stderr, "%s: no such window or class\n", name.c_str());
+    return 1;
+}
+
+} // namespace
+} // namespace yondel
+
+int main(int count, char** words)
+{
+    if (count != 3) {
+        std::fputs(yondel::usage, stderr);
+        return 2;
+    }
+    try {
+        yondel::RegisterAllComponents();
+        if (std::string_view(words[1]) == "--template") return yondel::PrintTemplate(words[2]);
+        return yondel::Pack(words[1], words[2]);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "pack_bundles: %s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,129 @@
+#include "resources/bundles/bundle_cache.h"
+
+#include "engine/error.h"
+
+#include <algorithm>
+#include <atomic>
+#include <fstream>
+
+namespace yondel {
+
+namespace fs = std::filesystem;
+
+BundleCache::BundleCache(fs::path folder) : folder(std::move(folder))
+{
+    std::error_code error;
+    for (fs::directory_iterator file(this->folder, error), end; !error && file != end; file.increment(error)) {
+        std::error_code gone;
+        const std::string name = file->path().filename();
+        const Entry entry{file->file_size(gone), file->last_write_time(gone)};
+        if (gone) continue;
+        if (name.size() == 32) {
+            total += entry.size;
+            entries.emplace(name, entry);
+        } else {
+            fs::remove(file->path(), gone); // half a file: the game ended while it was written
+        }
+    }
+}
+
+bool BundleCache::Has(const std::string& hash) const
+{
+    const std::lock_guard lock(mutex);
+    return entries.contains(hash);
+}
+
+void BundleCache::Touch(const std::string& hash, Entry& entry, fs::file_time_type now)
+{
+    std::error_code ignored; // it may be gone: that shows when it is opened
+    fs::last_write_time(folder / hash, now, ignored);
+    entry.used = now;
+}
+
+fs::path BundleCache::Use(const std::string& hash)
+{
+    MarkAsUsed({hash});
+    return folder / hash;
+}
+
+void BundleCache::MarkAsUsed(const std::vector<std::string>& hashes)
+{
+    const auto now = fs::file_time_type::clock::now();
+    for (const std::string& hash : hashes) {
+        const std::lock_guard lock(mutex); // others get their turn in between
+        if (const auto found = entries.find(hash); found != entries.end()) Touch(hash, found->second, now);
+    }
+}
+
+void BundleCache::Store(const std::string& hash, std::string_view bytes)
+{
+    // No waiting for the disk, which would make 20,000 small files take minutes: what a loss of power leaves cut off is
+    // no bundle any more, and is fetched again.
+    static std::atomic<unsigned> number = 0;
+    const fs::path aside = folder / (hash + "." + std::to_string(++number));
+    std::error_code error;
+    fs::create_directories(folder, error);
+    std::ofstream file(aside, std::ios::binary);
+    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    file.close();
+    if (file) fs::rename(aside, folder / hash, error);
+    if (!file || error) {
+        fs::remove(aside, error);
+        throw engine::Error(engine::ErrorKind::None, "the bundle can't be stored");
+    }
+    const std::lock_guard lock(mutex);
+    Entry& entry = entries[hash];
+    total += bytes.size() - entry.size;
+    entry = {bytes.size(), fs::file_time_type::clock::now()};
+    MakeRoom();
+}
+
+void BundleCache::Drop(const std::string& hash)
+{
+    const std::lock_guard lock(mutex);
+    if (const auto found = entries.find(hash); found != entries.end()) {
+        total -= found->second.size;
+        entries.erase(found);
+    }
+    std::error_code ignored;
+    fs::remove(folder / hash, ignored);
+}
+
+bool BundleCache::Clear()
+{
+    const std::lock_guard lock(mutex);
+    entries.clear();
+    total = 0;
+    std::error_code error;
+    fs::remove_all(folder, error);
+    return !error;
+}
+
+void BundleCache::SetLimit(std::uint64_t bytes)
+{
+    const std::lock_guard lock(mutex);
+    limit = bytes;
+    MakeRoom();
+}
+
+void BundleCache::MakeRoom()
+{
+    if (total <= limit) return;
+    // What came or was used just now is about to be opened.
+    const auto spared = fs::file_time_type::clock::now() - std::chrono::minutes(1);
+    std::vector<std::pair<fs::file_time_type, const std::string*>> oldestFirst;
+    for (const auto& [hash, entry] : entries) {
+        if (entry.used < spared) oldestFirst.emplace_back(entry.used, &hash);
+    }
+    std::ranges::sort(oldestFirst);
+    for (const auto& [used, hash] : oldestFirst) {
+        if (total <= limit - limit / 20) break; // some room to spare, so that this is rare
+        const auto entry = entries.find(*hash);
+        std::error_code ignored;
+        fs::remove(folder / *hash, ignored);
+        total -= entry->second.size;
+        entries.erase(entry);
+    }
+}
+
+} // namespace yondel

@@ -1,0 +1,114 @@
+#include "resources/bundles/bundle_downloads.h"
+
+#include "resources/bundles/asset_bundle.h"
+#include "resources/bundles/asset_bundle_manager.h"
+
+#include "engine/log.h"
+#include "engine/main_queue.h"
+#include "engine/platform/platform.h"
+#include "engine/text.h"
+
+namespace yondel {
+
+using namespace engine;
+
+namespace {
+/// So many are handed to the network at once, which takes up four of them at a time: between two frames it never runs
+/// dry.
+constexpr std::size_t mostStarted = 200;
+} // namespace
+
+BundleDownloads::BundleDownloads(std::string baseUrl, std::shared_ptr<BundleCache> cache, Finished finished)
+    : baseUrl(std::move(baseUrl)), cache(std::move(cache)), finished(std::move(finished))
+{
+}
+
+BundleDownloads::~BundleDownloads() { Pause(false); }
+
+void BundleDownloads::Add(const AssetBundleManifest::Bundle& bundle)
+{
+    if (Contains(bundle.name)) return;
+    errors.erase(bundle.name);
+    const Place added = queue.insert(queue.end(), {bundle.name, bundle.hash, bundle.size});
+    places.emplace(bundle.name, added);
+    if (next == queue.end()) next = added;
+    StartNext();
+}
+
+void BundleDownloads::StartNext()
+{
+    while (started < mostStarted && next != queue.end()) {
+        ++started;
+        Start(next++);
+    }
+}
+
+void BundleDownloads::Start(Place download)
+{
+    HttpRequest request{.url = baseUrl + download->name + "?" + download->hash};
+    if (download->size) request.maxBytes = download->size;
+    request.prepare = [cache = cache, hash = download->hash](HttpResponse& response) {
+        if (response.status != 200) return;
+        if (AssetBundle::HashOf(response.body) != hash)
+            throw Error(ErrorKind::Format, "the file is not the one that is listed");
+        cache->Store(hash, response.body);
+        response.body = {};
+    };
+    download->call = Platform::Current().downloads.Start(
+        std::move(request), [this, download](const HttpResponse& response) { OnAnswer(download, response); });
+}
+
+void BundleDownloads::OnAnswer(Place download, const HttpResponse& response)
+{
+    if (response.Ok() && response.status == 200) {
+        const std::string name = download->name;
+        Remove(download);
+        finished(name, true);
+    } else if (download->retries++ < AssetBundleManager::RetryLimitCount) {
+        Start(download);
+    } else {
+        Fail(download, response.error.empty() ? "status " + std::to_string(response.status) : response.error);
+    }
+}
+
+void BundleDownloads::Fail(Place download, const std::string& why)
+{
+    const std::string name = download->name;
+    std::string text = Format("Failed downloading bundle {0} from {1}: {2}", name, baseUrl + name, why);
+    Log(LogKind::Error, text);
+    errors.insert_or_assign(name, std::move(text));
+    if (failed.empty()) {
+        PostToMain(WhileAlive(*this, [this] { AssetBundleManager::OnDownloadError(std::exchange(failed, {})); }));
+    }
+    failed.push_back(name);
+    Remove(download);
+    finished(name, false);
+}
+
+void BundleDownloads::Remove(Place download)
+{
+    places.erase(download->name);
+    queue.erase(download);
+    --started;
+    StartNext();
+}
+
+void BundleDownloads::Clear()
+{
+    const std::list<Download> dropped = std::exchange(queue, {});
+    places.clear();
+    next = queue.end();
+    started = 0;
+    errors.clear();
+    failed.clear();
+    for (const Download& download : dropped) finished(download.name, false);
+}
+
+void BundleDownloads::Pause(bool pause)
+{
+    if (pausing == pause) return;
+    pausing = pause;
+    Platform::Current().downloads.HoldWaiting(pause);
+}
+
+} // namespace yondel

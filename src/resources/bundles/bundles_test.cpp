@@ -1,0 +1,279 @@
+#include "resources/testing/content_stage.h"
+
+#include "resources/bundles/asset_bundle_path.h"
+#include "resources/bundles/bundle_cache.h"
+
+#include "engine/graphics/texture.h"
+#include "engine/object_template.h"
+#include "engine/text.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+using Fault = ServedAnswer::Fault;
+
+std::string Png(Color color)
+{
+    const auto png = EncodePng(Image(8, 8, color), true);
+    return {png.begin(), png.end()};
+}
+
+constexpr const char* window = "UI/Parts_Common/Window/Drama.prefab";
+constexpr const char* icon = "UI/Icon_Texture/1/1_01.png";
+constexpr const char* master = "Masters/YondelData.bytes";
+
+ContentFiles Sample()
+{
+    return {
+        {window, R"({ "components": [ { "type": "X", "icon": {"asset": "UI/Icon_Texture/1/1_01.png"} } ] })"},
+        {icon, Png({1, 0, 0, 1})},
+        {"_lang-tw/UI/Icon_Texture/1/1_01.png", Png({0, 1, 0, 1})},
+        {"UI/Icon_Texture/1/1_02.png", Png({0, 0, 1, 1})},
+        {master, "first"},
+    };
+}
+
+struct BundlesTest : testing::Test, ContentStage {
+    std::string Text(const std::string& path)
+    {
+        const auto text = std::dynamic_pointer_cast<TextAsset>(Load(path));
+        return text ? text->text : "none";
+    }
+    std::vector<std::string> Failures()
+    {
+        std::vector<std::string> names;
+        Until([&] { return !failed.empty(); });
+        return std::exchange(failed, {});
+    }
+    void SetUp() override
+    {
+        AssetBundleManager::OnDownloadError.SetOnly(scene.Create("listener"),
+            [this](const auto& names) { failed.insert(failed.end(), names.begin(), names.end()); });
+    }
+    std::vector<std::string> failed;
+};
+
+TEST_F(BundlesTest, ContentIsPackedDownloadedOnceAndUpdated)
+{
+    const PackedContent first = PackContent(Sample());
+    EXPECT_EQ(first.problems, std::vector<std::string>());
+    server.Publish(first);
+    ASSERT_TRUE(Choose());
+    EXPECT_FALSE(ResourceStore::Instance().LoadResource<TextAsset>(master)) << "at once only what is open";
+    const auto made = std::dynamic_pointer_cast<ObjectTemplate>(Load(window));
+    ASSERT_TRUE(made && made->others);
+    EXPECT_EQ(std::dynamic_pointer_cast<Texture>(made->others->at(icon)), Load(icon))
+        << "from the bundle that it needs, once";
+    EXPECT_EQ(Text(master), "first");
+
+    // The next start finds them on the device.
+    ResourceStore::Instance().Clear();
+    scene.Frames(90);
+    ASSERT_TRUE(Choose());
+    EXPECT_EQ(Text(master), "first");
+    EXPECT_EQ(server.Count("masters/yondeldata.common"), 1);
+
+    // A newer build: only what has changed comes again.
+    ContentFiles changed = Sample();
+    changed[master] = "second";
+    server.Publish(PackContent(changed));
+    ResourceStore::Instance().Clear();
+    EXPECT_TRUE(Await(AssetBundleManager::CheckNewAssetBundleManifest()));
+    ASSERT_TRUE(Choose());
+    EXPECT_FALSE(Await(AssetBundleManager::CheckNewAssetBundleManifest()));
+    EXPECT_EQ(AssetBundleManager::GetDownloadAssets({"masters/yondeldata.common", "ui/parts_prefab_all.common"}),
+        std::vector<std::string>{"masters/yondeldata.common"});
+    EXPECT_EQ(Text(master), "second");
+    EXPECT_TRUE(Load(window));
+    EXPECT_EQ(server.Count("ui/parts_prefab_all.common"), 1);
+}
+
+TEST_F(BundlesTest, ARegionSeesItsOwnVariantAndTheRest)
+{
+    server.Publish(PackContent(Sample()));
+    ASSERT_TRUE(Choose());
+    const auto green = [&](const char* path) {
+        const auto texture = std::dynamic_pointer_cast<Texture>(Load(path));
+        return texture && texture->Pixels()[1] == 255;
+    };
+    AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Taiwan);
+    EXPECT_EQ(AssetBundleManager::RemapVariantName("ui/icon_texture/icon_common"), "ui/icon_texture/icon_common.tw");
+    EXPECT_EQ(AssetBundleManager::RemapVariantName("masters/yondeldata.tw"), "masters/yondeldata.common");
+    EXPECT_TRUE(green(icon));
+    EXPECT_FALSE(green("UI/Icon_Texture/1/1_02.png"));
+    EXPECT_TRUE(Load("UI/Icon_Texture/1/1_02.png"));
+    AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Japan);
+    ResourceStore::Instance().Clear();
+    EXPECT_FALSE(green(icon));
+}
+
+TEST_F(BundlesTest, ABrokenAnswerIsAnErrorAndALaterTryWorks)
+{
+    const PackedContent content = PackContent(Sample());
+    const std::string name = "masters/yondeldata.common";
+    const std::string good = content.files.at(name);
+    std::string altered = good;
+    altered[good.size() / 2] ^= 1;
+    server.Publish(content);
+    ASSERT_TRUE(Choose());
+    const ServedAnswer broken[] = {{.body = good, .fault = Fault::Cut}, {.body = altered}, {.body = good.substr(0, 50)},
+        {.status = 404}, {.body = good, .fault = Fault::Endless}, {.status = 206, .body = good}};
+    for (const ServedAnswer& answer : broken) {
+        server.Answer(name, answer);
+        const int before = server.Count(name);
+        EXPECT_EQ(Text(master), "none");
+        EXPECT_EQ(server.Count(name) - before, 4);
+        EXPECT_EQ(Failures(), std::vector<std::string>{name});
+    }
+    server.Answer(name, {.body = good});
+    EXPECT_EQ(Text(master), "first");
+    EXPECT_EQ(Load("UI/Icon_Texture/1/1_99.png"), nullptr);
+}
+
+TEST_F(BundlesTest, WithoutABuildNothingWaits)
+{
+    EXPECT_FALSE(Choose());
+    EXPECT_FALSE(AssetBundleManager::IsInitialized());
+    EXPECT_EQ(server.Count("Android"), 4);
+    EXPECT_EQ(Text(master), "none");
+    server.Answer("Android", {.body = "no bundle"});
+    EXPECT_FALSE(Choose());
+    server.Publish(PackContent(Sample()));
+    ASSERT_TRUE(Choose());
+    EXPECT_EQ(Text(master), "first") << "that it was missing before is not remembered";
+
+    // The player chooses another world while something is on its way.
+    ResourceStore::Instance().Clear();
+    AssetBundleManager::ClearAllDownloadedAssetBundle();
+    scene.Frames(90);
+    server.Answer("masters/yondeldata.common", {.body = "0123456789", .fault = Fault::Stall});
+    bool told = false;
+    ResourceStore::Instance().LoadResourceAsync<TextAsset>(master, [&](auto text) { told = !text; });
+    scene.Frames(3);
+    EXPECT_FALSE(told);
+    ASSERT_TRUE(Choose());
+    EXPECT_TRUE(told);
+}
+
+TEST_F(BundlesTest, ADownloadOfManyCanBePausedAndGivenUp)
+{
+    ContentFiles many;
+    for (int i = 0; i < 10; ++i) many.emplace(Format("Draw/D{0}/a.txt", i), "text");
+    server.Publish(PackContent(many));
+    ASSERT_TRUE(Choose());
+    int calls = 0;
+    const auto names = Await(AssetBundleManager::GetDownloadAssets([&](int, int, float) { ++calls; })).value();
+    EXPECT_EQ(names.size(), 10u);
+    EXPECT_GE(calls, 2);
+    EXPECT_GT(AssetBundleManager::GetDownloadSize(names), 1000);
+
+    for (const char* stalled : {"draw/d0.common", "draw/d1.common"})
+        server.Answer(stalled, {.body = "01", .fault = Fault::Stall});
+    server.Answer("draw/d2.common", {.status = 500});
+    AssetBundleManager::SetPausingDownload(true);
+    const DownloadProgressData progress = AssetBundleManager::DownloadAllAssets(names);
+    scene.Frames(5);
+    EXPECT_EQ(progress.CurrentAssetCount(), 0);
+    EXPECT_EQ(server.Count("draw/d5.common"), 0);
+    AssetBundleManager::SetPausingDownload(false);
+    EXPECT_TRUE(Until([&] { return progress.CurrentAssetCount() == 7; }));
+    EXPECT_EQ(Failures(), std::vector<std::string>{"draw/d2.common"});
+    EXPECT_FALSE(progress.IsFinish());
+    AssetBundleManager::ClearDownloadQueue();
+    EXPECT_TRUE(progress.IsFinish());
+    EXPECT_EQ(AssetBundleManager::GetDownloadAssets(names).size(), 3u);
+    EXPECT_EQ(AssetBundleManager::DownloadAllAssets({}).AssetsDownloadProgress(), 1);
+
+    EXPECT_FALSE(AssetBundleManager::IsLatestManifest());
+    AssetBundleManager::SaveLatestManifestMd5();
+    EXPECT_TRUE(AssetBundleManager::IsLatestManifest());
+    EXPECT_TRUE(AssetBundleManager::ClearAllDownloadedAssetBundle());
+    EXPECT_FALSE(AssetBundleManager::IsLatestManifest());
+    EXPECT_EQ(AssetBundleManager::GetDownloadAssets(names).size(), 10u);
+    EXPECT_EQ(AssetBundleManager::CachingDiskSpace(1'000'000), 1'889'999);
+}
+
+TEST_F(BundlesTest, ABundleStaysOpenForWhoeverKeepsItAndAMomentLonger)
+{
+    server.Publish(PackContent(Sample()));
+    ASSERT_TRUE(Choose());
+    const auto isOpen = [] { return AssetBundleManager::GetLoadedAssetBundle("masters/yondeldata") != nullptr; };
+    Load(master);
+    EXPECT_TRUE(isOpen());
+    scene.Frames(55);
+    EXPECT_TRUE(isOpen());
+    scene.Frames(10);
+    EXPECT_FALSE(isOpen());
+
+    std::vector<BundleHold> holds;
+    ResourceStore::Instance().LoadAssetBundles({master, icon, "UI/Icon_Texture/1/1_02.png", "nowhere.txt"},
+        [&](std::vector<BundleHold> opened) { holds = std::move(opened); });
+    EXPECT_TRUE(Until([&] { return !holds.empty(); }));
+    EXPECT_EQ(holds.size(), 2u);
+    scene.Frames(100);
+    EXPECT_TRUE(isOpen());
+    holds.clear();
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(BundlesTest, AFileThatTheDiskHasSpoiltIsFetchedAgain)
+{
+    server.Publish(PackContent(Sample()));
+    ASSERT_TRUE(Choose());
+    EXPECT_EQ(Text(master), "first");
+    ResourceStore::Instance().Clear();
+    scene.Frames(90);
+    for (const auto& file : std::filesystem::directory_iterator(platform.device.CacheFolder() / "bundles"))
+        std::filesystem::resize_file(file.path(), 10);
+    EXPECT_EQ(Text(master), "first");
+    EXPECT_EQ(server.Count("masters/yondeldata.common"), 2);
+}
+
+TEST(BundleCache, WhatWasNotUsedForLongestGoesFirst)
+{
+    ScriptedPlatform platform;
+    const auto folder = platform.device.CacheFolder() / "bundles";
+    const auto hash = [](char c) { return std::string(32, c); };
+    const auto age = [&](char c, int minutes) {
+        std::filesystem::last_write_time(
+            folder / hash(c), std::filesystem::file_time_type::clock::now() - std::chrono::minutes(minutes));
+    };
+    {
+        BundleCache cache(folder);
+        for (const char c : {'a', 'b', 'c'}) cache.Store(hash(c), std::string(100, c));
+        age('a', 30), age('b', 20), age('c', 10);
+    }
+    std::filesystem::copy_file(folder / hash('a'), folder / (hash('d') + ".1"));
+    BundleCache cache(folder);
+    EXPECT_FALSE(cache.Has(hash('d')));
+    cache.MarkAsUsed({hash('a')});
+    cache.SetLimit(220);
+    EXPECT_TRUE(cache.Has(hash('a')));
+    EXPECT_FALSE(cache.Has(hash('b')));
+    EXPECT_TRUE(cache.Has(hash('c')));
+    EXPECT_FALSE(std::filesystem::exists(folder / hash('b')));
+    EXPECT_TRUE(cache.Clear());
+    EXPECT_FALSE(cache.Has(hash('a')));
+}
+
+TEST(PackContent, TellsWhatAnAuthorMustPutRight)
+{
+    const PackedContent packed = PackContent({
+        {"UI/Parts_Common/Window/A.prefab",
+            R"({"components": [{"clip": {"asset": "Sound/a.ogg"}, "gone": {"asset": "b.png"}}]})"},
+        {"UI/Parts_Common/Window/B.prefab", "{broken"},
+        {"Sound/a.ogg", "sound"},
+        {"Sound/alone.ogg", "sound"},
+    });
+    ASSERT_EQ(packed.problems.size(), 3u);
+    EXPECT_TRUE(packed.problems[0].starts_with("UI/Parts_Common/Window/B.prefab"));
+    EXPECT_TRUE(packed.problems[1].starts_with("Sound/alone.ogg"));
+    EXPECT_EQ(packed.problems[2], "UI/Parts_Common/Window/A.prefab: there is no b.png");
+    const auto bundle = AssetBundle::FromBytes(packed.files.at("ui/parts_prefab_all.common"));
+    EXPECT_EQ(bundle->Read("Assets/ExternalResources/Sound/a.ogg"), "sound") << "goes with the file that names it";
+}
+
+} // namespace
+} // namespace yondel

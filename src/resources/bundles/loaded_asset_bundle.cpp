@@ -1,0 +1,80 @@
+#include "resources/bundles/loaded_asset_bundle.h"
+
+#include "engine/asset_file.h"
+#include "resources/bundles/asset_bundle_path.h"
+
+#include <algorithm>
+#include <mutex>
+
+namespace yondel {
+namespace {
+
+/// Assets of bundles that are in use. A picture that many windows name is there once, however often its bundle is
+/// opened.
+class Shelf {
+public:
+    std::shared_ptr<Asset> Find(const std::string& key)
+    {
+        const std::lock_guard lock(mutex);
+        const auto found = assets.find(key);
+        return found == assets.end() ? nullptr : found->second.lock();
+    }
+    /// Answers the one that stays when two threads have read the same file.
+    std::shared_ptr<Asset> Put(const std::string& key, std::shared_ptr<Asset> asset)
+    {
+        const std::lock_guard lock(mutex);
+        if (assets.size() >= sweepAt) {
+            std::erase_if(assets, [](const auto& entry) { return entry.second.expired(); });
+            sweepAt = std::max<std::size_t>(1000, assets.size() * 2);
+        }
+        std::weak_ptr<Asset>& place = assets[key];
+        if (auto before = place.lock()) return before;
+        place = asset;
+        return asset;
+    }
+
+private:
+    std::mutex mutex;
+    std::unordered_map<std::string, std::weak_ptr<Asset>> assets;
+    std::size_t sweepAt = 1000;
+};
+
+Shelf& TheShelf()
+{
+    static Shelf& shelf = *new Shelf;
+    return shelf;
+}
+
+std::string VariantOf(const std::string& bundle)
+{
+    const auto dot = bundle.find('.');
+    return dot == std::string::npos ? std::string(AssetBundlePath::DefaultVariant) : bundle.substr(dot + 1);
+}
+
+} // namespace
+
+std::shared_ptr<Asset> LoadedAssetBundle::Load(const std::string& path) const
+{
+    std::vector<std::string> namedBy;
+    return Load(path, namedBy);
+}
+
+std::shared_ptr<Asset> LoadedAssetBundle::Load(const std::string& path, std::vector<std::string>& namedBy) const
+{
+    if (std::ranges::find(namedBy, path) != namedBy.end())
+        return nullptr; // they name each other: found when it is used
+    for (const Part& part : parts) {
+        const std::string name = AssetBundlePath::GetRootPath(VariantOf(part.name)) + path;
+        if (!part.bundle->Has(name)) continue;
+        const std::string key = part.hash + name;
+        if (auto known = TheShelf().Find(key)) return known;
+        namedBy.push_back(path);
+        auto asset = ReadAssetFile(
+            path, part.bundle->Read(name).value(), [&](const std::string& other) { return Load(other, namedBy); });
+        namedBy.pop_back();
+        return TheShelf().Put(key, std::move(asset));
+    }
+    return nullptr;
+}
+
+} // namespace yondel

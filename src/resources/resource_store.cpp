@@ -1,0 +1,251 @@
+#include "resources/resource_store.h"
+
+#include "resources/bundles/asset_bundle_manager.h"
+#include "resources/bundles/asset_bundle_path.h"
+
+#include "engine/asset_file.h"
+#include "engine/background.h"
+#include "engine/log.h"
+#include "engine/main_queue.h"
+#include "engine/platform/files.h"
+#include "engine/scene.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+/// Keeps bundles open for a moment after their last use, so that a burst of loads opens each once.
+class RecentBundles final : public SceneService {
+public:
+    explicit RecentBundles(Scene& scene) : scene(scene)
+    {
+        scene.AddStep(FrameStep::End, [this] {
+            std::erase_if(bundles, [this](const auto& entry) { return entry.second.until < this->scene.time.now; });
+        });
+    }
+    void Keep(const BundleHold& bundle) { bundles[bundle->Name()] = {bundle, scene.time.now + 2}; }
+
+private:
+    struct Entry {
+        BundleHold bundle;
+        double until = 0;
+    };
+    Scene& scene;
+    std::unordered_map<std::string, Entry> bundles;
+};
+
+void KeepForAMoment(const BundleHold& bundle)
+{
+    if (Scene* scene = Scene::CurrentOrNone(); scene && bundle) scene->Service<RecentBundles>().Keep(bundle);
+}
+
+std::string WithoutEnding(const std::string& path)
+{
+    const auto dot = path.rfind('.');
+    return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
+}
+
+std::optional<std::string> BundleOf(const std::string& path)
+{
+    return AssetBundlePath::GetAssetBundleNameFromAssetName(ResourceStore::GetAssetName(path));
+}
+
+} // namespace
+
+void ResourceStore::Serve(std::filesystem::path folder)
+{
+    builtInFolder = std::move(folder);
+    builtIn.clear();
+    Caches.clear();
+    std::error_code error;
+    for (std::filesystem::recursive_directory_iterator file(builtInFolder, error), end; !error && file != end;
+         file.increment(error)) {
+        if (!file->is_regular_file()) continue;
+        const std::string path = file->path().lexically_relative(builtInFolder).generic_string();
+        builtIn.emplace(WithoutEnding(path), path);
+    }
+    SetAssetSource([this](const std::string& path) { return LoadNow(path); },
+        [this](const std::string& path, Loaded loaded) { Load(path, std::move(loaded)); });
+}
+
+std::string ResourceStore::GetAssetName(const std::string& path)
+{
+    return std::string(AssetBundlePath::DefaultRootPath) + path;
+}
+
+void ResourceStore::Clear()
+{
+    Caches.clear();
+    ++clears;
+}
+void ResourceStore::Clear(const std::string& path)
+{
+    Caches.erase(path);
+    ++clears;
+}
+
+bool ResourceStore::TryLoadResourceFromCache(const std::string& path, std::shared_ptr<Asset>& asset) const
+{
+    const auto found = Caches.find(path);
+    asset = found == Caches.end() ? nullptr : found->second;
+    return found != Caches.end();
+}
+
+bool ResourceStore::IsValidCache(const std::string& path) const
+{
+    std::shared_ptr<Asset> asset;
+    return TryLoadResourceFromCache(path, asset) && asset;
+}
+
+std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
+{
+    for (const std::string& variant : AssetBundleUtil::ActiveVariants()) {
+        const std::string wanted = AssetBundlePath::GetAdditiveVariantPath(path, variant);
+        auto [file, end] = builtIn.equal_range(WithoutEnding(wanted));
+        if (file == end) continue;
+        // A file with this very ending goes first.
+        const auto same = std::find_if(file, end, [&](const auto& entry) { return entry.second == wanted; });
+        const std::string& name = (same == end ? file : same)->second;
+        std::shared_ptr<Asset> asset;
+        Guard("built-in content", [&] {
+            if (auto bytes = ReadFile(builtInFolder / name)) {
+                asset =
+                    ReadAssetFile(name, std::move(*bytes), [this](const std::string& other) { return LoadNow(other); });
+                asset->path = path;
+            }
+        });
+        if (asset) return asset;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
+{
+    std::shared_ptr<Asset> asset;
+    if (TryLoadResourceFromCache(path, asset)) return asset;
+    asset = LoadBuiltIn(path);
+    if (!asset) {
+        const auto name = BundleOf(path);
+        if (const BundleHold bundle = name ? AssetBundleManager::GetLoadedAssetBundle(*name) : nullptr) {
+            Guard("content", [&] { asset = bundle->Load(path); });
+            KeepForAMoment(bundle);
+        }
+    }
+    if (asset) Caches.emplace(path, asset); // a bundle that isn't open yet may have it
+    return asset;
+}
+
+void ResourceStore::Load(const std::string& path, Loaded loaded)
+{
+    std::shared_ptr<Asset> known;
+    if (TryLoadResourceFromCache(path, known)) return loaded(known);
+    auto& others = loading[path];
+    others.push_back(std::move(loaded));
+    if (others.size() > 1) return;
+    if (auto asset = LoadBuiltIn(path)) return Finish(path, asset, true);
+    const auto name = BundleOf(path);
+    // Without a build, or when the way to it is cut, a later try may find it.
+    const bool isListed = name && AssetBundleManager::Contains(*name);
+    if (!isListed) return Finish(path, nullptr, !name || AssetBundleManager::IsInitialized());
+    AssetBundleManager::LoadAssetBundleAsync(*name, [this, path, before = clears](const BundleHold& bundle) {
+        if (!bundle) return Finish(path, nullptr, false);
+        RunInBackground([this, path, before, bundle = bundle]() mutable {
+            std::shared_ptr<Asset> asset;
+            Guard("content", [&] { asset = bundle->Load(path); });
+            PostToMain([this, path, before, bundle = std::move(bundle), asset = std::move(asset)] {
+                KeepForAMoment(bundle);
+                Finish(path, asset, true);
+                if (before != clears) Caches.erase(path);
+            });
+        });
+    });
+}
+
+void ResourceStore::Finish(const std::string& path, const std::shared_ptr<Asset>& asset, bool isSure)
+{
+    if (asset || isSure) Caches.insert_or_assign(path, asset);
+    if (!asset) Log(LogKind::Info, "no such content: " + path);
+    const auto told = loading.extract(path);
+    for (const Loaded& loaded : told.mapped()) Guard(path, [&] { loaded(asset); });
+}
+
+void ResourceStore::OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened)
+{
+    const bool isBuiltIn = builtIn.contains(WithoutEnding(path));
+    const auto name = isBuiltIn ? std::nullopt : BundleOf(path);
+    if (!name) return opened(nullptr);
+    AssetBundleManager::LoadAssetBundleAsync(*name, std::move(opened));
+}
+
+void ResourceStore::LoadAssetBundles(
+    const std::vector<std::string>& paths, std::function<void(std::vector<BundleHold>)> loaded)
+{
+    std::vector<std::string> names;
+    for (const std::string& path : paths) {
+        const auto name = BundleOf(path);
+        if (name && std::ranges::find(names, *name) == names.end()) names.push_back(*name);
+    }
+    if (names.empty()) return loaded({});
+    struct Opened {
+        std::vector<BundleHold> bundles;
+        std::size_t missing = 0;
+    };
+    const auto all = std::make_shared<Opened>();
+    all->missing = names.size();
+    for (const std::string& name : names) {
+        AssetBundleManager::LoadAssetBundleAsync(name, [all, loaded](const BundleHold& bundle) {
+            if (bundle) all->bundles.push_back(bundle);
+            if (--all->missing == 0) loaded(std::move(all->bundles));
+        });
+    }
+}
+
+namespace {
+
+struct Preload : std::enable_shared_from_this<Preload> {
+    std::vector<std::string> paths;
+    std::function<void()> loaded;
+    std::size_t next = 0;
+    int running = 0;
+    bool starting = false;
+
+    void Go()
+    {
+        if (starting) return; // an answer during the call below
+        starting = true;
+        while (running < 5 && next < paths.size()) {
+            ++running;
+            LoadAssetAsync(paths[next++], [self = shared_from_this()](const auto&) {
+                --self->running;
+                self->Go();
+            });
+        }
+        starting = false;
+        if (running == 0 && next == paths.size() && loaded) std::exchange(loaded, nullptr)();
+    }
+};
+
+} // namespace
+
+void ResourceStore::PreloadMultipleAsync(std::vector<std::string> paths, std::function<void()> loaded)
+{
+    const auto preload = std::make_shared<Preload>();
+    preload->paths = std::move(paths);
+    preload->loaded = std::move(loaded);
+    preload->Go();
+}
+
+Routine ResourceStore::PreloadMultipleAsyncCoroutine(std::vector<std::string> paths)
+{
+    Answer<bool> done;
+    PreloadMultipleAsync(std::move(paths), [callback = done.Callback()] { callback(true); });
+    co_await done;
+}
+
+Routine ResourceStore::PreloadAsyncCoroutine(std::string path)
+{
+    co_await PreloadMultipleAsyncCoroutine({std::move(path)});
+}
+
+} // namespace yondel

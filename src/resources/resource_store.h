@@ -1,0 +1,78 @@
+#pragma once
+#include "resources/bundles/loaded_asset_bundle.h"
+
+#include "core/common.h"
+#include "engine/data_asset.h"
+#include "engine/routine.h"
+
+#include <filesystem>
+
+namespace yondel {
+
+/// Content by its path below the root, as in "UI/Font/Reference/NormalFont.prefab": from what has been loaded before,
+/// from what came with the application, from the bundles. What is missing is none, never an error.
+///     ResourceStore::Instance().LoadResourceAsync<Texture>(path, WhileAlive(*this, [this](auto texture) { ... }));
+class ResourceStore : public SingletonClass<ResourceStore> {
+public:
+    static ResourceStore& Instance() { return GetInstance(); }
+    /// From then on everything that loads by path is served from here. The folder holds what came with the application.
+    void Serve(std::filesystem::path builtInFolder);
+
+    /// Finds only what is on the device and open at this moment: features load ahead what they need at once.
+    template <class T> std::shared_ptr<T> LoadResource(const std::string& path) { return AssetAs<T>(LoadAsset(path)); }
+    /// The callback runs once, during the call when the asset is known already.
+    template <class T> void LoadResourceAsync(const std::string& path, std::function<void(std::shared_ptr<T>)> loaded)
+    {
+        LoadAssetAsync(
+            path, [loaded = std::move(loaded)](const std::shared_ptr<Asset>& asset) { loaded(AssetAs<T>(asset)); });
+    }
+    template <class T> RoutineOf<std::shared_ptr<T>> LoadResourceAsyncCoroutine(std::string path)
+    {
+        Answer<std::shared_ptr<T>> loaded;
+        LoadResourceAsync<T>(path, loaded.Callback());
+        co_return co_await loaded;
+    }
+
+    /// Also keeps the asset's bundle open until the caller lets go of it; an asset that came with the application has
+    /// none.
+    template <class T> void LoadAssetBundleWithResourceAsync(
+        const std::string& path, std::function<void(std::shared_ptr<T>, BundleHold)> loaded)
+    {
+        OpenBundleOf(path, [this, path, loaded = std::move(loaded)](const BundleHold& hold) {
+            LoadResourceAsync<T>(path, [loaded, hold](std::shared_ptr<T> asset) { loaded(std::move(asset), hold); });
+        });
+    }
+    /// Opens the bundles that hold these paths. They stay open as long as somebody keeps the answer.
+    void LoadAssetBundles(const std::vector<std::string>& paths, std::function<void(std::vector<BundleHold>)> loaded);
+
+    /// Loads ahead, five at a time.
+    void PreloadMultipleAsync(std::vector<std::string> paths, std::function<void()> loaded = {});
+    Routine PreloadMultipleAsyncCoroutine(std::vector<std::string> paths);
+    Routine PreloadAsyncCoroutine(std::string path);
+
+    /// False when nobody has looked for it yet; then true, also when there is no such asset.
+    bool TryLoadResourceFromCache(const std::string& path, std::shared_ptr<Asset>& asset) const;
+    /// Whether the asset is there.
+    bool IsValidCache(const std::string& path) const;
+    /// What is in use elsewhere stays usable.
+    void Clear();
+    void Clear(const std::string& path);
+    static std::string GetAssetName(const std::string& path);
+    /// Only what came with the application, also without its ending.
+    std::shared_ptr<Asset> LoadBuiltIn(const std::string& path);
+
+private:
+    using Loaded = std::function<void(std::shared_ptr<Asset>)>;
+    std::shared_ptr<Asset> LoadNow(const std::string& path);
+    void Load(const std::string& path, Loaded loaded);
+    void Finish(const std::string& path, const std::shared_ptr<Asset>& asset, bool isSure);
+    void OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened);
+
+    std::unordered_map<std::string, std::shared_ptr<Asset>> Caches; // none for what is surely missing
+    unsigned clears = 0; // what was on its way before one is handed over and not kept
+    std::unordered_map<std::string, std::vector<Loaded>> loading;
+    std::filesystem::path builtInFolder;
+    std::unordered_multimap<std::string, std::string> builtIn; // files by their path without the ending
+};
+
+} // namespace yondel

@@ -1,0 +1,74 @@
+#pragma once
+#include "resources/bundles/asset_bundle_manager.h"
+#include "resources/resource_store.h"
+#include "resources/testing/content_server.h"
+
+#include "engine/main_queue.h"
+#include "engine/platform/scripted.h"
+#include "engine/scene.h"
+
+#include <chrono>
+
+namespace yondel {
+
+/// A scene with an empty device and a content server, for tests of what is loaded.
+///     ContentStage stage;
+///     stage.server.Publish(PackContent({{"Masters/YondelData.bytes", bytes}}));
+///     ASSERT_TRUE(stage.Choose());
+struct ContentStage {
+    ContentStage()
+    {
+        ResourceStore::Instance().Serve({});
+        runner = &scene.Create("runner").Add<Runner>();
+    }
+    ~ContentStage()
+    {
+        SetAssetSource({});
+        ResourceStore::Instance().Clear();
+    }
+
+    /// As the player chooses a world whose content is on this server.
+    bool Choose()
+    {
+        AssetBundleManager::SetSourceAssetBundleURL(server.Url());
+        return Await(AssetBundleManager::Initialize()) && Await(AssetBundleManager::InitializeAdditionalInfo());
+    }
+    /// Frames until the condition holds; false when it still doesn't after 20 seconds.
+    template <class F> bool Until(F condition)
+    {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            WaitForPosted(std::chrono::milliseconds(1));
+            scene.Frame(1.0f / 30);
+        }
+        return true;
+    }
+    /// Runs a routine to its end.
+    template <class T> T Await(RoutineOf<T> routine)
+    {
+        const auto result = std::make_shared<std::optional<T>>();
+        runner->StartRoutine(Keep(std::move(routine), result));
+        if (!Until([&] { return result->has_value(); })) throw Error(ErrorKind::None, "the routine doesn't end");
+        return std::move(**result);
+    }
+    /// What the store finds, after all downloads.
+    std::shared_ptr<Asset> Load(const std::string& path)
+    {
+        return Await(ResourceStore::Instance().LoadResourceAsyncCoroutine<Asset>(path));
+    }
+
+    ScriptedPlatform platform;
+    Scene scene;
+    ContentServer server;
+
+private:
+    struct Runner final : Component {};
+    template <class T> static Routine Keep(RoutineOf<T> routine, std::shared_ptr<std::optional<T>> result)
+    {
+        *result = co_await routine;
+    }
+    Ref<Runner> runner;
+};
+
+} // namespace yondel
