@@ -34,6 +34,7 @@ template <class T> using Av = std::unique_ptr<T, Free>;
 constexpr std::size_t picturesAhead = 4;
 constexpr float soundAhead = 0.5f;    // seconds that the decoder keeps ready
 constexpr float soundInMixer = 0.25f; // seconds given to the mixer beforehand: longer than a slow frame
+constexpr int soundRate = 48000;
 constexpr int largestPicture = 4096;
 
 std::string AvError(int code)
@@ -96,7 +97,8 @@ private:
 /// A thread reads and decodes a little ahead of what has been shown and heard.
 class DecodedMovie : public Movie {
 public:
-    DecodedMovie(const std::string& place, AudioOutput& output) : place(place), sound(output)
+    DecodedMovie(const std::string& place, AudioOutput& output)
+        : place(place), sound(output, {.priority = 0}, 2, soundRate)
     {
         thread = std::thread([this] { Decode(); });
     }
@@ -163,8 +165,7 @@ void DecodedMovie::Decode()
         hears = audio.Alive();
         if (!sees && !hears) return;
         const bool wantsPicture = sees && pictures.size() < picturesAhead;
-        const bool wantsSound =
-            hears && samples.size() < static_cast<std::size_t>(soundAhead * AudioStream::sampleRate * 2);
+        const bool wantsSound = hears && samples.size() < static_cast<std::size_t>(soundAhead * soundRate * 2);
         if (!wantsPicture && !wantsSound) {
             changed.wait(lock);
             continue;
@@ -225,8 +226,8 @@ void DecodedMovie::KeepSound(const AVFrame& frame)
         av_channel_layout_default(&to, 2);
         av_channel_layout_default(&from, frame.ch_layout.nb_channels);
         SwrContext* made = nullptr;
-        swr_alloc_set_opts2(&made, &to, AV_SAMPLE_FMT_S16, AudioStream::sampleRate, &from,
-            static_cast<AVSampleFormat>(frame.format), frame.sample_rate, 0, nullptr);
+        swr_alloc_set_opts2(&made, &to, AV_SAMPLE_FMT_S16, soundRate, &from, static_cast<AVSampleFormat>(frame.format),
+            frame.sample_rate, 0, nullptr);
         converter.reset(made);
         if (!made || swr_init(made) < 0) return;
     }
@@ -258,13 +259,12 @@ Movie::State DecodedMovie::Advance(float seconds)
 /// The sound leads. A movie that waits for its data stands still.
 void DecodedMovie::PassTime(float seconds)
 {
-    const auto missing =
-        static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * AudioStream::sampleRate) * 2;
+    const auto missing = static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * soundRate) * 2;
     if (missing > 0 && !samples.empty()) {
         const auto part = std::min(missing, static_cast<std::ptrdiff_t>(samples.size()));
         sound.Append({samples.data(), static_cast<std::size_t>(part)});
         samples.erase(samples.begin(), samples.begin() + part);
-        appended += static_cast<double>(part / 2) / AudioStream::sampleRate;
+        appended += static_cast<double>(part / 2) / soundRate;
     }
     const float ahead = sound.SecondsAhead();
     if (ahead > 0)

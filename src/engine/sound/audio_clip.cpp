@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t longestSeconds = 30 * 60;
+constexpr int longestSeconds = 30 * 60, longestDecodedSeconds = 15;
 
 struct MemoryFile {
     const std::vector<std::byte>& bytes;
@@ -42,26 +42,40 @@ SF_VIRTUAL_IO MemoryReading()
     return {length, seek, read, write, tell};
 }
 
-std::vector<std::int16_t> DecodeSamples(const std::vector<std::byte>& file, SF_INFO& info, const std::string& place)
-{
-    MemoryFile memory{file};
-    SF_VIRTUAL_IO reading = MemoryReading();
-    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound(
-        sf_open_virtual(&reading, SFM_READ, &info, &memory), sf_close);
-    if (!sound) throw Error(ErrorKind::Format, place + ": " + sf_strerror(nullptr));
-    if (info.channels < 1 || info.channels > 2 || info.samplerate < 1000 || info.samplerate > 192000)
-        throw Error(ErrorKind::Format, place + ": a sound has one or two channels and a usual sample rate");
-    sf_command(sound.get(), SFC_SET_CLIPPING, nullptr, SF_TRUE);
+/// A sound file that is being read.
+struct Sound {
+    MemoryFile memory;
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file{nullptr, sf_close};
 
+    Sound(const std::vector<std::byte>& bytes, const std::string& place) : memory{bytes}
+    {
+        SF_VIRTUAL_IO reading = MemoryReading();
+        file.reset(sf_open_virtual(&reading, SFM_READ, &info, &memory));
+        if (!file) throw Error(ErrorKind::Format, place + ": " + sf_strerror(nullptr));
+        if (info.channels < 1 || info.channels > 2 || info.samplerate < 1000 || info.samplerate > 192000)
+            throw Error(ErrorKind::Format, place + ": a sound has one or two channels and a usual sample rate");
+        if (info.frames > longestSeconds * info.samplerate)
+            throw Error(ErrorKind::Format, place + ": too long a sound");
+        sf_command(file.get(), SFC_SET_CLIPPING, nullptr, SF_TRUE);
+    }
+    Sound(const Sound&) = delete;
+    int Read(std::vector<std::int16_t>& samples, int count)
+    {
+        const std::size_t before = samples.size();
+        samples.resize(before + static_cast<std::size_t>(count) * info.channels);
+        const auto got = std::max<sf_count_t>(sf_readf_short(file.get(), samples.data() + before, count), 0);
+        samples.resize(before + static_cast<std::size_t>(got) * info.channels);
+        return static_cast<int>(got);
+    }
+};
+
+std::vector<std::int16_t> DecodeSamples(Sound& sound, const std::string& place)
+{
     // What the header says about the length is not relied on.
-    const auto channels = static_cast<std::size_t>(info.channels);
-    const std::size_t most = longestSeconds * static_cast<std::size_t>(info.samplerate) * channels;
-    constexpr sf_count_t step = 16384;
-    std::vector<std::int16_t> samples, next(step * channels);
-    while (samples.size() < most) {
-        const sf_count_t got = sf_readf_short(sound.get(), next.data(), step);
-        if (got <= 0) break;
-        samples.insert(samples.end(), next.begin(), next.begin() + got * info.channels);
+    std::vector<std::int16_t> samples;
+    while (samples.size() < static_cast<std::size_t>(longestDecodedSeconds) * sound.info.samplerate * 4 &&
+           sound.Read(samples, 16384) > 0) {
     }
     if (samples.empty()) throw Error(ErrorKind::Format, place + ": a sound without samples");
     return samples;
@@ -73,15 +87,20 @@ std::vector<std::int16_t> AudioClip::TakeSamples() const
 {
     if (file.empty()) return samples;
     if (!samples.empty()) return std::exchange(samples, {});
-    SF_INFO info{};
-    return DecodeSamples(file, info, path);
+    Sound sound(file, path);
+    return DecodeSamples(sound, path);
 }
 
 std::shared_ptr<AudioClip> AudioClip::Decode(std::vector<std::byte> file, std::string path)
 {
-    SF_INFO info{};
-    auto samples = DecodeSamples(file, info, path);
-    auto clip = std::make_shared<AudioClip>(std::move(samples), info.channels, info.samplerate);
+    Sound sound(file, path);
+    const bool isLong = sound.info.frames > longestDecodedSeconds * sound.info.samplerate;
+    auto clip = std::make_shared<AudioClip>(
+        isLong ? std::vector<std::int16_t>() : DecodeSamples(sound, path), sound.info.channels, sound.info.samplerate);
+    if (isLong) {
+        clip->streams = true;
+        clip->sampleCount = static_cast<int>(sound.info.frames);
+    }
     clip->path = std::move(path);
     clip->file = std::move(file);
     return clip;
@@ -92,5 +111,18 @@ AudioClip::AudioClip(std::vector<std::int16_t> samples, int channels, int sample
       samples(std::move(samples))
 {
 }
+
+struct ClipReader::Open : Sound {
+    using Sound::Sound;
+};
+
+ClipReader::ClipReader(std::shared_ptr<const AudioClip> read)
+    : clip(std::move(read)), open(std::make_unique<Open>(clip->file, clip->path))
+{
+}
+ClipReader::~ClipReader() = default;
+
+int ClipReader::Read(std::vector<std::int16_t>& samples, int count) { return open->Read(samples, count); }
+void ClipReader::Seek(int sample) { sf_seek(open->file.get(), sample, SEEK_SET); }
 
 } // namespace engine

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// A sound, decoded and ready to play. Made on any thread.
+/// A sound, ready to play. Short ones are decoded, long ones are while they play. Made on any thread.
 class AudioClip : public Asset {
 public:
     /// The content of a sound file (ogg, opus, mp3, flac, wav). Throws Error(Format) that names the path.
@@ -20,15 +20,33 @@ public:
     /// Per channel.
     int SampleCount() const { return sampleCount; }
     float Seconds() const { return static_cast<float>(sampleCount) / static_cast<float>(sampleRate); }
+    bool Streams() const { return streams; }
 
 private:
     friend class AudioOutput;
+    friend class ClipReader;
     std::vector<std::int16_t> TakeSamples() const;
     int channels = 1, sampleRate = 0, sampleCount = 0;
+    bool streams = false;
     // The output holds the samples from the first play on; the file is kept for another output.
     std::vector<std::byte> file;
     mutable std::vector<std::int16_t> samples;
     mutable std::shared_ptr<const void> uploaded;
+};
+
+/// Decodes a long clip piece by piece.
+class ClipReader {
+public:
+    explicit ClipReader(std::shared_ptr<const AudioClip> clip);
+    ~ClipReader();
+    /// Adds at most so many samples of each channel; none at the end.
+    int Read(std::vector<std::int16_t>& samples, int count);
+    void Seek(int sample);
+
+private:
+    struct Open;
+    std::shared_ptr<const AudioClip> clip;
+    std::unique_ptr<Open> open;
 };
 
 } // namespace engine

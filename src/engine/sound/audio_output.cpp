@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace engine {
 
@@ -81,6 +82,7 @@ AudioOutput::~AudioOutput()
 
 void AudioOutput::Advance(float seconds)
 {
+    for (AudioVoice* voice : voices) voice->Feed(seconds);
     if (!context->render || suspended || !(seconds > 0)) return;
     owed += static_cast<double>(seconds) * sampleRate;
     const double whole = std::floor(owed);
@@ -126,8 +128,8 @@ std::uint32_t AudioOutput::FreeSource(int priority)
     return alGetError() == AL_NO_ERROR ? source : 0;
 }
 
-AudioVoice::AudioVoice(AudioOutput& output, const Sound& sound)
-    : output(&output), context(output.context), priority(sound.priority)
+AudioVoice::AudioVoice(AudioOutput& output, const Sound& sound, int channels)
+    : context(output.context), channels(channels), output(&output), priority(sound.priority)
 {
     source = output.FreeSource(priority);
     if (!source) return;
@@ -135,22 +137,8 @@ AudioVoice::AudioVoice(AudioOutput& output, const Sound& sound)
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source, AL_ROLLOFF_FACTOR, 0);
     alSourcef(source, AL_MAX_GAIN, 16);
-    Set(sound);
+    AudioVoice::Set(sound);
 }
-
-AudioVoice::AudioVoice(
-    AudioOutput& output, std::shared_ptr<const AudioClip> played, const Sound& sound, int firstSample)
-    : AudioVoice(output, sound)
-{
-    clip = std::move(played);
-    if (!source) return;
-    alSourcei(source, AL_BUFFER, static_cast<ALint>(output.Upload(*clip)));
-    Set(sound);
-    SetSample(firstSample);
-    alSourcePlay(source);
-}
-
-AudioVoice::~AudioVoice() { Release(); }
 
 void AudioVoice::Release()
 {
@@ -171,13 +159,14 @@ void AudioVoice::Set(const Sound& sound)
     alSourcef(source, AL_PITCH, std::clamp(sound.pitch, 0.01f, 8.0f));
     alSourcei(source, AL_LOOPING, sound.loop);
     const float pan = std::clamp(sound.pan, -1.0f, 1.0f);
-    alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, sound.placed || pan != 0 || (clip && clip->Channels() == 1));
+    alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, sound.placed || pan != 0 || channels == 1);
     alSource3f(source, AL_POSITION, pan, 0, -std::sqrt(1 - pan * pan));
 }
 
-void AudioVoice::SetPaused(bool paused)
+void AudioVoice::SetPaused(bool value)
 {
     if (!Alive()) return;
+    paused = value;
     if (paused)
         alSourcePause(source);
     else
@@ -193,20 +182,110 @@ bool AudioVoice::Alive() const
     return state != AL_STOPPED;
 }
 
-int AudioVoice::Sample() const
+namespace {
+
+/// A clip that the mixer holds as a whole.
+class WholeClip final : public AudioVoice {
+public:
+    WholeClip(AudioOutput& output, const Sound& sound, std::shared_ptr<const AudioClip> played, std::uint32_t buffer,
+        int firstSample)
+        : AudioVoice(output, sound, played->Channels()), clip(std::move(played))
+    {
+        if (!source) return;
+        alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
+        SetSample(firstSample);
+        alSourcePlay(source);
+    }
+    ~WholeClip() override { Release(); } // before the clip
+    int Sample() const override
+    {
+        ALint sample = 0;
+        if (source) alGetSourcei(source, AL_SAMPLE_OFFSET, &sample);
+        return sample;
+    }
+    void SetSample(int sample) override
+    {
+        if (source) alSourcei(source, AL_SAMPLE_OFFSET, std::clamp(sample, 0, clip->SampleCount() - 1));
+    }
+
+private:
+    std::shared_ptr<const AudioClip> clip;
+};
+
+/// A long clip, decoded a few seconds ahead of what is heard.
+class StreamedClip final : public AudioStream {
+public:
+    StreamedClip(AudioOutput& output, const Sound& sound, const std::shared_ptr<const AudioClip>& clip, int firstSample)
+        : AudioStream(output, sound, clip->Channels(), clip->SampleRate()), sampleCount(clip->SampleCount()),
+          reader(clip)
+    {
+        Set(sound);
+        SetSample(firstSample);
+    }
+    void Set(const Sound& sound) override
+    {
+        loop = sound.loop;
+        Sound once = sound;
+        once.loop = false; // of the pieces
+        AudioVoice::Set(once);
+    }
+    bool Alive() const override { return source && (!ended || SecondsAhead() > 0); }
+    int Sample() const override
+    {
+        const int heard = next - static_cast<int>(std::lround(SecondsAhead() * static_cast<float>(sampleRate)));
+        return heard < 0 ? heard + sampleCount : heard;
+    }
+    void SetSample(int sample) override
+    {
+        Clear();
+        next = std::clamp(sample, 0, sampleCount - 1);
+        reader.Seek(next);
+        ended = false;
+        Feed(0);
+    }
+
+private:
+    void Feed(float seconds) override
+    {
+        // At once only what is needed now; the rest frame by frame.
+        constexpr float piece = 0.25f, enough = 4;
+        if (SecondsAhead() < enough) Decode(piece);
+        for (float missing = seconds + piece - SecondsAhead(); missing > 0; missing -= piece) Decode(piece);
+    }
+    void Decode(float seconds)
+    {
+        if (ended || !source) return;
+        samples.clear();
+        const int read = reader.Read(samples, static_cast<int>(seconds * static_cast<float>(sampleRate)));
+        next += read;
+        Append(samples);
+        if (read > 0) return;
+        if (loop && next > 0)
+            reader.Seek(next = 0);
+        else
+            ended = true;
+    }
+
+    const int sampleCount;
+    ClipReader reader;
+    std::vector<std::int16_t> samples;
+    int next = 0; // sample to be decoded
+    bool loop = false, ended = false;
+};
+
+} // namespace
+
+std::unique_ptr<AudioVoice> AudioVoice::Play(
+    AudioOutput& output, const std::shared_ptr<const AudioClip>& clip, const Sound& sound, int firstSample)
 {
-    if (!source) return 0;
-    context->Use();
-    ALint sample = 0;
-    alGetSourcei(source, AL_SAMPLE_OFFSET, &sample);
-    return sample;
+    output.context->Use();
+    if (clip->Streams()) return std::make_unique<StreamedClip>(output, sound, clip, firstSample);
+    return std::make_unique<WholeClip>(output, sound, clip, output.Upload(*clip), firstSample);
 }
 
-void AudioVoice::SetSample(int sample)
+AudioStream::AudioStream(AudioOutput& output, const Sound& sound, int channels, int sampleRate)
+    : AudioVoice(output, sound, channels), sampleRate(sampleRate)
 {
-    if (!source) return;
-    context->Use();
-    alSourcei(source, AL_SAMPLE_OFFSET, std::clamp(sample, 0, clip->SampleCount() - 1));
 }
 
 void AudioStream::Append(std::span<const std::int16_t> samples)
@@ -214,17 +293,34 @@ void AudioStream::Append(std::span<const std::int16_t> samples)
     if (!source || samples.empty()) return;
     context->Use();
     const bool starved = Starved();
-    ALint heard = 0;
-    alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
+    TakeBack(starved);
     ALuint buffer = 0;
-    for (; heard > 0; --heard) {
-        if (buffer) alDeleteBuffers(1, &buffer);
-        alSourceUnqueueBuffers(source, 1, &buffer);
-    }
-    if (!buffer) alGenBuffers(1, &buffer);
-    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size_bytes()), sampleRate);
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+        static_cast<ALsizei>(samples.size_bytes()), sampleRate);
     alSourceQueueBuffers(source, 1, &buffer);
-    if (starved) alSourcePlay(source);
+    pieces.push_back(static_cast<int>(samples.size()) / channels);
+    if (!starved) return;
+    alSourcePlay(source);
+    if (paused) alSourcePause(source);
+}
+
+void AudioStream::TakeBack(bool all)
+{
+    ALint count = 0;
+    alGetSourcei(source, all ? AL_BUFFERS_QUEUED : AL_BUFFERS_PROCESSED, &count);
+    std::vector<ALuint> heard(static_cast<std::size_t>(count));
+    alSourceUnqueueBuffers(source, count, heard.data());
+    alDeleteBuffers(count, heard.data());
+    pieces.erase(pieces.begin(), pieces.begin() + count);
+}
+
+void AudioStream::Clear()
+{
+    if (!source) return;
+    context->Use();
+    alSourceStop(source);
+    TakeBack(true);
 }
 
 bool AudioStream::Starved() const
@@ -239,10 +335,9 @@ float AudioStream::SecondsAhead() const
     if (!source) return 0;
     context->Use();
     if (Starved()) return 0;
-    ALint queued = 0, offset = 0;
-    alGetSourcei(source, AL_SAMPLE_LENGTH_SOFT, &queued);
-    alGetSourcei(source, AL_SAMPLE_OFFSET, &offset);
-    return static_cast<float>(queued - offset) / sampleRate;
+    ALint heard = 0;
+    alGetSourcei(source, AL_SAMPLE_OFFSET, &heard);
+    return static_cast<float>(std::accumulate(pieces.begin(), pieces.end(), -heard)) / static_cast<float>(sampleRate);
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <span>
@@ -52,45 +53,52 @@ public:
         bool placed = false; // heard from one point, also when the clip has two channels
         int priority = 128;  // 0 highest to 256 lowest: who gives way when too much plays at once
     };
-    AudioVoice(AudioOutput& output, std::shared_ptr<const AudioClip> clip, const Sound& sound, int firstSample = 0);
-    virtual ~AudioVoice();
+    static std::unique_ptr<AudioVoice> Play(
+        AudioOutput& output, const std::shared_ptr<const AudioClip>& clip, const Sound& sound, int firstSample = 0);
+    virtual ~AudioVoice() { Release(); }
     AudioVoice(const AudioVoice&) = delete;
     AudioVoice& operator=(const AudioVoice&) = delete;
 
-    void Set(const Sound& sound);
+    virtual void Set(const Sound& sound);
     void SetPaused(bool paused);
     /// False once the clip has ended, or has given way to others.
-    bool Alive() const;
-    int Sample() const;
-    void SetSample(int sample);
+    virtual bool Alive() const;
+    virtual int Sample() const { return 0; }
+    virtual void SetSample(int) {}
 
 protected:
-    AudioVoice(AudioOutput& output, const Sound& sound); // without a clip
+    AudioVoice(AudioOutput& output, const Sound& sound, int channels);
+    /// Called before so much time is mixed.
+    virtual void Feed(float) {}
+    void Release();
+    std::shared_ptr<AudioOutput::Context> context;
+    std::uint32_t source = 0; // none once it has given way
+    bool paused = false;
+    const int channels;
 
 private:
     friend class AudioOutput;
-    friend class AudioStream;
-    void Release();
     AudioOutput* output; // none once it is gone
-    std::shared_ptr<AudioOutput::Context> context;
-    std::shared_ptr<const AudioClip> clip;
-    std::uint32_t source = 0;
     int priority;
 };
 
 /// Sound that comes in pieces, as that of a movie does.
 class AudioStream : public AudioVoice {
 public:
-    static constexpr int sampleRate = 48000;
-    explicit AudioStream(AudioOutput& output) : AudioVoice(output, Sound{.priority = 0}) {}
-    ~AudioStream() override { Release(); }
-    /// Left and right in turn. Goes on by itself after a gap.
+    AudioStream(AudioOutput& output, const Sound& sound, int channels, int sampleRate);
+    ~AudioStream() override { Clear(); }
+    const int sampleRate;
+    /// Goes on by itself after a gap.
     void Append(std::span<const std::int16_t> samples);
     /// Appended and not heard yet.
     float SecondsAhead() const;
+    /// What was appended is not heard any more.
+    void Clear();
 
 private:
+    void TakeBack(bool all);
     bool Starved() const;
+    std::deque<int> pieces; // samples of each that the mixer still has
 };
 
 } // namespace engine

@@ -115,7 +115,7 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
     if (voice)
         voice->Set(sound);
     else
-        voice = std::make_unique<AudioVoice>(system.Output(), clip, sound, std::exchange(startSample, 0));
+        voice = AudioVoice::Play(system.Output(), clip, sound, std::exchange(startSample, 0));
 }
 
 void AudioListener::OnEnable() { object.GetScene().Service<AudioSystem>().listener = this; }

@@ -85,25 +85,25 @@ TEST(AudioOutput, MixesWhatPlays)
     HeardTones heard(output);
     const auto high = ToneClip(2000, 0.25f), low = ToneClip(400, 0.1f);
 
-    AudioVoice left(output, high, {.pan = -1});
-    AudioVoice looped(output, low, {.gain = 0.5f, .pan = 1, .loop = true});
+    const auto left = AudioVoice::Play(output, high, {.pan = -1});
+    const auto looped = AudioVoice::Play(output, low, {.gain = 0.5f, .pan = 1, .loop = true});
     output.Advance(frame);
     output.Advance(frame);
     EXPECT_NEAR(heard.At(2000).left, 0.5f, 0.02f);
     EXPECT_LT(heard.At(2000).right, 0.01f);
     EXPECT_NEAR(heard.At(400).right, 0.25f, 0.02f);
-    EXPECT_NEAR(left.Sample(), 2 * frame * high->SampleRate(), 2);
+    EXPECT_NEAR(left->Sample(), 2 * frame * high->SampleRate(), 2);
 
-    left.SetPaused(true);
+    left->SetPaused(true);
     output.Advance(frame);
     output.Advance(frame);
     EXPECT_FALSE(heard.Hears(2000));
-    EXPECT_TRUE(left.Alive());
-    left.SetSample(high->SampleCount() - 600);
-    left.SetPaused(false);
+    EXPECT_TRUE(left->Alive());
+    left->SetSample(high->SampleCount() - 600);
+    left->SetPaused(false);
     output.Advance(frame);
-    EXPECT_FALSE(left.Alive()) << "only 25 ms were left";
-    EXPECT_TRUE(looped.Alive());
+    EXPECT_FALSE(left->Alive()) << "only 25 ms were left";
+    EXPECT_TRUE(looped->Alive());
     EXPECT_TRUE(heard.Hears(400));
 }
 
@@ -113,10 +113,10 @@ TEST(AudioOutput, ImportantSoundsTakeThePlaceOfOthers)
     const auto clip = ToneClip(400);
     std::vector<std::unique_ptr<AudioVoice>> crowd;
     do {
-        crowd.push_back(std::make_unique<AudioVoice>(output, clip, AudioVoice::Sound{.priority = 128}));
+        crowd.push_back(AudioVoice::Play(output, clip, {.priority = 128}));
     } while (crowd.back()->Alive());
     ASSERT_GT(crowd.size(), 100u);
-    EXPECT_TRUE(AudioVoice(output, clip, {.priority = 0}).Alive());
+    EXPECT_TRUE(AudioVoice::Play(output, clip, {.priority = 0})->Alive());
 }
 
 struct AudioScene : testing::Test {
@@ -194,19 +194,52 @@ TEST_F(AudioScene, ListenerHearsDirectionAndLevel)
     EXPECT_FALSE(heard.Hears(1000));
 }
 
+/// A tone of 500 Hz.
 std::vector<std::byte> WaveFile(int channels, int samples)
 {
+    constexpr int rate = 22000;
     std::string text = "RIFF____WAVEfmt ";
     const auto number = [&](std::uint32_t value, int bytes) {
         text.append(reinterpret_cast<const char*>(&value), bytes);
     };
-    number(16, 4), number(1, 2), number(channels, 2), number(22050, 4), number(22050 * channels * 2, 4);
+    number(16, 4), number(1, 2), number(channels, 2), number(rate, 4), number(rate * channels * 2, 4);
     number(channels * 2, 2), number(16, 2);
     text += "data";
     number(samples * channels * 2, 4);
-    for (int i = 0; i < samples * channels; ++i) number(static_cast<std::uint16_t>(i), 2);
+    for (int i = 0; i < samples; ++i) {
+        for (int channel = 0; channel < channels; ++channel) number(i / 22 % 2 ? 0xe000 : 0x2000, 2);
+    }
     const auto bytes = std::as_bytes(std::span(text));
     return {bytes.begin(), bytes.end()};
+}
+
+TEST(AudioOutput, LongClipsAreDecodedWhileTheyPlay)
+{
+    AudioOutput output(AudioOutput::Target::Memory);
+    HeardTones heard(output);
+    const auto clip = AudioClip::Decode(WaveFile(2, 20 * 22000), "long.wav");
+    EXPECT_TRUE(clip->Streams());
+    EXPECT_FLOAT_EQ(clip->Seconds(), 20);
+    const auto voice = AudioVoice::Play(output, clip, {.loop = true}, 22000);
+    output.Advance(frame);
+    output.Advance(2); // longer than what was ready
+    EXPECT_TRUE(heard.Hears(500));
+    EXPECT_NEAR(voice->Sample(), (1 + frame + 2) * 22000, 50);
+    voice->SetPaused(true);
+    voice->SetSample(19 * 22000);
+    output.Advance(1);
+    EXPECT_FALSE(heard.Hears(500));
+    EXPECT_EQ(voice->Sample(), 19 * 22000);
+    voice->SetPaused(false);
+    output.Advance(1.5f);
+    EXPECT_NEAR(voice->Sample(), 0.5 * 22000, 50) << "from the start again";
+    voice->Set({.loop = false});
+    voice->SetSample(19 * 22000);
+    output.Advance(0.9f);
+    EXPECT_TRUE(voice->Alive());
+    output.Advance(0.2f);
+    output.Advance(0.2f);
+    EXPECT_FALSE(voice->Alive());
 }
 
 TEST(AudioClip, DecodesFilesAndRefusesOthers)
@@ -215,14 +248,14 @@ TEST(AudioClip, DecodesFilesAndRefusesOthers)
     const auto clip = AudioClip::Decode(file, "a.wav");
     EXPECT_EQ(clip->SampleCount(), 1000);
     EXPECT_EQ(clip->Channels(), 2);
-    EXPECT_NEAR(clip->Seconds(), 1000 / 22050.0f, 1e-6f);
+    EXPECT_NEAR(clip->Seconds(), 1000 / 22000.0f, 1e-6f);
 
     // Two outputs, one after the other, can play the same clip.
     for (int i = 0; i < 2; ++i) {
         AudioOutput output(AudioOutput::Target::Memory);
-        AudioVoice voice(output, clip, {});
+        const auto voice = AudioVoice::Play(output, clip, {});
         output.Advance(0.01f);
-        EXPECT_TRUE(voice.Alive());
+        EXPECT_TRUE(voice->Alive());
     }
     file.resize(file.size() / 2);
     EXPECT_EQ(AudioClip::Decode(file, "cut.wav")->SampleCount(), 494) << "what is there of a cut file plays";
