@@ -7,6 +7,7 @@
 #include "ui/layout/anchoring.h"
 #include "ui/layout/icon.h"
 #include "ui/layout/screen_fitting.h"
+#include "ui/widget/animation_button.h"
 #include "ui/widget/balloons.h"
 #include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
@@ -55,7 +56,7 @@ void RegisterLooks()
     PlainWithout({"animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
     PlainCellsHave(R"({ "type": "CarouselTableVerticalCell" })");
     PlainLook<CarouselTableView>(
-        R"({ "components": [ { "type": "UITable", "columns": 1, "padding": [4, 4] }, { "type": "CarouselTableView" } ] })");
+        R"({ "size": [300, 160], "start": [0, 0], "components": [ { "type": "UITable", "columns": 1, "padding": [4, 4] }, { "type": "CarouselTableView" } ] })");
     std::string buttons;
     int index = 0;
     for (const char* type : {"YES", "OK", "NO", "CANCEL"}) {
@@ -85,7 +86,7 @@ void RegisterSharedUI()
 {
     RegisterTemplates();
     RegisterUI();
-    Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup>();
+    Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup, AnimationButton>();
     Register<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange, CustomButtonMessage,
         UICheckBox, UIFavoriteButton, UIFilterButton, UIHelpButtonHighlight>();
     Register<UILabelCopyText, UILabelEffect, UILabelTasitionControllerAlpha, UILabelColorController,

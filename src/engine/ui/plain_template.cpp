@@ -40,6 +40,10 @@ void Describe(const ComponentType& type)
 }
 
 Json Position(Vec2 at) { return Json::Array{Json(double(at.x)), Json(double(at.y)), Json(0)}; }
+Vec2 Point(const Json::Array& numbers)
+{
+    return numbers.size() < 2 ? Vec2(0) : Vec2(numbers[0].Number(), numbers[1].Number());
+}
 Json Label(std::string_view text, Vec2 at, int width)
 {
     return Json::Object{{"name", Json("label")}, {"position", Position(at)},
@@ -120,7 +124,7 @@ public:
                 if (child["id"].Text() != scroll) continue;
                 Json::Array all = child["children"].Items();
                 for (Json& list : scrolled) {
-                    list.Set("position", child["contentAt"]);
+                    list.Set("position", Position(Point(child["contentAt"].Items()) + Point(list["start"].Items())));
                     all.push_back(std::move(list));
                 }
                 child.Set("children", Json(std::move(all)));
@@ -140,27 +144,34 @@ private:
     struct Column {
         static constexpr float gap = 8, longest = 900;
         Json::Array children;
-        std::vector<Vec2> places;
+        std::vector<Vec2> places, shifts;
+        std::size_t first = 0; // of this column
         float x = 0, y = 0, widest = 0, deepest = 0;
 
         void Add(Made made)
         {
-            if (y > 0 && y + made.size.y > longest) {
-                x += widest + gap;
-                y = widest = 0;
-            }
-            places.push_back({x + made.size.x / 2, -(y + made.size.y / 2)});
+            if (y > 0 && y + made.size.y > longest) Next();
+            places.push_back({0, -(y + made.size.y / 2)});
+            const auto& start = made.object["start"].Items();
+            shifts.push_back(start.empty() ? Vec2(0) : Vec2(-made.size.x, made.size.y) * 0.5f + Point(start));
             y += made.size.y + gap;
             widest = std::max(widest, made.size.x);
             deepest = std::max(deepest, y);
             children.push_back(std::move(made.object));
         }
+        void Next()
+        {
+            for (; first < places.size(); ++first) places[first].x = x + widest / 2;
+            x += widest + gap;
+            y = widest = 0;
+        }
         /// The middle of all becomes 0, 0.
         Vec2 Close()
         {
-            const Vec2 size(std::max(x + widest, 40.0f), std::max(deepest - gap, 26.0f));
+            Next();
+            const Vec2 size(std::max(x - gap, 40.0f), std::max(deepest - gap, 26.0f));
             for (std::size_t i = 0; i < places.size(); ++i)
-                children[i].Set("position", Position(places[i] - Vec2(size.x, -size.y) * 0.5f));
+                children[i].Set("position", Position(places[i] + shifts[i] - Vec2(size.x, -size.y) * 0.5f));
             return size;
         }
     };
@@ -169,7 +180,7 @@ private:
     {
         Json object = Json::Parse(Replace(text, "$name", name), name);
         const auto& numbers = object["size"].Items();
-        const Vec2 size = numbers.size() == 2 ? Vec2(numbers[0].Number(), numbers[1].Number()) : Vec2(300, 32);
+        const Vec2 size = numbers.empty() ? Vec2(300, 32) : Point(numbers);
         std::set<std::string> ids;
         CollectIds(object, ids);
         Prefix(object, id, ids);
@@ -282,7 +293,7 @@ std::shared_ptr<const ObjectTemplate> PlainTemplate(const ComponentType& type)
         Json::Object{{"name", Json("board")},
             {"components", Json::Array{Json::Object{{"type", Json("UITexture")}, {"plain", Json(true)},
                                            {"width", Json(width)}, {"height", Json(height)}, {"depth", Json(-1000)},
-                                           {"color", Json("#1c2a3ae0")}, {"fitsCollider", Json(true)}},
+                                           {"color", Json("#1c2a3af4")}, {"fitsCollider", Json(true)}},
                                Json::Object{{"type", Json("BoxCollider")}}}}},
         Label(type.name, {0, float(height) / 2 - 20}, width)};
     const Json::Array& own = made.object["children"].Items();

@@ -13,7 +13,8 @@ template <class T> std::shared_ptr<const ObjectTemplate> PlainTemplate()
 }
 
 /// How a component looks in plain templates when its fields don't say enough. The text is that of a template, with a
-/// "size"; $name becomes the name of the field that asks for it.
+/// "size"; $name becomes the name of the field that asks for it. A "start" is where in its area the object lies, from
+/// the upper left corner: for lists, which grow.
 ///     PlainLook<UILabel>(R"({ "size": [300, 32], "components": [ { "type": "UILabel", "text": "$name" } ] })");
 void PlainLook(const ComponentType& type, std::string_view text);
 template <class T> void PlainLook(std::string_view text) { PlainLook(*ComponentTypeOf<T>(), text); }

@@ -65,14 +65,14 @@ void RegisterLooks()
     PlainLook<UIInput>(Replace(field, "$type", "UIInput"));
     PlainLook<UIPopupList>(Replace(field, "$type", "UIPopupList"));
     PlainLook<UIScrollView>(R"({ "size": [340, 400], "contentAt": [-160, 190, 0], "components": [
-        { "type": "UIPanel", "depth": 1, "clipping": "Soft", "region": [0, 0, 340, 400] }, { "type": "UIScrollView" } ] })");
+        { "type": "UIPanel", "clipping": "Soft", "region": [0, 0, 340, 400] }, { "type": "UIScrollView" } ] })");
     PlainLook<UITable>(
-        R"({ "size": [300, 28], "components": [ { "type": "UITable", "columns": 1, "padding": [4, 4] } ] })");
+        R"({ "size": [300, 160], "start": [0, 0], "components": [ { "type": "UITable", "columns": 1, "padding": [4, 4] } ] })");
     PlainLook<UIGrid>(
-        R"({ "size": [300, 28], "components": [ { "type": "UIGrid", "maxPerLine": 1, "cellWidth": 300, "cellHeight": 60 } ] })");
+        R"({ "size": [300, 160], "start": [150, -30], "components": [ { "type": "UIGrid", "maxPerLine": 1, "cellWidth": 300, "cellHeight": 60 } ] })");
     PlainCellsHave(R"({ "type": "BoxCollider" })");
     PlainCellsHave(R"({ "type": "UIDragForwarder" })");
-    PlainLook<UIPanel>(R"({ "size": [300, 28], "components": [ { "type": "UIPanel", "depth": 1 } ],
+    PlainLook<UIPanel>(R"({ "size": [300, 28], "components": [ { "type": "UIPanel" } ],
         "children": [ { "id": "label", "components": [ { "type": "UILabel", "text": "$name", "width": 290, "height": 28, "color": "#ffffff90" } ] } ] })");
 }
 } // namespace

@@ -38,6 +38,9 @@ void WindowBase::Open()
 {
     isOpend = duringOpenAnimation = duringCloseAnimation = false;
     if (!defaultPanelDepth && uiPanel()) defaultPanelDepth = NowPanelDepth();
+    // Of windows with the same depth, the one that was opened last is in front.
+    const Transform* parent = transform.Parent();
+    if (!object.Active() && parent && parent->object.Get<WindowManager>()) transform.SetIndex(parent->Count());
     object.SetActive(true);
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Add(*this);
     if (animTarget && !openAnimClipName.empty()) {
