@@ -3,7 +3,10 @@
 #include "engine/numbers.h"
 
 #include <algorithm>
+#include <array>
+#include <bit>
 #include <cstdio>
+#include <cstring>
 
 namespace engine {
 
@@ -39,8 +42,34 @@ void AppendCharacter(std::string& text, char32_t character)
     for (int i = following - 1; i >= 0; --i) text += static_cast<char>(0x80 | (character >> (6 * i) & 0x3F));
 }
 
+static bool IsValidText(std::string_view text)
+{
+    // Most texts are runs of one-byte letters or of three-byte ones, so these are looked at together.
+    using Eight = std::array<unsigned char, 8>;
+    constexpr auto highBits = std::bit_cast<std::uint64_t>(Eight{128, 128, 128, 128, 128, 128, 128, 128});
+    constexpr auto kinds = std::bit_cast<std::uint64_t>(Eight{0xF0, 0xC0, 0xC0, 0xF0, 0xC0, 0xC0});
+    constexpr auto twoOfThree = std::bit_cast<std::uint64_t>(Eight{0xE0, 0x80, 0x80, 0xE0, 0x80, 0x80});
+    // After E0 and ED not every second byte is allowed.
+    constexpr auto isPlain = [](char first) { return 0xDFFE >> (first & 15) & 1; };
+    while (!text.empty()) {
+        std::uint64_t eight = highBits;
+        if (text.size() >= 8) std::memcpy(&eight, text.data(), 8);
+        else if (text.size() >= 6) std::memcpy(&eight, text.data(), 6);
+        if ((eight & highBits) == 0) text.remove_prefix(8);
+        else if ((eight & kinds) == twoOfThree && (isPlain(text[0]) & isPlain(text[3])) != 0) text.remove_prefix(6);
+        else if (static_cast<signed char>(text[0]) >= 0) text.remove_prefix(1);
+        else {
+            std::string_view rest = text; // `text` itself stays in registers
+            if (TakeCharacter(rest) == replacementCharacter) return false;
+            text = rest;
+        }
+    }
+    return true;
+}
+
 std::string ValidText(std::string_view bytes)
 {
+    if (IsValidText(bytes)) return std::string(bytes);
     std::string text;
     text.reserve(bytes.size());
     while (!bytes.empty()) AppendCharacter(text, TakeCharacter(bytes));

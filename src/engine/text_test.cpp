@@ -26,6 +26,8 @@ TEST(Text, ReplacesWhatIsNoText)
         {"\xE7\x8C|", bad + "|"},          // cut off in the middle of a text
         {"\xC0\xAF", bad + bad},           // a slash in disguise
         {"\xED\xA0\x80", bad + bad + bad}, // half a pair
+        {"猫\xED\xA0\x80猫猫", "猫" + bad + bad + bad + "猫猫"},
+        {"猫\xE0\x80\x80猫猫", "猫" + bad + bad + bad + "猫猫"},
         {"\xF5\x80", bad + bad},
         {"\xF4\x90\x80\x80", bad + bad + bad + bad},
     };

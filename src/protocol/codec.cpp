@@ -5,6 +5,7 @@
 #include "engine/text.h"
 
 #include <bit>
+#include <cstring>
 #include <limits>
 #include <utility>
 
@@ -40,44 +41,50 @@ template <class T, class Wire> T Convert(Wire value)
         throw Error(ErrorKind::Format, "not the protocol's MessagePack");
     throw Error(ErrorKind::WrongType, "a value has another type than its field");
 }
+
+[[noreturn]] void ThrowCutOff() { throw Error(ErrorKind::Format, "the message is cut off"); }
+
+constexpr int Bits(int width) { return 8 << width; }
+constexpr std::uint64_t SwapForWire(std::uint64_t value)
+{
+    return std::endian::native == std::endian::little ? __builtin_bswap64(value) : value;
+}
 } // namespace
 
 const std::uint8_t* Reader::Take(std::size_t size)
 {
-    if (Left() < size) throw Error(ErrorKind::Format, "the message is cut off");
+    if (Left() < size) ThrowCutOff();
     at += size;
     return at - size;
 }
 
-template <class T> T Reader::BigEndian()
+std::uint64_t Reader::BigEndian(int width)
 {
-    const std::uint8_t* bytes = Take(sizeof(T));
-    T value = 0;
-    for (std::size_t i = 0; i < sizeof(T); ++i) value = static_cast<T>(value << 8 | bytes[i]);
-    return value;
+    const std::size_t size = std::size_t{1} << width;
+    const std::uint8_t* bytes = Take(size);
+    std::uint64_t value = 0;
+    if (end - bytes >= 8)
+        std::memcpy(&value, bytes, 8); // quicker than as many as there are
+    else
+        std::memcpy(&value, bytes, size);
+    return SwapForWire(value) >> (64 - Bits(width));
 }
 
 template <class T> T Reader::Number()
 {
     const std::uint8_t code = *Take(1);
     if (code < 0x80) return static_cast<T>(code);
+    if (code >= 0xcc && code <= 0xcf) return Convert<T>(BigEndian(code - 0xcc));
     if (code >= 0xe0) return Convert<T>(static_cast<std::int8_t>(code));
-    switch (code) {
-    case 0xc0:
-    case 0xc2: return T{};
-    case 0xc3: return T{1};
-    case 0xca: return Convert<T>(std::bit_cast<float>(BigEndian<std::uint32_t>()));
-    case 0xcb: return Convert<T>(std::bit_cast<double>(BigEndian<std::uint64_t>()));
-    case 0xcc: return Convert<T>(BigEndian<std::uint8_t>());
-    case 0xcd: return Convert<T>(BigEndian<std::uint16_t>());
-    case 0xce: return Convert<T>(BigEndian<std::uint32_t>());
-    case 0xcf: return Convert<T>(BigEndian<std::uint64_t>());
-    case 0xd0: return Convert<T>(static_cast<std::int8_t>(BigEndian<std::uint8_t>()));
-    case 0xd1: return Convert<T>(static_cast<std::int16_t>(BigEndian<std::uint16_t>()));
-    case 0xd2: return Convert<T>(static_cast<std::int32_t>(BigEndian<std::uint32_t>()));
-    case 0xd3: return Convert<T>(static_cast<std::int64_t>(BigEndian<std::uint64_t>()));
-    default: ThrowUnexpected(code);
+    if (code >= 0xd0 && code <= 0xd3) {
+        const int unused = 64 - Bits(code - 0xd0);
+        return Convert<T>(static_cast<std::int64_t>(BigEndian(code - 0xd0) << unused) >> unused);
     }
+    if (code == 0xca) return Convert<T>(std::bit_cast<float>(static_cast<std::uint32_t>(BigEndian(2))));
+    if (code == 0xcb) return Convert<T>(std::bit_cast<double>(BigEndian(3)));
+    if (code == 0xc0 || code == 0xc2) return T{0};
+    if (code == 0xc3) return T{1};
+    ThrowUnexpected(code);
 }
 template bool Reader::Number();
 template float Reader::Number();
@@ -89,11 +96,11 @@ template std::uint64_t Reader::Number();
 std::string Reader::Text()
 {
     const std::uint8_t code = *Take(1);
-    std::size_t size = 0;
-    if (code >= 0xa0 && code < 0xc0) size = code & 0x1f;
-    else if (code == 0xda) size = BigEndian<std::uint16_t>();
-    else if (code == 0xdb) size = BigEndian<std::uint32_t>();
-    else ThrowUnexpected(code);
+    std::size_t size = code & 0x1f;
+    if (code == 0xda || code == 0xdb)
+        size = BigEndian(code - 0xd9);
+    else if (code < 0xa0 || code >= 0xc0)
+        ThrowUnexpected(code);
     return engine::ValidText({reinterpret_cast<const char*>(Take(size)), size});
 }
 
@@ -101,8 +108,7 @@ std::size_t Reader::ArraySize()
 {
     const std::uint8_t code = *Take(1);
     if (code >= 0x90 && code < 0xa0) return code & 0x0f;
-    if (code == 0xdc) return BigEndian<std::uint16_t>();
-    if (code == 0xdd) return BigEndian<std::uint32_t>();
+    if (code == 0xdc || code == 0xdd) return BigEndian(code - 0xdb);
     ThrowUnexpected(code);
 }
 
@@ -119,60 +125,72 @@ void Reader::Skip(std::size_t values)
     for (; values > 0; --values) {
         const std::uint8_t code = *Take(1);
         if (code < 0x80 || code >= 0xe0 || code == 0xc0 || code == 0xc2 || code == 0xc3) continue;
-        if (code < 0x90) values += 2u * (code & 0x0f);
-        else if (code < 0xa0) values += code & 0x0f;
-        else if (code < 0xc0) Take(code & 0x1f);
-        else if (code >= 0xca && code <= 0xd3) Take(std::size_t{1} << (code < 0xcc ? code - 0xc8 : code & 3));
-        else if (code == 0xda) Take(BigEndian<std::uint16_t>());
-        else if (code == 0xdb) Take(BigEndian<std::uint32_t>());
-        else if (code == 0xdc) values += BigEndian<std::uint16_t>();
-        else if (code == 0xdd) values += BigEndian<std::uint32_t>();
-        else if (code == 0xde) values += 2u * BigEndian<std::uint16_t>();
-        else if (code == 0xdf) values += 2ull * BigEndian<std::uint32_t>();
-        else ThrowUnexpected(code);
+        if (code < 0x90)
+            values += 2u * (code & 0x0f);
+        else if (code < 0xa0)
+            values += code & 0x0f;
+        else if (code < 0xc0)
+            Take(code & 0x1f);
+        else if (code == 0xca || code == 0xcb)
+            BigEndian(code - 0xc8);
+        else if (code >= 0xcc && code <= 0xd3)
+            BigEndian(code & 3);
+        else if (code == 0xda || code == 0xdb)
+            Take(BigEndian(code - 0xd9));
+        else if (code == 0xdc || code == 0xdd)
+            values += BigEndian(code - 0xdb);
+        else if (code == 0xde || code == 0xdf)
+            values += 2 * BigEndian(code - 0xdd);
+        else
+            ThrowUnexpected(code);
     }
 }
 
-template <class T> void Writer::Coded(std::uint8_t code, T value)
+void Writer::Grow(std::size_t bytes)
 {
-    std::uint8_t* bytes = Room(1 + sizeof(T));
-    *bytes = code;
-    for (std::size_t i = sizeof(T); i > 0; --i, value = static_cast<T>(value >> 4 >> 4)) bytes[i] = static_cast<std::uint8_t>(value);
+    const std::size_t size = Bytes().size();
+    buffer.resize(2 * buffer.size() + bytes);
+    at = buffer.data() + size;
+    end = buffer.data() + buffer.size();
+}
+
+void Writer::Coded(int codeOfWidth0, int width, std::uint64_t value)
+{
+    std::uint8_t* bytes = Room(9);
+    *bytes = static_cast<std::uint8_t>(codeOfWidth0 + width);
+    value = SwapForWire(value << (64 - Bits(width)));
+    std::memcpy(bytes + 1, &value, 8);
+    at -= 8 - Bits(width) / 8;
 }
 
 void Writer::Unsigned(std::uint64_t value)
 {
-    if (value < 0x80) *Room(1) = static_cast<std::uint8_t>(value);
-    else if (value <= 0xff) Coded(0xcc, static_cast<std::uint8_t>(value));
-    else if (value <= 0xffff) Coded(0xcd, static_cast<std::uint16_t>(value));
-    else if (value <= 0xffffffff) Coded(0xce, static_cast<std::uint32_t>(value));
-    else Coded(0xcf, value);
+    if (value < 0x80)
+        *Room(1) = static_cast<std::uint8_t>(value);
+    else
+        Coded(0xcc, (value > 0xff) + (value > 0xffff) + (value > 0xffffffff), value);
 }
 
 void Writer::Signed(std::int64_t value)
 {
-    if (value >= -32 && value < 128) *Room(1) = static_cast<std::uint8_t>(value);
-    else if (std::in_range<std::int8_t>(value)) Coded(0xd0, static_cast<std::uint8_t>(value));
-    else if (std::in_range<std::int16_t>(value)) Coded(0xd1, static_cast<std::uint16_t>(value));
-    else if (std::in_range<std::int32_t>(value)) Coded(0xd2, static_cast<std::uint32_t>(value));
-    else Coded(0xd3, static_cast<std::uint64_t>(value));
+    if (value >= -32 && value < 128)
+        *Room(1) = static_cast<std::uint8_t>(value);
+    else
+        Coded(0xd0,
+            !std::in_range<std::int8_t>(value) + !std::in_range<std::int16_t>(value) +
+                !std::in_range<std::int32_t>(value),
+            static_cast<std::uint64_t>(value));
 }
 
-void Writer::Float(float value) { Coded(0xca, std::bit_cast<std::uint32_t>(value)); }
+void Writer::Float(float value) { Coded(0xc8, 2, std::bit_cast<std::uint32_t>(value)); }
 
 void Writer::Text(std::string_view value)
 {
-    if (value.size() < 32) *Room(1) = static_cast<std::uint8_t>(0xa0 | value.size());
-    else if (value.size() <= 0xffff) Coded(0xda, static_cast<std::uint16_t>(value.size()));
-    else Coded(0xdb, static_cast<std::uint32_t>(value.size()));
+    if (value.size() < 32)
+        *Room(1) = static_cast<std::uint8_t>(0xa0 | value.size());
+    else
+        Coded(0xd9, value.size() <= 0xffff ? 1 : 2, value.size());
     std::ranges::copy(value, Room(value.size()));
-}
-
-void Writer::Begin(std::size_t items)
-{
-    if (items < 16) *Room(1) = static_cast<std::uint8_t>(0x90 | items);
-    else if (items <= 0xffff) Coded(0xdc, static_cast<std::uint16_t>(items));
-    else Coded(0xdd, static_cast<std::uint32_t>(items));
 }
 
 } // namespace protocol

@@ -29,8 +29,9 @@ public:
     std::size_t Left() const { return static_cast<std::size_t>(end - at); }
 
 private:
-    template <class T> T BigEndian();
     const std::uint8_t* Take(std::size_t size);
+    /// A number of 1, 2, 4 or 8 bytes, for a width of 0 to 3.
+    std::uint64_t BigEndian(int width);
 
     const std::uint8_t* at;
     const std::uint8_t* end;
@@ -39,41 +40,47 @@ private:
 /// Appends values to a buffer, which keeps its storage for the next frame.
 class Writer {
 public:
+    Writer() = default;
+    Writer(const Writer&) = delete;
+
     void Unsigned(std::uint64_t value);
     void Signed(std::int64_t value);
     void Float(float value);
     void Bool(bool value) { *Room(1) = value ? 0xc3 : 0xc2; }
     void Text(std::string_view value);
-    void Begin(std::size_t items);
+    void Begin(std::size_t items)
+    {
+        if (items < 16)
+            *Room(1) = static_cast<std::uint8_t>(0x90 | items);
+        else
+            Coded(0xdb, items <= 0xffff ? 1 : 2, items);
+    }
 
     std::uint8_t* Room(std::size_t bytes)
     {
-        if (buffer.size() - size < bytes) buffer.resize(2 * buffer.size() + bytes);
-        size += bytes;
-        return buffer.data() + size - bytes;
+        if (static_cast<std::size_t>(end - at) < bytes) Grow(bytes);
+        at += bytes;
+        return at - bytes;
     }
-    std::span<std::uint8_t> Bytes() { return {buffer.data(), size}; }
-    void Clear() { size = 0; }
+    std::span<std::uint8_t> Bytes() { return {buffer.data(), at}; }
+    void Clear() { at = buffer.data(); }
 
 private:
-    template <class T> void Coded(std::uint8_t code, T value);
+    /// A first byte that tells the width, 0 to 3, and a number of 1, 2, 4 or 8 bytes.
+    void Coded(int codeOfWidth0, int width, std::uint64_t value);
+    [[gnu::cold, gnu::noinline]] void Grow(std::size_t bytes);
 
     std::vector<std::uint8_t> buffer;
-    std::size_t size = 0;
+    std::uint8_t* at = nullptr;
+    std::uint8_t* end = nullptr;
 };
 
 template <class T>
-    requires std::is_arithmetic_v<T>
-void Read(Reader& in, T& value)
-{
-    value = in.Number<T>();
-}
+requires std::is_arithmetic_v<T>
+void Read(Reader& in, T& value) { value = in.Number<T>(); }
 template <class T>
-    requires std::is_enum_v<T>
-void Read(Reader& in, T& value)
-{
-    value = static_cast<T>(in.Number<std::int32_t>());
-}
+requires std::is_enum_v<T>
+void Read(Reader& in, T& value) { value = static_cast<T>(in.Number<std::int32_t>()); }
 inline void Read(Reader& in, std::string& value) { value = in.Text(); }
 
 /// `smallest` is the least number of bytes that one item takes.

@@ -20,7 +20,8 @@ Bytes FromHex(std::string_view text)
 {
     Bytes bytes;
     for (std::size_t i = 0; i < text.size(); i += text[i] == ' ' ? 1 : 2) {
-        if (text[i] != ' ') bytes.push_back(static_cast<std::uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
+        if (text[i] != ' ')
+            bytes.push_back(static_cast<std::uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
     }
     return bytes;
 }
@@ -62,7 +63,8 @@ TEST(Codec, FramesAsTheServersKnowThem)
     EXPECT_EQ(Encode(C2A_request_gametime{}), FromHex("0c000000 00000000 91cf 00f0ff5eae751a7d 91 00"));
     EXPECT_EQ(Encode(C2A_request_setbitflag{.category = 1, .index = 2, .bitcount = 3, .flag = true}),
         FromHex("0f000000 00000000 91cf 0186479137b3f4fa 94 01 02 03 c3"));
-    EXPECT_EQ(Encode(C2A_battle_request_use_skill{.objectid = 7, .skillcode = 5, .targetid = 9, .targetpos = {1.5f, 0, -2}}),
+    EXPECT_EQ(
+        Encode(C2A_battle_request_use_skill{.objectid = 7, .skillcode = 5, .targetid = 9, .targetpos = {1.5f, 0, -2}}),
         FromHex("1f000000 00000000 91cf 066ee54a2101dc29 95 07 05 09 93 ca3fc00000 ca00000000 cac0000000 c2"));
     EXPECT_EQ(Encode(C2A_request_battle_invite_monster{.answer = 1, .discharge = {17, 23}}),
         FromHex("0f000000 00000000 91cf 0a61dcc16f4bb677 92 01 92 11 17"));
@@ -79,12 +81,24 @@ TEST(Codec, TheTypeOfAFieldFixesWhatIsWritten)
     using i32 = std::int32_t;
     using i64 = std::int64_t;
     const std::pair<Bytes, const char*> cases[] = {
-        {Written(u32{127}), "7f"}, {Written(u32{128}), "cc80"}, {Written(u32{256}), "cd0100"},
-        {Written(u32{65536}), "ce00010000"}, {Written(std::uint64_t{4294967296}), "cf0000000100000000"},
-        {Written(i32{-1}), "ff"}, {Written(i32{-32}), "e0"}, {Written(i32{-33}), "d0df"}, {Written(i32{127}), "7f"},
-        {Written(i32{128}), "d10080"}, {Written(i32{32768}), "d200008000"}, {Written(i64{2147483648}), "d30000000080000000"},
-        {Written(i64{-2147483648}), "d280000000"}, {Written(1.0f), "ca3f800000"}, {Written(true), "c3"},
-        {Written(text(0)), "a0"}, {start(Written(text(31)), 2), "bf78"}, {start(Written(text(32)), 4), "da002078"},
+        {Written(u32{127}), "7f"},
+        {Written(u32{128}), "cc80"},
+        {Written(u32{256}), "cd0100"},
+        {Written(u32{65536}), "ce00010000"},
+        {Written(std::uint64_t{4294967296}), "cf0000000100000000"},
+        {Written(i32{-1}), "ff"},
+        {Written(i32{-32}), "e0"},
+        {Written(i32{-33}), "d0df"},
+        {Written(i32{127}), "7f"},
+        {Written(i32{128}), "d10080"},
+        {Written(i32{32768}), "d200008000"},
+        {Written(i64{2147483648}), "d30000000080000000"},
+        {Written(i64{-2147483648}), "d280000000"},
+        {Written(1.0f), "ca3f800000"},
+        {Written(true), "c3"},
+        {Written(text(0)), "a0"},
+        {start(Written(text(31)), 2), "bf78"},
+        {start(Written(text(32)), 4), "da002078"},
         {start(Written(text(65536)), 6), "db0001000078"},
         {Written(enum_evolution_type::type{300}), "d1012c"},
         {Written(worldserver_information_struct{.worldid = 1, .port = 2}), "9301a002"},
@@ -101,7 +115,8 @@ TEST(Codec, NumbersOfAnyFormAreReadWhenTheyFit)
         for (const char* hex : forms) EXPECT_EQ(ReadFrom<T>(hex), value) << hex;
     };
     number(std::uint32_t{0}, {"00", "c0", "c2", "d000", "cb0000000000000000"});
-    number(std::uint32_t{1}, {"01", "c3", "cc01", "cd0001", "ce00000001", "cf0000000000000001", "d200000001", "ca3f800000"});
+    number(std::uint32_t{1},
+        {"01", "c3", "cc01", "cd0001", "ce00000001", "cf0000000000000001", "d200000001", "ca3f800000"});
     number(std::uint32_t{2}, {"ca40200000"}); // 2.5
     number(std::uint32_t{4}, {"ca40600000"}); // 3.5
     number(std::uint32_t{4294967295}, {"ceffffffff", "d300000000ffffffff", "cb41efffffffe00000"});
@@ -122,14 +137,62 @@ TEST(Codec, NumbersOfAnyFormAreReadWhenTheyFit)
 TEST(Codec, WhatDoesNotFitEndsInItsError)
 {
     for (const char* hex : {"a161", "90", "80"}) EXPECT_EQ(ErrorOf<std::uint32_t>(hex), ErrorKind::WrongType) << hex;
-    for (const char* hex : {"01", "c2", "90", "ca00000000"}) EXPECT_EQ(ErrorOf<std::string>(hex), ErrorKind::WrongType) << hex;
-    for (const char* hex : {"01", "a0", "83010101010101"}) EXPECT_EQ(ErrorOf<stack_item_struct>(hex), ErrorKind::WrongType) << hex;
+    for (const char* hex : {"01", "c2", "90", "ca00000000"})
+        EXPECT_EQ(ErrorOf<std::string>(hex), ErrorKind::WrongType) << hex;
+    for (const char* hex : {"01", "a0", "83010101010101"})
+        EXPECT_EQ(ErrorOf<stack_item_struct>(hex), ErrorKind::WrongType) << hex;
     EXPECT_EQ(ErrorOf<std::string>("c0"), ErrorKind::None);
     EXPECT_EQ(ErrorOf<stack_item_struct>("c0"), ErrorKind::None);
     for (const char* hex : {"", "c1", "c400", "d900", "d40000", "cd01", "ce010101"})
         EXPECT_EQ(ErrorOf<std::uint32_t>(hex), ErrorKind::Format) << hex;
-    for (const char* hex : {"d90161", "a261", "dbffffffff61"}) EXPECT_EQ(ErrorOf<std::string>(hex), ErrorKind::Format) << hex;
-    EXPECT_EQ(ReadFrom<std::string>("a361ff62"), "a\xEF\xBF\xBD" "b") << "no UTF-8";
+    for (const char* hex : {"d90161", "a261", "dbffffffff61"})
+        EXPECT_EQ(ErrorOf<std::string>(hex), ErrorKind::Format) << hex;
+    EXPECT_EQ(ReadFrom<std::string>("a361ff62"), "a\uFFFDb") << "no UTF-8";
+}
+
+TEST(Codec, ItemsMayBeTooManyButNotTooFew)
+{
+    const auto place = ReadFrom<vector3_direction_struct>("95 ca3fc00000 00 fe 5a a178");
+    EXPECT_EQ(place.x, 1.5f);
+    EXPECT_EQ(place.z, -2.0f);
+    EXPECT_EQ(place.direction, 90u);
+    EXPECT_EQ(ErrorOf<vector3_direction_struct>("93 ca3fc00000 00 fe"), ErrorKind::OutOfRange);
+
+    // One of every form stands where nobody looks; what follows is read all the same.
+    const auto recipe = ReadFrom<synthesis_recipe_struct>("92 05 92 dc001a 01 02"
+                                                          "7f ff c0 c2 c3 ca00000000 cb0000000000000000"
+                                                          "cc01 cd0101 ce01010101 cf0101010101010101"
+                                                          "d001 d10101 d201010101 d30101010101010101"
+                                                          "a161 da000161 db0000000161 9101 dc000101 dd0000000101"
+                                                          "810102 de00010102 df000000010102"
+                                                          "92 03 04");
+    ASSERT_EQ(recipe.material_items.size(), 2u);
+    EXPECT_EQ(recipe.material_items[1].itemcode, 3u);
+
+    Bytes nested = FromHex("93 01 02");
+    nested.insert(nested.end(), 1'000'000, 0x91);
+    EXPECT_EQ(KindOf([&] { ReadFrom<stack_item_struct>(nested); }), ErrorKind::Format);
+    nested.push_back(0x90);
+    EXPECT_EQ(ReadFrom<stack_item_struct>(nested).count, 2u);
+}
+
+TEST(Codec, ALargeMessageAndEachPieceOfIt)
+{
+    const characterinformation_struct hero{
+        .serial = 7, .name = "旅人", .avatar = {1, 1ull << 40}, .equipment = {{}, {}}};
+    A2C_response_inventory message;
+    message.inventory.character.characters = {hero, {}, hero};
+    message.inventory.stackitem.stackitems.resize(20, {62'000'000'000, 300});
+    const Bytes frame = Encode(message);
+    EXPECT_EQ(Encode(Decode<A2C_response_inventory>(frame)), frame);
+    for (std::size_t size = 0; size < frame.size(); ++size) {
+        const Bytes piece(frame.begin(), frame.begin() + static_cast<std::ptrdiff_t>(size));
+        EXPECT_EQ(KindOf([&] { Decode<A2C_response_inventory>(piece); }), ErrorKind::Format) << size;
+    }
+    // Counts that no memory could hold.
+    for (const char* hex : {"92 ddffffffff 01", "92 90 ddffffffff", "93 90 90 ddffffffff", "93 90 90 dfffffffff"})
+        EXPECT_EQ(ErrorOf<enigma_passive_information_struct>(hex), ErrorKind::Format) << hex;
+    EXPECT_EQ(ErrorOf<character_inventory_struct>("93 01 01 ddffffffff c0"), ErrorKind::None);
 }
 } // namespace
 } // namespace protocol

@@ -37,7 +37,8 @@ void Receive(DispatcherBase& dispatcher, Bytes& stream, Side sentBy)
 {
     std::span<const std::uint8_t> rest = stream;
     while (!rest.empty()) {
-        const auto size = frameHeaderSize + static_cast<std::size_t>(PayloadSize(rest.first<frameHeaderSize>(), sentBy));
+        const auto size =
+            frameHeaderSize + static_cast<std::size_t>(PayloadSize(rest.first<frameHeaderSize>(), sentBy));
         EXPECT_TRUE(dispatcher.Dispatch(rest.first(size)));
         rest = rest.subspan(size);
     }
@@ -53,7 +54,8 @@ TEST(Dispatcher, ClientAndServerTalk)
     DispatcherServer serverReceiver;
     Listener listener;
     clientReceiver.On<A2C_pong, &Listener::OnPong>(listener);
-    serverReceiver.On<C2A_ping>(listener, [&](const C2A_ping& ping) { server.Send(A2C_pong{.value = ping.value + 1}); });
+    serverReceiver.On<C2A_ping>(
+        listener, [&](const C2A_ping& ping) { server.Send(A2C_pong{.value = ping.value + 1}); });
 
     client.Send(C2A_ping{.value = 1}); // dropped, there is no connection
     client.SetConnection([&](auto frame) { toServer.insert(toServer.end(), frame.begin(), frame.end()); });
