@@ -1,4 +1,5 @@
 #include "protocol/battle.h"
+#include "protocol/data_list.h"
 #include "protocol/field.h"
 #include "protocol/frame.h"
 #include "protocol/items.h"
@@ -193,6 +194,18 @@ TEST(Codec, ALargeMessageAndEachPieceOfIt)
     for (const char* hex : {"92 ddffffffff 01", "92 90 ddffffffff", "93 90 90 ddffffffff", "93 90 90 dfffffffff"})
         EXPECT_EQ(ErrorOf<enigma_passive_information_struct>(hex), ErrorKind::Format) << hex;
     EXPECT_EQ(ErrorOf<character_inventory_struct>("93 01 01 ddffffffff c0"), ErrorKind::None);
+}
+
+TEST(NetworkDataList, TakesOutEveryItemOfAnIndex)
+{
+    NetworkDataList<std::string> list;
+    const std::pair<std::uint32_t, const char*> items[] = {{7, "a"}, {3, "b"}, {7, "c"}, {9, "d"}};
+    for (const auto& [index, element] : items) list.Add(index, element);
+    list.Remove(7);
+    list.Remove(8);
+    EXPECT_EQ(list.GetArray(), (std::vector<std::string>{"b", "d"}));
+    list.Clear();
+    EXPECT_EQ(list.Count(), 0u);
 }
 } // namespace
 } // namespace protocol

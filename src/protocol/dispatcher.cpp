@@ -4,6 +4,8 @@
 #include "engine/log.h"
 #include "protocol/frame.h"
 
+#include <cinttypes>
+#include <cstdio>
 #include <string>
 #include <typeinfo>
 
@@ -12,8 +14,8 @@ namespace {
 // Only the kind: the text of an error may quote what the message carried.
 std::string CurrentErrorKind()
 {
-    static constexpr const char* kinds[] = {
-        "none", "wrong type", "out of range", "missing key", "duplicate key", "overflow", "format", "argument"};
+    static constexpr const char* kinds[] = {"something is missing", "wrong type", "out of range", "unknown key",
+        "repeated key", "overflow", "bad format", "bad argument"};
     try {
         throw;
     } catch (const engine::Error& error) {
@@ -21,20 +23,28 @@ std::string CurrentErrorKind()
     } catch (const std::exception& error) {
         return typeid(error).name();
     } catch (...) {
-        return "unknown";
+        return "unknown error";
     }
+}
+
+std::string NameOf(const MessageInfo* message, std::uint64_t commandId)
+{
+    if (message) return message->name;
+    char text[17];
+    std::snprintf(text, sizeof text, "%016" PRIx64, commandId);
+    return text;
 }
 } // namespace
 
 bool DispatcherBase::Dispatch(std::span<const std::uint8_t> frame)
 {
-    const char* name = "message";
+    std::uint64_t id = 0;
+    const MessageInfo* message = nullptr;
     try {
-        const std::uint64_t id = CommandId(frame);
-        const MessageInfo* message = FindMessage(id);
+        id = CommandId(frame);
+        message = FindMessage(id);
         if (!message || message->sentBy == receiver)
             throw engine::Error(engine::ErrorKind::MissingKey, "no message for this side has that id");
-        name = message->name;
         const auto subscribers = messages.find(id);
         if (subscribers != messages.end() && !subscribers->second->Event().Empty()) {
             Reader arguments = Arguments(frame);
@@ -42,7 +52,7 @@ bool DispatcherBase::Dispatch(std::span<const std::uint8_t> frame)
         }
         return true;
     } catch (...) {
-        engine::Log(engine::LogKind::Error, std::string(name) + " dropped: " + CurrentErrorKind());
+        engine::Log(engine::LogKind::Error, "message " + NameOf(message, id) + " failed: " + CurrentErrorKind());
         return false;
     }
 }

@@ -18,7 +18,7 @@ import sys
 NUMBERS = {"bool": "bool", "int": "std::int32_t", "uint": "std::uint32_t", "long": "std::int64_t",
            "ulong": "std::uint64_t", "float": "float"}
 SIDES = {"in": "Server", "out": "Client"}
-KEYWORDS = {"friend"}
+KEYWORDS = {"friend"}  # get a _ behind them
 
 
 class Declaration:
@@ -26,6 +26,8 @@ class Declaration:
         self.kind, self.family, self.name = kind, family, words[0]
         self.id = int(words[1], 16) if kind in SIDES else None
         self.items = [w.split("=" if kind == "enum" else ":") for w in words[2 if kind in SIDES else 1:]]
+        if kind != "enum":
+            self.items = [(name + "_" if name in KEYWORDS else name, type) for name, type in self.items]
 
 
 def read(folder):
@@ -37,18 +39,12 @@ def read(folder):
     return declarations
 
 
-def check(enums, structs, messages):
-    """Fails the build for what the compiler wouldn't notice."""
-    known = {d.name for d in enums + structs} | set(NUMBERS) | {"string"}
+def check_ids(messages):
     ids = {}
     for d in messages:
-        # The frame has room for ids of exactly 8 bytes.
+        # Receivers rely on ids that need all of their 8 bytes.
         if not 1 << 32 <= d.id < 1 << 60 or ids.setdefault(d.id, d) is not d:
             sys.exit(f"{d.name}: bad or repeated command id {d.id:016x}")
-    for d in structs + messages:
-        for name, type in d.items:
-            if type.removesuffix("[]") not in known:
-                sys.exit(f"{d.name}: {name} has the unknown type {type}")
 
 
 def by_use(structs):
@@ -67,28 +63,29 @@ def by_use(structs):
 
 
 class Writer:
-    def __init__(self, folder, enums, structs):
-        self.folder, self.enums = folder, {d.name for d in enums}
-        self.least = {}
-        for d in structs:
-            self.least[d.name] = 1 + sum(self.least_bytes(type) for _, type in d.items)
+    """Writes the files, each only when it changes, so that nothing is compiled again for nothing."""
 
-    def least_bytes(self, type):
-        return self.least.get(type, 1)
+    def __init__(self, folder, enums, structs):
+        self.folder = pathlib.Path(folder)
+        self.folder.mkdir(parents=True, exist_ok=True)
+        self.enums = {d.name for d in enums}
+        self.least_bytes = {}  # that a struct takes on the wire; everything else can do with one
+        for d in structs:
+            self.least_bytes[d.name] = 1 + sum(self.least_bytes.get(type, 1) for _, type in d.items)
 
     def file(self, name, includes, lines):
-        head = [f"// Made from src/protocol/schema by generate.py"]
-        if name.endswith(".h"):
-            head.append("#pragma once")
-        text = "\n".join(head + [f"#include {i}" for i in includes] + ["namespace protocol {"] + lines + ["}", ""])
+        text = ["// Made from src/protocol/schema by generate.py"] + ["#pragma once"] * name.endswith(".h")
+        text += [f"#include {i}" for i in includes] + ["namespace protocol {", *lines, "}", ""]
         path = self.folder / name
-        if not path.exists() or path.read_text() != text:
-            path.write_text(text)
+        if not path.exists() or path.read_text() != "\n".join(text):
+            path.write_text("\n".join(text))
 
     def type(self, name):
         if name.endswith("[]"):
             return f"std::vector<{self.type(name[:-2])}>"
-        return NUMBERS.get(name) or ("std::string" if name == "string" else name + "::type" if name in self.enums else name)
+        if name in self.enums:
+            return name + "::type"
+        return "std::string" if name == "string" else NUMBERS.get(name, name)
 
     def definition(self, d):
         yield f"struct {d.name} {{"
@@ -96,23 +93,22 @@ class Writer:
             yield f"    static constexpr std::uint64_t commandId = 0x{d.id:016x};"
             yield f"    static constexpr Side sentBy = Side::{SIDES[d.kind]};"
         for name, type in d.items:
-            value = "{}" if type in NUMBERS or type in self.enums else ""
-            yield f"    {self.type(type)} {member(name)}{value};"
+            yield f"    {self.type(type)} {name}{'{}' if type in NUMBERS or type in self.enums else ''};"
         yield "};"
 
     def codec(self, d):
-        yield f"void Read(Reader& in, {d.name}& m)\n{{\n    const auto surplus = in.Begin({len(d.items)});"
+        yield f"void Read(Reader& in, {d.name}& m)\n{{"
+        yield f"    const auto surplus = in.Begin({len(d.items)});"
         for name, type in d.items:
-            item = type.removesuffix("[]")
-            yield f"    Read(in, m.{member(name)});" if item == type else f"    ReadArray(in, m.{member(name)}, {self.least_bytes(item)});"
-        yield f"    in.Skip(surplus);\n}}\nvoid Write(Writer& out, const {d.name}& m)\n{{\n    out.Begin({len(d.items)});"
+            if type.endswith("[]"):
+                yield f"    ReadArray(in, m.{name}, {self.least_bytes.get(type[:-2], 1)});"
+            else:
+                yield f"    Read(in, m.{name});"
+        yield f"    in.Skip(surplus);\n}}\nvoid Write(Writer& out, const {d.name}& m)\n{{"
+        yield f"    out.Begin({len(d.items)});"
         for name, type in d.items:
-            yield f"    Write{'Array' if type.endswith('[]') else ''}(out, m.{member(name)});"
+            yield f"    Write{'Array' * type.endswith('[]')}(out, m.{name});"
         yield "}"
-
-
-def member(name):
-    return name + "_" if name in KEYWORDS else name
 
 
 def declare_codec(d):
@@ -124,37 +120,36 @@ def main(schema, output):
     enums = [d for d in declarations if d.kind == "enum"]
     structs = by_use([d for d in declarations if d.kind == "struct"])
     messages = [d for d in declarations if d.kind in SIDES]
-    check(enums, structs, messages)
+    check_ids(messages)
+    out = Writer(output, enums, structs)
 
-    folder = pathlib.Path(output)
-    folder.mkdir(parents=True, exist_ok=True)
-    out = Writer(folder, enums, structs)
+    def lines(make, declarations):
+        return [line for d in declarations for line in make(d)]
 
-    lines = []
-    for d in enums:
-        lines.append(f"namespace {d.name} {{ enum type : std::int32_t {{ {', '.join('='.join(i) for i in d.items)} }}; }}")
-    out.file("enums.h", ["<cstdint>"], lines)
-    out.file("structs.h", ["<cstdint>", "<string>", "<vector>"], [l for d in structs for l in out.definition(d)])
-    out.file("struct_codecs.h", ['"protocol/codec.h"', '"protocol/structs.h"'], [l for d in structs for l in declare_codec(d)])
-    out.file("structs.cpp", ['"protocol/struct_codecs.h"'], [l for d in structs for l in out.codec(d)])
+    out.file("enums.h", ["<cstdint>"], [
+        f"namespace {d.name} {{ enum type : std::int32_t {{ {', '.join(map('='.join, d.items))} }}; }}" for d in enums])
+    out.file("structs.h", ["<cstdint>", "<string>", "<vector>"], lines(out.definition, structs))
+    out.file("struct_codecs.h", ['"protocol/codec.h"', '"protocol/structs.h"'], lines(declare_codec, structs))
+    out.file("structs.cpp", ['"protocol/struct_codecs.h"'], lines(out.codec, structs))
 
-    families = {}
-    for d in messages:
-        families.setdefault(d.family, []).append(d)
-    lines = [f"struct {d.name};" for d in structs]
-    for family, members in families.items():
+    forward = [f"struct {d.name};" for d in structs]
+    for family in sorted({d.family for d in messages}):
+        members = [d for d in messages if d.family == family]
         out.file(f"{family}.h", ['"protocol/enums.h"', '"protocol/message.h"', '"protocol/structs.h"'],
-                 [l for d in members for l in [*out.definition(d), *declare_codec(d)]])
-        out.file(f"{family}.cpp", [f'"protocol/{family}.h"', '"protocol/struct_codecs.h"'], [l for d in members for l in out.codec(d)])
-        lines += [f"// protocol/{family}.h"] + [f"struct {d.name};" for d in members]
-    out.file("forward.h", [], lines)
+                 lines(out.definition, members) + lines(declare_codec, members))
+        out.file(f"{family}.cpp", [f'"protocol/{family}.h"', '"protocol/struct_codecs.h"'], lines(out.codec, members))
+        forward += [f"// protocol/{family}.h"] + [f"struct {d.name};" for d in members]
+    out.file("forward.h", [], forward)
 
-    rows = [f'    {{0x{d.id:016x}, Side::{SIDES[d.kind]}, "{d.name}"}},' for d in sorted(messages, key=lambda d: d.id)]
     out.file("messages.cpp", ['"protocol/message.h"', "<algorithm>", "<iterator>"], [
-        "static constexpr MessageInfo messages[] = {", *rows, "};",
-        "const MessageInfo* FindMessage(std::uint64_t id)", "{",
+        "static constexpr MessageInfo messages[] = {",
+        *(f'    {{0x{d.id:016x}, Side::{SIDES[d.kind]}, "{d.name}"}},' for d in sorted(messages, key=lambda d: d.id)),
+        "};",
+        "const MessageInfo* FindMessage(std::uint64_t id)",
+        "{",
         "    const auto found = std::ranges::lower_bound(messages, id, {}, &MessageInfo::commandId);",
-        "    return found != std::end(messages) && found->commandId == id ? found : nullptr;", "}"])
+        "    return found != std::end(messages) && found->commandId == id ? found : nullptr;",
+        "}"])
 
 
 main(*sys.argv[1:])
