@@ -6,4 +6,6 @@ namespace yondel {
 
 std::optional<std::uint32_t> AccountModel::SelectedWorldId() const { NOT_BUILT_YET(std::nullopt); }
 
+void AccountModel::LoginCancel() { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -1,11 +1,31 @@
 #include "boot/game_main_object.h"
 
 #include "engine/log.h"
+#include "engine/scene.h"
 
 namespace yondel {
+namespace {
+
+class OutsideRoutines final : public engine::Component {};
+engine::Ref<OutsideRoutines> outsideRoutines;
+
+} // namespace
 
 bool GameMainObject::WorldConnectionInfo::IsExistAvatar() const { NOT_BUILT_YET(false); }
 bool GameMainObject::IsGlobalSetupFinished() { NOT_BUILT_YET(true); }
+void GameMainObject::GoToTitle() { NOT_BUILT_YET(); }
+void GameMainObject::ClearGameCaches() { NOT_BUILT_YET(); }
+
+engine::Running GameMainObject::StartCoroutineFromOutside(engine::Routine routine)
+{
+    if (!outsideRoutines) {
+        engine::SceneObject& object = engine::Scene::Current().Create("Routines");
+        object.GetScene().Keep(object);
+        outsideRoutines = &object.Add<OutsideRoutines>();
+    }
+    return outsideRoutines->StartRoutine(std::move(routine));
+}
+
 std::string GameMainObject::CdnUrl() { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/routine.h"
+
 #include <cstdint>
 #include <string>
 
@@ -20,6 +22,11 @@ public:
     static std::string CdnUrl();
     /// Settings, string table and managers are there.
     static bool IsGlobalSetupFinished();
+    static void GoToTitle();
+    /// Lets go of sounds and effects that are only kept because they may be needed again.
+    static void ClearGameCaches();
+    /// For models and managers: the routine goes on whatever scene is loaded.
+    static engine::Running StartCoroutineFromOutside(engine::Routine routine);
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #include "client/components.h"
 
+#include "boot/download/download_windows.h"
 #include "core/yondel_behaviour.h"
 #include "engine/ui/ui_stage.h"
 #include "engine/ui/ui_texture.h"
@@ -16,6 +17,7 @@ void RegisterAllComponents()
     RegisterSharedUI();
     RegisterInputSoundComponents();
     RegisterWebWindows();
+    RegisterDownloadWindows();
 }
 
 } // namespace yondel

@@ -11,12 +11,13 @@
 
 namespace yondel {
 
-/// A scene with an empty device and a content server, for tests of what is loaded.
+/// An empty device and a content server, for tests of what is loaded; with a scene of its own, or in a given one.
 ///     ContentStage stage;
 ///     stage.server.Publish(PackContent({{"Masters/YondelData.bytes", bytes}}));
 ///     ASSERT_TRUE(stage.Choose());
 struct ContentStage {
-    ContentStage()
+    explicit ContentStage(Scene* given = nullptr)
+        : ownScene(given ? nullptr : std::make_unique<Scene>()), scene(given ? *given : *ownScene)
     {
         ResourceStore::Instance().Serve({});
         runner = &scene.Create("runner").Add<Runner>();
@@ -44,11 +45,17 @@ struct ContentStage {
         }
         return true;
     }
-    /// Runs a routine to its end.
-    template <class T> T Await(RoutineOf<T> routine)
+    /// Its result, once it has ended.
+    template <class T> std::shared_ptr<std::optional<T>> Start(RoutineOf<T> routine)
     {
         const auto result = std::make_shared<std::optional<T>>();
         runner->StartRoutine(Keep(std::move(routine), result));
+        return result;
+    }
+    /// Runs a routine to its end.
+    template <class T> T Await(RoutineOf<T> routine)
+    {
+        const auto result = Start(std::move(routine));
         if (!Until([&] { return result->has_value(); })) throw Error(ErrorKind::None, "the routine doesn't end");
         return std::move(**result);
     }
@@ -59,7 +66,8 @@ struct ContentStage {
     }
 
     ScriptedPlatform platform;
-    Scene scene;
+    const std::unique_ptr<Scene> ownScene;
+    Scene& scene;
     ContentServer server;
 
 private:

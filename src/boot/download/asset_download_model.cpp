@@ -1,0 +1,158 @@
+#include "boot/download/asset_download_model.h"
+
+#include "boot/account_model.h"
+#include "boot/download/download_windows.h"
+#include "boot/game_main_object.h"
+#include "core/settings/game_settings_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "resources/bundles/asset_bundle_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
+
+namespace yondel {
+namespace {
+
+/// None when it can't be made.
+template <class T> RoutineOf<Ref<T>> MakeWindow(WindowIndex index)
+{
+    const auto window = std::make_shared<Ref<T>>();
+    WindowManager::PerformedToCreateAndWindow<T>([window](T& made) { *window = &made; }, index);
+    co_await Until([window, index] { return *window || !WindowManager::IsActiveWindow(index); });
+    co_return *window;
+}
+
+/// A notice that ends with the player's OK, or when something else takes its place.
+Routine Tell(std::string text)
+{
+    engine::Answer<bool> read;
+    const auto done = [callback = read.Callback()] { callback(true); };
+    CommonDialogManager::AddForceCloseAction(done);
+    CommonDialogManager::Open_Ok(text, done, true);
+    if (CommonDialogManager::GetInstance()) co_await read;
+}
+
+struct AwakeDevice {
+    AwakeDevice() { Platform::Current().device->KeepAwake(true); }
+    AwakeDevice(const AwakeDevice&) = delete;
+    ~AwakeDevice() { Platform::Current().device->KeepAwake(false); }
+};
+
+} // namespace
+
+void AssetDownloadModel::Reset()
+{
+    downloadTargetAssetNames.reset();
+    startCheckDownloadTargetAssetNames = false;
+}
+
+Routine AssetDownloadModel::PreloadStarterGetDownloadAssets()
+{
+    if (!AssetBundleManager::IsLatestManifest()) co_await GetDownloadAssets(true);
+}
+
+Routine AssetDownloadModel::GetDownloadAssets(bool backgroundDownload)
+{
+    // Whoever waits in front of the device makes a search that runs already go faster.
+    AssetBundleManager::IsBackgroundWork = backgroundDownload;
+    if (std::exchange(startCheckDownloadTargetAssetNames, true)) co_return;
+    if (auto names = co_await AssetBundleManager::GetDownloadAssets(&UIAssetCheckWindow::Update))
+        downloadTargetAssetNames = std::move(names);
+}
+
+RoutineOf<bool> AssetDownloadModel::DownloadAssetProcess(PlayMode playmode)
+{
+    const bool goesOn = co_await Process(playmode);
+    Reset();
+    co_return goesOn;
+}
+
+RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
+{
+    const bool isLogin = playmode == PlayMode::LoginSequence;
+    if (co_await AssetBundleManager::CheckNewAssetBundleManifest()) {
+        co_await Tell(StringTableHelper::Get("DIC_ERROR_ASSETBUNDLE_VERSION_MISMATCH"));
+        OnDownloadFailed();
+        co_return false;
+    }
+    if (isLogin && AssetBundleManager::IsLatestManifest()) co_return true;
+
+    if (!downloadTargetAssetNames) {
+        UIAssetCheckWindow::Show();
+        co_await GetDownloadAssets(false);
+        co_await Until([this] {
+            const bool isBeingMade = WindowManager::IsActiveWindow(WindowIndex::AssetCheckWindow) &&
+                                     !WindowManager::GetWindow(WindowIndex::AssetCheckWindow);
+            return downloadTargetAssetNames && !isBeingMade;
+        });
+        UIAssetCheckWindow::Hide();
+    }
+    const std::vector<std::string> downloadAssets = *downloadTargetAssetNames;
+    if (downloadAssets.empty()) {
+        if (isLogin)
+            AssetBundleManager::SaveLatestManifestMd5();
+        else
+            CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ASSET_DL_ALL_LATEST_ASSETS"));
+        co_return true;
+    }
+
+    const std::int64_t size = AssetBundleManager::GetDownloadSize(downloadAssets);
+    const std::optional<bool> all = co_await ShowFirstAssetDownloadConfirmWindow(size, !isLogin);
+    if (!all) co_return false;
+    AssetBundleManager::AllAssetsMarkAsUsed(downloadAssets);
+    if (!*all) {
+        AssetBundleManager::SaveLatestManifestMd5();
+        co_return true;
+    }
+    if (co_await ShowMovieAndDownloadAssets(downloadAssets, playmode)) co_return true;
+    OnDownloadFailed();
+    co_return false;
+}
+
+void AssetDownloadModel::OnDownloadFailed()
+{
+    AccountModel::Get().LoginCancel();
+    GameMainObject::GoToTitle();
+}
+
+/// Answers whether the player wants all now; none when the window went away without an answer.
+RoutineOf<std::optional<bool>> AssetDownloadModel::ShowFirstAssetDownloadConfirmWindow(std::int64_t size, bool onlySize)
+{
+    using Window = UIFirstAssetDownloadConfirmWindow;
+    const auto window = co_await MakeWindow<Window>(WindowIndex::FirstAssetDownloadConfirmWindow);
+    if (!window) co_return std::nullopt;
+    const auto choice = std::make_shared<std::optional<bool>>();
+    window->Request(
+        size, [choice] { *choice = true; }, [choice] { *choice = false; }, onlySize);
+    co_await Until([choice, window] { return *choice || !window || !window->IsOpen(); });
+    co_return *choice;
+}
+
+RoutineOf<bool> AssetDownloadModel::ShowMovieAndDownloadAssets(
+    std::vector<std::string> downloadAssets, PlayMode playmode)
+{
+    const bool isLogin = playmode == PlayMode::LoginSequence;
+    const auto window = co_await MakeWindow<UIAssetDownloadProgressWindow>(WindowIndex::AssetDownloadProgressWindow);
+    if (!window) co_return false;
+    const DownloadProgressData progress = AssetBundleManager::DownloadAllAssets(downloadAssets);
+    const AwakeDevice awake;
+    const auto completed = std::make_shared<std::optional<bool>>();
+    window->OnClose.SetOnly(*this, [completed](bool isDownloadCompleted) { *completed = isDownloadCompleted; });
+    // After a download by hand the next login finds nothing missing, and remembers it then.
+    window->OnDownloadCompleted.SetOnly(*this, [isLogin] {
+        if (isLogin) AssetBundleManager::SaveLatestManifestMd5();
+    });
+    const auto update = [progress](UIAssetDownloadProgressWindow& shown) {
+        shown.Now = progress.CurrentAssetCount();
+        shown.Max = progress.MaxAssetCount;
+    };
+    window->Request(GameSettingsHelper::MovieFileNameGameStart, {}, update,
+        StringTableHelper::Get(
+            isLogin ? "DIC_ASSET_DL_COMPLETE_DIALOG_TEXT_START_GAME" : "DIC_ASSET_DL_COMPLETE_DIALOG_TEXT"));
+    co_await Until([completed, window] { return *completed || !window; });
+    co_return completed->value_or(false);
+}
+
+} // namespace yondel

@@ -1,0 +1,96 @@
+#pragma once
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_progress_bar.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Shows how far the search for missing content has come.
+class UIAssetCheckWindow final : public WindowBase {
+public:
+    static void Show();
+    static void Hide();
+    /// Nothing happens while there is no such window.
+    static void Update(int current, int max, float rate);
+    void UpdateDisplay(int current, int max, float rate);
+
+private:
+    Field<Ref<UIProgressBar>> progressBar{"progressBar"};
+    Field<Ref<UILabel>> percentLabel{"percentLabel"}, countLabel{"countLabel"};
+};
+
+/// Lets the player choose between a download of everything now and one of each part when it is needed; or only tells
+/// him how much there is to download.
+class UIFirstAssetDownloadConfirmWindow final : public WindowBase {
+public:
+    void Request(std::int64_t assetSize, std::function<void()> onResultAll, std::function<void()> onResultEveryTime,
+        bool startDownloadAllImmediately);
+    void OpenDownloadSizeConfirmWindow();
+    void OnClickDownloadAll() { OpenDownloadSizeConfirmWindow(); }
+    void OnClickDownloadEveryTime() { Answer(OnResultEveryTime); }
+    void OnClickDownloadConfirm() { Answer(OnResultAll); }
+    void Close() override;
+    void OnCreate() override;
+
+    /// As "12.34MB" or "1.20GB".
+    static std::string SizeText(std::int64_t bytes);
+    /// How long that takes on an ordinary line.
+    static std::string TimeText(std::int64_t bytes);
+
+private:
+    void Answer(const std::function<void()>& action);
+    Routine WaitCloseWindow();
+    Field<Ref<WindowBase>> topWindow{"topWindow"}, downloadSizeConfirmWindow{"downloadSizeConfirmWindow"};
+    Field<Ref<UILabel>> buttonAllText{"buttonAllText"}, downloadSizeConfirmText{"downloadSizeConfirmText"};
+    Handler<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadAll> clickAll{"OnClickDownloadAll"};
+    Handler<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadEveryTime> clickEveryTime{"OnClickDownloadEveryTime"};
+    Handler<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadConfirm> clickConfirm{"OnClickDownloadConfirm"};
+    std::function<void()> OnResultAll, OnResultEveryTime;
+};
+
+/// Shows a download of many bundles, with the game's opening movie meanwhile. While it asks the player about a failure
+/// the downloads stand still.
+class UIAssetDownloadProgressWindow final : public WindowBase {
+public:
+    /// `onUpdateProgress` sets Now and Max in each frame.
+    using UpdateAction = std::function<void(UIAssetDownloadProgressWindow&)>;
+    void Request(std::string movieFileName, std::function<void()> onCreateMovieWindow, UpdateAction onUpdateProgress,
+        std::string completeMessage);
+    int Now = 0, Max = 0;
+    bool IsDownloadCompleted() const { return Now == Max; }
+    Event<> OnDownloadCompleted;
+    Event<bool> OnClose; // whether the download is complete
+
+    void OnClickScreen();
+    void Open() override;
+    void Close() override;
+    void OnUpdate() override;
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    void UpdateBar();
+    Routine PlayMovie();
+    void StopMovie();
+    void OpenGameStartDialog();
+    void OnDownloadError(const std::vector<std::string>& assetBundleNames);
+    void Retry();
+    void Resume();
+    void End();
+
+    Field<Ref<UIProgressBar>> progressBar{"progressBar"};
+    Field<Ref<UILabel>> percentLabel{"percentLabel"}, countLabel{"countLabel"}, downloadLabel{"downloadLabel"};
+    Field<Ref<WindowBase>> bgWindow{"bgWindow"}; // behind the progress, when no movie plays
+    Handler<&UIAssetDownloadProgressWindow::OnClickScreen> clickScreen{"OnClickScreen"};
+
+    std::string MovieFileName, completeDialogMessage;
+    std::function<void()> OnCreateMovieWindow;
+    UpdateAction OnUpdateProgress;
+    std::optional<bool> EnableMovie; // none before the first, false after one has ended
+    bool IsWindowClosed = true;
+    std::vector<std::string> failed; // which the player is asked about
+};
+
+void RegisterDownloadWindows();
+
+} // namespace yondel

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/routine.h"
+
+#include <string>
+
+namespace yondel {
+
+/// Prepares all that is loaded from the world that the player has chosen, given its content base: the list of bundles,
+/// their sizes, the master data. The search for missing bundles goes on after it. Answers false when something of it
+/// couldn't be had: then nobody can log in there, and the player has to try again.
+engine::RoutineOf<bool> LoadDatabaseAssetWithInitialize(std::string cdnUrl);
+
+} // namespace yondel
