@@ -13,6 +13,7 @@
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/sound_events.h"
 #include "input_sound/sound/voice_controller.h"
+#include "input_sound/window/book_shelf_movie_clip_cell.h"
 #include "input_sound/window/sound_player_window.h"
 #include "resources/resources_manager.h"
 
@@ -29,7 +30,7 @@ void RegisterInputSoundComponents()
     Register<SelectStampInput, OpenStampMenuButtonInput, MapMarkerInput>();
     Register<UIDragAndDrop, UIDragAttachObject, UIDragInstancedObject>();
     Register<SoundManager, BGMController, VoiceController>();
-    Register<UISoundPlayerAlbumCell, UISoundPlayerTrackCell>();
+    Register<UISoundPlayerAlbumCell, UISoundPlayerTrackCell, UIBookShelfMovieClipCell>();
     RegisterFor<UISoundPlayerWindow>(WindowIndex::SoundPlayerWindow);
     Register<SEGenerator, SoundAnimationEventReceiver, AudioMixerSnapshotControl, SoundResourceManagerRoot>();
 }

@@ -1,9 +1,10 @@
 #include "engine/scene.h"
 #include "engine/text.h"
 #include "input_sound/sound/bgm_controller.h"
-#include "input_sound/sound/sound_assets.h"
+#include "input_sound/sound/sound_manager.h"
 #include "input_sound/sound/sound_util.h"
 #include "masterdata/lookup.h"
+#include "resources/resources_manager.h"
 
 namespace yondel {
 
@@ -94,7 +95,7 @@ void SoundManager::_PlayBGM(BGMRequest request)
     playBGMID = request.id;
     loadingBGM = request.id;
     if (request.fadeOutSecond == 0) request.fadeOutSecond = BGMFadeDefalutSecond;
-    LoadSound(SoundSourceType::BGM, request.id, WhileAlive(*this, [this, request](const auto& loaded) {
+    const auto arrived = [this, request](const TemplatePtr& loaded, BundleHold bundle) {
         if (loadingBGM != request.id || (playBGM && playBGM->BgmId() == request.id)) return;
         loadingBGM.reset();
         BGMController* music = nullptr;
@@ -102,11 +103,12 @@ void SoundManager::_PlayBGM(BGMRequest request)
             SceneObject& made = object.GetScene().Make(*loaded, &BgmRoot());
             made.name = "Bgm_" + std::to_string(request.id);
             music = &made.Need<BGMController>();
-            music->Setup(request.id);
+            music->Setup(request.id, std::move(bundle));
             if (!music->loopSource) music = nullptr;
         }
         StartBGM(request, music);
-    }));
+    };
+    ResourcesManager::GetInstance().LoadBGM(request.id, WhileAlive(*this, arrived));
 }
 
 void SoundManager::StartBGM(const BGMRequest& request, BGMController* music)

@@ -6,9 +6,10 @@
 
 namespace yondel {
 
-void BGMController::Setup(int id)
+void BGMController::Setup(int id, std::shared_ptr<const void> held)
 {
     bgmId = id;
+    content = std::move(held);
     if (!loopSource) loopSource = object.FirstBelow<AudioSource>();
     if (!loopSource) return;
     loopSource->Stop();

@@ -10,8 +10,8 @@ class BGMController : public YondelBehaviour {
 public:
     Field<Ref<AudioSource>> loopSource{"loopSource"};
 
-    /// Takes the volume that the source was made with as the music's own.
-    void Setup(int id);
+    /// Takes the volume that the source was made with as the music's own, and holds on to its content.
+    void Setup(int id, std::shared_ptr<const void> content);
     int BgmId() const { return bgmId; }
     void SetTableVolume(float volume);
     void SetMasterVolume(float volume);
@@ -38,6 +38,7 @@ private:
 
     float tableVolume = 1, masterVolume = 1, baseVolume = 1;
     int bgmId = 0;
+    std::shared_ptr<const void> content;
     float level = 1, targetLevel = 1, fadeSpeed = 0, delaySecond = 0;
     bool deleteAtEnd = false;
 };

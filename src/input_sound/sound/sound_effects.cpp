@@ -1,7 +1,7 @@
 #include "core/settings/game_config.h"
 #include "engine/scene.h"
 #include "input_sound/sound/se_controller.h"
-#include "input_sound/sound/sound_assets.h"
+#include "resources/resources_manager.h"
 
 #include <algorithm>
 
@@ -53,7 +53,7 @@ void SoundManager::StartSe(int id, SePlay play, SeResult OnResult, Ref<SceneObje
     auto& players = seCacheList[id];
     if (const auto idle = std::find_if(players.rbegin(), players.rend(), Idle); idle != players.rend())
         return start(idle->Get());
-    LoadSound(SoundSourceType::SE, id, WhileAlive(*this, [this, id, start, needed](const auto& loaded) {
+    const auto arrived = [this, id, start, needed](const TemplatePtr& loaded) {
         if (needed.WasSet() && !needed) return;
         if (!loaded) return start(nullptr);
         SceneObject& made = object.GetScene().Make(*loaded, &SeRoot());
@@ -64,7 +64,8 @@ void SoundManager::StartSe(int id, SePlay play, SeResult OnResult, Ref<SceneObje
         player.SetSource(*source);
         seCacheList[id].emplace_back(&player);
         start(&player);
-    }));
+    };
+    ResourcesManager::GetInstance().LoadSE(id, WhileAlive(*this, arrived));
 }
 
 void SoundManager::PlayStacks()

@@ -52,17 +52,17 @@ TEST_F(SoundTest, PlacesSwitchTheMixer)
     SceneObject& cave = scene.Create("cave");
     cave.Add<BoxCollider>().contactOnly = true;
     auto& control = cave.Add<AudioMixerSnapshotControl>();
-    control.changeSnapshotName = "RaidBoss";
+    control.changeSnapshotName = "Finish";
     SceneObject& bird = scene.Create("bird");
     bird.Add<SphereCollider>();
     Pass(1);
-    EXPECT_TRUE(heard.Hears(Music(1)));
+    const float full = Level(Music(1));
     bird.tag = "Player";
     bird.transform.SetPosition({50, 0, 0});
     Pass(0.2f);
     bird.transform.SetPosition({0, 0, 0});
     Pass(1.3f);
-    EXPECT_FALSE(heard.Hears(Music(1)));
+    EXPECT_NEAR(Level(Music(1)), full * 0.2f, full / 50);
 }
 
 TEST(SeData, RowsOfActionFiles)

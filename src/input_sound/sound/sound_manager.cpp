@@ -7,7 +7,6 @@
 #include "field/block_manager.h"
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/se_controller.h"
-#include "input_sound/sound/sound_assets.h"
 #include "masterdata/lookup.h"
 #include "resources/resources_manager.h"
 
@@ -123,7 +122,7 @@ bool SoundManager::ShouldPlayConfigVolume(SoundSourceType type) const
 std::shared_ptr<AudioMixer> SoundManager::Mixer()
 {
     if (mixer) return mixer;
-    mixer = LoadMixer();
+    mixer = std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1));
     if (!mixer) return nullptr;
     useMixerSnapShot = mixer->HasSnapshot("Default") ? "Default" : "";
     mixer->SetParameter(MASTER_VOLUME_KEY, DecibelsOfRate(Config::GetGameConfig().MasterVolume));
@@ -166,10 +165,10 @@ void SoundManager::_ChangeMixerSnapshot(std::string_view name, float changeTime)
 SoundManager::TableRates SoundManager::ReflectionSourceTable(
     AudioSource& audio, int id, SoundSourceType type, bool forceLoopFlag)
 {
-    // What names no group of its own still follows the player's master volume.
     if (!audio.mixer && Mixer()) {
+        constexpr const char* groups[] = {"BGM", "SE", "Voice"};
         audio.mixer = mixer;
-        audio.mixerGroup = "Master";
+        audio.mixerGroup = groups[static_cast<int>(type)];
     }
     const auto sounds = Find(Master().SoundTable, static_cast<std::uint8_t>(type));
     if (forceLoopFlag) audio.loop = true;

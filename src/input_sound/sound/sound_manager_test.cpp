@@ -301,13 +301,13 @@ TEST_F(SoundTest, MixerLevels)
     SoundManager::ChangeMixerSnapshot("Finish", 0.1f);
     SoundManager::ChangeMixerSnapshot("Unknown", 0.1f);
     Pass(0.3f);
-    EXPECT_NEAR(Level(Music(1)), full / 10, full / 50);
+    EXPECT_NEAR(Level(Music(1)), full * 0.2f, full / 50);
     SoundManager::ChangeBackMixerSnapshot(0.1f);
     Pass(0.3f);
     EXPECT_NEAR(Level(Music(1)), full, full / 20);
     SoundManager::ChangeBackMixerSnapshot(0.1f);
     Pass(0.3f);
-    EXPECT_NEAR(Level(Music(1)), full / 10, full / 50);
+    EXPECT_NEAR(Level(Music(1)), full * 0.2f, full / 50);
     SoundManager::ChangeMixerSnapshot("Default", 0);
 
     sound.Mute();

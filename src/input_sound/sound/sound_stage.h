@@ -7,6 +7,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
+#include "resources/resource_store.h"
 
 #include <gtest/gtest.h>
 
@@ -27,13 +28,9 @@ struct SoundTest : testing::Test {
         MyPlayerPrefs::DeleteAll();
         Config::Renew();
         RegisterComponent<AudioSource>();
+        ResourceStore::Instance().Serve("content"); // for the mixer
         SetAssetSource(
             [](const std::string& path) -> std::shared_ptr<Asset> {
-                if (path == "Sound/Mixer/Mixer01") {
-                    return AudioMixer::Parse(R"({"groups": ["Master"], "parameters": {"MasterVolume": "Master"},
-                    "snapshots": {"Default": {}, "Finish": {"Master": -20}, "RaidBoss": {"Master": -80}}})",
-                        path);
-                }
                 int id = 0;
                 float hertz = 0, length = 1;
                 if (std::sscanf(path.c_str(), "Sound/Bgm/%d", &id) == 1 && id < 10) hertz = Music(id), length = 60;

@@ -1,7 +1,8 @@
 #include "engine/main_queue.h"
 #include "engine/scene.h"
-#include "input_sound/sound/sound_assets.h"
+#include "input_sound/sound/sound_manager.h"
 #include "input_sound/sound/voice_controller.h"
+#include "resources/resources_manager.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ void SoundManager::PlayVoice(int id, float volume, SceneObject* linkObject, Voic
     voice->voiceID = id;
     voice->linkObject = linkObject;
     voice->onFinishVoice = std::move(onFinishVoice);
-    LoadSound(SoundSourceType::VOICE, id, WhileAlive(*this, [this, voice, begin](const auto& loaded) {
+    const auto arrived = [this, voice, begin](const TemplatePtr& loaded) {
         voice->loading = false;
         if (loaded && !voice->stopped) {
             SceneObject& made = object.GetScene().Make(*loaded, &VoiceRoot());
@@ -66,7 +67,8 @@ void SoundManager::PlayVoice(int id, float volume, SceneObject* linkObject, Voic
         }
         std::erase(voicePlayList, voice);
         voice->Finish();
-    }));
+    };
+    ResourcesManager::GetInstance().LoadVoice(id, WhileAlive(*this, arrived));
 }
 
 void SoundManager::StopVoice(int id)

@@ -1,4 +1,5 @@
 #include "input_sound/components.h"
+#include "input_sound/window/book_shelf_movie_clip_cell.h"
 #include "input_sound/window/sound_player_window.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
@@ -69,6 +70,32 @@ TEST_F(SoundPlayerTest, ChoosesTracks)
     stage.scene.All<UISoundPlayerTrackCell>()[1]->OnClickTrack();
     EXPECT_EQ(Tracks(), "Dawn Noon ");
     EXPECT_FALSE(SoundPlayerModel::IsPlayingSoundTrack());
+}
+
+TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
+{
+    WindowStage stage;
+    RegisterInputSoundComponents();
+    RegisterFor<UIBookShelfDetailWindow>(WindowIndex::BookShelfDetailWindow);
+    auto& cell = stage.Open<UIBookShelfMovieClipCell>();
+    cell.SetupData(
+        {.iconType = 1, .iconCode = 2, .description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}, {},
+        {});
+    cell.UpdateCell();
+    const auto labels = cell.object.Below<UILabel>();
+    EXPECT_TRUE(std::ranges::any_of(labels, [](const UILabel* label) { return label->Text() == "Finale"; }));
+    EXPECT_TRUE(stage.Shows("filter"));
+    EXPECT_FALSE(stage.Shows("defaultDsipIcon"));
+    cell.OnClick();
+    stage.Frames(3);
+    EXPECT_EQ(WindowManager::GetWindow(WindowIndex::BookShelfDetailWindow), nullptr);
+
+    cell.SetupData({.description = "Prologue", .flagCategory = 7, .flagValue = 3}, {}, {});
+    EXPECT_FALSE(stage.Shows("filter"));
+    EXPECT_TRUE(stage.Shows("defaultDsipIcon"));
+    cell.OnClick();
+    stage.Frames(3);
+    EXPECT_NE(WindowManager::GetWindow(WindowIndex::BookShelfDetailWindow), nullptr);
 }
 
 } // namespace

@@ -1,0 +1,57 @@
+#include "input_sound/window/book_shelf_movie_clip_cell.h"
+
+#include "boot/user_flag_model.h"
+#include "core/ui_utility.h"
+#include "ui/window/window_manager.h"
+#include "yondel/ui_yondel_alert_razuz.h"
+
+namespace yondel {
+
+bool UIBookShelfMovieClipCell::IsLocked(const BookshelfMovieData& row)
+{
+    if (row.flagCategory == 0 || row.flagIndex == 0) return false;
+    const std::uint64_t value = UserFlagModel::GetInstance().GetValue(row.flagCategory, row.flagIndex);
+    return row.useBit ? (value >> (row.flagValue % 64) & 1) == 0 : value < row.flagValue;
+}
+
+void UIBookShelfMovieClipCell::SetupData(
+    const BookshelfMovieData& row, std::function<void()> onPlay, std::function<void()> onFinished)
+{
+    UIBookShelfCommonCell::SetupData(row, std::move(onPlay), std::move(onFinished));
+    description = row.description;
+    movieName = row.playMoiveName;
+    playDataType = row.playDataType;
+    const bool hasIcon = row.iconCode != 0 && row.iconType != 0;
+    if (hasIcon && dispIcon) dispIcon->Set(IconData{.type = row.iconType, .code = row.iconCode});
+    UIUtility::SetActive(dispIcon, hasIcon);
+    UIUtility::SetActive(defaultDsipIcon, !hasIcon);
+    isLocked = IsLocked(row);
+    UIUtility::SetActive(filter, isLocked);
+}
+
+void UIBookShelfMovieClipCell::UpdateCell()
+{
+    if (label) label->SetText(description);
+}
+
+void UIBookShelfMovieClipCell::OnClick()
+{
+    if (isLocked) return;
+    constexpr int eventNotice = 20, secondEventNotice = 30;
+    if (const int balloon = UIYondelAlertRazuz::GetViewType(); balloon == eventNotice || balloon == secondEventNotice)
+        return UIYondelAlertRazuz::ShowWaitRazuz();
+    WindowManager::CreateAndOpen(WindowIndex::BookShelfDetailWindow, {},
+        [entry = advancedCellData, type = playDataType, movie = movieName](WindowBase& window) {
+            constexpr std::uint32_t eventScene = 1, eventSceneToo = 2, movieFile = 6;
+            auto& detail = dynamic_cast<UIBookShelfDetailWindow&>(window);
+            const auto close = WhileAlive(detail, [&detail] { detail.Close(); });
+            if (type == eventScene || type == eventSceneToo)
+                detail.PlayDetailEventCutScene(entry, close);
+            else if (type == movieFile)
+                detail.PlayDetailMovie(movie, close);
+            else
+                detail.Close();
+        });
+}
+
+} // namespace yondel

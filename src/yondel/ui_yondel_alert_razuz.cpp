@@ -1,0 +1,10 @@
+#include "yondel/ui_yondel_alert_razuz.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+int UIYondelAlertRazuz::GetViewType() { NOT_BUILT_YET(0); }
+void UIYondelAlertRazuz::ShowWaitRazuz() { NOT_BUILT_YET(); }
+
+} // namespace yondel
