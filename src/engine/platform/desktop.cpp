@@ -84,7 +84,13 @@ private:
 class FileCredentials final : public Credentials {
 public:
     explicit FileCredentials(std::filesystem::path file) : file(std::move(file)) {}
-    std::optional<std::string> Read() override { return ReadFile(file, 65536); }
+    std::optional<std::string> Read() override
+    {
+        auto token = ReadFile(file, 65536);
+        // Whoever takes it for a missing one makes a new account in its place.
+        if (!token && std::filesystem::exists(file)) throw Error(ErrorKind::None, "can't read " + file.string());
+        return token;
+    }
     void Write(const std::optional<std::string>& token) override
     {
         if (token)

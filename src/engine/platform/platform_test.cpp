@@ -73,6 +73,8 @@ TEST(DesktopPlatform, RemembersInItsFolder)
     EXPECT_EQ(std::filesystem::status(folder / "account").permissions(), std::filesystem::perms(0600));
     platform->credentials->Write(std::nullopt);
     EXPECT_EQ(platform->credentials->Read(), std::nullopt);
+    std::filesystem::create_directory(folder / "account");
+    EXPECT_THROW(platform->credentials->Read(), Error) << "there is something that can't be read";
 }
 
 } // namespace
