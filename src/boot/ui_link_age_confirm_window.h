@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+#include "engine/date_time.h"
+#include "engine/ui/ui_input.h"
+
+namespace yondel {
+
+/// Asks the player's month of birth, before the first purchase.
+class UILinkAgeConfirmWindow final : public WindowBase {
+public:
+    enum class eResult { Decide, Cancel };
+    using EndAction = std::function<void(eResult result, std::uint32_t year, std::uint32_t month)>;
+    void Setup(EndAction newEndAction) { endAction = std::move(newEndAction); }
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    /// Shows what is taken for that which the player has entered, once typing has ended.
+    void OnUpdateInput();
+    void OnClickDecide();
+    void OnClickCancel();
+
+private:
+    void OnEnable() override;
+    void OnUpdate() override;
+    bool IsTyping() const { return yearInput->IsSelected() || montheInput->IsSelected(); }
+    std::uint32_t GetYear() const;
+    std::uint32_t GetMonth(std::uint32_t year) const;
+    Field<Ref<UIInput>> yearInput{"yearInput"}, montheInput{"montheInput"};
+    Handler<&UILinkAgeConfirmWindow::OnUpdateInput> updateInput{"OnUpdateInput"};
+    Handler<&UILinkAgeConfirmWindow::OnClickDecide> clickDecide{"OnClickDecide"};
+    Handler<&UILinkAgeConfirmWindow::OnClickCancel> clickCancel{"OnClickCancel"};
+    Calendar timeNow;
+    bool wasTyping = false;
+    EndAction endAction;
+};
+
+} // namespace yondel

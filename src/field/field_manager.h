@@ -1,0 +1,13 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// Drives the field with all that is in it.
+class FieldManager : public ManagerBase<FieldManager> {
+public:
+    /// The player's own character stands still; a finger that leads it is forgotten when `clearsSwipe`.
+    void ForceSelfMoveStop(bool clearsSwipe);
+};
+
+} // namespace yondel
