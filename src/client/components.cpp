@@ -1,6 +1,8 @@
 #include "client/components.h"
 
+#include "account_kit/link_ui.h"
 #include "boot/download/download_windows.h"
+#include "boot/register.h"
 #include "core/yondel_behaviour.h"
 #include "engine/ui/ui_stage.h"
 #include "engine/ui/ui_texture.h"
@@ -18,6 +20,8 @@ void RegisterAllComponents()
     RegisterInputSoundComponents();
     RegisterWebWindows();
     RegisterDownloadWindows();
+    RegisterBootWindows();
+    ZumbrelLink::RegisterLinkUI();
 }
 
 } // namespace yondel
