@@ -2,8 +2,6 @@
 
 #include "account_kit/link_system_object.h"
 
-#include "engine/log.h"
-
 namespace ZumbrelLink {
 namespace {
 
@@ -26,9 +24,6 @@ std::string DeviceToken(LinkWrapper& kit)
         StoreDeviceToken(kit, unsaved.deviceToken, unsaved.restoreToken);
     return kit.context.AuthBridge->GetLinkDeviceToken();
 }
-
-/// Only in a catch block.
-LinkAPIResult DeviceFailure() { return {API::UNKNOWN, CurrentErrorText()}; }
 
 struct Session {
     LinkLoginResult result;
@@ -65,12 +60,7 @@ RoutineOf<Session> OpenSession(Kit kit)
 Routine Login(Kit kit)
 {
     co_await NextFrame(); // nobody is told inside of the call
-    Session session{LinkLoginResultCode::Failure};
-    try {
-        session = co_await OpenSession(kit);
-    } catch (...) {
-        session.result = {LinkLoginResultCode::Failure, DeviceFailure()};
-    }
+    const Session session = co_await OrFailure(OpenSession(kit));
     if (session.result.IsSuccess()) kit->LinkSessionToken = session.token;
     for (const auto& callback : std::exchange(kit->loginCallbacks, {}))
         Guard("login callback", [&] { callback(session.result, session.token); });
@@ -84,7 +74,8 @@ void FinishRestore(const Kit& kit, const TokenAnswer& answer, LinkRestoreAccount
         try {
             StoreDeviceToken(*kit, answer.value, restoreToken);
         } catch (...) {
-            result = {LinkRestoreAccountResultCode::Failure, DeviceFailure()};
+            result = {LinkRestoreAccountResultCode::Failure,
+                LinkBridgeResult(LinkBridgeErrorCode::UNKNOWN, CurrentErrorText())};
         }
     }
     callback(result, result.IsSuccess() ? answer.value : "");

@@ -6,8 +6,6 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 
-#include "engine/log.h"
-
 namespace ZumbrelLink {
 namespace {
 
@@ -86,38 +84,41 @@ RoutineOf<std::optional<BirthDate>> AskBirthDate()
     co_return co_await reply;
 }
 
-Routine CheckAge(Kit kit, std::string sessionToken, LinkPurchase::InputAgeWithUICallback callback)
+struct CheckedAge {
+    LinkUIResult result; // a success when the player may buy
+};
+
+RoutineOf<CheckedAge> CheckAge(Kit kit, std::string sessionToken)
 {
     Answer<LinkAPIAnswer<bool>> registered;
     kit->purchaseAPI.CheckAgeAvailable(sessionToken, registered.Callback());
     LinkAPIAnswer<bool> isChild = co_await registered;
     if (isChild.result.Code() == API::PURCHASE_BIRTH_DATE_NOT_REGISTERED) {
         const auto birth = co_await AskBirthDate();
-        if (!birth) co_return callback(LinkUIResultCode::UserCanceled, false);
+        if (!birth) co_return CheckedAge{LinkUIResultCode::UserCanceled};
         Answer<LinkAPIAnswer<bool>> entered;
         kit->purchaseAPI.InputAge(sessionToken, birth->year, birth->month, entered.Callback());
         isChild = co_await entered;
     }
-    if (!isChild.result.IsSuccess()) co_return callback(LinkUIResult::Failure(isChild.result), false);
+    if (!isChild.result.IsSuccess()) co_return CheckedAge{LinkUIResult::Failure(isChild.result)};
     bool mayPurchase = !isChild.value;
     if (!mayPurchase) mayPurchase = co_await HasParentsConsent();
-    callback(mayPurchase ? LinkUIResultCode::Success : LinkUIResultCode::UserCanceled, mayPurchase);
+    co_return CheckedAge{mayPurchase ? LinkUIResultCode::Success : LinkUIResultCode::UserCanceled};
 }
 
-/// Tells the caller once what came of a payment, also when a step of it throws.
+Routine RunCheck(RoutineOf<CheckedAge> check, LinkPurchase::InputAgeWithUICallback callback)
+{
+    const CheckedAge age = co_await OrFailure(std::move(check));
+    callback(age.result, age.result.IsSuccess());
+}
+
 template <class Outcome>
-Routine Run(std::string process, RoutineOf<Outcome> steps, std::function<void(const Outcome&)> callback)
+Routine RunProcess(std::string name, RoutineOf<Outcome> steps, std::function<void(const Outcome&)> callback)
 {
     co_await NextFrame(); // it counts as running before anything can end it
-    Outcome outcome{LinkPurchaseResultCode::Failure};
-    try {
-        outcome = co_await steps;
-    } catch (...) {
-        outcome.result = {
-            LinkPurchaseResultCode::Failure, LinkBridgeResult(LinkBridgeErrorCode::UNKNOWN, CurrentErrorText())};
-    }
+    const Outcome outcome = co_await OrFailure(std::move(steps));
     if (!LinkSystemObject::GetInstance()->payment.Done())
-        LinkSystem::Log(process + " failed. result: " + outcome.result.ToString());
+        LinkSystem::Log(name + " failed. result: " + outcome.result.ToString());
     callback(outcome);
 }
 
@@ -127,7 +128,7 @@ void StartProcess(std::string name, RoutineOf<Outcome> steps, std::function<void
     LinkSystemObject& object = *LinkSystemObject::GetInstance();
     if (!object.payment.Done()) return callback({LinkPurchaseResultCode::ProcessConflicted});
     LinkSystem::Log(name + " started.");
-    object.payment = object.StartRoutine(Run<Outcome>(name, std::move(steps), std::move(callback)));
+    object.payment = object.StartRoutine(RunProcess<Outcome>(name, std::move(steps), std::move(callback)));
 }
 
 } // namespace
@@ -171,7 +172,8 @@ void LinkPurchase::CheckAgeAvailable(CheckAgeAvailableCallback callback)
 void LinkPurchase::CheckAgeAvailableWithUI(InputAgeWithUICallback callback)
 {
     const Kit kit = LinkSystemObject::KitFor(callback);
-    LinkSystemObject::GetInstance()->StartRoutine(CheckAge(kit, kit->RequireSessionToken(), std::move(callback)));
+    LinkSystemObject::GetInstance()->StartRoutine(
+        RunCheck(CheckAge(kit, kit->RequireSessionToken()), std::move(callback)));
 }
 
 void LinkPurchase::InputAge(int year, int month, InputAgeCallback callback)

@@ -41,6 +41,48 @@ protected:
     long Receipts() const { return std::ranges::count(service.Asked(), "/purchase/orders"); }
 };
 
+TEST_F(LinkPurchaseTest, SaysWhetherThePlayerCanBuy)
+{
+    std::vector<std::string> told;
+    const auto tell = [&](const LinkResultBase& result) { told.push_back(result.CodeName()); };
+    const auto next = [&] {
+        EXPECT_TRUE(Until([&] { return !told.empty(); }));
+        return std::exchange(told, {});
+    };
+    platform.store.failures["CheckAvailable"] = {"GOOGLE_PLAY_IAB_SETUP_FAILED"};
+    LinkPurchase::CheckSettingAvailable(tell);
+    EXPECT_EQ(next(), Products{"ClientDisabled"});
+    EXPECT_EQ(std::ranges::count(service.Asked(), "/purchase/status"), 0);
+    LinkPurchase::CheckSettingAvailable(tell);
+    EXPECT_EQ(next(), Products{"Success"});
+    service.http.Answer("/purchase/status", {.body = R"({"enabled":false})"});
+    LinkPurchase::CheckSettingAvailable(tell);
+    EXPECT_EQ(next(), Products{"ServerDisabled"});
+
+    LinkPurchase::CheckAgeAvailable([&](const LinkPurchaseAgeAvailableResult& result, bool isChild) {
+        EXPECT_TRUE(isChild) << "nobody counts as an adult unchecked";
+        tell(result);
+    });
+    EXPECT_EQ(next(), Products{"Unregistered"});
+
+    Restart();
+    platform.store.failures["Initialize"] = {"GOOGLE_PLAY_IAB_SETUP_FAILED"};
+    LinkPurchase::PurchaseInitialize(tell);
+    EXPECT_EQ(next(), Products{"Failure"});
+    EXPECT_THROW(LinkPurchase::BuyProduct("stones", "", "12", [](auto&) {}), LinkPurchaseNotInitializedException);
+    LinkPurchase::PurchaseInitialize(tell);
+    EXPECT_EQ(next(), Products{"Success"});
+
+    platform.store.unconsumed = {{"order-1", "stones", "google_play", "receipt 1", "signature 1", "purchase 1"}};
+    const auto consumed = [&](const ConsumedProducts& products) { told = products.productId; };
+    LinkSystem::DebugEnabled = false;
+    EXPECT_THROW(LinkPurchase::ForceConsume(consumed), Error) << "a player would lose what he has paid for";
+    LinkSystem::DebugEnabled = true;
+    LinkPurchase::ForceConsume(consumed);
+    EXPECT_EQ(next(), Products{"stones"});
+    EXPECT_EQ(Receipts(), 0);
+}
+
 TEST_F(LinkPurchaseTest, BuysAndForgetsThePurchaseOnceItIsCredited)
 {
     const BoughtProduct bought = Buy();

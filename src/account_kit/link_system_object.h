@@ -9,6 +9,7 @@
 #include "core/common.h"
 
 #include "engine/component.h"
+#include "engine/log.h"
 
 #include <deque>
 
@@ -67,5 +68,18 @@ private:
     std::shared_ptr<LinkWrapper> kit;
     std::deque<std::function<void()>> postActions;
 };
+
+/// What the steps of an operation lead to; a failure when one of them throws.
+template <class Outcome> RoutineOf<Outcome> OrFailure(RoutineOf<Outcome> steps)
+{
+    std::string error;
+    try {
+        co_return co_await steps;
+    } catch (...) {
+        error = CurrentErrorText();
+    }
+    using Code = decltype(std::declval<Outcome>().result.Code());
+    co_return Outcome{{Code::Failure, LinkBridgeResult(LinkBridgeErrorCode::UNKNOWN, error)}};
+}
 
 } // namespace ZumbrelLink
