@@ -4,11 +4,12 @@
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
 #include "core/yondel_behaviour.h"
-#include "engine/ui/ui_stage.h"
-#include "engine/ui/ui_texture.h"
 #include "input_sound/components.h"
+#include "input_sound/movie/ui_movie_player.h"
 #include "menus/web_windows.h"
 #include "ui/register.h"
+
+#include "engine/ui/ui_stage.h"
 
 namespace yondel {
 
@@ -18,6 +19,7 @@ void RegisterAllComponents()
     RegisterCoreComponents();
     RegisterSharedUI();
     RegisterInputSoundComponents();
+    RegisterMoviePlayers();
     RegisterWebWindows();
     RegisterDownloadWindows();
     RegisterBootWindows();

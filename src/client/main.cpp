@@ -9,6 +9,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
+#include "engine/ui/plain_template.h"
 #include "resources/resource_store.h"
 
 #include <cstdio>
@@ -17,7 +18,7 @@
 namespace {
 
 constexpr const char* usage = R"(usage: ./run [OPTION...]
-  --show TEMPLATE        shows this template alone, in place of the game
+  --show TEMPLATE        shows this template alone, in place of the game: a file, or the class of a window or widget
   --picture FILE         no window: saves what it would show after a second as a PNG file
   --size WIDTHxHEIGHT    of the window or picture, in pixels (1280x720)
   --full-screen
@@ -60,22 +61,25 @@ bool Read(int count, char** words, Options& options)
     return true;
 }
 
+std::shared_ptr<const engine::ObjectTemplate> Shown(const std::string& name)
+{
+    if (name.empty()) return engine::ObjectTemplate::Parse(title, "title");
+    if (const engine::ComponentType* type = engine::FindComponentType(name)) return engine::PlainTemplate(*type);
+    const auto file = engine::ReadFile(name);
+    if (!file) throw engine::Error(engine::ErrorKind::MissingKey, name + ": no such template");
+    return engine::ObjectTemplate::Parse(*file, name);
+}
+
 void Run(const Options& options)
 {
     using namespace engine;
-    std::string text = title;
-    if (!options.show.empty()) {
-        auto file = ReadFile(options.show);
-        if (!file) throw Error(ErrorKind::MissingKey, options.show + ": no such template");
-        text = std::move(*file);
-    }
     Platform::Install(DesktopPlatform());
     const bool inMemory = !options.picture.empty();
     const auto display = inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
     yondel::RegisterAllComponents();
     yondel::ResourceStore::Instance().Serve("content");
     Scene scene;
-    scene.Make(*ObjectTemplate::Parse(text, options.show));
+    scene.Make(*Shown(options.show)).SetActive(true);
     if (!inMemory) return Play(scene, *display);
     PlayFrames(scene, *display, 30);
     SavePng(display->Device().Pixels(*display->Device().Screen()), options.picture);

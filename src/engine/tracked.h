@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/error.h"
 
+#include <cstddef>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -37,7 +38,9 @@ private:
 /// Weak handle: reads as none as soon as its object is destroyed. The only way to keep an object over a frame.
 template <class T> class Ref {
 public:
-    Ref(T* object = nullptr) : object(object)
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) : object(object)
     {
         if (object) life = object->Life();
     }

@@ -12,10 +12,10 @@ namespace {
 
 std::string Numbered(const char* prefix, int number) { return prefix + std::to_string(number); }
 
-std::vector<enum_chattype> ChatTypes(const std::vector<int>& numbers)
+std::vector<enum_chattype::type> ChatTypes(const std::vector<int>& numbers)
 {
-    std::vector<enum_chattype> types;
-    for (const int number : numbers) types.push_back(static_cast<enum_chattype>(number));
+    std::vector<enum_chattype::type> types;
+    for (const int number : numbers) types.push_back(static_cast<enum_chattype::type>(number));
     return types;
 }
 
@@ -50,7 +50,7 @@ constexpr ChatLimits chatLimits[] = {
     {&G::ChatWarGroupLogLimit, &G::ChatCoolTimeWarGroup},     // wargroup
 };
 
-int ChatLimit(enum_chattype type, GameSettingCache<std::int32_t>* ChatLimits::* kind)
+int ChatLimit(enum_chattype::type type, GameSettingCache<std::int32_t>* ChatLimits::* kind)
 {
     const auto number = static_cast<std::size_t>(type);
     GameSettingCache<std::int32_t>* limit = number < std::size(chatLimits) ? chatLimits[number].*kind : nullptr;
@@ -128,11 +128,11 @@ std::string GameSettingsHelper::ChatInitialCategoryName(int index)
 {
     return Read(Numbered("CHAT_CATEGORY_NAME_", index), 0, "");
 }
-std::vector<enum_chattype> GameSettingsHelper::ChatInitialCategoryFilter(int index)
+std::vector<enum_chattype::type> GameSettingsHelper::ChatInitialCategoryFilter(int index)
 {
     return ChatTypes(StrToIntArray(Read(Numbered("CHAT_CATEGORY_FILTER_DEFAULT_", index), 0, "")));
 }
-std::vector<enum_chattype> GameSettingsHelper::ChatInitialFixedFilter(int index)
+std::vector<enum_chattype::type> GameSettingsHelper::ChatInitialFixedFilter(int index)
 {
     return ChatTypes(StrToIntArray(Read(Numbered("CHAT_CATEGORY_FILTER_FIXED_", index), 0, "")));
 }
@@ -149,12 +149,12 @@ std::vector<int> GameSettingsHelper::ChatCategoryNameFixed()
 {
     return StrToIntArray(Read("CHAT_CATEGORY_NAME_FIXED", 0, ""));
 }
-std::vector<enum_chattype> GameSettingsHelper::ChatCategoryFilterUsedTypes()
+std::vector<enum_chattype::type> GameSettingsHelper::ChatCategoryFilterUsedTypes()
 {
     return ChatTypes(StrToIntArray(Read("CHAT_CATEGORY_FILTER_USED_TYPES", 0, "")));
 }
-int GameSettingsHelper::ChatLogLimit(enum_chattype type) { return ChatLimit(type, &ChatLimits::logLimit); }
-int GameSettingsHelper::ChatCoolTime(enum_chattype type) { return ChatLimit(type, &ChatLimits::coolTime); }
+int GameSettingsHelper::ChatLogLimit(enum_chattype::type type) { return ChatLimit(type, &ChatLimits::logLimit); }
+int GameSettingsHelper::ChatCoolTime(enum_chattype::type type) { return ChatLimit(type, &ChatLimits::coolTime); }
 
 std::vector<int> GameSettingsHelper::AutoSkillButtonEffectSetBattleId()
 {

@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-namespace protocol {
-enum class enum_chattype : std::int32_t;
+namespace protocol::enum_chattype {
+enum type : std::int32_t;
 }
 
 namespace yondel {
@@ -121,16 +121,16 @@ public:
     // Chat. Shortcuts and categories are counted from 1.
     static std::string ChatInitialShortcutMessage(int index);
     static std::string ChatInitialCategoryName(int index);
-    static std::vector<enum_chattype> ChatInitialCategoryFilter(int index);
-    static std::vector<enum_chattype> ChatInitialFixedFilter(int index);
+    static std::vector<enum_chattype::type> ChatInitialCategoryFilter(int index);
+    static std::vector<enum_chattype::type> ChatInitialFixedFilter(int index);
     static std::vector<int> ChatCategoryActive();
     static std::vector<int> ChatCategoryActiveFixed();
     static std::vector<int> ChatCategoryShowBadge();
     static std::vector<int> ChatCategoryNameFixed();
-    static std::vector<enum_chattype> ChatCategoryFilterUsedTypes();
+    static std::vector<enum_chattype::type> ChatCategoryFilterUsedTypes();
     /// 0 for chats without a limit of their own.
-    static int ChatLogLimit(enum_chattype type);
-    static int ChatCoolTime(enum_chattype type);
+    static int ChatLogLimit(enum_chattype::type type);
+    static int ChatCoolTime(enum_chattype::type type);
 
     static std::vector<int> AutoSkillButtonEffectSetBattleId();
     static std::vector<int> ExitButtonEffectSetBattleId();

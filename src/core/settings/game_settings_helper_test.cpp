@@ -89,10 +89,10 @@ TEST_F(GameSettingsTest, CachedOnesLastUntilTheTitleStarts)
 TEST_F(GameSettingsTest, ChatLimitsByType)
 {
     Load({{"CHAT_LOG_LIMIT_WORLD", {"1"}}, {"CHAT_LOG_LIMIT_WAR_GROUP", {"14"}}, {"CHAT_COOL_TIME_WISPER", {"9"}}});
-    EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype{0}), 1);
-    EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype{14}), 14);
-    EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype{9}), 9);
-    for (const int none : {1, 13, 15, -1}) EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype{none}), 0) << none;
+    EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype::type{0}), 1);
+    EXPECT_EQ(GameSettingsHelper::ChatLogLimit(enum_chattype::type{14}), 14);
+    EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype::type{9}), 9);
+    for (const int none : {1, 13, 15, -1}) EXPECT_EQ(GameSettingsHelper::ChatCoolTime(enum_chattype::type{none}), 0) << none;
 }
 
 TEST_F(GameSettingsTest, QuestIconsOfASeason)

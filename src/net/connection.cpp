@@ -1,0 +1,335 @@
+#include "net/connection.h"
+
+#include "core/common.h"
+#include "engine/log.h"
+#include "engine/main_queue.h"
+#include "protocol/frame.h"
+
+#include <algorithm>
+#include <asio.hpp>
+#include <atomic>
+#include <cstring>
+#include <deque>
+#include <mutex>
+#include <netinet/tcp.h>
+#include <thread>
+
+namespace yondel {
+namespace {
+using asio::error_code;
+using asio::ip::tcp;
+using Bytes = std::vector<std::uint8_t>;
+
+constexpr std::int32_t smallestPayload = 11; // the command id and an empty list of arguments
+constexpr std::int32_t largestPayload = 64 << 20;
+constexpr std::size_t readSize = 128 << 10;
+
+/// All sockets live on one thread, which runs as long as the process.
+asio::io_context& Io()
+{
+    static asio::io_context& io = []() -> asio::io_context& {
+        auto& context = *new asio::io_context(1);
+        std::thread([&context] {
+            const auto work = asio::make_work_guard(context);
+            while (!context.stopped()) {
+                try {
+                    context.run();
+                } catch (...) {
+                    Log(LogKind::Error, "network: " + CurrentErrorText());
+                }
+            }
+        }).detach();
+        return context;
+    }();
+    return io;
+}
+} // namespace
+
+/// The socket's half, which its pending operations keep alive.
+class Connection::Link : public std::enable_shared_from_this<Connection::Link> {
+public:
+    explicit Link(Side peer) : peer(peer) {}
+    Link(Side peer, tcp::socket accepted) : connected(true), peer(peer), socket(std::move(accepted)) { SetOptions(); }
+
+    // Main thread.
+    void Connect(const std::string& host, int port)
+    {
+        resolver.async_resolve(host, std::to_string(port),
+            [self = shared_from_this()](const error_code& error, const tcp::resolver::results_type& found) {
+                if (self->ended) return;
+                for (const auto& entry : found) self->addresses.push_back(entry.endpoint());
+                std::ranges::stable_partition(self->addresses, [](const auto& a) { return a.address().is_v6(); });
+                self->ConnectToNext(error);
+            });
+    }
+    void StartReceive()
+    {
+        asio::post(Io(), [self = shared_from_this()] { self->Read(); });
+    }
+    void Write(Bytes& bytes)
+    {
+        {
+            std::lock_guard lock(mutex);
+            if (waiting.empty())
+                waiting.swap(bytes);
+            else
+                waiting.insert(waiting.end(), bytes.begin(), bytes.end());
+            if (std::exchange(writing, true)) return;
+        }
+        asio::post(Io(), [self = shared_from_this()] { self->WriteWaiting(); });
+    }
+    void Dispose()
+    {
+        connected = false;
+        if (std::exchange(disposed, true)) return;
+        asio::post(Io(), [self = shared_from_this()] { self->End(); });
+    }
+
+    Callbacks callbacks;
+    bool connected = false;
+    bool disposed = false;
+    std::atomic<std::uint64_t> receivedBytes = 0;
+
+private:
+    // The io thread from here on.
+    void ConnectToNext(const error_code& error)
+    {
+        if (ended) return;
+        if (addresses.empty()) return Fail(&Callbacks::onConnectionError, "Connect Error. " + error.message());
+        const tcp::endpoint address = addresses.front();
+        addresses.pop_front();
+        error_code failed;
+        socket.close(failed);
+        socket.open(address.protocol(), failed);
+        if (failed) return ConnectToNext(failed);
+        // A network may swallow what goes to one kind of address; the next one needs its turn before the player gives
+        // up.
+        const int attempts = 2;
+        setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_SYNCNT, &attempts, sizeof attempts);
+        socket.async_connect(address, [self = shared_from_this()](const error_code& refused) {
+            if (self->ended) return;
+            if (refused) return self->ConnectToNext(refused);
+            self->SetOptions();
+            self->Tell([](Link& link) {
+                link.connected = true;
+                SafeInvoke(link.callbacks.onConnectComplete);
+            });
+            self->Read();
+        });
+    }
+    void SetOptions()
+    {
+        error_code ignored;
+        socket.set_option(tcp::no_delay(true), ignored);
+    }
+
+    void Read()
+    {
+        if (ended) return;
+        MakeRoom();
+        socket.async_read_some(asio::buffer(incoming.data() + end, incoming.size() - end),
+            [self = shared_from_this()](const error_code& error, std::size_t size) {
+                if (self->ended) return;
+                if (error == asio::error::eof)
+                    return self->Fail(&Callbacks::onReadError, "Disconnected (Remote host closed socket).");
+                if (error) return self->Fail(&Callbacks::onReadError, error.message());
+                if (self->HandOn(size)) self->Read();
+            });
+    }
+    void MakeRoom()
+    {
+        const std::size_t kept = end - begin;
+        if (incoming.size() - end >= readSize / 2) return;
+        if (incoming.size() < kept + readSize) {
+            // Twice what has arrived, whatever length was announced.
+            Bytes larger(2 * kept + readSize);
+            std::copy_n(incoming.begin() + begin, kept, larger.begin());
+            incoming.swap(larger);
+        } else {
+            std::memmove(incoming.data(), incoming.data() + begin, kept);
+        }
+        begin = 0;
+        end = kept;
+    }
+    /// False when the bytes can't be frames; those before them have been handed on then.
+    bool HandOn(std::size_t arrived)
+    {
+        end += arrived;
+        std::size_t whole = begin;
+        bool good = true;
+        while (end - whole >= frameHeaderSize) {
+            const std::span<const std::uint8_t, frameHeaderSize> header(incoming.data() + whole, frameHeaderSize);
+            const std::int32_t size = PayloadSize(header, peer);
+            good = size == 0 || (size >= smallestPayload && size <= largestPayload);
+            if (!good || end - whole - frameHeaderSize < static_cast<std::size_t>(size)) break;
+            whole += frameHeaderSize + size;
+        }
+        if (whole != begin) {
+            callbacks.onReadComplete({incoming.data() + begin, whole - begin});
+            receivedBytes += whole - begin;
+            begin = whole;
+        }
+        if (!good) Fail(&Callbacks::onReadError, "A frame has an impossible length.");
+        return good;
+    }
+
+    void WriteWaiting()
+    {
+        if (ended) return;
+        outgoing.clear();
+        {
+            std::lock_guard lock(mutex);
+            outgoing.swap(waiting);
+            writing = !outgoing.empty();
+            if (!writing) return;
+        }
+        asio::async_write(
+            socket, asio::buffer(outgoing), [self = shared_from_this()](const error_code& error, std::size_t) {
+                if (self->ended) return;
+                if (!error) return self->WriteWaiting();
+                self->ReadRest();
+                if (self->ended) return;
+                // Whether reading or writing meets a link that the other end has cut is chance; it is told as one
+                // thing.
+                const bool cut = error == asio::error::connection_reset || error == asio::error::broken_pipe;
+                self->Fail(cut ? &Callbacks::onReadError : &Callbacks::onSendError, error.message());
+            });
+    }
+    /// The other end may have said why before it went.
+    void ReadRest()
+    {
+        error_code error;
+        while (!ended) {
+            MakeRoom();
+            socket.non_blocking(true, error);
+            const std::size_t size =
+                socket.read_some(asio::buffer(incoming.data() + end, incoming.size() - end), error);
+            if (error || !HandOn(size)) return;
+        }
+    }
+
+    void End()
+    {
+        ended = true;
+        error_code ignored;
+        resolver.cancel();
+        socket.close(ignored);
+    }
+    void Fail(ErrorCallback Callbacks::* callback, const std::string& error)
+    {
+        End();
+        Tell([callback, error](Link& link) { SafeInvoke(link.callbacks.*callback, error); });
+    }
+    template <class F> void Tell(F happened)
+    {
+        PostToMain([self = shared_from_this(), happened = std::move(happened)] {
+            if (!self->disposed) happened(*self);
+        });
+    }
+
+    const Side peer;
+    tcp::resolver resolver{Io()};
+    tcp::socket socket{Io()};
+    std::deque<tcp::endpoint> addresses;
+    bool ended = false;
+    Bytes incoming; // what has arrived and isn't handed on lies from begin to end
+    std::size_t begin = 0;
+    std::size_t end = 0;
+    Bytes outgoing;
+
+    std::mutex mutex;
+    Bytes waiting;
+    bool writing = false;
+};
+
+Connection::Connection(const std::string& host, int port, Callbacks callbacks)
+    : link(std::make_shared<Link>(Side::Server))
+{
+    link->callbacks = std::move(callbacks);
+    link->Connect(host, port);
+}
+
+void Connection::StartReceive(Callbacks callbacks)
+{
+    link->callbacks = std::move(callbacks);
+    link->StartReceive();
+}
+
+bool Connection::IsConnected() const { return link->connected; }
+std::uint64_t Connection::ReceivedBytes() const { return link->receivedBytes; }
+
+void Connection::Send(std::span<const std::uint8_t> frame)
+{
+    if (IsConnected()) queue.insert(queue.end(), frame.begin(), frame.end());
+}
+
+void Connection::SendQueueFunction()
+{
+    if (!IsConnected() || queue.empty()) return;
+    sentBytes += queue.size();
+    link->Write(queue);
+    queue.clear();
+}
+
+void Connection::Close()
+{
+    const auto onDisconnected = link->callbacks.onDisconnected;
+    Dispose();
+    SafeInvoke(onDisconnected);
+}
+
+void Connection::Dispose()
+{
+    link->Dispose();
+    queue.clear();
+}
+
+class Listener::Acceptor : public std::enable_shared_from_this<Listener::Acceptor> {
+public:
+    Acceptor(const tcp::endpoint& address, std::function<void(std::unique_ptr<Connection>)> onConnect)
+        : socket(Io(), address), onConnect(std::move(onConnect))
+    {
+    }
+    int Port() const { return socket.local_endpoint().port(); }
+    void Accept()
+    {
+        socket.async_accept([self = shared_from_this()](const error_code& error, tcp::socket accepted) {
+            if (error == asio::error::operation_aborted) return;
+            if (error) return Log(LogKind::Error, "no more links are accepted: " + error.message());
+            auto link = std::make_shared<Connection::Link>(Side::Client, std::move(accepted));
+            PostToMain([self, link] {
+                if (!self->closed) self->onConnect(std::unique_ptr<Connection>(new Connection(link)));
+            });
+            self->Accept();
+        });
+    }
+    void Close()
+    {
+        if (std::exchange(closed, true)) return;
+        asio::post(Io(), [self = shared_from_this()] {
+            error_code ignored;
+            self->socket.close(ignored);
+        });
+    }
+
+private:
+    tcp::acceptor socket;
+    std::function<void(std::unique_ptr<Connection>)> onConnect;
+    bool closed = false;
+};
+
+Listener::Listener(const std::string& address, int port, std::function<void(std::unique_ptr<Connection>)> onConnect)
+{
+    try {
+        const tcp::endpoint endpoint(asio::ip::make_address(address), static_cast<std::uint16_t>(port));
+        acceptor = std::make_shared<Acceptor>(endpoint, std::move(onConnect));
+    } catch (const std::system_error& error) {
+        throw Error(ErrorKind::Argument, "can't listen on " + address + ": " + error.what());
+    }
+    this->port = acceptor->Port();
+    acceptor->Accept();
+}
+
+void Listener::Close() { acceptor->Close(); }
+
+} // namespace yondel
