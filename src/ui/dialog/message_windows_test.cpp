@@ -100,9 +100,9 @@ TEST(SceneLoadingTest, ShowsTheTipsOfTheChangeAndMovesOn)
     TestMaster master;
     master.Set(&YondelDatabase::StringTable, {{"DIC_CMN_PERCENT_FORMAT1", "{0}%"}});
     master.Set(&YondelDatabase::LoadingTipsTable,
-        {{.title = "A", .text = "a", .flagSceneChangeArea = 1}, {.title = "B", .text = "b", .flagSceneTitleToGame = 1},
-            {.title = "C", .text = "c", .flagSceneChangeArea = 1},
-            {.title = "D", .text = "d", .degreeOfProgress = 5, .flagSceneChangeArea = 1}});
+        {{.text = "a", .title = "A", .flagSceneChangeArea = 1}, {.text = "b", .title = "B", .flagSceneTitleToGame = 1},
+            {.text = "c", .title = "C", .flagSceneChangeArea = 1},
+            {.text = "d", .title = "D", .flagSceneChangeArea = 1, .degreeOfProgress = 5}});
     WindowStage stage;
     auto& loading = stage.Open<UISceneLoading>();
     using Scene = UISceneLoading::GameSceneType;
