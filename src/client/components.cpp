@@ -13,7 +13,7 @@
 
 namespace yondel {
 
-void RegisterAllComponents()
+void RegisterComponents()
 {
     RegisterUI();
     RegisterCoreComponents();

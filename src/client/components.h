@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes every class known that content may name. Each area lists its own.
-void RegisterAllComponents();
+/// Makes every component of the client known to templates: each area's own list.
+void RegisterComponents();
 
 } // namespace yondel

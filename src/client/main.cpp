@@ -76,7 +76,7 @@ void Run(const Options& options)
     Platform::Install(DesktopPlatform());
     const bool inMemory = !options.picture.empty();
     const auto display = inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
-    yondel::RegisterAllComponents();
+    yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
     Scene scene;
     scene.Make(*Shown(options.show)).SetActive(true);

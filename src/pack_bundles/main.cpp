@@ -77,7 +77,7 @@ int main(int count, char** words)
         return 2;
     }
     try {
-        yondel::RegisterAllComponents();
+        yondel::RegisterComponents();
         if (std::string_view(words[1]) == "--template") return yondel::PrintTemplate(words[2]);
         return yondel::Pack(words[1], words[2]);
     } catch (const std::exception& error) {
