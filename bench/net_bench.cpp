@@ -13,6 +13,7 @@
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <new>
+#include <semaphore>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -48,21 +49,27 @@ public:
             const int client = accept(listener, nullptr, nullptr);
             const int yes = 1;
             setsockopt(client, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
-            for (std::size_t done = 0; !stop.stop_requested();) {
-                if (asked == done) continue;
-                ++done;
+            for (;;) {
+                asked.acquire();
+                if (stop.stop_requested()) break;
                 for (std::size_t sent = 0; sent < bytes.size();)
                     sent += static_cast<std::size_t>(send(client, bytes.data() + sent, bytes.size() - sent, 0));
             }
             close(client);
         });
     }
-    ~Feeder() { close(listener); }
+    ~Feeder()
+    {
+        thread.request_stop();
+        asked.release();
+        thread.join();
+        close(listener);
+    }
     sockaddr* Address() { return reinterpret_cast<sockaddr*>(&address); }
     int Port() const { return ntohs(address.sin_port); }
 
     std::vector<std::uint8_t> bytes;
-    std::atomic<std::size_t> asked = 0;
+    std::counting_semaphore<> asked{0};
 
 private:
     sockaddr_in address{};
@@ -77,14 +84,14 @@ void BareReceive(benchmark::State& state)
     if (connect(client, feeder.Address(), sizeof(sockaddr_in)) != 0) std::abort();
     std::vector<std::uint8_t> buffer(128 << 10);
     for (auto _ : state) {
-        ++feeder.asked;
+        feeder.asked.release();
         for (std::size_t left = feeder.bytes.size(); left > 0;)
             left -= static_cast<std::size_t>(recv(client, buffer.data(), buffer.size(), 0));
     }
     close(client);
     state.SetItemsProcessed(state.iterations() * state.range(0));
 }
-BENCHMARK(BareReceive)->RangeMultiplier(10)->Range(1, 1000)->Arg(5000)->UseRealTime();
+BENCHMARK(BareReceive)->RangeMultiplier(10)->Range(1, 1000)->Arg(5000)->MeasureProcessCPUTime()->UseRealTime();
 
 struct Listener : engine::Tracked {
     void OnPong(const protocol::A2C_pong& pong)
@@ -104,19 +111,27 @@ void TypedHandler(benchmark::State& state)
     dispatcher.On<protocol::A2C_pong, &Listener::OnPong>(listener);
     const auto queue = std::make_shared<QueuedDispatcher>(
         protocol::Side::Server, [&](QueuedDispatcher::Frame frame) { return dispatcher.Dispatch(frame); });
-    Connection connection("127.0.0.1", feeder.Port(),
-        {.onReadComplete = [queue](QueuedDispatcher::Frame frames) { queue->Post(frames); }});
+    std::atomic<std::size_t> arrived = 0;
+    Connection connection("127.0.0.1", feeder.Port(), {.onReadComplete = [&](QueuedDispatcher::Frame frames) {
+        queue->Post(frames);
+        arrived += frames.size();
+        arrived.notify_one();
+    }});
     const auto frame = [&] {
-        ++feeder.asked;
-        for (const auto wanted = listener.count + state.range(0); listener.count < wanted;) queue->PollAll();
+        arrived = 0;
+        feeder.asked.release();
+        // A game frame finds all of it there.
+        for (std::size_t size = 0; size < feeder.bytes.size(); size = arrived) arrived.wait(size);
+        queue->PollAll();
     };
     for (int i = 0; i < 100; ++i) frame();
+    if (listener.count != 100 * state.range(0)) std::abort();
     const std::size_t before = allocations;
     for (auto _ : state) frame();
     state.SetItemsProcessed(state.iterations() * state.range(0));
     state.counters["allocations"] = static_cast<double>(allocations - before);
 }
-BENCHMARK(TypedHandler)->RangeMultiplier(10)->Range(1, 1000)->Arg(5000)->UseRealTime();
+BENCHMARK(TypedHandler)->RangeMultiplier(10)->Range(1, 1000)->Arg(5000)->MeasureProcessCPUTime()->UseRealTime();
 
 } // namespace
 } // namespace yondel

@@ -27,5 +27,8 @@ engine::Running GameMainObject::StartCoroutineFromOutside(engine::Routine routin
 }
 
 std::string GameMainObject::CdnUrl() { NOT_BUILT_YET({}); }
+std::string GameMainObject::ActionSvHost() { NOT_BUILT_YET({}); }
+int GameMainObject::ActionSvPort() { NOT_BUILT_YET(0); }
+bool GameMainObject::IsOfflineMode() { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -20,6 +20,11 @@ public:
     };
     /// Where the chosen world keeps its content; empty before there is one.
     static std::string CdnUrl();
+    /// The server to log in to.
+    static std::string ActionSvHost();
+    static int ActionSvPort();
+    /// Started by a developer without servers.
+    static bool IsOfflineMode();
     /// Settings, string table and managers are there.
     static bool IsGlobalSetupFinished();
     static void GoToTitle();

@@ -5,5 +5,6 @@
 namespace yondel {
 
 std::string UserInfoModel::Name() const { NOT_BUILT_YET({}); }
+void UserInfoModel::OnUpdateSendUserActiveState() { NOT_BUILT_YET(); }
 
 } // namespace yondel

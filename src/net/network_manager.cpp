@@ -1,5 +1,6 @@
 #include "net/network_manager.h"
 
+#include "core/platform/network_quality.h"
 #include "core/settings/game_settings_helper.h"
 #include "engine/device_clock.h"
 #include "engine/log.h"
@@ -24,6 +25,11 @@ void NetworkManager::InitializeManager()
         Side::Server, [](QueuedDispatcher::Frame frame) { return Receiver().Dispatch(frame); },
         [this](QueuedDispatcher::Frame frame) { replay->Encode(frame); });
     serverTime.Initialize();
+    NetworkQualityComponent::answerTime = []() -> std::optional<float> {
+        const auto& network = GetInstance();
+        if (!network || !network->IsConnect()) return std::nullopt;
+        return network->serverTime.PingPongTime();
+    };
 }
 
 void NetworkManager::FinalizeManager()

@@ -27,7 +27,6 @@ bool QueuedDispatcher::PollOne()
     const auto header = rest.first<protocol::frameHeaderSize>();
     const Frame frame = rest.first(header.size() + protocol::PayloadSize(header, sentBy));
     next += frame.size();
-    __builtin_prefetch(current.data() + next + 1024);
     if (frame.size() > header.size() && dispatch(frame) && record) record(frame);
     return true;
 }

@@ -1,0 +1,24 @@
+#include "boot/network_surroundings.h"
+
+#include "boot/game_main_object.h"
+#include "field/user_info_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "net/network_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+
+namespace yondel {
+
+NetworkSurroundings GameSurroundings()
+{
+    return {
+        .text = [](const std::string& key) { return StringTableHelper::Get(key, true); },
+        .showError = [](const std::string& text,
+                         std::function<void()> onOk) { CommonDialogManager::Open_Ok(text, std::move(onOk), true); },
+        .gameServer =
+            [] { return NetworkSurroundings::Address{GameMainObject::ActionSvHost(), GameMainObject::ActionSvPort()}; },
+        .isOffline = &GameMainObject::IsOfflineMode,
+        .whileConnected = [] { UserInfoModel::GetInstance().OnUpdateSendUserActiveState(); },
+    };
+}
+
+} // namespace yondel
