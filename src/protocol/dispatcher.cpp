@@ -39,20 +39,18 @@ std::string NameOf(const MessageInfo* message, std::uint64_t commandId)
 bool DispatcherBase::Dispatch(std::span<const std::uint8_t> frame)
 {
     std::uint64_t id = 0;
-    const MessageInfo* message = nullptr;
     try {
         id = CommandId(frame);
-        message = FindMessage(id);
-        if (!message || message->sentBy == receiver)
-            throw engine::Error(engine::ErrorKind::MissingKey, "no message for this side has that id");
-        const auto subscribers = messages.find(id);
-        if (subscribers != messages.end() && !subscribers->second->Event().Empty()) {
+        if (const auto subscribers = messages.find(id); subscribers != messages.end()) {
+            if (subscribers->second->Event().Empty()) return true;
             Reader arguments = Arguments(frame);
             subscribers->second->Tell(arguments);
+        } else if (const MessageInfo* message = FindMessage(id); !message || message->sentBy == receiver) {
+            throw engine::Error(engine::ErrorKind::MissingKey, "no message for this side has that id");
         }
         return true;
     } catch (...) {
-        engine::Log(engine::LogKind::Error, "message " + NameOf(message, id) + " failed: " + CurrentErrorKind());
+        engine::Log(engine::LogKind::Error, "message " + NameOf(FindMessage(id), id) + " failed: " + CurrentErrorKind());
         return false;
     }
 }
