@@ -17,7 +17,7 @@ NetworkSurroundings GameSurroundings()
         .gameServer =
             [] { return NetworkSurroundings::Address{GameMainObject::ActionSvHost(), GameMainObject::ActionSvPort()}; },
         .isOffline = &GameMainObject::IsOfflineMode,
-        .whileConnected = [] { UserInfoModel::GetInstance().OnUpdateSendUserActiveState(); },
+        .whileConnected = [] { UserInfoModel::Get().OnUpdateSendUserActiveState(); },
     };
 }
 

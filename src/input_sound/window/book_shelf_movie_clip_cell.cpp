@@ -10,7 +10,7 @@ namespace yondel {
 bool UIBookShelfMovieClipCell::IsLocked(const BookshelfMovieData& row)
 {
     if (row.flagCategory == 0 || row.flagIndex == 0) return false;
-    const std::uint64_t value = UserFlagModel::GetInstance().GetValue(row.flagCategory, row.flagIndex);
+    const auto value = static_cast<std::uint64_t>(UserFlagModel::GetCategory(row.flagCategory).GetValue(row.flagIndex));
     return row.useBit ? (value >> (row.flagValue % 64) & 1) == 0 : value < row.flagValue;
 }
 

@@ -185,7 +185,7 @@ void UIFilterButton::SetActiveAll(bool active)
 std::string_view UIHelpButtonHighlight::CategoryKey() { return UserFlagKey::CategoryClientSetting; }
 bool UIHelpButtonHighlight::IsOpenedHelp() const
 {
-    return UserFlagModel::GetInstance().GetFlag(CategoryKey(), gameSettingFlagKey);
+    return UserFlagModel::GetCategory(CategoryKey()).GetFlag(gameSettingFlagKey);
 }
 void UIHelpButtonHighlight::SetOpenedHelpFlag()
 {

@@ -34,17 +34,16 @@ std::string AvatarName(std::string_view word, const OptionalArgs&)
 
 std::string InstanceDungeon(std::string_view word, const OptionalArgs& args)
 {
-    const auto& flags = UserFlagModel::GetInstance();
-    const std::uint64_t category = GameSettingsHelper::FlagCurrentInstanceDungeonCategory;
+    const UserFlagCategory& flags = UserFlagModel::GetCategory(GameSettingsHelper::FlagCurrentInstanceDungeonCategory);
     if (word.starts_with("/instance_dungeon_info")) {
-        if (!flags.GetFlag(UserFlagKey::CategoryGameSetting, UserFlagKey::IndexGameSettingLoginbonusDungeonTicket))
+        if (!UserFlagModel::GetCategory(UserFlagKey::CategoryGameSetting)
+                .GetFlag(UserFlagKey::IndexGameSettingLoginbonusDungeonTicket))
             return StringTableHelper::Get("DIC_INSTANCE_DUNGEON_INFO_NOT_OPEN");
-        const std::uint64_t combination =
-            flags.GetValue(category, GameSettingsHelper::FlagCurrentInstanceDungeonCombinationIndex);
+        const std::int64_t combination = flags.GetValue(GameSettingsHelper::FlagCurrentInstanceDungeonCombinationIndex);
         return UITextAnalysis::Analysis(StringTableHelper::Get(Format("DIC_INSTANCE_DUNGEON_INFO_{0}", combination)),
             args, UITextAnalysis::AnalysisCommandInstanceDungeon);
     }
-    const auto id = static_cast<std::uint32_t>(flags.GetValue(category, TextAnalysis::ParseArgs_ulong(word, 1)));
+    const auto id = static_cast<std::uint32_t>(flags.GetValue(TextAnalysis::ParseArgs_ulong(word, 1)));
     const auto dungeon = First(Master().PartialData->InstanceDungeonTable, Is(&InstanceDungeonData::dungeonId, id));
     if (!dungeon) return "--";
     if (!word.starts_with("/instance_dungeon_region")) return NameOf(dungeon);
@@ -102,7 +101,7 @@ constexpr Command commands[] = {
     {"/mob_name", [](auto word, auto&) { return NameOf(Find(Master().MobTable, Code(word))); }},
     {"/character_name",
         [](auto word, auto&) { return NameOf(Find(Master().CharacterTable, TextAnalysis::ParseArgs_ulong(word, 0))); }},
-    {"/user_name", [](auto, auto&) { return PlayerName(UserInfoModel::GetInstance().Name()); }},
+    {"/user_name", [](auto, auto&) { return PlayerName(UserInfoModel::Get().Name); }},
     {"/instance_dungeon", InstanceDungeon},
     {"/str", TextWithArguments},
     {"/tower_name",

@@ -98,10 +98,11 @@ std::vector<UISceneLoading::Tip> UISceneLoading::GetTipsList(const Change& chang
 
 void UISceneLoading::SetGameSceneType(GameSceneType prev, GameSceneType now)
 {
-    const UserFlagModel& flags = UserFlagModel::GetInstance();
-    const bool known = DatabaseAsset::Initialized() && flags.IsConnectionReady();
+    const bool known = DatabaseAsset::Initialized() && UserFlagModel::GetInstance().IsConnectionReady();
     const Change change{prev, now,
-        known ? static_cast<int>(flags.GetValue(UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialState)) : 0};
+        known ? static_cast<int>(
+                    UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetValue(UserFlagKey::IndexTutorialState))
+              : 0};
     const bool warping = WarpPointModel::Get().IsWarping();
     UIUtility::SetActive(warpYondelAnimationObject, warping);
     UIUtility::SetActive(defaultYondelAnimationObject, !warping);

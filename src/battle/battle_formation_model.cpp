@@ -1,0 +1,10 @@
+#include "battle/battle_formation_model.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void BattleFormationModel::Initialize() { NOT_BUILT_YET(); }
+std::optional<std::uint32_t> BattleFormationModel::LeaderSerial() const { NOT_BUILT_YET(std::nullopt); }
+
+} // namespace yondel
