@@ -102,10 +102,11 @@ private:
         socket.close(failed);
         socket.open(address.protocol(), failed);
         if (failed) return ConnectToNext(failed);
-        // A network may swallow what goes to one kind of address; the next one needs its turn before the player gives
-        // up.
-        const int attempts = 2;
-        setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_SYNCNT, &attempts, sizeof attempts);
+        if (!addresses.empty()) {
+            // A network may swallow what goes to one kind of address: the next one must have its turn in time.
+            const int attempts = 2;
+            setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_SYNCNT, &attempts, sizeof attempts);
+        }
         socket.async_connect(address, [self = shared_from_this()](const error_code& refused) {
             if (self->ended) return;
             if (refused) return self->ConnectToNext(refused);
@@ -129,16 +130,21 @@ private:
         MakeRoom();
         socket.async_read_some(asio::buffer(incoming.data() + end, incoming.size() - end),
             [self = shared_from_this()](const error_code& error, std::size_t size) {
-                if (self->ended) return;
+                if (self->ended || !self->HandOn(size)) return;
+                if (self->writeError) return self->EndAfterWriteError();
                 if (error == asio::error::eof)
                     return self->Fail(&Callbacks::onReadError, "Disconnected (Remote host closed socket).");
                 if (error) return self->Fail(&Callbacks::onReadError, error.message());
-                if (self->HandOn(size)) self->Read();
+                self->Read();
             });
     }
     void MakeRoom()
     {
         const std::size_t kept = end - begin;
+        if (kept == 0) {
+            begin = end = 0;
+            if (incoming.size() > 8 * readSize) incoming = {};
+        }
         if (incoming.size() - end >= readSize / 2) return;
         if (incoming.size() < kept + readSize) {
             // Twice what has arrived, whatever length was announced.
@@ -187,25 +193,25 @@ private:
             socket, asio::buffer(outgoing), [self = shared_from_this()](const error_code& error, std::size_t) {
                 if (self->ended) return;
                 if (!error) return self->WriteWaiting();
-                self->ReadRest();
-                if (self->ended) return;
-                // Whether reading or writing meets a link that the other end has cut is chance; it is told as one
-                // thing.
-                const bool cut = error == asio::error::connection_reset || error == asio::error::broken_pipe;
-                self->Fail(cut ? &Callbacks::onReadError : &Callbacks::onSendError, error.message());
+                self->writeError = error;
+                error_code ignored;
+                self->socket.cancel(ignored); // the read that is under way ends the link
             });
     }
-    /// The other end may have said why before it went.
-    void ReadRest()
+    void EndAfterWriteError()
     {
+        // The other end may have said why before it went.
         error_code error;
-        while (!ended) {
+        socket.non_blocking(true, error);
+        while (!error) {
             MakeRoom();
-            socket.non_blocking(true, error);
             const std::size_t size =
                 socket.read_some(asio::buffer(incoming.data() + end, incoming.size() - end), error);
-            if (error || !HandOn(size)) return;
+            if (!HandOn(size)) return;
         }
+        // Whether reading or writing meets a link that the other end has cut is chance; it is told as one thing.
+        const bool cut = writeError == asio::error::connection_reset || writeError == asio::error::broken_pipe;
+        Fail(cut ? &Callbacks::onReadError : &Callbacks::onSendError, writeError.message());
     }
 
     void End()
@@ -236,6 +242,7 @@ private:
     std::size_t begin = 0;
     std::size_t end = 0;
     Bytes outgoing;
+    error_code writeError;
 
     std::mutex mutex;
     Bytes waiting;

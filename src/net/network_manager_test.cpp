@@ -201,14 +201,14 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
 
 TEST_F(NetworkManagerTest, ConnectsByIpv6FirstAndTellsWhatCantBeReached)
 {
-    BareServer ipv6(AF_INET6), gone;
+    BareServer ipv6(AF_INET6), ipv4;
     EXPECT_TRUE(network.ConnectServer("::1", ipv6.port));
     FrameUntil([&] { return network.IsConnect(); });
     EXPECT_FALSE(network.ConnectServer("::1", ipv6.port));
     network.DisconnectServer();
     Frame();
     // The name has an IPv6 address on most machines, where nobody listens.
-    EXPECT_TRUE(network.ConnectServer("localhost", gone.port));
+    EXPECT_TRUE(network.ConnectServer("localhost", ipv4.port));
     FrameUntil([&] { return network.IsConnect(); });
     network.DisconnectServer();
     Frame();
@@ -224,7 +224,7 @@ TEST_F(NetworkManagerTest, ConnectsByIpv6FirstAndTellsWhatCantBeReached)
         EXPECT_EQ(std::exchange(reasons, {}), (Strings{"Connection", "Default"}));
     }
     isOffline = true;
-    EXPECT_FALSE(network.ConnectServer("127.0.0.1", gone.port));
+    EXPECT_FALSE(network.ConnectServer("127.0.0.1", ipv4.port));
 }
 
 TEST_F(NetworkManagerTest, GivesUpAConnectionThatTakesMoreThanHalfAMinute)
