@@ -190,13 +190,15 @@ TEST_F(LinkPurchaseTest, RunsOnePaymentAtATimeWhateverTheKitIsSetUpWith)
     });
     LinkPurchase::RestoreProducts(tell);
     EXPECT_EQ(told, std::vector{Code::ProcessConflicted});
+    EXPECT_TRUE(Until([&] { return told.size() == 3; }));
 
+    LinkPurchase::BuyProduct("stones", "", "12", tell);
     LinkSystem::Initialize(service.Config());
     EXPECT_THROW(LinkPurchase::RestoreProducts(tell), LinkPurchaseNotInitializedException);
     GetReady();
-    EXPECT_TRUE(Until([&] { return told.size() == 3; }));
-    EXPECT_EQ(told, (std::vector{Code::ProcessConflicted, Code::Success, Code::Success}));
-    EXPECT_EQ(service.credited.size(), 1u);
+    EXPECT_TRUE(Until([&] { return told.size() == 4; }));
+    EXPECT_EQ(told, (std::vector{Code::ProcessConflicted, Code::Success, Code::Success, Code::Success}));
+    EXPECT_EQ(service.credited.size(), 2u);
 }
 
 TEST_F(LinkPurchaseTest, TellsALimitThatTheOrderWouldExceed)
