@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -13,7 +15,17 @@ struct Color {
         return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
     }
     friend constexpr Color operator*(const Color& x, float f) { return {x.r * f, x.g * f, x.b * f, x.a * f}; }
-    friend constexpr Color operator+(const Color& x, const Color& y) { return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a}; }
+    friend constexpr Color operator+(const Color& x, const Color& y)
+    {
+        return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a};
+    }
+    static constexpr Color OfBytes(unsigned char r, unsigned char g, unsigned char b, unsigned char a = 255)
+    {
+        return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255,
+            static_cast<float>(a) / 255};
+    }
+    /// As in web pages: "#ff8000", with or without alpha, in short ("#f80"), or a name.
+    static std::optional<Color> Parse(std::string_view text);
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 
