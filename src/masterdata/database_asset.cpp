@@ -147,7 +147,8 @@ Row<YondelFacilityData> DatabaseAsset::GetYondelFacilityData(std::uint64_t code)
 }
 Row<YondelLevelTableData> DatabaseAsset::GetYondelLevelData(std::uint32_t nowExp) const
 {
-    return Greatest(Master().YondelLevelTable, &YondelLevelTableData::totalExp, nowExp);
+    return Greatest(
+        Master().YondelLevelTable, &YondelLevelTableData::totalExp, UpTo(&YondelLevelTableData::totalExp, nowExp));
 }
 Row<RaidData> DatabaseAsset::GetRaidDataByMonseterCode(std::uint32_t monsterCode) const
 {

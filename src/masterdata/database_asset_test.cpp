@@ -1,4 +1,5 @@
 #include "masterdata/dates.h"
+#include "masterdata/derived.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
 #include "masterdata/testing/test_master.h"
@@ -135,10 +136,10 @@ TEST(Lookup, RowsWithinTables)
     EXPECT_EQ(Last(table, Is(&CharacterExpData::level, 1)), Find(table, 8, 1));
     EXPECT_EQ(All(table).size(), 3u);
     EXPECT_EQ(All(table, Is(&CharacterExpData::level, 1), Is(&CharacterExpData::totalExp, -1)).size(), 0u);
-    EXPECT_EQ(Greatest(table, &CharacterExpData::totalExp, 99)->level, 2u);
-    EXPECT_EQ(Greatest(table, &CharacterExpData::totalExp, 100), Find(table, 7, 1));
+    EXPECT_EQ(Greatest(table, &CharacterExpData::totalExp, UpTo(&CharacterExpData::totalExp, 99))->level, 2u);
+    EXPECT_EQ(Greatest(table, &CharacterExpData::totalExp), Find(table, 7, 1));
     EXPECT_EQ(Distinct(table, &CharacterExpData::totalExp), (std::vector<std::uint32_t>{0, 100}));
-    EXPECT_THROW(Find(table, 9, 1)->level, Error);
+    EXPECT_THROW((void)Find(table, 9, 1)->level, Error);
 }
 
 TEST(Dates, AreThoseOfJapan)

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <map>
 #include <utility>
 
 // What lookups in the master data are made of:
@@ -75,6 +76,10 @@ template <class C, class... Test> Row<detail::RowIn<C>> First(const C& rows, con
     detail::RowsOf<C>::Any(rows, visit);
     return found;
 }
+template <class C, class... Test> bool Any(const C& rows, const Test&... test)
+{
+    return static_cast<bool>(First(rows, test...));
+}
 template <class C, class... Test> Row<detail::RowIn<C>> Last(const C& rows, const Test&... test)
 {
     Row<detail::RowIn<C>> found;
@@ -104,15 +109,51 @@ template <class T, class M, class V> auto Is(M T::* member, V value)
     };
 }
 
-/// The row whose member is greatest among those not above the limit, the first of equal ones: the level that an amount
-/// of experience reaches.
-template <class C, class T, class M> Row<T> Greatest(const C& rows, M T::* member, std::type_identity_t<M> limit)
+/// A test: the member is at most, at least this value.
+template <class T, class M> auto UpTo(M T::* member, std::type_identity_t<M> value)
+{
+    return [member, value](const T& row) { return row.*member <= value; };
+}
+template <class T, class M> auto From(M T::* member, std::type_identity_t<M> value)
+{
+    return [member, value](const T& row) { return row.*member >= value; };
+}
+
+/// The row whose member is greatest, the first of equal ones. With UpTo as a test: the level that an amount of
+/// experience reaches.
+template <class C, class T, class M, class... Test> Row<T> Greatest(const C& rows, M T::* member, const Test&... test)
 {
     Row<T> found;
     ForEach(rows, [&](const T& row) {
-        if (row.*member <= limit && (!found || row.*member > (*found).*member)) found = &row;
+        if ((std::invoke(test, row) && ...) && (!found || row.*member > (*found).*member)) found = &row;
     });
     return found;
+}
+template <class C, class T, class M, class... Test> Row<T> Least(const C& rows, M T::* member, const Test&... test)
+{
+    Row<T> found;
+    ForEach(rows, [&](const T& row) {
+        if ((std::invoke(test, row) && ...) && (!found || row.*member < (*found).*member)) found = &row;
+    });
+    return found;
+}
+
+/// By rising member, or falling with std::greater; equal rows keep their order.
+template <class Compare = std::less<>, class T, class M>
+std::vector<Row<T>> SortedBy(std::vector<Row<T>> rows, M T::* member)
+{
+    std::multimap<M, Row<T>, Compare> sorted;
+    for (const Row<T> row : rows) sorted.emplace((*row).*member, row);
+    std::ranges::transform(sorted, rows.begin(), [](const auto& one) { return one.second; });
+    return rows;
+}
+
+/// The rows by a member that differs between them.
+template <class C, class T, class M> std::map<M, Row<T>> KeyedBy(const C& rows, M T::* member)
+{
+    std::map<M, Row<T>> keyed;
+    ForEach(rows, [&](const T& row) { keyed.emplace(row.*member, &row); });
+    return keyed;
 }
 
 /// The different values of a member, in the order in which they first come.
@@ -128,28 +169,3 @@ std::vector<M> Distinct(const C& rows, M T::* member, const Test&... test)
 }
 
 } // namespace masterdata
-
-namespace yondel {
-
-/// What is worked out from the master data. It is made when first asked for, and anew once other data is in use:
-///     static const Derived<std::uint32_t> maxTotalExp{[] { ... }};
-template <class T> class Derived {
-public:
-    explicit Derived(std::function<T()> make) : make(std::move(make)) {}
-    const T& operator*() const
-    {
-        if (const unsigned now = DatabaseAsset::GetInstance().Version(); now != version) {
-            value = make();
-            version = now;
-        }
-        return value;
-    }
-    const T* operator->() const { return &**this; }
-
-private:
-    std::function<T()> make;
-    mutable T value{};
-    mutable unsigned version = ~0u;
-};
-
-} // namespace yondel

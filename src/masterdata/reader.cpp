@@ -2,6 +2,8 @@
 
 #include "masterdata/wire.h"
 
+#include "engine/error.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -318,16 +320,29 @@ template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena&
         }
         return;
     }
-    const std::uint32_t size = IndexedSpan::SlotCount(table.count);
-    auto* const slots = static_cast<std::uint32_t*>(arena.Allocate(size * sizeof(std::uint32_t)));
-    std::memset(slots, 0, size * sizeof(std::uint32_t));
-    for (std::uint32_t i = 0; i < table.count; ++i) {
-        std::uint32_t slot = static_cast<std::uint32_t>(HashOfKey(key(i))) & (size - 1);
-        for (; slots[slot]; slot = (slot + 1) & (size - 1)) {
-            if (key(slots[slot] - 1) == key(i)) duplicate();
+    auto* const slots = static_cast<std::uint32_t*>(arena.Allocate(table.SlotCount() * sizeof(std::uint32_t)));
+    // Fills the slots and answers how often one was taken already.
+    const auto fill = [&](std::uint32_t spread) {
+        std::uint32_t taken = 0;
+        table.spread = spread;
+        std::memset(slots, 0, table.SlotCount() * sizeof(std::uint32_t));
+        for (std::uint32_t i = 0; i < table.count; ++i) {
+            std::uint32_t slot = table.FirstSlot(HashOfKey(key(i)));
+            for (; slots[slot]; slot = table.NextSlot(slot), ++taken) {
+                if (key(slots[slot] - 1) == key(i)) duplicate();
+            }
+            slots[slot] = i + 1;
         }
-        slots[slot] = i + 1;
+        return taken;
+    };
+    // Codes are far from random. Nearly always one of these puts each on a slot of its own.
+    std::uint32_t best = 0, least = UINT32_MAX;
+    for (const std::uint32_t spread : {0x9e3779b1u, 0x85ebca6bu, 0xc2b2ae35u, 0x27d4eb2fu, 0x165667b1u, 0xd3a2646du}) {
+        const std::uint32_t taken = fill(spread);
+        if (taken < least) best = spread, least = taken;
+        if (least <= table.count / 64) break;
     }
+    if (best != table.spread) fill(best);
     table.slots = slots;
 }
 

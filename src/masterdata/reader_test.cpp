@@ -2,6 +2,8 @@
 #include "masterdata/testing/sample_database.h"
 #include "masterdata/writer.h"
 
+#include "engine/error.h"
+
 #include <gtest/gtest.h>
 
 #include <algorithm>

@@ -10,6 +10,7 @@
 // The rows of the master data, declared from schema/*.def.
 namespace engine {
 struct Color;
+struct DateTime;
 }
 
 namespace masterdata {

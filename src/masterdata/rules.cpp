@@ -1,3 +1,4 @@
+#include "masterdata/dates.h"
 #include "masterdata/records.h"
 
 #include "engine/color.h"
@@ -5,14 +6,6 @@
 #include "engine/numbers.h"
 
 namespace masterdata {
-namespace {
-
-engine::Color ColorOf(std::uint8_t red, std::uint8_t green, std::uint8_t blue)
-{
-    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
-}
-
-} // namespace
 
 UnconvertibleToAnimaType CharacterData::UnconvertibleToAnimaType() const
 {
@@ -130,34 +123,40 @@ float YondelBattlePartsData::GetBulletSpeed() const
     return skillData ? skillData->bulletSpeed * skillSpeedCorretion : 50;
 }
 
-engine::Color MapInfo::hatchColorBg() const { return ColorOf(hatchColorBgR, hatchColorBgG, hatchColorBgB); }
+engine::Color MapInfo::hatchColorBg() const
+{
+    return engine::Color::OfBytes(hatchColorBgR, hatchColorBgG, hatchColorBgB);
+}
 
 engine::Color WeatherData::DirectionLightColor() const
 {
-    return ColorOf(directionLightColorRed, directionLightColorGreen, directionLightColorBlue);
+    return engine::Color::OfBytes(directionLightColorRed, directionLightColorGreen, directionLightColorBlue);
 }
 engine::Color WeatherData::AmbientLightColor() const
 {
-    return ColorOf(ambientLightColorRed, ambientLightColorGreen, ambientLightColorBlue);
+    return engine::Color::OfBytes(ambientLightColorRed, ambientLightColorGreen, ambientLightColorBlue);
 }
-engine::Color WeatherData::FogColor() const { return ColorOf(fogColorRed, fogColorGreen, fogColorBlue); }
+engine::Color WeatherData::FogColor() const { return engine::Color::OfBytes(fogColorRed, fogColorGreen, fogColorBlue); }
 engine::Color WeatherData::CharacterLightColor() const
 {
-    return ColorOf(characterLightColorRed, characterLightColorGreen, characterLightColorBlue);
+    return engine::Color::OfBytes(characterLightColorRed, characterLightColorGreen, characterLightColorBlue);
 }
 engine::Color WeatherData::CharacterAmbientColor() const
 {
-    return ColorOf(characterAmbientColorRed, characterAmbientColorGreen, characterAmbientColorBlue);
+    return engine::Color::OfBytes(characterAmbientColorRed, characterAmbientColorGreen, characterAmbientColorBlue);
 }
 engine::Color WeatherData::SkydomeBaseColor() const
 {
-    return ColorOf(skydomeBaseColorRed, skydomeBaseColorGreen, skydomeBaseColorBlue);
+    return engine::Color::OfBytes(skydomeBaseColorRed, skydomeBaseColorGreen, skydomeBaseColorBlue);
 }
 engine::Color WeatherData::SkydomeAmbientColor() const
 {
-    return ColorOf(skydomeAmbientColorRed, skydomeAmbientColorGreen, skydomeAmbientColorBlue);
+    return engine::Color::OfBytes(skydomeAmbientColorRed, skydomeAmbientColorGreen, skydomeAmbientColorBlue);
 }
-engine::Color WeatherData::emissiveColor() const { return ColorOf(emissiveColorR, emissiveColorG, emissiveColorB); }
+engine::Color WeatherData::emissiveColor() const
+{
+    return engine::Color::OfBytes(emissiveColorR, emissiveColorG, emissiveColorB);
+}
 
 WeatherData WeatherData::Lerp(const WeatherData& after, std::int32_t baseNowHour, std::int32_t nowMinute) const
 {
@@ -235,6 +234,15 @@ std::vector<std::uint32_t> InstanceDungeonData::ValidBossBattleCodeArray() const
 GuildMissionData::GuildMissionType GuildMissionData::GetGuildMissionType() const
 {
     return rewardCodeAchieved != 0 ? GuildMissionType::TotalPoint : GuildMissionType::Ranking;
+}
+
+bool LocalSeasonData::IsBetween(engine::DateTime targetTime) const
+{
+    return InstantOf(beginTime) <= targetTime && targetTime < InstantOf(endTime);
+}
+bool LocalSeasonLoadingData::IsBetween(engine::DateTime targetTime) const
+{
+    return InstantOf(beginTime) <= targetTime && targetTime < InstantOf(endTime);
 }
 
 std::uint32_t WeeklyMissionQuestData::GetUntilNextQuestValue(std::uint32_t currentValue) const

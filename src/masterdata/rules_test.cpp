@@ -1,6 +1,8 @@
 #include "masterdata/item_data.h"
 #include "masterdata/serializer.h"
 
+#include "engine/error.h"
+
 #include <gtest/gtest.h>
 
 namespace masterdata {
@@ -38,7 +40,7 @@ TEST(MasterDataRules, StatsOfEquipment)
 
 TEST(MasterDataRules, WeatherBetweenTwoSamples)
 {
-    const WeatherData evening{.hour = 20, .fogColorRed = 255, .fogMode = WeatherFogMode::Exponential, .bloomPower = 1};
+    const WeatherData evening{.hour = 20, .fogMode = WeatherFogMode::Exponential, .fogColorRed = 255, .bloomPower = 1};
     const WeatherData night{.hour = 4, .fogColorRed = 0, .bloomPower = 3};
     const WeatherData atHalfPastOne = evening.Lerp(night, 1, 30);
     EXPECT_FLOAT_EQ(atHalfPastOne.bloomPower, 1 + 2 * 0.6875f);

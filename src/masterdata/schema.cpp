@@ -20,12 +20,12 @@ template <class T> struct Fields;
 // clang-format off
 // The field without a number keeps the list from being empty; it sorts first and is left out.
 #define RECORD(key, name) template <> struct Fields<name> { using Self = name; \
-    static constexpr auto fields = ByNumber(std::to_array<FieldType>({{0, 0, nullptr, false},
+    static constexpr auto fields = ByNumber(std::to_array<FieldType>({{0, 0, nullptr, false, ""},
 #define SUB_RECORD(key, outer, name) RECORD(key, outer::name)
 #define RECORD_OF(key, name, condition) RECORD(key, name<condition>)
 #define DERIVED(name, number, base) RECORD(0, name)
-#define F(number, name, ...) {number, offsetof(Self, name), &typeOf<decltype(Self::name)>, false},
-#define FD(number, name, value, ...) {number, offsetof(Self, name), &typeOf<decltype(Self::name)>, true},
+#define F(number, name, ...) {number, offsetof(Self, name), &typeOf<decltype(Self::name)>, false, #name},
+#define FD(number, name, value, ...) {number, offsetof(Self, name), &typeOf<decltype(Self::name)>, true, #name},
 #define END_RECORD })); };
 #include "masterdata/schema/all.def"
 

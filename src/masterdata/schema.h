@@ -61,6 +61,7 @@ struct FieldType {
     std::uint32_t offset;
     const Type* type;
     bool always; // written also when it is 0: a new row has another value, or it is an entry
+    const char* name;
 };
 
 /// The fields of a record, or of an entry of a table, which travels like one.
@@ -136,7 +137,8 @@ template <class T> struct TypeOf<std::optional<T>> {
 template <class K, class V> struct TypeOf<Entry<K, V>> {
     using E = Entry<K, V>;
     static constexpr std::uint32_t valueOffset = (sizeof(K) + alignof(V) - 1) / alignof(V) * alignof(V);
-    static constexpr FieldType fields[] = {{1, 0, &typeOf<K>, true}, {2, valueOffset, &typeOf<V>, true}};
+    static constexpr FieldType fields[] = {
+        {1, 0, &typeOf<K>, true, "key"}, {2, valueOffset, &typeOf<V>, true, "value"}};
     static constexpr RecordType schema = {"entry", fields, &emptyRow<E>};
     static constexpr Type Make() { return {.kind = Kind::Record, .size = sizeof(E), .record = &schema}; }
 };
@@ -145,7 +147,7 @@ template <class K, class V> struct TypeOf<Entry<K, V>> {
 template <class T> const RecordType& FileType()
 {
     // A table that stands alone is the field 1 of its file.
-    static constexpr FieldType content[] = {{1, 0, &typeOf<T>, false}};
+    static constexpr FieldType content[] = {{1, 0, &typeOf<T>, false, "content"}};
     static constexpr RecordType file = {"file", content, &emptyRow<T>};
     return typeOf<T>.kind == Kind::Record ? *typeOf<T>.record : file;
 }

@@ -4,6 +4,8 @@
 #include "masterdata/wire.h"
 #include "masterdata/writer.h"
 
+#include "engine/error.h"
+
 #include <algorithm>
 #include <unordered_map>
 
@@ -105,7 +107,7 @@ const TypeKeys& Keys()
 
 /// What a value that is no record is read and written as: the field 1 of one.
 struct Alone {
-    explicit Alone(const Type& type) : field{1, 0, &type, true}, record{"value", {&field, 1}, nullptr} {}
+    explicit Alone(const Type& type) : field{1, 0, &type, true, "value"}, record{"value", {&field, 1}, nullptr} {}
     FieldType field;
     RecordType record;
 };

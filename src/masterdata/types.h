@@ -1,7 +1,4 @@
 #pragma once
-#include "engine/error.h"
-
-#include <bit>
 #include <compare>
 #include <cstddef>
 #include <cstdint>
@@ -12,6 +9,9 @@
 // belongs to the database that it was read into. Texts are std::string_view; one that is absent has no data().
 namespace masterdata {
 
+[[noreturn]] void FailWithoutRow();
+[[noreturn]] void FailWithoutPlace();
+
 /// A row, or none: as cheap as a pointer, but `->` on none throws.
 template <class T> class Row {
 public:
@@ -19,7 +19,7 @@ public:
     constexpr const T* Get() const { return row; }
     constexpr const T& operator*() const
     {
-        if (!row) throw engine::Error(engine::ErrorKind::None, "use of a master-data row that is none");
+        if (!row) FailWithoutRow();
         return *row;
     }
     constexpr const T* operator->() const { return &**this; }
@@ -68,8 +68,7 @@ public:
     const T* end() const { return begin() + count; }
     const T& operator[](std::size_t index) const
     {
-        if (index >= count)
-            throw engine::Error(engine::ErrorKind::OutOfRange, "a list of the master data has no such place");
+        if (index >= count) FailWithoutPlace();
         return begin()[index];
     }
     const T& front() const { return (*this)[0]; }
@@ -83,25 +82,32 @@ template <class K, class V> struct Entry {
     V value{};
 };
 
-constexpr std::uint64_t HashOfKey(std::string_view key)
-{
-    std::uint64_t hash = 0xcbf29ce484222325;
-    for (const char c : key) hash = (hash ^ static_cast<unsigned char>(c)) * 0x100000001b3;
-    return hash ^ hash >> 32;
-}
 template <class K>
     requires(std::is_integral_v<K> || std::is_enum_v<K>)
 constexpr std::uint64_t HashOfKey(K key)
 {
-    return static_cast<std::uint64_t>(key) * 0x9e3779b97f4a7c15 >> 32;
+    return static_cast<std::uint64_t>(key);
+}
+constexpr std::uint64_t HashOfKey(std::string_view key)
+{
+    std::uint64_t hash = 0xcbf29ce484222325;
+    for (const char c : key) hash = (hash ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    return hash;
 }
 
 /// The same of tables. Small ones have no slots and are searched in order.
 struct IndexedSpan : Span {
-    const std::uint32_t* slots = nullptr; // by the hash of a key: its place in the table plus one, or 0
+    std::uint32_t spread = 0;             // chosen so that the keys of this table fall on different slots
+    const std::uint32_t* slots = nullptr; // a place in the table plus one, or 0
 
     static constexpr std::uint32_t largestWithoutSlots = 8;
-    static constexpr std::uint32_t SlotCount(std::uint32_t count) { return std::bit_ceil(count + count / 4); }
+    std::uint32_t SlotCount() const { return count + count / 2; }
+    std::uint32_t FirstSlot(std::uint64_t hash) const
+    {
+        const std::uint64_t spreadHash = hash * (std::uint64_t{spread} << 32 | spread) >> 32;
+        return static_cast<std::uint32_t>(spreadHash * SlotCount() >> 32);
+    }
+    std::uint32_t NextSlot(std::uint32_t slot) const { return slot + 1 == SlotCount() ? 0 : slot + 1; }
 };
 
 /// Rows or values by key, also in the order of the file:
@@ -122,8 +128,7 @@ public:
             }
             return nullptr;
         }
-        const std::uint32_t mask = SlotCount(count) - 1;
-        for (std::uint32_t slot = static_cast<std::uint32_t>(HashOfKey(key)) & mask;; slot = (slot + 1) & mask) {
+        for (std::uint32_t slot = FirstSlot(HashOfKey(key));; slot = NextSlot(slot)) {
             const std::uint32_t place = slots[slot];
             if (place == 0) return nullptr;
             if (entries[place - 1].key == key) return &entries[place - 1].value;

@@ -2,6 +2,8 @@
 
 #include "masterdata/wire.h"
 
+#include "engine/error.h"
+
 #include <algorithm>
 #include <unordered_map>
 

@@ -1,0 +1,70 @@
+#pragma once
+#include "masterdata/lookup.h"
+
+namespace yondel {
+
+/// The rows of a condition's code are what a skill does to its target or its user.
+struct ConditionTableHelper {
+    static const auto& ConditionTable() { return Master().ConditionTable; }
+    static std::vector<Row<ConditionData>> FindAllConditions(std::uint32_t code);
+    static Row<ConditionData> GetConditionData(std::uint32_t code)
+    {
+        return code == 0 ? nullptr : First(ConditionTable(), Is(&ConditionData::code, code));
+    }
+    static Row<ConditionEffectData> GetConditionEffectData(std::uint32_t conditionType)
+    {
+        return Find(Master().ConditionEffectTable, conditionType);
+    }
+    static std::vector<Row<ConditionData>> GetAllConditionData(
+        const std::vector<Row<SkillActionData>>& skillActionDataList);
+    static std::vector<Row<ConditionEffectData>> GetAllConditionEffectData(
+        const std::vector<Row<SkillActionData>>& skillActionDataList);
+};
+
+struct ConditionPatternTableHelper {
+    static constexpr std::uint32_t defaultPattern = 10'000'000;
+    static Row<ConditionPatternData> GetConditionPatternData(std::uint32_t code)
+    {
+        return Find(Master().PartialData->ConditionPatternTable, code != 0 ? code : defaultPattern);
+    }
+};
+
+struct ConditionResistDisplayTableHelper {
+    static Row<ConditionResistDisplayData> GetConditionResistDisplayData(std::uint32_t effectType)
+    {
+        return Find(Master().PartialData->ConditionResistDisplayTable, effectType);
+    }
+};
+
+/// Which conditions (effect types) characters can cause and resist.
+struct AbnormalConditionTableHelper {
+    using EffectTypes = std::vector<std::uint32_t>;
+
+    static Row<AbnormalConditionSkillData> GetAbnormalConditionSkillData(std::uint64_t baseCharacterCode)
+    {
+        return Find(Master().PartialData->AbnormalConditionSkillTable, baseCharacterCode);
+    }
+    static constexpr bool IsAbnormalConditionResistance(std::uint32_t effectType)
+    {
+        return effectType >= 1000 && effectType <= 1999;
+    }
+    static std::vector<Row<ConditionData>> GetConditionDatas(std::uint64_t skillCode);
+    /// These and the further ones that come with them, each once.
+    static std::vector<Row<PassiveSkillData>> GetPassiveSkillIncludingAdditionalCode(
+        const std::vector<Row<PassiveSkillData>>& passiveSkills);
+
+    // What a base character can get to.
+    static EffectTypes GetAllResistanceEffectTypeList(std::uint64_t charaBaseCode);
+    static EffectTypes GetAllSkillEffectTypeList(std::uint64_t charaBaseCode);
+    static EffectTypes GetAllEffectTypeList(std::uint64_t charaBaseCode);
+    static EffectTypes GetSpecificSkillsAbnormalConditionEffectType(
+        std::uint64_t charaBaseCode, std::uint32_t specificSkillType);
+
+    // What a character has now; equipment can replace its skills.
+    static EffectTypes GetResistanceEffectTypeList(Row<CharacterData> chara);
+    static EffectTypes GetSkillEffectTypeList(
+        Row<CharacterData> chara, Row<ItemData> mainEquipment, Row<ItemData> subEquipment);
+    static EffectTypes GetCrossCounterAbnormalConditionEffectTypes(Row<CharacterData> chara);
+};
+
+} // namespace yondel

@@ -1,0 +1,48 @@
+#pragma once
+#include "masterdata/lookup.h"
+
+namespace yondel {
+
+/// The voices that the library plays, by person; persons that differ in the last digit share them.
+struct PlayVoiceTableHelper {
+    static const auto& PlayVoiceTable() { return Master().PartialData->PlayVoiceTable; }
+    static List<PlayVoiceData> Get(std::uint32_t personCode) { return FindOrEmpty(PlayVoiceTable(), personCode / 10); }
+    static bool HasPlayVoiceData(std::uint32_t personCode) { return PlayVoiceTable().Contains(personCode / 10); }
+};
+
+struct PlayVoiceTableExtensions {
+    static std::string VoiceName(const PlayVoiceData& data);
+    static std::string CategoryName(const PlayVoiceData& data) { return GetString(data.categoryNameKey, data); }
+    static std::string Description(const PlayVoiceData& data) { return GetString(data.descriptionKey, data); }
+    /// A text of the voices, which may name the story, the character or the rarity that releases this one.
+    static std::string GetString(std::uint32_t key, const PlayVoiceData& data);
+    /// The episode after which the voice can be heard, if it is one.
+    static Row<CharacterStoryData> GetReleaseStory(const PlayVoiceData& data);
+    /// Whether the row has what its kind of release needs; says in the log what is missing.
+    static bool IsValidData(const PlayVoiceData& data);
+};
+
+/// What characters say in the field and in battle.
+struct RealTimeTalkTableHelper {
+    static List<RealTimeTalkData> GetData(std::uint64_t code, std::uint32_t kind)
+    {
+        return FindOrEmpty(Master().RealTimeTalkDataTable, code, kind);
+    }
+    static Table<std::uint32_t, List<RealTimeTalkData>> GetData(std::uint64_t code)
+    {
+        return FindOrEmpty(Master().RealTimeTalkDataTable, code);
+    }
+};
+
+/// How one piece of music goes over into another in time.
+struct SoundSyncFadeTableHelper {
+    static const auto& Table() { return Master().PartialData->SoundSyncFadeTable; }
+    static std::string GetKey(std::int32_t fromId, std::int32_t toId);
+    static Row<SoundSyncFadeData> GetItem(std::int32_t fromId, std::int32_t toId)
+    {
+        return Find(Table(), GetKey(fromId, toId));
+    }
+    static std::string ToKey(const SoundSyncFadeData& x) { return GetKey(x.fromId, x.toId); }
+};
+
+} // namespace yondel

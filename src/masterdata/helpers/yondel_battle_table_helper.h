@@ -1,0 +1,85 @@
+#pragma once
+#include "masterdata/lookup.h"
+
+namespace yondel {
+
+struct YondelBattleTableHelper {
+    static Row<YondelBattleRoleData> GetYondelBattleRoleData(std::uint64_t baseModelId)
+    {
+        return Find(Tables().YondelBattleRoleTable, baseModelId);
+    }
+    static Row<YondelBattlePartsData> GetYondelBattlePartData(std::uint64_t yondelPartCode)
+    {
+        return Find(Tables().YondelBattlePartsTable, yondelPartCode);
+    }
+    static Row<YondelBattleSkillData> GetYondelBattleSkillData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleSkilltable, code);
+    }
+    static Row<YondelBattleBodyData> GetYondelBattleBodyData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleBodyTable, code);
+    }
+    static Row<YondelBattleGameData> GetYondebBattleGameData(std::uint32_t code)
+    {
+        return Find(Tables().YondelBattleGameTable, code);
+    }
+    static Row<YondelBattleAwardData> GetAwardData(std::uint32_t code)
+    {
+        return Find(Tables().YondelBattleAwardTable, code);
+    }
+    static Row<YondelBattleBadgeData> GetBadgeData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleBadgeTable, code);
+    }
+    static Row<YondelBattleConditionData> GetConditionData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleConditiontable, code);
+    }
+    static Row<QvxConditionEffectData> GetConditionEffectData(std::uint64_t code)
+    {
+        return Find(Tables().QvxConditionEffectTable, code);
+    }
+    static Row<YondelBattleConditionFxData> GetConditionFxData(std::uint32_t type)
+    {
+        return Find(Tables().YondelBattleConditionFxTable, type);
+    }
+    // Only the low 32 bits of these codes count.
+    static Row<YondelBattleAICharacterData> GetAICharacterData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleAICharacterTable, static_cast<std::uint32_t>(code));
+    }
+    static Row<YondelBattleAIYondelSetData> GetAIYondelSetData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleAIYondelSetTable, static_cast<std::uint32_t>(code));
+    }
+    static Row<YondelBattleAIMobSetData> GetAIMobSetData(std::uint64_t code)
+    {
+        return Find(Tables().YondelBattleAIMobSetTable, static_cast<std::uint32_t>(code));
+    }
+
+    /// The games that everybody may join.
+    static std::vector<Row<YondelBattleGameData>> GetYondelBattleGameDataListByType(YondelBattleGameType type)
+    {
+        return All(Tables().YondelBattleGameTable, Is(&YondelBattleGameData::gameType, type),
+            Is(&YondelBattleGameData::joinPermission, 0));
+    }
+    /// The player level that this much experience reaches, at least the first.
+    static Row<YondelBattlePlayerLevelData> GetLevelData(std::uint64_t exp)
+    {
+        const auto level = Greatest(Tables().YondelBattlePlayerLevelTable, &YondelBattlePlayerLevelData::expNeed,
+            UpTo(&YondelBattlePlayerLevelData::expNeed, exp));
+        return level ? level : Find(Tables().YondelBattlePlayerLevelTable, 1);
+    }
+    /// None at the top.
+    static Row<YondelBattlePlayerLevelData> GetNextLevelData(std::uint64_t exp)
+    {
+        return First(Tables().YondelBattlePlayerLevelTable,
+            [&](const YondelBattlePlayerLevelData& row) { return row.expNeed > exp; });
+    }
+
+private:
+    static const YondelDatabasePartial& Tables() { return *Master().PartialData; }
+};
+
+} // namespace yondel

@@ -1,0 +1,123 @@
+#pragma once
+#include "masterdata/lookup.h"
+
+#include "protocol/enums.h"
+
+namespace yondel {
+
+struct YondelTableHelper {
+    static Row<YondelTableData> GetDefaultTableData()
+    {
+        return Master().YondelTable.empty() ? nullptr : &Master().YondelTable.begin()->value;
+    }
+    /// An unknown code answers the default body.
+    static Row<YondelTableData> GetYondelTableData(std::uint64_t code)
+    {
+        const auto row = Find(Master().YondelTable, code);
+        return row ? row : GetDefaultTableData();
+    }
+};
+
+struct YondelLevelTableHelper {
+    static Row<YondelLevelTableData> GetYondelLevelData(std::uint32_t level)
+    {
+        return Find(Master().YondelLevelTable, level);
+    }
+    static std::uint32_t GetMaxTotalExp()
+    {
+        return OrEmpty(Greatest(Master().YondelLevelTable, &YondelLevelTableData::totalExp)).totalExp;
+    }
+    /// The lowest level that unlocks exactly this level of guild requests, or 0.
+    static std::uint32_t GetRequiredYondelLevelForGuildRequestUnlockLevel(std::uint32_t unlockLevel)
+    {
+        return OrEmpty(Least(Master().YondelLevelTable, &YondelLevelTableData::level,
+                           Is(&YondelLevelTableData::guildRequestUnlockLevel, unlockLevel)))
+            .level;
+    }
+    static std::uint32_t GetGuildRequestUnlockLevel(std::uint32_t yondelLevel)
+    {
+        return OrEmpty(GetYondelLevelData(yondelLevel)).guildRequestUnlockLevel;
+    }
+};
+
+struct YondelModelTableHelper {
+    static List<YondelModelTableData> GetYondelModelDataList(std::uint64_t code)
+    {
+        return FindOrEmpty(Master().YondelModelTable, code);
+    }
+    static Row<YondelModelTableData> GetYondelModelData(std::uint64_t code, std::uint32_t level)
+    {
+        return First(GetYondelModelDataList(code), Is(&YondelModelTableData::level, level));
+    }
+};
+
+struct YondelPartsTableHelper {
+    static Row<YondelPartsData> GetItem(std::uint64_t code) { return Find(Master().YondelPartsTable, code); }
+    /// The part that evolves into this one.
+    static Row<YondelPartsData> GetEvolutionSourceData(std::uint64_t code)
+    {
+        return First(Master().YondelPartsTable, Is(&YondelPartsData::evolutionCode, code));
+    }
+};
+
+/// The conversion of parts of one group into those of another.
+struct YondelPartsConvertTableHelper {
+    static Row<YondelPartsConvertData> GetYondelPartsConvertData(std::uint64_t inGroupId)
+    {
+        return Find(Master().YondelPartsConvertTable, inGroupId);
+    }
+    static bool IsConvertableItem(std::uint64_t groupId) { return Master().YondelPartsConvertTable.Contains(groupId); }
+    static std::uint64_t GetOutgoingId(std::uint64_t groupid) { return Rule(groupid).outGroupId; }
+    static std::uint32_t GetRequiredNumber(std::uint64_t groupid) { return Rule(groupid).requiredNumber; }
+    static std::uint32_t GetPrice(std::uint64_t groupid) { return Rule(groupid).price; }
+    static std::uint32_t GetSuccessRate(std::uint64_t groupid) { return Rule(groupid).successRate; }
+    static std::uint64_t GetIngoingId(std::uint64_t outGroupId)
+    {
+        return OrEmpty(First(Master().YondelPartsConvertTable, Is(&YondelPartsConvertData::outGroupId, outGroupId)))
+            .inGroupId;
+    }
+
+private:
+    static const YondelPartsConvertData& Rule(std::uint64_t groupId)
+    {
+        return OrEmpty(GetYondelPartsConvertData(groupId));
+    }
+};
+
+struct YondelCoverTableHelper {
+    static Row<YondelCoverData> GetYondelCoverData(std::uint64_t coverCode)
+    {
+        return Find(Master().PartialData->YondelCoverTable, coverCode);
+    }
+};
+
+struct YondelFacilityTableHelper {
+    static Row<YondelFacilityData> GetItem(std::uint64_t code) { return Find(Master().YondelFacilityTable, code); }
+    static Row<YondelFacilityData> GetEvolutionSourceData(std::uint64_t code)
+    {
+        return First(Master().YondelFacilityTable, Is(&YondelFacilityData::evolutionCode, code));
+    }
+    static std::string_view GetNameByType(enum_yondelfacility_effect_type::type type)
+    {
+        return OrEmpty(First(Master().YondelFacilityTable, Is(&YondelFacilityData::effectType, static_cast<int>(type))))
+            .name;
+    }
+    static std::vector<Row<YondelFacilityData>> GetItemsBasedBaseCode(std::uint64_t baseCode)
+    {
+        return All(Master().YondelFacilityTable, Is(&YondelFacilityData::baseFacilityCode, baseCode));
+    }
+};
+
+/// What a monster of this rarity gives when it is recycled.
+struct YondelMonsterRecycleTableHelper {
+    static std::uint32_t GetAnima(std::uint32_t rarity) { return Rule(rarity).anima; }
+    static std::uint32_t GetPrice(std::uint32_t rarity) { return Rule(rarity).price; }
+
+private:
+    static const YondelMonsterRecycleData& Rule(std::uint32_t rarity)
+    {
+        return OrEmpty(First(Master().YondelMonsterRecycleTable, Is(&YondelMonsterRecycleData::rarity, rarity)));
+    }
+};
+
+} // namespace yondel
