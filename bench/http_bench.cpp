@@ -1,9 +1,10 @@
+#include "plain_curl.h"
+
 #include "engine/main_queue.h"
 #include "engine/platform/http.h"
 #include "engine/platform/loopback_http.h"
 
 #include <benchmark/benchmark.h>
-#include <curl/curl.h>
 #include <thread>
 
 // 2,000 small files and 4 large ones from this machine: the client, and plain curl with as many connections.
@@ -46,46 +47,11 @@ void Client(benchmark::State& state)
     }
 }
 
-std::size_t Collect(char* bytes, std::size_t, std::size_t count, std::string* to)
-{
-    to->append(bytes, count);
-    return count;
-}
-
 void Curl(benchmark::State& state)
 {
     for (auto _ : state) {
-        CURLM* multi = curl_multi_init();
-        std::string bodies[connections];
-        int next = 0;
-        int running = 0;
-        const auto start = [&](CURL* easy) {
-            if (next == state.range(0)) return curl_easy_cleanup(easy);
-            std::string* body = nullptr;
-            curl_easy_getinfo(easy, CURLINFO_PRIVATE, &body);
-            body->clear();
-            curl_easy_setopt(easy, CURLOPT_URL, Address(state, next++).c_str());
-            curl_multi_add_handle(multi, easy);
-        };
-        for (std::string& body : bodies) {
-            CURL* easy = curl_easy_init();
-            curl_easy_setopt(easy, CURLOPT_PRIVATE, &body);
-            curl_easy_setopt(easy, CURLOPT_WRITEDATA, &body);
-            curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Collect);
-            start(easy);
-        }
-        do {
-            curl_multi_perform(multi, &running);
-            int left = 0;
-            while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
-                CURL* easy = message->easy_handle;
-                curl_multi_remove_handle(multi, easy);
-                start(easy);
-                running = 1;
-            }
-            curl_multi_poll(multi, nullptr, 0, running ? 10 : 0, nullptr);
-        } while (running > 0);
-        curl_multi_cleanup(multi);
+        FetchWithCurl(
+            connections, static_cast<int>(state.range(0)), [&](int i) { return Address(state, i); }, [](int, auto&) {});
     }
 }
 

@@ -165,7 +165,7 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
 void ResourceStore::Finish(const std::string& path, const std::shared_ptr<Asset>& asset, bool isSure)
 {
     if (asset || isSure) Caches.insert_or_assign(path, asset);
-    if (!asset) Log(LogKind::Info, "no such content: " + path);
+    if (!asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
     const auto told = loading.extract(path);
     for (const Loaded& loaded : told.mapped()) Guard(path, [&] { loaded(asset); });
 }
