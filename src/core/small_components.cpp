@@ -14,6 +14,7 @@ void RegisterCoreComponents()
     RegisterComponent<TemplateCommentPlus>();
     RegisterComponent<ThreadingScheduleComponent>();
     RegisterComponent<skTime>();
+    RegisterComponent<PrefabArgs>();
     RegisterComponent<TextureScaleResizer>();
     RegisterComponent<ChangeTargetTexture>();
 }

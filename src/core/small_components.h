@@ -18,6 +18,14 @@ public:
     Field<Type> type{"type", EffectRuntime};
 };
 
+/// Values that an author left on an object for whoever looks for them.
+class PrefabArgs final : public Component {
+public:
+    Field<bool> flag{"flag"};
+    Field<int> number{"number"};
+    Field<std::string> text{"text"};
+};
+
 /// Keeps the aspect of a picture that fills the screen of a camera.
 class TextureScaleResizer final : public Component {
 public:

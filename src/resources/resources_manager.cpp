@@ -11,7 +11,7 @@
 #include "engine/json.h"
 #include "engine/ui/plain_template.h"
 #include "masterdata/database_asset.h"
-#include "masterdata/lookup.h"
+#include "masterdata/helpers/world_table_helper.h"
 #include "masterdata/schema.h"
 
 #include <algorithm>
@@ -127,8 +127,8 @@ void ResourcesManager::LoadIconTex(const IconData& icon, const TextureAction& on
 }
 void ResourcesManager::LoadMapPrefab(uint mapRegionCode, const TemplateAction& onResult)
 {
-    const auto region = Find(Master().MapRegionTable, mapRegionCode);
-    Part(region ? P::GetAreaMapPath(std::to_string(region->prefabNameCode)) : "", onResult);
+    const std::string name = MapRegionTableHelper::GetPrefabName(mapRegionCode);
+    Part(name.empty() ? "" : P::GetAreaMapPath(name), onResult);
 }
 void ResourcesManager::LoadConditionMaterial(std::string_view filename, LoadAction<Material> onResult)
 {

@@ -5,6 +5,7 @@
 #include "boot/game_main_object.h"
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "net/network_manager.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
@@ -113,6 +114,7 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 
 void AssetDownloadModel::OnDownloadFailed()
 {
+    if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
     AccountModel::Get().LoginCancel();
     GameMainObject::GoToTitle();
 }

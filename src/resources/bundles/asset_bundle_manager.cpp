@@ -8,6 +8,7 @@
 #include "engine/background.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
+#include "engine/numbers.h"
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
 #include "engine/text.h"
@@ -208,6 +209,15 @@ bool DownloadProgressData::IsFinish() const
            std::ranges::none_of(names, [&](const std::string& name) { return build->downloads.Contains(name); });
 }
 
+std::string DownloadProgressData::ToString() const
+{
+    const auto percent = [](float share) { return TruncateTo<int>(share * 100); };
+    const std::string current = AssetBundleManager::CurrentDownloadAssetBundleName();
+    return Format("総数 {0}/{1}({2}%) 今ダウンロードしているアセット {3}", CurrentAssetCount(), MaxAssetCount,
+        percent(AssetsDownloadProgress()),
+        current.empty() ? "" : Format("{0}({1}%)", current, percent(AssetBundleManager::GetDownloadProgress())));
+}
+
 void AssetBundleManager::SetSourceAssetBundleURL(const std::string& absolutePath)
 {
     The().baseUrl = Format("{0}/assetbundles/{1}/{2}/", absolutePath, PlatformName(),
@@ -302,6 +312,11 @@ bool AssetBundleManager::IsDownloading() { return IsInitialized() && !The().buil
 float AssetBundleManager::GetDownloadProgress()
 {
     return IsInitialized() ? The().build->downloads.ProgressOfFirst() : 1;
+}
+
+std::string AssetBundleManager::CurrentDownloadAssetBundleName()
+{
+    return IsInitialized() ? The().build->downloads.NameOfFirst() : "";
 }
 
 void AssetBundleManager::AddDownloadQueue(const std::string& assetBundleName)

@@ -21,6 +21,8 @@ public:
     float AssetsDownloadProgress() const;
     /// Nothing is left to wait for; some may have failed.
     bool IsFinish() const;
+    /// For developers: how many there are, and the one that is on its way.
+    std::string ToString() const;
 
 private:
     std::vector<std::string> names;
@@ -61,6 +63,7 @@ public:
     static bool IsPausingDownload();
     static bool IsDownloading();
     static float GetDownloadProgress(); // of the first one
+    static std::string CurrentDownloadAssetBundleName();
     static void AddDownloadQueue(const std::string& assetBundleName);
     static void ClearDownloadQueue();
     static DownloadProgressData DownloadAllAssets(const std::vector<std::string>& names);

@@ -30,6 +30,7 @@ public:
     bool Empty() const { return queue.empty(); }
     bool Contains(const std::string& name) const { return places.contains(name); }
     bool HasFailed(const std::string& name) const { return errors.contains(name); }
+    std::string NameOfFirst() const { return queue.empty() ? "" : queue.front().name; }
     float ProgressOfFirst() const { return queue.empty() ? 1 : queue.front().call.Progress(); }
 
 private:

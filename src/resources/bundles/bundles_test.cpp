@@ -181,6 +181,9 @@ TEST_F(BundlesTest, ADownloadOfManyCanBePausedAndGivenUp)
     EXPECT_TRUE(Until([&] { return progress.CurrentAssetCount() == 7; }));
     EXPECT_EQ(Failures(), std::vector<std::string>{"draw/d2.common"});
     EXPECT_FALSE(progress.IsFinish());
+    EXPECT_TRUE(Until([&] {
+        return progress.ToString() == "総数 7/10(70%) 今ダウンロードしているアセット draw/d0.common(50%)";
+    }));
     AssetBundleManager::ClearDownloadQueue();
     EXPECT_TRUE(progress.IsFinish());
     EXPECT_EQ(AssetBundleManager::GetDownloadAssets(names).size(), 3u);

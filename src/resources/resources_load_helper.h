@@ -1,0 +1,124 @@
+#pragma once
+#include "core/common.h"
+#include "core/motion_id.h"
+#include "engine/routine.h"
+#include "masterdata/types.h"
+#include "resources/resources_path.h"
+
+#include <optional>
+#include <set>
+
+namespace engine {
+class ObjectTemplate;
+}
+namespace masterdata {
+struct PartCategoryDisplaySettingData;
+}
+
+namespace yondel {
+
+/// What the template of a base model says about the parts that belong to it.
+struct BaseModelParts {
+    bool useFaceModelForHero = false, useHairModelForHero = false, useAdditionalFaceModelForHero = false;
+    std::set<std::uint32_t> sockets; // the numbers of the bones "S01", "S02"... that weapons hang on
+
+    static BaseModelParts Of(const ObjectTemplate& baseModel);
+};
+
+/// Lists what a model needs, in the order in which it is put together.
+class ResourcesPathHelper {
+    using uint = std::uint32_t;
+
+public:
+    using Paths = std::vector<std::string>;
+    using Weapons = std::vector<uint>; // 0 for an empty hand
+    using Motions = std::vector<MOTION_ID>;
+
+    static Paths GetAvatarModelRequirePaths(uint modelType, uint modelCategory, uint body, int face,
+        std::optional<uint> eyeColor, int hairstyle, int cap, int accessory, const Weapons& weapons,
+        const BaseModelParts& settings);
+    static Paths GetAllyModelRequirePaths(uint modelType, uint modelCategory, uint variation, uint faceIndex,
+        uint hairIndex, uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting,
+        const Weapons& weapons, const BaseModelParts& settings);
+    /// Without weapons that the model has no place for.
+    static Paths GetWeaponRequirePaths(
+        const Weapons& weapons, uint modelType, uint modelCategory, const BaseModelParts& settings);
+    static Paths GetPlayerMotionRequirePaths(
+        const Motions& motionIds, uint modelType, uint modelCategory, uint motionType);
+    static Paths GetAllyMotionRequirePath(const Motions& motionIds, uint modelType, uint modelCategory, uint motionType)
+    {
+        return GetPlayerMotionRequirePaths(motionIds, modelType, modelCategory, motionType);
+    }
+};
+
+/// Loads all that a model or its motions need, so that it can then be made at once. What is missing is skipped.
+class ResourcesLoadHelper {
+    using uint = std::uint32_t;
+    using P = ResourcesPath;
+
+public:
+    using Weapons = ResourcesPathHelper::Weapons;
+    using Motions = ResourcesPathHelper::Motions;
+
+    /// By the model's kind; the part index counts only for monsters made of parts.
+    static Routine PreloadModel(uint modelType, uint modelCategory, uint variation, uint faceIndex, uint hairIndex,
+        uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting, Weapons weapons,
+        uint partIndex = 0);
+    static Routine PreloadModelMotion(
+        const Motions& motionIds, uint modelType, uint modelCategory, uint motionType = 0);
+
+    static Routine PreloadAvatarModel(uint modelType, uint modelCategory, uint body, int face,
+        std::optional<uint> eyeColor, int hairstyle, int cap, int accessory, Weapons weapons);
+    static Routine PreloadAllyModel(uint modelType, uint modelCategory, uint variation, uint faceIndex, uint hairIndex,
+        uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting, Weapons weapons);
+    static Routine PreloadAllyBaseModel(uint modelType, uint modelCategory)
+    {
+        return Preload({P::AllyBaseModelPath(modelType, modelCategory)});
+    }
+    static Routine PreloadAllyModelBodyParts(
+        uint modelType, uint modelCategory, uint partCategory, uint partIndex, uint variation)
+    {
+        return Preload({P::AllyModelPath(modelType, modelCategory, partCategory, partIndex, variation)});
+    }
+    static Routine PreloadAllInOneModel(uint modelType, uint modelCategory, uint variation)
+    {
+        return Preload({P::AllInOneModelPath(modelType, modelCategory, variation)});
+    }
+    static Routine PreloadPartsMobModel(uint modelType, uint modelCategory, uint variation, uint partIndex)
+    {
+        return Preload({P::PartMobModelPath(modelType, modelCategory, variation, partIndex)});
+    }
+    static Routine PreloadYondelModel(uint modelType, uint modelCategory, uint modelId, uint variation)
+    {
+        return Preload({P::YondelModelPath(modelType, modelCategory, modelId, variation)});
+    }
+    static Routine PreloadYondelFacilityModel(uint modelType, uint modelCategory, uint modelId, uint variation)
+    {
+        return PreloadYondelModel(modelType, modelCategory, modelId, variation);
+    }
+
+    static Routine PreloadPlayerModelMotion(
+        const Motions& motionIds, uint modelType, uint modelCategory, uint motionType)
+    {
+        return Preload(
+            ResourcesPathHelper::GetPlayerMotionRequirePaths(motionIds, modelType, modelCategory, motionType));
+    }
+    static Routine PreloadAllyModelMotion(const Motions& motionIds, uint modelType, uint modelCategory, uint motionType)
+    {
+        return PreloadPlayerModelMotion(motionIds, modelType, modelCategory, motionType);
+    }
+    static Routine PreloadAllInOneModelMotion(
+        const Motions& motionIds, uint modelType, uint modelCategory, uint motionType);
+    static Routine PreloadPartsMobModelMotion(const Motions& motionIds, uint modelType, uint modelCategory);
+    static Routine PreloadYondelMotion(const Motions& motionIds, uint modelType, uint modelCategory, uint modelId);
+    static Routine PreloadYondelFacilityMotion(
+        const Motions& motionIds, uint modelType, uint modelCategory, uint modelId)
+    {
+        return PreloadYondelMotion(motionIds, modelType, modelCategory, modelId);
+    }
+
+private:
+    static Routine Preload(std::vector<std::string> paths);
+};
+
+} // namespace yondel
