@@ -1,9 +1,109 @@
 #include "characters/character_inventory_info.h"
 
-#include "engine/log.h"
+#include "items/equipment/equipment_inventory_info.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/character_table_helper.h"
 
 namespace yondel {
 
-std::string CharacterInventoryInfo::Name() const { NOT_BUILT_YET({}); }
+void CharacterInventoryInfo::Set(const characterinformation_struct& info)
+{
+    ClearParameterInfoCache();
+    Serial = info.serial;
+    ItemCode = info.code;
+    Name = info.name;
+    Level = info.level.level;
+    Expericence = info.level.expericence;
+    LimitBreakCount = info.level.limitbreakcount;
+    HP = info.hp;
+    Avatars = info.avatar;
+    if (!info.equipment.empty()) Equipments = info.equipment; // some updates leave it out
+    Skill = {info.defaultskill, info.activeskill, info.passiveskill};
+    StatusFlag = info.statusflag;
+    IndividualValue = info.individualvalue;
+    const auto data = Data();
+    if (Name.empty() && data) Name = data->name;
+    const std::uint32_t current =
+        data ? ItemInventoryModel::Get().GetCurrentStyleCharacterSerial(data->originalBaseCode) : 0;
+    IsCurrentStyle = current == 0 || current == Serial;
+}
+
+std::uint64_t CharacterInventoryInfo::Avatar(enum_avatar_index::type index) const
+{
+    const auto place = static_cast<std::size_t>(index);
+    return place < Avatars.size() ? Avatars[place] : 0;
+}
+
+Row<CharacterData> CharacterInventoryInfo::Data() const
+{
+    return CharacterTableHelper::GetCharacterData(
+        ItemCode, static_cast<std::uint32_t>(Avatar(enum_avatar_index::gender)));
+}
+
+std::uint32_t CharacterInventoryInfo::Series() const { return OrEmpty(OrEmpty(Data()).personData).series; }
+
+Row<masterdata::LimitBreakData> CharacterInventoryInfo::LimitBreakData() const
+{
+    return LimitBreakTableHelper::GetLimitBreakData(OrEmpty(Data()).limitBreakTableCode, LimitBreakCount);
+}
+
+const std::vector<Shared<EquipmentInventoryInfo>>& CharacterInventoryInfo::EquipmentInventoryInfos() const
+{
+    if (!equipmentInventoryInfos) {
+        equipmentInventoryInfos.emplace();
+        for (const equip_item_struct& worn : Equipments) {
+            auto info = Shared<EquipmentInventoryInfo>::Make(worn.itemcode, 1u);
+            info->SetLevel(worn.limitbreakcount);
+            equipmentInventoryInfos->push_back(std::move(info));
+        }
+    }
+    return *equipmentInventoryInfos;
+}
+
+bool CharacterInventoryInfo::IsUnlockedAnyAuxiliaryEquipmentIndex() const
+{
+    return std::ranges::any_of(Equipments, [](const auto& worn) { return !worn.aux_equipment.empty(); });
+}
+
+bool CharacterInventoryInfo::IsOpenedEquipmentAnySlot() const
+{
+    const auto isAnyOpen = [](const std::vector<std::uint64_t>& slotBits) {
+        return std::ranges::any_of(slotBits, [](std::uint64_t bits) { return bits != 0; });
+    };
+    return std::ranges::any_of(Equipments,
+        [&](const auto& worn) { return isAnyOpen(worn.openslot.normal) || isAnyOpen(worn.openslot.extra); });
+}
+
+bool CharacterInventoryInfo::IsEquippedLimitBreakingItem() const
+{
+    return std::ranges::any_of(Equipments, [](const auto& worn) { return worn.limitbreakcount != 0; });
+}
+
+bool CharacterInventoryInfo::IsChangedDefualtEquipItem() const
+{
+    const CharacterData& data = OrEmpty(Data());
+    const auto wears = [&](std::uint64_t code) {
+        return std::ranges::find(Equipments, code, &equip_item_struct::itemcode) != Equipments.end();
+    };
+    return !Equipments.empty() && (!wears(data.defaultSlot1EquipItem) || !wears(data.defaultSlot2EquipItem));
+}
+
+bool CharacterInventoryInfo::IsSkillLevelRisen() const
+{
+    const CharacterData::Skill& initial = OrEmpty(OrEmpty(Data()).skill);
+    const auto hasNoneOf = [](const auto& own, const auto& initially) {
+        return !own.empty() && std::ranges::find_first_of(own, initially) == own.end();
+    };
+    return Skill.defaultSkillCode != initial.defaultSkillCode ||
+           hasNoneOf(Skill.activeSkillCodeList, initial.activeSkillCodeList) ||
+           hasNoneOf(Skill.passiveSkillCodeList, initial.passiveSkillCodeList);
+}
+
+bool CharacterInventoryInfo::IsEvolved() const
+{
+    const individual_value_struct& added = IndividualValue;
+    return added.hp != 0 || added.physics_attack != 0 || added.physics_defense != 0 || added.magic_attack != 0 ||
+           added.magic_defense != 0;
+}
 
 } // namespace yondel

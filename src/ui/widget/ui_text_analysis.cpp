@@ -4,7 +4,7 @@
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/user_info_model.h"
-#include "items/item_inventory_model.h"
+#include "items/inventory/item_inventory_model.h"
 #include "masterdata/dates.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
@@ -27,7 +27,7 @@ std::string AvatarName(std::string_view word, const OptionalArgs&)
 {
     if (!word.starts_with("/avatar_name")) return std::string(word);
     const std::int32_t species = TextAnalysis::ParseArgs_int(word, 0);
-    if (const auto avatar = ItemInventoryModel::GetInstance().GetAvatar(species)) return PlayerName(avatar->Name());
+    if (const auto avatar = ItemInventoryModel::Get().GetAvatar(species)) return PlayerName(avatar->Name);
     const std::string kind = StringTableHelper::Get(Format("DIC_SPECIES_TYPE_{0}", species), false);
     return kind.empty() ? "" : kind + StringTableHelper::Get("DIC_CMN_AVATAR");
 }

@@ -1,0 +1,9 @@
+#include "battle/battle_power_notification_model.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void BattlePowerNotificationModel::NotifyYondelDelayed() { NOT_BUILT_YET(); }
+
+} // namespace yondel

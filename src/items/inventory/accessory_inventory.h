@@ -1,0 +1,72 @@
+#pragma once
+#include "items/anima_accessories/accessory_inventory_info.h"
+#include "items/anima_accessories/anima_inventory_info.h"
+#include "items/inventory/notices.h"
+#include "items/inventory/records.h"
+
+namespace yondel {
+
+using AccessoryRecords = Records<std::uint32_t, AccessoryInventoryInfo, &ItemInventoryInfo::ItemCode>;
+using AccessoryInfos = AccessoryRecords::List;
+using AnimaRecords = Records<std::uint64_t, AnimaInventoryInfo>;
+
+/// The player's accessories: a part of ItemInventoryModel.
+class AccessoryInventory {
+public:
+    /// By inventory slot id.
+    const AccessoryRecords& AccessoryInventoryDic() const { return accessories; }
+    std::uint32_t AccessoryCountLimit = 0;
+    /// New records, also in the place of former ones.
+    Event<const AccessoryInfos&> OnUpdateAccessoryInventoryInfo;
+    Event<const AccessoryInfos&> OnDeleteAccessoryInventoryInfo;
+    /// Listeners show all accessories anew.
+    void PushUpdateAccessoryInfo() const { OnUpdateAccessoryInventoryInfo({}); }
+    AccessoryInfos GetAccessoriesByItemCode(std::uint64_t itemCode) const
+    {
+        return accessories.With<&ItemInventoryInfo::ItemCode>(itemCode);
+    }
+
+protected:
+    ~AccessoryInventory() = default;
+    /// An entry without an item code empties its slot.
+    void UpdateAccessory(const std::vector<accessory_item_struct>& items, Notices& notices);
+    void DeleteAccessory(std::uint32_t slotId, Notices& notices);
+    AccessoryRecords accessories;
+};
+
+/// The player's anima, of which enough become a character: a part of ItemInventoryModel.
+class AnimaInventory {
+public:
+    /// By anima code.
+    const AnimaRecords& AnimaInventoryDic() const { return animas; }
+    Event<const AnimaRecords&> OnUpdateAnimaDic;
+
+    Shared<AnimaInventoryInfo> GetAnimaInfo(std::uint64_t animaCode) const { return animas.Find(animaCode); }
+    std::uint32_t GetAnimaCount(std::uint64_t animaCode) const;
+    static constexpr std::uint64_t GetAnimaCode(std::uint64_t baseCharacterCode)
+    {
+        return baseCharacterCode + DataUtility::TokenToCode(enum_item_code_token::anima);
+    }
+
+    /// Whether the anima could become a character that the player lacks.
+    bool CanConvertingAnima(const AnimaInventoryInfo& anima) const;
+    /// So many are needed for that; 0 when they never suffice.
+    static std::uint32_t NeedConvertAnimaToCharacter(std::uint64_t animaCode, std::uint32_t rarity);
+    static std::uint32_t NeedConvertAnimaToCharacter(const AnimaInventoryInfo& anima);
+    /// Whether there are enough now.
+    bool CanConvertAnimaToCharacter(const Shared<AnimaInventoryInfo>& anima) const;
+    static void RequestAnimaToCharacter(const AnimaInventoryInfo& anima);
+    Event<bool /*success*/, std::uint64_t /*characterCode*/> CreatedAnimaToCharacter;
+
+    static void SendRequestAnimaList();
+
+    void OnResponseAnimaList(const A2C_request_animalist& reply);
+    void OnResponseAnimaToCharacter(const A2C_response_anima_to_character& reply);
+
+protected:
+    ~AnimaInventory() = default;
+    void UpdateAnima(const stack_item_struct& item);
+    AnimaRecords animas;
+};
+
+} // namespace yondel

@@ -1,0 +1,108 @@
+#pragma once
+#include "characters/character_inventory_info.h"
+#include "items/inventory/notices.h"
+#include "items/inventory/records.h"
+
+#include <optional>
+
+namespace yondel {
+
+using CharacterRecords = Records<std::uint32_t, CharacterInventoryInfo, &ItemInventoryInfo::ItemCode,
+    &CharacterInventoryInfo::BaseCharacterCode, &CharacterInventoryInfo::OriginalBaseCode,
+    &CharacterInventoryInfo::Series>;
+using CharacterInfos = CharacterRecords::List;
+
+/// The player's heroes and monsters: a part of ItemInventoryModel.
+class CharacterInventory {
+public:
+    /// By serial.
+    const CharacterRecords& CharacterInventoryInfoDic() const { return characters; }
+    Event<const CharacterRecords&, const CharacterInfos& /*updated*/, const CharacterInfos& /*added*/>
+        OnUpdateCharacterInventoryInfo;
+    Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteCharacterInventoryInfo;
+
+    std::uint32_t CharacterLimit = 0; // the server's
+    std::uint32_t CharacterCount() const { return static_cast<std::uint32_t>(characters.size()); }
+    std::uint32_t HeroCount() const;
+    static std::uint32_t MonsterLimit();
+    CharacterInfos GetMonsters() const;
+    bool IsMonsterInventoryFull() const { return GetMonsters().size() >= MonsterLimit(); }
+
+    Shared<CharacterInventoryInfo> GetCharacterFromSerial(std::uint32_t serial) const
+    {
+        return characters.Find(serial);
+    }
+    CharacterInfos FindCharacters(std::uint64_t itemCode) const
+    {
+        return characters.With<&ItemInventoryInfo::ItemCode>(itemCode);
+    }
+    // All rarities and looks of one character have the same base code.
+    CharacterInfos FindCharacterByBaseCode(std::uint64_t baseCode) const
+    {
+        return characters.With<&CharacterInventoryInfo::BaseCharacterCode>(baseCode);
+    }
+    CharacterInfos GetCharactersFromBase(std::uint64_t baseCode) const { return FindCharacterByBaseCode(baseCode); }
+    Shared<CharacterInventoryInfo> GetCharacterFromBase(std::uint64_t baseCode) const
+    {
+        return characters.FirstWith<&CharacterInventoryInfo::BaseCharacterCode>(baseCode);
+    }
+    bool HasCharacterByBaseCode(std::uint64_t baseCode) const { return bool(GetCharacterFromBase(baseCode)); }
+    /// Of at least this rarity.
+    CharacterInfos FindCharactersByRarity(std::uint64_t baseCode, std::int32_t rarity) const;
+    bool HasCharacterByBaseCodeAndRarity(std::uint64_t baseCode, std::int32_t rarity) const
+    {
+        return !FindCharactersByRarity(baseCode, rarity).empty();
+    }
+    bool HasRarityCharacter(std::uint32_t rarity) const;
+    /// How many are at least as good as this one.
+    std::int32_t GetPossessionCountByRarity(std::uint64_t itemCode) const;
+    Shared<CharacterInventoryInfo> GetCharacterFromSeries(std::uint32_t series) const
+    {
+        return characters.FirstWith<&CharacterInventoryInfo::Series>(series);
+    }
+    /// The player's own figure, of one species or the first.
+    Shared<CharacterInventoryInfo> GetAvatar(std::optional<std::int32_t> species = {}) const;
+    /// Where the player has the character that a story shows, his own takes its place: as a person, or, in a costume
+    /// that belongs to no person, only with that costume's model.
+    void ReplaceWithInventoryPerson(std::uint32_t series, Row<PersonTableData>& originPersonData,
+        std::optional<std::uint32_t>& originDefaultModelId) const;
+
+    /// Level and materials suffice.
+    bool IsEvolvableCharacter(std::uint32_t serial) const;
+    /// Whether the player has, at this moment, the character who keeps the beast floor.
+    bool CheckExistBeastFloorOwner() const;
+
+    // Styles: characters of their own that are one hero. Lists show the current one only, which the player chooses.
+    CharacterInfos FindCharactersByOriginalBaseCode(std::uint64_t originalBaseCode) const
+    {
+        return characters.With<&CharacterInventoryInfo::OriginalBaseCode>(originalBaseCode);
+    }
+    bool IsShowSelectStyleButton(std::uint64_t originalBaseCode) const
+    {
+        return characters.CountWith<&CharacterInventoryInfo::OriginalBaseCode>(originalBaseCode) > 1;
+    }
+    bool HaveNotOriginalCharacter(std::uint64_t originalBaseCode) const;
+    /// 0 when there is none.
+    std::uint32_t GetCurrentStyleCharacterSerial(std::uint64_t originalBaseCode) const;
+    /// The choice is remembered on this device.
+    void ChangeCurrentStyle(std::uint32_t serial);
+
+    /// Names may have commands inside, which they are shown without.
+    static void ConvertCharacterInfoName(characterinformation_struct& info);
+    static void ConvertCharacterInfoNames(std::vector<characterinformation_struct>& infos);
+
+    static void RequestUpdateAvatar(std::uint32_t serial, const std::vector<std::uint64_t>& avatar);
+    static void RequestUpdateCharacterName(std::uint32_t serial, const std::string& name);
+
+protected:
+    ~CharacterInventory() = default;
+    void UpdateCharacterInfos(const std::vector<characterinformation_struct>& infos, Notices& notices);
+    void DeleteCharacter(std::uint32_t serial, std::uint64_t itemCode, Notices& notices);
+    CharacterRecords characters;
+
+private:
+    /// Of the styles with this code the one that the player chose is the current one, or else the first.
+    void ApplyStyleChoice(std::uint64_t originalBaseCode);
+};
+
+} // namespace yondel

@@ -1,0 +1,251 @@
+#include "items/inventory/item_inventory_model.h"
+
+#include "boot/user_flag_model.h"
+#include "menus/badge_manager.h"
+#include "net/message_handlers.h"
+#include "net/network_manager.h"
+#include "protocol/items.h"
+#include "protocol/quests.h"
+#include "protocol/session.h"
+#include "ui/window/communication_waiting.h"
+
+namespace yondel {
+namespace {
+
+constexpr std::uint32_t cInitializeDataFlag = 0xffffffff;
+enum InventoryBit : std::uint32_t { Stacked = 2, Characters = 4, YondelParts = 8, Accessories = 16, Others = 32 };
+
+// A server without a limit of its own for accessories sends at least this.
+constexpr std::uint32_t noAccessoryLimit = 10000;
+
+} // namespace
+
+template <class M> void ItemInventoryModel::OnAnswered(const M&) { CommunicationWaiting::CloseWnd(); }
+
+struct ItemInventoryModel::Handlers
+    : MessageHandlers<&ItemInventoryModel::OnUpdate, &ItemInventoryModel::OnInventory,
+          &ItemInventoryModel::OnResponceEvolution, &ItemInventoryModel::OnResponseLimitBreak,
+          &ItemInventoryModel::OnAnswered<A2C_response_mutation>,
+          &ItemInventoryModel::OnAnswered<A2C_response_cancel_mutation>, &ItemInventoryModel::OnResponceCheckEvoluation,
+          &ItemInventoryModel::OnAnswered<A2C_response_stackeditem_shortening_evolution>,
+          &ItemInventoryModel::OnResponceCancelEvolution, &ItemInventoryModel::OnResponseEquipmentBoard,
+          &ItemInventoryModel::OnResponseRemoveRuneIndividually, &ItemInventoryModel::OnResponseAnimaList,
+          &ItemInventoryModel::OnResponseAnimaToCharacter, &ItemInventoryModel::OnResponseCharacterEquipment,
+          &ItemInventoryModel::OnResponseSellItem, &ItemInventoryModel::OnAnswered<A2C_response_recovery_mana>,
+          &ItemInventoryModel::OnAnswered<A2C_response_recovery_stamina>,
+          &ItemInventoryModel::OnAnswered<A2C_response_update_avatar>, &ItemInventoryModel::OnResponseRemoveRune,
+          &ItemInventoryModel::OnResponseYondelPartsFavorite, &ItemInventoryModel::OnResponceYondelPartsDismantle> {};
+
+void ItemInventoryModel::OnSetupReceiver()
+{
+    Handlers::On(*this);
+    UserFlagModel::GetInstance().OnUpdateFlags.Add<&ItemInventoryModel::OnUpdateYondelCover>(*this);
+}
+
+void ItemInventoryModel::OnRemoveReceiver()
+{
+    Handlers::Off(*this);
+    UserFlagModel::GetInstance().OnUpdateFlags.Remove<&ItemInventoryModel::OnUpdateYondelCover>(*this);
+}
+
+void ItemInventoryModel::InitializeData()
+{
+    RequestItemInventory(cInitializeDataFlag);
+    SendRequestAnimaList();
+}
+
+void ItemInventoryModel::RequestItemInventory(std::uint32_t flag)
+{
+    if (!NetworkManager::ExistSender()) return;
+    IsProcessingResponseInventory = true;
+    Sender().Send(C2A_request_inventory{flag});
+}
+
+void ItemInventoryModel::Refresh() const
+{
+    OnUpdateYondelpartsInfos(YondelPartsInventoryDic());
+    OnUpdateStackItemInventoryInfo(stackItems, {}, {});
+    OnUpdateOtherItemInventoryInfo(otherItems, {}, {});
+    OnUpdateEquipmentInventoryInfo(equipments, {});
+    OnUpdateAnimaDic(AnimaInventoryDic());
+}
+
+void ItemInventoryModel::OnInventory(const A2C_response_inventory& reply)
+{
+    Notices notices;
+    TakeOver(reply.inventory, true, notices);
+    IsProcessingResponseInventory = false;
+    notices.Tell();
+    if (const auto& badges = BadgeManager::GetInstance(); badges && reply.inventory.flag == cInitializeDataFlag)
+        badges->OnResponseInventoryFromInitializeData();
+}
+
+void ItemInventoryModel::OnUpdate(const A2C_update_inventory& update)
+{
+    OnUpdateInventory(update.changeitems, update.deleteitems);
+}
+
+Shared<ItemInventoryInfo> ItemInventoryModel::OnUpdateInventory(
+    const inventory_struct& changed, const std::vector<serial_item_struct>& deleted)
+{
+    Notices notices;
+    DeleteInventory(deleted, notices);
+    auto reported = TakeOver(changed, false, notices);
+    notices.Add(OnInventoryUpdated, reported);
+    notices.Tell();
+    return reported;
+}
+
+Shared<ItemInventoryInfo> ItemInventoryModel::TakeOver(const inventory_struct& inventory, bool isFull, Notices& notices)
+{
+    Shared<ItemInventoryInfo> reported;
+    const auto report = [&](std::uint32_t serial, std::uint64_t itemCode) {
+        reported = Shared<ItemInventoryInfo>::Make(serial, itemCode);
+    };
+    const auto takeYondelParts = [&] {
+        if ((inventory.flag & YondelParts) == 0) return;
+        const yondel_parts_inventory_struct& section = inventory.yondelparts;
+        if (isFull) parts.Clear();
+        YondelPartsLimit = section.limit;
+        UpdateYondelParts(section.parts, notices);
+        if (!section.parts.empty()) report(section.parts.front().serial, section.parts.front().code);
+    };
+
+    if (isFull) takeYondelParts();
+    if ((inventory.flag & Characters) != 0) {
+        const character_inventory_struct& section = inventory.character;
+        if (isFull) characters.Clear();
+        CharacterLimit = section.character_limit;
+        UpdateCharacterInfos(section.characters, notices);
+        if (!section.characters.empty()) report(section.characters.front().serial, section.characters.front().code);
+    }
+    if ((inventory.flag & Stacked) != 0) {
+        if (isFull) {
+            equipments.Clear();
+            stackItems.Clear();
+        }
+        StackItemLimit = inventory.stackitem.material_limit;
+        UpdateStackItemInfos(inventory.stackitem.stackitems, notices);
+    }
+    if (!isFull) takeYondelParts();
+    if ((inventory.flag & Accessories) != 0) {
+        const accessory_item_inventory_struct& section = inventory.accessory;
+        if (isFull) accessories.Clear();
+        if (section.accessory_limit < noAccessoryLimit) AccessoryCountLimit = section.accessory_limit;
+        UpdateAccessory(section.accessories, notices);
+    }
+    if ((inventory.flag & Others) != 0) {
+        const another_item_inventory_struct& section = inventory.another;
+        if (isFull) {
+            bodies.Clear();
+            otherItems.Clear();
+        }
+        OtherItemLimit = section.limit;
+        UpdateOtherItemInfos(section.items, notices);
+        if (!section.items.empty()) report(section.items.front().serial, section.items.front().itemcode);
+    }
+    return reported;
+}
+
+void ItemInventoryModel::DeleteInventory(const std::vector<serial_item_struct>& deleted, Notices& notices)
+{
+    for (const auto& [itemCode, serial] : deleted) {
+        switch (DataUtility::ToCodeToken(itemCode)) {
+        case enum_item_code_token::unusing:
+            if (otherItems.Remove(serial)) notices.Add(OnDeleteOtherItemInventoryInfo, serial, itemCode);
+            break;
+        case enum_item_code_token::equipment:
+            equipmentCount.reset();
+            if (equipments.Remove(itemCode)) notices.Add(OnDeleteEquipmentInventoryInfo, serial, itemCode);
+            break;
+        case enum_item_code_token::material:
+        case enum_item_code_token::evolution:
+        case enum_item_code_token::rune:
+        case enum_item_code_token::stack:
+        case enum_item_code_token::fish_bait:
+        case enum_item_code_token::fish_lod:
+        case enum_item_code_token::anima2:
+            materialItemCount.reset();
+            if (stackItems.Remove(itemCode)) notices.Add(OnDeleteStackItemInventoryInfo, serial, itemCode);
+            break;
+        case enum_item_code_token::accessory:
+            DeleteAccessory(serial, notices);
+            break;
+        case enum_item_code_token::yondel_body:
+            if (bodies.Remove(serial)) notices.Add(OnDeleteOtherItemInventoryInfo, serial, itemCode);
+            break;
+        case enum_item_code_token::yondel_parts:
+            DeleteYondelParts(serial, itemCode, notices);
+            break;
+        case enum_item_code_token::character:
+        case enum_item_code_token::monster:
+            DeleteCharacter(serial, itemCode, notices);
+            break;
+        default: // currencies and anima only go down to 0
+            break;
+        }
+    }
+}
+
+void ItemInventoryModel::UpdateStackItemInfos(const std::vector<stack_item_struct>& items, Notices& notices)
+{
+    equipmentCount.reset();
+    materialItemCount.reset();
+    StackItemInfos updated, added;
+    bool isAnimaChanged = false;
+    for (const stack_item_struct& item : items) {
+        switch (DataUtility::ToCodeToken(item.itemcode)) {
+        case enum_item_code_token::material:
+        case enum_item_code_token::evolution:
+        case enum_item_code_token::payment:
+        case enum_item_code_token::rune:
+        case enum_item_code_token::stack:
+        case enum_item_code_token::gold:
+        case enum_item_code_token::crystal:
+        case enum_item_code_token::stone:
+        case enum_item_code_token::pointitem:
+        case enum_item_code_token::fish_bait:
+        case enum_item_code_token::fish_lod:
+        case enum_item_code_token::anima2:
+            stackItems.Update(item.itemcode, item, updated, added);
+            break;
+        case enum_item_code_token::equipment:
+            UpdateEquipmentInfos(item, notices);
+            break;
+        case enum_item_code_token::anima:
+            UpdateAnima(item);
+            isAnimaChanged = true;
+            break;
+        default:
+            break;
+        }
+    }
+    notices.Add(OnUpdateStackItemInventoryInfo, std::cref(stackItems), std::move(updated), std::move(added));
+    if (isAnimaChanged) notices.Add(OnUpdateAnimaDic, std::cref(AnimaInventoryDic()));
+}
+
+void ItemInventoryModel::UpdateEquipmentInfos(const stack_item_struct& item, Notices& notices)
+{
+    if (item.count == 0) {
+        equipments.Remove(item.itemcode);
+        notices.Add(OnUpdateEquipmentInventoryInfo, std::cref(equipments), Shared<EquipmentInventoryInfo>());
+        return;
+    }
+    EquipmentInfos updated, added;
+    equipments.Update(item.itemcode, item, updated, added);
+    notices.Add(OnUpdateEquipmentInventoryInfo, std::cref(equipments), (updated.empty() ? added : updated).front());
+}
+
+void ItemInventoryModel::UpdateOtherItemInfos(const std::vector<item_struct>& items, Notices& notices)
+{
+    OtherItemInfos updated, added;
+    for (const item_struct& item : items) {
+        if (DataUtility::ToCodeToken(item.itemcode) == enum_item_code_token::yondel_body)
+            UpdateYondelBody(item);
+        else
+            otherItems.Update(item.serial, item, updated, added);
+    }
+    notices.Add(OnUpdateOtherItemInventoryInfo, std::cref(otherItems), std::move(updated), std::move(added));
+}
+
+} // namespace yondel

@@ -1,0 +1,231 @@
+#include "items/inventory/item_inventory_model.h"
+
+#include "masterdata/testing/test_master.h"
+#include "net/test_server.h"
+#include "protocol/items.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window_stage.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+namespace yondel {
+namespace {
+
+constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t number)
+{
+    return DataUtility::TokenToCode(kind) + number;
+}
+
+/// What the server knows of one player, and how it tells the client.
+class Warehouse {
+public:
+    explicit Warehouse(TestServer& server) : server(server)
+    {
+        server.On<C2A_request_inventory>([this](const C2A_request_inventory& request) {
+            this->server.Send(A2C_response_inventory{Everything(request.flag)});
+        });
+        server.On<C2A_request_sellitem>([this](const C2A_request_sellitem& request) { Sell(request); });
+    }
+
+    inventory_struct Everything(std::uint32_t flag) const
+    {
+        inventory_struct all{.flag = flag};
+        for (const auto& [code, count] : counted) all.stackitem.stackitems.push_back({code, count});
+        for (const auto& [serial, character] : characters) all.character.characters.push_back(character);
+        for (const auto& [serial, part] : parts) all.yondelparts.parts.push_back(part);
+        for (const auto& [slot, accessory] : accessories) all.accessory.accessories.push_back(accessory);
+        for (const auto& [serial, item] : others) all.another.items.push_back(item);
+        return all;
+    }
+
+    /// Something happens to things of every kind, and the client hears of it.
+    void ChangeSomething(std::mt19937& random)
+    {
+        const auto dice = [&](std::uint32_t sides) { return static_cast<std::uint32_t>(random() % sides); };
+        A2C_update_inventory update{.changeitems = {.flag = 0x3e}};
+        inventory_struct& changed = update.changeitems;
+        const auto put = [&](auto& things, std::uint32_t serial, auto thing, auto& list) {
+            things[serial] = thing;
+            list.push_back(thing);
+        };
+        const auto remove = [&](auto& things, std::uint64_t code) {
+            const std::uint32_t serial = 1 + dice(20);
+            things.erase(serial); // also one that isn't there
+            update.deleteitems.push_back({code, serial});
+        };
+        for (int i = 0; i < 6; ++i) {
+            const std::uint32_t serial = 1 + dice(20), count = dice(4);
+            switch (dice(10)) {
+            case 0:
+            case 1: {
+                constexpr enum_item_code_token::type kinds[] = {
+                    enum_item_code_token::material, enum_item_code_token::equipment, enum_item_code_token::anima};
+                const std::uint64_t code =
+                    dice(8) == 0 ? Code(enum_item_code_token::gold, 0) : Code(kinds[dice(3)], dice(8));
+                counted[code] = count;
+                changed.stackitem.stackitems.push_back({code, count});
+                break;
+            }
+            case 2:
+                put(characters, serial,
+                    characterinformation_struct{.serial = serial,
+                        .code = Code(dice(2) != 0 ? enum_item_code_token::character : enum_item_code_token::monster, 1),
+                        .name = "Hero " + std::to_string(count)},
+                    changed.character.characters);
+                break;
+            case 3:
+                put(parts, serial,
+                    yondel_parts_struct{.serial = serial, .code = Code(enum_item_code_token::yondel_parts, count)},
+                    changed.yondelparts.parts);
+                break;
+            case 4:
+                put(accessories, serial,
+                    accessory_item_struct{
+                        .inventoryslotid = serial, .itemcode = Code(enum_item_code_token::accessory, count)},
+                    changed.accessory.accessories);
+                break;
+            case 5:
+                put(others, serial,
+                    item_struct{
+                        .serial = serial, .itemcode = Code(enum_item_code_token::yondel_facilities, 1), .count = count},
+                    changed.another.items);
+                break;
+            case 6: // an accessory moves to another place
+                if (const auto from = accessories.begin(); from != accessories.end()) {
+                    accessory_item_struct moved = from->second;
+                    changed.accessory.accessories.push_back({.inventoryslotid = moved.inventoryslotid});
+                    accessories.erase(from);
+                    moved.inventoryslotid = 21 + dice(5);
+                    put(accessories, moved.inventoryslotid, moved, changed.accessory.accessories);
+                }
+                break;
+            default: // what is deleted is deleted first
+                if (i != 0) break;
+                remove(characters, Code(enum_item_code_token::character, 1));
+                remove(parts, Code(enum_item_code_token::yondel_parts, 0));
+                remove(accessories, Code(enum_item_code_token::accessory, 0));
+                const std::uint64_t material = Code(enum_item_code_token::material, dice(8));
+                counted.erase(material);
+                update.deleteitems.push_back({material, 0});
+            }
+        }
+        for (int times = dice(4) == 0 ? 2 : 1; times > 0; --times) server.Send(update);
+    }
+
+    std::map<std::uint64_t, std::uint32_t> counted;
+    std::map<std::uint32_t, characterinformation_struct> characters;
+    std::map<std::uint32_t, yondel_parts_struct> parts;
+    std::map<std::uint32_t, accessory_item_struct> accessories;
+    std::map<std::uint32_t, item_struct> others;
+
+private:
+    void Sell(const C2A_request_sellitem& request)
+    {
+        A2C_update_inventory update{.changeitems = {.flag = 2}};
+        for (const auto& [code, count] : request.stacklitems) {
+            counted[code] -= count;
+            update.changeitems.stackitem.stackitems.push_back({code, counted[code]});
+        }
+        for (const auto& sold : request.serialitems) {
+            accessories.erase(sold.serial);
+            update.deleteitems.push_back(sold);
+        }
+        server.Send(update);
+        server.Send(A2C_response_sellitem{});
+    }
+    TestServer& server;
+};
+
+class ItemInventoryModelTest : public testing::Test, protected Tracked {
+protected:
+    ItemInventoryModelTest()
+    {
+        Database::GetInstance().DeleteModelAll();
+        server.Connect();
+        Inventory().OnSetupReceiver();
+    }
+    ~ItemInventoryModelTest() { Inventory().OnRemoveReceiver(); }
+    static ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
+    void Update(inventory_struct changed, std::vector<serial_item_struct> deleted = {})
+    {
+        server.Send(A2C_update_inventory{std::move(changed), std::move(deleted)});
+        server.Exchange();
+    }
+
+    /// The client's inventory holds exactly what the server's does.
+    static void ExpectAgreement(const Warehouse& warehouse)
+    {
+        const ItemInventoryModel& inventory = Inventory();
+        for (const auto& [code, count] : warehouse.counted)
+            EXPECT_EQ(inventory.GetPossessionCount(code), static_cast<int>(count)) << code;
+        const auto held = [&](const auto& records) {
+            return std::ranges::count_if(records, [](const auto& entry) { return entry.second->Count != 0; });
+        };
+        EXPECT_EQ(held(inventory.StackItemInventoryInfoDic()) + held(inventory.EquipmentInventoryInfoDic()) +
+                      held(inventory.AnimaInventoryDic()),
+            std::ranges::count_if(warehouse.counted, [](const auto& entry) { return entry.second != 0; }));
+
+        ASSERT_EQ(inventory.CharacterCount(), warehouse.characters.size());
+        for (const auto& [serial, info] : warehouse.characters) {
+            EXPECT_EQ(inventory.GetCharacterFromSerial(serial)->Name, info.name);
+            const auto same = inventory.FindCharacters(info.code);
+            EXPECT_EQ(same.size(), std::ranges::count(warehouse.characters, info.code,
+                                       [](const auto& entry) { return entry.second.code; }));
+        }
+        ASSERT_EQ(inventory.YondelPartsInventoryDic().size(), warehouse.parts.size());
+        for (const auto& [serial, part] : warehouse.parts) {
+            EXPECT_EQ(inventory.FindEquipYondelPartBySerial(serial)->ItemCode, part.code);
+            EXPECT_EQ(inventory.GetPossessionCount(part.code),
+                std::ranges::count(warehouse.parts, part.code, [](const auto& entry) { return entry.second.code; }));
+        }
+        ASSERT_EQ(inventory.AccessoryInventoryDic().size(), warehouse.accessories.size());
+        for (const auto& [slot, accessory] : warehouse.accessories)
+            EXPECT_EQ(inventory.AccessoryInventoryDic().Find(slot)->ItemCode, accessory.itemcode);
+        ASSERT_EQ(inventory.OtherItemInventoryInfoDic().size(), warehouse.others.size());
+        for (const auto& [serial, item] : warehouse.others)
+            EXPECT_EQ(inventory.OtherItemInventoryInfoDic().Find(serial)->Count, item.count);
+    }
+
+    TestMaster master;
+    WindowStage stage;
+    TestServer server;
+};
+
+TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
+{
+    Warehouse warehouse(server);
+    std::mt19937 random(15);
+    const auto exchange = [&] {
+        server.Exchange();
+        ExpectAgreement(warehouse);
+    };
+    warehouse.ChangeSomething(random); // before the first full list
+    exchange();
+    warehouse.counted[Code(enum_item_code_token::gold, 0)] = 70;
+    Inventory().InitializeData();
+    EXPECT_TRUE(Inventory().IsProcessingResponseInventory);
+    exchange();
+    EXPECT_FALSE(Inventory().IsProcessingResponseInventory);
+    for (int i = 0; i < 300 && !HasFailure(); ++i) {
+        warehouse.ChangeSomething(random);
+        if (i % 50 == 0) Inventory().RequestItemInventory(2u << i / 50 % 5);
+        exchange();
+    }
+
+    const std::uint64_t ore = Code(enum_item_code_token::material, 1);
+    warehouse.counted[ore] = 5;
+    warehouse.accessories[9] = {.inventoryslotid = 9, .itemcode = Code(enum_item_code_token::accessory, 7)};
+    Inventory().RequestItemInventory(0x3e);
+    exchange();
+    ItemInventoryModel::SendSellItem(*Inventory().FindStackItem(ore), 3);
+    ItemInventoryModel::SendSellItem(*Inventory().AccessoryInventoryDic().Find(9), 1);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    exchange();
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(Inventory().GetPossessionCount(ore), 2);
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/event.h"
+
+#include <functional>
+#include <utility>
+#include <vector>
+
+namespace yondel {
+
+/// What listeners are to be told about a message. They are told once it has been taken over whole, so that one that
+/// fails can't lose the player's items.
+class Notices {
+public:
+    template <class... A, class... V> void Add(const engine::Event<A...>& event, V... values)
+    {
+        calls.push_back([&event, ... values = std::move(values)] { event(values...); });
+    }
+    void Tell() const
+    {
+        for (const auto& call : calls) call();
+    }
+
+private:
+    std::vector<std::function<void()>> calls;
+};
+
+} // namespace yondel

@@ -1,0 +1,171 @@
+#pragma once
+#include "core/shared.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <iterator>
+#include <unordered_map>
+#include <vector>
+
+namespace yondel {
+
+/// Records in the order in which they came. One is found by its key, and those that have a number in common by that
+/// number, both in constant time; 0 is no number to have in common.
+///     Records<std::uint32_t, YondelPartsInventoryInfo, &ItemInventoryInfo::ItemCode> parts;
+///     parts.Find(serial);
+///     parts.With<&ItemInventoryInfo::ItemCode>(code);
+///     for (const auto& [serial, part] : parts) ...
+template <class Key, class T, auto... Numbers> class Records {
+public:
+    using Entry = std::pair<Key, Shared<T>>;
+    using List = std::vector<Shared<T>>;
+
+    Shared<T> Find(Key key) const
+    {
+        const auto place = places.find(key);
+        return place == places.end() ? Shared<T>() : entries[place->second].second;
+    }
+    bool Contains(Key key) const { return places.contains(key); }
+    std::size_t size() const { return places.size(); }
+    bool empty() const { return places.empty(); }
+
+    template <auto Number> List With(std::uint64_t value) const
+    {
+        List found;
+        for (const std::uint32_t place : PlacesWith<Number>(value)) found.push_back(entries[place].second);
+        return found;
+    }
+    template <auto Number> Shared<T> FirstWith(std::uint64_t value) const
+    {
+        const auto& common = PlacesWith<Number>(value);
+        return common.empty() ? Shared<T>() : entries[common.front()].second;
+    }
+    template <auto Number> std::uint32_t CountWith(std::uint64_t value) const
+    {
+        return static_cast<std::uint32_t>(PlacesWith<Number>(value).size());
+    }
+
+    class Iterator {
+    public:
+        using value_type = Entry;
+        using difference_type = std::ptrdiff_t;
+        Iterator() = default;
+        Iterator(const Entry* at, const Entry* end) : at(at), end(end) { SkipRemoved(); }
+        const Entry& operator*() const { return *at; }
+        const Entry* operator->() const { return at; }
+        Iterator& operator++()
+        {
+            ++at;
+            SkipRemoved();
+            return *this;
+        }
+        Iterator operator++(int)
+        {
+            const Iterator before = *this;
+            ++*this;
+            return before;
+        }
+        bool operator==(const Iterator& other) const { return at == other.at; }
+
+    private:
+        void SkipRemoved()
+        {
+            while (at != end && !at->second) ++at;
+        }
+        const Entry *at = nullptr, *end = nullptr;
+    };
+    Iterator begin() const { return {entries.data(), entries.data() + entries.size()}; }
+    Iterator end() const { return {entries.data() + entries.size(), entries.data() + entries.size()}; }
+
+    // For the owner.
+
+    /// Sets the record of this key anew from what the server sent, or adds one that is made from it, and puts it on the
+    /// list that it belongs to.
+    template <class Source> void Update(Key key, const Source& source, List& updated, List& added)
+    {
+        if (const auto place = places.find(key); place != places.end()) {
+            const Shared<T>& record = entries[place->second].second;
+            record->Set(source);
+            Renumber(place->second);
+            updated.push_back(record);
+        } else {
+            added.push_back(Shared<T>::Make(source));
+            Put(key, added.back());
+        }
+    }
+    /// In place of the one that has this key.
+    void Put(Key key, Shared<T> record)
+    {
+        const auto [place, isNew] = places.try_emplace(key, static_cast<std::uint32_t>(entries.size()));
+        if (isNew) {
+            entries.emplace_back(key, std::move(record));
+            numbers.emplace_back();
+        } else
+            entries[place->second].second = std::move(record);
+        Renumber(place->second);
+    }
+    /// The removed record; none when there was none.
+    Shared<T> Remove(Key key)
+    {
+        const auto place = places.find(key);
+        if (place == places.end()) return {};
+        const Shared<T> removed = std::exchange(entries[place->second].second, Shared<T>());
+        SetNumbers(place->second, {});
+        places.erase(place);
+        if (entries.size() > 2 * places.size() + 16) CloseGaps();
+        return removed;
+    }
+    void Clear() { *this = Records(); }
+
+private:
+    static constexpr std::size_t numberCount = sizeof...(Numbers);
+    using NumbersOfOne = std::array<std::uint64_t, numberCount>;
+    using Places = std::vector<std::uint32_t>; // in entries, rising
+    template <auto> struct Name {};
+
+    template <auto Number> const Places& PlacesWith(std::uint64_t value) const
+    {
+        constexpr bool isIt[] = {std::is_same_v<Name<Numbers>, Name<Number>>...};
+        constexpr std::size_t index = std::ranges::find(isIt, true) - isIt;
+        static const Places none;
+        const auto found = placesWith[index].find(value);
+        return found == placesWith[index].end() ? none : found->second;
+    }
+    void Renumber(std::uint32_t place)
+    {
+        const T& record = *entries[place].second;
+        SetNumbers(place, {static_cast<std::uint64_t>(std::invoke(Numbers, record))...});
+    }
+    void SetNumbers(std::uint32_t place, const NumbersOfOne& now)
+    {
+        for (std::size_t i = 0; i < numberCount; ++i) {
+            const std::uint64_t before = std::exchange(numbers[place][i], now[i]);
+            if (before == now[i]) continue;
+            if (before != 0) {
+                const auto common = placesWith[i].find(before);
+                std::erase(common->second, place);
+                if (common->second.empty()) placesWith[i].erase(common);
+            }
+            if (now[i] != 0) {
+                Places& common = placesWith[i][now[i]];
+                common.insert(std::ranges::upper_bound(common, place), place);
+            }
+        }
+    }
+    void CloseGaps()
+    {
+        Records packed;
+        for (auto& [key, record] : entries)
+            if (record) packed.Put(key, std::move(record));
+        *this = std::move(packed);
+    }
+
+    std::vector<Entry> entries; // one without a record was removed
+    std::unordered_map<Key, std::uint32_t> places;
+    std::vector<NumbersOfOne> numbers; // of each entry
+    std::array<std::unordered_map<std::uint64_t, Places>, numberCount> placesWith;
+};
+
+} // namespace yondel

@@ -1,0 +1,270 @@
+#include "items/inventory/yondel_inventory.h"
+
+#include "boot/user_flag_model.h"
+#include "core/platform/network_quality.h"
+#include "field/field_manager.h"
+#include "field/self_player_field_data.h"
+#include "items/anima_accessories/ui_anima_converter_complete_window.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/helpers/yondel_table_helper.h"
+#include "protocol/items.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/requests.h"
+#include "ui/window/window_manager.h"
+
+#include <set>
+
+namespace yondel {
+namespace {
+
+/// The player in the field; none outside of it.
+SelfPlayerFieldData* Self()
+{
+    const auto& field = FieldManager::GetInstance();
+    return field ? field->Self.Get() : nullptr;
+}
+
+const std::vector<equip_yondel_parts_struct>& WornParts()
+{
+    static const std::vector<equip_yondel_parts_struct> none;
+    return Self() ? Self()->YondelInfo.equipparts : none;
+}
+
+bool IsAmong(const std::vector<equip_yondel_parts_struct>& parts, std::uint32_t serial)
+{
+    return std::ranges::find(parts, serial, &equip_yondel_parts_struct::serial) != parts.end();
+}
+
+} // namespace
+
+void YondelInventory::UpdateYondelParts(const std::vector<yondel_parts_struct>& infos, Notices& notices)
+{
+    YondelPartsInfos updated, added;
+    std::set<std::uint64_t> models;
+    for (const yondel_parts_struct& info : infos) {
+        if (const auto known = parts.Find(info.serial)) models.insert(known->PartModel());
+        parts.Update(info.serial, info, updated, added);
+        models.insert(parts.Find(info.serial)->PartModel());
+    }
+    for (const std::uint64_t model : models) CountPartsOf(model);
+    notices.Add(OnUpdateYondelpartsInfos, std::cref(parts));
+}
+
+void YondelInventory::CountPartsOf(std::uint64_t partModel)
+{
+    const auto same = parts.With<&YondelPartsInventoryInfo::PartModel>(partModel);
+    for (const auto& part : same) part->Count = static_cast<std::uint32_t>(same.size());
+}
+
+void YondelInventory::DeleteYondelParts(std::uint32_t serial, std::uint64_t itemCode, Notices& notices)
+{
+    const auto deleted = parts.Remove(serial);
+    if (!deleted) return;
+    CountPartsOf(deleted->PartModel());
+    notices.Add(OnDeleteYondelpartsInfo, serial, itemCode);
+}
+
+void YondelInventory::UpdateYondelBody(const item_struct& item)
+{
+    if (!bodies.Contains(item.serial)) bodies.Put(item.serial, Shared<YondelBodyInventoryInfo>::Make(item));
+}
+
+void YondelInventory::OnUpdateYondelCover(UserFlagCategory& category)
+{
+    if (&category != &UserFlagModel::GetCategory(UserFlagKey::CategoryYondelCover)) return;
+    for (const auto& [code, cover] : Master().PartialData->YondelCoverTable) {
+        if (covers.Contains(code)) continue;
+        if (code == RequiredCoverCode || category.GetBitValue(cover.index, cover.bitPosition) != 0)
+            covers.Put(code, Shared<YondelCoverInventoryInfo>::Make(cover));
+    }
+}
+
+YondelPartsInfos YondelInventory::FindEquipYondelPartsBySerials(
+    const std::vector<equip_yondel_parts_struct>& equipped) const
+{
+    YondelPartsInfos found;
+    for (const equip_yondel_parts_struct& worn : equipped)
+        if (auto part = parts.Find(worn.serial)) found.push_back(std::move(part));
+    return found;
+}
+
+YondelPartsInfos YondelInventory::FindYondelPartsByCategoryWithIdleParts(
+    std::uint32_t category, const std::vector<equip_yondel_parts_struct>& excludedParts) const
+{
+    YondelPartsInfos found;
+    for (const auto& [serial, part] : parts)
+        if (part->Data()->category == category && !IsAmong(excludedParts, serial)) found.push_back(part);
+    return found;
+}
+
+YondelPartsInfos YondelInventory::GetYondelPartsItemInventoryInfoListByGroupId(std::uint64_t groupId) const
+{
+    YondelPartsInfos found;
+    for (const auto& [serial, part] : parts)
+        if (part->Data()->groupId == groupId) found.push_back(part);
+    return found;
+}
+
+YondelPartsInfos YondelInventory::FindYondelIdleParts() const
+{
+    YondelPartsInfos found;
+    for (const auto& [serial, part] : parts)
+        if (!YondelPartsInstalledCheck(*part)) found.push_back(part);
+    return found;
+}
+
+bool YondelInventory::YondelPartsInstalledCheck(const YondelPartsInventoryInfo& part)
+{
+    return IsAmong(WornParts(), part.Serial);
+}
+
+bool YondelInventory::CanEquipParts(std::uint64_t code)
+{
+    const auto part = YondelPartsTableHelper::GetItem(code);
+    const auto level = part && Self() ? Self()->YondelLevelData() : nullptr;
+    if (!level) return false;
+    const auto slots = [&]() -> std::uint32_t {
+        switch (part->partsCategory()) {
+        case YondelPartsCategory::Main:
+            return level->mainWeaponSlot;
+        case YondelPartsCategory::Sub:
+            return level->subWeaponSlot;
+        case YondelPartsCategory::Armor:
+            return level->armorSlot;
+        case YondelPartsCategory::Accessory:
+            return level->optionSlot;
+        default:
+            return 0;
+        }
+    }();
+    const auto isOfCategory = [&](const equip_yondel_parts_struct& worn) {
+        return OrEmpty(YondelPartsTableHelper::GetItem(worn.code)).category == part->category;
+    };
+    return std::cmp_less(std::ranges::count_if(WornParts(), isOfCategory), slots);
+}
+
+void YondelInventory::UpdateAllYondelEquipmentStatuses()
+{
+    const SelfPlayerFieldData* self = Self();
+    if (!self) return;
+    for (const auto& [serial, part] : parts) part->IsEquip = YondelPartsInstalledCheck(*part);
+    for (const auto& [serial, body] : bodies) body->IsEquip = serial == self->YondelInfo.main_body_serial;
+    for (const auto& [code, cover] : covers) cover->IsEquip = code == self->YondelCoverCode;
+}
+
+bool YondelInventory::IsEquipmentParts(std::uint32_t serial) const
+{
+    const auto part = parts.Find(serial);
+    return part && part->IsEquip;
+}
+
+void YondelInventory::SendYondelStatus()
+{
+    const auto level = Self() ? Self()->YondelLevelData() : nullptr;
+    if (!level) return;
+    std::uint32_t hp = level->hp, physicsAtk = level->physicsAttack, physicsDef = level->physicsDefense,
+                  magicAtk = level->magicAttack, magicDef = level->magicDefense;
+    for (const equip_yondel_parts_struct& worn : WornParts()) {
+        const YondelPartsData& part = OrEmpty(YondelPartsTableHelper::GetItem(worn.code));
+        hp += part.hp;
+        physicsAtk += part.physicsAttack;
+        physicsDef += part.physicsDefense;
+        magicAtk += part.magicAttack;
+        magicDef += part.magicDefense;
+    }
+    Sender().Send(C2A_update_yondel_data{{level->level, hp, physicsAtk, physicsDef, magicAtk, magicDef}});
+}
+
+bool YondelInventory::IsReinforceYondelParts() const
+{
+    const auto evolves = [](const auto& entry) { return entry.second->EvolutionExpirdAt != 0; };
+    return std::ranges::any_of(parts, evolves) ||
+           std::ranges::any_of(ItemInventoryModel::Get().OtherItemInventoryInfoDic(), evolves);
+}
+
+bool YondelInventory::IsReinForceYondelParts(std::uint32_t serial) const
+{
+    const auto part = parts.Find(serial);
+    const auto other = ItemInventoryModel::Get().OtherItemInventoryInfoDic().Find(serial);
+    return (part && part->EvolutionExpirdAt != 0) || (other && other->EvolutionExpirdAt != 0);
+}
+
+bool YondelInventory::IsCanEvolutionYondelParts(
+    std::uint32_t evolutionCostCode, std::uint32_t serial, const EvolutionNeeds& needs) const
+{
+    if (evolutionCostCode == 0) return false;
+    const auto& inventory = ItemInventoryModel::Get();
+    bool suffices = true;
+    for (const EvolutionCostData& cost : EvolutionCostTableHelper::GetEvolutionCostItems(evolutionCostCode)) {
+        switch (DataUtility::ToCodeToken(cost.itemCode)) {
+        case enum_item_code_token::material: {
+            const std::uint32_t owned = inventory.GetPossessionPointByItemCode(cost.itemCode);
+            suffices = suffices && owned >= cost.count;
+            SafeInvoke(needs.onNeedStackItem, cost, *StackedItemTableHelper::GetStackItem(cost.itemCode, true), owned);
+            break;
+        }
+        case enum_item_code_token::yondel_parts: {
+            YondelPartsInfos candidates = FindYondelParts(cost.itemCode);
+            std::erase_if(candidates,
+                [&](const auto& part) { return part->Serial == serial || YondelPartsInstalledCheck(*part); });
+            const auto found = std::ranges::find_if(candidates, [](const auto& part) { return !part->IsFavorite; });
+            const bool allFavourite = !candidates.empty() && found == candidates.end();
+            const std::uint32_t chosen = candidates.empty() ? 0 : (allFavourite ? candidates.front() : *found)->Serial;
+            suffices = suffices && candidates.size() >= cost.count;
+            SafeInvoke(needs.onNeedYondelPart, cost, *DatabaseAsset::GetInstance().GetYondelPartsData(cost.itemCode),
+                static_cast<std::uint32_t>(candidates.size()), chosen, allFavourite);
+            break;
+        }
+        case enum_item_code_token::crystal:
+            suffices = suffices && inventory.GetCrystalCount() >= cost.count;
+            SafeInvoke(needs.onNeedCrystal, cost);
+            break;
+        default:
+            break;
+        }
+    }
+    return suffices;
+}
+
+void YondelInventory::RequestYondelPartsFavorite(const YondelPartsInventoryInfo& part, bool isFavorite)
+{
+    SendAndWait(C2A_request_set_yondel_parts_favorite{part.Serial, isFavorite ? 1u : 0u});
+}
+
+void YondelInventory::OnResponseYondelPartsFavorite(const A2C_response_set_yondel_parts_favorite& reply)
+{
+    CommunicationWaiting::CloseWnd();
+    const auto part = parts.Find(reply.serial);
+    if (reply.result != enum_result_state::success || !part) return;
+    part->IsFavorite = reply.mode != 0;
+    OnUpdateYondelPartsFavorite(reply.serial);
+    ItemInventoryModel::Get().Refresh();
+}
+
+void YondelInventory::SendRequestYondelPartsDismantle(const YondelPartsInventoryInfo& part)
+{
+    const C2A_request_dismantle_yondelparts request{
+        {{.serial = part.Serial, .code = part.ItemCode, .favorite = part.IsFavorite ? 1u : 0u}}};
+    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request))
+        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_COMMUNICATION"));
+}
+
+void YondelInventory::OnResponceYondelPartsDismantle(const A2C_response_dismantle_yondelparts& reply)
+{
+    CommunicationWaiting::CloseWnd();
+    if (reply.result != enum_result_state::success) {
+        CommonDialogManager::Open_Ok(
+            StringTableHelper::Get("DIC_ERROR_YONDEL_PARTS_DISMANTLE"), [] { ItemInventoryModel::Get().Refresh(); });
+    } else if (!reply.yondel_parts_code.empty() && !reply.quantity.empty()) {
+        WindowManager::CreateAndOpen(WindowIndex::AnimaConverterCompleteWindow, {},
+            [code = reply.yondel_parts_code.front(), quantity = reply.quantity.front()](WindowBase& window) {
+                dynamic_cast<UIAnimaConverterCompleteWindow&>(window).SetUpDismantle(code, quantity);
+            });
+    }
+    OnYondelPartsDismantleComplete();
+}
+
+} // namespace yondel

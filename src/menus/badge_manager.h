@@ -1,0 +1,21 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+
+/// Marks on the menus where there is something new.
+class BadgeManager : public ManagerBase<BadgeManager> {
+public:
+    /// The whole inventory has come after a login.
+    void OnResponseInventoryFromInitializeData();
+    /// The player has seen this one; without a manager nothing is marked.
+    static void CheckYondelPart(std::uint32_t serial);
+    static void CheckYondelFacility(std::uint32_t serial);
+    bool CanLimitBreak(const CharacterInventoryInfo& character) const;
+    /// Whether the player has something better for this slot than what the character wears.
+    bool HasUpperRankEquipment(const CharacterInventoryInfo& character, int slot) const;
+};
+
+} // namespace yondel

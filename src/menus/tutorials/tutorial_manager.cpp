@@ -1,0 +1,9 @@
+#include "menus/tutorials/tutorial_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void TutorialManager::StartMenuTutorial(std::string_view) { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,18 @@
+#pragma once
+#include "net/messages.h"
+
+namespace yondel {
+
+/// The messages that an object handles while it listens, each by a method that takes it:
+///     using Handlers = MessageHandlers<&MailModel::OnMailList, &MailModel::OnMailDeleted>;
+///     Handlers::On(*this);
+template <auto... Methods> struct MessageHandlers {
+    template <class T> static void On(T& object) { (Receiver().On<MessageOf<Methods>, Methods>(object), ...); }
+    template <class T> static void Off(T& object) { (Receiver().Off<MessageOf<Methods>, Methods>(object), ...); }
+
+private:
+    template <class M, class C> static M MessageTakenBy(void (C::*)(const M&));
+    template <auto Method> using MessageOf = decltype(MessageTakenBy(Method));
+};
+
+} // namespace yondel

@@ -1,0 +1,18 @@
+#pragma once
+#include "protocol/enums.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Where the player arranges the facilities of his yondel.
+class UIYondelFacilityEdit : public WindowBase {
+public:
+    /// Whether one with this effect stands there.
+    bool HasFacility(enum_yondelfacility_effect_type::type effect) const;
+    /// The first of them.
+    void SelectFacility(enum_yondelfacility_effect_type::type effect);
+    /// Beasts are gone, perhaps from the beast floor.
+    void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
+};
+
+} // namespace yondel

@@ -1,0 +1,15 @@
+#include "yondel/facilities/yondel_facility_install_model.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+std::uint32_t YondelFacilityInstallModel::GoldWarehousExpansion() const { NOT_BUILT_YET(0); }
+std::uint32_t YondelFacilityInstallModel::CrystalWarehousExpansion() const { NOT_BUILT_YET(0); }
+std::uint32_t YondelFacilityInstallModel::MaterialWarehousExpansion() const { NOT_BUILT_YET(0); }
+std::uint32_t YondelFacilityInstallModel::MonsterWarehousExpansion() const { NOT_BUILT_YET(0); }
+std::uint32_t YondelFacilityInstallModel::WeaponWarehousExpansion() const { NOT_BUILT_YET(0); }
+std::uint32_t YondelFacilityInstallModel::WarpFacilityLevel() const { NOT_BUILT_YET(0); }
+void YondelFacilityInstallModel::Refresh() { NOT_BUILT_YET(); }
+
+} // namespace yondel

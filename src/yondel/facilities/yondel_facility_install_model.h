@@ -1,0 +1,22 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// What the facilities that stand on the yondel give.
+class YondelFacilityInstallModel : public Model {
+public:
+    static YondelFacilityInstallModel& Get() { return GetModel<YondelFacilityInstallModel>(); }
+    // Room beyond what everybody has.
+    std::uint32_t GoldWarehousExpansion() const;
+    std::uint32_t CrystalWarehousExpansion() const;
+    std::uint32_t MaterialWarehousExpansion() const;
+    std::uint32_t MonsterWarehousExpansion() const;
+    std::uint32_t WeaponWarehousExpansion() const;
+    /// 0 without one.
+    std::uint32_t WarpFacilityLevel() const;
+    /// The facilities have changed.
+    void Refresh();
+};
+
+} // namespace yondel
