@@ -62,20 +62,22 @@ struct GuildMissionSeasonTableHelper {
     static std::vector<Row<GuildMissionData>> GetDisplayableMissions();
 };
 
-struct GuildMissionSeasonTableExtensions {
-    static bool IsOpened(Row<GuildMissionData> mission, DateTime now = GameTime::DateTimeNow())
-    {
-        return InstantOf(mission->startTime) <= now && now < InstantOf(mission->endTime);
-    }
-    static bool IsDisplayable(Row<GuildMissionData> mission, DateTime now = GameTime::DateTimeNow())
-    {
-        return InstantOf(mission->displayStartTime) <= now && now < InstantOf(mission->displayEndTime);
-    }
-    // In the player's own time zone.
-    static std::string StartTimeString(Row<GuildMissionData> mission);
-    static std::string EndTimeString(Row<GuildMissionData> mission);
-    static std::string ScheduleDateString(Row<GuildMissionData> mission);
-    static std::string ToLogString(Row<GuildMissionData> mission);
-};
+namespace GuildMissionSeasonTableExtensions {
+
+inline bool IsOpened(Row<GuildMissionData> mission, DateTime now = GameTime::DateTimeNow())
+{
+    return InstantOf(mission->startTime) <= now && now < InstantOf(mission->endTime);
+}
+inline bool IsDisplayable(Row<GuildMissionData> mission, DateTime now = GameTime::DateTimeNow())
+{
+    return InstantOf(mission->displayStartTime) <= now && now < InstantOf(mission->displayEndTime);
+}
+// In the player's own time zone.
+std::string StartTimeString(Row<GuildMissionData> mission);
+std::string EndTimeString(Row<GuildMissionData> mission);
+std::string ScheduleDateString(Row<GuildMissionData> mission);
+std::string ToLogString(Row<GuildMissionData> mission);
+
+} // namespace GuildMissionSeasonTableExtensions
 
 } // namespace yondel
