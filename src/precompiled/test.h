@@ -1,0 +1,3 @@
+#include "standard.h"
+
+#include <gtest/gtest.h>
