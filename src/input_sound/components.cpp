@@ -14,6 +14,7 @@
 #include "input_sound/sound/sound_events.h"
 #include "input_sound/sound/voice_controller.h"
 #include "input_sound/window/book_shelf_movie_clip_cell.h"
+#include "input_sound/window/play_voice_window.h"
 #include "input_sound/window/sound_player_window.h"
 #include "resources/resources_manager.h"
 
@@ -32,6 +33,8 @@ void RegisterInputSoundComponents()
     Register<SoundManager, BGMController, VoiceController>();
     Register<UISoundPlayerAlbumCell, UISoundPlayerTrackCell, UIBookShelfMovieClipCell>();
     RegisterFor<UISoundPlayerWindow>(WindowIndex::SoundPlayerWindow);
+    Register<UIPlayVoiceCell>();
+    RegisterFor<UIPlayVoiceWindow>(WindowIndex::PlayVoiceWindow);
     Register<SEGenerator, SoundAnimationEventReceiver, AudioMixerSnapshotControl, SoundResourceManagerRoot>();
 }
 

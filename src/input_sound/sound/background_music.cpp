@@ -1,9 +1,8 @@
 #include "engine/scene.h"
-#include "engine/text.h"
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/sound_manager.h"
 #include "input_sound/sound/sound_util.h"
-#include "masterdata/lookup.h"
+#include "masterdata/helpers/voice_table_helper.h"
 #include "resources/resources_manager.h"
 
 namespace yondel {
@@ -116,8 +115,7 @@ void SoundManager::StartBGM(const BGMRequest& request, BGMController* music)
     std::optional<float> seekTime;
     float fadeOut = request.fadeOutSecond, delay = fadeOut + request.delay, fadeIn = request.fadeInSecond;
     if (playBGM && music) {
-        const auto key = Format("{0:d4}-{1:d4}", playBGM->BgmId(), request.id);
-        if (const auto sync = Find(Master().PartialData->SoundSyncFadeTable, key)) {
+        if (const auto sync = SoundSyncFadeTableHelper::GetItem(playBGM->BgmId(), request.id)) {
             seekTime = SoundUtil::CrossFadeSeekTime(
                 sync->fromBpm, sync->toBpm, sync->syncAdjustMeasure, playBGM->loopSource->PlaybackSeconds());
             fadeOut = fadeIn = sync->fadeSecond;

@@ -1,5 +1,7 @@
+#include "boot/user_flag_model.h"
 #include "input_sound/components.h"
 #include "input_sound/window/book_shelf_movie_clip_cell.h"
+#include "input_sound/window/play_voice_window.h"
 #include "input_sound/window/sound_player_window.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
@@ -72,6 +74,42 @@ TEST_F(SoundPlayerTest, ChoosesTracks)
     EXPECT_FALSE(SoundPlayerModel::IsPlayingSoundTrack());
 }
 
+TEST(UIPlayVoiceWindow, ListsThePersonsVoices)
+{
+    using Release = PlayVoiceData::ReleaseType;
+    MasterBuilder master;
+    master.Set(&YondelDatabasePartial::PlayVoiceStrTable, {{1, "Greeting"}, {2, "Hello"}, {3, "Reach {rarity}"}});
+    master.Set(&YondelDatabasePartial::PlayVoiceTable, {{12, master.Rows<PlayVoiceData>({
+                                                                 {.categoryNameKey = 1,
+                                                                     .voiceNameKey = 2,
+                                                                     .voiceId = 50,
+                                                                     .releaseType = Release::LibraryClose,
+                                                                     .isDisplayable = true},
+                                                                 {.voiceNameKey = 2, .isDisplayable = false},
+                                                                 {.categoryNameKey = 1,
+                                                                     .descriptionKey = 3,
+                                                                     .releaseType = Release::MinRarity,
+                                                                     ._param1 = 5,
+                                                                     .isDisplayable = true},
+                                                             })}});
+    DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &master.Root()});
+    WindowStage stage;
+    RegisterInputSoundComponents();
+    auto& window = stage.Open<UIPlayVoiceWindow>();
+    window.Setup(123);
+    stage.Frames(4);
+    std::string seen;
+    for (const auto* cell : stage.scene.All<UIPlayVoiceCell>()) {
+        const bool unlocked = cell->transform.Find("unlockedView")->object.ActiveSelf();
+        seen += cell->transform.Find(unlocked ? "voiceNameLabel" : "descriptionLabel")->object.Get<UILabel>()->Text() +
+                "; ";
+    }
+    EXPECT_EQ(seen, "Hello; Reach {rarity}; ");
+    stage.Back();
+    window.OnClickClose();
+    DatabaseAsset::GetInstance().Use(nullptr);
+}
+
 TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
 {
     WindowStage stage;
@@ -90,12 +128,14 @@ TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
     stage.Frames(3);
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::BookShelfDetailWindow), nullptr);
 
-    cell.SetupData({.description = "Prologue", .flagCategory = 7, .flagValue = 3}, {}, {});
-    EXPECT_FALSE(stage.Shows("filter"));
+    UserFlagModel::GetCategory(7).Update(1, 3);
+    cell.SetupData({.description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}, {}, {});
+    EXPECT_FALSE(stage.Shows("filter")) << "reached";
     EXPECT_TRUE(stage.Shows("defaultDsipIcon"));
     cell.OnClick();
     stage.Frames(3);
     EXPECT_NE(WindowManager::GetWindow(WindowIndex::BookShelfDetailWindow), nullptr);
+    Database::GetInstance().DeleteModelAll();
 }
 
 } // namespace

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/ui/ui_label.h"
+#include "masterdata/records.h"
+#include "ui/widget/carousel_table.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// A voice of the list: its name once it is released, and before that what releases it.
+class UIPlayVoiceCell : public YondelBehaviour {
+public:
+    void Refresh(const PlayVoiceData& row);
+    static bool IsUnlocked(const PlayVoiceData& row);
+    void OnPlayVoiceButton();
+
+private:
+    Field<Ref<UILabel>> categoryLabel{"categoryLabel"}, descriptionLabel{"descriptionLabel"},
+        voiceNameLabel{"voiceNameLabel"};
+    Field<Ref<SceneObject>> lockedView{"lockedView"}, unlockedView{"unlockedView"};
+    Handler<&UIPlayVoiceCell::OnPlayVoiceButton> playVoiceButton{"OnPlayVoiceButton"};
+    int voiceId = 0;
+};
+
+/// The voices of a person.
+class UIPlayVoiceWindow final : public WindowBase {
+public:
+    void Setup(std::uint32_t personCode);
+    void OnClickClose() { Close(); }
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void OnCreate() override;
+
+private:
+    void InitializeTableCell(const Row<PlayVoiceData>& row, SceneObject& cell);
+    void RefreshTableCell(const Row<PlayVoiceData>& row, SceneObject& cell);
+    void ResetScrollPosition();
+
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIPlayVoiceCell>> cellPrefab{"cellPrefab"};
+    Handler<&UIPlayVoiceWindow::OnClickClose> clickClose{"OnClickClose"};
+    BackKey<&UIPlayVoiceWindow::OnClickClose> backKey;
+    std::optional<CarouselTableController<Row<PlayVoiceData>>> tableController;
+};
+
+} // namespace yondel
