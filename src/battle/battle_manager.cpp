@@ -5,5 +5,6 @@
 namespace yondel {
 
 masterdata::BattleType BattleManager::NowBattleType() { NOT_BUILT_YET({}); }
+BattleObjectData* BattleManager::GetBattleData(std::uint32_t) const { NOT_BUILT_YET(nullptr); }
 
 } // namespace yondel

@@ -1,4 +1,6 @@
 #pragma once
+#include "core/common.h"
+
 #include <cstdint>
 
 namespace masterdata {
@@ -7,10 +9,18 @@ enum class BattleType : std::int32_t;
 
 namespace yondel {
 
-class BattleManager {
+class BattleObjectData;
+
+/// The present battle. What players say in it goes to ChatLogModel by itself.
+class BattleManager : public ManagerBase<BattleManager> {
 public:
     /// Of the present battle; Normal when there is none.
     static masterdata::BattleType NowBattleType();
+    /// By the servers' number; none for one that is not in the battle.
+    virtual BattleObjectData* GetBattleData(std::uint32_t objectId) const;
+
+protected:
+    ~BattleManager() = default;
 };
 
 } // namespace yondel

@@ -1,5 +1,8 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
+
+#include <string>
 
 namespace yondel {
 
@@ -8,6 +11,12 @@ class BattleObjectData : public Tracked {
 public:
     virtual ~BattleObjectData() = default;
     virtual bool IsPlayer() const { return false; }
+    std::string Name;
+    IconData Icon;
+    std::uint32_t TeamId = 0, PlayerId = 0;
+    // By the player's own team and id.
+    virtual bool IsEnemy() const;
+    virtual bool IsSelf() const;
 };
 
 class PlayerBattleData : public BattleObjectData {

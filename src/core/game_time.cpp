@@ -24,6 +24,8 @@ void ServerClock::Set(std::uint64_t serverTime)
     setAt = DeviceUptime();
 }
 
+DateTime GameTime::DateNow() { return ServerClock::GetInstance().HasInitialized() ? DateTimeNow() : DeviceNow(); }
+
 GameTime GameTime::BattleNow()
 {
     GameTime now = Now();

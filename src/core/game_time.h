@@ -37,6 +37,9 @@ struct GameTime {
     constexpr std::uint64_t ConvertToServerTime() const { return time; }
     constexpr DateTime Date() const { return {static_cast<std::int64_t>(time)}; }
     static DateTime DateTimeNow() { return Now().Date(); }
+    /// The same clock, for what is compared with dates that the servers send, or is kept with them. Until they have
+    /// told their time the device's counts.
+    static DateTime DateNow();
     /// Unix seconds, within what 32 bits hold.
     static std::uint32_t DateToUnix(DateTime date);
     static constexpr DateTime UnixToDate(std::uint32_t seconds) { return {std::int64_t{seconds} * 1000}; }

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <span>
 
 namespace masterdata {
 
@@ -33,9 +34,16 @@ public:
     }
 
     // For what lies within rows.
-    template <class T> List<T> Rows(std::initializer_list<T> rows) { return {Keep(rows), rows.size()}; }
-    template <class T> Row<T> One(const T& row) { return Keep(std::initializer_list<T>{row}); }
+    template <class T> List<T> Rows(std::initializer_list<T> rows)
+    {
+        return {Keep(std::span<const T>(rows)), rows.size()};
+    }
+    template <class T> Row<T> One(const T& row) { return Keep(std::span<const T>(&row, 1)); }
     template <class K, class V> Table<K, V> Entries(std::initializer_list<Entry<K, V>> entries)
+    {
+        return Entries(std::span<const Entry<K, V>>(entries));
+    }
+    template <class K, class V> Table<K, V> Entries(std::span<const Entry<K, V>> entries)
     {
         Table<K, V> table;
         table.first = Keep(entries);
@@ -43,6 +51,9 @@ public:
         IndexTable(typeOf<Entry<K, V>>, table, arena);
         return table;
     }
+
+protected:
+    template <class R, class T> void Replace(T R::* table, const T& with) { In<R>().*table = with; }
 
 private:
     template <class R> R& In()
@@ -54,7 +65,7 @@ private:
         else
             return root;
     }
-    template <class T> const T* Keep(std::initializer_list<T> rows)
+    template <class T> const T* Keep(std::span<const T> rows)
     {
         T* const kept = static_cast<T*>(arena.Allocate(rows.size() * sizeof(T)));
         std::uninitialized_copy(rows.begin(), rows.end(), kept);

@@ -1,6 +1,8 @@
 #pragma once
 #include "masterdata/types.h"
 
+#include "engine/text.h"
+
 #include <string>
 #include <string_view>
 
@@ -15,6 +17,11 @@ struct StringTableHelper {
     /// A missing key answers a text that names it, or an empty one when `errorIndication` is off or only the smaller
     /// table is there.
     static std::string Get(std::string_view key, bool errorIndication = true);
+    /// The same with its places filled in: StringTableHelper::Format("DIC_GUILD_POINT_GET", points).
+    template <class... A> static std::string Format(std::string_view key, const A&... arguments)
+    {
+        return engine::Format(Get(key), arguments...);
+    }
     static const Table<std::string_view, std::string_view>& GetStringDic();
 };
 

@@ -25,6 +25,15 @@ public:
         Use();
     }
 
+    /// Game settings with one text each, in place of those before: master.Settings({{"FRIEND_LIMIT_NUM", "20"}});
+    void Settings(std::initializer_list<std::pair<std::string_view, std::string_view>> settings)
+    {
+        std::vector<Entry<std::string_view, List<std::string_view>>> rows;
+        for (const auto& [key, text] : settings) rows.push_back({key, Rows({text})});
+        Replace(&YondelDatabase::GameSettings, Entries(std::span(std::as_const(rows))));
+        Use();
+    }
+
 private:
     void Use() { Use({std::shared_ptr<void>(), &Root()}); }
     void Use(std::shared_ptr<const YondelDatabase> database)

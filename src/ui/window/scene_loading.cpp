@@ -8,7 +8,7 @@
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "modes/dungeon_models.h"
-#include "social/chat_log_model.h"
+#include "social/chat/chat_log_model.h"
 #include "ui/widget/ui_text_analysis.h"
 
 #include "engine/graphics/texture.h"

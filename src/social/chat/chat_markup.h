@@ -1,0 +1,51 @@
+#pragma once
+#include "core/common.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace yondel {
+
+enum class FieldPartyPurposeType : std::int32_t;
+
+/// What a message asks its readers to do with a tap. Every client writes and reads it in the text itself:
+///     [url=area,warp point]place[/url]   [pt_recruit]party,purpose[/recruit] [guild_recruit]guild,text[/guild_recruit]
+enum class SpecialChatMessageType : std::int32_t { Normal, Location, Recruit, GuildRecruit };
+
+struct ChatMarkup {
+    static std::string GetFieldPartyRecruitInputKey(std::uint32_t partyCode, FieldPartyPurposeType type);
+    static std::string GetGuildMemberRecruitInputKey(std::uint32_t guildId, std::string_view guildName);
+    static std::string GetLocationInputKey(std::uint32_t areaCode, std::uint32_t warpPointId, std::string_view name);
+    static std::string GetStampInputKey(int stamp);
+
+    // Whether the message begins with it.
+    static bool IsFieldPartyRecruitMessage(std::string_view msg) { return msg.starts_with("[pt_recruit]"); }
+    static bool IsGuildMemberRecruitMessage(std::string_view msg) { return msg.starts_with("[guild_recruit]"); }
+
+    /// The first markup of any kind, wherever it stands; none for a normal message.
+    struct Match {
+        SpecialChatMessageType type = SpecialChatMessageType::Normal;
+        std::string_view text;
+    };
+    static Match Find(std::string_view msg);
+    /// The message without any markup of this kind.
+    static std::string Without(std::string_view msg, SpecialChatMessageType type);
+
+    // What the markup names; 0 for what it doesn't.
+    struct Party {
+        std::uint32_t id = 0;
+        std::int64_t purpose = 0;
+    };
+    static Party GetPartyIdFromMessage(std::string_view msg);
+    static std::uint32_t GetGuildIdFromMessage(std::string_view msg);
+    struct Location {
+        std::uint32_t areaCode = 0, warpPointId = 0;
+    };
+    static Location GetLocationFromMessage(std::string_view msg);
+    /// The number of the picture that the message stands for.
+    static std::optional<int> GetStampFromMessage(std::string_view msg);
+};
+
+} // namespace yondel

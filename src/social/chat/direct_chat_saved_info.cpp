@@ -1,0 +1,79 @@
+#include "social/chat/direct_chat_saved_info.h"
+
+#include "core/game_time.h"
+#include "core/settings/game_settings_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "protocol/enums.h"
+
+namespace yondel {
+namespace {
+
+/// Makes room for one more, where at least one may be.
+template <class T> void RemoveOldest(std::vector<T>& list, int limit)
+{
+    const auto kept = static_cast<std::size_t>(std::max(limit, 1)) - 1;
+    if (list.size() > kept) list.erase(list.begin(), list.end() - static_cast<std::ptrdiff_t>(kept));
+}
+
+} // namespace
+
+std::string DirectChatSavedInfo::ErrorName() { return StringTableHelper::Get("DIC_CHAT_WISPER_ERROR_NAME"); }
+
+void DirectChatSavedInfo::ChatUserInfo::AddLog(ChatLog log)
+{
+    RemoveOldest(Log, GameSettingsHelper::ChatDirectLogLimit);
+    Log.push_back(std::move(log));
+}
+
+DirectChatSavedInfo::ChatUserInfo* DirectChatSavedInfo::GetUser(std::uint32_t accountId)
+{
+    const auto found = std::ranges::find(Users, accountId, &ChatUserInfo::Id);
+    return found == Users.end() ? nullptr : &*found;
+}
+
+void DirectChatSavedInfo::ConfirmUser(std::uint32_t accountId)
+{
+    if (ChatUserInfo* user = GetUser(accountId)) user->ConfirmationTime = UnixTime::Convert(GameTime::DateNow());
+}
+
+void DirectChatSavedInfo::AddLog(const ChatLogModelInfo& line)
+{
+    if (line.ChatType != enum_chattype::wisper) return;
+    const bool isError = !line.FromActionServer; // whatever name a player may choose
+    const std::uint64_t time = UnixTime::Convert(line.Date);
+    ChatUserInfo* user = GetUser(line.AccountId);
+    if (!user) {
+        RemoveOverLimitedUser();
+        user = &Users.emplace_back(ChatUserInfo{.Id = line.AccountId, .Name = line.NickName});
+    }
+    if (!isError) user->Name = line.NickName;
+    user->Icon = {line.Icon.type, line.Icon.code};
+    user->Time = time;
+    user->AddLog({isError ? 0 : line.AccountId, time, line.Message});
+    UpdateUser(line.AccountId);
+}
+
+void DirectChatSavedInfo::AddDerivedLog(
+    const ChatLogModelInfo& line, std::uint32_t targetAccountId, const std::string& targetName)
+{
+    const std::uint64_t time = UnixTime::Convert(line.Date);
+    ChatUserInfo* user = GetUser(targetAccountId);
+    if (!user) user = &Users.emplace_back(ChatUserInfo{.Id = targetAccountId, .Time = time});
+    user->Name = targetName;
+    user->AddLog({line.AccountId, time, line.Message});
+    UpdateUser(targetAccountId);
+}
+
+bool DirectChatSavedInfo::RemoveUser(std::uint32_t accountId)
+{
+    return std::erase_if(Users, [&](const ChatUserInfo& user) { return user.Id == accountId; }) > 0;
+}
+
+void DirectChatSavedInfo::UpdateUser(std::uint32_t accountId)
+{
+    const auto user = std::ranges::find(Users, accountId, &ChatUserInfo::Id);
+    std::rotate(user, user + 1, Users.end());
+}
+void DirectChatSavedInfo::RemoveOverLimitedUser() { RemoveOldest(Users, GameSettingsHelper::ChatDirectMemberLimit); }
+
+} // namespace yondel

@@ -1,0 +1,292 @@
+#include "social/mail/mail_model.h"
+
+#include "core/game_time.h"
+#include "core/settings/game_settings_helper.h"
+#include "field/user_info_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "net/message_handlers.h"
+#include "net/network_manager.h"
+#include "protocol/social.h"
+#include "social/friends/friend_model.h"
+#include "social/guild/guild_model.h"
+#include "social/player_text.h"
+#include "ui/dialog/common_dialog_manager.h"
+
+namespace yondel {
+namespace {
+
+MailList::iterator RemoveFrom(MailList& mails, const std::vector<std::uint64_t>& ids)
+{
+    return mails.erase(std::remove_if(mails.begin(), mails.end(),
+                           [&](const auto& mail) { return std::ranges::find(ids, mail->Id) != ids.end(); }),
+        mails.end());
+}
+void ForEach(const MailList& mails, const std::vector<std::uint64_t>& ids, auto change)
+{
+    for (const auto& mail : mails)
+        if (std::ranges::find(ids, mail->Id) != ids.end()) change(*mail);
+}
+std::vector<std::uint64_t> Deletable(const MailList& mails, bool onlyRead)
+{
+    std::vector<std::uint64_t> ids;
+    for (const auto& mail : mails)
+        if (!mail->IsLocked && (mail->IsRead || !onlyRead)) ids.push_back(mail->Id);
+    return ids;
+}
+void Notify(MailModel::Result& result, bool isGood)
+{
+    if (result) std::exchange(result, nullptr)(isGood);
+}
+
+} // namespace
+
+MailUserInfo::MailUserInfo(const mail_user_struct& user)
+    : MailUserInfo(user.accountid,
+          user.accountid == 0 ? StringTableHelper::Get("DIC_CMN_NAME_MANAGEMENT_TEAM") : user.name, user.displayid)
+{
+}
+MailUserInfo::MailUserInfo(const GuildMemberInfo& member) : MailUserInfo(member.AccountId, member.Name, "") {}
+MailUserInfo::MailUserInfo(const FriendInfo& info) : MailUserInfo(info.AccountId, info.AccountName, info.DisplayID) {}
+
+std::string MailUserInfo::GetLastLoginTime() const
+{
+    if (const auto member = GuildModel::Get().GetGuildMember(UserId)) return member->LastLoginString();
+    const auto info = FriendModel::Get().GetFriend(UserId);
+    return info ? info->LastLoginString() : "";
+}
+
+MailInfo::MailInfo(const mail_struct& mail)
+    : Id(mail.mailid), ParentId(mail.parent_mailid), FromInfo(mail.from), DateTime(UnixTime::Convert(mail.time)),
+      IsSendMail(mail.mailtype == enum_mail_reference_type::sender),
+      IsLocked(mail.protect != enum_mail_protect_type::unprotect),
+      IsRead(mail.status != enum_mail_object_status::new_mail), IsReplyable(mail.can_response != 0),
+      Title(PlayerText::OneLine(mail.title)), Content(mail.text)
+{
+    for (const mail_user_struct& user : mail.to) SendToList.emplace_back(user);
+}
+
+std::string MailInfo::GetSendToString() const
+{
+    if (SendToList.size() > 1) return StringTableHelper::Get("DIC_MAIL_TEXT_SELECTING_MANY");
+    return SendToList.empty() ? "" : SendToList.front().UserName;
+}
+std::string MailInfo::GetSendDialogMsg() const
+{
+    return SendToList.size() == 1 ? StringTableHelper::Format("DIC_MAIL_TEXT_SEND_REQUEST", SendToList.front().UserName)
+                                  : StringTableHelper::Format("DIC_MAIL_TEXT_SEND_REQUEST_MANY", SendToList.size());
+}
+bool MailInfo::CheckTitleContentLength()
+{
+    const auto cut = [](std::string& text, std::uint32_t limit) {
+        if (Utf16Length(text) <= limit) return false;
+        text = std::string(Utf16Cut(text, std::max(limit, 1u) - 1));
+        return true;
+    };
+    return !cut(Title, GameSettingsHelper::MailTitleCharaLimit) &&
+           !cut(Content, GameSettingsHelper::MailContentCharaLimit);
+}
+
+struct MailModel::Handlers : MessageHandlers<&MailModel::OnList, &MailModel::OnOpened, &MailModel::OnSent,
+                                 &MailModel::OnProtected, &MailModel::OnDeleted> {};
+
+void MailModel::OnSetupReceiver() { Handlers::On(*this); }
+void MailModel::OnRemoveReceiver() { Handlers::Off(*this); }
+
+int MailModel::GetUnReadMailCount() const
+{
+    return static_cast<int>(std::ranges::count_if(receiveMailInfoList, [](const auto& mail) { return !mail->IsRead; }));
+}
+int MailModel::GetLockedMailCount() const
+{
+    const auto locked = [](const auto& mail) { return mail->IsLocked; };
+    return static_cast<int>(
+        std::ranges::count_if(receiveMailInfoList, locked) + std::ranges::count_if(sendMailInfoList, locked));
+}
+
+void MailModel::RequestUpdateList(RequestType requestType, std::uint32_t start, std::uint32_t end)
+{
+    if (!NetworkManager::ExistSender()) return;
+    Sender().Send(
+        C2A_request_mail_get_list{.begin = start, .end = end, .status = static_cast<std::uint32_t>(requestType)});
+    listingType = requestType;
+}
+void MailModel::RequestUpdateList()
+{
+    RequestUpdateList(listingType.value_or(RequestType::All), 0, GameSettingsHelper::MailRequestCountLimit);
+}
+
+void MailModel::OnList(const A2C_response_mail_get_list& reply)
+{
+    if (!listingType) return;
+    MailList sent, received;
+    for (const mail_struct& mail : reply.data) {
+        if (FriendModel::Get().IsInBlackList(mail.from.accountid)) continue;
+        const auto info = Shared<MailInfo>::Make(mail);
+        const bool isSent = listingType == RequestType::All ? info->IsSendMail : listingType == RequestType::Send;
+        (isSent ? sent : received).push_back(info);
+    }
+    if (listingType != RequestType::Received) sendMailInfoList = std::move(sent);
+    if (listingType != RequestType::Send) receiveMailInfoList = std::move(received);
+    OnUpDateMailInfoGameMenu();
+    OnUpdateMailList();
+}
+
+void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
+{
+    if (!NetworkManager::ExistSender()) return;
+    openingIds = {mail.Id};
+    onOpen = std::move(onOpenMailResult);
+    Sender().Send(C2A_request_mail_open{.mailids = openingIds});
+}
+void MailModel::OnOpened(const A2C_response_mail_open& reply)
+{
+    const bool isGood = reply.result == enum_result_state::success;
+    if (isGood) {
+        ForEach(receiveMailInfoList, openingIds, [](MailInfo& mail) { mail.IsRead = true; });
+        OnUpDateMailInfoGameMenu();
+    }
+    Notify(onOpen, isGood);
+    OnUpdateMailList();
+}
+
+void MailModel::RequestLockMail(const MailInfo& mail, bool lock, Result onSendLockResult)
+{
+    if (!NetworkManager::ExistSender()) return;
+    lockingIds = {mail.Id};
+    onLock = std::move(onSendLockResult);
+    Sender().Send(C2A_request_mail_protection{.protect = lock, .mailids = lockingIds});
+}
+void MailModel::OnProtected(const A2C_response_mail_protection& reply)
+{
+    const bool isGood = reply.result == enum_result_state::success;
+    const bool isLocked = reply.protect == enum_mail_protect_type::protect;
+    if (isGood) {
+        for (const MailList* mails : {&receiveMailInfoList, &sendMailInfoList})
+            ForEach(*mails, lockingIds, [=](MailInfo& mail) { mail.IsLocked = isLocked; });
+    }
+    Notify(onLock, isGood);
+    OnUpdateMailList();
+}
+
+void MailModel::RequestSendMail(Result onSendResult, bool isReply)
+{
+    if (!NetworkManager::ExistSender()) return;
+    truckMailInfo.SendToList = selectedMailUserInfoList;
+    if (selectedMailUserInfoList.empty())
+        return CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_MAIL_TEXT_ADD_TO"));
+    if (truckMailInfo.Title.empty()) truckMailInfo.Title = StringTableHelper::Get("DIC_MAIL_TEXT_NO_TITLE");
+    if (truckMailInfo.Content.empty()) return CommonDialogManager::Open_Ok(GetDefaultContentText());
+    truckMailInfo.CheckTitleContentLength();
+    C2A_request_mail_send request{
+        .title = truckMailInfo.Title, .text = truckMailInfo.Content, .parent_mailid = truckMailInfo.ParentId};
+    for (const MailUserInfo& user : selectedMailUserInfoList) request.to_accountids.push_back(user.UserId);
+    CommonDialogManager::Open_OkCancel(
+        isReply ? StringTableHelper::Get("DIC_MAIL_TEXT_ASK_SEND") : truckMailInfo.GetSendDialogMsg(),
+        WhileAlive(*this, [this, request, onSendResult = std::move(onSendResult)] {
+            onSend = onSendResult;
+            Sender().Send(request);
+        }));
+}
+void MailModel::OnSent(const A2C_response_mail_send& reply)
+{
+    const bool isGood = reply.result == enum_result_state::success;
+    CommonDialogManager::Open_Ok(
+        StringTableHelper::Get(isGood ? "DIC_MAIL_TEXT_SEND_RESULT_SUCESS" : "DIC_MAIL_TEXT_SEND_RESULT_FAILED"));
+    if (isGood) {
+        truckMailInfo = {};
+        sendMailInfoList.push_back(Shared<MailInfo>::Make(reply.newmail));
+        std::ranges::stable_sort(sendMailInfoList, std::greater(), [](const auto& mail) { return mail->DateTime; });
+        OnUpdateMailList();
+    }
+    Notify(onSend, isGood);
+}
+
+void MailModel::RequestDeleteMail(const MailInfo& mail, Result onSendDeleteResult)
+{
+    AskToDelete(mail.IsSendMail ? "DIC_MAIL_TEXT_ASK_DELETE_SEND"
+                : mail.IsRead   ? "DIC_MAIL_TEXT_ASK_DELETE_RECEIVE"
+                                : "DIC_MAIL_TEXT_ASK_DELETE_RECEIVE_UNREAD",
+        {mail.Id}, std::move(onSendDeleteResult));
+}
+void MailModel::RequestDeleteReadMailAll(Result onSendDeleteResult)
+{
+    AskToDelete(
+        "DIC_MAIL_TEXT_ASK_DELETE_ALL_RECEIVE", Deletable(receiveMailInfoList, true), std::move(onSendDeleteResult));
+}
+void MailModel::RequestDeleteSendMailAll(Result onSendDeleteResult)
+{
+    AskToDelete("DIC_MAIL_TEXT_ASK_DELETE_ALL_SEND", Deletable(sendMailInfoList, false), std::move(onSendDeleteResult));
+}
+void MailModel::AskToDelete(std::string_view textKey, std::vector<std::uint64_t> ids, Result onSendDeleteResult)
+{
+    if (!NetworkManager::ExistSender()) return;
+    CommonDialogManager::Open_OkCancel(StringTableHelper::Get(textKey),
+        WhileAlive(*this, [this, ids = std::move(ids), onSendDeleteResult = std::move(onSendDeleteResult)] {
+            deletingIds = ids;
+            onDelete = onSendDeleteResult;
+            Sender().Send(C2A_request_mail_delete{.mailids = ids});
+        }));
+}
+void MailModel::OnDeleted(const A2C_response_mail_delete& reply)
+{
+    const bool isGood = reply.result == enum_result_state::success;
+    if (isGood) {
+        for (MailList* mails : {&receiveMailInfoList, &sendMailInfoList}) RemoveFrom(*mails, deletingIds);
+        OnUpDateMailInfoGameMenu();
+    }
+    CommonDialogManager::Open_Ok(
+        StringTableHelper::Get(isGood ? "DIC_MAIL_TEXT_DELETE_RESULT_SUCESS" : "DIC_MAIL_TEXT_DELETE_RESULT_FAILED"),
+        WhileAlive(*this, [this, isGood] { Notify(onDelete, isGood); }));
+    OnUpdateMailList();
+}
+
+std::vector<MailUserInfo> MailModel::GetGuildMemberAsMailUserInfo() const
+{
+    std::vector<MailUserInfo> users;
+    for (const auto& [id, member] : GuildModel::Get().GuildMemberInfoDict)
+        if (id != UserInfoModel::Get().AccountId) users.emplace_back(*member);
+    if (users.empty())
+        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_FIELD_PARTY_DIALOG_SEARCH_NOTH_IN_GUILD"));
+    return users;
+}
+std::vector<MailUserInfo> MailModel::GetGuildFriendAsMailUserInfo() const
+{
+    std::vector<MailUserInfo> users;
+    for (const auto& [id, info] : FriendModel::Get().FriendInfoDict()) users.emplace_back(*info);
+    if (users.empty())
+        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_FIELD_PARTY_DIALOG_SEARCH_NOTH_IN_FRIEND"));
+    return users;
+}
+
+std::string MailModel::GetDefaultTitleText()
+{
+    return StringTableHelper::Format(
+        "DIC_MAIL_TEXT_INPUT_TITLE_IN_CHARA", GameSettingsHelper::MailTitleCharaLimit.Value());
+}
+std::string MailModel::GetDefaultContentText()
+{
+    return StringTableHelper::Format(
+        "DIC_MAIL_TEXT_INPUT_CONTENT_IN_CHARA", GameSettingsHelper::MailContentCharaLimit.Value());
+}
+
+std::string MailModel::DateText(DateTime date)
+{
+    // Year, month, day, hour, minute, hour of the half day, and which half.
+    struct Culture {
+        std::string_view name, pattern, am, pm;
+    };
+    constexpr Culture cultures[] = {
+        {"ja-JP", "{0}/{1:d2}/{2:d2} {3}:{4:d2}"}, {"en-US", "{1}/{2}/{0} {5}:{4:d2} {6}", "AM", "PM"},
+        {"en-GB", "{2:d2}/{1:d2}/{0} {3:d2}:{4:d2}"}, {"ko-KR", "{0}-{1:d2}-{2:d2} {6} {5}:{4:d2}", "오전", "오후"},
+        {"zh-TW", "{0}/{1}/{2} {6} {5:d2}:{4:d2}", "上午", "下午"}, {"zh-CN", "{0}/{1}/{2} {3}:{4:d2}"},
+        {"", "{1:d2}/{2:d2}/{0} {3:d2}:{4:d2}"}, // any other
+    };
+    const std::string name = GameSettingsHelper::GameCultureCharacterSetting;
+    const Culture& culture =
+        *std::ranges::find_if(cultures, [&](const Culture& one) { return one.name == name || one.name.empty(); });
+    const Calendar shown(date, Zone::Local);
+    return Format(culture.pattern, shown.year, shown.month, shown.day, shown.hour, shown.minute,
+        (shown.hour + 11) % 12 + 1, shown.hour < 12 ? culture.am : culture.pm);
+}
+
+} // namespace yondel

@@ -1,0 +1,51 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/event.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace yondel {
+
+/// What a field party is formed for: one bit each.
+enum class FieldPartyPurposeType : std::int32_t {
+    TYPE_1 = 1,
+    TYPE_2 = 2,
+    TYPE_3 = 4,
+    TYPE_4 = 8,
+    TYPE_5 = 16,
+    TYPE_6 = 32,
+    ALL = 63,
+};
+
+struct FieldPartyMemberInfo {
+    std::uint32_t AccountId = 0;
+};
+
+struct FieldPartyInfo {
+    std::uint32_t PartyId = 0;
+    FieldPartyPurposeType PartyPurposeType = FieldPartyPurposeType::ALL;
+    bool IsPublicParty = false, IsPartyFull = false;
+    std::vector<FieldPartyMemberInfo> PartyMemberList;
+};
+
+/// Players who travel the field together.
+class FieldPartyModel : public Model {
+public:
+    static FieldPartyModel& Get() { return GetModel<FieldPartyModel>("FieldParty"); }
+
+    std::shared_ptr<const FieldPartyInfo> fieldPartyInfo; // none outside of a party
+    bool isJoiningParty() const { return fieldPartyInfo != nullptr; }
+    Event<> onJoinStateChanged, onPartySearchFilterChanged;
+
+    bool IsInSameParty(std::uint32_t accountId) const;
+    /// The menus offer parties.
+    bool IsPartyEnabled() const;
+    /// Among those that the player looks for.
+    bool IsExistPartyPurpose(FieldPartyPurposeType purpose) const;
+};
+
+} // namespace yondel
