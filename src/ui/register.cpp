@@ -72,10 +72,18 @@ void RegisterLooks()
     buttons.pop_back();
     PlainLook<CommonDialog>(
         R"({ "name": "CommonDialog", "layer": 9, "components": [ { "type": "UIPanel", "depth": 1000 },
-        { "type": "CommonDialog", "btnParent": "#buttons", "buttonLineup": "#buttons", "mainTextLabel": "#text" } ], "children": [
+        { "type": "CommonDialog", "btnParent": "#buttons", "buttonLineup": "#buttons", "mainTextLabel": "#text",
+          "scroll": "#scroll", "scrollCollider": "#area" } ], "children": [
         { "id": "shade", "components": [ { "type": "UITexture", "plain": true, "color": "#00000080", "width": 4000, "height": 4000, "depth": -2, "fitsCollider": true }, { "type": "BoxCollider" } ] },
         { "id": "board", "components": [ { "type": "UITexture", "plain": true, "color": "#1c2a3a", "width": 900, "height": 480, "depth": -1 } ] },
-        { "id": "text", "position": [0, 60, 0], "components": [ { "type": "UILabel", "width": 820, "height": 300, "fontSize": 30 } ] },
+        { "id": "scroll", "position": [0, 60, 0], "components": [ { "type": "UIPanel", "clipping": "Soft", "region": [0, 0, 840, 300] },
+            { "type": "UIScrollView", "verticalScrollBar": "#bar" } ], "children": [
+            { "id": "text", "components": [ { "type": "UILabel", "width": 820, "height": 40, "fontSize": 30, "overflow": "GrowHeight" } ] } ] },
+        { "id": "area", "position": [0, 60, 0], "components": [ { "type": "UIWidget", "width": 840, "height": 300, "fitsCollider": true },
+            { "type": "BoxCollider" }, { "type": "UIDragForwarder", "scrollView": "#scroll" } ] },
+        { "id": "bar", "position": [430, 60, 0], "components": [ { "type": "UITexture", "plain": true, "color": "#303c4a", "width": 12, "height": 300, "fitsCollider": true },
+            { "type": "BoxCollider" }, { "type": "UIScrollBar", "direction": "TopToBottom", "background": "#bar", "foreground": "#thumb" } ], "children": [
+            { "id": "thumb", "components": [ { "type": "UITexture", "plain": true, "color": "#7fb2e5", "width": 12, "height": 300, "depth": 1 } ] } ] },
         { "id": "foot", "position": [0, -160, 0], "children": [ { "id": "buttons", "components": [ { "type": "UILineUp", "itemSpaceX": 16 } ], "children": [ )" +
         buttons + " ] } ] } ] }");
 }

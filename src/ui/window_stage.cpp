@@ -22,7 +22,7 @@ SceneObject& WindowStage::MakePlain(const ComponentType& type)
 
 std::string WindowStage::DialogText()
 {
-    return CommonDialogManager::IsCommonDialogOpened() ? Text("CommonDialog/text") : "";
+    return CommonDialogManager::IsCommonDialogOpened() ? Text("CommonDialog/scroll/text") : "";
 }
 
 void WindowStage::Answer(CommonDialog::ButtonType type)

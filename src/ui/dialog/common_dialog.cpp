@@ -40,7 +40,7 @@ void CommonDialog::OnCreate()
     defaultDepth = NowPanelDepth();
 }
 
-void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool)
+void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool useScroll)
 {
     // Who is told that his question is replaced may ask another one at once, which is then replaced as well.
     for (int i = 0; i < 8 && IsOpen() && isWaitingAnswer; ++i) {
@@ -79,11 +79,25 @@ void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool
     }
     if (mainTextLabel) mainTextLabel->SetText(req.text);
     callback = std::move(req.callback);
+    SetScroll(useScroll);
     if (UIPanel* panel = uiPanel()) {
         const int depth = std::exchange(RequestDepthOnce, std::nullopt).value_or(defaultDepth);
         panel->SetDepth(depth);
-        if (textPanel) textPanel->SetDepth(depth + 1);
+        if (scroll) scroll->Panel().SetDepth(depth + 1);
     }
+}
+
+void CommonDialog::SetScroll(bool useScroll)
+{
+    if (!scroll || !scrollCollider) return;
+    UIPanel& panel = scroll->Panel();
+    panel.UpdateAnchors();
+    scroll->InvalidateBounds();
+    scroll->ResetPosition();
+    const bool on = useScroll || (mainTextLabel && panel.ViewSize().y < static_cast<float>(mainTextLabel->Height()));
+    scrollCollider->SetEnabled(on);
+    UIUtility::SetActive(scroll->verticalScrollBar, on);
+    if (!on) scroll->SetDragAmount(0, 0.5f);
 }
 
 void CommonDialog::OnClickButton(Ref<SceneObject> pressed)

@@ -3,8 +3,10 @@
 #include "ui/widget/ui_yondel_button_event.h"
 #include "ui/window/window_base.h"
 
+#include "engine/physics/physics.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
+#include "engine/ui/ui_scroll_view.h"
 
 namespace yondel {
 
@@ -41,10 +43,13 @@ public:
     void OnCreate() override;
 
 private:
+    void SetScroll(bool useScroll);
     Field<Ref<SceneObject>> btnParent{"btnParent"};
     Field<Ref<UILineUp>> buttonLineup{"buttonLineup"};
+    // Both may be missing: then long texts must fit.
+    Field<Ref<UIScrollView>> scroll{"scroll"};
+    Field<Ref<BoxCollider>> scrollCollider{"scrollCollider"};
     Field<Ref<UILabel>> mainTextLabel{"mainTextLabel"};
-    Field<Ref<UIPanel>> textPanel{"textPanel"};
     Handler<&CommonDialog::OnClickButton> clickButton{"OnClickButton"};
     BackKey<&CommonDialog::OnBackButton> backKey;
 

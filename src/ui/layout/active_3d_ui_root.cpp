@@ -3,6 +3,8 @@
 #include "battle/battle_object_data.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
+#include "masterdata/helpers/ngword_table_helper.h"
+#include "ui/layout/anchoring.h"
 
 #include "engine/camera.h"
 #include "engine/log.h"
@@ -27,10 +29,7 @@ Camera* Active3DUIRoot::MainCamera() { return Camera::Main(); }
 Camera* Active3DUIRoot::UICamera()
 {
     static Ref<Camera> found;
-    if (!found) {
-        const SceneObject* object = Scene::Current().Find("UICamera");
-        found = object ? object->Get<Camera>() : nullptr;
-    }
+    if (!found) found = LinkCameraHelper::FindCamera("UICamera");
     return found.Get();
 }
 
@@ -104,7 +103,11 @@ void Active3DUIRoot::Show(bool show)
     if (panel) panel->SetAlpha(show ? 1.0f : 0.0f);
 }
 
-void Active3DUIRoot::ReceiveChat(BattleObjectData&, const std::string&) { NOT_BUILT_YET(); }
+void Active3DUIRoot::ReceiveChat(BattleObjectData& battle_data, const std::string& message)
+{
+    auto* player = dynamic_cast<PlayerBattleData*>(&battle_data);
+    if (player && player->IsPlayer()) NotifyReceiveChat(*player, NgwordTableHelper::AnalysisNGWord(message));
+}
 
 void Active3DUIBillboard::OnUpdate()
 {

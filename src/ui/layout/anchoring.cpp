@@ -18,6 +18,13 @@ constexpr EnumName<Side> sideNames[] = {{Side::BottomLeft, "BottomLeft"}, {Side:
     {Side::BottomRight, "BottomRight"}, {Side::Top, "Top"}, {Side::Center, "Center"}, {Side::Bottom, "Bottom"}};
 bool ReadName(std::string_view name, Side& side) { return FindName(sideNames, name, side); }
 
+Camera* LinkCameraHelper::FindCamera(std::string_view name)
+{
+    for (Camera* camera : Camera::All())
+        if (camera->object.name == name) return camera;
+    return nullptr;
+}
+
 void UIAnchorAdjuster::OnCreate()
 {
     if (!rect) rect = object.Get<UIRect>();

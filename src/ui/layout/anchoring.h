@@ -51,8 +51,19 @@ private:
 };
 bool ReadName(std::string_view name, SpriteAnchor::Side& side);
 
-/// Gives a component of its object the camera of this name.
-template <class Target, auto Member> class LinkCameraTo : public YondelBehaviour {
+/// Finds a camera by the name of its object.
+class LinkCameraHelper : public YondelBehaviour {
+public:
+    /// The first enabled one; none without a name.
+    static Camera* FindCamera(std::string_view name);
+    static Camera* FindMainCamera() { return Camera::Main(); }
+    Camera* GetCamera() const { return FindCamera(cameraName); }
+
+private:
+    Field<std::string> cameraName{"cameraName"};
+};
+/// Gives it to a component of its own object that has none.
+template <class Target, auto Member> class LinkCameraTo : public LinkCameraHelper {
 public:
     void OnCreate() override { Link(); }
     void OnStart() override { Link(); }
@@ -60,12 +71,8 @@ public:
 private:
     void Link()
     {
-        auto* target = object.Get<Target>();
-        if (!target || target->*Member) return;
-        const SceneObject* found = cameraName.empty() ? nullptr : object.GetScene().Find(cameraName);
-        target->*Member = found ? found->Get<Camera>() : nullptr;
+        if (auto* target = object.Get<Target>(); target && !(target->*Member)) target->*Member = GetCamera();
     }
-    Field<std::string> cameraName{"cameraName"};
 };
 class AnchorHelper : public LinkCameraTo<UIAnchor, &UIAnchor::camera> {};
 class ViewPortHelper : public LinkCameraTo<UIViewport, &UIViewport::sourceCamera> {};

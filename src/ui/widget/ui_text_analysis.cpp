@@ -6,6 +6,8 @@
 #include "field/user_info_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/dates.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
 
@@ -49,6 +51,34 @@ std::string InstanceDungeon(std::string_view word, const OptionalArgs& args)
     if (!word.starts_with("/instance_dungeon_region")) return NameOf(dungeon);
     const std::uint32_t region = OrEmpty(Find(Master().WorldAreaTable, dungeon->areaCode)).mapRegionCode;
     return NameOf(Find(Master().MapRegionTable, region));
+}
+
+std::string Item(std::string_view word, const OptionalArgs&)
+{
+    const IYondelItemData item = ItemTableHelper::GetItemData(TextAnalysis::ParseArgs_ulong(word, 0), true);
+    if (!item) return "";
+    if (!word.starts_with("/item_name")) return std::string(word);
+    return TextAnalysis::ItemDataToAnalysisItemName(item, true);
+}
+
+std::string Quest(std::string_view word, const OptionalArgs& args)
+{
+    std::uint32_t code = Code(word);
+    if (code == 0) code = args.uintValue; // the quest that the text belongs to
+    const Row<QuestData> quest = QuestTableHelper::GetQuest(code);
+    if (!quest) return "";
+    if (word.starts_with("/q_target_name")) {
+        const std::string_view name = QuestDataExtensions::ClearParamName(quest);
+        const auto mark = args.boolValue ? QuestDataExtensions::ToAnalysisNameFunc(quest) : nullptr;
+        return mark ? mark(name) : std::string(name);
+    }
+    if (word.starts_with("/q_target_num")) {
+        const auto count = QuestDataExtensions::ClearParamCount(quest);
+        return count ? std::to_string(*count) : "";
+    }
+    if (word.starts_with("/q_area_name")) return NameOf(Find(Master().WorldAreaTable, quest->areaCode));
+    if (word.starts_with("/q_report_name")) return NameOf(Find(Master().FieldNpcTable, quest->reportCode));
+    return "";
 }
 
 /// "/str$KEY$3$Ada": {1} in the text of the key is 3, {2} is Ada.
@@ -96,6 +126,7 @@ struct Command {
 /// The first whose prefix fits is meant.
 constexpr Command commands[] = {
     {"/avatar", AvatarName},
+    {"/item", Item},
     {"/npc_name", [](auto word, auto&) { return NameOf(Find(Master().FieldNpcTable, Code(word))); }},
     {"/area_name", [](auto word, auto&) { return NameOf(Find(Master().WorldAreaTable, Code(word))); }},
     {"/mob_name", [](auto word, auto&) { return NameOf(Find(Master().MobTable, Code(word))); }},
@@ -103,6 +134,7 @@ constexpr Command commands[] = {
         [](auto word, auto&) { return NameOf(Find(Master().CharacterTable, TextAnalysis::ParseArgs_ulong(word, 0))); }},
     {"/user_name", [](auto, auto&) { return PlayerName(UserInfoModel::Get().Name); }},
     {"/instance_dungeon", InstanceDungeon},
+    {"/q_", Quest},
     {"/str", TextWithArguments},
     {"/tower_name",
         [](auto word, auto&) { return NameOf(First(Master().TowerTable, Is(&TowerData::code, Code(word)))); }},

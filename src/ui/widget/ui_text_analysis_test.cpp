@@ -24,6 +24,9 @@ TEST(UITextAnalysisTest, CommandsBecomeWhatTheyName)
     master.Set(&YondelDatabasePartial::FishAchievementTable, {{2, {.code = 2, .name = "Friend of </npc_name$8>"}}});
     master.Set(&YondelDatabase::StringTable, {{"GREET", "{1}, meet </mob_name${2}>"}, {"LOOP", "a</str$LOOP>"},
                                                  {"DIC_SPECIES_TYPE_4", "Elf "}, {"DIC_CMN_AVATAR", "avatar"}});
+    master.Set(&YondelDatabase::StackedItemTable, {{2000000007, {.id = 2000000007, .name = "Iron"}}});
+    master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .name = "Dunes"}}});
+    master.Set(&YondelDatabase::QuestTable, {{3, {.code = 3, .areaCode = 1, .reportCode = 8}}});
     const std::pair<const char*, const char*> cases[] = {
         {"plain", "plain"},
         {"a <b> c", "a b c"},
@@ -40,9 +43,13 @@ TEST(UITextAnalysisTest, CommandsBecomeWhatTheyName)
         {"</str$LOOP>", "aaaaaaa"},
         {"</avatar_name$4>", "Elf avatar"},
         {"</avatar_name$5>", ""},
+        {"</item_name$2000000007>", " [c][00AB00]Iron[-][/c] "},
+        {"</item_name$x>", ""},
+        {"</q_area_name$3> </q_report_name> </q_target_num$3>", "Dunes Bram "},
         {"</instance_dungeon_region$2>", "--"},
     };
-    for (const auto& [text, expanded] : cases) EXPECT_EQ(UITextAnalysis::Analysis(text), expanded) << text;
+    for (const auto& [text, expanded] : cases)
+        EXPECT_EQ(UITextAnalysis::Analysis(text, {.uintValue = 3}), expanded) << text;
 }
 
 TEST(UITextAnalysisTest, TheTimeUntilAWeatherCounts)

@@ -145,12 +145,9 @@ void WindowManager::Close(const std::vector<WindowIndex>& index_list)
 
 void WindowManager::Close(WindowTag tags)
 {
-    const auto& manager = GetInstance();
-    for (int i = 0; manager && i < windowCount; ++i) {
-        const Ref<WindowBase> window = manager->windowList[static_cast<std::size_t>(i)];
-        if (window && window->IsOpen() && !window->isDuringCloseAnimation() && HasAny(window->GetTags(), tags))
-            window->Close();
-    }
+    GetOpenedWindows(tags, {}, [](WindowBase& window, WindowIndex) {
+        if (!window.isDuringCloseAnimation()) window.Close();
+    });
 }
 
 void WindowManager::SetLastOpenWindow(WindowIndex index)
@@ -239,6 +236,30 @@ std::optional<WindowIndex> WindowManager::IndexNamed(std::string_view name)
     for (int i = 0; i < windowCount; ++i)
         if (NameOf(WindowIndex(i)) == name) return WindowIndex(i);
     return std::nullopt;
+}
+
+WindowBase* WindowManager::GetOpenedInventoryWindow()
+{
+    for (const WindowIndex index : {WindowIndex::InventoryWindow, WindowIndex::AdvancedInventoryWindow}) {
+        WindowBase* window = GetWindow(index);
+        if (window && window->IsOpend()) return window;
+    }
+    return nullptr;
+}
+WindowBase* WindowManager::GetActiveCharacterWindow()
+{
+    WindowBase* window = GetWindow(WindowIndex::CharacterWindow);
+    return window && window->ActiveAndEnabled() ? window : nullptr;
+}
+void WindowManager::GetOpenedWindows(
+    WindowTag tags, std::optional<WindowTag> exclusionTags, const std::function<void(WindowBase&, WindowIndex)>& result)
+{
+    for (int i = 0; i < windowCount; ++i) {
+        WindowBase* window = GetWindow(WindowIndex(i));
+        if (window && window->IsOpen() && HasAny(window->GetTags(), tags) &&
+            !(exclusionTags && HasAll(window->GetTags(), *exclusionTags)))
+            result(*window, WindowIndex(i));
+    }
 }
 
 bool WindowManager::IsActiveWindow(WindowIndex index)
@@ -453,11 +474,9 @@ void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowIndex targe
 
 void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister)
 {
-    for (int i = 0; i < windowCount; ++i) {
-        const WindowBase* window = GetWindow(WindowIndex(i));
-        if (window && window != &user && window->IsOpen() && HasAny(window->GetTags(), tag))
-            SetTemporarilyHideWindow(user, WindowIndex(i), isRegister);
-    }
+    GetOpenedWindows(tag, {}, [&](const WindowBase& window, WindowIndex index) {
+        if (&window != &user) SetTemporarilyHideWindow(user, index, isRegister);
+    });
 }
 
 void WindowManager::ResetTemporarilyHideWindow(WindowIndex target, int param)

@@ -45,6 +45,12 @@ public:
     }
     template <class T> static std::optional<WindowIndex> ClassToWindowIndex() { return IndexNamed(TypeName<T>()); }
     static std::optional<WindowIndex> IndexNamed(std::string_view name);
+    /// The inventory, in whichever of its two windows it is open.
+    static WindowBase* GetOpenedInventoryWindow();
+    static WindowBase* GetActiveCharacterWindow();
+    /// The open windows with any of the tags, but not all of the others.
+    static void GetOpenedWindows(WindowTag tags, std::optional<WindowTag> exclusionTags,
+        const std::function<void(WindowBase&, WindowIndex)>& result);
     /// Active, or being made.
     static bool IsActiveWindow(WindowIndex index);
     static bool IsActiveWindow(const std::function<bool(WindowIndex)>& match);

@@ -132,6 +132,19 @@ TEST_F(WindowTest, EveryWindowOpensClosesAndGoes)
     EXPECT_TRUE(stage.scene.All<UIPanel>(true).empty());
 }
 
+TEST_F(WindowTest, ALongQuestionCanBeScrolled)
+{
+    const auto scrolls = [&](const std::string& text, bool always = false) {
+        CommonDialogManager::Open_Ok(text, {}, false, always);
+        stage.Frames();
+        return stage.Get<BoxCollider>("area").Enabled();
+    };
+    EXPECT_FALSE(scrolls("short"));
+    EXPECT_TRUE(scrolls("short", true));
+    EXPECT_TRUE(scrolls(std::string(30, '\n') + "end"));
+    EXPECT_FALSE(scrolls("short"));
+}
+
 TEST_F(WindowTest, AQuestionIsAnsweredOnceAndANewOneReplacesIt)
 {
     using Type = CommonDialog::ButtonType;
