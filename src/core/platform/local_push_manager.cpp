@@ -101,9 +101,9 @@ bool LocalPushManager::IsConfigDontUse(pushType type)
 }
 
 void LocalPushManager::SetLocalPush(
-    pushType type, const std::string& title, const std::string& message, int afterSecond)
+    pushType type, const std::string& title, const std::string& message, std::int64_t afterSecond)
 {
-    const auto due = [&] { return DeviceNow() + TimeSpan{std::int64_t{afterSecond} * 1000}; };
+    const auto due = [&] { return DeviceNow() + TimeSpan{afterSecond * 1000}; };
     afterSecond += QuietSeconds(Calendar(due(), Zone::Local));
     Phone().Schedule(static_cast<int>(type), title, message, std::chrono::seconds(afterSecond));
     scheduled[Place(type)] = due();
@@ -116,7 +116,7 @@ void LocalPushManager::InitializeDayLocalPush()
     if (!notices) return;
     isDontDayLocalInitialize = false;
     for (const DayNotice& notice : *notices) {
-        const auto delay = static_cast<int>((notice.due.Instant(Zone::Local) - DeviceNow()).TotalSeconds());
+        const std::int64_t delay = (notice.due.Instant(Zone::Local) - DeviceNow()).milliseconds / 1000;
         if (delay <= 0 || notice.badge_num > 9 || !notice.due.Exists()) continue;
         const auto type = static_cast<pushType>(Place(pushType::DayBuuferA) + notice.badge_num);
         SetLocalPush(type, notice.title, notice.description, delay);

@@ -68,7 +68,7 @@ public:
     /// The player has switched this kind off.
     static bool IsConfigDontUse(pushType type);
     /// One that falls into the player's quiet hours comes right after them.
-    void SetLocalPush(pushType type, const std::string& title, const std::string& message, int afterSecond);
+    void SetLocalPush(pushType type, const std::string& title, const std::string& message, std::int64_t afterSecond);
 
 private:
     void SetTimer(pushType type, bool isSet, int afterSecond);

@@ -87,10 +87,11 @@ TEST_F(LocalPushTest, DatedNoticesComeOnceTheMasterDataAreThere)
 {
     Pass(1);
     dayNotices = {{0, "a", "", {2021, 6, 1, 13}}, {1, "past", "", {2021, 6, 1, 11}},
-        {10, "no badge", "", {2021, 6, 1, 13}}, {2, "no date", "", {2021, 6, 31, 13}}, {9, "j", "", {2021, 6, 2, 12}}};
+        {10, "no badge", "", {2021, 6, 1, 13}}, {2, "no date", "", {2021, 6, 31, 13}}, {9, "j", "", {2021, 6, 2, 12}},
+        {3, "never", "", {9999, 12, 31}}};
     Pass(1);
     Pass(1);
-    EXPECT_EQ(platform.notifications.scheduled.size(), 2u);
+    EXPECT_EQ(platform.notifications.scheduled.size(), 3u);
     EXPECT_EQ(Delay(pushType::DayBuuferA), std::chrono::seconds(3598));
     EXPECT_EQ(Delay(pushType::DayBuuferMax), std::chrono::seconds(86398));
 }

@@ -1,0 +1,63 @@
+#include "field/push_surroundings.h"
+
+#include "boot/user_flag_model.h"
+#include "core/game_time.h"
+#include "masterdata/helpers/duel_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "ui/dialog/common_dialog_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+namespace {
+
+std::optional<std::vector<LocalPushManager::DayNotice>> DayNotices()
+{
+    if (!DatabaseAsset::Initialized()) return std::nullopt;
+    std::vector<LocalPushManager::DayNotice> notices;
+    for (const DayLocalPushData& row : Master().DayLocalPushTable) {
+        notices.push_back({row.badge_num, std::string(row.title), std::string(row.description),
+            {row.year, row.month, row.day, row.hour, row.minite}});
+    }
+    return notices;
+}
+
+std::optional<LocalPushManager::DuelOpening> DuelOpening(bool isEvent)
+{
+    const bool hasDuels =
+        UserFlagModel::GetCategory(UserFlagKey::CategorySnario).GetBitValue(UserFlagKey::IndexAndKeyTutorialDuel) != 0;
+    if (!ServerClock::GetInstance().HasInitialized() || !hasDuels) return std::nullopt;
+
+    const auto type = isEvent ? enum_colosseum_type::duel_event : enum_colosseum_type::duel;
+    const DateTime now = GameTime::DateTimeNow();
+    DateTime until, next;
+    bool isOpen = false;
+    if (DuelOpenHourDayTableHelper::GetTodayData(now, type))
+        isOpen = DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, type);
+    else if (NewDuelSeasonTableHelper::GetNowSeason(now, type))
+        isOpen = DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, type);
+    else
+        return LocalPushManager::DuelOpening{};
+    if (isOpen) return LocalPushManager::DuelOpening{.isOpen = true};
+    const bool isKnown = next != now || DuelOpenHourDayTableHelper::GetTomorrowData(now, next, type) ||
+                         DuelOpenHourDefaultTableHelper::GetTomorrowData(now, next, type);
+    return LocalPushManager::DuelOpening{.next = isKnown ? std::optional(next) : std::nullopt};
+}
+
+} // namespace
+
+LocalPushManager::Surroundings PushSurroundings()
+{
+    return {
+        .text = [](const char* key) { return StringTableHelper::Get(key); },
+        .ask = [](const std::string& text,
+                   std::function<void()> yes) { CommonDialogManager::Open_YesNo(text, std::move(yes)); },
+        .dayNotices = &DayNotices,
+        .duel = &DuelOpening,
+        .refreshFeeds = [] { NOT_BUILT_YET(); },
+        .reserveDuelFeed = [](int) { NOT_BUILT_YET(); },
+        .reserveDuelNotification = [](int) { NOT_BUILT_YET(); },
+    };
+}
+
+} // namespace yondel
