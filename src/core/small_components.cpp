@@ -1,5 +1,7 @@
 #include "core/small_components.h"
 
+#include "core/platform/device_services.h"
+#include "core/platform/network_quality.h"
 #include "core/schedule_component.h"
 #include "core/yondel_behaviour.h"
 #include "engine/camera.h"
@@ -17,6 +19,9 @@ void RegisterCoreComponents()
     RegisterComponent<PrefabArgs>();
     RegisterComponent<TextureScaleResizer>();
     RegisterComponent<ChangeTargetTexture>();
+    RegisterComponent<DeviceStatusComponent>();
+    RegisterComponent<NetworkQualityComponent>();
+    RegisterComponent<HiddenAtReview>();
 }
 
 void TextureScaleResizer::OnStart()

@@ -1,5 +1,6 @@
 #include "ui/register.h"
 
+#include "core/settings/chat_shortcut_words.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
 #include "ui/dialog/message_windows.h"
@@ -125,6 +126,7 @@ void RegisterSharedUI()
     Register<UIMessageBalloon, UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIWorldListItem,
         UIImagesViewer, UILabelAnalysis>();
     RegisterLooks();
+    ChatShortcutWordSetting::expandText = [](const std::string& text) { return UITextAnalysis::Analysis(text); };
 }
 
 } // namespace yondel

@@ -1,5 +1,7 @@
 #include "core/game_time.h"
+#include "core/settings/chat_shortcut_words.h"
 #include "masterdata/testing/test_master.h"
+#include "ui/register.h"
 #include "ui/widget/ui_text_analysis.h"
 
 #include "engine/ui/ui_stage.h"
@@ -50,6 +52,16 @@ TEST(UITextAnalysisTest, CommandsBecomeWhatTheyName)
     };
     for (const auto& [text, expanded] : cases)
         EXPECT_EQ(UITextAnalysis::Analysis(text, {.uintValue = 3}), expanded) << text;
+}
+
+TEST(UITextAnalysisTest, ThePhrasesThatAPlayerStartsWithAreExpanded)
+{
+    RegisterSharedUI();
+    TestMaster master;
+    master.Set(&YondelDatabase::MobTable, {{5, {.code = 5, .name = "Wolf"}}});
+    master.Settings({{"CHAT_SHORTCUT_MAX_COUNT", "1"}, {"CHAT_SHORTCUT_INITIAL_COUNT", "1"},
+        {"CHAT_INITIAL_SHORTCUT_MESSAGE_1", "A </mob_name$5>!"}});
+    EXPECT_EQ(ChatShortcutWordSetting().ShortcutWords.at(0).Message, "A Wolf!");
 }
 
 TEST(UITextAnalysisTest, TheTimeUntilAWeatherCounts)
