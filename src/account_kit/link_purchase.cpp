@@ -213,7 +213,7 @@ void LinkPurchase::ForceConsume(ForceConsumeCallback callback)
 {
     if (callback && !LinkSystem::DebugEnabled)
         throw Error(ErrorKind::None, "ForceConsume must not be called in production.");
-    StartProcess("ForceConsumeProcess", ForceConsumeProcess(StoreKitFor(callback)), std::move(callback));
+    StartProcess("ForceConsumeCallback", ForceConsumeProcess(StoreKitFor(callback)), std::move(callback));
 }
 
 } // namespace ZumbrelLink

@@ -120,6 +120,17 @@ std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
     return nullptr;
 }
 
+std::vector<std::string> ResourceStore::BuiltInNames(const std::string& folder) const
+{
+    std::vector<std::string> names;
+    for (const auto& [name, file] : builtIn) {
+        if (name.starts_with(folder) && name.find('/', folder.size()) == name.npos)
+            names.push_back(name.substr(folder.size()));
+    }
+    std::ranges::sort(names);
+    return names;
+}
+
 std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
 {
     std::shared_ptr<Asset> asset;

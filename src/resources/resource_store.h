@@ -60,6 +60,8 @@ public:
     static std::string GetAssetName(const std::string& path);
     /// Only what came with the application, also without its ending.
     std::shared_ptr<Asset> LoadBuiltIn(const std::string& path);
+    /// What came with the application in this folder ("Settings/"), without its endings, in order.
+    std::vector<std::string> BuiltInNames(const std::string& folder) const;
 
 private:
     using Loaded = std::function<void(std::shared_ptr<Asset>)>;
