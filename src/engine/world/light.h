@@ -16,7 +16,8 @@ public:
     Field<std::uint32_t> layers{"layers", ~0u};
 };
 
-/// What holds for the whole picture. Weather and cutscenes blend it, save it and put it back.
+/// What holds for the whole picture. Weather and cutscenes blend it, save it and put it back. How richly it is drawn
+/// (shadows, resolution) is the Quality.
 struct RenderSettings {
     bool fog = false;
     int fogMode = 1; // as the weather data says: 1 linear, 2 and 3 exponential
@@ -25,11 +26,6 @@ struct RenderSettings {
     Color ambient{0.2f, 0.2f, 0.2f};
     std::shared_ptr<class Material> sky;
     float farthest = 500; // nothing is drawn beyond
-
-    enum class Shadows { Off, Hard, All } shadows = Shadows::All;
-    float shadowDistance = 100;
-    float resolutionScale = 1;
-    int quality = 0;
     static RenderSettings& Current();
 };
 
