@@ -1,6 +1,7 @@
 #include "core/small_components.h"
 
 #include "core/platform/device_services.h"
+#include "core/platform/graphics_config.h"
 #include "core/platform/network_quality.h"
 #include "core/schedule_component.h"
 #include "core/yondel_behaviour.h"
@@ -22,6 +23,8 @@ void RegisterCoreComponents()
     RegisterComponent<DeviceStatusComponent>();
     RegisterComponent<NetworkQualityComponent>();
     RegisterComponent<HiddenAtReview>();
+    RegisterComponent<ResolutionSettings>();
+    RegisterComponent<MemoryWarningReceiver>();
 }
 
 void TextureScaleResizer::OnStart()

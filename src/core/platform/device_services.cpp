@@ -19,14 +19,11 @@ GamesService& Service() { return *Platform::Current().games; }
 
 Battery DeviceStatusComponent::GetBatteryStatus() const { return Platform::Current().device->ReadBattery(); }
 
-void MemoryWarningReceiver::DidReceiveMemoryWarning()
+void MemoryWarningReceiver::OnCreate()
 {
-    static bool isRunning = false;
-    if (std::exchange(isRunning, true)) return;
-    Platform::Current().onLowMemory();
-    malloc_trim(0);
-    isRunning = false;
+    Platform::Current().onLowMemory.Add<&MemoryWarningReceiver::DidReceiveMemoryWarning>(*this);
 }
+void MemoryWarningReceiver::DidReceiveMemoryWarning() { malloc_trim(0); }
 
 void PlayGamesService::Initialize()
 {

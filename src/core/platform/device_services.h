@@ -22,10 +22,11 @@ private:
     bool isReady = false;
 };
 
-/// The system is short of memory: all that can be made again is dropped, once for all warnings that come meanwhile.
-namespace MemoryWarningReceiver {
-void DidReceiveMemoryWarning();
-}
+/// Gives memory back when the system is short of it. Assets have gone with their last user already.
+class MemoryWarningReceiver final : public Component {
+    void OnCreate() override;
+    void DidReceiveMemoryWarning();
+};
 
 /// Achievements and leaderboards.
 class PlayGamesService : public Tracked {

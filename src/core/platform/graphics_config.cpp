@@ -160,14 +160,14 @@ std::string DeviceDisplay::ToScreenInfoString()
            "\ndefaultRhysicalPixel:" + size(defaultRendered);
 }
 
-void ResolutionSettings::Start()
+void ResolutionSettings::OnCreate()
 {
     DeviceDisplay::Initialize();
     const SystemKind system = Platform::Current().device->System();
     if (system == SystemKind::Ios) SetResolution(iOS);
     if (system == SystemKind::Android) SetResolution(Android);
     quality.waitForDisplay = false;
-    Scene::Current().time.targetFps = 60;
+    object.GetScene().time.targetFps = 60;
 }
 
 void ResolutionSettings::SetResolution(int target)

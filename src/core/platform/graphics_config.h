@@ -1,6 +1,7 @@
 #pragma once
 #include "core/common.h"
 
+#include "engine/component.h"
 #include "engine/event.h"
 #include "engine/math.h"
 
@@ -61,13 +62,15 @@ std::string ToScreenInfoString();
 constexpr int ScaleFactor = 1;
 } // namespace DeviceDisplay
 
-/// At the start: phones draw the world with fewer pixels than they have.
-namespace ResolutionSettings {
-constexpr int iOS = 1334;
-constexpr int Android = 960;
-void Start();
-/// Only ever lowers the resolution.
-void SetResolution(int target);
-} // namespace ResolutionSettings
+/// In the first scene: phones draw the world with fewer pixels than they have.
+class ResolutionSettings final : public Component {
+public:
+    static constexpr int iOS = 1334, Android = 960;
+    /// Only ever lowers the resolution.
+    static void SetResolution(int target);
+
+private:
+    void OnCreate() override;
+};
 
 } // namespace yondel

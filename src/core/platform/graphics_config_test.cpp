@@ -4,6 +4,7 @@
 
 #include "engine/graphics/quality.h"
 #include "engine/platform/scripted.h"
+#include "engine/scene.h"
 #include "engine/screen.h"
 
 #include <gtest/gtest.h>
@@ -42,6 +43,32 @@ TEST_F(GraphicsConfigTest, ResolutionsByLevelAndDevice)
         Config::GetGameConfig().GraphicsResolution = level;
         config.ApplyConfig();
         EXPECT_EQ(quality.resolution, expected) << screen.x << " level " << level;
+    }
+    SetScreenSize(before);
+}
+
+TEST_F(GraphicsConfigTest, PhonesStartWithFewerPixels)
+{
+    struct Case {
+        SystemKind system;
+        Vec2 screen, expected;
+    };
+    const Vec2 before = ScreenSize();
+    for (const auto& [system, screen, expected] : std::initializer_list<Case>{
+             {SystemKind::Android, {1920, 1080}, {960, 540}},
+             {SystemKind::Android, {800, 480}, {0, 0}},
+             {SystemKind::Ios, {1125, 2436}, {616, 1334}},
+             {SystemKind::Linux, {1920, 1080}, {0, 0}},
+         }) {
+        platform.device.system = system;
+        SetScreenSize(screen);
+        quality = {};
+        Scene scene;
+        scene.Create("first").Add<ResolutionSettings>();
+        EXPECT_EQ(quality.resolution, expected) << screen.x;
+        EXPECT_FALSE(quality.waitForDisplay);
+        EXPECT_EQ(scene.time.targetFps, 60);
+        EXPECT_EQ(DeviceDisplay::ScreenRate(screen, false), Vec2(1)) << "what web pages are laid out for";
     }
     SetScreenSize(before);
 }
