@@ -60,10 +60,9 @@ int AudioSource::PlaybackSample() const { return voice ? voice->Sample() : start
 
 void AudioSource::SetPlaybackSample(int sample)
 {
-    if (voice && voice->Alive())
-        voice->SetSample(sample);
-    else
-        startSample = sample;
+    if (voice && voice->Alive()) return voice->SetSample(sample);
+    if (voice) Stop(); // it has ended, which the next frame would notice
+    startSample = sample;
 }
 
 void AudioSource::OnEnable()
@@ -94,7 +93,7 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
         .dopplerLevel = dopplerLevel,
         .rolloff = rolloff,
         .minDistance = minDistance,
-        .maxDistance = maxDistance};
+        .maxDistance = maxDistance * distanceScale};
     Vec3 place{0}, velocity{0};
     if (const AudioListener* listener = system.Listener()) {
         constexpr float fastest = 100; // what seems faster was put elsewhere

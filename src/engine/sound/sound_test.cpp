@@ -147,6 +147,11 @@ TEST_F(AudioScene, SourcesFollowTheirObjects)
     scene.Frame(frame);
     EXPECT_TRUE(heard.Hears(1000));
     EXPECT_NEAR(source.PlaybackSeconds(), 4 * frame, 0.001f) << "time went on in silence";
+    while (source.Playing()) scene.Frame(frame);
+    source.SetPlaybackSeconds(0.2f);
+    source.Play();
+    scene.Frame(frame);
+    EXPECT_NEAR(source.PlaybackSeconds(), 0.2f + frame, 0.001f) << "again, right after its end";
     scene.Frames(5, frame);
     EXPECT_FALSE(source.Playing());
 

@@ -108,6 +108,37 @@ TEST_F(InputTest, VirtualStickFollowsItsFinger)
     EXPECT_EQ(stick.GetPos(), Vec2(-0.5f, 0));
 }
 
+struct ReactingStick : InPixels<AnimationStick> {
+    ReactingStick()
+    {
+        AnimButtonDown.emplace_back().animationClipName = "pulled";
+        for (const bool child : {false, true}) {
+            auto& tag = CreateObjsButtonUp.emplace_back();
+            tag.createObject = Template<SceneObject>(object.GetScene().Create("spark"));
+            tag.createChild = child;
+        }
+    }
+};
+
+TEST_F(InputTest, StickShowsPressAndRelease)
+{
+    SceneObject& knob = stage.scene.Create("stick");
+    knob.Add<AnimationPlayer>().Add(AnimationClip::Parse(R"({ "length": 1 })", "pulled"), "pulled");
+    auto& stick = knob.Add<ReactingStick>();
+    stick.HitRadius = 200;
+    stick.DragRadius = 100;
+    stage.Down({10, 10});
+    stage.Frames();
+    EXPECT_TRUE(stick.IsPlayingAnimation());
+    stage.Move({60, 10});
+    stage.Frames();
+    EXPECT_EQ(knob.transform.LocalPosition(), Vec3(50, 0, 0));
+    EXPECT_EQ(knob.transform.Count(), 0);
+    stage.Up({60, 10});
+    stage.Frames(2);
+    EXPECT_EQ(knob.transform.Count(), 1) << "only the one that belongs to the stick";
+}
+
 TEST_F(InputTest, StickOfTheInterface)
 {
     SceneObject& area = Widget("stick");

@@ -1,6 +1,7 @@
 #include "input_sound/input/drag_and_drop.h"
 
 #include "colosseum/colosseum_inventory_controller.h"
+#include "core/names.h"
 #include "engine/camera.h"
 #include "engine/physics/physics.h"
 #include "engine/ui/ui_screen.h"
@@ -93,8 +94,9 @@ Vec3 UIDragAndDrop::TouchPosition3D() const
     if (!camera) return Vec3(0);
     constexpr float reach = 100;
     const Ray ray = camera->RayThrough(TouchInput::Get().LastPosition());
-    for (const Hit& hit :
-        PhysicsOf(object.GetScene()).Rays(ray.from, ray.direction, reach, TrackingLayerMaskForInstancedObject)) {
+    const std::uint32_t chosen = TrackingLayerMaskForInstancedObject;
+    const std::uint32_t layers = chosen != 0 ? chosen : LayerUtility::MapCollision;
+    for (const Hit& hit : PhysicsOf(object.GetScene()).Rays(ray.from, ray.direction, reach, layers)) {
         if (hit.collider && hit.collider->object.name != "hit_water") return hit.point;
     }
     return Vec3(0);

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/names.h"
 #include "core/yondel_behaviour.h"
 #include "engine/event.h"
 #include "engine/ui/touch.h"
@@ -39,8 +38,8 @@ public:
 
     Field<StateType> State{"State"}; // when the object in the world is made
     Field<bool> IsTrackingWithInstancedObject{"IsTrackingWithInstancedObject"};
-    Field<std::uint32_t> TrackingLayerMaskForInstancedObject{
-        "TrackingLayerMaskForInstancedObject", LayerUtility::MapCollision};
+    /// Of what the finger finds in the world; 0: the ground.
+    Field<std::uint32_t> TrackingLayerMaskForInstancedObject{"TrackingLayerMaskForInstancedObject"};
     bool IsTrackingWithAttachObject = true; // the widget follows the finger
     bool IsInstanceObjectReCycle = true;    // the next drag shows the same object again
 

@@ -141,7 +141,7 @@ void MapMarkerInput::OnPress(bool isDown)
     if (isDown) {
         if (!std::exchange(isFirstDown, false)) return;
         screenPosition = object.GetScene().Service<RawInput>().Pointer();
-        selectStamp->transform.SetLocalPosition(Vec3(PointerIn(transform, *this), 0));
+        selectStamp->transform.SetLocalPosition(Vec3(PointerIn(map->transform, *this), 0));
         UIUtility::SetActive(selectStamp, true);
         return;
     }

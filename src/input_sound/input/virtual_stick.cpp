@@ -1,7 +1,5 @@
 #include "input_sound/input/virtual_stick.h"
 
-#include "engine/animation/animation_player.h"
-#include "engine/object_template.h"
 #include "engine/physics/physics.h"
 #include "engine/screen.h"
 #include "engine/ui/ui_screen.h"
@@ -121,7 +119,7 @@ void UIVirtualStick::UpdateColliderSize()
 void AnimationStick::OnStart()
 {
     VirtualStick::OnStart();
-    for (AnimationPlayer* player : object.Below<AnimationPlayer>()) animationList.emplace_back(player);
+    FindAnimations(object);
     basePos = transform.LocalPosition();
 }
 
@@ -129,33 +127,6 @@ void AnimationStick::OnUpdate()
 {
     VirtualStick::OnUpdate();
     transform.SetLocalPosition(basePos + Vec3(GetCenter(), 0));
-}
-
-void AnimationStick::Show(const std::vector<AnimationTag>& clips, const std::vector<CreateObjectTag>& objects)
-{
-    for (const AnimationTag& clip : clips) PlayAnimation(clip.animationClipName, clip.crossFade);
-    for (const CreateObjectTag& tag : objects) {
-        if (!tag.createChild || !tag.createObject) continue;
-        Transform& made = tag.createObject.Make(&transform).transform;
-        made.SetPosition(transform.Position());
-        made.SetRotation(transform.Rotation());
-    }
-}
-
-void AnimationStick::PlayAnimation(std::string_view name, bool crossFade)
-{
-    for (const auto& player : animationList) {
-        if (!player || !player->Has(name)) continue;
-        if (crossFade)
-            player->CrossFade(name);
-        else
-            player->Play(name);
-    }
-}
-
-bool AnimationStick::IsPlayingAnimation() const
-{
-    return std::ranges::any_of(animationList, [](const auto& player) { return player && player->Playing(); });
 }
 
 } // namespace yondel

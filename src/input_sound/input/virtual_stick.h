@@ -1,8 +1,8 @@
 #pragma once
+#include "input_sound/input/press_reactions.h"
 #include "input_sound/input/touch_panel.h"
 
 namespace engine {
-class AnimationPlayer;
 class BoxCollider;
 class UIRoot;
 } // namespace engine
@@ -74,33 +74,16 @@ private:
 };
 
 /// A stick that itself follows the finger, with clips and objects that its press and release start.
-class AnimationStick : public VirtualStick {
+class AnimationStick : public VirtualStick, public PressReactions {
 public:
-    struct AnimationTag : Record {
-        Field<std::string> animationClipName{"animationClipName"};
-        Field<bool> crossFade{"crossFade"};
-    };
-    struct CreateObjectTag : Record {
-        Field<Template<SceneObject>> createObject{"createObject"};
-        Field<bool> createChild{"createChild"}; // without it nothing is made
-    };
-    Field<std::vector<AnimationTag>> AnimButtonDown{"AnimButtonDown"}, AnimButtonUp{"AnimButtonUp"};
-    Field<std::vector<CreateObjectTag>> CreateObjsButtonDown{"CreateObjsButtonDown"},
-        CreateObjsButtonUp{"CreateObjsButtonUp"};
-
-    void PlayAnimation(std::string_view name, bool crossFade);
-    bool IsPlayingAnimation() const;
-
     void OnStart() override;
     void OnUpdate() override;
 
 protected:
-    void OnButtonDown() override { Show(AnimButtonDown, CreateObjsButtonDown); }
-    void OnButtonUp() override { Show(AnimButtonUp, CreateObjsButtonUp); }
+    void OnButtonDown() override { ReactToPress(transform); }
+    void OnButtonUp() override { ReactToRelease(transform); }
 
 private:
-    void Show(const std::vector<AnimationTag>& clips, const std::vector<CreateObjectTag>& objects);
-    std::vector<Ref<AnimationPlayer>> animationList;
     Vec3 basePos{0};
 };
 

@@ -195,9 +195,10 @@ SoundManager::TableRates SoundManager::ReflectionSourceTable(
     apply(row->volumeRolloff, static_cast<Rolloff&>(audio.rolloff));
     apply(row->minDistance, static_cast<float&>(audio.minDistance));
     apply(row->maxDistance, static_cast<float&>(audio.maxDistance));
+    audio.distanceScale = 1;
     if (const auto& blocks = BlockManager::GetInstance(); blocks && blocks->NowAreaID() != 0) {
         const float scale = DatabaseAsset::GetInstance().GetMapInfo(blocks->NowAreaID())->maxDistanceScale;
-        if (scale != 0) audio.maxDistance = audio.maxDistance * scale;
+        if (scale != 0) audio.distanceScale = scale;
     }
 
     const auto drawn = [](std::optional<float> least, std::optional<float> most) {

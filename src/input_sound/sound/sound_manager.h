@@ -168,7 +168,6 @@ private:
     void _ChangeMixerSnapshot(std::string_view name, float changeTime);
 
     Ref<Transform> bgmRoot, seRoot, voiceRoot;
-    Ref<AudioListener> listener;
     bool muteAtTemporary = false, muteAtPcFocus = false;
 
     Ref<BGMController> playBGM;
