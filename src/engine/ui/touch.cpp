@@ -101,8 +101,9 @@ void TouchInput::Handle(const WheelEvent& event)
 {
     lastPosition = event.position;
     SceneObject* under = Under(event.position);
-    scrolled(under, event.steps.y);
-    Tell(under, &TouchListener::OnScroll, event.steps.y);
+    const float steps = event.steps.y * wheelSpeed;
+    scrolled(under, steps);
+    Tell(under, &TouchListener::OnScroll, steps);
 }
 
 void TouchInput::Handle(const TouchEvent& event)

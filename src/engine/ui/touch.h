@@ -95,6 +95,7 @@ public:
     Event<SceneObject*, Vec2> dragged;
     Event<SceneObject*, float> scrolled;
 
+    float wheelSpeed = 1;
     /// From how many pixels on a movement is a drag, and no click any more.
     struct Thresholds {
         float mouseDrag = 4, mouseClick = 10, touchDrag = 40, touchClick = 40;

@@ -43,7 +43,13 @@ bool InputControl::IsInScreen(Vec2 position)
     return position.x >= 0 && position.x <= screen.x && position.y >= 0 && position.y <= screen.y;
 }
 
-void InputControl::InputUpdate() { KeyInputTransfer::Instance(); }
+void InputControl::InputUpdate()
+{
+    KeyInputTransfer::Instance();
+    constexpr float usual = 4; // what the setting gives before the player changes it
+    TouchInput::Get().wheelSpeed =
+        PlatformConfigs::EnablePCInput() ? Config::GetGameConfig().MouseScrollWheelScaleFactor() / usual : 1;
+}
 
 void InputControl::OnScreenPressed(SceneObject* object, bool pressed, Vec2 position)
 {

@@ -40,6 +40,7 @@ public:
     bool Pause = false;
     static bool IsInScreen(Vec2 position);
 
+    /// Each frame. The wheel turns as fast as the player of a computer has set it.
     void InputUpdate();
     /// Of the virtual stick; the field reads the stick itself.
     void SetInputVelocity(float, float) {}

@@ -1,4 +1,6 @@
+#include "core/settings/game_config.h"
 #include "engine/input/raw_input.h"
+#include "engine/platform/scripted.h"
 #include "engine/ui/touch.h"
 #include "input_sound/input/input_stage.h"
 #include "input_sound/input/key_input.h"
@@ -93,6 +95,26 @@ TEST_F(InputTest, ScreenEventsReachTheGame)
     control.Pause = false;
     stage.Tap("button");
     EXPECT_EQ(log.Take(), "down button, up button, tap button, ") << "a validator ends with its owner";
+}
+
+TEST_F(InputTest, TheWheelOfAComputerIsAsFastAsSet)
+{
+    ScriptedPlatform platform;
+    auto& control = InputControl::makeInstance();
+    stage.scene.Create("screen").Add<ScreenInputController>();
+    ScreenLog log(control);
+    const auto roll = [&](SystemKind system, int speed) {
+        platform.device.system = system;
+        Config::GetGameConfig().PcMouseWheelSpeed = speed;
+        control.InputUpdate();
+        stage.scene.Service<RawInput>().Post(WheelEvent{{0, 4}, {5, 5}});
+        stage.Frames();
+        return log.Take();
+    };
+    EXPECT_EQ(roll(SystemKind::Linux, 0), "scroll world 1, ");
+    EXPECT_EQ(roll(SystemKind::Linux, 100), "scroll world 12, ");
+    EXPECT_EQ(roll(SystemKind::Android, 100), "scroll world 4, ");
+    EXPECT_EQ(roll(SystemKind::Linux, 50), "scroll world 4, ");
 }
 
 TEST_F(InputTest, TheNextScenesControllerStays)

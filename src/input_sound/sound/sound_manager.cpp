@@ -29,6 +29,11 @@ void SoundManager::OnCreate()
 
 void SoundManager::OnDestroy() { RemoveInstance(*this); }
 
+void SoundManager::OnFocus(bool focused)
+{
+    SetMuteAtPcFocus(!focused && Config::GetGameConfig().IsPcFocusSoundMute);
+}
+
 void SoundManager::OnUpdate()
 {
     SelectLoops();

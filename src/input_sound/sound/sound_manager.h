@@ -121,6 +121,7 @@ public:
 
     void OnCreate() override;
     void OnUpdate() override;
+    void OnFocus(bool focused) override;
     void OnDestroy() override;
 
 private:

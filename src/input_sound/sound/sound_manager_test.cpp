@@ -87,6 +87,21 @@ TEST_F(SoundTest, MusicObeysTheSettingsDuringFades)
     EXPECT_NEAR(Level(Music(1)), full / 2, full / 20);
 }
 
+TEST_F(SoundTest, AnotherWindowSilencesTheGameWhenWanted)
+{
+    SoundManager::PlayBGM(1);
+    Pass(0.5f);
+    for (const bool wanted : {false, true}) {
+        Config::GetGameConfig().IsPcFocusSoundMute = wanted;
+        scene.Focus(false);
+        Pass(0.1f);
+        EXPECT_EQ(heard.Hears(Music(1)), !wanted);
+        scene.Focus(true);
+        Pass(0.1f);
+        EXPECT_TRUE(heard.Hears(Music(1)));
+    }
+}
+
 TEST_F(SoundTest, MusicChangesOnTheBeat)
 {
     EXPECT_FLOAT_EQ(*SoundUtil::CrossFadeSeekTime(120, 90, 1, 10), 16);

@@ -82,8 +82,7 @@ struct CharacterExpTableHelper {
     }
     static Row<CharacterExpData> GetCharacterLevelParamByNowTotalExp(std::uint32_t expCode, std::uint32_t totalExp)
     {
-        return Greatest(
-            GetCharacterLevelParam(expCode), &CharacterExpData::totalExp, UpTo(&CharacterExpData::totalExp, totalExp));
+        return Last(GetCharacterLevelParam(expCode), UpTo(&CharacterExpData::totalExp, totalExp));
     }
     static Row<CharacterExpData> GetCharacterLevelParamByLevel(std::uint32_t expCode, std::uint32_t level)
     {

@@ -30,7 +30,7 @@ struct FishingTableHelper {
     /// The level that this much experience reaches.
     static Row<FishExpData> GetFishExpData(std::uint64_t exp)
     {
-        return Greatest(Master().PartialData->FishExpTable, &FishExpData::totalExp, UpTo(&FishExpData::totalExp, exp));
+        return Last(Master().PartialData->FishExpTable, UpTo(&FishExpData::totalExp, exp));
     }
     static Row<FishExpData> GetNextFishExpData(Row<FishExpData> expData)
     {

@@ -67,8 +67,8 @@ struct YondelBattleTableHelper {
     /// The player level that this much experience reaches, at least the first.
     static Row<YondelBattlePlayerLevelData> GetLevelData(std::uint64_t exp)
     {
-        const auto level = Greatest(Tables().YondelBattlePlayerLevelTable, &YondelBattlePlayerLevelData::expNeed,
-            UpTo(&YondelBattlePlayerLevelData::expNeed, exp));
+        const auto level =
+            Last(Tables().YondelBattlePlayerLevelTable, UpTo(&YondelBattlePlayerLevelData::expNeed, exp));
         return level ? level : Find(Tables().YondelBattlePlayerLevelTable, 1);
     }
     /// None at the top.
