@@ -58,6 +58,11 @@ void RegisterLooks()
     PlainCellsHave(R"({ "type": "CarouselTableVerticalCell" })");
     PlainLook<CarouselTableView>(
         R"({ "size": [300, 160], "start": [0, 0], "components": [ { "type": "UITable", "columns": 1, "padding": [4, 4] }, { "type": "CarouselTableView" } ] })");
+    PlainLook<UIFade>(
+        R"({ "layer": 9, "components": [ { "type": "UIPanel", "depth": 5000 }, { "type": "UIFade", "tweenAlpha": "#shade" } ],
+        "children": [ { "id": "shade", "components": [
+            { "type": "UITexture", "plain": true, "color": "#000000", "width": 4000, "height": 4000, "fitsCollider": true }, { "type": "BoxCollider" },
+            { "type": "TweenAlpha", "enabled": false, "from": 0, "to": 1, "duration": 0.3, "onFinished": [ { "target": "#root", "call": "OnTweenFinish" } ] } ] } ] })");
     std::string buttons;
     int index = 0;
     for (const char* type : {"YES", "OK", "NO", "CANCEL"}) {
