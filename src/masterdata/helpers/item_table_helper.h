@@ -1,6 +1,6 @@
 #pragma once
+#include "masterdata/helpers/group_conversions.h"
 #include "masterdata/item_data.h"
-#include "masterdata/lookup.h"
 
 #include "protocol/enums.h"
 
@@ -61,35 +61,19 @@ struct StackedItemTableHelper {
     static Row<StackItem> GetCrystalData();
 };
 
-/// The conversion of stackable items of one group into those of another.
-struct StackedItemConvertTableHelper {
+/// The conversion of stackable items.
+struct StackedItemConvertTableHelper : GroupConversions<&YondelDatabase::StackedItemConvertTable> {
     static Row<StackedItemConvertData> GetStackedItemConvertData(std::uint64_t inGroupId)
     {
         return Find(Master().StackedItemConvertTable, inGroupId);
     }
-    static bool IsConvertableItem(std::uint64_t groupId) { return Master().StackedItemConvertTable.Contains(groupId); }
     static bool IsUseCatalystItem(std::uint64_t groupId)
     {
         const StackedItemConvertData& row = Rule(groupId);
         return row.catalystId != 0 && row.catalystAmount != 0;
     }
-    static std::uint64_t GetOutgoingId(std::uint64_t groupid) { return Rule(groupid).outGroupId; }
-    static std::uint32_t GetRequiredNumber(std::uint64_t groupid) { return Rule(groupid).requiredNumber; }
-    static std::uint32_t GetPrice(std::uint64_t groupid) { return Rule(groupid).price; }
-    static std::uint32_t GetSuccessRate(std::uint64_t groupid) { return Rule(groupid).successRate; }
     static std::uint32_t GetGreateSuccessRate(std::uint64_t groupid) { return Rule(groupid).greatSuccessRate; }
-    static std::uint64_t GetIngoingId(std::uint64_t outGroupId)
-    {
-        return OrEmpty(First(Master().StackedItemConvertTable, Is(&StackedItemConvertData::outGroupId, outGroupId)))
-            .inGroupId;
-    }
     static std::uint64_t GetGroupId(const IYondelItemData& itemData);
-
-private:
-    static const StackedItemConvertData& Rule(std::uint64_t groupId)
-    {
-        return OrEmpty(GetStackedItemConvertData(groupId));
-    }
 };
 
 struct ItemConvertTableHelper {

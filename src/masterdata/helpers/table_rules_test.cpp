@@ -9,6 +9,7 @@
 #include "masterdata/helpers/skill_table_helper.h"
 #include "masterdata/helpers/voice_table_helper.h"
 #include "masterdata/helpers/yondel_facility_talk_table_helper.h"
+#include "masterdata/helpers/yondel_table_helper.h"
 #include "masterdata/testing/test_master.h"
 
 #include <gtest/gtest.h>
@@ -171,6 +172,24 @@ TEST(Items, Stats)
     EXPECT_EQ(sum.atk_rate, 3);
     EXPECT_EQ(sum.damage_rate, 0.5f);
     EXPECT_EQ(ItemTableHelper::SubtractArmorParam(sum, base).atk_rate, 1.5f);
+}
+
+TEST(Items, Conversions)
+{
+    TestMaster master;
+    master.Set(&YondelDatabase::StackedItemConvertTable,
+        {{1, {.inGroupId = 1, .outGroupId = 5, .requiredNumber = 3, .price = 7, .successRate = 80}},
+            {2, {.inGroupId = 2, .outGroupId = 5, .catalystId = 9}}});
+    master.Set(&YondelDatabase::YondelPartsConvertTable, {{4, {.inGroupId = 4, .outGroupId = 6}}});
+    using Items = StackedItemConvertTableHelper;
+    EXPECT_TRUE(Items::IsConvertableItem(2));
+    EXPECT_EQ(Items::GetOutgoingId(1), 5u);
+    EXPECT_EQ(Items::GetIngoingId(5), 1u);
+    EXPECT_EQ(Items::GetRequiredNumber(1) + Items::GetPrice(1) + Items::GetSuccessRate(1), 90u);
+    EXPECT_EQ(Items::GetPrice(99), 0u);
+    EXPECT_FALSE(Items::IsUseCatalystItem(2)); // needs none of it
+    EXPECT_EQ(YondelPartsConvertTableHelper::GetIngoingId(6), 4u);
+    EXPECT_EQ(YondelPartsConvertTableHelper::GetOutgoingId(1), 0u);
 }
 
 TEST(Lotteries, Steps)

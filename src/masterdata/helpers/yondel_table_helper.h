@@ -1,5 +1,5 @@
 #pragma once
-#include "masterdata/lookup.h"
+#include "masterdata/helpers/group_conversions.h"
 
 #include "protocol/enums.h"
 
@@ -60,27 +60,10 @@ struct YondelPartsTableHelper {
     }
 };
 
-/// The conversion of parts of one group into those of another.
-struct YondelPartsConvertTableHelper {
+struct YondelPartsConvertTableHelper : GroupConversions<&YondelDatabase::YondelPartsConvertTable> {
     static Row<YondelPartsConvertData> GetYondelPartsConvertData(std::uint64_t inGroupId)
     {
         return Find(Master().YondelPartsConvertTable, inGroupId);
-    }
-    static bool IsConvertableItem(std::uint64_t groupId) { return Master().YondelPartsConvertTable.Contains(groupId); }
-    static std::uint64_t GetOutgoingId(std::uint64_t groupid) { return Rule(groupid).outGroupId; }
-    static std::uint32_t GetRequiredNumber(std::uint64_t groupid) { return Rule(groupid).requiredNumber; }
-    static std::uint32_t GetPrice(std::uint64_t groupid) { return Rule(groupid).price; }
-    static std::uint32_t GetSuccessRate(std::uint64_t groupid) { return Rule(groupid).successRate; }
-    static std::uint64_t GetIngoingId(std::uint64_t outGroupId)
-    {
-        return OrEmpty(First(Master().YondelPartsConvertTable, Is(&YondelPartsConvertData::outGroupId, outGroupId)))
-            .inGroupId;
-    }
-
-private:
-    static const YondelPartsConvertData& Rule(std::uint64_t groupId)
-    {
-        return OrEmpty(GetYondelPartsConvertData(groupId));
     }
 };
 
