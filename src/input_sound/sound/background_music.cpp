@@ -103,7 +103,7 @@ void SoundManager::_PlayBGM(BGMRequest request)
             made.name = "Bgm_" + std::to_string(request.id);
             music = &made.Need<BGMController>();
             music->Setup(request.id, std::move(bundle));
-            if (!music->loopSource) music = nullptr;
+            if (!music->loopSource) std::exchange(music, nullptr)->DestroyBGM();
         }
         StartBGM(request, music);
     };

@@ -59,7 +59,10 @@ void SoundManager::StartSe(int id, SePlay play, SeResult OnResult, Ref<SceneObje
         SceneObject& made = object.GetScene().Make(*loaded, &SeRoot());
         made.name = loaded->Name();
         auto* source = made.Get<AudioSource>();
-        if (!source) return start(nullptr);
+        if (!source) {
+            object.GetScene().Destroy(&made);
+            return start(nullptr);
+        }
         auto& player = made.Add<SEController>();
         player.SetSource(*source);
         seCacheList[id].emplace_back(&player);
