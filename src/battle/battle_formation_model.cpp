@@ -7,4 +7,6 @@ namespace yondel {
 void BattleFormationModel::Initialize() { NOT_BUILT_YET(); }
 std::optional<std::uint32_t> BattleFormationModel::LeaderSerial() const { NOT_BUILT_YET(std::nullopt); }
 
+BattleFormation BattleFormationModel::BattleFormationInfo() const { NOT_BUILT_YET({}); }
+
 } // namespace yondel

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/battle_formation.h"
 #include "core/common.h"
 
 #include <optional>
@@ -11,6 +12,7 @@ public:
     static BattleFormationModel& Get() { return GetModel<BattleFormationModel>(); }
     /// Asks the server for them.
     void Initialize();
+    BattleFormation BattleFormationInfo() const;
     /// Of the character that leads the team in use.
     std::optional<std::uint32_t> LeaderSerial() const;
 };

@@ -21,11 +21,12 @@ template <class Key, class T, auto... Numbers> class Records {
 public:
     using Entry = std::pair<Key, Shared<T>>;
     using List = std::vector<Shared<T>>;
+    using Changes = std::vector<T*>; // of what is in here
 
     Shared<T> Find(Key key) const
     {
         const auto place = places.find(key);
-        return place == places.end() ? Shared<T>() : entries[place->second].second;
+        return place == places.end() ? Shared<T>() : entries[place->second.index].second;
     }
     bool Contains(Key key) const { return places.contains(key); }
     std::size_t size() const { return places.size(); }
@@ -45,6 +46,12 @@ public:
     template <auto Number> std::uint32_t CountWith(std::uint64_t value) const
     {
         return static_cast<std::uint32_t>(PlacesWith<Number>(value).size());
+    }
+
+    /// Calls with all that have a number in common, for each such number.
+    template <auto Number, class F> void ForEachGroup(F visit) const
+    {
+        for (const auto& [value, common] : placesWith[IndexOf<Number>()]) visit(With<Number>(value));
     }
 
     class Iterator {
@@ -82,37 +89,45 @@ public:
     // For the owner.
 
     /// Sets the record of this key anew from what the server sent, or adds one that is made from it, and puts it on the
-    /// list that it belongs to.
-    template <class Source> void Update(Key key, const Source& source, List& updated, List& added)
+    /// list that it belongs to. Answers whether what it has in common with others may have changed: for things with an
+    /// item code that follows from the code.
+    template <class Source> bool Update(Key key, const Source& source, Changes& updated, Changes& added)
     {
-        if (const auto place = places.find(key); place != places.end()) {
-            const Shared<T>& record = entries[place->second].second;
-            record->Set(source);
-            Renumber(place->second);
-            updated.push_back(record);
-        } else {
-            added.push_back(Shared<T>::Make(source));
-            Put(key, added.back());
+        const auto place = places.find(key);
+        if (place == places.end()) {
+            auto record = Shared<T>::Make(source);
+            added.push_back(record.get());
+            Put(key, std::move(record));
+            return true;
         }
+        T& record = *place->second.record;
+        updated.push_back(&record);
+        if constexpr (requires { record.ItemCode; }) {
+            if (const auto former = record.ItemCode; record.Set(source), record.ItemCode == former) return false;
+        } else
+            record.Set(source);
+        Renumber(place->second.index);
+        return true;
     }
     /// In place of the one that has this key.
     void Put(Key key, Shared<T> record)
     {
-        const auto [place, isNew] = places.try_emplace(key, static_cast<std::uint32_t>(entries.size()));
-        if (isNew) {
+        Place& place = places.try_emplace(key, static_cast<std::uint32_t>(entries.size())).first->second;
+        place.record = record.get();
+        if (place.index == entries.size()) {
             entries.emplace_back(key, std::move(record));
             numbers.emplace_back();
         } else
-            entries[place->second].second = std::move(record);
-        Renumber(place->second);
+            entries[place.index].second = std::move(record);
+        Renumber(place.index);
     }
     /// The removed record; none when there was none.
     Shared<T> Remove(Key key)
     {
         const auto place = places.find(key);
         if (place == places.end()) return {};
-        const Shared<T> removed = std::exchange(entries[place->second].second, Shared<T>());
-        SetNumbers(place->second, {});
+        const Shared<T> removed = std::exchange(entries[place->second.index].second, Shared<T>());
+        SetNumbers(place->second.index, {});
         places.erase(place);
         if (entries.size() > 2 * places.size() + 16) CloseGaps();
         return removed;
@@ -124,14 +139,22 @@ private:
     using NumbersOfOne = std::array<std::uint64_t, numberCount>;
     using Places = std::vector<std::uint32_t>; // in entries, rising
     template <auto> struct Name {};
+    struct Place {
+        std::uint32_t index; // in entries
+        T* record = nullptr;
+    };
 
-    template <auto Number> const Places& PlacesWith(std::uint64_t value) const
+    template <auto Number> static constexpr std::size_t IndexOf()
     {
         constexpr bool isIt[] = {std::is_same_v<Name<Numbers>, Name<Number>>...};
-        constexpr std::size_t index = std::ranges::find(isIt, true) - isIt;
+        return static_cast<std::size_t>(std::ranges::find(isIt, true) - isIt);
+    }
+    template <auto Number> const Places& PlacesWith(std::uint64_t value) const
+    {
         static const Places none;
-        const auto found = placesWith[index].find(value);
-        return found == placesWith[index].end() ? none : found->second;
+        const auto& groups = placesWith[IndexOf<Number>()];
+        const auto found = groups.find(value);
+        return found == groups.end() ? none : found->second;
     }
     void Renumber(std::uint32_t place)
     {
@@ -163,7 +186,7 @@ private:
     }
 
     std::vector<Entry> entries; // one without a record was removed
-    std::unordered_map<Key, std::uint32_t> places;
+    std::unordered_map<Key, Place> places;
     std::vector<NumbersOfOne> numbers; // of each entry
     std::array<std::unordered_map<std::uint64_t, Places>, numberCount> placesWith;
 };

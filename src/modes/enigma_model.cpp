@@ -5,5 +5,9 @@
 namespace yondel {
 
 bool EnigmaModel::IsNowEnigmaMode() const { NOT_BUILT_YET(false); }
+BattleFormation EnigmaModel::GetFormation() const { NOT_BUILT_YET({}); }
+std::uint32_t EnigmaModel::CurrentEnigmaCode() const { NOT_BUILT_YET(0); }
+bool EnigmaModel::HasCharacterHpList() const { NOT_BUILT_YET(false); }
+std::int32_t EnigmaModel::GetRemainingUseCountForSort(std::uint32_t, bool) const { NOT_BUILT_YET(0); }
 
 } // namespace yondel

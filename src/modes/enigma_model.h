@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/battle_formation.h"
 #include "core/common.h"
 
 namespace yondel {
@@ -7,6 +8,12 @@ class EnigmaModel : public Model {
 public:
     static EnigmaModel& Get() { return GetModel<EnigmaModel>(); }
     bool IsNowEnigmaMode() const;
+    BattleFormation GetFormation() const;
+    std::uint32_t CurrentEnigmaCode() const;
+    /// A season runs, and the server has told how its characters are.
+    bool HasCharacterHpList() const;
+    /// How often a character can still fight. Those that can't any more are last in either direction.
+    std::int32_t GetRemainingUseCountForSort(std::uint32_t serial, bool isDescending) const;
 };
 
 } // namespace yondel

@@ -14,6 +14,7 @@ AccessoryInventoryInfo::AccessoryInventoryInfo(const accessory_item_struct& item
     : ItemInventoryInfo(item.inventoryslotid, item.itemcode), GetedAt(item.geted_at), favorite(item.favorite != 0),
       Exp(item.experience)
 {
+    Abilities.reserve(item.effects.size());
     for (const accessory_ability_struct& ability : item.effects) {
         if (ability.accessoryabilitycode != 0)
             Abilities.push_back(

@@ -11,13 +11,15 @@ namespace yondel {
 void AccessoryInventory::UpdateAccessory(const std::vector<accessory_item_struct>& items, Notices& notices)
 {
     AccessoryInfos deleted, updated;
+    const bool isToldOf = !OnUpdateAccessoryInventoryInfo.Empty();
     for (const accessory_item_struct& item : items) {
         if (item.inventoryslotid == 0) continue;
         if (item.itemcode == 0) {
             if (auto former = accessories.Remove(item.inventoryslotid)) deleted.push_back(std::move(former));
         } else {
-            updated.push_back(Shared<AccessoryInventoryInfo>::Make(item));
-            accessories.Put(item.inventoryslotid, updated.back());
+            auto record = Shared<AccessoryInventoryInfo>::Make(item);
+            if (isToldOf) updated.push_back(record);
+            accessories.Put(item.inventoryslotid, std::move(record));
         }
     }
     if (!deleted.empty()) notices.Add(OnDeleteAccessoryInventoryInfo, std::move(deleted));

@@ -26,13 +26,14 @@ constexpr std::int32_t noStoredStyle = -1;
 
 void CharacterInventory::UpdateCharacterInfos(const std::vector<characterinformation_struct>& infos, Notices& notices)
 {
-    CharacterInfos updated, added;
+    CharacterRecords::Changes updated, added;
     for (const characterinformation_struct& info : infos) characters.Update(info.serial, info, updated, added);
     std::set<std::uint64_t> styles;
-    for (const CharacterInfos* changed : {&updated, &added}) {
-        for (const auto& character : *changed) {
-            character->Name = UITextAnalysis::Analysis(character->Name);
-            styles.insert(character->OriginalBaseCode());
+    for (const CharacterRecords::Changes* changed : {&updated, &added}) {
+        for (CharacterInventoryInfo* character : *changed) {
+            if (TextAnalysis::IsContainAnalysisCommandChars(character->Name))
+                character->Name = UITextAnalysis::Analysis(character->Name);
+            if (const std::uint64_t style = character->OriginalBaseCode()) styles.insert(style);
         }
     }
     for (const std::uint64_t style : styles) ApplyStyleChoice(style);

@@ -17,7 +17,8 @@ class CharacterInventory {
 public:
     /// By serial.
     const CharacterRecords& CharacterInventoryInfoDic() const { return characters; }
-    Event<const CharacterRecords&, const CharacterInfos& /*updated*/, const CharacterInfos& /*added*/>
+    Event<const CharacterRecords&, const CharacterRecords::Changes& /*updated*/,
+        const CharacterRecords::Changes& /*added*/>
         OnUpdateCharacterInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteCharacterInventoryInfo;
 

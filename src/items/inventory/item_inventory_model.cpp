@@ -34,7 +34,9 @@ struct ItemInventoryModel::Handlers
           &ItemInventoryModel::OnResponseSellItem, &ItemInventoryModel::OnAnswered<A2C_response_recovery_mana>,
           &ItemInventoryModel::OnAnswered<A2C_response_recovery_stamina>,
           &ItemInventoryModel::OnAnswered<A2C_response_update_avatar>, &ItemInventoryModel::OnResponseRemoveRune,
-          &ItemInventoryModel::OnResponseYondelPartsFavorite, &ItemInventoryModel::OnResponceYondelPartsDismantle> {};
+          &ItemInventoryModel::OnResponseYondelPartsFavorite, &ItemInventoryModel::OnResponceYondelPartsDismantle,
+          &ItemInventoryModel::OnRecvResponceDischarge, &ItemInventoryModel::OnRecvGetHeroTapFavorite,
+          &ItemInventoryModel::OnRecvHeroTapRegistFavorite, &ItemInventoryModel::OnRecvGetHeroTapAvailable> {};
 
 void ItemInventoryModel::OnSetupReceiver()
 {
@@ -191,8 +193,11 @@ void ItemInventoryModel::UpdateStackItemInfos(const std::vector<stack_item_struc
 {
     equipmentCount.reset();
     materialItemCount.reset();
-    StackItemInfos updated, added;
+    StackItemRecords::Changes updated, added;
+    EquipmentRecords::Changes changedEquipment;
+    updated.reserve(items.size());
     bool isAnimaChanged = false;
+    const bool tellsOfEquipment = !OnUpdateEquipmentInventoryInfo.Empty();
     for (const stack_item_struct& item : items) {
         switch (DataUtility::ToCodeToken(item.itemcode)) {
         case enum_item_code_token::material:
@@ -210,7 +215,12 @@ void ItemInventoryModel::UpdateStackItemInfos(const std::vector<stack_item_struc
             stackItems.Update(item.itemcode, item, updated, added);
             break;
         case enum_item_code_token::equipment:
-            UpdateEquipmentInfos(item, notices);
+            if (item.count == 0)
+                equipments.Remove(item.itemcode);
+            else
+                equipments.Update(item.itemcode, item, changedEquipment, changedEquipment);
+            if (tellsOfEquipment)
+                notices.Add(OnUpdateEquipmentInventoryInfo, std::cref(equipments), equipments.Find(item.itemcode));
             break;
         case enum_item_code_token::anima:
             UpdateAnima(item);
@@ -224,21 +234,10 @@ void ItemInventoryModel::UpdateStackItemInfos(const std::vector<stack_item_struc
     if (isAnimaChanged) notices.Add(OnUpdateAnimaDic, std::cref(AnimaInventoryDic()));
 }
 
-void ItemInventoryModel::UpdateEquipmentInfos(const stack_item_struct& item, Notices& notices)
-{
-    if (item.count == 0) {
-        equipments.Remove(item.itemcode);
-        notices.Add(OnUpdateEquipmentInventoryInfo, std::cref(equipments), Shared<EquipmentInventoryInfo>());
-        return;
-    }
-    EquipmentInfos updated, added;
-    equipments.Update(item.itemcode, item, updated, added);
-    notices.Add(OnUpdateEquipmentInventoryInfo, std::cref(equipments), (updated.empty() ? added : updated).front());
-}
-
 void ItemInventoryModel::UpdateOtherItemInfos(const std::vector<item_struct>& items, Notices& notices)
 {
-    OtherItemInfos updated, added;
+    OtherItemRecords::Changes updated, added;
+    updated.reserve(items.size());
     for (const item_struct& item : items) {
         if (DataUtility::ToCodeToken(item.itemcode) == enum_item_code_token::yondel_body)
             UpdateYondelBody(item);

@@ -3,6 +3,8 @@
 #include "items/equipment/equipment_inventory_info.h"
 #include "items/inventory/accessory_inventory.h"
 #include "items/inventory/character_inventory.h"
+#include "items/inventory/character_selections.h"
+#include "items/inventory/character_sorting.h"
 #include "items/inventory/item_requests.h"
 #include "items/inventory/yondel_inventory.h"
 
@@ -15,12 +17,13 @@ using StackItemInfos = StackItemRecords::List;
 using EquipmentRecords = Records<std::uint64_t, EquipmentInventoryInfo>;
 using EquipmentInfos = EquipmentRecords::List;
 using OtherItemRecords = Records<std::uint32_t, OtherItemInventoryInfo, &ItemInventoryInfo::ItemCode>;
-using OtherItemInfos = OtherItemRecords::List;
 
 /// All that the player owns, as the area server last told of it. Records change in place; one that the player has no
 /// more goes on for those who hold it.
 class ItemInventoryModel final : public Model,
                                  public CharacterInventory,
+                                 public CharacterSorting,
+                                 public CharacterSelections,
                                  public YondelInventory,
                                  public AccessoryInventory,
                                  public AnimaInventory,
@@ -44,7 +47,8 @@ public:
 
     /// By item code. What was used up stays, with count 0.
     const StackItemRecords& StackItemInventoryInfoDic() const { return stackItems; }
-    Event<const StackItemRecords&, const StackItemInfos& /*updated*/, const StackItemInfos& /*added*/>
+    Event<const StackItemRecords&, const StackItemRecords::Changes& /*updated*/,
+        const StackItemRecords::Changes& /*added*/>
         OnUpdateStackItemInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteStackItemInventoryInfo;
     std::uint32_t StackItemLimit = 0;
@@ -55,7 +59,8 @@ public:
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteEquipmentInventoryInfo;
     /// By serial.
     const OtherItemRecords& OtherItemInventoryInfoDic() const { return otherItems; }
-    Event<const OtherItemRecords&, const OtherItemInfos& /*updated*/, const OtherItemInfos& /*added*/>
+    Event<const OtherItemRecords&, const OtherItemRecords::Changes& /*updated*/,
+        const OtherItemRecords::Changes& /*added*/>
         OnUpdateOtherItemInventoryInfo;
     /// Yondel bodies, too.
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteOtherItemInventoryInfo;
@@ -159,7 +164,6 @@ private:
     Shared<ItemInventoryInfo> TakeOver(const inventory_struct& inventory, bool isFull, Notices& notices);
     void DeleteInventory(const std::vector<serial_item_struct>& deleted, Notices& notices);
     void UpdateStackItemInfos(const std::vector<stack_item_struct>& items, Notices& notices);
-    void UpdateEquipmentInfos(const stack_item_struct& item, Notices& notices);
     void UpdateOtherItemInfos(const std::vector<item_struct>& items, Notices& notices);
 
     StackItemRecords stackItems;

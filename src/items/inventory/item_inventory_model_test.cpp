@@ -1,22 +1,10 @@
-#include "items/inventory/item_inventory_model.h"
-
-#include "masterdata/testing/test_master.h"
-#include "net/test_server.h"
-#include "protocol/items.h"
+#include "items/testing/inventory_test.h"
 #include "ui/window/communication_waiting.h"
-#include "ui/window_stage.h"
-
-#include <gtest/gtest.h>
 
 #include <random>
 
 namespace yondel {
 namespace {
-
-constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t number)
-{
-    return DataUtility::TokenToCode(kind) + number;
-}
 
 /// What the server knows of one player, and how it tells the client.
 class Warehouse {
@@ -138,22 +126,8 @@ private:
     TestServer& server;
 };
 
-class ItemInventoryModelTest : public testing::Test, protected Tracked {
+class ItemInventoryModelTest : public InventoryTest {
 protected:
-    ItemInventoryModelTest()
-    {
-        Database::GetInstance().DeleteModelAll();
-        server.Connect();
-        Inventory().OnSetupReceiver();
-    }
-    ~ItemInventoryModelTest() { Inventory().OnRemoveReceiver(); }
-    static ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
-    void Update(inventory_struct changed, std::vector<serial_item_struct> deleted = {})
-    {
-        server.Send(A2C_update_inventory{std::move(changed), std::move(deleted)});
-        server.Exchange();
-    }
-
     /// The client's inventory holds exactly what the server's does.
     static void ExpectAgreement(const Warehouse& warehouse)
     {
@@ -187,10 +161,6 @@ protected:
         for (const auto& [serial, item] : warehouse.others)
             EXPECT_EQ(inventory.OtherItemInventoryInfoDic().Find(serial)->Count, item.count);
     }
-
-    TestMaster master;
-    WindowStage stage;
-    TestServer server;
 };
 
 TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
@@ -225,6 +195,76 @@ TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
     exchange();
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(Inventory().GetPossessionCount(ore), 2);
+}
+
+TEST_F(ItemInventoryModelTest, TellsWhatHasChangedInOrder)
+{
+    std::string told;
+    const auto tell = [&](const std::string& what) { told += what + " "; };
+    const auto lists = [&](const char* name) {
+        return [=](const auto&, const auto& updated, const auto& added) {
+            tell(Format("{0}:{1}+{2}", name, updated.size(), added.size()));
+        };
+    };
+    const auto serial = [&](const char* name) {
+        return [=](std::uint32_t serial, std::uint64_t) { tell(Format("-{0}{1}", name, serial)); };
+    };
+    ItemInventoryModel& inventory = Inventory();
+    inventory.OnUpdateCharacterInventoryInfo.Add(*this, lists("character"));
+    inventory.OnDeleteCharacterInventoryInfo.Add(*this, serial("character"));
+    inventory.OnUpdateStackItemInventoryInfo.Add(*this, lists("stack"));
+    inventory.OnUpdateEquipmentInventoryInfo.Add(
+        *this, [&](const auto&, const auto& item) { tell(item ? "equipment" : "-equipment"); });
+    inventory.OnUpdateAnimaDic.Add(*this, [&](const auto&) { tell("anima"); });
+    inventory.OnUpdateYondelpartsInfos.Add(*this, [&](const auto&) { tell("parts"); });
+    inventory.OnUpdateAccessoryInventoryInfo.Add(*this, [&](const auto&) { tell("accessory"); });
+    inventory.OnDeleteAccessoryInventoryInfo.Add(*this, [&](const auto&) { tell("-accessory"); });
+    inventory.OnUpdateOtherItemInventoryInfo.Add(*this, lists("other"));
+    inventory.OnDeleteOtherItemInventoryInfo.Add(*this, serial("body"));
+    inventory.OnInventoryUpdated.Add(
+        *this, [&](const auto& item) { tell(item ? Format("item{0}", item->Serial) : "nothing"); });
+    const auto expect = [&](const std::string& expected) { EXPECT_EQ(std::exchange(told, {}), expected); };
+
+    const std::uint64_t ore = Code(enum_item_code_token::material, 1), sword = Code(enum_item_code_token::equipment, 1),
+                        body = Code(enum_item_code_token::yondel_body, 1),
+                        hero = Code(enum_item_code_token::character, 1);
+    const inventory_struct all{.flag = 0x3e,
+        .stackitem = {.material_limit = 50,
+            .stackitems = {{ore, 1}, {sword, 1}, {ore, 2}, {Code(enum_item_code_token::anima, 1), 1},
+                {Code(enum_item_code_token::mana, 1), 1}}},
+        .character = {.character_limit = 60, .characters = {{.serial = 1, .code = hero}, {.serial = 2, .code = hero}}},
+        .yondelparts = {.limit = 70, .parts = {{.serial = 3}}},
+        .accessory = {.accessory_limit = 9999,
+            .accessories = {{.inventoryslotid = 4, .itemcode = 16}, {0, 16}, {5, 0}}},
+        .another = {
+            .limit = 80, .items = {{.serial = 6, .itemcode = body}, {.serial = 7, .itemcode = 22'000'000'001}}}};
+    Send(A2C_response_inventory{all});
+    expect("parts character:0+2 equipment stack:1+1 anima accessory other:0+1 ");
+    EXPECT_EQ(inventory.StackItemLimit + inventory.CharacterLimit + inventory.YondelPartsLimit +
+                  inventory.AccessoryCountLimit + inventory.OtherItemLimit,
+        50u + 60 + 70 + 9999 + 80);
+
+    Update(all, {{body, 6}, {hero, 2}, {hero, 99}, {Code(enum_item_code_token::gold, 0), 0}});
+    expect("-body6 -character2 character:1+1 equipment stack:2+0 anima parts accessory other:1+0 item6 ");
+    Update({.flag = 0x12,
+        .stackitem = {.stackitems = {{sword, 0}, {ore, 0}}},
+        .accessory = {.accessory_limit = 10000, .accessories = {{4, 0}}}});
+    expect("-equipment stack:1+0 -accessory nothing ");
+    EXPECT_EQ(inventory.AccessoryCountLimit, 9999u);
+    EXPECT_TRUE(inventory.FindStackItem(ore)); // used up
+    EXPECT_FALSE(inventory.FindEquipment(sword));
+    inventory.Refresh();
+    expect("parts stack:0+0 other:0+0 -equipment anima ");
+}
+
+TEST_F(ItemInventoryModelTest, AListenerThatFailsCostsNothing)
+{
+    Inventory().OnUpdateStackItemInventoryInfo.Add(
+        *this, [](auto&&...) { throw Error(ErrorKind::None, "a window's mistake"); });
+    Update({.flag = 0x22,
+        .stackitem = {.stackitems = {{Code(enum_item_code_token::material, 1), 1}}},
+        .another = {.items = {{.serial = 7, .itemcode = Code(enum_item_code_token::yondel_facilities, 1)}}}});
+    EXPECT_TRUE(Inventory().OtherItemInventoryInfoDic().Contains(7));
 }
 
 } // namespace

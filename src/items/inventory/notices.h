@@ -13,6 +13,7 @@ class Notices {
 public:
     template <class... A, class... V> void Add(const engine::Event<A...>& event, V... values)
     {
+        if (event.Empty()) return;
         calls.push_back([&event, ... values = std::move(values)] { event(values...); });
     }
     void Tell() const

@@ -15,8 +15,6 @@
 #include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 
-#include <set>
-
 namespace yondel {
 namespace {
 
@@ -42,28 +40,25 @@ bool IsAmong(const std::vector<equip_yondel_parts_struct>& parts, std::uint32_t 
 
 void YondelInventory::UpdateYondelParts(const std::vector<yondel_parts_struct>& infos, Notices& notices)
 {
-    YondelPartsInfos updated, added;
-    std::set<std::uint64_t> models;
-    for (const yondel_parts_struct& info : infos) {
-        if (const auto known = parts.Find(info.serial)) models.insert(known->PartModel());
-        parts.Update(info.serial, info, updated, added);
-        models.insert(parts.Find(info.serial)->PartModel());
-    }
-    for (const std::uint64_t model : models) CountPartsOf(model);
+    YondelPartsRecords::Changes updated, added;
+    updated.reserve(infos.size());
+    bool isAnyOther = false;
+    for (const yondel_parts_struct& info : infos) isAnyOther |= parts.Update(info.serial, info, updated, added);
+    if (isAnyOther) CountParts();
     notices.Add(OnUpdateYondelpartsInfos, std::cref(parts));
 }
 
-void YondelInventory::CountPartsOf(std::uint64_t partModel)
+void YondelInventory::CountParts()
 {
-    const auto same = parts.With<&YondelPartsInventoryInfo::PartModel>(partModel);
-    for (const auto& part : same) part->Count = static_cast<std::uint32_t>(same.size());
+    parts.ForEachGroup<&YondelPartsInventoryInfo::PartModel>([](const YondelPartsInfos& same) {
+        for (const auto& part : same) part->Count = static_cast<std::uint32_t>(same.size());
+    });
 }
 
 void YondelInventory::DeleteYondelParts(std::uint32_t serial, std::uint64_t itemCode, Notices& notices)
 {
-    const auto deleted = parts.Remove(serial);
-    if (!deleted) return;
-    CountPartsOf(deleted->PartModel());
+    if (!parts.Remove(serial)) return;
+    CountParts();
     notices.Add(OnDeleteYondelpartsInfo, serial, itemCode);
 }
 

@@ -99,7 +99,7 @@ protected:
     YondelCoverRecords covers;
 
 private:
-    void CountPartsOf(std::uint64_t partModel);
+    void CountParts();
 };
 
 } // namespace yondel

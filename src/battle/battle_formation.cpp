@@ -1,0 +1,9 @@
+#include "battle/battle_formation.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+bool BattleFormation::IsCharacterInParty(std::uint32_t) const { NOT_BUILT_YET(false); }
+
+} // namespace yondel

@@ -1,0 +1,54 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+
+#include <vector>
+
+namespace yondel {
+
+enum class AutoSellCategory { FieldMaterial, BeastMaterial, Yondel, Raid, Blueprint };
+
+/// Materials of one category and rarity.
+struct AutoSellInfo {
+    AutoSellCategory Category = {};
+    std::int32_t Rarity = 0;
+    auto operator<=>(const AutoSellInfo&) const = default;
+    void Fields(auto& f) { f("Category", Category), f("Rarity", Rarity); }
+    /// Whether the item is one of them.
+    bool IsEqual(const StackItem& item) const;
+};
+
+struct AutoSellSettings {
+    std::vector<AutoSellInfo> SellMaterialFlags; // what is sold; sorted
+    bool IsShowAutoSellInfo = true;
+    bool operator==(const AutoSellSettings&) const = default;
+    void Fields(auto& f) { f("SellMaterialFlags", SellMaterialFlags), f("IsShowAutoSellInfo", IsShowAutoSellInfo); }
+    void AfterReading();
+    bool SatisfyConditions(const StackItem& item) const;
+};
+
+/// Materials that the player wants to be sold as soon as he has won them.
+class AutoSellModel : public Model {
+public:
+    static AutoSellModel& Get() { return GetModel<AutoSellModel>("AutoSellModel"); }
+    AutoSellModel();
+
+    /// The account's. A change counts at once, and for the next time when it is saved.
+    AutoSellSettings Settings;
+    void Save() const;
+    void InvertAutoSellFlag(AutoSellInfo info);
+    bool GetAutoSellFlag(AutoSellInfo info) const;
+
+    /// Won in a battle; sold once the player is back in the field.
+    void ReserveAutoSellItem(const StackItem& item, std::uint32_t count);
+    void ExecuteReservedAutoSellItem();
+
+private:
+    struct SellItemData {
+        std::uint64_t code;
+        std::uint32_t count;
+    };
+    std::vector<SellItemData> reserveSellItems;
+};
+
+} // namespace yondel

@@ -1,0 +1,98 @@
+#include "items/inventory/character_selections.h"
+
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "protocol/items.h"
+#include "protocol/quests.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/requests.h"
+#include "ui/window/window_manager.h"
+#include "yondel/facilities/ui_yondel_facility_edit.h"
+
+namespace yondel {
+namespace {
+
+void Ask(const std::string& textKey, std::function<void()> onOk)
+{
+    CommonDialogManager::Open_OkCancel(StringTableHelper::Get(textKey), std::move(onOk));
+}
+void Tell(const std::string& textKey, std::function<void()> onOk = {})
+{
+    CommonDialogManager::Open_Ok(StringTableHelper::Get(textKey), std::move(onOk));
+}
+
+template <class Number> std::vector<std::uint32_t> NumbersOf(const CharacterInfos& characters, Number number)
+{
+    std::vector<std::uint32_t> numbers;
+    for (const auto& character : characters)
+        numbers.push_back(static_cast<std::uint32_t>(std::invoke(number, *character)));
+    return numbers;
+}
+
+} // namespace
+
+void CharacterSelections::RequestDischarge(
+    const CharacterInfos& monsters, const Callback& onOpenConfirmDialog, const Callback& onCloseConfirmDialog)
+{
+    const auto isMonster = [](const auto& character) { return character->IsMonster(); };
+    const auto isValuable = [](const auto& character) { return ItemInventoryModel::IsWarnDeleting(*character); };
+    if (monsters.empty() || !std::ranges::all_of(monsters, isMonster)) return;
+    const auto discharge = [serials = NumbersOf(monsters, &CharacterInventoryInfo::Serial), onCloseConfirmDialog] {
+        SendAndWait(C2A_request_discharge{serials});
+        SafeInvoke(onCloseConfirmDialog);
+    };
+    Ask("DIC_DISCHARGE_DIALOG_CONFIRM", [discharge, isWarned = std::ranges::any_of(monsters, isValuable)] {
+        if (isWarned)
+            Ask("DIC_DISCHARGE_DIALOG_CONFIRM_WARNING", discharge);
+        else
+            discharge();
+    });
+    SafeInvoke(onOpenConfirmDialog);
+}
+
+void CharacterSelections::OnRecvResponceDischarge(const A2C_response_discharge& reply)
+{
+    CommunicationWaiting::CloseWnd();
+    const bool success = reply.result == enum_result_state::success;
+    Tell(success ? "DIC_DISCHARGE_RESULT_OK" : "DIC_DISCHARGE_RESULT_NG", [success, serials = reply.serial] {
+        ItemInventoryModel::Get().OnRecvResponceDischargeCustmer(success, serials);
+    });
+    if (auto* editor = dynamic_cast<UIYondelFacilityEdit*>(WindowManager::GetWindow(WindowIndex::YondelFacilityEdit)))
+        editor->CheckIsBeastDeleted(reply.serial);
+}
+
+void CharacterSelections::SendRequestGetHeroTapFavorite() { Sender().Send(C2A_request_get_herotap_favorite{}); }
+void CharacterSelections::SendRequestGetHeroTapAvailable() { Sender().Send(C2A_request_get_herotap_available{}); }
+
+void CharacterSelections::OnRecvGetHeroTapFavorite(const A2C_response_get_herotap_favorite& reply)
+{
+    HeroTapFavoriteBasecodes = reply.basecodes;
+}
+
+void CharacterSelections::OnRecvGetHeroTapAvailable(const A2C_response_get_herotap_available& reply)
+{
+    HeroTapAvailableFavoriteBasecodes = reply.favorite_basecodes;
+    HeroTapAvailableBasecodes = reply.random_basecodes;
+}
+
+void CharacterSelections::RequestHeroTapRegistFavorite(
+    const CharacterInfos& heroes, const Callback& onOpenConfirmDialog, const Callback& onCloseConfirmDialog)
+{
+    if (std::ranges::any_of(heroes, [](const auto& character) { return character->IsMonster(); }))
+        return Tell("DIC_MAIL_TEXT_SEND_RESULT_FAILED");
+    registering = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode);
+    Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", [codes = registering, onCloseConfirmDialog] {
+        SendAndWait(C2A_request_herotap_regist_favorite{codes});
+        SafeInvoke(onCloseConfirmDialog);
+    });
+    SafeInvoke(onOpenConfirmDialog);
+}
+
+void CharacterSelections::OnRecvHeroTapRegistFavorite(const A2C_response_herotap_regist_favorite&)
+{
+    CommunicationWaiting::CloseWnd();
+    HeroTapFavoriteBasecodes = registering;
+    Tell("DIC_CHARACTER_HERO_TAP_FAVORITE_FINISH_DIALOG");
+}
+
+} // namespace yondel

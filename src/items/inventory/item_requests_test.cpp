@@ -1,0 +1,70 @@
+#include "items/equipment/ui_rune_reduction_window.h"
+#include "items/testing/inventory_test.h"
+#include "ui/window/communication_waiting.h"
+#include "yondel/parts/ui_evoluted_yondel_parts_info.h"
+
+namespace yondel {
+namespace {
+
+using ItemRequestsTest = InventoryTest;
+
+TEST_F(ItemRequestsTest, AnEvolutionIsShownOrExplained)
+{
+    RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);
+    const std::uint64_t part = Code(enum_item_code_token::yondel_parts, 1);
+    std::uint32_t answer = 0;
+    server.On<C2A_request_evolution>([&](const C2A_request_evolution& request) {
+        server.Send(A2C_response_evolution{.result = answer, .itemcode = request.itemcode});
+    });
+    const auto answerOf = [&](std::uint32_t result, std::uint64_t itemCode) {
+        answer = result;
+        ItemInventoryModel::SendCharacterEvolutionRequest(itemCode, 1, 0);
+        server.Exchange();
+        stage.Frames(5);
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        const std::string text = stage.DialogText();
+        if (!text.empty()) stage.Answer(CommonDialog::ButtonType::OK);
+        return text.substr(text.rfind('_') + 1);
+    };
+    EXPECT_EQ(answerOf(enum_result_state::error_less_item, part), "COST");
+    EXPECT_EQ(answerOf(enum_result_state::error_injustice_param, part), "SYSTEM");
+    EXPECT_EQ(answerOf(enum_result_state::success, Code(enum_item_code_token::character, 1)), "");
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo));
+    EXPECT_EQ(answerOf(enum_result_state::success, part), "");
+    EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo));
+}
+
+TEST_F(ItemRequestsTest, AFinishedEvolutionBringsItsItem)
+{
+    RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);
+    const std::uint64_t warp = Code(enum_item_code_token::yondel_facilities, 1);
+    master.Set(&YondelDatabase::YondelFacilityTable,
+        {{warp, {.level = 3, .effectType = enum_yondelfacility_effect_type::world_map}}});
+    std::uint64_t brought = 0;
+    Inventory().OnEvoluationNewItem.Add(*this, [&](const ItemInventoryInfo& item) { brought = item.ItemCode; });
+    Send(A2C_response_check_evolution{{.flag = 0x28,
+        .yondelparts = {.parts = {{.serial = 1, .code = Code(enum_item_code_token::yondel_parts, 1)}}},
+        .another = {.items = {{.serial = 2, .itemcode = warp}}}}});
+    EXPECT_EQ(brought, warp);
+    EXPECT_TRUE(Inventory().OtherItemInventoryInfoDic().Contains(2));
+    stage.Frames(5);
+    WindowManager::Close(WindowIndex::EvolutedYondelPartsInfo);
+    stage.Frames(30);
+    EXPECT_NE(stage.DialogText().find("DIC_YONDEL_FACILITY_WARP_LV_3"), std::string::npos);
+}
+
+TEST_F(ItemRequestsTest, RunesComeBackWithWhatHeldThem)
+{
+    RegisterFor<UIRuneReductionWindow>(WindowIndex::RuneReductionWindow);
+    int told = 0;
+    Inventory().OnRecvRemoveRune.Add(*this, [&] { ++told; });
+    const std::vector<stack_item_struct> runes{{Code(enum_item_code_token::rune, 1), 1}};
+    Send(A2C_request_remove_rune{.result = 1, .runes = runes});
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::RuneReductionWindow));
+    Send(A2C_request_remove_rune{.runes = runes});
+    EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::RuneReductionWindow));
+    EXPECT_EQ(told, 2);
+}
+
+} // namespace
+} // namespace yondel

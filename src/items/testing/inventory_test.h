@@ -1,0 +1,57 @@
+#pragma once
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/testing/test_master.h"
+#include "net/test_server.h"
+#include "protocol/items.h"
+#include "protocol/quests.h"
+#include "ui/window_stage.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+
+/// The item codes of one kind.
+constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t number)
+{
+    return DataUtility::TokenToCode(kind) + number;
+}
+
+/// For tests of what the player owns: an empty inventory that follows a server, and a screen for what the player is
+/// asked.
+class InventoryTest : public testing::Test, protected Tracked {
+protected:
+    InventoryTest()
+    {
+        Database::GetInstance().DeleteModelAll();
+        server.Connect();
+        Inventory().OnSetupReceiver();
+    }
+    ~InventoryTest() { Inventory().OnRemoveReceiver(); }
+
+    static ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
+    /// The server's message, and whatever follows.
+    template <class M> void Send(const M& message)
+    {
+        server.Send(message);
+        server.Exchange();
+        stage.Frames(3);
+    }
+    void Update(const inventory_struct& changed, const std::vector<serial_item_struct>& deleted = {})
+    {
+        Send(A2C_update_inventory{changed, deleted});
+    }
+    void SetStacks(const std::vector<stack_item_struct>& items)
+    {
+        Update({.flag = 2, .stackitem = {.stackitems = items}});
+    }
+    void SetCharacters(const std::vector<characterinformation_struct>& characters)
+    {
+        Update({.flag = 4, .character = {.characters = characters}});
+    }
+
+    TestMaster master;
+    WindowStage stage;
+    TestServer server;
+};
+
+} // namespace yondel

@@ -1,0 +1,10 @@
+#include "modes/arena/arena_model.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+bool ArenaModel::IsCharacterUsed(std::uint32_t) const { NOT_BUILT_YET(false); }
+bool ArenaModel::IsBonusChara(Row<CharacterData>) const { NOT_BUILT_YET(false); }
+
+} // namespace yondel

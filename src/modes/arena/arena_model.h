@@ -1,0 +1,16 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+
+namespace yondel {
+
+class ArenaModel : public Model {
+public:
+    static ArenaModel& Get() { return GetModel<ArenaModel>(); }
+    /// In this season, by serial.
+    bool IsCharacterUsed(std::uint32_t serial) const;
+    /// Whether it gets a bonus in this season.
+    bool IsBonusChara(Row<CharacterData> character) const;
+};
+
+} // namespace yondel

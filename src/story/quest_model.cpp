@@ -1,0 +1,9 @@
+#include "story/quest_model.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+std::vector<std::uint64_t> QuestModel::GetRequestItemCodeInOrderedQuests() const { NOT_BUILT_YET({}); }
+
+} // namespace yondel

@@ -1,0 +1,16 @@
+#pragma once
+#include "core/common.h"
+
+#include <vector>
+
+namespace yondel {
+
+/// Quests that the player has, or can have.
+class QuestModel : public Model {
+public:
+    static QuestModel& Get() { return GetModel<QuestModel>(); }
+    /// What those want that the player has accepted.
+    std::vector<std::uint64_t> GetRequestItemCodeInOrderedQuests() const;
+};
+
+} // namespace yondel
