@@ -78,6 +78,7 @@ void Run(const Options& options)
     const auto display = inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
     yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
+    yondel::ResourceStore::Instance().showsPlainPictures = true;
     Scene scene;
     scene.Make(*Shown(options.show)).SetActive(true);
     if (!inMemory) return Play(scene, *display);

@@ -94,7 +94,7 @@ public:
                 if (const Json* use = child.Find("use")) {
                     const auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), file.others));
                     if (used && depth < deepestUse) {
-                        if (!child.Find("name")) made.name = used->Name();
+                        if (id.empty() && !child.Find("name")) made.name = used->Name();
                         Fill(made, *used, depth + 1);
                         if (child.Find("set")) changes.emplace_back(&made, &child["set"]);
                     } else {

@@ -2,9 +2,11 @@
 
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/bundles/asset_bundle_path.h"
+#include "resources/master_text.h"
 
 #include "engine/asset_file.h"
 #include "engine/background.h"
+#include "engine/graphics/texture.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
 #include "engine/platform/files.h"
@@ -46,6 +48,18 @@ std::string WithoutEnding(const std::string& path)
     return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
 }
 
+std::shared_ptr<Asset> PlainPicture(const std::string& path)
+{
+    const std::size_t hash = std::hash<std::string>()(path);
+    const auto share = [hash](int shift) { return 0.25f + static_cast<float>(hash >> shift & 255) / 512.0f; };
+    const Color color(share(0), share(8), share(16)), lighter(share(0) + 0.2f, share(8) + 0.2f, share(16) + 0.2f);
+    Image image(64, 64, color);
+    for (int y = 0; y < 64; ++y)
+        for (int x = 0; x < 64; ++x)
+            if ((x / 16 + y / 16) % 2) image.Set(x, y, lighter);
+    return std::make_shared<Texture>(std::move(image), path);
+}
+
 std::optional<std::string> BundleOf(const std::string& path)
 {
     return AssetBundlePath::GetAssetBundleNameFromAssetName(ResourceStore::GetAssetName(path));
@@ -61,7 +75,10 @@ void ResourceStore::Serve(std::filesystem::path folder)
     std::error_code error;
     for (std::filesystem::recursive_directory_iterator file(builtInFolder, error), end; !error && file != end;
          file.increment(error)) {
-        if (!file->is_regular_file()) continue;
+        if (IsMasterText(file->path()))
+            file.disable_recursion_pending();
+        else if (!file->is_regular_file())
+            continue;
         const std::string path = file->path().lexically_relative(builtInFolder).generic_string();
         builtIn.emplace(WithoutEnding(path), path);
     }
@@ -109,7 +126,9 @@ std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
         const std::string& name = (same == end ? file : same)->second;
         std::shared_ptr<Asset> asset;
         Guard("built-in content", [&] {
-            if (auto bytes = ReadFile(builtInFolder / name)) {
+            auto bytes = IsMasterText(builtInFolder / name) ? ReadMasterText(builtInFolder / name)
+                                                            : ReadFile(builtInFolder / name);
+            if (bytes) {
                 asset =
                     ReadAssetFile(name, std::move(*bytes), [this](const std::string& other) { return LoadNow(other); });
                 asset->path = path;
@@ -165,18 +184,20 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
             std::shared_ptr<Asset> asset;
             Guard("content", [&] { asset = bundle->Load(path); });
             PostToMain([this, path, before, bundle = std::move(bundle), asset = std::move(asset)] {
-                KeepForAMoment(bundle);
-                Finish(path, asset, true);
+                const bool isSpoilt = AssetBundleManager::DropDamaged(bundle);
+                if (!isSpoilt) KeepForAMoment(bundle);
+                Finish(path, asset, !isSpoilt);
                 if (before != clears) Caches.erase(path);
             });
         });
     });
 }
 
-void ResourceStore::Finish(const std::string& path, const std::shared_ptr<Asset>& asset, bool isSure)
+void ResourceStore::Finish(const std::string& path, std::shared_ptr<Asset> asset, bool isSure)
 {
     if (asset || isSure) Caches.insert_or_assign(path, asset);
     if (!asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
+    if (!asset && isSure && showsPlainPictures && path.ends_with(".png")) asset = Caches[path] = PlainPicture(path);
     const auto told = loading.extract(path);
     for (const Loaded& loaded : told.mapped()) Guard(path, [&] { loaded(asset); });
 }

@@ -18,6 +18,10 @@ public:
     /// From then on everything that loads by path is served from here. The folder holds what came with the application.
     void Serve(std::filesystem::path builtInFolder);
 
+    /// Whether a picture that is surely missing shows as a checked square, of a colour of its own. For worlds whose art
+    /// isn't made yet.
+    bool showsPlainPictures = false;
+
     /// Finds only what is on the device and open at this moment: features load ahead what they need at once.
     template <class T> std::shared_ptr<T> LoadResource(const std::string& path) { return AssetAs<T>(LoadAsset(path)); }
     /// The callback runs once, during the call when the asset is known already.
@@ -67,7 +71,7 @@ private:
     using Loaded = std::function<void(std::shared_ptr<Asset>)>;
     std::shared_ptr<Asset> LoadNow(const std::string& path);
     void Load(const std::string& path, Loaded loaded);
-    void Finish(const std::string& path, const std::shared_ptr<Asset>& asset, bool isSure);
+    void Finish(const std::string& path, std::shared_ptr<Asset> asset, bool isSure);
     void OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened);
 
     std::unordered_map<std::string, std::shared_ptr<Asset>> Caches; // none for what is surely missing

@@ -18,6 +18,7 @@ struct DownloadTest : testing::Test {
     DownloadTest()
     {
         RegisterDownloadWindows();
+        ResourceStore::Instance().Serve("content"); // with the windows as players see them
         master.Set(&YondelDatabase::StringTable,
             {{"DIC_ASSET_DL_PROGRESS_BAR_FORMAT1", "{0}%"}, {"DIC_ASSET_DL_PROGRESS_BAR_FORMAT2", "{0}/{1}"},
                 {"DIC_ASSET_DL_COMPLETE_DIALOG_TEXT_START_GAME", "start?"},

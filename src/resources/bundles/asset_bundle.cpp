@@ -106,9 +106,10 @@ std::optional<std::string> AssetBundle::Read(const std::string& name) const
     }
     // The check sum is compared when the end is read.
     char beyond = 0;
-    if (!entry || done < bytes.size() || zip_fread(entry.get(), &beyond, 1) != 0)
-        throw Error(ErrorKind::Format, reading->name + ": " + name + " is damaged");
-    return bytes;
+    const bool isWhole = entry && done == bytes.size() && zip_fread(entry.get(), &beyond, 1) == 0;
+    if (isWhole) return bytes;
+    isDamaged = true;
+    throw Error(ErrorKind::Format, reading->name + ": " + name + " is damaged");
 }
 
 std::string AssetBundle::Pack(const std::map<std::string, std::string>& files)

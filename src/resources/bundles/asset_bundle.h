@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <cstdint>
 #include <filesystem>
 #include <map>
@@ -22,6 +23,8 @@ public:
     bool Has(const std::string& name) const { return entries.contains(name); }
     /// None when there is no such entry. Throws Error when it is damaged.
     std::optional<std::string> Read(const std::string& name) const;
+    /// Whether an entry was: the file has changed since it was downloaded.
+    bool IsDamaged() const { return isDamaged; }
 
     /// The bytes of a bundle with these files. The same files always give the same bytes.
     static std::string Pack(const std::map<std::string, std::string>& files);
@@ -32,6 +35,7 @@ private:
     struct Reading;
     explicit AssetBundle(std::unique_ptr<Reading> reading);
     std::unique_ptr<Reading> reading;
+    mutable std::atomic<bool> isDamaged = false;
     std::unordered_map<std::string, std::uint64_t> entries;
 };
 

@@ -303,6 +303,16 @@ BundleHold AssetBundleManager::GetLoadedAssetBundle(const std::string& assetBund
     return std::make_shared<LoadedAssetBundle>(std::move(parts));
 }
 
+bool AssetBundleManager::DropDamaged(const BundleHold& bundle)
+{
+    const std::vector<std::string> damaged = bundle->Damaged();
+    for (const std::string& hash : damaged) {
+        The().open.erase(hash);
+        if (IsInitialized()) The().build->cache->Drop(hash);
+    }
+    return !damaged.empty();
+}
+
 void AssetBundleManager::SetPausingDownload(bool pause)
 {
     if (IsInitialized()) The().build->downloads.Pause(pause);

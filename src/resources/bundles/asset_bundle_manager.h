@@ -56,6 +56,9 @@ public:
     /// None unless it is open at this moment, with all that it needs.
     static BundleHold GetLoadedAssetBundle(const std::string& assetBundleName);
 
+    /// Sees to it that files of this bundle that the disk has spoilt are fetched again. False when there are none.
+    static bool DropDamaged(const BundleHold& bundle);
+
     /// Bundles whose download was given up, at the start of the next frame.
     static inline Event<const std::vector<std::string>&> OnDownloadError;
     /// While it is on, downloads that run go on and no other begins.

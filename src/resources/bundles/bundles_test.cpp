@@ -5,9 +5,12 @@
 
 #include "engine/graphics/texture.h"
 #include "engine/object_template.h"
+#include "engine/platform/files.h"
 #include "engine/text.h"
 
 #include <gtest/gtest.h>
+
+#include <cstring>
 
 namespace yondel {
 namespace {
@@ -181,9 +184,8 @@ TEST_F(BundlesTest, ADownloadOfManyCanBePausedAndGivenUp)
     EXPECT_TRUE(Until([&] { return progress.CurrentAssetCount() == 7; }));
     EXPECT_EQ(Failures(), std::vector<std::string>{"draw/d2.common"});
     EXPECT_FALSE(progress.IsFinish());
-    EXPECT_TRUE(Until([&] {
-        return progress.ToString() == "総数 7/10(70%) 今ダウンロードしているアセット draw/d0.common(50%)";
-    }));
+    EXPECT_TRUE(Until(
+        [&] { return progress.ToString() == "総数 7/10(70%) 今ダウンロードしているアセット draw/d0.common(50%)"; }));
     AssetBundleManager::ClearDownloadQueue();
     EXPECT_TRUE(progress.IsFinish());
     EXPECT_EQ(AssetBundleManager::GetDownloadAssets(names).size(), 3u);
@@ -226,12 +228,25 @@ TEST_F(BundlesTest, AFileThatTheDiskHasSpoiltIsFetchedAgain)
     server.Publish(PackContent(Sample()));
     ASSERT_TRUE(Choose());
     EXPECT_EQ(Text(master), "first");
-    ResourceStore::Instance().Clear();
-    scene.Frames(90);
-    for (const auto& file : std::filesystem::directory_iterator(platform.device.CacheFolder() / "bundles"))
-        std::filesystem::resize_file(file.path(), 10);
+    const auto spoil = [&](const auto& change) {
+        ResourceStore::Instance().Clear();
+        scene.Frames(90);
+        for (const auto& file : std::filesystem::directory_iterator(platform.device.CacheFolder() / "bundles"))
+            change(file.path());
+    };
+    spoil([](const auto& file) { std::filesystem::resize_file(file, 10); });
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(server.Count("masters/yondeldata.common"), 2);
+
+    // A single bit shows only when the content is read.
+    spoil([](const auto& file) {
+        std::string bytes = ReadFile(file).value();
+        bytes[bytes.find(master) + std::strlen(master) + 2] ^= 1;
+        WriteFile(file, bytes);
+    });
+    EXPECT_EQ(Text(master), "none");
+    EXPECT_EQ(Text(master), "first");
+    EXPECT_EQ(server.Count("masters/yondeldata.common"), 3);
 }
 
 TEST(BundleCache, WhatWasNotUsedForLongestGoesFirst)

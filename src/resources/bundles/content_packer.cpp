@@ -4,6 +4,7 @@
 #include "resources/bundles/asset_bundle_additional_info.h"
 #include "resources/bundles/asset_bundle_manifest.h"
 #include "resources/bundles/asset_bundle_path.h"
+#include "resources/master_text.h"
 
 #include "engine/asset_file.h"
 #include "engine/device_clock.h"
@@ -181,11 +182,17 @@ PackedContent PackContent(const ContentFiles& content, std::string_view platform
 ContentFiles ReadContent(const std::string& folder)
 {
     ContentFiles files;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-        if (!file.is_regular_file()) continue;
-        auto bytes = ReadFile(file.path(), std::size_t{1} << 30);
-        if (!bytes) throw Error(ErrorKind::None, file.path().string() + " can't be read");
-        files.emplace(file.path().lexically_relative(folder).generic_string(), std::move(*bytes));
+    std::filesystem::recursive_directory_iterator file(folder), end;
+    for (; file != end; ++file) {
+        const std::string path = file->path().lexically_relative(folder).generic_string();
+        if (IsMasterText(file->path())) {
+            files.emplace(path, ReadMasterText(file->path()));
+            file.disable_recursion_pending();
+        } else if (file->is_regular_file()) {
+            auto bytes = ReadFile(file->path(), std::size_t{1} << 30);
+            if (!bytes) throw Error(ErrorKind::None, file->path().string() + " can't be read");
+            files.emplace(path, std::move(*bytes));
+        }
     }
     return files;
 }

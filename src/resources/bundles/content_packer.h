@@ -20,6 +20,7 @@ struct PackedContent {
 /// always gives the same files, but for the time in the list of sizes.
 PackedContent PackContent(const ContentFiles& content, std::string_view platform = "Android");
 
+/// A folder of content, with master data that are written as text turned into their files.
 ContentFiles ReadContent(const std::string& folder);
 
 } // namespace yondel

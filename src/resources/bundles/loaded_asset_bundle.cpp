@@ -59,6 +59,14 @@ std::shared_ptr<Asset> LoadedAssetBundle::Load(const std::string& path) const
     return Load(path, namedBy);
 }
 
+std::vector<std::string> LoadedAssetBundle::Damaged() const
+{
+    std::vector<std::string> hashes;
+    for (const Part& part : parts)
+        if (part.bundle->IsDamaged()) hashes.push_back(part.hash);
+    return hashes;
+}
+
 std::shared_ptr<Asset> LoadedAssetBundle::Load(const std::string& path, std::vector<std::string>& namedBy) const
 {
     if (std::ranges::find(namedBy, path) != namedBy.end())

@@ -23,6 +23,9 @@ public:
     /// Error when the file is damaged. Usable on any thread.
     std::shared_ptr<engine::Asset> Load(const std::string& path) const;
 
+    /// The hashes of parts whose files are damaged.
+    std::vector<std::string> Damaged() const;
+
 private:
     std::shared_ptr<engine::Asset> Load(const std::string& path, std::vector<std::string>& namedBy) const;
     const std::vector<Part> parts; // the bundle itself first

@@ -1,0 +1,60 @@
+#include "masterdata/database_asset.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "resources/bundles/asset_bundle_path.h"
+#include "resources/resources_manager.h"
+#include "resources/testing/content_stage.h"
+
+#include "engine/graphics/texture.h"
+#include "engine/platform/files.h"
+#include "engine/sound/audio_mixer.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+TEST(Content, TheClientsOwnTextsAndAWorldsDataAreThere)
+{
+    ContentStage stage;
+    ResourceStore::Instance().Serve("content");
+    StringTableHelper::LoadDefaultStringTable();
+    EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel");
+    EXPECT_TRUE(std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1)));
+
+    const PackedContent world = PackContent(ReadContent("testworld/content"));
+    EXPECT_EQ(world.problems, std::vector<std::string>());
+    stage.server.Publish(world);
+    ASSERT_TRUE(stage.Choose());
+    ASSERT_TRUE(stage.Await(ResourcesManager::LoadDatabaseAsset()));
+    EXPECT_EQ(Master().MapTable.front().id, 2000101u);
+    EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel") << "the client's texts are the world's, too";
+    EXPECT_TRUE(StringTableHelper::GetStringDic().Contains("DIC_MAIL_NOTHING"));
+    DatabaseAsset::GetInstance().Use(nullptr);
+}
+
+TEST(Content, WhatCameWithTheApplicationGoesBeforeBundles)
+{
+    ContentStage stage;
+    const auto folder = stage.platform.device.DataFolder();
+    WriteFile(folder / "Action/a.txt", "built in");
+    WriteFile(folder / "_lang-tw/Action/a.txt", "for one region");
+    ResourceStore::Instance().Serve(folder);
+    const auto text = [](const char* path) {
+        const auto asset = AssetAs<TextAsset>(ResourceStore::Instance().LoadBuiltIn(path));
+        return asset ? asset->text : "none";
+    };
+    EXPECT_EQ(text("Action/a"), "built in");
+    EXPECT_EQ(text("Action/a.txt"), "built in");
+    AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Taiwan);
+    EXPECT_EQ(text("Action/a.txt"), "for one region");
+    AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Japan);
+    EXPECT_EQ(text("Action/b.txt"), "none");
+
+    ResourceStore::Instance().showsPlainPictures = true;
+    EXPECT_TRUE(AssetAs<Texture>(stage.Load("Nowhere/a.png")));
+    EXPECT_FALSE(stage.Load("Nowhere/a.txt"));
+    ResourceStore::Instance().showsPlainPictures = false;
+}
+
+} // namespace
+} // namespace yondel
