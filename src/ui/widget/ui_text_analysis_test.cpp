@@ -4,6 +4,7 @@
 #include "ui/register.h"
 #include "ui/widget/ui_text_analysis.h"
 
+#include "engine/device_clock.h"
 #include "engine/ui/ui_stage.h"
 
 #include <gtest/gtest.h>
@@ -66,6 +67,7 @@ TEST(UITextAnalysisTest, ThePhrasesThatAPlayerStartsWithAreExpanded)
 
 TEST(UITextAnalysisTest, TheTimeUntilAWeatherCounts)
 {
+    const ManualClock clock; // the servers' clock runs on with it
     TestMaster master;
     master.Set(&YondelDatabase::StringTable, {{"WAIT", "{0} days {1} hours"}, {"NOW", "now"}, {"NONE", "never"}});
     master.Set(&YondelDatabasePartial::SpecialWeatherTable,
