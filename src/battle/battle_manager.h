@@ -19,8 +19,12 @@ public:
     /// By the servers' number; none for one that is not in the battle.
     virtual BattleObjectData* GetBattleData(std::uint32_t objectId) const;
 
-protected:
-    ~BattleManager() = default;
+    void InitializeManager();
+    void OnUpdate();
+    void FinalizeManager();
+    void PauseSelf(bool pause);
+    void OnClearGameCaches();
+    virtual ~BattleManager() = default;
 };
 
 } // namespace yondel

@@ -1,10 +1,41 @@
 #include "boot/register.h"
 
+#include "boot/account/small_account_windows.h"
+#include "boot/account/transfer_windows.h"
+#include "boot/avatar/ui_avatar_setup.h"
+#include "boot/avatar/ui_avatar_setup_scene_menu.h"
+#include "boot/game_main_object.h"
+#include "boot/start_scene.h"
+#include "boot/title/login_window.h"
+#include "boot/title/title_scene.h"
+#include "boot/title/ui_term_of_service_window.h"
 #include "boot/ui_link_age_confirm_window.h"
+#include "boot/yondel_scene_manager.h"
+#include "field/field_scene.h"
+#include "menus/ui_graphics_setup_window.h"
 #include "resources/resources_manager.h"
 
 namespace yondel {
+namespace {
+template <class... T> void Register() { (RegisterComponent<T>(), ...); }
+} // namespace
 
-void RegisterBootWindows() { RegisterFor<UILinkAgeConfirmWindow>(WindowIndex::LinkAgeConfirmWindow); }
+void RegisterBootWindows()
+{
+    Register<StartScene, ConnectionStartScene, GameMainObject, YondelSceneManager>();
+    Register<TitleScene, TitleBackGround, TitleAndroidBackEventListener, UIAndroidBackEventListener, FieldScene>();
+    Register<UIWorldList, UILoginSupportMenu, UIAvatarItemCell>();
+    RegisterFor<LoginWindow>(WindowIndex::Login);
+    RegisterFor<UITermOfServiceWindow>(WindowIndex::TermOfServiceWindow);
+    RegisterFor<UIInheritanceMenu>(WindowIndex::InheritanceWindow);
+    RegisterFor<UIInheritFormWindow>(WindowIndex::InheritFormWindow);
+    RegisterFor<UIInheritAnnouncementWindow>(WindowIndex::InheritAnnoucementWindow);
+    RegisterFor<UIStandaloneRecommendationWindow>(WindowIndex::StandaloneRecommendationWindow);
+    RegisterFor<UIGraphicsSetupWindow>(WindowIndex::GraphicsSetupWindow);
+    RegisterFor<UILinkAgeConfirmWindow>(WindowIndex::LinkAgeConfirmWindow);
+    RegisterFor<UIAccountChangeNameWindow>(WindowIndex::AccountChangeNameWindow);
+    RegisterFor<UIAvatarSetup>(WindowIndex::AvatarSetup);
+    RegisterFor<UIAvatarSetupSceneMenu>(WindowIndex::AvatarSetupSceneMenu);
+}
 
 } // namespace yondel

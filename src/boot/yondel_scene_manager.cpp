@@ -1,12 +1,183 @@
 #include "boot/yondel_scene_manager.h"
 
+#include "input_sound/sound/sound_manager.h"
+#include "resources/resources_manager.h"
+#include "ui/dialog/fade.h"
+#include "ui/window/scene_loading.h"
+
 #include "engine/log.h"
+#include "engine/scene.h"
 
 namespace yondel {
+namespace {
 
-YondelSceneManager* YondelSceneManager::GetInstance() { NOT_BUILT_YET(nullptr); }
-bool YondelSceneManager::IsInitialized() const { NOT_BUILT_YET(false); }
-engine::Routine YondelSceneManager::FadeAndStopLoading() { NOT_BUILT_YET({}); }
-void TitleScene::RequestSceneMove() { NOT_BUILT_YET(); }
+/// A fade that doesn't come to its end holds nobody up for longer than 5 seconds.
+Routine Fade(bool (*fade)())
+{
+    constexpr float ABORT_TIME = 5;
+    fade();
+    for (float waited = 0; FadeManager::isFade(); waited += Scene::Current().time.delta) {
+        if (waited >= ABORT_TIME) {
+            fade();
+            break;
+        }
+        co_await NextFrame();
+    }
+}
+
+} // namespace
+
+YondelSceneManager::YondelSceneManager() = default;
+
+void YondelSceneManager::OnStart()
+{
+    requestStep = Step_None;
+    isInitialized = true;
+}
+
+std::optional<YondelSceneManager::GameSceneType> YondelSceneManager::GetNowSceneType()
+{
+    return GetInstance() ? std::optional(GetInstance()->NowGameScene) : std::nullopt;
+}
+
+void YondelSceneManager::SetSceneType(GameSceneType type) { PrevGameScene = std::exchange(NowGameScene, type); }
+
+void YondelSceneManager::RequestScene(const std::string& LoadLabel, GameSceneType sceneType, DisplayChange disp)
+{
+    const auto& manager = GetInstance();
+    if (!manager) return;
+    manager->changingScene.Stop();
+    manager->isLoadFinish = false;
+    manager->nextSceneReq = LoadLabel;
+    manager->dispChangeReq = disp;
+    manager->requestStep = Step_FirstFadeOut;
+    manager->SetSceneType(sceneType);
+}
+
+void YondelSceneManager::RequestLoadFinish()
+{
+    if (const auto& manager = GetInstance()) manager->isLoadFinish = true;
+}
+
+/// One step in each frame.
+void YondelSceneManager::OnUpdate()
+{
+    const auto goOn = [this](int steps) { requestStep = static_cast<RequestStep>(requestStep + steps); };
+    switch (requestStep) {
+    case Step_None:
+    case Step_WaitSceneChang: // the routine goes on
+        break;
+    case Step_FirstFadeOut:
+    case Step_SecondFadeOut:
+        goOn(FadeManager::FadeOut() ? 1 : 2);
+        break;
+    case Step_FirstFadeIn:
+        goOn(FadeManager::FadeIn() ? 1 : 2);
+        break;
+    case Step_SecondFadeIn:
+        requestStep = FadeManager::FadeIn() ? Step_SecondWaitFadeIn : Step_None;
+        break;
+    case Step_FirstWaitFadeOut:
+    case Step_FirstWaitFadeIn:
+    case Step_SecondWaitFadeOut:
+        if (!FadeManager::isFade()) goOn(1);
+        break;
+    case Step_SecondWaitFadeIn:
+        if (!FadeManager::isFade()) requestStep = Step_None;
+        break;
+    case Step_MakeLoading:
+        PlayLoading();
+        if (dispChangeReq != DisplayChange::NotChange) SafeInvoke(turnDisplay, dispChangeReq);
+        goOn(1);
+        break;
+    case Step_ChangingSceneProcess:
+        changingScene = StartRoutine(ChangingSceneProcess());
+        break;
+    case Step_WaitLoading:
+        if (isLoadFinish) {
+            goOn(1);
+        } else if (const double now = object.GetScene().time.realNow; now > waitingSince + 60) {
+            Log(LogKind::Warning, "scene " + nextSceneReq + " has been loading for a minute");
+            waitingSince = now;
+        }
+        break;
+    case Step_EndLoading:
+        StopLoading();
+        goOn(1);
+        break;
+    }
+}
+
+/// The old scene goes before its sounds and assets are let go, and only then the new one is made.
+Routine YondelSceneManager::ChangingSceneProcess()
+{
+    requestStep = Step_WaitSceneChang;
+    Scene& scene = object.GetScene();
+    const auto replaced = std::make_shared<bool>(false);
+    const auto waitFor = [&](const std::string& name) {
+        *replaced = !scene.Load(name);
+        scene.loaded.RemoveAll(*this);
+        scene.loaded.Add(*this, [replaced](const std::string&) { *replaced = true; });
+    };
+    waitFor(SceneName::IntervalScene);
+    co_await Until([replaced] { return *replaced; });
+    SoundManager::ClearCache();
+    ResourcesManager::ReleaseAllResources(false);
+    co_await NextFrame();
+    waitFor(nextSceneReq);
+    co_await Until([replaced] { return *replaced; });
+    scene.loaded.RemoveAll(*this);
+    requestStep = Step_WaitLoading;
+    waitingSince = scene.time.realNow;
+    OnBeginLoad(nextSceneReq);
+}
+
+bool YondelSceneManager::IsLoading() const { return loading && loading->IsOpen(); }
+
+void YondelSceneManager::PlayLoading(std::optional<GameSceneType> now)
+{
+    if (now) SetSceneType(*now);
+    if (!loading && loadingPrefab) {
+        loading = &loadingPrefab.Make(&transform);
+        loading->object.SetActive(false);
+    }
+    if (loading && !loading->IsOpen()) loading->Open();
+    OnPlayLoading();
+    if (loading) loading->SetGameSceneType(PrevGameScene, NowGameScene);
+}
+
+void YondelSceneManager::StopLoading()
+{
+    if (loading) loading->Close();
+}
+
+void YondelSceneManager::SetLoadingProgress(float rate, bool isImmediate)
+{
+    if (loading) loading->SetProgress(rate, isImmediate);
+}
+
+Routine YondelSceneManager::FadeAndPlayLoading(std::optional<GameSceneType> now, bool isProgressZeroStart)
+{
+    if (now) SetSceneType(*now);
+    if (IsLoading()) co_return;
+    co_await Fade(&FadeManager::FadeOut);
+    PlayLoading();
+    if (isProgressZeroStart) SetLoadingProgress(0, true);
+    co_await Fade(&FadeManager::FadeIn);
+}
+
+Routine YondelSceneManager::FadeAndStopLoading()
+{
+    SetLoadingProgress(1, true);
+    if (IsSceneBeingChanged()) {
+        RequestLoadFinish();
+        co_await Until(&YondelSceneManager::IsSceneChangeFinished);
+    } else {
+        co_await FadeManager::FadeOutAndWait();
+        StopLoading();
+        co_await FadeManager::FadeInAndWait();
+    }
+    OnFinishFadeAndStopLoading();
+}
 
 } // namespace yondel

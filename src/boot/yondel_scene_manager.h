@@ -1,21 +1,92 @@
 #pragma once
+#include "core/names.h"
+#include "core/yondel_behaviour.h"
+
+#include "engine/event.h"
+#include "engine/object_template.h"
 #include "engine/routine.h"
+
+#include <functional>
+#include <optional>
+#include <string>
 
 namespace yondel {
 
-/// Changes the game's scenes.
-class YondelSceneManager {
+class UISceneLoading;
+
+/// Changes the game's scenes behind a fade and the loading screen, which the field also uses for changes of its own.
+class YondelSceneManager : public YondelBehaviour, public MonoInstance<YondelSceneManager> {
 public:
     enum class GameSceneType { Begin, Title, Field, Battle, Menu, Colosseum };
-    static YondelSceneManager* GetInstance();
-    bool IsInitialized() const;
-    /// Takes the loading screen away behind a fade.
-    engine::Routine FadeAndStopLoading();
-};
+    enum class DisplayChange { NotChange, Vertical, Horizontal, AutoRotation };
+    enum RequestStep {
+        Step_None,
+        Step_FirstFadeOut,
+        Step_FirstWaitFadeOut,
+        Step_MakeLoading,
+        Step_FirstFadeIn,
+        Step_FirstWaitFadeIn,
+        Step_ChangingSceneProcess,
+        Step_WaitSceneChang,
+        Step_WaitLoading,
+        Step_SecondFadeOut,
+        Step_SecondWaitFadeOut,
+        Step_EndLoading,
+        Step_SecondFadeIn,
+        Step_SecondWaitFadeIn
+    };
 
-class TitleScene {
-public:
-    static void RequestSceneMove();
+    YondelSceneManager();
+
+    // Without a manager these do nothing, and no change is under way.
+
+    /// Begins anew when another change is under way.
+    static void RequestScene(
+        const std::string& LoadLabel, GameSceneType sceneType, DisplayChange disp = DisplayChange::NotChange);
+    /// The new scene is ready to be seen: it must say so, or the loading screen stays.
+    static void RequestLoadFinish();
+    static bool IsSceneChangeFinished() { return !GetInstance() || !GetInstance()->IsSceneBeingChanged(); }
+    static std::optional<GameSceneType> GetNowSceneType();
+
+    /// A request before that would be lost.
+    bool IsInitialized() const { return isInitialized; }
+    bool IsSceneBeingChanged() const { return requestStep != Step_None; }
+    RequestStep LoadingStep() const { return requestStep; }
+
+    // The loading screen.
+    bool IsLoading() const;
+    void PlayLoading(std::optional<GameSceneType> now = {});
+    void StopLoading();
+    void RequestEndLoadImmediately() { StopLoading(); }
+    void SetLoadingProgress(float rate, bool isImmediate = false);
+    /// Brings it up or takes it away behind a fade.
+    Routine FadeAndPlayLoading(std::optional<GameSceneType> now = {}, bool isProgressZeroStart = false);
+    Routine FadeAndStopLoading();
+    Event<> OnPlayLoading, OnFinishFadeAndStopLoading;
+    /// The scene with this name has taken the place of the old one.
+    Event<std::string> OnBeginLoad;
+
+    /// Whoever owns the window of a phone sets it.
+    static inline std::function<void(DisplayChange)> turnDisplay;
+
+private:
+    void OnCreate() override { SetInstance(*this); }
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDestroy() override { RemoveInstance(*this); }
+    void SetSceneType(GameSceneType type);
+    Routine ChangingSceneProcess();
+
+    Field<Template<UISceneLoading>> loadingPrefab{"loadingPrefab"};
+    Ref<UISceneLoading> loading;
+    std::string nextSceneReq;
+    DisplayChange dispChangeReq = DisplayChange::NotChange;
+    bool isLoadFinish = false;
+    RequestStep requestStep = Step_None;
+    GameSceneType PrevGameScene = GameSceneType::Begin, NowGameScene = GameSceneType::Begin;
+    bool isInitialized = false;
+    Running changingScene;
+    double waitingSince = 0; // for the new scene
 };
 
 } // namespace yondel

@@ -4,6 +4,9 @@
 
 namespace yondel {
 
+void AutoTrainingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void AutoTrainingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+
 void AutoTrainingModel::SendRequestTrainingShortening(std::uint32_t, const StackItemInventoryInfo&, std::uint32_t)
 {
     NOT_BUILT_YET();

@@ -50,6 +50,15 @@ void Wait(Component& component, std::function<bool()> waitFunc, std::function<vo
     component.StartRoutine(AfterWait(std::move(waitFunc), std::move(action)));
 }
 
+RoutineOf<bool> WaitAtMost(float seconds, std::function<bool()> condition)
+{
+    for (float waited = 0; !condition(); waited += Scene::Current().time.realDelta) {
+        if (waited >= seconds) co_return false;
+        co_await NextFrame();
+    }
+    co_return true;
+}
+
 Routine ConcatSerial(std::vector<Routine> routines)
 {
     for (Routine& routine : routines) co_await routine;

@@ -38,6 +38,9 @@ template <class T> Routine LoadResourceAsyncRoutine(
     if (component) onLoad(loaded);
 }
 
+/// Answers whether the condition came to hold within so many seconds of real time.
+RoutineOf<bool> WaitAtMost(float seconds, std::function<bool()> condition);
+
 /// One after the other.
 Routine ConcatSerial(std::vector<Routine> routines);
 

@@ -5,5 +5,9 @@
 namespace yondel {
 
 std::uint32_t BlockManager::NowAreaID() const { NOT_BUILT_YET(0); }
+Routine BlockManager::ReloadBlockData(std::uint32_t, std::uint32_t, int) { NOT_BUILT_YET({}); }
+void BlockManager::InitializeManager() { NOT_BUILT_YET(); }
+void BlockManager::OnUpdate() { NOT_BUILT_YET(); }
+void BlockManager::FinalizeManager() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -1,9 +1,408 @@
 #include "field/field_scene.h"
 
+#include "battle/battle_manager.h"
+#include "battle/bullet_manager.h"
+#include "boot/account/account_model.h"
+#include "boot/avatar/avatar_setup_block_manager.h"
+#include "boot/game_main_object.h"
+#include "boot/user_flag_model.h"
+#include "characters/auto_training_model.h"
+#include "characters/character_favorability_model.h"
+#include "colosseum/colosseum_manager.h"
+#include "colosseum/colosseum_model.h"
+#include "core/platform/local_push_manager.h"
+#include "core/ui_utility.h"
+#include "field/auto_search_manager.h"
+#include "field/autopilot_manager.h"
+#include "field/block_manager.h"
+#include "field/field_manager.h"
+#include "field/user_info_model.h"
+#include "field/warp_point_model.h"
+#include "field/weather_manager.h"
+#include "input_sound/input/input_control.h"
+#include "input_sound/sound/sound_manager.h"
+#include "items/character_library_manager.h"
+#include "items/inventory/item_inventory_model.h"
+#include "items/smithing_models.h"
+#include "items/stack_item_manager.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/lookup.h"
+#include "menus/achievement_models.h"
+#include "menus/badge_manager.h"
+#include "menus/menu_settings_model.h"
+#include "menus/notification_manager.h"
+#include "menus/present_models.h"
+#include "menus/tutorials/tutorial_manager.h"
+#include "menus/tutorials/ui_tutorial_control.h"
+#include "modes/dungeon_models.h"
+#include "modes/enigma_model.h"
+#include "modes/mode_managers.h"
+#include "modes/war_models.h"
+#include "net/network_manager.h"
+#include "protocol/field.h"
+#include "protocol/session.h"
+#include "resources/resources_manager.h"
+#include "shop/shop_models.h"
+#include "social/chat/channel_model.h"
+#include "social/chat/chat_log_model.h"
+#include "social/feed_model.h"
+#include "social/friends/friend_model.h"
+#include "social/guild/guild_model.h"
+#include "social/mail/mail_model.h"
+#include "social/party/field_party_model.h"
+#include "social/real_time_talk_manager.h"
+#include "story/bookshelf_model.h"
+#include "story/cutscene_manager.h"
+#include "story/event_scene_manager.h"
+#include "story/quest_model.h"
+#include "tools/debug_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+#include "yondel/yondel_battle_manager.h"
+
+#include "engine/input/raw_input.h"
 #include "engine/log.h"
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
+#include "engine/scene.h"
+#include "engine/ui/touch.h"
 
 namespace yondel {
+namespace {
 
-bool FieldScene::IsInArea() { NOT_BUILT_YET(true); }
+using State = FieldScene::InternalStateType;
+constexpr bool IsOneOf(State state, std::initializer_list<State> states)
+{
+    return std::ranges::find(states, state) != states.end();
+}
+
+/// The models that listen to the servers while the player is in the field, in the order in which they begin and end.
+void ForEachModel(auto visit)
+{
+    visit(ItemInventoryModel::Get());
+    visit(QuestModel::Get());
+    visit(FriendModel::Get());
+    visit(FieldPartyModel::Get());
+    visit(GuildModel::Get());
+    visit(FeedModel::Get());
+    visit(EquipSmithingModel::Get());
+    visit(EquipmentLimitBreakModel::Get());
+    visit(ColosseumModel::Get());
+    visit(WarpPointModel::Get());
+    visit(LotteryModel::Get());
+    visit(PresentModel::Get());
+    visit(ChatLogModel::GetChatLog());
+    visit(AutoTrainingModel::Get());
+    visit(EliteDungeonModel::Get());
+    visit(InstanceDungeonModel::Get());
+    visit(MailModel::Get());
+    visit(ContentsRewardModel::Get());
+    visit(ChannelModel::Get());
+    visit(AnimaConverterModel::Get());
+    visit(WarModel::Get());
+    visit(WarHistoryModel::Get());
+    visit(WarRankingModel::Get());
+    visit(ShopModel::Get());
+    visit(AdventurerGuideModel::Get());
+    visit(SynthesisModel::Get());
+    visit(AccessorySynthesisModel::Get());
+    visit(CharacterFavorabilityModel::Get());
+    visit(BookshelfModel::Get());
+    visit(DailyBuffModel::Get());
+    visit(EnigmaModel::Get());
+    visit(ArenaModel::Get());
+    visit(YondelBattleModel::Get());
+}
+
+template <class... Manager> void Update()
+{
+    const auto update = []<class T>(const Ref<T>& manager) {
+        if (manager) manager->OnUpdate();
+    };
+    (update(Manager::GetInstance()), ...);
+}
+/// One that fails keeps none of the rest from ending.
+template <class... Manager> void Finalize()
+{
+    const auto finalize = []<class T>(const Ref<T>& manager) {
+        if (manager) Guard(TypeName<T>(), [&] { manager->FinalizeManager(); });
+    };
+    (finalize(Manager::GetInstance()), ...);
+}
+
+LocalPushManager::Surroundings PushSurroundings()
+{
+    return {
+        .text = [](const char* key) { return StringTableHelper::Get(key); },
+        .ask = [](const std::string& text,
+                   std::function<void()> yes) { CommonDialogManager::Open_YesNo(text, std::move(yes)); },
+        .dayNotices = []() -> std::optional<std::vector<LocalPushManager::DayNotice>> { NOT_BUILT_YET(std::nullopt); },
+        .duel = [](bool) -> std::optional<LocalPushManager::DuelOpening> { NOT_BUILT_YET(std::nullopt); },
+        .refreshFeeds = [] { NOT_BUILT_YET(); },
+        .reserveDuelFeed = [](int) { NOT_BUILT_YET(); },
+        .reserveDuelNotification = [](int) { NOT_BUILT_YET(); },
+    };
+}
+
+} // namespace
+
+void FieldScene::SetInternalState(InternalStateType state)
+{
+    // Only where the player has settled is worth going back to.
+    if (IsOneOf(internalState, {State::AreaScene, State::BattleScene, State::ColosseumScene}))
+        BackUpInternalState = internalState;
+    internalState = state;
+}
+
+bool FieldScene::IsAreaScene(InternalStateType state)
+{
+    return IsOneOf(state, {State::AreaInitalize, State::AreaBlockMove, State::AreaScene});
+}
+bool FieldScene::IsBattleScene(InternalStateType state)
+{
+    return IsOneOf(state, {State::BattleInitialize, State::BattleScene});
+}
+bool FieldScene::IsColosseumScene() const
+{
+    return IsOneOf(internalState, {State::ColosseumInitialize, State::ColosseumScene});
+}
+bool FieldScene::IsBackupInternalStateBattle() const
+{
+    return IsOneOf(BackUpInternalState, {State::BattleScene, State::ColosseumScene});
+}
+bool FieldScene::IsAvatarScene() const { return static_cast<bool>(AvatarSetupBlockManager::GetInstance()); }
+bool FieldScene::IsInEliteDungeon() const
+{
+    constexpr auto elite = 1;
+    return IsAreaScene() && OrEmpty(GetCurrentAreaData()).dungeonType == elite;
+}
+
+Row<WorldAreaData> FieldScene::GetCurrentAreaData() { return UserInfoModel::Get().MasterAreaData(); }
+Row<BlockData> FieldScene::GetCurrentBlockData()
+{
+    const UserInfoModel& player = UserInfoModel::Get();
+    return First(Master().BlockTable, Is(&BlockData::areaCode, player.MasterAreaCode),
+        Is(&BlockData::blockId, player.MasterAreaBlock));
+}
+Row<MapRegionData> FieldScene::GetCurrentRegionData()
+{
+    return Find(Master().MapRegionTable, OrEmpty(GetCurrentAreaData()).mapRegionCode);
+}
+
+void FieldScene::OnCreate()
+{
+    SetInternalState(State::SceneInitializing);
+    SetInstance(*this);
+}
+
+void FieldScene::OnStart()
+{
+    const auto& application = GameMainObject::GetInstance();
+    const bool isEvent = application && application->OfflineInit == GameMainObject::OfflineInitMode::EventScene;
+    StartRoutine(isEvent ? EventInitialization() : FieldInitialization());
+    Platform::Current().device->KeepAwake(true);
+    if (const auto& network = NetworkManager::GetInstance()) network->OnFieldSceneStart();
+}
+
+template <class T, class... A> void FieldScene::MakeManager(A&&... arguments)
+{
+    const auto manager = std::make_shared<T>(std::forward<A>(arguments)...);
+    managers.push_back(manager);
+    T::SetInstance(*manager);
+    if constexpr (requires { manager->InitializeManager(); }) manager->InitializeManager();
+}
+
+void FieldScene::MakeRoots()
+{
+    if (EffectRootObjectPrefab) EffectRootObjectPrefab.Make(nullptr);
+    bulletRoot = &object.GetScene().Create("BulletRoot");
+}
+
+RoutineOf<bool> FieldScene::LoadUIRoot()
+{
+    Answer<TemplatePtr> loaded;
+    ResourcesManager::GetInstance().DataLoad(ResourceID::UIRootFieldScene, loaded.Callback());
+    const TemplatePtr root = co_await loaded;
+    if (!root) {
+        OnLoadError("the field's interface is missing");
+        co_return false;
+    }
+    uiRootObject = UIUtility::Instantiate(nullptr, Template<SceneObject>(root));
+    uiRootObject->name = root->Name();
+    co_return true;
+}
+
+Routine FieldScene::FieldInitialization()
+{
+    MakeRoots();
+    co_await NextFrame();
+    co_await ResourcesManager::GetInstance().LoadAlwaysOpenAssetbundle();
+    if (!co_await LoadUIRoot()) co_return;
+    DebugManager::OnSceneStartCreateDebugInfo();
+    co_await NextFrame();
+
+    MakeManager<WeatherManager>();
+    MakeManager<BattleManager>();
+    MakeManager<FieldManager>();
+    MakeManager<BlockManager>();
+    MakeManager<RealTimeTalkManager>();
+    MakeManager<BulletManager>();
+    MakeManager<EventSceneManager>();
+    MakeManager<AutopilotManager>();
+    MakeManager<CutsceneManager>();
+    MakeManager<CharacterLibraryManager>();
+    MakeManager<ColosseumManager>();
+    MakeManager<RaidManager>();
+    MakeManager<BadgeManager>();
+    MakeManager<UINotificationManager>();
+    MakeManager<StackItemManager>();
+    MakeManager<DailyBossManager>();
+    MakeManager<TowerManager>();
+    MakeManager<LocalPushManager>(PushSurroundings());
+    MakeManager<DungeonResultManager>();
+    MakeManager<BattleMemoriesManager>();
+    MakeManager<EnigmaManager>();
+    MakeManager<YondelBattleManager>();
+    MakeManager<TutorialManager>();
+    MakeManager<AutoSearchManager>();
+    co_await NextFrame();
+
+    SetupReceiverCommon();
+    SetupReceiverInBlock();
+    SetupReceiverInAvatarSelect();
+    ForEachModel([](auto& model) { model.OnSetupReceiver(); });
+    co_await NextFrame();
+
+    if (!GameMainObject::IsOfflineMode()) {
+        AccountModel::Get().RequestFieldSceneReady();
+    } else if (const auto& application = GameMainObject::GetInstance()) {
+        using Mode = GameMainObject::OfflineInitMode;
+        if (application->OfflineInit == Mode::Colosseum) OnOffLineInitializeColosseum();
+        if (application->OfflineInit == Mode::Battle) OnOfflineInitializeBattle();
+        if (application->OfflineInit == Mode::AreaBlock) StartOfflineInitializeArea();
+    }
+    isInitialized = true;
+}
+
+/// For one event scene and nothing else.
+Routine FieldScene::EventInitialization()
+{
+    MakeRoots();
+    co_await ResourcesManager::GetInstance().LoadEventSceneAlwaysOpenAssetbundle();
+    if (!co_await LoadUIRoot()) co_return;
+    DebugManager::OnSceneStartCreateDebugInfo();
+    MakeManager<WeatherManager>();
+    MakeManager<FieldManager>();
+    MakeManager<BlockManager>();
+    MakeManager<EventSceneManager>();
+    MakeManager<CutsceneManager>();
+    isInitialized = true;
+}
+
+void FieldScene::OnUpdate()
+{
+    if (!isInitialized) return;
+    UpdateAction();
+    Update<RealTimeTalkManager, BlockManager, BulletManager, EventSceneManager, CutsceneManager, ColosseumManager>();
+    if (const auto& notices = LocalPushManager::GetInstance()) notices->OnUpdate(object.GetScene().time.delta);
+    Update<DungeonResultManager, RaidManager, YondelBattleManager>();
+}
+
+void FieldScene::OnLateUpdate() { Update<BattleManager, FieldManager, WeatherManager>(); }
+
+void FieldScene::OnPause(bool) { object.GetScene().time.scale = 1; }
+/// The release of a touch may have gone to another program.
+void FieldScene::OnFocus(bool)
+{
+    Scene& scene = object.GetScene();
+    if (scene.Service<RawInput>().Touches().empty()) scene.Service<TouchInput>().ForgetAll();
+}
+
+void FieldScene::OnDestroy()
+{
+    const auto& application = GameMainObject::GetInstance();
+    const bool isEvent = application && application->OfflineInit == GameMainObject::OfflineInitMode::EventScene;
+    if (bulletRoot) object.GetScene().Destroy(bulletRoot.Get());
+    FinalizeAvatarScene();
+    SetInternalState(State::SceneDestroying);
+    isEvent ? EventFinalization() : FieldFinalization();
+    managers.clear();
+    RemoveInstance(*this);
+    Platform::Current().device->KeepAwake(false);
+    object.GetScene().time.scale = 1;
+}
+
+void FieldScene::FieldFinalization()
+{
+    Finalize<CutsceneManager, EventSceneManager, BulletManager, RealTimeTalkManager, BlockManager, FieldManager,
+        BattleManager, WeatherManager, AutopilotManager, ColosseumManager, BadgeManager, UINotificationManager,
+        StackItemManager, CharacterLibraryManager, DailyBossManager, TowerManager, TutorialManager, RaidManager,
+        EnigmaManager, AutoSearchManager>();
+    ForEachModel([](auto& model) {
+        if constexpr (requires { model.OnRemoveReceiver(); }) model.OnRemoveReceiver();
+    });
+    RemoveReceiverCommon();
+    RemoveReceiverInBlock();
+}
+void FieldScene::EventFinalization() { Finalize<WeatherManager, FieldManager, BlockManager, EventSceneManager>(); }
+
+void FieldScene::SetupReceiverCommon()
+{
+    Receiver().On<tutorial_start, &FieldScene::OnRecvTutorialStart>(*this);
+    Receiver().On<play_se, &FieldScene::OnRecvPlaySe>(*this);
+    Receiver().On<play_bgm, &FieldScene::OnRecvPlayBgm>(*this);
+    Receiver().On<A2C_play_eventscene, &FieldScene::OnRecvPlayEventscene>(*this);
+    MenuSettingsModel::Get().OnSetupReceiverCommon();
+    UserFlagModel::GetInstance().OnSetupReceiverCommon();
+}
+void FieldScene::RemoveReceiverCommon()
+{
+    Receiver().Off(*this);
+    MenuSettingsModel::Get().OnRemoveReceiverCommon();
+    UserFlagModel::GetInstance().OnRemoveReceiverCommon();
+}
+
+void FieldScene::OnRecvTutorialStart(const tutorial_start& message)
+{
+    WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
+        [code = message.tutorialindex](UITutorialControl& window) {
+            window.RequestFieldTutorial(code, [code] { SendTutorialEnd(code); });
+        },
+        WindowIndex::TutorialControl);
+}
+void FieldScene::OnRecvPlaySe(const play_se& message) { SoundManager::OneShotSE(static_cast<int>(message.soundid)); }
+void FieldScene::OnRecvPlayBgm(const play_bgm& message)
+{
+    if (const auto& weather = WeatherManager::GetInstance()) weather->IsBGMEnable = message.musicid == 0;
+    if (message.musicid != 0) SoundManager::PlayBGM(static_cast<int>(message.musicid));
+}
+
+void FieldScene::PausePlayerInput(bool pause)
+{
+    if (const auto& battle = BattleManager::GetInstance()) battle->PauseSelf(pause);
+    if (const auto& field = FieldManager::GetInstance()) field->PauseSelf(pause);
+    if (InputControl* input = InputControl::GetInstance()) input->Pause = pause;
+}
+
+void FieldScene::SendTutorialEnd(std::uint32_t tutorialCode)
+{
+    if (!GameMainObject::IsOfflineMode()) Sender().Send(tutorial_end{.tutorialindex = tutorialCode});
+}
+
+void FieldScene::OnLoadError(const std::string& message)
+{
+    if (const auto& network = NetworkManager::GetInstance()) network->OnLoadError(message);
+    GameMainObject::GoToTitle();
+}
+
+void FieldScene::StopInitializeCoroutine()
+{
+    if (!InitializeBattleCoroutine.Done() && CommunicationWaiting::IsWaiting()) CommunicationWaiting::CloseWnd();
+    for (Running* routine : {&InitializeBattleCoroutine, &InitializeColosseumCoroutine, &InitializeAreaCoroutine,
+             &AreaBlockChangeCoroutine, &InitializeEventSceneCoroutine, &autoMoveDelayRequestCoroutine,
+             &ScreenFadeInCoroutine, &ScreenFadeOutCoroutine, &InitializeYondelBattleCoroutine})
+        routine->Stop();
+}
 
 } // namespace yondel

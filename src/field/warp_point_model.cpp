@@ -5,5 +5,8 @@
 namespace yondel {
 
 bool WarpPointModel::IsWarping() const { NOT_BUILT_YET(false); }
+void WarpPointModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void WarpPointModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void WarpPointModel::InitializeData() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -7,6 +7,9 @@ class WarpPointModel : public Model {
 public:
     static WarpPointModel& Get() { return GetModel<WarpPointModel>(); }
     bool IsWarping() const;
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+    void InitializeData();
 };
 
 } // namespace yondel

@@ -8,6 +8,11 @@ class WeatherManager : public ManagerBase<WeatherManager> {
 public:
     /// Set, it chooses weather and music anew in its next frame.
     bool forceUpdate = false;
+    /// Off while the server has chosen the music.
+    bool IsBGMEnable = true;
+    void InitializeManager();
+    void OnUpdate();
+    void FinalizeManager();
 };
 
 } // namespace yondel

@@ -4,6 +4,9 @@
 
 namespace yondel {
 
+void BadgeManager::InitializeManager() { NOT_BUILT_YET(); }
+void BadgeManager::FinalizeManager() { NOT_BUILT_YET(); }
+
 void BadgeManager::OnResponseInventoryFromInitializeData() { NOT_BUILT_YET(); }
 void BadgeManager::CheckYondelPart(std::uint32_t) { NOT_BUILT_YET(); }
 void BadgeManager::CheckYondelFacility(std::uint32_t) { NOT_BUILT_YET(); }

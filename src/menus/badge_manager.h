@@ -8,6 +8,8 @@ class CharacterInventoryInfo;
 /// Marks on the menus where there is something new.
 class BadgeManager : public ManagerBase<BadgeManager> {
 public:
+    void InitializeManager();
+    void FinalizeManager();
     /// The whole inventory has come after a login.
     void OnResponseInventoryFromInitializeData();
     /// The player has seen this one; without a manager nothing is marked.

@@ -6,5 +6,9 @@ namespace yondel {
 
 bool EliteDungeonModel::IsNowEliteDungeon() const { NOT_BUILT_YET(false); }
 bool InstanceDungeonModel::IsNowInstanceDungeon() const { NOT_BUILT_YET(false); }
+void EliteDungeonModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void EliteDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void InstanceDungeonModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void InstanceDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 
 } // namespace yondel

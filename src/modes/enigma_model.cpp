@@ -9,5 +9,7 @@ BattleFormation EnigmaModel::GetFormation() const { NOT_BUILT_YET({}); }
 std::uint32_t EnigmaModel::CurrentEnigmaCode() const { NOT_BUILT_YET(0); }
 bool EnigmaModel::HasCharacterHpList() const { NOT_BUILT_YET(false); }
 std::int32_t EnigmaModel::GetRemainingUseCountForSort(std::uint32_t, bool) const { NOT_BUILT_YET(0); }
+void EnigmaModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void EnigmaModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -14,6 +14,8 @@ public:
     bool HasCharacterHpList() const;
     /// How often a character can still fight. Those that can't any more are last in either direction.
     std::int32_t GetRemainingUseCountForSort(std::uint32_t serial, bool isDescending) const;
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
 };
 
 } // namespace yondel

@@ -3,6 +3,10 @@
 
 namespace yondel {
 
+/// Keeps a handler for as long as somebody waits for the answer:
+///     const auto listener = std::make_shared<MessageListener>();
+class MessageListener final : public Tracked {};
+
 /// The messages that an object handles while it listens, each by a method that takes it:
 ///     using Handlers = MessageHandlers<&MailModel::OnMailList, &MailModel::OnMailDeleted>;
 ///     Handlers::On(*this);

@@ -60,6 +60,8 @@ public:
     void OnLoadError(const std::string& message);
     /// The same without an end.
     void OnError(const std::string& message);
+    /// The server took the connection and then said nothing: as if it couldn't be reached. The text is for the log.
+    void OnSilence(const std::string& waitedFor) { OnConnectionError("no " + waitedFor); }
     /// Whether a server's result code is none of the four successes.
     static constexpr bool IsError(std::uint32_t result) { return result >= SvResultErrorCodeLine; }
     float GetNetworkTimeoutLimit() const { return networkTimeoutLimit; }

@@ -151,5 +151,13 @@ def main(schema, output):
         "    return found != std::end(messages) && found->commandId == id ? found : nullptr;",
         "}"])
 
+    results = [f'"{name}"' for d in enums if d.name == "enum_result_state" for name, *_ in d.items]
+    out.file("result_names.cpp", ['"protocol/result_name.h"', "<iterator>"], [
+        f"static constexpr std::string_view names[] = {{ {', '.join(results)} }};",
+        "std::string_view ResultName(std::uint32_t result)",
+        "{",
+        "    return result < std::size(names) ? names[result] : std::string_view();",
+        "}"])
+
 
 main(*sys.argv[1:])

@@ -5,5 +5,8 @@
 namespace yondel {
 
 std::vector<std::uint64_t> QuestModel::GetRequestItemCodeInOrderedQuests() const { NOT_BUILT_YET({}); }
+void QuestModel::InitializeData() { NOT_BUILT_YET(); }
+void QuestModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void QuestModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 
 } // namespace yondel

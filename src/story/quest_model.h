@@ -11,6 +11,9 @@ public:
     static QuestModel& Get() { return GetModel<QuestModel>(); }
     /// What those want that the player has accepted.
     std::vector<std::uint64_t> GetRequestItemCodeInOrderedQuests() const;
+    void InitializeData();
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
 };
 
 } // namespace yondel

@@ -1,6 +1,6 @@
 #include "boot/download/asset_download_model.h"
 
-#include "boot/account_model.h"
+#include "boot/account/account_model.h"
 #include "boot/download/download_windows.h"
 #include "boot/game_main_object.h"
 #include "core/settings/game_settings_helper.h"
@@ -8,22 +8,13 @@
 #include "net/network_manager.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/window_routines.h"
 
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
 
 namespace yondel {
 namespace {
-
-/// None when it can't be made.
-template <class T> RoutineOf<Ref<T>> MakeWindow(WindowIndex index)
-{
-    const auto window = std::make_shared<Ref<T>>();
-    WindowManager::PerformedToCreateAndWindow<T>([window](T& made) { *window = &made; }, index);
-    co_await Until([window, index] { return *window || !WindowManager::IsActiveWindow(index); });
-    co_return *window;
-}
 
 /// A notice that ends with the player's OK, or when something else takes its place.
 Routine Tell(std::string text)

@@ -1,6 +1,7 @@
 #include "input_sound/movie/ui_movie_player.h"
 
 #include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/ui_utility.h"
 #include "engine/input/raw_input.h"
@@ -44,7 +45,7 @@ void UIMoviePlayer::OnUpdate()
     if (isMovieLoad || !playerComponent || !playerComponent->IsLoad()) return;
     isMovieLoad = true;
     UIUtility::SetActive(loadingObject, false);
-    if (auto* scenes = YondelSceneManager::GetInstance()) StartRoutine(scenes->FadeAndStopLoading());
+    if (const auto& scenes = YondelSceneManager::GetInstance()) StartRoutine(scenes->FadeAndStopLoading());
 }
 
 void UIMoviePlayer::OnDisable()
@@ -71,7 +72,7 @@ Routine MoviePlayerEx::PlayOpening()
     });
     player.Unload();
     co_await Until([] {
-        const auto* scenes = YondelSceneManager::GetInstance();
+        const auto& scenes = YondelSceneManager::GetInstance();
         return scenes && scenes->IsInitialized();
     });
     TitleScene::RequestSceneMove();

@@ -4,6 +4,9 @@
 
 namespace yondel {
 
+void TutorialManager::InitializeManager() { NOT_BUILT_YET(); }
+void TutorialManager::FinalizeManager() { NOT_BUILT_YET(); }
+
 void TutorialManager::StartMenuTutorial(std::string_view) { NOT_BUILT_YET(); }
 
 } // namespace yondel

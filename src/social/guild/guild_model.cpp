@@ -11,6 +11,9 @@
 
 namespace yondel {
 
+void GuildModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void GuildModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+
 GuildInfo::GuildInfo(const guild_data_information_struct& info) : GuildId(info.guild_id), GuildName(info.guild_name) {}
 
 GuildMemberInfo::GuildMemberInfo(const guild_member_information_struct& info)

@@ -42,6 +42,8 @@ struct GuildMemberInfo {
 class GuildModel : public Model {
 public:
     static GuildModel& Get() { return GetModel<GuildModel>("Guild"); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
 
     std::optional<yondel::GuildInfo> GuildInfo;
     /// By account id.

@@ -6,6 +6,9 @@
 
 namespace yondel {
 
+void FieldPartyModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void FieldPartyModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+
 bool FieldPartyModel::IsInSameParty(std::uint32_t accountId) const
 {
     return fieldPartyInfo && std::ranges::find(fieldPartyInfo->PartyMemberList, accountId,

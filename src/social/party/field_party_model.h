@@ -36,6 +36,8 @@ struct FieldPartyInfo {
 class FieldPartyModel : public Model {
 public:
     static FieldPartyModel& Get() { return GetModel<FieldPartyModel>("FieldParty"); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
 
     std::shared_ptr<const FieldPartyInfo> fieldPartyInfo; // none outside of a party
     bool isJoiningParty() const { return fieldPartyInfo != nullptr; }

@@ -1,6 +1,6 @@
 #include "ui/widget/balloons.h"
 
-#include "boot/account_model.h"
+#include "boot/account/account_model.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "resources/resources_manager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "boot/game_main_object.h"
+#include "boot/world_connection.h"
 #include "core/remaining_time_control.h"
 #include "core/yondel_behaviour.h"
 #include "field/yondel_object_data.h"
@@ -115,13 +115,13 @@ private:
 /// One world in the list from which the player chooses.
 class UIWorldListItem : public YondelBehaviour {
 public:
-    using World = GameMainObject::WorldConnectionInfo;
+    using World = WorldConnection::WorldConnectionInfo;
     /// The world of the last time is selected at once.
     void Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction);
     void OnClick() { SafeInvoke(OnSelectedAction, *this); }
     void SetIsSelected(bool selected);
     const World& worldInfo() const { return info; }
-    GameMainObject::WorldStatusType StatusInfo() const { return info.Status; }
+    WorldConnection::WorldStatusType StatusInfo() const { return info.Status; }
     bool IsLastLogined() const { return isLastLogined; }
 
 private:

@@ -1,0 +1,133 @@
+#include "boot/account/benchmark_tester.h"
+
+#include "boot/account/small_account_windows.h"
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
+#include "core/object_helpers.h"
+#include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
+#include "field/field_scene.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/web_windows.h"
+#include "net/network_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_routines.h"
+
+#include "engine/scene.h"
+
+namespace yondel {
+namespace {
+std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
+} // namespace
+
+BenchmarkTester::BenchmarkResult BenchmarkTester::GetBenchmarkResult() const
+{
+    if (GameSettingsHelper::BenchmarkBestScore() < AverageFps) return BenchmarkResult::Best;
+    if (GameSettingsHelper::BenchmarkGoodScore() < AverageFps) return BenchmarkResult::Good;
+    if (GameSettingsHelper::BenchmarkNormalScore() < AverageFps) return BenchmarkResult::Normal;
+    return GameSettingsHelper::BenchmarkBadScore() < AverageFps ? BenchmarkResult::Bad : BenchmarkResult::Worst;
+}
+
+BenchmarkTester::GraphicsQuality BenchmarkTester::GetRecommendGraphicsSettings(BenchmarkResult result)
+{
+    if (result <= BenchmarkResult::Good) return GraphicsQuality::High;
+    return result == BenchmarkResult::Normal ? GraphicsQuality::Normal : GraphicsQuality::Low;
+}
+
+std::string BenchmarkTester::GetSettingLabel(GraphicsQuality quality)
+{
+    switch (quality) {
+    case GraphicsQuality::Low:
+        return Text("DIC_BENCHMARK_RESULT_SCORE_LOW");
+    case GraphicsQuality::Normal:
+        return Text("DIC_BENCHMARK_RESULT_SCORE_NORMAL");
+    case GraphicsQuality::High:
+        return Text("DIC_BENCHMARK_RESULT_SCORE_HIGH");
+    case GraphicsQuality::Lowest:
+        return Text("DIC_BENCHMARK_RESULT_SCORE_LOWEST");
+    }
+    return "";
+}
+
+void BenchmarkTester::Execute(bool isDryRun, std::function<void()> onComplete)
+{
+    StartRoutine(ExecuteBenchmarkTest(isDryRun, std::move(onComplete)));
+}
+
+Routine BenchmarkTester::ExecuteBenchmarkTest(bool isDryRun, std::function<void()> onComplete)
+{
+    const bool isMeasured = co_await PlayScene();
+    if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
+    GameMainObject::GoToTitle();
+    co_await Until([] { return !FieldScene::GetInstance(); });
+    co_await Until([] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); });
+    GameMainObject::GetInstance()->OfflineInit.reset();
+    if (isMeasured) {
+        const BenchmarkResult result = GetBenchmarkResult();
+        const GraphicsQuality recommend = GetRecommendGraphicsSettings(result);
+        if (!isDryRun) {
+            UIGraphicsSetupWindow::SetQualitySettings(recommend);
+            UIGraphicsSetupWindow::ApplyConfig();
+        }
+        if (GameSettingsHelper::EnableRecommedationStandalone)
+            co_await RecommendStandalone(result, std::move(onComplete));
+        else
+            co_await ShowCommonResult(result, recommend, std::move(onComplete));
+    }
+    object.GetScene().Destroy(this);
+}
+
+/// In a field without servers. False when that has gone before the scene's end.
+RoutineOf<bool> BenchmarkTester::PlayScene()
+{
+    GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::EventScene;
+    GameMainObject::GoToField();
+    co_await Until([] { return static_cast<bool>(FieldScene::GetInstance()); });
+    const Ref<FieldScene> field = FieldScene::GetInstance();
+    co_await Until([field] { return !field || field->IsInitialized(); });
+    if (!field) co_return false;
+    const auto isFinished = std::make_shared<bool>(false);
+    field->PlayEventScene(
+        GameSettingsHelper::BenchmarkPlayEventSceneCode, [isFinished] { *isFinished = true; }, true, true, true);
+    co_await Until([field, isFinished] { return !field || *isFinished; });
+    co_return *isFinished;
+}
+
+Routine BenchmarkTester::ShowCommonResult(
+    BenchmarkResult result, GraphicsQuality recommend, std::function<void()> onComplete)
+{
+    const auto finish = [onComplete = std::move(onComplete)] {
+        Config::GetGameConfig().IsBenchmarkExcute = false;
+        SafeInvoke(onComplete);
+    };
+    if (result == BenchmarkResult::Worst) {
+        CommonDialogManager::Open_TwoEditedText(
+            Text("DIC_BENCHMARK_RESULT_NOT_SUPPORT"), Text("DIC_BENCHMARK_RESULT_BUTTON_SUPPORT"),
+            Text("DIC_BENCHMARK_RESULT_BUTTON_NO_PROBLEM"),
+            [] { UIWebViewWindow::OpenWindow(GameSettingsHelper::BenchmarkResultUnsupportUrl); }, finish, true);
+        co_return;
+    }
+    const std::int64_t wait = GameSettingsHelper::BenchmarkResultDialogWaitMilliSec;
+    const auto isRead = std::make_shared<bool>(false);
+    CommonDialogManager::Open_Ok(Format(Text("DIC_BENCHMARK_RESULT_SUPPORT"), GetSettingLabel(recommend), wait / 1000,
+                                     TruncateTo<int>(AverageFps)),
+        [isRead] { *isRead = true; }, true);
+    if (!co_await WaitAtMost(static_cast<float>(wait) / 1000, [isRead] { return *isRead; }))
+        CommonDialogManager::ForceClose();
+    finish();
+}
+
+Routine BenchmarkTester::RecommendStandalone(BenchmarkResult result, std::function<void()> onComplete)
+{
+    Config::GetGameConfig().IsBenchmarkExcute = false;
+    const auto window =
+        co_await MakeWindow<UIStandaloneRecommendationWindow>(WindowIndex::StandaloneRecommendationWindow);
+    if (window) {
+        window->Setup(result, AverageFps);
+        window->Open();
+        co_await WaitForClose(window);
+    }
+    SafeInvoke(onComplete);
+}
+
+} // namespace yondel

@@ -1,0 +1,28 @@
+#pragma once
+#include "menus/ui_graphics_setup_window.h"
+
+#include "engine/component.h"
+
+namespace yondel {
+
+/// Plays a scene to measure how well the device runs the game, and sets the graphics accordingly.
+class BenchmarkTester final : public Component {
+public:
+    enum class BenchmarkResult { Best, Good, Normal, Bad, Worst };
+    using GraphicsQuality = UIGraphicsSetupWindow::GraphicsQuality;
+    /// `onComplete` is called once the player has read the result. A dry run changes no settings.
+    void Execute(bool isDryRun, std::function<void()> onComplete);
+    /// The scene's own commands measure it.
+    float AverageFps = 0;
+    BenchmarkResult GetBenchmarkResult() const;
+    static GraphicsQuality GetRecommendGraphicsSettings(BenchmarkResult result);
+    static std::string GetSettingLabel(GraphicsQuality quality);
+
+private:
+    Routine ExecuteBenchmarkTest(bool isDryRun, std::function<void()> onComplete);
+    RoutineOf<bool> PlayScene();
+    Routine ShowCommonResult(BenchmarkResult result, GraphicsQuality recommend, std::function<void()> onComplete);
+    Routine RecommendStandalone(BenchmarkResult result, std::function<void()> onComplete);
+};
+
+} // namespace yondel

@@ -1,0 +1,284 @@
+#include "boot/account/account_model.h"
+
+#include "account_kit/link_auth.h"
+#include "battle/battle_formation_model.h"
+#include "boot/account/benchmark_tester.h"
+#include "boot/account/small_account_windows.h"
+#include "boot/account/transfer_windows.h"
+#include "boot/download/asset_download_model.h"
+#include "boot/game_main_object.h"
+#include "boot/title/ui_term_of_service_window.h"
+#include "boot/user_flag_model.h"
+#include "core/object_helpers.h"
+#include "core/platform/attribution_handler.h"
+#include "core/platform/developer_build.h"
+#include "core/platform/ui_web_view.h"
+#include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
+#include "field/user_info_model.h"
+#include "field/warp_point_model.h"
+#include "items/character_library_manager.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/achievement_models.h"
+#include "menus/ui_graphics_setup_window.h"
+#include "menus/web_windows.h"
+#include "net/network_manager.h"
+#include "protocol/items.h"
+#include "protocol/session.h"
+#include "protocol/social.h"
+#include "social/chat/channel_model.h"
+#include "story/quest_model.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_routines.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+namespace {
+
+using ZumbrelLink::LinkAuth;
+using ZumbrelLink::LinkLoginResultCode;
+
+/// A server that says nothing for so long is given up.
+constexpr float answerLimit = 30;
+
+std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
+
+/// The player has read it, or something else has taken its place.
+RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
+{
+    Answer<bool> answer;
+    CommonDialogManager::AddForceCloseAction([callback = answer.Callback()] { callback(false); });
+    open(answer.Callback());
+    if (!CommonDialogManager::GetInstance()) co_return false;
+    co_return co_await answer;
+}
+
+} // namespace
+
+void AccountModel::Login(std::shared_ptr<yondel::DebugLoginInfo> debugInfo)
+{
+    DebugLoginInfo = std::move(debugInfo);
+    if (!login.Done()) {
+        if (LoginReadyControlMode && isLoginReady) NotifyDebugLoginReady();
+        return;
+    }
+    isLoginReady = false;
+    login = GameMainObject::StartCoroutineFromOutside(LoginProcess());
+}
+
+void AccountModel::NotifyDebugLoginReady()
+{
+    if (DebugLoginInfo) OnDebugLoginReady(*this);
+}
+
+void AccountModel::LoginCancel()
+{
+    login.Stop();
+    connecting.Stop();
+    // Also when the server hasn't greeted yet: the next login would wait for the old connection.
+    if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
+    OnLoginCancel();
+    WindowManager::Close(WindowIndex::AssetDownloadProgressWindow);
+    DebugLoginInfo = nullptr;
+    isLoginReady = false;
+}
+
+Routine AccountModel::LoginProcess()
+{
+    OnLoginStart();
+    const LoginEnd end = co_await LoginSequence();
+    if (end == LoginEnd::Title) {
+        LoginCancel();
+        GameMainObject::GoToTitle();
+    } else {
+        login = {};
+        if (end == LoginEnd::Field) GameMainObject::GoToField();
+    }
+}
+
+/// What comes between the tap on the title and the field.
+RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
+{
+    if (LinkAuth::GetLinkSessionToken().empty() && !co_await LoginToKit()) co_return LoginEnd::Title;
+    co_await ConnectAndAuth({GameMainObject::ActionSvHost(), GameMainObject::ActionSvPort()}, false);
+    const auto& network = NetworkManager::GetInstance();
+    if (!co_await WaitAtMost(answerLimit, [this] { return isLoginReady; })) {
+        network->OnSilence("greeting");
+        co_return LoginEnd::Elsewhere; // the loss of the connection leads to the title
+    }
+
+    SessionToken.clear();
+    const auto* world = GameMainObject::SelectedWorld();
+    const bool isFull = world && world->Status == WorldConnection::WorldStatusType::Full;
+    std::string token = LinkAuth::GetLinkSessionToken();
+    if constexpr (isDeveloperBuild) {
+        if (DebugLoginInfo) token = "DEBUG_" + DebugLoginInfo->Token;
+    }
+    Sender().Send(C2L_request_create_user_token{.link_auth_token = std::move(token), .is_worldfull = isFull});
+    // The time that the player takes to read a refusal doesn't count.
+    if (!co_await WaitAtMost(
+            answerLimit, [this] { return !SessionToken.empty() || CommonDialogManager::IsCommonDialogOpened(); })) {
+        network->OnSilence("session");
+        co_return LoginEnd::Elsewhere;
+    }
+    co_await Until([this] { return !SessionToken.empty(); });
+
+    if (!IsInReview) {
+        if (!IsTermOfServiceAgreed && !co_await AskForTerms()) co_return LoginEnd::Title;
+        // The benchmark leads to a login of its own.
+        if (Config::GetGameConfig().IsBenchmarkExcute && co_await AskForBenchmark()) co_return LoginEnd::Elsewhere;
+        if (!IsFellarySiteConnected) co_await ShowInheritAnnouncement();
+        co_await OpenInformation();
+    }
+    co_await FirstGraphicsSetup();
+    GameConfig& config = Config::GetGameConfig();
+    if (config.CreateFieldYondel) config.CreateFieldServant = 0;
+    UserInfoModel::Get().OnLogined();
+    AttributionHandler::TrackEvent(AttributionHandler::AttributionEventType::Login);
+    using Mode = AssetDownloadModel::PlayMode;
+    co_return co_await AssetDownloadModel::Get().DownloadAssetProcess(Mode::LoginSequence) ? LoginEnd::Field
+                                                                                           : LoginEnd::Title;
+}
+
+/// False when the account service doesn't let the player in; he has been told.
+RoutineOf<bool> AccountModel::LoginToKit()
+{
+    for (;;) {
+        Answer<LinkLoginResultCode> answer;
+        LinkAuth::LoginToLinkServer([callback = answer.Callback()](const auto& result, const std::string&) {
+            callback(result.Code());
+        });
+        const LinkLoginResultCode code = co_await answer;
+        if (code == LinkLoginResultCode::Success) co_return true;
+
+        // The account went to another device. A new one takes its place here only when the player wants that.
+        const std::string question = StringTableHelper::Get("DIC_LINK_DEVICE_REVOKED", false);
+        if (code != LinkLoginResultCode::DeviceRevoked || question.empty() || question.starts_with("StringKey")) {
+            co_await Ask([](const auto& read) {
+                CommonDialogManager::Open_Ok(Text("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
+            });
+            co_return false;
+        }
+        const bool startsAnew = co_await Ask([question](const auto& read) {
+            CommonDialogManager::Open_YesNo(
+                question, [read] { read(true); }, [read] { read(false); }, true);
+        });
+        if (!startsAnew) co_return false;
+        LinkAuth::ClearLinkDeviceToken();
+    }
+}
+
+RoutineOf<bool> AccountModel::AskForTerms()
+{
+    const auto window = co_await MakeWindow<UITermOfServiceWindow>(WindowIndex::TermOfServiceWindow);
+    if (!window) co_return false;
+    Answer<bool> answer;
+    window->Request([accept = answer.Callback()] { accept(true); }, [decline = answer.Callback()] { decline(false); });
+    if (!co_await answer) co_return false;
+    Sender().Send(C2L_request_agree_to_terms{.session_token = SessionToken});
+    Config::GetGameConfig().IsBenchmarkExcute = GameSettingsHelper::BenchmarkEnabled.Value();
+    co_return true;
+}
+
+/// Whether the player has it measured how well the device runs the game.
+RoutineOf<bool> AccountModel::AskForBenchmark()
+{
+    const auto& application = GameMainObject::GetInstance();
+    const bool wants = application && co_await Ask([](const auto& answer) {
+        CommonDialogManager::Open_TwoEditedText(
+            Text("DIC_BENCHMARK_EXECUTE_DIALOG"), Text("DIC_BENCHMARK_EXECUTE"), Text("DIC_BENCHMARK_SKIP"),
+            [answer] { answer(true); }, [answer] { answer(false); }, true);
+    });
+    if (wants) {
+        application->object.Need<BenchmarkTester>().Execute(false, [] {
+            AccountModel& account = Get();
+            account.LoginReadyControlMode = false;
+            account.Login(account.DebugLoginInfo);
+        });
+        co_return true;
+    }
+    Config::GetGameConfig().IsBenchmarkExcute = false;
+    if (GameSettingsHelper::EnableRecommedationStandalone) co_await ShowRecommendationStandalone();
+    co_return false;
+}
+
+Routine AccountModel::ShowRecommendationStandalone()
+{
+    co_await FirstGraphicsSetup();
+    const auto window =
+        co_await MakeWindow<UIStandaloneRecommendationWindow>(WindowIndex::StandaloneRecommendationWindow);
+    if (!window) co_return;
+    window->Setup();
+    window->Open();
+    co_await WaitForClose(window);
+}
+
+Routine AccountModel::ShowInheritAnnouncement()
+{
+    const auto window = co_await MakeWindow<UIInheritAnnouncementWindow>(WindowIndex::InheritAnnoucementWindow);
+    if (!window) co_return;
+    window->Open();
+    co_await WaitForClose(window);
+}
+
+Routine AccountModel::OpenInformation()
+{
+    Answer<Ref<UIWebViewWindow>> opened;
+    UIWebViewWindow::OpenWindow(UIWebView::GetUrl(UIWebView::UrlType::Info, {}, true),
+        [callback = opened.Callback()](UIWebViewWindow& window) { callback(&window); });
+    if (!WindowManager::GetInstance()) co_return;
+    co_await WaitForClose(co_await opened);
+}
+
+/// Until a level has been chosen once.
+Routine AccountModel::FirstGraphicsSetup()
+{
+    if (Config::GetGameConfig().GlobalGraphicsSetup) co_return;
+    const auto window = co_await MakeWindow<UIGraphicsSetupWindow>(WindowIndex::GraphicsSetupWindow);
+    if (!window) co_return;
+    window->OpenCancelButton(false);
+    window->Open();
+    co_await WaitForClose(window);
+}
+
+void AccountModel::RequestFieldSceneReady()
+{
+    Sender().Send(C2L_request_login{.usertoken = SessionToken,
+        .userinfo = DeviceModel(),
+        .optionstr = DeviceSystem(),
+        .payplatform = PayPlatformType});
+}
+
+/// A server has taken the client: what the player owns and has done is fetched, unless that was done a moment ago.
+Routine AccountModel::InitializeData()
+{
+    const auto& network = NetworkManager::GetInstance();
+    network->serverTime.RequestSendPing();
+    co_await Until([] { return ServerClock::GetInstance().HasInitialized(); });
+    if (!initializeDataRequestTime || *initializeDataRequestTime < DeviceUptime()) {
+        InitializeModels();
+        co_await RealSeconds(0.5f);
+        const float minutes = GameSettingsHelper::InisializeDataSyncMinutes;
+        initializeDataRequestTime = DeviceUptime() + TimeSpan{static_cast<std::int64_t>(minutes * 60'000)};
+    }
+    network->IsInitialized = true;
+    Sender().Send(C2A_request_initialize_data{});
+    Sender().Send(C2A_request_guild_item_request_history{});
+}
+
+void AccountModel::InitializeModels()
+{
+    ItemInventoryModel::Get().InitializeData();
+    QuestModel::Get().InitializeData();
+    BattleFormationModel::Get().Initialize();
+    UserFlagModel::GetInstance().InitializeData();
+    AchievementModel::Get().InitializeData();
+    HonorTitleModel::Get().InitializeData();
+    WarpPointModel::Get().InitializeData();
+    ChannelModel::Get().InitializeData();
+    if (const auto& library = CharacterLibraryManager::GetInstance()) library->InitializeCharacterLibrary();
+}
+
+} // namespace yondel

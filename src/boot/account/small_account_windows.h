@@ -1,0 +1,61 @@
+#pragma once
+#include "boot/account/benchmark_tester.h"
+#include "items/ui_item_data_icon.h"
+#include "ui/window/window_base.h"
+
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_label.h"
+
+namespace protocol {
+struct A2C_response_name_update;
+}
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+
+/// Changes the player's name.
+class UIAccountChangeNameWindow final : public WindowBase {
+public:
+    Event<const std::string&> OnChangeName; // the server has taken it
+    void SetUp(const CharacterInventoryInfo& inventoryInfo, const std::string& name);
+    void OnClickSend();
+    void OnClickCancel() { Close(); }
+    void OnUpdateNameField();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnResponceNameUpdate(const A2C_response_name_update& answer);
+    Field<Ref<UILabel>> currentNameLabel{"currentNameLabel"};
+    Field<Ref<UIInput>> nameInput{"nameInput"};
+    Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
+    Handler<&UIAccountChangeNameWindow::OnClickSend> send{"OnClickSend"};
+    Handler<&UIAccountChangeNameWindow::OnClickCancel> cancel{"OnClickCancel"};
+    Handler<&UIAccountChangeNameWindow::OnUpdateNameField> updateName{"OnUpdateNameField"};
+    std::string changeName;
+};
+
+/// Tells how well this device runs the game, and where there is an edition for computers.
+class UIStandaloneRecommendationWindow final : public WindowBase {
+public:
+    using BenchmarkResult = BenchmarkTester::BenchmarkResult;
+    void Setup(); // without a benchmark
+    void Setup(BenchmarkResult result, float averageFrameRate);
+    void OnClickDownload();
+    void OnClickFellarySite();
+    WindowTag GetTags() const override { return WindowTag::Common; }
+
+private:
+    void Show(const std::string& text, bool isSupported);
+    Field<Ref<UILabel>> resultLabel{"resultLabel"}, additionalExplanationLabel{"additionalExplanationLabel"},
+        additionalExplanationLabel2{"additionalExplanationLabel2"};
+    Field<Ref<SceneObject>> supportRoot{"supportRoot"}, notSupportRoot{"notSupportRoot"};
+    Handler<&UIStandaloneRecommendationWindow::OnClickDownload> download{"OnClickDownload"};
+    Handler<&UIStandaloneRecommendationWindow::OnClickFellarySite> fellarySite{"OnClickFellarySite"};
+    BackKey<&UIStandaloneRecommendationWindow::OnClickDownload> backKey;
+    BenchmarkResult benchmarkResult = BenchmarkResult::Normal;
+};
+
+} // namespace yondel

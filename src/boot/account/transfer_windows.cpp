@@ -1,0 +1,211 @@
+#include "boot/account/transfer_windows.h"
+
+#include "account_kit/link_auth.h"
+#include "account_kit/link_system.h"
+#include "boot/account/account_model.h"
+#include "boot/game_main_object.h"
+#include "boot/title/world_list_model.h"
+#include "core/ui_utility.h"
+#include "core/widget_utility.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/helpers/yondel_facility_talk_table_helper.h"
+#include "protocol/session.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
+
+namespace yondel {
+namespace {
+
+using ZumbrelLink::LinkAuth;
+
+std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
+
+/// Of the account service: where a token registers the account, and where one is made for this device.
+enum class ExportPage { Entry, RestoreInGame };
+void OpenExportPage(ExportPage page, const std::string& token = {})
+{
+    const auto pages = ZumbrelLink::LinkSystem::Config().LinkExportUrls;
+    const auto place = static_cast<std::size_t>(page);
+    if (place < pages.size()) Platform::Current().device->OpenUrl(pages[place] + token);
+}
+
+void TellNoConnection() { CommonDialogManager::Open_Ok(Text("DIC_ERROR_COMMUNICATION")); }
+
+/// Opens the page on which the player registers the account; `finished` only when that has worked.
+void RegisterForTransfer(std::function<void()> finished)
+{
+    LinkAuth::CreateLinkExportToken(
+        [finished = std::move(finished)](const auto& result, const std::string& linkExportToken) {
+            if (!result.IsSuccess()) return TellNoConnection();
+            OpenExportPage(ExportPage::Entry, linkExportToken);
+            SafeInvoke(finished);
+        });
+}
+
+} // namespace
+
+void TransferWindow::OnClose()
+{
+    Close();
+    OpenPreviousWindow();
+    previousWindow.reset();
+}
+
+void UIInheritanceMenu::SetUp(bool openedInGame)
+{
+    if (!inheritFormButton) return;
+    UIUtility::SetActive(descriptionForInGame, openedInGame);
+    UIUtility::SetActive(descriptionForTitle, !openedInGame);
+    UIUtility::SetActive(inheritFormButton, !openedInGame);
+    if (buttonGrid) buttonGrid->Reposition();
+}
+
+void UIInheritanceMenu::OnEnable()
+{
+    WindowBase::OnEnable();
+    HideOthers(true);
+}
+void UIInheritanceMenu::OnDisable()
+{
+    HideOthers(false);
+    WindowBase::OnDisable();
+}
+void UIInheritanceMenu::HideOthers(bool hide)
+{
+    using Menu = FieldMenuTemporarilyHideInfo;
+    WindowManager::SetEffectBlurUser(*this, hide);
+    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::GameMenu, hide);
+    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::CharacterWindow, hide);
+    for (const int part : {Menu::HideFieldUIElements, Menu::ForceCloseFieldMenuBar})
+        WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::FieldMenu, hide, part);
+}
+
+void UIInheritanceMenu::OnClickRegistButton()
+{
+    CommonDialogManager::Open_OkCancel(Text("DIC_INHERIT_REGIST_MESSAGE"), [] {
+        if (!LinkAuth::GetLinkSessionToken().empty()) return RegisterForTransfer({});
+        LinkAuth::LoginToLinkServer([](const auto& result, const std::string&) {
+            result.IsSuccess() ? RegisterForTransfer({}) : TellNoConnection();
+        });
+    });
+    Close();
+}
+
+void UIInheritanceMenu::OnClickInheritFormButton()
+{
+    ActionOnClosed.Add(*this, [this](WindowBase&) {
+        WindowManager::CreateAndOpen(WindowIndex::InheritFormWindow, {}, [previous = previousWindow](WindowBase& window) {
+            window.previousWindow = previous;
+            if (auto* form = dynamic_cast<UIInheritFormWindow*>(&window)) form->SetUp();
+        });
+        ClearAction();
+    });
+    Close();
+}
+
+void UIInheritanceMenu::OnClickHelpButton()
+{
+    const auto* world = GameMainObject::SelectedWorld();
+    if (!world) return;
+    const bool isProduction = GameMainObject::GetInstance()->IsConnectedToProduction();
+    Platform::Current().device->OpenUrl(Format("{0}/news/{1}", world->AccountSvUrl,
+        Text(isProduction ? "DIC_INHERIT_HELPPAGE_URL_PRODUCTION" : "DIC_INHERIT_HELPPAGE_URL_QA")));
+}
+
+void UIInheritFormWindow::SetUp()
+{
+    formInput->SetDefaultText(Text("DIC_INHERIT_FORM_DEFAULT_TEXT"));
+    const std::string& token = AccountModel::Get().LinkDeepLinkRestoreToken();
+    if (!token.empty()) formInput->SetValue(token);
+    OnChangeFormInput();
+}
+void UIInheritFormWindow::OnChangeFormInput() { UIUtility::EnableButton(submitButton, !formInput->Value().empty()); }
+
+void UIInheritFormWindow::OnEnable()
+{
+    WindowBase::OnEnable();
+    AccountModel::Get()
+        .OnChangeLinkDeepLinkRestoreToken.Add<&UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken>(*this);
+}
+void UIInheritFormWindow::OnDisable()
+{
+    AccountModel::Get().OnChangeLinkDeepLinkRestoreToken.RemoveAll(*this);
+    AccountModel::Get().SetLinkDeepLinkRestoreToken({});
+    WindowBase::OnDisable();
+}
+void UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken(const std::string& token)
+{
+    formInput->SetValue(token);
+    OnChangeFormInput();
+}
+
+void UIInheritFormWindow::OnClickCoordinationButton() { OpenExportPage(ExportPage::RestoreInGame); }
+
+void UIInheritFormWindow::OnSubmit()
+{
+    CommonDialogManager::Open_OkCancel(Text("DIC_INHERIT_FORM_CONFIRM_MESSAGE"),
+        WhileAlive(*this, [this] { DoSubmit(); }), WhileAlive(*this, [this] { Open(); }));
+    Close();
+}
+
+void UIInheritFormWindow::DoSubmit()
+{
+    LinkAuth::RestoreLinkAccountWithToken(
+        formInput->Value(), WhileAlive(*this, [this](const auto& result, const std::string&) {
+            result.IsSuccess() ? OnSuccessInheritForm() : OnErrorInheritForm(result);
+        }));
+}
+
+void UIInheritFormWindow::OnErrorInheritForm(const ZumbrelLink::LinkRestoreAccountResult& result)
+{
+    CommonDialogManager::Open_Ok(
+        Format(Text("DIC_INHERIT_FORM_ERROR"), result.CodeValue), WhileAlive(*this, [this] { Open(); }));
+}
+
+/// What this device knew of the account before is forgotten, and the game begins anew.
+void UIInheritFormWindow::OnSuccessInheritForm()
+{
+    CommonDialogManager::Open_Ok(Text("DIC_INHERIT_FORM_SUCCESS"), [] {
+        FetchWorldOrder();
+        AccountModel& account = AccountModel::Get();
+        account.SetSelectedWorldId({});
+        account.SessionToken.clear();
+        WorldListModel::Get().ClearFixSortInfo();
+        YondelFacilityTalkTableHelper::ClearTalkFlagData();
+    });
+}
+
+void UIInheritFormWindow::FetchWorldOrder()
+{
+    CommunicationWaiting::OpenWnd();
+    const auto finish = [] {
+        CommunicationWaiting::CloseWnd();
+        GameMainObject::GoToTitle();
+    };
+    AccountModel::Get().InstantBalancerRequest<L2C_response_redume_first_worldlist_order>(
+        WorldListModel::Get().GetRandomActiveWorldInfo(),
+        [] {
+            Sender().Send(C2L_request_redume_first_worldlist_order{.link_auth_token = LinkAuth::GetLinkSessionToken()});
+        },
+        [finish](const L2C_response_redume_first_worldlist_order& answer) {
+            WorldListModel::Get().ImportWorldListOrder(answer.world_list);
+            finish();
+        },
+        finish);
+}
+
+void UIInheritAnnouncementWindow::OnClickInheritance()
+{
+    RegisterForTransfer(WhileAlive(*this, [this] { Close(); }));
+}
+void UIInheritAnnouncementWindow::OnClose()
+{
+    Close();
+    previousWindow.reset();
+}
+
+} // namespace yondel

@@ -1,0 +1,78 @@
+#pragma once
+#include "account_kit/link_result.h"
+#include "ui/window/window_base.h"
+
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_table.h"
+
+namespace yondel {
+
+/// Base of the windows by which an account moves to another device: closed by hand, they lead back to the one before.
+class TransferWindow : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void OnClose();
+
+private:
+    Handler<&TransferWindow::OnClose> close{"OnClose"};
+    BackKey<&TransferWindow::OnClose> backKey;
+};
+
+/// Registers the account for a move. On the title it also leads to the form for the new device.
+class UIInheritanceMenu final : public TransferWindow {
+public:
+    void SetUp(bool openedInGame);
+    void OnClickRegistButton();
+    void OnClickInheritFormButton();
+    void OnClickHelpButton();
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void HideOthers(bool hide);
+    Field<Ref<SceneObject>> inheritFormButton{"inheritFormButton"}, descriptionForInGame{"descriptionForInGame"},
+        descriptionForTitle{"descriptionForTitle"};
+    Field<Ref<UIGrid>> buttonGrid{"buttonGrid"};
+    Handler<&UIInheritanceMenu::OnClickRegistButton> regist{"OnClickRegistButton"};
+    Handler<&UIInheritanceMenu::OnClickInheritFormButton> inheritForm{"OnClickInheritFormButton"};
+    Handler<&UIInheritanceMenu::OnClickHelpButton> help{"OnClickHelpButton"};
+};
+
+/// Takes the token that brings an account to this device. It may come with a link, but is only sent by the player.
+class UIInheritFormWindow final : public TransferWindow {
+public:
+    void SetUp();
+    void OnChangeFormInput();
+    void OnClickCoordinationButton();
+    void OnSubmit();
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnChangeLinkDeepLinkRestoreToken(const std::string& token);
+    void DoSubmit();
+    void OnErrorInheritForm(const ZumbrelLink::LinkRestoreAccountResult& result);
+    static void OnSuccessInheritForm();
+    static void FetchWorldOrder();
+    Field<Ref<UIInput>> formInput{"formInput"};
+    Field<Ref<UIButton>> submitButton{"submitButton"};
+    Handler<&UIInheritFormWindow::OnChangeFormInput> changeInput{"OnChangeFormInput"};
+    Handler<&UIInheritFormWindow::OnClickCoordinationButton> coordination{"OnClickCoordinationButton"};
+    Handler<&UIInheritFormWindow::OnSubmit> submit{"OnSubmit"};
+};
+
+/// Tells a player whose account is on this device only that he can secure it.
+class UIInheritAnnouncementWindow final : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void OnClickInheritance();
+    void OnClose();
+
+private:
+    Handler<&UIInheritAnnouncementWindow::OnClickInheritance> inheritance{"OnClickInheritance"};
+    Handler<&UIInheritAnnouncementWindow::OnClose> close{"OnClose"};
+    BackKey<&UIInheritAnnouncementWindow::OnClose> backKey;
+};
+
+} // namespace yondel

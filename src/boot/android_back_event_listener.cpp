@@ -1,0 +1,64 @@
+#include "boot/android_back_event_listener.h"
+
+#include "ui/window/window_base.h"
+
+#include "engine/input/raw_input.h"
+#include "engine/scene.h"
+#include "engine/ui/ui_screen.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace yondel {
+namespace {
+
+/// These are no windows, and yet in front while they are shown.
+constexpr std::string_view specificWindowTypeList[] = {
+    "UIBattleResultMonsterJoinWindow", "UICharacterEvolutionResult", "UICharacterLimitBreakResult"};
+/// These never take the key.
+constexpr std::string_view ignoreWindowTypeList[] = {"UITutorialMenuBase", "UIMenuTutorialBase",
+    "UITutorialContentsBase", "UIYondelAlertRazuz", "UIBattlePowerNotificationWindow", "UIRealTimeTalkBalloon",
+    "UIInstanceDungeonNotificationWindow", "UIFieldMenu", "UIGameMenu", "UIActiveFeedList", "UIBookShelfDiaryWindow",
+    "UIBookShelfHistoryWindow", "UIBookShelfMovieWindow", "UIQuestActiveFeedWindow"};
+
+bool IsOneOf(const Component& component, std::span<const std::string_view> types)
+{
+    return std::ranges::find(types, component.Type().name) != types.end();
+}
+
+/// Of a window and the open ones below it, the first of those goes first.
+Component* TargetOf(const UIPanel& panel)
+{
+    for (Component* component : panel.object.Components())
+        if (IsOneOf(*component, specificWindowTypeList)) return component;
+    for (Transform* at = &panel.transform; at; at = at->Parent()) {
+        WindowBase* window = at->object.Get<WindowBase>();
+        if (!window || IsOneOf(*window, ignoreWindowTypeList)) continue;
+        for (WindowBase* inner : window->object.Below<WindowBase>())
+            if (inner != window && !IsOneOf(*inner, ignoreWindowTypeList)) return inner;
+        return window;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+void UIAndroidBackEventListener::OnUpdate()
+{
+    if (!object.GetScene().Service<RawInput>().WentDown(Key::Escape)) return;
+    std::erase_if(listeners, [](const auto& listener) { return !listener || !listener->ActiveAndEnabled(); });
+    if (!listeners.empty() && listeners.back() == this) OnBackButtonAction();
+}
+
+bool UIAndroidBackEventListener::OnBackButtonAction()
+{
+    for (const UIPanel* panel : object.GetScene().Service<UIScreen>().Panels() | std::views::reverse) {
+        Component* target = TargetOf(*panel);
+        if (!target) continue;
+        if (const MethodInfo* method = target->Type().FindMethod("BackButtonEvent")) method->call(*target, {});
+        return true;
+    }
+    return false;
+}
+
+} // namespace yondel

@@ -1,0 +1,231 @@
+// What is seen of the avatars among which the player chooses.
+#include "boot/avatar/avatar_setup_block_manager.h"
+#include "boot/avatar/ui_avatar_setup.h"
+#include "characters/menu_models/put_character_in_camera_component.h"
+#include "characters/menu_models/ui_model_loader.h"
+#include "characters/models/action_controller.h"
+#include "characters/models/character_material_color_controller.h"
+#include "characters/models/character_object_root_controller.h"
+#include "characters/models/event_character_attention_controller.h"
+#include "core/names.h"
+#include "field/camera/field_camera_control.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_manager.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/camera.h"
+#include "engine/physics/physics.h"
+
+#include <iterator>
+
+namespace yondel {
+namespace {
+
+constexpr int CharacterAttentionPriority = 1;
+
+UIModelLoader::Avatar Description(const CharacterAvatar& avatar)
+{
+    return {.characterCode = avatar.CharacterCode(),
+        .gender = static_cast<std::uint32_t>(avatar.Params.gender),
+        .parts = avatar.Params.GetAvatarIndexArray(),
+        .actionIds = {avatar.Setting.idleActionId, avatar.Setting.selectedActionId}};
+}
+
+void LookAt(const CharacterAvatar& avatar, std::optional<Vec3> place)
+{
+    if (!avatar.Attention) return;
+    avatar.Attention->RemovePositions(CharacterAttentionPriority);
+    if (place) avatar.Attention->AddPosition(*place, CharacterAttentionPriority);
+}
+
+void StandIdle(CharacterAvatar& avatar)
+{
+    avatar.IsMotioning = false;
+    if (avatar.Action && avatar.Setting.idleActionId != 0) avatar.Action->StartAction(avatar.Setting.idleActionId);
+}
+
+void AimCamera(const Ref<SceneObject>& target, float depth)
+{
+    FieldCameraControl* camera = FieldCameraControl::Current();
+    if (!camera || !target) return;
+    camera->SetTargetObject(*target);
+    camera->MoveCameraToTargetFace(depth);
+}
+
+} // namespace
+
+void AvatarSetupBlockManager::LoadAvatar(const CharacterAvatar& avatar)
+{
+    Loader->LoadAvatar(avatar.Setting.index, Description(avatar));
+}
+
+void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model)
+{
+    CharacterAvatar& avatar = *AvatarList.at(index);
+    const CharacterData data = OrEmpty(avatar.Data());
+    const PersonTableData person = OrEmpty(data.personData);
+    auto& body = model.Add<SphereCollider>();
+    body.center = Vec3(0, person.height * person.modelScale / 2, 0);
+    body.radius = data.radiusPhysique * person.modelScale * 1.1f;
+    body.Changed();
+
+    if (SceneObject* old = avatar.Model.Get()) { // loaded anew
+        model.transform.SetPosition(old->transform.Position());
+        model.transform.SetRotation(old->transform.Rotation());
+        FieldCameraControl* camera = FieldCameraControl::Current();
+        if (camera && camera->Target() == old) camera->SetTargetObject(model);
+        old->SetActive(false);
+        old->GetScene().Destroy(old);
+    } else {
+        model.transform.SetAngles(Vec3(0, avatar.Setting.rotation, 0));
+        model.transform.SetPosition(avatar.Setting.Position());
+    }
+    CharacterRoot->AddPlayerCharacter(model);
+    avatar.Model = &model;
+    avatar.Action = &model.Need<ActionController>();
+    avatar.Action->LoadMotionFromID(avatar.Setting.selectedActionId);
+    avatar.Attention = &model.Need<EventCharacterAttentionController>();
+    avatar.Attention->SetOverrideAnimation(true);
+    avatar.ColorController = &model.Need<CharacterMaterialColorController>();
+    if (avatar.Setting.idleActionId != 0) avatar.Action->LoadMotionFromID(avatar.Setting.idleActionId);
+    StandIdle(avatar);
+    SetAvatarMaterialColor(avatar);
+}
+
+void AvatarSetupBlockManager::ReplaceAvatarHairModel(CharacterAvatar& avatar)
+{
+    if (avatar.Model) UIModelLoader::ReplaceAvatarHairModel(*avatar.Model, Description(avatar));
+}
+void AvatarSetupBlockManager::ReplaceAvatarFaceModel(CharacterAvatar& avatar)
+{
+    if (avatar.Model) UIModelLoader::ReplaceAvatarFaceModel(*avatar.Model, Description(avatar));
+}
+void AvatarSetupBlockManager::ReplaceAvatarEyeTexture(CharacterAvatar& avatar)
+{
+    if (avatar.Model) UIModelLoader::ReplaceAvatarFaceEyeTexture(*avatar.Model, Description(avatar));
+}
+void AvatarSetupBlockManager::ChangeAvatarHairColor(CharacterAvatar& avatar)
+{
+    const std::uint32_t color = AvatarItemTableHelper::GetColorCode(avatar.Params.hairColor);
+    if (avatar.Model && color != 0) UIModelLoader::ChangeHairColor(*avatar.Model, color);
+}
+
+void AvatarSetupBlockManager::InitializeAvatarSetupBlockCamera()
+{
+    Vec3 centre(0);
+    for (const auto& [index, avatar] : AvatarList)
+        centre += avatar->Model->transform.Position() / static_cast<float>(AvatarList.size());
+    centerObject = &FieldObjectRoot->GetScene().Create("CameraTarget");
+    centerObject->transform.SetPosition(centre + Vec3(0, 0, 0.7f));
+    if (FieldCameraControl* camera = FieldCameraControl::Current()) {
+        camera->SetTargetObject(*centerObject);
+        camera->InitializeCameraPositionToFace();
+    }
+    AttentionToCamera();
+}
+
+void AvatarSetupBlockManager::AttentionToCamera()
+{
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    for (const auto& [index, avatar] : AvatarList)
+        if (avatar->Model && avatar->Model->Active() && !avatar->IsMotioning)
+            LookAt(*avatar, camera->transform.Position());
+}
+
+void AvatarSetupBlockManager::AttentionNowAndThen(float& timeInterval, float frameTime)
+{
+    constexpr float UPDATE_INTERVAL = 1;
+    timeInterval -= frameTime;
+    if (timeInterval > 0) return;
+    timeInterval = UPDATE_INTERVAL;
+    if (const auto& manager = GetInstance()) manager->AttentionToCamera();
+}
+
+void AvatarSetupBlockManager::OnScreenTapped(SceneObject* ui, Vec2 positionOnScreen)
+{
+    constexpr float reach = 25;
+    const Camera* camera = Camera::Main();
+    if (ui || !camera) return;
+    const Ray ray = camera->RayThrough(positionOnScreen);
+    const auto hit = PhysicsOf(camera->object.GetScene()).Ray(ray.from, ray.direction, reach, LayerUtility::Default.Mask);
+    if (hit && hit->collider) OnAvatarSelected(hit->collider->object);
+}
+
+void AvatarSetupBlockManager::OnDragged(SceneObject*, SceneObject*, Vec2 delta, Vec2)
+{
+    constexpr float way = 4000; // squared
+    dragAmount += delta;
+    if (glm::dot(dragAmount, dragAmount) < way) return;
+    dragAmount = Vec2(0);
+    AttentionToCamera();
+}
+
+void AvatarSetupBlockManager::FocusAvatar(CharacterAvatar& target)
+{
+    if (currentFocusedCharacter && currentFocusedCharacter->Attention)
+        currentFocusedCharacter->Attention->SetOverrideAnimation(true);
+    SoundManager::OneShotSE(Sound::SEID::Selected);
+    for (const auto& [index, avatar] : AvatarList) {
+        if (avatar.get() != &target) StandIdle(*avatar);
+        if (avatar->Model) avatar->Model->SetActive(avatar.get() == &target);
+    }
+    if (const Camera* camera = Camera::Main()) {
+        const CharacterData data = OrEmpty(target.Data());
+        AimCamera(target.Model, PutCharacterInCameraComponent::GetShortestCameraDistance(
+                                    *camera, data.radiusPhysique, OrEmpty(data.personData).height) +
+                                    0.3f);
+    }
+    avatarSelectedMotionRoutine.Stop();
+    if (target.Attention) target.Attention->SetOverrideAnimation(false);
+    if (target.Action) avatarSelectedMotionRoutine = target.Action->StartRoutine(AvatarSelectedMotion(&target));
+    WindowManager::PerformedToCreateAndWindow<UIAvatarSetup>(
+        [avatar = Ref<CharacterAvatar>(&target)](UIAvatarSetup& window) {
+            if (avatar) window.Initialize(*avatar);
+        },
+        WindowIndex::AvatarSetup);
+    currentFocusedCharacter = &target;
+}
+
+Routine AvatarSetupBlockManager::AvatarSelectedMotion(Ref<CharacterAvatar> avatar)
+{
+    const std::uint32_t selected = avatar->Setting.selectedActionId;
+    LookAt(*avatar, {});
+    avatar->IsMotioning = true;
+    avatar->Action->StartAction(selected);
+    co_await Until([avatar, selected] { return !avatar || !avatar->Action->IsNowPlayingAction(selected); });
+    if (!avatar) co_return;
+    StandIdle(*avatar);
+    avatar->IsMotioning = true; // for one more frame, in which the head comes back
+    co_await NextFrame();
+    if (avatar) avatar->IsMotioning = false;
+}
+
+void AvatarSetupBlockManager::UnfocusCharacter()
+{
+    constexpr float overview = 5;
+    if (currentFocusedCharacter && currentFocusedCharacter->Attention)
+        currentFocusedCharacter->Attention->SetOverrideAnimation(true);
+    currentFocusedCharacter = nullptr;
+    for (const auto& [index, avatar] : AvatarList)
+        if (avatar->Model) avatar->Model->SetActive(true);
+    AimCamera(centerObject, overview);
+}
+
+void AvatarSetupBlockManager::FocusFrom(std::uint32_t currentIndex, int step)
+{
+    if (AvatarList.empty()) return;
+    // From the present one around to itself.
+    const auto next = [this, step](std::uint32_t index) {
+        auto at = step > 0 ? AvatarList.upper_bound(index) : AvatarList.lower_bound(index);
+        if (step > 0) return at == AvatarList.end() ? AvatarList.begin() : at;
+        return at == AvatarList.begin() ? std::prev(AvatarList.end()) : std::prev(at);
+    };
+    auto candidate = next(currentIndex);
+    for (std::size_t tried = 0; tried < AvatarList.size(); ++tried, candidate = next(candidate->first))
+        if (GetAvatarSelectionResult(*candidate->second) == AvatarSelectionResult::Success)
+            return FocusAvatar(*candidate->second);
+}
+
+} // namespace yondel

@@ -1,0 +1,61 @@
+#pragma once
+#include "characters/character_inventory_info.h"
+#include "masterdata/records.h"
+
+#include <map>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace yondel {
+
+class ActionController;
+class CharacterMaterialColorController;
+class EventCharacterAttentionController;
+
+/// Whether the player makes an avatar or gives one that he owns another look.
+enum class AvatarSelectMode { Initial, Makeover };
+
+/// The look and name that the player gives an avatar: codes of avatar items, 0 for none.
+struct AvatarParameters {
+    std::string name;
+    std::uint32_t species = 0;
+    GENDER gender = GENDER::UNKNOWN;
+    std::uint64_t hairColor = 0, hairStyle = 0, eyeColor = 0, face = 0, uniform = 0, Slot1 = 0, Slot2 = 0;
+    bool IsHeadInvisible = true;
+
+    std::uint64_t HeadInvisible() const { return IsHeadInvisible ? 1 : 0; }
+    /// As the servers keep it, by enum_avatar_index.
+    std::vector<std::uint64_t> GetAvatarIndexArray() const;
+};
+
+/// An avatar among which the player chooses: where he stands, and what he looks like now.
+class CharacterAvatar : public Tracked {
+public:
+    explicit CharacterAvatar(const NewAccountSettingData& setting) : Setting(setting) {}
+    const NewAccountSettingData Setting;
+    AvatarParameters Params;
+    std::uint64_t CharacterCode() const { return Setting.characterCode; }
+    /// In the form of the chosen gender.
+    Row<CharacterData> Data() const;
+
+    /// The player's own character of this kind; he has it already then.
+    Shared<CharacterInventoryInfo> InventoryInfo;
+    bool IsCustomizableAvatar() const { return bool(InventoryInfo); }
+    bool IsCreated = false, IsCanNotSelect = false, IsUnlocked = false;
+
+    Ref<SceneObject> Model; // once it is loaded
+    Ref<ActionController> Action;
+    Ref<EventCharacterAttentionController> Attention;
+    Ref<CharacterMaterialColorController> ColorController;
+    bool IsMotioning = false; // and doesn't look at the camera meanwhile
+};
+
+/// Whether the player may use it.
+bool IsUnlocked(const AvatarItemData& item);
+bool IsUnlocked(Row<AvatarItemData> item);
+/// The same part for the other gender; none when there is no such one.
+Row<AvatarItemData> ForOtherGender(const AvatarItemData& item);
+
+} // namespace yondel

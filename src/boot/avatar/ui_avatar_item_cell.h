@@ -1,0 +1,30 @@
+#pragma once
+#include "masterdata/records.h"
+#include "ui/layout/icon.h"
+
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_toggle.h"
+
+namespace yondel {
+
+/// One look among which the player chooses.
+class UIAvatarItemCell final : public YondelBehaviour, public TouchListener {
+public:
+    Event<UIAvatarItemCell&> OnItemSelectedAction; // also when another one takes its place
+    Event<UIAvatarItemCell&> OnClickCell;
+    void SetUp(const AvatarItemData& item, int toggleGroup, bool isOn);
+    void SetLocked(bool isLocked);
+    const AvatarItemData& ItemData() const { return itemData; }
+    bool IsOn() const { return toggle && toggle->Value(); }
+
+private:
+    void OnCreate() override;
+    void OnClick() override { OnClickCell(*this); }
+    void OnItemSelected() { OnItemSelectedAction(*this); }
+    Field<Ref<UIIcon>> itemIcon{"itemIcon"};
+    Field<Ref<UIToggle>> toggle{"toggle"};
+    Field<Ref<SceneObject>> lockedIcon{"lockedIcon"};
+    AvatarItemData itemData;
+};
+
+} // namespace yondel

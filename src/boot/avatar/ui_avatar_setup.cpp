@@ -1,0 +1,366 @@
+#include "boot/avatar/ui_avatar_setup.h"
+
+#include "boot/avatar/avatar_setup_block_manager.h"
+#include "boot/user_flag_model.h"
+#include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
+#include "core/widget_utility.h"
+#include "field/camera/field_camera_control.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_manager.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/helpers/ngword_table_helper.h"
+#include "masterdata/helpers/shop_table_helper.h"
+#include "masterdata/helpers/skill_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "social/real_time_talk_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+
+#include "engine/camera.h"
+#include "engine/scene.h"
+
+namespace yondel {
+namespace {
+
+constexpr std::uint32_t AvatarSetup1 = 2011, AvatarSetup2 = 2012; // what the avatar says
+
+std::optional<IconData> IconOf(Row<IconData> icon) { return icon ? std::optional(*icon) : std::nullopt; }
+
+bool IsUnlockedPart(std::uint64_t code) { return IsUnlocked(AvatarItemTableHelper::GetAvatarItemData(code)); }
+
+/// The owned hair colour may be one of the other gender, when the player has changed it.
+std::uint64_t OwnedHairColor(const AvatarParameters& look, std::uint64_t owned)
+{
+    const auto item = AvatarItemTableHelper::GetAvatarItemData(owned);
+    if (!item || item->gender == look.gender) return owned;
+    if (const auto other = ForOtherGender(*item); IsUnlocked(other)) return other->code;
+    for (const auto& color : AvatarItemTableHelper::GetHairColors(look.gender, look.species, false))
+        if (IsUnlocked(color)) return color->code;
+    return owned;
+}
+
+} // namespace
+
+void UIAvatarSetup::OnCreate()
+{
+    WindowBase::OnCreate();
+    if (lockedAvatarItemTween) lockedAvatarItemTween->ResetToBeginning();
+    if (const Camera* camera = Camera::Main()) {
+        zoomCamera = &camera->object.Add<CharacterZoomCamera>();
+        zoomCamera->Timeout = GameSettingsHelper::AvatarFaceSettingZoomDuration;
+    }
+}
+
+void UIAvatarSetup::OnDestroy()
+{
+    if (zoomCamera) object.GetScene().Destroy(zoomCamera.Get());
+}
+
+void UIAvatarSetup::OnEnable()
+{
+    UserFlagModel::GetInstance().OnUpdateFlags.Add<&UIAvatarSetup::OnFlagUpdated>(*this);
+    if (zoomCamera) zoomCamera->SetEnabled(true);
+    if (lockedAvatarItemTween) lockedAvatarItemTween->ResetToBeginning();
+    UIUtility::SetActive(lockedAvatarItemRoot, false);
+    UIUtility::SetActive(waitCreateAccountDialog, isWaitingCreateAccount);
+    if (InputName) InputName->SetDefaultText(StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_INPUT_PLACEHOLDER"));
+    WindowBase::OnEnable();
+}
+
+void UIAvatarSetup::OnDisable()
+{
+    setupCoroutine.Stop();
+    if (zoomCamera) zoomCamera->SetEnabled(false);
+    UserFlagModel::GetInstance().OnUpdateFlags.RemoveAll(*this);
+    if (InputName) InputName->SetSelected(false);
+    WindowBase::OnDisable();
+}
+
+void UIAvatarSetup::Open()
+{
+    for (PartList& list : lists) list.scrolled.clear();
+    WindowBase::Open();
+    const auto& manager = AvatarSetupBlockManager::GetInstance();
+    isFirstCreate = manager && manager->IsFirstCreate;
+    UIUtility::SetActive(nameInfoButton, isFirstCreate);
+    if (InputName) InputName->characterLimit = static_cast<int>(std::uint32_t(GameSettingsHelper::PlayerAvatarNameLengthMax));
+}
+
+void UIAvatarSetup::Opened()
+{
+    WindowBase::Opened();
+    for (UITweener* tween : {alpha.Get(), scale.Get()})
+        if (tween) tween->PlayReverse();
+}
+
+void UIAvatarSetup::OnClickClose()
+{
+    if (zoomCamera) zoomCamera->Stop();
+    OnAvatarSetupCanceledAction();
+    if (inputNameCollider) inputNameCollider->SetEnabled(false);
+    if (scale) scale->PlayForward();
+    if (!alpha) return Close();
+    alpha->onFinished.SetOnly<&UIAvatarSetup::Close>(*this);
+    alpha->PlayForward();
+}
+
+void UIAvatarSetup::Close()
+{
+    if (alpha) alpha->onFinished.Clear();
+    OnAvatarSetupCompletedAction.Clear();
+    OnAvatarSetupCanceledAction.Clear();
+    WindowBase::Close();
+}
+
+void UIAvatarSetup::SetWaitingCreateAccount(bool isWaiting)
+{
+    isWaitingCreateAccount = isWaiting;
+    UIUtility::SetActive(waitCreateAccountDialog, isWaiting);
+}
+
+void UIAvatarSetup::OnUpdate()
+{
+    const float frameTime = object.GetScene().time.delta;
+    if (balloonTimer > 0 && (balloonTimer -= frameTime) <= 0) HideBalloons();
+    AvatarSetupBlockManager::AttentionNowAndThen(timeInterval, frameTime);
+}
+
+// What the avatar in focus is, and what it can look like.
+
+void UIAvatarSetup::Initialize(CharacterAvatar& avatar)
+{
+    Avatar = &avatar;
+    setupCoroutine.Stop();
+    setupCoroutine = StartRoutine(SetupUI());
+}
+
+Routine UIAvatarSetup::SetupUI()
+{
+    ShowCharacter();
+    for (PartList& list : lists) list.cells.Clear();
+    co_await NextFrame();
+    if (!Avatar) co_return;
+    for (PartList& list : lists) Fill(list);
+    if (inputNameCollider) inputNameCollider->SetEnabled(true);
+    co_await NextFrame();
+}
+
+void UIAvatarSetup::ShowCharacter()
+{
+    const NewAccountSettingData& setting = Avatar->Setting;
+    PlayVoice(AvatarSetup1);
+    if (zoomCamera) {
+        zoomCamera->Distance = setting.focusDistance;
+        zoomCamera->Height = setting.focusHeight;
+        zoomCamera->PositionLerpSpeed = setting.positionLerpSpeed;
+    }
+    HideBalloons();
+    const SkillData skill = OrEmpty(SkillTableHelper::GetSkillData(setting.skillCode));
+    UIUtility::SetLabelText(avatarDescription, std::string(setting.description));
+    UIUtility::SetLabelText(balloonRoleLabel, std::string(setting.roleDescription));
+    UIUtility::SetLabelText(balloonSkillLabel, std::string(skill.description));
+    if (roleIcon) roleIcon->SetRoll(static_cast<UIRollIcon::Roll>(OrEmpty(Avatar->Data()).roll));
+    if (skillIcon) skillIcon->Set(IconOf(skill.icon));
+    UIUtility::SetActive(nextAvatarButton, !Avatar->IsCustomizableAvatar());
+    UIUtility::SetActive(previousAvatarButton, !Avatar->IsCustomizableAvatar());
+    if (!isFirstCreate) ShowName();
+}
+
+/// A further avatar has the name by which the story knows it.
+void UIAvatarSetup::ShowName()
+{
+    if (!InputName) return;
+    std::string name = Avatar->Params.name;
+    if (name.empty()) {
+        const std::uint32_t person = OrEmpty(Avatar->Data()).personCode;
+        name = OrEmpty(First(Master().FieldNpcTable, Is(&FieldNpcData::personCode, person))).name;
+    }
+    InputName->SetValue(name);
+}
+
+void UIAvatarSetup::Fill(PartList& list)
+{
+    const AvatarParameters& look = Avatar->Params;
+    const bool isOwned = Avatar->IsCustomizableAvatar();
+    const auto items = AvatarItemTableHelper::GetAvatarItemData(list.part, look.gender, look.species, !isOwned);
+    const int toggleGroup = 1 + static_cast<int>(&list - lists.data());
+    list.cells.Fill(Ref<UILayout>(list.grid), AvatarItemCellPrefab, items, [&](auto& cell, Row<AvatarItemData> item) {
+        const auto other = ForOtherGender(*item);
+        const std::uint64_t chosen = look.*list.chosen;
+        cell.SetUp(*item, toggleGroup, chosen == item->code || (other && chosen == other->code));
+        cell.SetLocked(isOwned && !IsUnlocked(*item));
+        cell.OnItemSelectedAction.Add(
+            *this, [this, &list](const UIAvatarItemCell& selected) { OnPartSelected(list, selected); });
+        cell.OnClickCell.template Add<&UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary>(*this);
+    });
+    if (const auto scrolled = list.scrolled.find(Avatar->Setting.index); list.scrollView && scrolled != list.scrolled.end())
+        list.scrollView->MoveRelative(Vec2(scrolled->second, 0));
+}
+
+void UIAvatarSetup::OnPartSelected(PartList& list, const UIAvatarItemCell& cell)
+{
+    if (!setupCoroutine.Done() || !cell.IsOn() || !Avatar) return;
+    if (zoomCamera) zoomCamera->ZoomInUpShot();
+    if (list.part == AVATAR_PART::FACE) PlayVoice(AvatarSetup2);
+    if (list.part == AVATAR_PART::HAIRSTYLE) SoundManager::OneShotSE(Sound::SEID::WindowClose);
+    std::uint64_t& chosen = Avatar->Params.*list.chosen;
+    if (chosen == cell.ItemData().code) return;
+    chosen = cell.ItemData().code;
+    if (list.scrollView) list.scrolled[Avatar->Setting.index] = list.scrollView->transform.LocalPosition().x;
+    switch (list.part) {
+    case AVATAR_PART::FACE:
+        AvatarSetupBlockManager::ReplaceAvatarFaceModel(*Avatar);
+        return AvatarSetupBlockManager::ChangeAvatarHairColor(*Avatar); // of the brows
+    case AVATAR_PART::HAIRSTYLE:
+        return AvatarSetupBlockManager::ReplaceAvatarHairModel(*Avatar);
+    case AVATAR_PART::HAIRCOLOR:
+        return AvatarSetupBlockManager::ChangeAvatarHairColor(*Avatar);
+    default:
+        return AvatarSetupBlockManager::ReplaceAvatarEyeTexture(*Avatar);
+    }
+}
+
+void UIAvatarSetup::PlayVoice(std::uint32_t kind) const
+{
+    if (const auto data = Avatar->Data()) RealTimeTalkManager::Request(OrEmpty(data->personData).series, kind);
+}
+
+void UIAvatarSetup::ShowBalloon(bool ofRole)
+{
+    UIUtility::SetActive(objBalloonRole, ofRole);
+    UIUtility::SetActive(objBalloonSkill, !ofRole);
+    balloonTimer = baloonDeleteMaxTime;
+}
+void UIAvatarSetup::HideBalloons()
+{
+    UIUtility::SetActive(objBalloonRole, false);
+    UIUtility::SetActive(objBalloonSkill, false);
+    balloonTimer = 0;
+}
+
+void UIAvatarSetup::OnClickNextAvatar()
+{
+    if (zoomCamera) zoomCamera->Stop();
+    const auto& manager = AvatarSetupBlockManager::GetInstance();
+    if (manager && Avatar) manager->SetFocusNextIndexAvatar(Avatar->Setting.index);
+}
+void UIAvatarSetup::OnClickPreviousAvatar()
+{
+    if (zoomCamera) zoomCamera->Stop();
+    const auto& manager = AvatarSetupBlockManager::GetInstance();
+    if (manager && Avatar) manager->SetFocusPreviousIndexAvatar(Avatar->Setting.index);
+}
+
+// Looks that the player has not bought.
+
+void UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary(UIAvatarItemCell& cell)
+{
+    if (!Avatar || !Avatar->IsCustomizableAvatar()) return;
+    const AvatarItemData& item = cell.ItemData();
+    if (IsUnlocked(item)) {
+        selectedLockedAvatarItemCell = nullptr;
+        if (lockedAvatarItemTween) return lockedAvatarItemTween->PlayReverse();
+        return UIUtility::SetActive(lockedAvatarItemRoot, false);
+    }
+    if (selectedLockedAvatarItemCell.Get() == &cell) return;
+    selectedLockedAvatarItemCell = &cell;
+    shopItem = ShopTabLineUpItemTableHelper::GetByItemCode(item.code);
+    if (!shopItem) return;
+    const auto other = ForOtherGender(item);
+    if (lockedAnotherGenderAvatarItemIcon) {
+        UIUtility::SetActive(Ref<SceneObject>(&lockedAnotherGenderAvatarItemIcon->object), bool(other));
+        if (other) lockedAnotherGenderAvatarItemIcon->Set(IconOf(other->icon));
+    }
+    UIUtility::SetLabelText(lockedAvatarItemName, std::string(shopItem->name));
+    if (lockedAvatarItemIcon) lockedAvatarItemIcon->Set(IconOf(item.icon));
+    if (lockedAvatarItemCurrencyIcon)
+        lockedAvatarItemCurrencyIcon->Set(ItemTableHelper::GetItemData(shopItem->priceCode).Icon);
+    UIUtility::SetLabelText(lockedAvatarItemPriceLabel, std::to_string(shopItem->priceCount));
+    UIUtility::SetActive(lockedAvatarItemRoot, true);
+    if (!lockedAvatarItemTween) return;
+    lockedAvatarItemTween->ResetToBeginning();
+    lockedAvatarItemTween->PlayForward();
+}
+
+void UIAvatarSetup::OnClickPurchase()
+{
+    const bool hasOther = lockedAnotherGenderAvatarItemIcon && lockedAnotherGenderAvatarItemIcon->object.Active();
+    OpenAvatarItemPurchaseDialog(
+        shopItem, hasOther ? lockedAnotherGenderAvatarItemIcon->NowIconData() : std::optional<IconData>());
+}
+
+void UIAvatarSetup::OnFlagUpdated(UserFlagCategory& category)
+{
+    if (category.Category != UserFlagModel::KeyToCategory(UserFlagKey::CategoryAvatarItem)) return;
+    const Ref<UIAvatarItemCell> cell = selectedLockedAvatarItemCell;
+    if (!cell) return;
+    cell->SetLocked(!IsUnlocked(cell->ItemData()));
+    ShowUnlockAvatarItemFormIfNecessary(*cell);
+}
+
+bool UIAvatarSetup::HasLockedPart() const
+{
+    return std::ranges::any_of(
+        lists, [this](const PartList& list) { return !IsUnlockedPart(Avatar->Params.*list.chosen); });
+}
+
+/// Back to what the avatar looks like for the servers.
+void UIAvatarSetup::RevertSelectedLockedAvatarItem()
+{
+    using enum enum_avatar_index::type;
+    AvatarParameters& look = Avatar->Params;
+    const CharacterInventoryInfo& owned = *Avatar->InventoryInfo;
+    if (!IsUnlockedPart(look.face)) look.face = owned.Avatar(face);
+    if (!IsUnlockedPart(look.hairStyle)) look.hairStyle = owned.Avatar(hair_style);
+    if (!IsUnlockedPart(look.hairColor)) look.hairColor = OwnedHairColor(look, owned.Avatar(hair_color));
+    if (!IsUnlockedPart(look.eyeColor)) look.eyeColor = owned.Avatar(eye_color);
+}
+
+// The name, and the end.
+
+void UIAvatarSetup::OnUpdateNameField()
+{
+    if (InputName) NgwordTableHelper::OnUpdateNameField(*InputName);
+}
+void UIAvatarSetup::OnClickNameInfoButton()
+{
+    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_MESSAGE_1"));
+}
+
+void UIAvatarSetup::OnClickOK()
+{
+    if (isWaitingCreateAccount || !Avatar || !InputName) return;
+    const std::string name = InputName->Value();
+    if (name.empty()) {
+        const std::string text = StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG");
+        return CommonDialogManager::Open_Ok(Format(text, std::uint32_t(GameSettingsHelper::PlayerAvatarNameLengthMax)));
+    }
+    if (NgwordTableHelper::IsNameContainNGWord(name) || name.find_first_of("<>") != std::string::npos)
+        return CommonDialogManager::Open_Ok(
+            StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG"));
+    if (Avatar->IsCustomizableAvatar() && HasLockedPart()) {
+        return CommonDialogManager::Open_OkCancel(
+            StringTableHelper::Get("DIC_AVATAR_SETUP_LOCKED_AVATAR_ITEM_SELECTED"), WhileAlive(*this, [this] {
+                RevertSelectedLockedAvatarItem();
+                Complete();
+            }));
+    }
+    Complete();
+}
+
+void UIAvatarSetup::Complete()
+{
+    if (!Avatar) return;
+    if (const auto& owned = Avatar->InventoryInfo) {
+        using enum enum_avatar_index::type;
+        Avatar->Params.Slot1 = owned->Avatar(slot1);
+        Avatar->Params.Slot2 = owned->Avatar(slot2);
+        Avatar->Params.IsHeadInvisible = owned->Avatar(head_invisible) != 0;
+    }
+    Avatar->Params.name = InputName->Value();
+    SetWaitingCreateAccount(true);
+    OnAvatarSetupCompletedAction(*Avatar);
+    SoundManager::ChangeMixerSnapshot("Non_AmbBgm_Default", 5);
+}
+
+} // namespace yondel

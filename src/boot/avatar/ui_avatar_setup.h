@@ -1,0 +1,126 @@
+#pragma once
+#include "boot/avatar/character_avatar.h"
+#include "boot/avatar/ui_avatar_item_cell.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/window_base.h"
+
+#include "engine/physics/physics.h"
+#include "engine/ui/tween.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_input.h"
+
+#include <array>
+
+namespace yondel {
+
+class CharacterZoomCamera;
+class UserFlagCategory;
+
+/// Names and styles the avatar in focus. For one that the player owns, looks that he has not bought yet are offered,
+/// too.
+class UIAvatarSetup final : public WindowBase {
+public:
+    Event<CharacterAvatar&> OnAvatarSetupCompletedAction;
+    Event<> OnAvatarSetupCanceledAction;
+    void Initialize(CharacterAvatar& avatar);
+
+    /// The server is making the avatar; whoever asked it ends this.
+    bool IsWaitingCreateAccount() const { return isWaitingCreateAccount; }
+    void SetWaitingCreateAccount(bool isWaiting);
+
+    void Open() override;
+    void Close() override;
+    void OnClickOK();
+    void OnClickClose();
+    void OnClickPurchase();
+    void OnClickNextAvatar();
+    void OnClickPreviousAvatar();
+    void OnClickNameInfoButton();
+    void OnClickRoleIcon() { ShowBalloon(true); }
+    void OnClickSkillIcon() { ShowBalloon(false); }
+    void OnUpdateNameField();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+
+private:
+    /// One kind of looks, among which one is on.
+    struct PartList {
+        AVATAR_PART part;
+        std::uint64_t AvatarParameters::*chosen;
+        const Ref<UIGrid>& grid;
+        const Ref<UIScrollView>& scrollView;
+        CellList<UIAvatarItemCell> cells{};
+        std::map<std::uint32_t, float> scrolled{}; // by avatar
+    };
+
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+    void Opened() override;
+    Routine SetupUI();
+    void ShowCharacter();
+    void ShowName();
+    void Fill(PartList& list);
+    void OnPartSelected(PartList& list, const UIAvatarItemCell& cell);
+    void ShowUnlockAvatarItemFormIfNecessary(UIAvatarItemCell& cell);
+    void OnFlagUpdated(UserFlagCategory& category);
+    bool HasLockedPart() const;
+    void RevertSelectedLockedAvatarItem();
+    void Complete();
+    void PlayVoice(std::uint32_t kind) const;
+    void ShowBalloon(bool ofRole);
+    void HideBalloons();
+
+    Field<Ref<UIInput>> InputName{"InputName"};
+    Field<Ref<Collider>> inputNameCollider{"inputNameCollider"};
+    Field<Ref<UIGrid>> HairStyleList{"HairStyleList"}, FacesList{"FacesList"}, HairColorList{"HairColorList"},
+        EyeColorList{"EyeColorList"};
+    Field<Ref<UIScrollView>> hairStyleScrollView{"hairStyleScrollView"}, facesScrollView{"facesScrollView"},
+        hairColorScrollView{"hairColorScrollView"}, eyeColorScrollView{"eyeColorScrollView"};
+    Field<Template<UIAvatarItemCell>> AvatarItemCellPrefab{"AvatarItemCellPrefab"};
+    Field<Ref<UITweener>> alpha{"alpha"}, scale{"scale"}; // away from what is seen
+    Field<Ref<UILabel>> avatarDescription{"avatarDescription"};
+    Field<Ref<UIRollIcon>> roleIcon{"roleIcon"};
+    Field<Ref<UIIcon>> skillIcon{"skillIcon"};
+    Field<Ref<SceneObject>> objBalloonRole{"objBalloonRole"}, objBalloonSkill{"objBalloonSkill"};
+    Field<Ref<UILabel>> balloonRoleLabel{"balloonRoleLabel"}, balloonSkillLabel{"balloonSkillLabel"};
+    Field<float> baloonDeleteMaxTime{"baloonDeleteMaxTime", 5};
+    Field<Ref<SceneObject>> nameInfoButton{"nameInfoButton"};
+    Field<Ref<SceneObject>> lockedAvatarItemRoot{"lockedAvatarItemRoot"};
+    Field<Ref<UITweener>> lockedAvatarItemTween{"lockedAvatarItemTween"};
+    Field<Ref<UIIcon>> lockedAvatarItemIcon{"lockedAvatarItemIcon"},
+        lockedAnotherGenderAvatarItemIcon{"lockedAnotherGenderAvatarItemIcon"},
+        lockedAvatarItemCurrencyIcon{"lockedAvatarItemCurrencyIcon"};
+    Field<Ref<UILabel>> lockedAvatarItemName{"lockedAvatarItemName"},
+        lockedAvatarItemPriceLabel{"lockedAvatarItemPriceLabel"};
+    Field<Ref<SceneObject>> waitCreateAccountDialog{"waitCreateAccountDialog"}, nextAvatarButton{"nextAvatarButton"},
+        previousAvatarButton{"previousAvatarButton"};
+    using Self = UIAvatarSetup;
+    Handler<&Self::OnClickOK> ok{"OnClickOK"};
+    Handler<&Self::OnClickClose> close{"OnClickClose"};
+    Handler<&Self::OnClickPurchase> purchase{"OnClickPurchase"};
+    Handler<&Self::OnClickNextAvatar> next{"OnClickNextAvatar"};
+    Handler<&Self::OnClickPreviousAvatar> previous{"OnClickPreviousAvatar"};
+    Handler<&Self::OnClickNameInfoButton> nameInfo{"OnClickNameInfoButton"};
+    Handler<&Self::OnClickRoleIcon> role{"OnClickRoleIcon"};
+    Handler<&Self::OnClickSkillIcon> skill{"OnClickSkillIcon"};
+    Handler<&Self::OnUpdateNameField> updateName{"OnUpdateNameField"};
+    BackKey<&Self::OnClickClose> backKey;
+
+    Ref<CharacterAvatar> Avatar;
+    std::array<PartList, 4> lists{{
+        {AVATAR_PART::HAIRSTYLE, &AvatarParameters::hairStyle, HairStyleList, hairStyleScrollView},
+        {AVATAR_PART::FACE, &AvatarParameters::face, FacesList, facesScrollView},
+        {AVATAR_PART::HAIRCOLOR, &AvatarParameters::hairColor, HairColorList, hairColorScrollView},
+        {AVATAR_PART::EYECOLOR, &AvatarParameters::eyeColor, EyeColorList, eyeColorScrollView},
+    }};
+    Ref<CharacterZoomCamera> zoomCamera;
+    Running setupCoroutine;
+    bool isFirstCreate = false, isWaitingCreateAccount = false;
+    float balloonTimer = 0, timeInterval = 0;
+    Row<ShopTabLineUpItemData> shopItem;
+    Ref<UIAvatarItemCell> selectedLockedAvatarItemCell;
+};
+
+} // namespace yondel

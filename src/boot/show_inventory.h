@@ -1,0 +1,18 @@
+#pragma once
+#include "items/ui_inventory_window_base.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// How the game's menus open the inventory: the window that the player prefers, on this tab.
+struct InventoryOpening {
+    UIInventoryWindowBase::InventoryWindowCategory category{};
+    UIInventoryWindowBase::InventoryTabType type{};
+    std::function<void(UIInventoryWindowBase&)> onInventoryOpen{}, onPreSetup{};
+    bool executeToggleEvent = true, resetAllTab = true;
+    std::optional<std::uint64_t> showItemCode{}; // selected, once its cell is there
+};
+void ShowInventory(InventoryOpening opening);
+
+} // namespace yondel

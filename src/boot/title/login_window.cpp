@@ -1,0 +1,257 @@
+#include "boot/title/login_window.h"
+
+#include "account_kit/link_deep_link.h"
+#include "account_kit/link_system.h"
+#include "boot/account/account_model.h"
+#include "boot/download/start_up_loading.h"
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
+#include "boot/title/world_list_model.h"
+#include "core/game_time.h"
+#include "core/platform/deployment.h"
+#include "core/platform/version.h"
+#include "core/player_prefs.h"
+#include "core/widget_utility.h"
+#include "masterdata/helpers/season_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "protocol/enums.h"
+#include "resources/resources_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/common_dialog_template.h"
+#include "ui/window/communication_waiting.h"
+
+#include "engine/device_clock.h"
+#include "engine/log.h"
+#include "engine/platform/device.h"
+#include "engine/platform/phone_services.h"
+#include "engine/platform/platform.h"
+
+namespace yondel {
+namespace {
+
+using ZumbrelLink::LinkDeepLink;
+using ZumbrelLink::LinkSystem;
+
+void Tell(std::string_view key, std::function<void()> onRead)
+{
+    CommonDialogManager::Open_Ok(StringTableHelper::Get(key), std::move(onRead), true);
+}
+
+constexpr std::string_view lotteryTimeKey = "CRASH_REPORT_LOTTERY_TIME_KEY",
+                           lotteryResultKey = "CRASH_REPORT_LOTTERY_RESULT", dateForm = "yyyy/MM/dd HH:mm:ss";
+
+} // namespace
+
+void LoginWindow::OnStart()
+{
+    UIUtility::SetLabelText(
+        versionLabel, Format("Ver. {0} : {1} ", ClientVersion::Current().ToIndication(), ClientVersion::GetBuildHash()));
+}
+
+void LoginWindow::OnEnable()
+{
+    if (worldList) worldList->OnSelectionWorld.Add<&LoginWindow::OnSelectionWorld>(*this);
+    AccountModel& account = AccountModel::Get();
+    account.OnLoginStart.Add<&LoginWindow::OnLoginStart>(*this);
+    account.OnLoginCancel.Add<&LoginWindow::OnLoginCancel>(*this);
+    WindowBase::OnEnable();
+}
+void LoginWindow::OnDisable()
+{
+    if (worldList) worldList->OnSelectionWorld.RemoveAll(*this);
+    AccountModel::Get().OnLoginStart.RemoveAll(*this);
+    AccountModel::Get().OnLoginCancel.RemoveAll(*this);
+    WindowBase::OnDisable();
+}
+
+/// The player may come back from the store with a new version of the worlds' list, or none.
+void LoginWindow::OnPause(bool paused)
+{
+    if (!paused && std::exchange(isTooOld, false)) ReOpen();
+}
+
+void LoginWindow::Open()
+{
+    WindowBase::Open();
+    CloseWnd(worldList);
+    CloseWnd(supportMenu);
+    OpenWnd(loginMenu);
+    CheckGateMetadata([this] { OnChecked(); });
+}
+
+void LoginWindow::CheckGateMetadata(std::function<void()> OnComplete)
+{
+    if (std::exchange(isChecking, true)) return;
+    CommunicationWaiting::OpenWnd();
+    const auto done = [this](std::function<void()> then) {
+        return WhileAlive(*this, [this, then = std::move(then)](const auto&...) {
+            isChecking = false;
+            CommunicationWaiting::CloseWnd();
+            then();
+        });
+    };
+    const auto failed = done([this] { Tell("DIC_ERROR_COMMUNICATION", WhileAlive(*this, [this] { ReOpen(); })); });
+    const auto tooOld = done([this] {
+        Tell("DIC_ERROR_VERSION_MISMATCH", WhileAlive(*this, [this] {
+            isTooOld = true;
+            AccountModel::OpenDownloadSite();
+        }));
+    });
+    const auto fetchWorlds = [complete = done(std::move(OnComplete)), failed] {
+        WorldListModel::Get().RequestGetWorldList(complete, failed);
+    };
+    AccountModel::Get().VersionCheck(
+        [fetchWorlds, failed] { AccountModel::Get().InReviewCheck(fetchWorlds, failed); }, tooOld, failed);
+}
+
+void LoginWindow::OnChecked()
+{
+    ShowMaintenance(false);
+    const WorldListModel& worlds = WorldListModel::Get();
+    const auto selected = AccountModel::Get().SelectedWorldId();
+    const std::vector<const World*> visible = worlds.VisibleWorlds();
+    if (visible.empty()) {
+        RequestOpenSceneLoading();
+        return Tell("DIC_ERROR_COMMUNICATION", WhileAlive(*this, [this] { ReOpen(); }));
+    }
+    const World* world = selected ? worlds.GetWorldInfo(*selected) : visible.size() == 1 ? visible.front() : nullptr;
+    if (world && world->IsVisible()) return OnSelectionWorld(*world);
+    OpenWnd(worldList);
+    RequestOpenSceneLoading();
+}
+
+void LoginWindow::OnClickSelectWorld()
+{
+    CheckGateMetadata([this] { OpenWnd(worldList); });
+}
+
+void LoginWindow::OnClickBackGround()
+{
+    if (selecting.Done()) CheckGateMetadata([this] { EnterWorld(); });
+}
+
+void LoginWindow::EnterWorld()
+{
+    const auto selected = AccountModel::Get().SelectedWorldId();
+    const World* world = selected ? WorldListModel::Get().GetWorldInfo(*selected) : nullptr;
+    if (!world || !world->IsVisible()) return OpenWnd(worldList);
+    if (world->IsMaintenance) return TellMaintenance();
+    isWorldReady ? AccountModel::Get().Login() : OnSelectionWorld(*world);
+}
+
+void LoginWindow::TellMaintenance()
+{
+    CommonDialogTemplate::OpenSvResultErrorDialog(
+        enum_result_state::error_maintenance, WhileAlive(*this, [this](std::uint32_t) { ReOpen(); }));
+    ShowMaintenance(true);
+}
+void LoginWindow::ShowMaintenance(bool isMaintenance)
+{
+    UIUtility::SetActiveObjects(maintenanceHideObjects, !isMaintenance);
+}
+
+void LoginWindow::OnSelectionWorld(const World& world)
+{
+    selecting.Stop();
+    CommunicationWaiting::ForceClose();
+    selecting = StartRoutine(SelectWorld(world));
+}
+
+/// From here on the client belongs to this world.
+Routine LoginWindow::SelectWorld(World world)
+{
+    isWorldReady = false;
+    GameMainObject::GetInstance()->OnSelectionWorld(world);
+    UIUtility::SetActive(selectWorldObject, WorldListModel::Get().VisibleWorlds().size() > 1);
+    UIUtility::SetLabelText(selectWorldLabel, world.WorldName);
+    AccountModel::Get().SetSelectedWorldId(world.WorldId);
+    ShowMaintenance(world.IsMaintenance);
+    if (world.IsMaintenance) {
+        RequestOpenSceneLoading();
+        co_return;
+    }
+    co_await InitializeKit(world);
+    CommunicationWaiting::OpenWnd();
+    isWorldReady = co_await LoadDatabaseAssetWithInitialize(world.CdnUrl);
+    CommunicationWaiting::CloseWnd();
+    RequestOpenSceneLoading();
+    // Nobody logs in without it: the next tap tries again, and another world can be chosen.
+    if (!isWorldReady) Tell("DIC_ERROR_COMMUNICATION", {});
+}
+
+/// The account service keeps the player's session as long as the world's settings for it are the same.
+Routine LoginWindow::InitializeKit(World world)
+{
+    const ZumbrelLink::LinkConfig config{.LinkAccessToken = world.LinkAccessToken,
+        .LinkBaseUrl = world.LinkSvUrl,
+        .LinkExportUrls = {world.AccountSvUrl + "/auth/entry/",
+            world.AccountSvUrl + "/auth/zumbrellink/restore_token/ingame"},
+        .Base64PublicKey = Deployment::Get("store.publicKey"),
+        .EnableDeviceTracking = true};
+    if (LinkSystem::Config() == config) co_return;
+    // The kit may have to finish something first.
+    for (int tries = 60; tries > 0 && !Guard("account kit", [&] { LinkSystem::Initialize(config); }); --tries)
+        co_await NextFrame();
+    LinkDeepLink::AcceptLinkToken([](LinkDeepLink::TokenKind kind, const std::string& token) {
+        if (kind == LinkDeepLink::TokenKind::RestoreToken) AccountModel::Get().SetLinkDeepLinkRestoreToken(token);
+    });
+    if (IsEnableCrashReport(world)) CrashReportInitialize();
+}
+
+void LoginWindow::RequestOpenSceneLoading()
+{
+    LoadTitleImage([] {
+        if (const auto& title = TitleScene::GetInstance()) title->RequestOpenSceneLoading();
+    });
+}
+
+void LoginWindow::LoadTitleImage(std::function<void()> OnComplete)
+{
+    const auto season = LocalSeasonTableHelper::GetSeasonData(LocalTime::Now());
+    const std::string name = season ? std::string(season->seasonName) : "Standard";
+    if (name == loadedSeasonName) return OnComplete();
+    ResourcesManager::GetInstance().LoadTitleImagePrefab(
+        name, WhileAlive(*this, [this, name, OnComplete = std::move(OnComplete)](const TemplatePtr& image) {
+            OnComplete();
+            if (!image) return;
+            UIUtility::DeleteChildren(imageRoot);
+            UIUtility::Instantiate(imageRoot, Template<SceneObject>(image));
+            loadedSeasonName = name;
+        }));
+}
+
+void LoginWindow::OnBackButtonEvent()
+{
+    CommonDialogManager::Open_OkCancel(
+        StringTableHelper::Get("DIC_CMN_QUIT_APPLICATION"), [] { Platform::Current().Quit(); }, {}, true);
+}
+
+bool LoginWindow::IsCrashReportUser(DateTime time)
+{
+    const auto drawn = Calendar::Parse(MyPlayerPrefs::GetString(lotteryTimeKey), dateForm);
+    return drawn && drawn->month == Calendar(time, Zone::Local).month && MyPlayerPrefs::GetInt(lotteryResultKey) == 1;
+}
+void LoginWindow::SetCrashReportLottery(DateTime time, bool result)
+{
+    MyPlayerPrefs::SetString(lotteryTimeKey, Calendar(time, Zone::Local).Text(dateForm));
+    MyPlayerPrefs::SetInt(lotteryResultKey, result);
+}
+bool LoginWindow::IsEnableCrashReport(const World& world)
+{
+    if (world.CrashReportRate == 1 || IsCrashReportUser(DeviceNow())) return true;
+    const bool result = Platform::Current().random.Share() < world.CrashReportRate;
+    SetCrashReportLottery(DeviceNow(), result);
+    return result;
+}
+
+void LoginWindow::CrashReportInitialize()
+{
+    static bool isRunning = false;
+    if (std::exchange(isRunning, true)) return;
+    Device& device = *Platform::Current().device;
+    Platform::Current().crashReports->Start(
+        "login", {{"userId", device.InstallationId()}, {"bundle_id", device.ApplicationId()}});
+    Log(LogKind::Info, "crashes are reported");
+}
+
+} // namespace yondel

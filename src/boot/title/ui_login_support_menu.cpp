@@ -1,0 +1,75 @@
+#include "boot/title/ui_login_support_menu.h"
+
+#include "account_kit/link_system.h"
+#include "boot/account/account_model.h"
+#include "boot/account/transfer_windows.h"
+#include "boot/download/asset_download_model.h"
+#include "boot/title/login_window.h"
+#include "boot/title/ui_term_of_service_window.h"
+#include "core/platform/platform_configs.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/ui_graphics_setup_window.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/common_dialog_template.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/device_clock.h"
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
+
+namespace yondel {
+
+void UILoginSupportMenu::Open()
+{
+    WindowBase::Open();
+    termOfServiceClickCount = 0;
+}
+
+void UILoginSupportMenu::OnClickNews() { StartRoutine(AccountModel::OpenInformation()); }
+void UILoginSupportMenu::OnClickServiceCenter() { CommonDialogTemplate::Open_OfficialMailForm(); }
+void UILoginSupportMenu::OnClickCacheClear() { CommonDialogTemplate::OpenCacheClearDialog(true); }
+
+/// The support has players tap this 11 times: it switches the reports of crashes.
+void UILoginSupportMenu::OnClickTermOfService()
+{
+    if (++termOfServiceClickCount > 10) {
+        termOfServiceClickCount = 0;
+        LoginWindow::SetCrashReportLottery(DeviceNow(), !LoginWindow::IsCrashReportUser(DeviceNow()));
+    }
+    WindowManager::PerformedToCreateAndWindow<UITermOfServiceWindow>(
+        [](UITermOfServiceWindow& window) { window.Request(UITermOfServiceWindow::DisplayCategory::TermOfService); },
+        WindowIndex::TermOfServiceWindow);
+}
+
+void UILoginSupportMenu::OnClickDownload() { StartRoutine(Download()); }
+Routine UILoginSupportMenu::Download()
+{
+    co_await AssetDownloadModel::Get().DownloadAssetProcess(AssetDownloadModel::PlayMode::ManualSelected);
+}
+
+void UILoginSupportMenu::OnClickInheritanceMenu()
+{
+    if (PlatformConfigs::IsFellarySiteApplication()) {
+        const auto pages = ZumbrelLink::LinkSystem::Config().LinkExportUrls;
+        if (pages.size() > 1) Platform::Current().device->OpenUrl(pages[1]);
+        return;
+    }
+    WindowManager::CreateAndOpen(WindowIndex::InheritanceWindow, WindowIndex::Login, [](WindowBase& window) {
+        if (auto* menu = dynamic_cast<UIInheritanceMenu*>(&window)) menu->SetUp(false);
+    });
+}
+
+void UILoginSupportMenu::OnClickGraphicSetting()
+{
+    WindowManager::CreateAndOpen(WindowIndex::GraphicsSetupWindow, {}, [](WindowBase& window) {
+        if (auto* graphics = dynamic_cast<UIGraphicsSetupWindow*>(&window)) graphics->OpenCancelButton(true);
+    });
+}
+
+void UILoginSupportMenu::OnClickApplicationQuit()
+{
+    CommonDialogManager::Open_OkCancel(
+        StringTableHelper::Get("DIC_CMN_QUIT_APPLICATION"), [] { Platform::Current().Quit(); }, {}, true);
+}
+
+} // namespace yondel

@@ -1,0 +1,47 @@
+#pragma once
+#include "boot/world_connection.h"
+
+#include <functional>
+#include <vector>
+
+namespace protocol {
+struct worldlist_order_struct;
+}
+
+namespace yondel {
+
+/// The worlds of the selected servers, in an order that stays the same on this device: the last one played first, then
+/// those with an avatar, then the others as they were first seen, and new ones last.
+class WorldListModel : public Model {
+public:
+    using World = WorldConnection::WorldConnectionInfo;
+    static WorldListModel& Get() { return GetModel<WorldListModel>(); }
+    bool IsResetOnDelete() const override { return false; }
+
+    /// When it fails, the list that was there stays.
+    void RequestGetWorldList(std::function<void()> OnComplete, std::function<void(const std::string&)> OnError);
+    const std::vector<World>& WorldList() const { return worldList; }
+    std::vector<const World*> VisibleWorlds() const;
+    /// None also when it isn't for this player; a pointer until the list is fetched again.
+    const World* GetWorldInfo(std::uint32_t worldId) const;
+    bool IsAllWorldMaintenance() const;
+    /// The chosen world, or any that is open.
+    std::optional<World> GetRandomActiveWorldInfo() const;
+    static std::string GetWorldName(std::uint32_t worldId);
+
+    static std::string GetIsFirstFetchWorldListKey() { return "IsFirstFetchWorldList" + WorldConnection::ConnectionName(); }
+    static std::string GetWorldListOrderKey(std::uint32_t worldId)
+    {
+        return "WorldListOrder" + WorldConnection::ConnectionName() + std::to_string(worldId);
+    }
+    void OrderFixSort();
+    void ClearFixSortInfo();
+    // The login server keeps the order for an account that moves to another device.
+    std::vector<worldlist_order_struct> ExportWorldListOrder();
+    void ImportWorldListOrder(const std::vector<worldlist_order_struct>& order);
+
+private:
+    std::vector<World> worldList;
+};
+
+} // namespace yondel

@@ -1,0 +1,12 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// Searches areas while the player is elsewhere.
+class AutoSearchManager : public ManagerBase<AutoSearchManager> {
+public:
+    void FinalizeManager();
+};
+
+} // namespace yondel

@@ -1,0 +1,11 @@
+#include "items/character_library_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void CharacterLibraryManager::InitializeManager() { NOT_BUILT_YET(); }
+void CharacterLibraryManager::FinalizeManager() { NOT_BUILT_YET(); }
+void CharacterLibraryManager::InitializeCharacterLibrary() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,18 @@
+#include "items/smithing_models.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void EquipSmithingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void EquipSmithingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void EquipmentLimitBreakModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void EquipmentLimitBreakModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void SynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void SynthesisModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void AccessorySynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void AccessorySynthesisModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void AnimaConverterModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void AnimaConverterModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,46 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// Making equipment.
+class EquipSmithingModel : public Model {
+public:
+    static EquipSmithingModel& Get() { return GetModel<EquipSmithingModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+/// Raising the limits of equipment.
+class EquipmentLimitBreakModel : public Model {
+public:
+    static EquipmentLimitBreakModel& Get() { return GetModel<EquipmentLimitBreakModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+/// Making items out of others.
+class SynthesisModel : public Model {
+public:
+    static SynthesisModel& Get() { return GetModel<SynthesisModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+/// Making accessories out of others.
+class AccessorySynthesisModel : public Model {
+public:
+    static AccessorySynthesisModel& Get() { return GetModel<AccessorySynthesisModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+/// Turning animas into others.
+class AnimaConverterModel : public Model {
+public:
+    static AnimaConverterModel& Get() { return GetModel<AnimaConverterModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+} // namespace yondel

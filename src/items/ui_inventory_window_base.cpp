@@ -1,0 +1,12 @@
+#include "items/ui_inventory_window_base.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+bool UIInventoryWindowBase::CanSwitchAdvancedMode(InventoryTabType) { NOT_BUILT_YET(true); }
+void UIInventoryWindowBase::Setup(InventoryWindowCategory, bool, bool) { NOT_BUILT_YET(); }
+void UIInventoryWindowBase::ToggleTab(InventoryTabType, bool) { NOT_BUILT_YET(); }
+Routine UIInventoryWindowBase::WaitSelectItem(std::uint64_t) { NOT_BUILT_YET({}); }
+
+} // namespace yondel

@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+#include "engine/routine.h"
+
+namespace yondel {
+
+/// What the player owns, by tabs.
+class UIInventoryWindowBase : public WindowBase {
+public:
+    enum class InventoryTabType {
+        None,
+        YondelFacility,
+        YondelParts,
+        YondelBody,
+        Equipment,
+        Materials,
+        Evolution,
+        ConsumableItems,
+        Anima,
+        Others,
+        Rune,
+        YondelCover,
+        Accessory
+    };
+    enum class InventoryWindowCategory { None, Yondel, Others };
+    /// Whether the window with more filters has this tab.
+    static bool CanSwitchAdvancedMode(InventoryTabType type);
+    void Setup(InventoryWindowCategory category, bool isFromExterior, bool resetAllTab);
+    void ToggleTab(InventoryTabType type, bool executeToggleEvent);
+    Routine WaitSelectItem(std::uint64_t itemCode);
+};
+
+} // namespace yondel

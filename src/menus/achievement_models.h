@@ -1,0 +1,27 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// What the player has achieved.
+class AchievementModel : public Model {
+public:
+    static AchievementModel& Get() { return GetModel<AchievementModel>(); }
+    void InitializeData();
+};
+
+/// Titles that the player may wear.
+class HonorTitleModel : public Model {
+public:
+    static HonorTitleModel& Get() { return GetModel<HonorTitleModel>(); }
+    void InitializeData();
+};
+
+/// Tasks for adventurers.
+class AdventurerGuideModel : public Model {
+public:
+    static AdventurerGuideModel& Get() { return GetModel<AdventurerGuideModel>(); }
+    void OnSetupReceiver();
+};
+
+} // namespace yondel

@@ -1,0 +1,10 @@
+#include "menus/notification_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void UINotificationManager::InitializeManager() { NOT_BUILT_YET(); }
+void UINotificationManager::FinalizeManager() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,14 @@
+#include "menus/present_models.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void PresentModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void PresentModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void ContentsRewardModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void ContentsRewardModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void DailyBuffModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void DailyBuffModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// Presents that wait for the player.
+class PresentModel : public Model {
+public:
+    static PresentModel& Get() { return GetModel<PresentModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+/// Rewards for taking part in something.
+class ContentsRewardModel : public Model {
+public:
+    static ContentsRewardModel& Get() { return GetModel<ContentsRewardModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+/// The day's boosts.
+class DailyBuffModel : public Model {
+public:
+    static DailyBuffModel& Get() { return GetModel<DailyBuffModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+} // namespace yondel

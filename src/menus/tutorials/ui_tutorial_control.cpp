@@ -1,0 +1,9 @@
+#include "menus/tutorials/ui_tutorial_control.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void UITutorialControl::RequestFieldTutorial(std::uint32_t, std::function<void()>) { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,12 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Leads the player step by step.
+class UITutorialControl : public WindowBase {
+public:
+    void RequestFieldTutorial(std::uint32_t tutorialCode, std::function<void()> onComplete);
+};
+
+} // namespace yondel

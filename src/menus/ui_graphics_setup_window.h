@@ -1,0 +1,46 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Lets the player choose how much the device has to draw.
+class UIGraphicsSetupWindow final : public WindowBase {
+public:
+    enum class GraphicsQuality { Low = 0, Normal = 10, High = 20, Lowest = 30 };
+    static constexpr GraphicsQuality GetFirstRecommendationQuality() { return GraphicsQuality::Low; }
+    /// Into the player's settings; they come into force with ApplyConfig.
+    static void SetQualitySettings(GraphicsQuality quality);
+    static void ApplyConfig();
+
+    void SelectQuality(GraphicsQuality quality);
+    /// Whether the player may leave it without a choice.
+    void OpenCancelButton(bool open);
+    void OnClickConfirm();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void Open() override;
+    void Close() override;
+
+private:
+    template <GraphicsQuality quality> void Select() { SelectQuality(quality); }
+    void OnClickCancel() { Close(); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+    struct QualityInfo : Record {
+        Field<GraphicsQuality> quality{"quality", GraphicsQuality::Low};
+        Field<Ref<SceneObject>> selectedObject{"selectedObject"};
+    };
+    Field<std::vector<QualityInfo>> infos{"infos"};
+    Field<Ref<SceneObject>> okCancelBtnObj{"okCancelBtnObj"}, okBtnObj{"okBtnObj"};
+    using Self = UIGraphicsSetupWindow;
+    Handler<&Self::Select<GraphicsQuality::Lowest>> lowest{"OnClickLowest"};
+    Handler<&Self::Select<GraphicsQuality::Low>> low{"OnClickLow"};
+    Handler<&Self::Select<GraphicsQuality::Normal>> normal{"OnClickNormal"};
+    Handler<&Self::Select<GraphicsQuality::High>> high{"OnClickHigh"};
+    Handler<&Self::OnClickConfirm> confirm{"OnClickConfirm"};
+    Handler<&Self::OnClickCancel> cancel{"OnClickCancel"};
+    BackKey<&Self::OnClickConfirm> backKey;
+};
+bool ReadName(std::string_view name, UIGraphicsSetupWindow::GraphicsQuality& quality);
+
+} // namespace yondel

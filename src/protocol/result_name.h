@@ -1,0 +1,10 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+namespace protocol {
+
+/// What a server calls a result, as in "error_ngword"; empty for an unknown code.
+std::string_view ResultName(std::uint32_t result);
+
+} // namespace protocol

@@ -1,0 +1,16 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// What characters say by themselves.
+class RealTimeTalkManager : public ManagerBase<RealTimeTalkManager> {
+public:
+    void InitializeManager();
+    void OnUpdate();
+    void FinalizeManager();
+    /// One of a character's lines of this kind, unless he has just spoken. Without a manager nobody speaks.
+    static void Request(std::uint32_t characterSeries, std::uint32_t kind);
+};
+
+} // namespace yondel

@@ -1,0 +1,85 @@
+#include "ui/dialog/common_dialog_template.h"
+
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
+#include "core/settings/game_settings_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "net/network_manager.h"
+#include "protocol/enums.h"
+#include "protocol/result_name.h"
+#include "resources/bundles/asset_bundle_manager.h"
+#include "resources/resource_store.h"
+#include "ui/dialog/common_dialog_manager.h"
+
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
+
+void Disconnect()
+{
+    if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
+}
+
+std::string_view Name(SystemKind system)
+{
+    constexpr std::string_view names[] = {"Android", "iOS", "Windows", "macOS", "Linux"};
+    return names[static_cast<int>(system)];
+}
+std::string_view Name(Network network)
+{
+    constexpr std::string_view names[] = {"None", "Mobile", "Local"};
+    return names[static_cast<int>(network)];
+}
+
+} // namespace
+
+void CommonDialogTemplate::OpenSvResultErrorDialog(
+    std::uint32_t result, std::function<void(std::uint32_t)> finishAction)
+{
+    if (!NetworkManager::IsError(result)) return;
+    const auto finish = [result, finishAction = std::move(finishAction)] {
+        Disconnect();
+        finishAction ? finishAction(result) : GameMainObject::GoToTitle();
+    };
+    if (result != enum_result_state::error_maintenance) {
+        std::string key = "DIC_" + std::string(ResultName(result));
+        std::ranges::transform(key, key.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
+        return CommonDialogManager::Open_Ok(Text(key), finish, true);
+    }
+    const auto openSite = [finish] {
+        const auto* world = GameMainObject::SelectedWorld();
+        if (world) Platform::Current().device->OpenUrl(world->AccountSvUrl);
+        finish();
+    };
+    CommonDialogManager::Open_TwoEditedText(Text("DIC_ERROR_MAINTENANCE"),
+        Text("DIC_TITLE_MAINTENANCE_OFFICIAL_SITE"), Text("DIC_TITLE_MAINTENANCE_CANCEL"), openSite, finish, true);
+}
+
+void CommonDialogTemplate::OpenCacheClearDialog(bool fromTitleScene)
+{
+    CommonDialogManager::Open_OkCancel(Text("DIC_ASSET_CACHE_CLEAR_DIALOG"), [fromTitleScene] {
+        AssetBundleManager::ClearAllDownloadedAssetBundle();
+        ResourceStore::Instance().Clear();
+        if (fromTitleScene || GameMainObject::IsOfflineMode())
+            TitleScene::RequestSceneMove();
+        else
+            Disconnect();
+    });
+}
+
+void CommonDialogTemplate::Open_OfficialMailForm()
+{
+    const Device& device = *Platform::Current().device;
+    const auto escaped = [](std::string_view text) { return UrlEncoded({{"", std::string(text)}}).substr(1); };
+    Platform::Current().device->OpenUrl(
+        Format(GameSettingsHelper::OfficialMailForm.Value(), escaped(device.Model()), Name(device.Connection()),
+            Name(device.System()), escaped(device.SystemText())));
+}
+
+} // namespace yondel

@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+
+namespace yondel {
+
+/// Questions and notices that several features show in the same way.
+struct CommonDialogTemplate {
+    /// What a server refused. Once the player has read it the connection ends; then comes `finishAction`, or the title.
+    /// Nothing happens for a success.
+    static void OpenSvResultErrorDialog(std::uint32_t result, std::function<void(std::uint32_t)> finishAction = {});
+    /// Asks whether all downloaded content is to be deleted; then the game begins anew.
+    static void OpenCacheClearDialog(bool fromTitleScene);
+    /// The support's form, in the player's browser, with what it should know of the device.
+    static void Open_OfficialMailForm();
+};
+
+} // namespace yondel

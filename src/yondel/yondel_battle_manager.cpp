@@ -1,0 +1,12 @@
+#include "yondel/yondel_battle_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void YondelBattleManager::InitializeManager() { NOT_BUILT_YET(); }
+void YondelBattleManager::OnUpdate() { NOT_BUILT_YET(); }
+void YondelBattleModel::OnSetupReceiver() { NOT_BUILT_YET(); }
+void YondelBattleModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,21 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// The present battle of yondels.
+class YondelBattleManager : public ManagerBase<YondelBattleManager> {
+public:
+    void InitializeManager();
+    void OnUpdate();
+};
+
+/// Rooms and results of yondel battles.
+class YondelBattleModel : public Model {
+public:
+    static YondelBattleModel& Get() { return GetModel<YondelBattleModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+};
+
+} // namespace yondel
