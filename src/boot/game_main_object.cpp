@@ -13,6 +13,7 @@
 #include "core/settings/game_config.h"
 #include "field/field_manager.h"
 #include "field/field_scene.h"
+#include "field/user_info_model.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -40,6 +41,17 @@ namespace {
 
 class OutsideRoutines final : public Component {};
 Ref<OutsideRoutines> outsideRoutines;
+
+/// Goes with every event that the attribution service hears of.
+TextPairs WhoPlays()
+{
+    TextPairs parameters;
+    if (const auto* world = GameMainObject::SelectedWorld())
+        parameters.emplace_back("world_id", std::to_string(world->WorldId));
+    if (const auto account = UserInfoModel::Get().AccountId; account != 0)
+        parameters.emplace_back("game_user_id", std::to_string(account));
+    return parameters;
+}
 
 } // namespace
 
@@ -70,6 +82,8 @@ void GameMainObject::GlobalSetUp()
 {
     StringTableHelper::LoadDefaultStringTable();
     Config::GetGameConfig().InitObjectSettings();
+    AttributionHandler::customParameters = &WhoPlays;
+    HiddenAtReview::isInReview = [] { return AccountModel::Get().IsInReview; };
     // Nobody needs these two to play.
     Guard("attribution", &AttributionHandler::Initialize);
     Guard("games service", &PlayGamesService::Initialize);

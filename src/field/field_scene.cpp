@@ -10,12 +10,12 @@
 #include "characters/character_favorability_model.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
-#include "core/platform/local_push_manager.h"
 #include "core/ui_utility.h"
 #include "field/auto_search_manager.h"
 #include "field/autopilot_manager.h"
 #include "field/block_manager.h"
 #include "field/field_manager.h"
+#include "field/push_surroundings.h"
 #include "field/user_info_model.h"
 #include "field/warp_point_model.h"
 #include "field/weather_manager.h"
@@ -129,20 +129,6 @@ template <class... Manager> void Finalize()
         if (manager) Guard(TypeName<T>(), [&] { manager->FinalizeManager(); });
     };
     (finalize(Manager::GetInstance()), ...);
-}
-
-LocalPushManager::Surroundings PushSurroundings()
-{
-    return {
-        .text = [](const char* key) { return StringTableHelper::Get(key); },
-        .ask = [](const std::string& text,
-                   std::function<void()> yes) { CommonDialogManager::Open_YesNo(text, std::move(yes)); },
-        .dayNotices = []() -> std::optional<std::vector<LocalPushManager::DayNotice>> { NOT_BUILT_YET(std::nullopt); },
-        .duel = [](bool) -> std::optional<LocalPushManager::DuelOpening> { NOT_BUILT_YET(std::nullopt); },
-        .refreshFeeds = [] { NOT_BUILT_YET(); },
-        .reserveDuelFeed = [](int) { NOT_BUILT_YET(); },
-        .reserveDuelNotification = [](int) { NOT_BUILT_YET(); },
-    };
 }
 
 } // namespace

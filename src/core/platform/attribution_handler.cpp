@@ -54,7 +54,7 @@ std::vector<std::string> AttributionEventSetting::GetContentHashs(
     return tokens;
 }
 
-std::function<TextPairs()> AttributionHandler::customParameters = []() -> TextPairs { NOT_BUILT_YET({}); };
+std::function<TextPairs()> AttributionHandler::customParameters = [] { return TextPairs(); };
 
 void AttributionHandler::Initialize()
 {

@@ -60,7 +60,7 @@ void ReviewManager::RequestReview()
     Platform::Current().device->OpenUrl("market://details?id=" + id);
 }
 
-std::function<bool()> HiddenAtReview::isInReview = []() -> bool { NOT_BUILT_YET(false); };
+std::function<bool()> HiddenAtReview::isInReview = [] { return false; };
 
 void HiddenAtReview::Hide()
 {

@@ -146,18 +146,18 @@ float GraphicsConfig::GetViewLimitScale(ViewLimitDistance distance)
 }
 
 void DeviceDisplay::Initialize() { defaultRendered = ScreenSize(); }
-Vec2 DeviceDisplay::DefaultRenderedPixels() { return defaultRendered; }
+Vec2 DeviceDisplay::DefaultRenderedPixels() { return defaultRendered.x > 0 ? defaultRendered : ScreenSize(); }
 Vec2 DeviceDisplay::ScreenRate(Vec2 standardScreenSize, bool pcFullscreen)
 {
-    return (pcFullscreen ? ScreenSize() : defaultRendered) / standardScreenSize;
+    return (pcFullscreen ? ScreenSize() : DefaultRenderedPixels()) / standardScreenSize;
 }
 std::string DeviceDisplay::ToScreenInfoString()
 {
     const auto size = [](Vec2 pixels) {
         return Format("({0},{1})", static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     };
-    return "currentScreenSize:" + size(ScreenSize()) + "\ndefaultRenderedPixel:" + size(defaultRendered) +
-           "\ndefaultRhysicalPixel:" + size(defaultRendered);
+    return "currentScreenSize:" + size(ScreenSize()) + "\ndefaultRenderedPixel:" + size(DefaultRenderedPixels()) +
+           "\ndefaultRhysicalPixel:" + size(DefaultRenderedPixels());
 }
 
 void ResolutionSettings::OnCreate()
