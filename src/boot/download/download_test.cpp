@@ -1,6 +1,7 @@
 #include "boot/download/asset_download_model.h"
 #include "boot/download/download_windows.h"
 #include "boot/download/start_up_loading.h"
+#include "input_sound/movie/ui_movie_player.h"
 #include "masterdata/testing/test_master.h"
 #include "masterdata/writer.h"
 #include "resources/testing/content_stage.h"
@@ -77,6 +78,8 @@ TEST_F(DownloadTest, APlayerDownloadsAllAtHisFirstLoginAndIsNotAskedAgain)
 
 TEST_F(DownloadTest, AFailureIsShownAndTheNextTryWorks)
 {
+    RegisterMoviePlayers();
+    master.Settings({{"MOVIE_FILENAME_GAMESTART", "a film that is missing"}});
     ASSERT_TRUE(content.Choose());
     content.server.Answer("draw/d1.common", {.status = 500});
     Begin(Mode::ManualSelected);
