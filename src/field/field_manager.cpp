@@ -1,8 +1,15 @@
 #include "field/field_manager.h"
 
+#include "field/self_player_field_data.h"
+
 #include "engine/log.h"
 
 namespace yondel {
+
+bool FieldManager::HasYondel()
+{
+    return GetInstance() && GetInstance()->Self && GetInstance()->Self->YondelInfo.main_body_serial != 0;
+}
 
 void FieldManager::ForceSelfMoveStop(bool) { NOT_BUILT_YET(); }
 void FieldManager::PauseSelf(bool) { NOT_BUILT_YET(); }

@@ -7,6 +7,9 @@ namespace yondel {
 bool UIInventoryWindowBase::CanSwitchAdvancedMode(InventoryTabType) { NOT_BUILT_YET(true); }
 void UIInventoryWindowBase::Setup(InventoryWindowCategory, bool, bool) { NOT_BUILT_YET(); }
 void UIInventoryWindowBase::ToggleTab(InventoryTabType, bool) { NOT_BUILT_YET(); }
+void UIInventoryWindowBase::ToggleToOthersTab() { NOT_BUILT_YET(); }
+void UIInventoryWindowBase::ShowOnlySpecifiedTab(const std::vector<InventoryTabType>&) { NOT_BUILT_YET(); }
+void UIInventoryWindowBase::ShowInventoryByTab(InventoryTabType) { NOT_BUILT_YET(); }
 Routine UIInventoryWindowBase::WaitSelectItem(std::uint64_t) { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -1,4 +1,5 @@
 #pragma once
+#include "items/inventory/item_inventory_model.h"
 #include "ui/window/window_base.h"
 
 #include "engine/routine.h"
@@ -28,7 +29,15 @@ public:
     static bool CanSwitchAdvancedMode(InventoryTabType type);
     void Setup(InventoryWindowCategory category, bool isFromExterior, bool resetAllTab);
     void ToggleTab(InventoryTabType type, bool executeToggleEvent);
+    void ToggleToOthersTab();
+    void ShowOnlySpecifiedTab(const std::vector<InventoryTabType>& tabs);
+    void ShowInventoryByTab(InventoryTabType tab);
     Routine WaitSelectItem(std::uint64_t itemCode);
+
+    // For the next opening only.
+    static inline std::function<void(StackItemInfos&)> TemporarilyDefaultSortAction;
+    static inline std::function<bool(const StackItemInventoryInfo&)> TemporarilyDisableItemAction;
+    static inline bool KeepTabListOnToggle = false;
 };
 
 } // namespace yondel

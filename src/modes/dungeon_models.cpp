@@ -5,6 +5,8 @@
 namespace yondel {
 
 bool EliteDungeonModel::IsNowEliteDungeon() const { NOT_BUILT_YET(false); }
+Row<EliteDungeonData> EliteDungeonModel::CurrentEliteDungeonData() const { NOT_BUILT_YET(nullptr); }
+void EliteDungeonModel::RequestUpdateExtraFieldConditon(std::uint32_t) { NOT_BUILT_YET(); }
 bool InstanceDungeonModel::IsNowInstanceDungeon() const { NOT_BUILT_YET(false); }
 void EliteDungeonModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void EliteDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
 
 namespace yondel {
 
@@ -9,6 +10,10 @@ public:
     bool IsNowEliteDungeon() const;
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    /// None outside of one.
+    Row<EliteDungeonData> CurrentEliteDungeonData() const;
+    /// Gives mana to stay longer.
+    void RequestUpdateExtraFieldConditon(std::uint32_t count);
 };
 
 class InstanceDungeonModel : public Model {

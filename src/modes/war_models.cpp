@@ -10,7 +10,5 @@ void WarHistoryModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarHistoryModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void WarRankingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarRankingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
-void ArenaModel::OnSetupReceiver() { NOT_BUILT_YET(); }
-void ArenaModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 
 } // namespace yondel

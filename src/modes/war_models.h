@@ -27,12 +27,4 @@ public:
     void OnRemoveReceiver();
 };
 
-/// The arena.
-class ArenaModel : public Model {
-public:
-    static ArenaModel& Get() { return GetModel<ArenaModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-};
-
 } // namespace yondel

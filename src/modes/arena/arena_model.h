@@ -7,6 +7,8 @@ namespace yondel {
 class ArenaModel : public Model {
 public:
     static ArenaModel& Get() { return GetModel<ArenaModel>(); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
     /// In this season, by serial.
     bool IsCharacterUsed(std::uint32_t serial) const;
     /// Whether it gets a bonus in this season.

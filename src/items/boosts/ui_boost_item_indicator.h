@@ -1,0 +1,51 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "items/boosts/stack_item_manager.h"
+
+#include "engine/ui/tween.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_progress_bar.h"
+
+namespace yondel {
+
+class YondelFieldData;
+
+/// In menus: the boosts that the player is under, one after the other, each with its remaining time.
+class UIBoostItemIndicator : public YondelBehaviour {
+public:
+    using EffectState = StackItemManager::EffectState;
+    void AddBoostItemEffect(const EffectState& state);
+    void RemoveBoostItemEffect(const EffectState& state);
+    /// To what gives more of it.
+    void OnClickManaEffectExtendButton();
+
+private:
+    void OnCreate() override;
+    void OnEnable() override;
+    void Refresh(const EffectState& state);
+    void SetRemainingTime(const EffectState& state);
+    void UpdateManaEffectEndIndicator();
+    void OnUpdateSelfYondel(YondelFieldData& yondel);
+    void OnSwitchAnimationFinished();
+    Routine UpdateProgress();
+    Routine SwitchBoostItem();
+    static void OpenBuffItemInventoryWindow();
+    static void OpenManaExtendWindow();
+
+    Field<Ref<UIProgressBar>> progressBar{"progressBar"};
+    Field<Ref<UILabel>> boostName{"boostName"}, timeRemain{"timeRemain"};
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};
+    Field<Ref<SceneObject>> effectEndIndicatorRoot{"effectEndIndicatorRoot"}; // seen while there is no boost
+    Field<Ref<UILabel>> effectEndLabel{"effectEndLabel"};
+    Field<Ref<SceneObject>> effectEndSprite{"effectEndSprite"}, manaEffectEndSprite{"manaEffectEndSprite"};
+    Field<Ref<UIButton>> shortCutButton{"shortCutButton"};
+    Field<float> interval{"interval", 1}, switchInterval{"switchInterval", 5};
+    Handler<&UIBoostItemIndicator::OnClickManaEffectExtendButton> clickShortCut{"OnClickManaEffectExtendButton"};
+
+    std::vector<EffectState> boostItemEffects;
+    std::size_t currentIndex = 0;
+    Running switching;
+};
+
+} // namespace yondel
