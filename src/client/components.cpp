@@ -6,6 +6,7 @@
 #include "core/yondel_behaviour.h"
 #include "input_sound/components.h"
 #include "input_sound/movie/ui_movie_player.h"
+#include "items/register.h"
 #include "menus/web_windows.h"
 #include "ui/register.h"
 
@@ -22,6 +23,7 @@ void RegisterComponents()
     RegisterMoviePlayers();
     RegisterWebWindows();
     RegisterDownloadWindows();
+    RegisterItemComponents();
     RegisterBootWindows();
     ZumbrelLink::RegisterLinkUI();
 }

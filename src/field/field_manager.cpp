@@ -11,6 +11,9 @@ bool FieldManager::HasYondel()
     return GetInstance() && GetInstance()->Self && GetInstance()->Self->YondelInfo.main_body_serial != 0;
 }
 
+Row<LeaderSkillData> FieldManager::ActiveLeaderSkill() const { NOT_BUILT_YET(nullptr); }
+bool FieldManager::CanUseLeaderSkill() const { NOT_BUILT_YET(false); }
+void FieldManager::SendBlockRectTouch(const BlockManager::RectInfo&) { NOT_BUILT_YET(); }
 void FieldManager::ForceSelfMoveStop(bool) { NOT_BUILT_YET(); }
 void FieldManager::PauseSelf(bool) { NOT_BUILT_YET(); }
 void FieldManager::OnClearGameCaches() { NOT_BUILT_YET(); }

@@ -1,8 +1,12 @@
 #pragma once
 #include "core/common.h"
+#include "field/block_manager.h"
+#include "masterdata/records.h"
 #include "protocol/structs.h"
 
 #include "engine/event.h"
+
+#include <any>
 
 namespace yondel {
 
@@ -17,6 +21,13 @@ public:
     /// Whether the player in the field has a yondel.
     static bool HasYondel();
     Event<YondelFieldData&> NotifyUpdateSelfYondel;
+    /// One of EventActionName, with what it is about.
+    Event<std::string_view, const std::any&> NotifyFieldUIEvent;
+    /// The skill of the team's leader, and whether it works where the player is.
+    Row<LeaderSkillData> ActiveLeaderSkill() const;
+    bool CanUseLeaderSkill() const;
+    /// The player's character has stepped into a place that does something.
+    void SendBlockRectTouch(const BlockManager::RectInfo& place);
     /// The player's own character stands still; a finger that leads it is forgotten when `clearsSwipe`.
     void ForceSelfMoveStop(bool clearsSwipe);
     void PauseSelf(bool pause);

@@ -8,6 +8,8 @@ namespace yondel {
 /// The player's own character in the field, and what his yondel is like.
 class SelfPlayerFieldData : public YondelObjectData {
 public:
+    Ref<Transform> transform;
+    bool IsEnable = false; // seen, and moved by the player
     field_self_yondel_information_struct YondelInfo;
     std::uint64_t YondelCoverCode = 0; // that the yondel shows
     Row<YondelLevelTableData> YondelLevelData() const

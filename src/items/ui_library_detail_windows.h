@@ -1,0 +1,23 @@
+#pragma once
+#include "items/character_library_model.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+// What the library tells of one thing.
+
+class UICharacterLibraryDetailWindow : public WindowBase {
+public:
+    void SetUp(const CharacterLibraryData& data);
+    void ToggleToAttributeTab();
+};
+
+struct UIEquipmentLibraryDetailWindow {
+    static void Open(const ItemData& item);
+};
+
+struct UIMaterialLibraryDetailWindow {
+    static void OpenByStackItemId(std::uint64_t itemCode);
+};
+
+} // namespace yondel
