@@ -162,7 +162,7 @@ RoutineOf<bool> Fetch(std::string path, int most, std::function<void(const std::
 {
     for (int i = 0; i < most; ++i) {
         Answer<bool> answer;
-        HttpRequest request{.url = The().baseUrl + path + "?" + NewGuid()};
+        HttpRequest request{.url = The().baseUrl + path + "?" + NewGuid(), .allowPlain = true}; // public, wherever the world keeps it
         request.prepare = [read](HttpResponse& response) {
             if (response.status == 200) read(response.body);
         };

@@ -45,7 +45,7 @@ void BundleDownloads::StartNext()
 
 void BundleDownloads::Start(Place download)
 {
-    HttpRequest request{.url = baseUrl + download->name + "?" + download->hash};
+    HttpRequest request{.url = baseUrl + download->name + "?" + download->hash, .allowPlain = true}; // its hash is checked
     if (download->size) request.maxBytes = download->size;
     request.prepare = [cache = cache, hash = download->hash](HttpResponse& response) {
         if (response.status != 200) return;
