@@ -25,6 +25,8 @@ public:
         Accessory
     };
     enum class InventoryWindowCategory { None, Yondel, Others };
+    /// The window of the other mode has taken its place.
+    Event<UIInventoryWindowBase&> OnChangedInventoryMode;
     /// Whether the window with more filters has this tab.
     static bool CanSwitchAdvancedMode(InventoryTabType type);
     void Setup(InventoryWindowCategory category, bool isFromExterior, bool resetAllTab);

@@ -26,7 +26,7 @@ void UILoginSupportMenu::Open()
 }
 
 void UILoginSupportMenu::OnClickNews() { StartRoutine(AccountModel::OpenInformation()); }
-void UILoginSupportMenu::OnClickServiceCenter() { CommonDialogTemplate::Open_OfficialMailForm(); }
+void UILoginSupportMenu::OnClickServiceCenter() { CommonDialogManager::Open_OfficialMailForm(); }
 void UILoginSupportMenu::OnClickCacheClear() { CommonDialogTemplate::OpenCacheClearDialog(true); }
 
 /// The support has players tap this 11 times: it switches the reports of crashes.

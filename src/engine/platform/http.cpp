@@ -428,26 +428,27 @@ std::string_view HeaderValue(const TextPairs& headers, std::string_view name)
     return {};
 }
 
+std::string UrlEncoded(std::string_view text)
+{
+    constexpr char digits[] = "0123456789ABCDEF";
+    std::string out;
+    for (const char character : text) {
+        const auto byte = static_cast<unsigned char>(character);
+        const bool plain = (byte >= '0' && byte <= '9') || (byte >= 'A' && byte <= 'Z') ||
+            (byte >= 'a' && byte <= 'z') || std::string_view("-._~").find(character) != std::string_view::npos;
+        if (plain)
+            out += character;
+        else
+            out.append({'%', digits[byte >> 4], digits[byte & 15]});
+    }
+    return out;
+}
 std::string UrlEncoded(const TextPairs& fields)
 {
     std::string out;
-    const auto escape = [&out](std::string_view text) {
-        constexpr char digits[] = "0123456789ABCDEF";
-        for (const char character : text) {
-            const auto byte = static_cast<unsigned char>(character);
-            const bool plain = (byte >= '0' && byte <= '9') || (byte >= 'A' && byte <= 'Z') ||
-                (byte >= 'a' && byte <= 'z') || std::string_view("-._~").find(character) != std::string_view::npos;
-            if (plain)
-                out += character;
-            else
-                out.append({'%', digits[byte >> 4], digits[byte & 15]});
-        }
-    };
     for (const auto& [name, value] : fields) {
         if (!out.empty()) out += '&';
-        escape(name);
-        out += '=';
-        escape(value);
+        out += UrlEncoded(name) + '=' + UrlEncoded(value);
     }
     return out;
 }

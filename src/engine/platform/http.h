@@ -16,7 +16,9 @@ namespace engine {
 
 using TextPairs = std::vector<std::pair<std::string, std::string>>;
 
-/// name=value&... with everything escaped that an address or a form can't hold as it is.
+/// With everything escaped that an address or a form can't hold as it is.
+std::string UrlEncoded(std::string_view text);
+/// name=value&...
 std::string UrlEncoded(const TextPairs& fields);
 /// In any case; empty when missing.
 std::string_view HeaderValue(const TextPairs& headers, std::string_view name);

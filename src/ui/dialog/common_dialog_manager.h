@@ -24,6 +24,16 @@ public:
         const std::string& choice2, ResultAction yes_action, ResultAction ok_action, const std::string& cancelText = {},
         bool isDisplayCommonLayer = false, Se okSe = {}, Se yesSe = {}, Se cancelSe = {}, bool useScroll = false);
 
+    /// The player has too few stones: yes leads to where they are sold.
+    static void Open_StoneCharge(const std::string& text = {}, ResultAction yes_action = {},
+        ResultAction no_action = {}, bool isDisplayCommonLayer = false, bool isFromLottery = false,
+        bool useScroll = false);
+    /// The support's form, in the player's browser, with what it should know of the device.
+    static void Open_OfficialMailForm();
+    /// Leads the player to a facility that he needs: to the inventory when he has it, to the shop when he can buy it.
+    static void CheckInstalledYondelFacility(std::uint64_t facilityID, ResultAction onInstalled,
+        ResultAction onHasInventory = {}, ResultAction onReleasable = {}, ResultAction onCantRelease = {});
+
     // The callback closes the dialog itself.
 
     static void OpenOk(

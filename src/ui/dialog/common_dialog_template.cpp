@@ -2,7 +2,6 @@
 
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
-#include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"
@@ -26,17 +25,6 @@ void Disconnect()
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
 }
 
-std::string_view Name(SystemKind system)
-{
-    constexpr std::string_view names[] = {"Android", "iOS", "Windows", "macOS", "Linux"};
-    return names[static_cast<int>(system)];
-}
-std::string_view Name(Network network)
-{
-    constexpr std::string_view names[] = {"None", "Mobile", "Local"};
-    return names[static_cast<int>(network)];
-}
-
 } // namespace
 
 void CommonDialogTemplate::OpenSvResultErrorDialog(
@@ -57,8 +45,8 @@ void CommonDialogTemplate::OpenSvResultErrorDialog(
         if (world) Platform::Current().device->OpenUrl(world->AccountSvUrl);
         finish();
     };
-    CommonDialogManager::Open_TwoEditedText(Text("DIC_ERROR_MAINTENANCE"),
-        Text("DIC_TITLE_MAINTENANCE_OFFICIAL_SITE"), Text("DIC_TITLE_MAINTENANCE_CANCEL"), openSite, finish, true);
+    CommonDialogManager::Open_TwoEditedText(Text("DIC_ERROR_MAINTENANCE"), Text("DIC_TITLE_MAINTENANCE_OFFICIAL_SITE"),
+        Text("DIC_TITLE_MAINTENANCE_CANCEL"), openSite, finish, true);
 }
 
 void CommonDialogTemplate::OpenCacheClearDialog(bool fromTitleScene)
@@ -71,15 +59,6 @@ void CommonDialogTemplate::OpenCacheClearDialog(bool fromTitleScene)
         else
             Disconnect();
     });
-}
-
-void CommonDialogTemplate::Open_OfficialMailForm()
-{
-    const Device& device = *Platform::Current().device;
-    const auto escaped = [](std::string_view text) { return UrlEncoded({{"", std::string(text)}}).substr(1); };
-    Platform::Current().device->OpenUrl(
-        Format(GameSettingsHelper::OfficialMailForm.Value(), escaped(device.Model()), Name(device.Connection()),
-            Name(device.System()), escaped(device.SystemText())));
 }
 
 } // namespace yondel

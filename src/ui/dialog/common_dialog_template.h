@@ -11,8 +11,6 @@ struct CommonDialogTemplate {
     static void OpenSvResultErrorDialog(std::uint32_t result, std::function<void(std::uint32_t)> finishAction = {});
     /// Asks whether all downloaded content is to be deleted; then the game begins anew.
     static void OpenCacheClearDialog(bool fromTitleScene);
-    /// The support's form, in the player's browser, with what it should know of the device.
-    static void Open_OfficialMailForm();
 };
 
 } // namespace yondel

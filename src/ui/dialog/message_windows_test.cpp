@@ -5,6 +5,8 @@
 #include "ui/window/scene_loading.h"
 #include "ui/window_stage.h"
 
+#include "engine/platform/scripted.h"
+
 #include <gtest/gtest.h>
 
 namespace yondel {
@@ -53,6 +55,30 @@ TEST(MessageWindowsTest, ABannerPassesByItself)
     UIOverflowPopup::CreateOverflowPopup(parent, UIOverflowPopup::Type::ITEM_BUY);
     stage.Frames(2);
     EXPECT_EQ(stage.scene.All<UIOverflowPopup>().size(), 0u) << "without a clip there is nothing to wait for";
+}
+
+TEST(CommonDialogTest, LeadsOnToSupportAndToWhatIsMissing)
+{
+    ScriptedPlatform platform;
+    TestMaster master;
+    master.Set(&YondelDatabase::StringTable, {{"DIC_CMN_NOT_RELEASED_FACILITY", "{1} needs level {0}"}});
+    master.Set(&YondelDatabase::YondelFacilityTable, {{7, {.name = "Forge", .evolitionUnlockYondelLevel = 5}}});
+    master.Set(&YondelDatabase::GameSettings,
+        {{"OFFICIAL_MAIL_FORM", master.Rows<std::string_view>({"https://help/?m={0}&n={1}&p={2}"})}});
+    WindowStage stage;
+    CommonDialogManager::Open_OfficialMailForm();
+    EXPECT_EQ(platform.device.opened.back(), "https://help/?m=Test%20phone&n=Local&p=Android");
+
+    std::string heard;
+    const auto check = [&](std::uint64_t facility) {
+        const auto say = [&](const char* what) { return [&heard, what] { heard += what; }; };
+        CommonDialogManager::CheckInstalledYondelFacility(
+            facility, say("installed "), say("owned "), say("sold "), say("too early "));
+        return std::exchange(heard, "");
+    };
+    EXPECT_EQ(check(7), "too early ");
+    EXPECT_EQ(stage.DialogText(), "Forge needs level 5");
+    EXPECT_EQ(check(8), "sold ");
 }
 
 /// Textures that come when the test says so.

@@ -10,6 +10,7 @@ std::uint32_t YondelFacilityInstallModel::MaterialWarehousExpansion() const { NO
 std::uint32_t YondelFacilityInstallModel::MonsterWarehousExpansion() const { NOT_BUILT_YET(0); }
 std::uint32_t YondelFacilityInstallModel::WeaponWarehousExpansion() const { NOT_BUILT_YET(0); }
 std::uint32_t YondelFacilityInstallModel::WarpFacilityLevel() const { NOT_BUILT_YET(0); }
+std::optional<bool> YondelFacilityInstallModel::EquipmentLimitBreak() const { NOT_BUILT_YET(std::nullopt); }
 void YondelFacilityInstallModel::Refresh() { NOT_BUILT_YET(); }
 
 } // namespace yondel

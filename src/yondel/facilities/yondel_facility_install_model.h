@@ -1,6 +1,8 @@
 #pragma once
 #include "core/common.h"
 
+#include <optional>
+
 namespace yondel {
 
 /// What the facilities that stand on the yondel give.
@@ -15,6 +17,8 @@ public:
     std::uint32_t WeaponWarehousExpansion() const;
     /// 0 without one.
     std::uint32_t WarpFacilityLevel() const;
+    /// Whether equipment can be taken beyond its limit; none before it is known.
+    std::optional<bool> EquipmentLimitBreak() const;
     /// The facilities have changed.
     void Refresh();
 };
