@@ -4,6 +4,7 @@
 #include "masterdata/helpers/data_utility.h"
 
 #include <map>
+#include <unordered_map>
 
 namespace yondel {
 namespace {
@@ -14,6 +15,13 @@ struct GenderForm {
     CharacterData character;
 };
 const Derived<std::map<std::pair<std::uint64_t, GENDER>, GenderForm>> genderForms;
+
+/// The first row of each base code.
+const Derived<std::unordered_map<std::uint64_t, Row<CharacterData>>> baseCharacters{[] {
+    std::unordered_map<std::uint64_t, Row<CharacterData>> first;
+    for (const auto& [code, row] : Master().CharacterTable) first.try_emplace(row.baseCharacterCode, &row);
+    return first;
+}};
 
 Row<CharacterData> WithGender(Row<CharacterData> row, std::uint32_t gender)
 {
@@ -55,7 +63,8 @@ Row<CharacterData> CharacterTableHelper::OverrideGenderForCharacterData(
 
 Row<CharacterData> CharacterTableHelper::GetBaseCharacterData(std::uint64_t baseCharacterCode, std::uint32_t gender)
 {
-    return WithGender(First(Master().CharacterTable, Is(&CharacterData::baseCharacterCode, baseCharacterCode)), gender);
+    const auto row = baseCharacters->find(baseCharacterCode);
+    return row == baseCharacters->end() ? nullptr : WithGender(row->second, gender);
 }
 
 Row<CharacterData> CharacterTableHelper::GetBaseCharacterDataByRarity(
