@@ -228,8 +228,7 @@ bool Filters::EquipmentFilter::Passes(const ItemData& item) const
 bool Filters::LibraryEquipmentFilter::IsFilteringLibData(const CharacterLibraryData& data) const
 {
     const auto item = data.Data.As<ItemData>();
-    return (!item || BaseEquipmentFilter.Passes(*item)) &&
-           (!AcquisitionFilter || data.Status == LibraryDataStatus::Open);
+    return (!item || BaseEquipmentFilter.Passes(*item)) && !IsFilteringAcquisitionType(AcquisitionFilter, data.Status);
 }
 
 bool Filters::AnimaFilter::Passes(const CharacterData& character) const

@@ -1,13 +1,12 @@
 #pragma once
 #include "characters/character_inventory_info.h"
+#include "items/character_library_model.h"
 #include "items/filters/filter.h"
 #include "items/inventory/accessory_inventory.h"
 
 #include <map>
 
 namespace yondel {
-
-struct CharacterLibraryData;
 
 /// What the player's lists are filtered by, until he returns to the title. Most choices are masks: value v of an
 /// enumeration owns bit v - 1, several let each of them through, and 0 everything.
@@ -118,6 +117,11 @@ public:
         EquipmentFilter BaseEquipmentFilter;
         bool AcquisitionFilter = false; // only what the player has had
         bool operator==(const LibraryEquipmentFilter&) const = default;
+        /// Whether it is left out for that alone.
+        static bool IsFilteringAcquisitionType(bool acquisitionFilter, LibraryDataStatus status)
+        {
+            return acquisitionFilter && status != LibraryDataStatus::Open;
+        }
         /// Whether it passes.
         bool IsFilteringLibData(const CharacterLibraryData& data) const;
     };
