@@ -135,9 +135,17 @@ SceneObject* UIScreen::Hit(Vec2 pixels)
     const Vec3 point(ToUnits(pixels), 0);
     struct Candidate {
         SceneObject* object = nullptr;
-        std::tuple<int, int, int> place; // layer, depth of the panel, depth of the widget
         const UIPanel* panel = nullptr;
+        int depth = 0; // of the widget in its panel
     } best;
+    // As they are drawn: panel by panel.
+    const auto covers = [](const Candidate& upper, const Candidate& lower) {
+        const auto place = [](const UIPanel* panel) { return std::pair(panel->object.layer, panel->Depth()); };
+        if (place(upper.panel) != place(lower.panel)) return place(upper.panel) > place(lower.panel);
+        if (upper.panel != lower.panel) return LaterInTree(upper.panel->transform, lower.panel->transform);
+        if (upper.depth != lower.depth) return upper.depth > lower.depth;
+        return LaterInTree(upper.object->transform, lower.object->transform);
+    };
     for (const BoxCollider* area : touchAreas) {
         const Vec3 inside = area->transform.LocalPoint(point) - area->center;
         const Vec3 half = Vec3(area->size) * 0.5f;
@@ -152,12 +160,8 @@ SceneObject* UIScreen::Hit(Vec2 pixels)
         } else if (const auto* below = object.FirstBelow<UIWidget>()) {
             depth = below->Depth();
         }
-        const Candidate found{&object, {panel->object.layer, panel->Depth(), depth}, panel};
-        if (best.object) {
-            if (found.place < best.place) continue;
-            if (found.place == best.place && !LaterInTree(object.transform, best.object->transform)) continue;
-        }
-        best = found;
+        const Candidate found{&object, panel, depth};
+        if (!best.object || covers(found, best)) best = found;
     }
     return best.object;
 }

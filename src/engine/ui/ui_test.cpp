@@ -66,6 +66,17 @@ TEST_F(UITest, ATapReachesTheTopmostThatIsSeen)
     EXPECT_THROW(stage.Tap("above"), Error);
 }
 
+TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)
+{
+    stage.Make(WithButton(
+        R"({ "components": [{"type":"UIPanel"}], "children": [ { "id": "low", "components": [ $touch ] } ] })"));
+    stage.Get<UIWidget>("low").SetDepth(50);
+    stage.Make(WithButton(
+        R"({ "components": [{"type":"UIPanel"}], "children": [ { "id": "high", "components": [ $touch ] } ] })"));
+    stage.Tap("high");
+    EXPECT_THROW(stage.Tap("low"), Error);
+}
+
 TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
 {
     std::string text = R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [)";
