@@ -293,10 +293,14 @@ private:
 };
 
 /// The class that shows a window or shared widget: from what it declares, a plain template is made where none is
-/// shipped.
+/// shipped. Its cells and other parts can be named with it.
 void SetPlainClass(WindowIndex index, const ComponentType& type);
 void SetPlainClass(ResourceID id, const ComponentType& type);
-template <class T, class Id> void RegisterFor(Id id) { SetPlainClass(id, *ComponentTypeOf<T>()); }
+template <class T, class... Parts, class Id> void RegisterFor(Id id)
+{
+    SetPlainClass(id, *ComponentTypeOf<T>());
+    (RegisterComponent<Parts>(), ...);
+}
 /// The first window that this class shows.
 std::optional<WindowIndex> WindowShownBy(const ComponentType& type);
 

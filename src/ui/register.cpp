@@ -9,6 +9,7 @@
 #include "ui/layout/icon.h"
 #include "ui/layout/screen_fitting.h"
 #include "ui/widget/animation_button.h"
+#include "ui/widget/badge.h"
 #include "ui/widget/balloons.h"
 #include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
@@ -130,6 +131,9 @@ void RegisterSharedUI()
         UIRarityStarsGrid, UIRarityStarsTable, ReferenceTextureIcon, ReferenceTextureDescription>();
     Register<UIMessageBalloon, UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIWorldListItem,
         UIImagesViewer, UILabelAnalysis>();
+    Register<UIBadgeHeartbeat, UINumberBadge, UIStringBadge, UINotificationBadge, UIDisableBadge>();
+    Register<UINumberBadgeController, UIStringBadgeController, UINotificationBadgeController,
+        UIDisableBadgeController>();
     RegisterLooks();
     ChatShortcutWordSetting::expandText = [](const std::string& text) { return UITextAnalysis::Analysis(text); };
 }

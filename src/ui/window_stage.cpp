@@ -3,6 +3,7 @@
 #include "ui/register.h"
 
 #include "engine/ui/plain_template.h"
+#include "engine/ui/ui_label.h"
 
 namespace yondel {
 
@@ -23,6 +24,14 @@ SceneObject& WindowStage::MakePlain(const ComponentType& type)
 std::string WindowStage::DialogText()
 {
     return CommonDialogManager::IsCommonDialogOpened() ? Text("CommonDialog/scroll/text") : "";
+}
+
+std::string WindowStage::Texts(std::string_view name)
+{
+    std::string texts;
+    for (const UILabel* label : scene.All<UILabel>())
+        if (label->object.name == name) texts += (texts.empty() ? "" : ", ") + label->Text();
+    return texts;
 }
 
 void WindowStage::Answer(CommonDialog::ButtonType type)

@@ -42,6 +42,9 @@ public:
     std::string DialogText();
     void Answer(CommonDialog::ButtonType button);
 
+    /// What a list shows: "Ann, Bob" of the labels with this name.
+    std::string Texts(std::string_view name);
+
     SceneObject& Root() { return *root; }
 
 private:

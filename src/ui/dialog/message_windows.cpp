@@ -17,13 +17,6 @@ bool ReadName(std::string_view name, WarningType& type) { return FindName(warnin
 
 namespace {
 
-/// Opens the window and goes on with it as what it is.
-template <class T> void OpenAs(WindowIndex index, std::function<void(T&)> then)
-{
-    WindowManager::CreateAndOpen(index, {}, [then = std::move(then)](WindowBase& window) {
-        if (T* typed = dynamic_cast<T*>(&window)) then(*typed);
-    });
-}
 void SetText(const Ref<UILabel>& label, std::string text)
 {
     if (label) label->SetText(std::move(text));
@@ -33,8 +26,8 @@ void SetText(const Ref<UILabel>& label, std::string text)
 
 void UIWarningMessageWindow::OpenWarningMessageWindow(const std::string& message, Type type)
 {
-    OpenAs<UIWarningMessageWindow>(
-        WindowIndex::WarningMessageWindow, [=](UIWarningMessageWindow& window) { window.SetUp(message, type); });
+    WindowManager::CreateAndOpen<UIWarningMessageWindow>(
+        [=](UIWarningMessageWindow& window) { window.SetUp(message, type); });
 }
 void UIWarningMessageWindow::SetUp(const std::string& message, Type type)
 {
@@ -54,7 +47,7 @@ void UIWarningMessageWindow::SetUp(const std::string& message, Type type)
 
 void UIMessageWindow::OpenMessageWindow(const std::string& message)
 {
-    OpenAs<UIMessageWindow>(WindowIndex::MessageWindow, [=](UIMessageWindow& window) { window.Set(message); });
+    WindowManager::CreateAndOpen<UIMessageWindow>([=](UIMessageWindow& window) { window.Set(message); });
 }
 void UIMessageWindow::Set(const std::string& text) { SetText(messageLabel, text); }
 
@@ -75,7 +68,7 @@ void UICommonInputDialog::Open(Request newRequest)
 {
     auto* shown = dynamic_cast<UICommonInputDialog*>(WindowManager::GetWindow(WindowIndex::CommonInputDialog));
     if (shown && shown->IsOpen()) shown->OnClickCancel();
-    OpenAs<UICommonInputDialog>(WindowIndex::CommonInputDialog,
+    WindowManager::CreateAndOpen<UICommonInputDialog>(
         [newRequest = std::move(newRequest)](UICommonInputDialog& window) { window.Setup(newRequest); });
 }
 void UICommonInputDialog::Setup(Request newRequest)
@@ -110,7 +103,7 @@ void UICommonInputDialog::OnClickCancel()
 
 void UICommonDescriptionWindow::Create(const std::string& scriptObjectPath)
 {
-    OpenAs<UICommonDescriptionWindow>(WindowIndex::CommonDescriptionWindow,
+    WindowManager::CreateAndOpen<UICommonDescriptionWindow>(
         [=](UICommonDescriptionWindow& window) { window.Initialize(scriptObjectPath); });
 }
 void UICommonDescriptionWindow::Initialize(const std::string& scriptObjectPath)

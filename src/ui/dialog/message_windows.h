@@ -2,22 +2,12 @@
 #include "items/ui_item_data_icon.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/widget/images_viewer.h"
-#include "ui/window/window_base.h"
+#include "ui/window/field_window.h"
 
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_label.h"
 
 namespace yondel {
-
-/// Base of the windows here: they belong to the field.
-class FieldWindow : public WindowBase {
-public:
-    WindowTag GetTags() const override { return WindowTag::Field; }
-    void OnClickClose() { Close(); }
-
-private:
-    Handler<&FieldWindow::OnClickClose> clickClose{"OnClickClose"};
-};
 
 /// A banner that passes by itself.
 class UIWarningMessageWindow : public WindowBase {
@@ -107,7 +97,6 @@ public:
 
 private:
     Field<Ref<UIImagesViewer>> imagesViewer{"imagesViewer"};
-    BackKey<&FieldWindow::OnClickClose> backKey;
 };
 
 /// A short notice that something went elsewhere, or could not be had, because there is no room.

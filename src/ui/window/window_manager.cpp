@@ -235,7 +235,8 @@ std::optional<WindowIndex> WindowManager::IndexNamed(std::string_view name)
 {
     for (int i = 0; i < windowCount; ++i)
         if (NameOf(WindowIndex(i)) == name) return WindowIndex(i);
-    return std::nullopt;
+    const ComponentType* type = FindComponentType(name);
+    return type ? WindowShownBy(*type) : std::nullopt;
 }
 
 WindowBase* WindowManager::GetOpenedInventoryWindow()

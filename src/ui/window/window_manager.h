@@ -19,6 +19,16 @@ public:
     /// `windowOpenCallback` is called once the window is open. Without a previous window it keeps the one it had.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
+    /// The same, with the window as what it is:
+    ///     WindowManager::CreateAndOpen<UIMailWindow>([](UIMailWindow& window) { window.Show(MailTab::Sent); });
+    template <class T>
+    static void CreateAndOpen(std::function<void(T&)> then = {}, std::optional<WindowIndex> previousWindow = {})
+    {
+        if (const auto index = ClassToWindowIndex<T>())
+            CreateAndOpen(*index, previousWindow, [then = std::move(then)](WindowBase& window) {
+                if (T* typed = dynamic_cast<T*>(&window); typed && then) then(*typed);
+            });
+    }
     /// Only when it exists.
     static void Open(WindowIndex index);
     static void Close(WindowIndex index);
@@ -37,13 +47,14 @@ public:
     static void DeleteInactiveWindowAll();
 
     static WindowBase* GetWindow(WindowIndex index);
-    /// By class: of the window whose index has the class's name.
+    /// By class: of the window whose index has the class's name, or that was registered for the class.
     template <class T> static T* GetWindow()
     {
         const auto index = ClassToWindowIndex<T>();
         return index ? dynamic_cast<T*>(GetWindow(*index)) : nullptr;
     }
     template <class T> static std::optional<WindowIndex> ClassToWindowIndex() { return IndexNamed(TypeName<T>()); }
+    /// By the name of the window or of a class that was registered for one.
     static std::optional<WindowIndex> IndexNamed(std::string_view name);
     /// The inventory, in whichever of its two windows it is open.
     static WindowBase* GetOpenedInventoryWindow();

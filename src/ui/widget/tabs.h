@@ -1,0 +1,72 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/ui/tween.h"
+#include "engine/ui/ui_toggle.h"
+
+#include <functional>
+#include <vector>
+
+namespace yondel {
+
+/// The tabs of a window, numbered as an enumeration is:
+///     enum class Tab { Friends, Requests };
+///     Tabs<Tab> tabs;
+///     tabs.Connect(*this, {friendsTab, requestsTab}, [this](Tab tab) { Show(tab); });
+///     tabs.Select(Tab::Friends);
+template <class Tab> class Tabs {
+public:
+    /// One of these toggles is on at a time, whether the window's template says so or not.
+    void Connect(const Tracked& owner, std::vector<Ref<UIToggle>> newToggles, std::function<void(Tab)> onShow)
+    {
+        toggles = std::move(newToggles);
+        show = std::move(onShow);
+        static int groups = 1'000'000;
+        const int group = ++groups;
+        for (std::size_t i = 0; i < toggles.size(); ++i) {
+            if (!toggles[i]) continue;
+            if (toggles[i]->group == 0) toggles[i]->group = group;
+            toggles[i]->onChange.Add(owner, [this, i] {
+                if (toggles[i]->Value()) Show(static_cast<Tab>(i)); // the one that gives way tells it, too
+            });
+        }
+    }
+    /// Each tab moves a little when it is chosen: all as the pattern does.
+    void Animate(const Ref<TweenScale>& pattern, const std::vector<Ref<TweenScale>>& newTweens)
+    {
+        tweens = newTweens;
+        for (const Ref<TweenScale>& tween : tweens) {
+            if (!tween || !pattern) continue;
+            tween->from = Vec3(pattern->from);
+            tween->to = Vec3(pattern->to);
+            tween->curve = Curve(pattern->curve);
+            tween->duration = float(pattern->duration);
+        }
+    }
+
+    /// Shows it, also when it is the present one.
+    void Select(Tab tab)
+    {
+        if (const auto i = static_cast<std::size_t>(tab); i < toggles.size() && toggles[i])
+            toggles[i]->SetValue(true, false);
+        Show(tab);
+    }
+    Tab Current() const { return current; }
+
+private:
+    void Show(Tab tab)
+    {
+        current = tab;
+        if (const auto i = static_cast<std::size_t>(tab); i < tweens.size() && tweens[i]) {
+            tweens[i]->ResetToBeginning();
+            tweens[i]->PlayForward();
+        }
+        show(tab);
+    }
+    std::vector<Ref<UIToggle>> toggles;
+    std::vector<Ref<TweenScale>> tweens;
+    std::function<void(Tab)> show;
+    Tab current{};
+};
+
+} // namespace yondel

@@ -1,0 +1,33 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+#include <span>
+
+namespace yondel {
+
+/// Base of the windows that lie over the field. Its button and the device's back key close it.
+class FieldWindow : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    /// Back to the window from which the player came, when there is one.
+    virtual void OnClickClose();
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    /// A window that is hidden while this one is open, or one part of it, as WindowManager numbers them.
+    struct Hidden {
+        WindowIndex window;
+        int part = 0;
+    };
+    virtual std::span<const Hidden> HidesWhileOpen() const { return {}; }
+    /// Whether the picture behind it is blurred.
+    virtual bool BlursWhileOpen() const { return false; }
+
+private:
+    void TellManager(bool isOpen);
+    Handler<&FieldWindow::OnClickClose> clickClose{"OnClickClose"};
+    BackKey<&FieldWindow::OnClickClose> backKey;
+};
+
+} // namespace yondel
