@@ -8,6 +8,7 @@
 #include "input_sound/movie/ui_movie_player.h"
 #include "items/register.h"
 #include "menus/web_windows.h"
+#include "social/register.h"
 #include "ui/register.h"
 
 #include "engine/ui/ui_stage.h"
@@ -25,6 +26,7 @@ void RegisterComponents()
     RegisterDownloadWindows();
     RegisterItemComponents();
     RegisterBootWindows();
+    RegisterSocialWindows();
     ZumbrelLink::RegisterLinkUI();
 }
 

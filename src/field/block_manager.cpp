@@ -4,6 +4,7 @@
 
 namespace yondel {
 
+void BlockManager::ShowMessageBalloon(std::uint32_t, const std::string&, bool, float) { NOT_BUILT_YET(); }
 std::uint32_t BlockManager::NowAreaID() const { NOT_BUILT_YET(0); }
 Routine BlockManager::ReloadBlockData(std::uint32_t, std::uint32_t, int) { NOT_BUILT_YET({}); }
 void BlockManager::InitializeManager() { NOT_BUILT_YET(); }

@@ -3,6 +3,7 @@
 #include "engine/routine.h"
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 class Collider;
@@ -28,6 +29,8 @@ public:
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();
+    /// Over one of the objects, for so many seconds.
+    void ShowMessageBalloon(std::uint32_t objectId, const std::string& message, bool isField, float seconds);
 };
 
 } // namespace yondel

@@ -14,6 +14,8 @@ bool FieldManager::HasYondel()
 Row<LeaderSkillData> FieldManager::ActiveLeaderSkill() const { NOT_BUILT_YET(nullptr); }
 bool FieldManager::CanUseLeaderSkill() const { NOT_BUILT_YET(false); }
 void FieldManager::SendBlockRectTouch(const BlockManager::RectInfo&) { NOT_BUILT_YET(); }
+std::uint32_t FieldManager::GetNearYondelPost() const { NOT_BUILT_YET(0); }
+bool FieldManager::IsInFishingMode() const { NOT_BUILT_YET(false); }
 void FieldManager::ForceSelfMoveStop(bool) { NOT_BUILT_YET(); }
 void FieldManager::PauseSelf(bool) { NOT_BUILT_YET(); }
 void FieldManager::OnClearGameCaches() { NOT_BUILT_YET(); }

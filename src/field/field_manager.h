@@ -13,7 +13,8 @@ namespace yondel {
 class SelfPlayerFieldData;
 class YondelFieldData;
 
-/// Drives the field with all that is in it.
+/// Drives the field with all that is in it. What players say in it goes to ChatLogModel by itself, and what the server
+/// tells of a player to PlayerInformation.
 class FieldManager : public ManagerBase<FieldManager> {
 public:
     Ref<SelfPlayerFieldData> Self;        // none before the player is in the field
@@ -28,6 +29,10 @@ public:
     bool CanUseLeaderSkill() const;
     /// The player's character has stepped into a place that does something.
     void SendBlockRectTouch(const BlockManager::RectInfo& place);
+    bool IsInFishingMode() const;
+    Event<bool> OnEnterLeaveFishingMode;
+    /// The warp point of the post that is nearest to the player; 0 without one.
+    std::uint32_t GetNearYondelPost() const;
     /// The player's own character stands still; a finger that leads it is forgotten when `clearsSwipe`.
     void ForceSelfMoveStop(bool clearsSwipe);
     void PauseSelf(bool pause);

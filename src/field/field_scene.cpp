@@ -46,7 +46,7 @@
 #include "shop/shop_models.h"
 #include "social/chat/channel_model.h"
 #include "social/chat/chat_log_model.h"
-#include "social/feed_model.h"
+#include "social/feed/feed_model.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
 #include "social/mail/mail_model.h"
@@ -86,7 +86,7 @@ void ForEachModel(auto visit)
     visit(FriendModel::Get());
     visit(FieldPartyModel::Get());
     visit(GuildModel::Get());
-    visit(FeedModel::Get());
+    visit(FeedModel::GetInstance());
     visit(EquipSmithingModel::Get());
     visit(EquipmentLimitBreakModel::Get());
     visit(ColosseumModel::Get());
@@ -353,9 +353,8 @@ void FieldScene::RemoveReceiverCommon()
 void FieldScene::OnRecvTutorialStart(const tutorial_start& message)
 {
     WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
-        [code = message.tutorialindex](UITutorialControl& window) {
-            window.RequestFieldTutorial(code, [code] { SendTutorialEnd(code); });
-        },
+        [code = message.tutorialindex](
+            UITutorialControl& window) { window.RequestFieldTutorial(code, [code] { SendTutorialEnd(code); }); },
         WindowIndex::TutorialControl);
 }
 void FieldScene::OnRecvPlaySe(const play_se& message) { SoundManager::OneShotSE(static_cast<int>(message.soundid)); }

@@ -49,6 +49,8 @@ public:
     bool IsInEliteDungeon() const;
     /// In an area, or entering one: neither in a battle nor elsewhere. False without a field.
     static bool IsInArea() { return GetInstance() && GetInstance()->IsAreaScene(); }
+    /// In a battle, or entering one.
+    static bool IsInBattle() { return GetInstance() && GetInstance()->IsBattleScene(); }
 
     /// The area, battle or colosseum that the player was in before.
     InternalStateType BackUpInternalState = InternalStateType::SceneInitializing;

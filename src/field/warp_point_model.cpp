@@ -4,6 +4,7 @@
 
 namespace yondel {
 
+bool WarpPointModel::IsActive(std::uint32_t) const { NOT_BUILT_YET(false); }
 bool WarpPointModel::IsWarping() const { NOT_BUILT_YET(false); }
 void WarpPointModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarpPointModel::OnRemoveReceiver() { NOT_BUILT_YET(); }

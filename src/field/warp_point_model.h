@@ -10,6 +10,8 @@ public:
     void OnSetupReceiver();
     void OnRemoveReceiver();
     void InitializeData();
+    /// Whether the player can warp there.
+    bool IsActive(std::uint32_t warpPointId) const;
 };
 
 } // namespace yondel

@@ -6,4 +6,6 @@ namespace yondel {
 
 void UIItemDataIcon::Setup(const IYondelItemData&, bool) { NOT_BUILT_YET(); }
 
+void UIItemDataIcon::SetupWithLevel(const IYondelItemData&, std::uint32_t, bool) { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -8,6 +8,7 @@ namespace yondel {
 class UIItemDataIcon : public YondelBehaviour {
 public:
     void Setup(const IYondelItemData& itemData, bool isAcquirable = false);
+    void SetupWithLevel(const IYondelItemData& itemData, std::uint32_t level, bool isAcquirable = false);
 };
 
 } // namespace yondel

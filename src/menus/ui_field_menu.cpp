@@ -5,5 +5,7 @@
 namespace yondel {
 
 void UIFieldMenu::CreateFailureAutoSellNotification() { NOT_BUILT_YET(); }
+void UIFieldMenu::HideChatMessages() { NOT_BUILT_YET(); }
+void UIFieldMenu::ClearChatMessages() { NOT_BUILT_YET(); }
 
 } // namespace yondel

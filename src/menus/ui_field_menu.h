@@ -7,6 +7,9 @@ class UIFieldMenu {
 public:
     /// There was no room for the gold of what should have been sold by itself. Nothing while there is no menu.
     static void CreateFailureAutoSellNotification();
+    // Its rows with the newest lines of the chat; nothing while there is no menu.
+    static void HideChatMessages();
+    static void ClearChatMessages();
 };
 
 } // namespace yondel

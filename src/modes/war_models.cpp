@@ -1,5 +1,7 @@
 #include "modes/war_models.h"
 
+#include "boot/user_flag_model.h"
+
 #include "engine/log.h"
 
 namespace yondel {
@@ -10,5 +12,12 @@ void WarHistoryModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarHistoryModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void WarRankingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarRankingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+bool WarModel::IsNowWarMode() const { NOT_BUILT_YET(false); }
+bool WarModel::UpdateChatEnable()
+{
+    return UserFlagModel::GetCategory(UserFlagKey::CategorySnario)
+        .GetFlag(UserFlagKey::IndexSinarioContentsOpenWarChat);
+}
+void WarModel::RequestWarData(bool) { NOT_BUILT_YET(); }
 
 } // namespace yondel

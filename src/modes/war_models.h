@@ -9,6 +9,11 @@ public:
     static WarModel& Get() { return GetModel<WarModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    bool IsNowWarMode() const;
+    /// Whether the player has come so far that his side talks to him.
+    static bool UpdateChatEnable();
+    /// Its menu opens with the answer.
+    void RequestWarData(bool openMenu);
 };
 
 /// Earlier wars.

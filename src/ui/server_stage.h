@@ -5,10 +5,13 @@
 #include "resources/resource_store.h"
 #include "ui/window_stage.h"
 
+#include "engine/platform/scripted.h"
+
 namespace yondel {
 
 /// What a stage with a server is made of, in the order in which it must go.
 struct ServerSide {
+    ScriptedPlatform platform; // a new device
     struct NewModels {
         NewModels() { Database::GetInstance().DeleteModelAll(); }
     } newModels;

@@ -27,6 +27,7 @@ public:
         if (T* window = dynamic_cast<T*>(WindowManager::GetWindow(index))) return *window;
         throw Error(ErrorKind::None, "window " + std::string(NameOf(index)) + " is of another class");
     }
+    WindowBase& Open(WindowIndex index) { return Open<WindowBase>(index); }
     /// The window that the class is registered for; a class that is no window of the manager gets an object of its own.
     template <class T> T& Open()
     {

@@ -1,5 +1,7 @@
 #include "menus/tutorials/tutorial_manager.h"
 
+#include "boot/user_flag_model.h"
+
 #include "engine/log.h"
 
 namespace yondel {
@@ -8,5 +10,15 @@ void TutorialManager::InitializeManager() { NOT_BUILT_YET(); }
 void TutorialManager::FinalizeManager() { NOT_BUILT_YET(); }
 
 void TutorialManager::StartMenuTutorial(std::string_view) { NOT_BUILT_YET(); }
+
+bool TutorialManager::IsTutorialEnd(std::string_view flagKey)
+{
+    return UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(flagKey);
+}
+void TutorialManager::SendTutorialEnd(std::string_view flagKey)
+{
+    UserFlagModel::GetInstance().Set(UserFlagKey::CategoryTutorial, flagKey, 1);
+}
+int TutorialManager::GetMenuDramaId(std::string_view) { NOT_BUILT_YET(0); }
 
 } // namespace yondel

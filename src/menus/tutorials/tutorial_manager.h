@@ -9,6 +9,11 @@ public:
     void FinalizeManager();
     /// Unless the player has had it. By the key of its flag.
     void StartMenuTutorial(std::string_view flagKey);
+    // Whether the player has had it, which the server remembers.
+    static bool IsTutorialEnd(std::string_view flagKey);
+    static void SendTutorialEnd(std::string_view flagKey);
+    /// The drama that explains the menu; 0 for none.
+    static int GetMenuDramaId(std::string_view flagKey);
 };
 
 } // namespace yondel

@@ -4,6 +4,7 @@
 
 namespace yondel {
 
+/// The arena.
 class ArenaModel : public Model {
 public:
     static ArenaModel& Get() { return GetModel<ArenaModel>(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/records.h"
+#include "items/filters/inventory_filter_model.h"
 #include "social/friends/friend_info.h"
 
 #include "engine/event.h"
@@ -27,6 +28,9 @@ public:
     Shared<FriendInfo> GetFriend(std::uint32_t accountId) const { return friends.Find(accountId); }
     std::vector<std::uint32_t> GetFriendIdList() const;
     bool IsInBlackList(std::uint32_t accountId) const { return blacklist.Contains(accountId); }
+
+    /// By which the player filters the characters of other players.
+    InventoryFilterModel::CharacterFilter characterFilter;
 
 private:
     struct Handlers;

@@ -2,6 +2,7 @@
 
 #include "core/game_time.h"
 #include "field/user_info_model.h"
+#include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/enums.h"
 #include "protocol/structs.h"
@@ -27,6 +28,10 @@ GuildMemberInfo::GuildMemberInfo(const guild_member_information_struct& info)
 }
 bool GuildMemberInfo::IsMaster() const { return AuthLevel == enum_guild_auth_level::master; }
 bool GuildMemberInfo::IsSubMaster() const { return AuthLevel == enum_guild_auth_level::sub_master; }
+Row<CharacterData> GuildMemberInfo::LeaderCharacterData() const
+{
+    return CharacterTableHelper::GetCharacterData(LeaderCharacterCode, LeaderCharacterGender);
+}
 std::string GuildMemberInfo::LastLoginString() const
 {
     return isSetLoginDate ? LastLoginText(LastGuildLoginDate, isLogin, IsAutoPiloting) : "-";

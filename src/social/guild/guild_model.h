@@ -35,6 +35,8 @@ struct GuildMemberInfo {
     bool isLogin = false, isSetLoginDate = false, IsAutoPiloting = false;
     bool IsMaster() const;
     bool IsSubMaster() const;
+    /// None for a character that the master data don't have.
+    Row<CharacterData> LeaderCharacterData() const;
     std::string LastLoginString() const;
 };
 

@@ -48,6 +48,15 @@ public:
     bool IsPartyEnabled() const;
     /// Among those that the player looks for.
     bool IsExistPartyPurpose(FieldPartyPurposeType purpose) const;
+    /// `onResponse` gets no party when there is none any more.
+    void SendRequestGetOtherPartyInfo(std::uint32_t partyId, const std::function<void()>& onSend,
+        std::function<void(const std::shared_ptr<const FieldPartyInfo>&)> onResponse);
+    void SendRequestGetSelfPartyInfo();
+    bool IsLeader() const;
+    int GetFieldPartyMemberCount() const;
+    int FieldPartyMaxMembersCount() const;
+    /// Asks a player to join, and tells what he said. `onFailed` runs once the player has read that he won't.
+    void RequestInvite(const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed);
 };
 
 } // namespace yondel

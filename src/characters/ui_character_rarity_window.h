@@ -1,0 +1,17 @@
+#pragma once
+#include "masterdata/records.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+struct CharacterLibraryData;
+
+/// All rarities of one hero or monster.
+class UICharacterRarityWindow : public WindowBase {
+public:
+    /// The icon of the one that was tapped.
+    Event<const IconData&> OnTapCell;
+    void Setup(const CharacterLibraryData& entry, bool showCostume);
+};
+
+} // namespace yondel

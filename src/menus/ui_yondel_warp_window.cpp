@@ -1,0 +1,9 @@
+#include "menus/ui_yondel_warp_window.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void UIYondelWarpWindow::OpenYondelWarpWindow(std::uint32_t) { NOT_BUILT_YET(); }
+
+} // namespace yondel

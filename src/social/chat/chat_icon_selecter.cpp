@@ -1,0 +1,51 @@
+#include "social/chat/chat_icon_selecter.h"
+
+#include "characters/ui_character_rarity_window.h"
+#include "items/character_library_model.h"
+#include "items/libraries/ui_character_library_window.h"
+#include "masterdata/helpers/character_table_helper.h"
+#include "social/chat/chat_log_model.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+void ChatIconSelecter::Open(std::function<void()> onClose)
+{
+    WindowManager::CreateAndOpen(WindowIndex::CharacterLibraryWindow, {}, [onClose](WindowBase& window) {
+        auto* library = dynamic_cast<UICharacterLibraryWindow*>(&window);
+        if (!library) return;
+        library->HideFieldUse();
+        library->OnTapCell.SetOnly(*library, &OnClickLibraryCell);
+        library->ActionOnClose.SetOnly(*library, [onClose](WindowBase& closed) {
+            closed.ClearAction();
+            onClose();
+        });
+        library->ToggleToHeroTab();
+    });
+}
+
+void ChatIconSelecter::OnClickLibraryCell(const CharacterLibraryData& entry)
+{
+    const auto character = entry.Data.As<CharacterData>();
+    if (!character) return Choose(entry.Data.Icon);
+    if (CharacterTableHelper::IsMonster(character) && !CharacterLibraryModel::HasAnyOpenedRarity(character->code))
+        return;
+    WindowManager::CreateAndOpen(WindowIndex::CharacterRarityWindow, {}, [entry](WindowBase& window) {
+        auto* rarities = dynamic_cast<UICharacterRarityWindow*>(&window);
+        if (!rarities) return;
+        rarities->OnTapCell.SetOnly(*rarities, [rarities](const IconData& icon) {
+            rarities->ClearAction();
+            rarities->Close();
+            Choose(icon);
+        });
+        rarities->Setup(entry, false);
+    });
+}
+
+void ChatIconSelecter::Choose(const IconData& icon)
+{
+    ChatLogModel::GetChatLog().SetSelfIcon(icon);
+    WindowManager::Close(WindowIndex::CharacterLibraryWindow);
+}
+
+} // namespace yondel

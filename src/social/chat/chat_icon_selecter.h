@@ -1,0 +1,24 @@
+#pragma once
+#include "masterdata/records.h"
+
+#include <functional>
+#include <optional>
+
+namespace yondel {
+
+using masterdata::IconData;
+struct CharacterLibraryData;
+class UICharacterLibraryWindow;
+
+/// Lets the player choose the icon of his chat lines from the library of characters.
+class ChatIconSelecter {
+public:
+    /// Calls back when the library has closed, with or without a choice.
+    static void Open(std::function<void()> onClose);
+
+private:
+    static void OnClickLibraryCell(const CharacterLibraryData& entry);
+    static void Choose(const IconData& icon);
+};
+
+} // namespace yondel

@@ -1,0 +1,118 @@
+#include "core/settings/game_config.h"
+#include "field/user_info_model.h"
+#include "protocol/field.h"
+#include "protocol/social.h"
+#include "social/chat/chat_log_model.h"
+#include "social/chat/ui_chat_message.h"
+#include "social/chat/ui_chat_window.h"
+#include "social/register.h"
+#include "ui/server_stage.h"
+#include "ui/widgets.h"
+
+#include "engine/device_clock.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+struct ChatWindowsTest : testing::Test, ServerStage {
+    ChatWindowsTest()
+    {
+        RegisterSocialWindows();
+        master.Settings({{"CHAT_LOG_LIMIT_WORLD", "9"}, {"CHAT_LOG_LIMIT_NORMAL", "9"}, {"CHAT_VIEW_LIMIT", "5"},
+            {"CHAT_WISPER_MEMBER_LIMIT", "3"}, {"CHAT_WISPER_LOG_LIMIT", "9"}, {"CHAT_COOL_TIME_WORLD", "10"},
+            {"CHAT_CATEGORY_COUNT", "10"}, {"CHAT_CATEGORY_ACTIVE", "1|2|3|8|10"},
+            {"CHAT_CATEGORY_SHOW_BADGE", "1|3|8|10"}, {"CHAT_CATEGORY_FILTER_DEFAULT_1", "0|6"},
+            {"CHAT_CATEGORY_FILTER_DEFAULT_8", "6"}});
+        Config::Renew();
+        UserInfoModel::Get().AccountId = 100;
+        UserInfoModel::Get().Name = "Me";
+        ChatLogModel::GetChatLog().OnSetupReceiver();
+    }
+    void Say(enum_chattype::type type, std::string message, std::uint32_t accountId = 7)
+    {
+        Receive(A2C_recv_chat_messsage{{{.chattype = static_cast<std::uint32_t>(type),
+            .tolkerid = accountId,
+            .tolkername = "Ann",
+            .message = std::move(message)}}});
+    }
+    void Type(std::string_view text)
+    {
+        auto& input = Get<UIInput>("chatInput");
+        input.SetValue(text);
+        input.Submit();
+        Exchange();
+    }
+    ManualClock clock{{1'700'000'000'000}};
+};
+
+TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
+{
+    const auto& sent = Watch<C2A_send_chat_message>();
+    Say(enum_chattype::shut, "Anybody there?");
+    UIChatWindow::OpenChatWindow();
+    Frames(3);
+    EXPECT_EQ(Texts("message"), "Anybody there?");
+    Type("  I am  ");
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].message, "I am");
+    EXPECT_EQ(Texts("message"), "Anybody there?, I am");
+    EXPECT_EQ(Get<UIInput>("chatInput").Value(), "");
+    EXPECT_THROW(Tap("chatInput"), Error) << "not before the cool time is over";
+    clock.Pass({11'000});
+    Seconds(1);
+    Tap("chatInput");
+
+    Say(enum_chattype::guild, "In the guild");
+    EXPECT_EQ(Texts("message"), "Anybody there?, I am");
+    Tap("OnClickClose");
+    EXPECT_FALSE(Shows("ChatWindow"));
+    Say(enum_chattype::shut, "Still there?");
+    UIChatWindow::OpenChatWindow();
+    Frames(3);
+    EXPECT_EQ(Texts("message"), "Anybody there?, I am, Still there?");
+}
+
+TEST_F(ChatWindowsTest, AWisperGoesToItsPartner)
+{
+    const auto& sent = Watch<C2A_send_chat_message_by_id>();
+    Say(enum_chattype::wisper, "Psst", 7);
+    Say(enum_chattype::wisper, "Hello", 8);
+    UIChatWindow::OpenChatWindow(7, "Ann");
+    Frames(3);
+    EXPECT_EQ(Texts("message"), "Psst");
+    Type("Yes?");
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].wisper_target_id, 7u);
+    EXPECT_EQ(Texts("message"), "Psst, Yes?");
+    Receive(A2C_send_chat_wisper_error{.result = 1, .to_accountid = 7});
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 3u) << "he is told that it didn't arrive";
+}
+
+/// Texts of other players are shown and nothing else, whatever is in them.
+TEST_F(ChatWindowsTest, WhatOthersWriteActsOnlyWhenItIsTapped)
+{
+    UIChatWindow::OpenChatWindow();
+    Frames(3);
+    const auto windows = [this] { return scene.All<WindowBase>().size(); };
+    const auto before = windows();
+    std::string lines, nested;
+    for (int i = 0; i < 3000; ++i) lines += "\n", nested += "[url=1,1][b]";
+    for (const std::string& text : {std::string("[url=1,2]Come[/url]"),
+             std::string("[pt_recruit]99999999999999,-1[/recruit]"), std::string("[guild_recruit]1[/guild_recruit]"),
+             std::string("</send_stamp$-5$>"), std::string("{0}{1}{9999999999}"), std::string("[c][ff0000]"),
+             std::string("\xff\xfe\0x", 4), lines, nested, std::string(100'000, 'W')}) {
+        Say(enum_chattype::shut, text);
+        Say(enum_chattype::system, text);
+        Say(enum_chattype::wisper, text);
+        EXPECT_EQ(windows(), before) << text.substr(0, 40);
+        EXPECT_EQ(DialogText(), "");
+    }
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 5u);
+    Type("Well");
+    EXPECT_TRUE(Texts("message").ends_with(", Well"));
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,206 @@
+#include "social/chat/ui_chat_message.h"
+
+#include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
+#include "core/widget_utility.h"
+#include "field/block_manager.h"
+#include "field/field_manager.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "social/chat/chat_links.h"
+#include "social/chat/chat_log_model.h"
+#include "social/chat/ui_chat_window.h"
+#include "social/player_text.h"
+#include "social/profile/ui_user_information.h"
+#include "ui/widgets.h"
+#include "ui/window/scene_loading.h"
+
+namespace yondel {
+namespace {
+
+using Type = SpecialChatMessageType;
+
+constexpr int mostLines = 20; // a message can't push all others away
+
+std::string Underlined(const std::string& text) { return "[u]" + text + "[/u]"; }
+
+/// At most so many letters of it; its marks don't count and stay whole.
+std::string InShort(std::string_view text, int limit)
+{
+    std::string result;
+    bool isColored = false;
+    while (!text.empty()) {
+        const std::string_view mark = text.starts_with('[') ? text.substr(0, text.find(']') + 1) : "";
+        if (!mark.empty() && WithoutMarkup(mark).empty()) {
+            if (mark == "[c]" || mark == "[/c]") isColored = mark == "[c]";
+            result += mark;
+            text.remove_prefix(mark.size());
+            continue;
+        }
+        const std::size_t before = text.size();
+        const std::string_view rest = text;
+        TakeCharacter(text);
+        const std::string_view character = rest.substr(0, before - text.size());
+        limit -= static_cast<int>(Utf16Length(character));
+        if (limit < 0) return result + (isColored ? "[/c]..." : "...");
+        result += character;
+    }
+    return result;
+}
+
+/// The guild's own words in its recruitment.
+std::string GuildRecruitText(std::string_view markup)
+{
+    markup.remove_prefix(std::string_view("[guild_recruit]").size());
+    markup.remove_suffix(std::string_view("[/guild_recruit]").size());
+    return std::string(markup.substr(markup.find(',') + 1));
+}
+
+} // namespace
+
+void UIChatMessage::Setup(
+    const ChatLine& line, bool isLog, bool isSelf, ChatSetting::FontSize size, ChatSetting::StampType stampType)
+{
+    chatLogModelInfo = line;
+    UIUtility::EnableButton(messageLabelButton, !ChatLogModel::IsSystemChatType(line->ChatType));
+    if (!isLog) {
+        const Sizes sizes[] = {{fontSizeSmall, nameFontSizeSmall, iconSizeSmall},
+            {fontSizeMedium, nameFontSizeMedium, iconSizeMedium}, {fontSizeLarge, nameFontSizeLarge, iconSizeLarge}};
+        SetSizes(sizes[std::clamp(static_cast<int>(size), 0, 2)]);
+    }
+    const std::string text = isLog ? SetupLog() : SetupMessage(stampType);
+    const bool isStamp = !isLog && ChatMarkup::GetStampFromMessage(line->Message).has_value();
+    UIUtility::SetLabelText(timeLabel, line->Timestamp());
+    const bool isPicture = isStamp && stampType != ChatSetting::StampType::Text && stampSprite;
+    UIUtility::SetActive(messageLabel, !isPicture);
+    UIUtility::SetActive(stampSprite, isPicture);
+    if (isPicture)
+        ShowStamp(stampType);
+    else
+        ShowText(text, isSelf, isStamp);
+    if (icon && line->HasIcon()) icon->Set(line->Icon);
+    object.SetActive(true);
+}
+
+std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
+{
+    const ChatLogModelInfo& line = *chatLogModelInfo;
+    UIUtility::SetLabelText(nameLabel, Underlined(line.NickName) + "：");
+    for (const auto& label : {locationLabel, recruitLabel, guildRecruitLabel, stampLabel})
+        UIUtility::SetActive(label, false);
+    const auto stamp = ChatMarkup::GetStampFromMessage(line.Message);
+    const auto show = [](const Ref<UILabel>& label, const std::string& text) {
+        UIUtility::SetActive(label, true);
+        UIUtility::SetLabelText(label, text);
+    };
+    const ChatMarkup::Match link = ChatMarkup::Find(line.Message);
+    if (link.type == Type::Location) show(locationLabel, Underlined(std::string(link.text)));
+    if (link.type == Type::Recruit)
+        show(recruitLabel, Underlined(StringTableHelper::Get("DIC_CHAT_PT_RECRUIT_BUTTON")));
+    if (link.type == Type::GuildRecruit) show(guildRecruitLabel, Underlined(GuildRecruitText(link.text)));
+    if (link.type == Type::Recruit || link.type == Type::GuildRecruit)
+        ChatLogModel::GetChatLog().AddSpcChatLogModelInfo(link.type, chatLogModelInfo);
+    const bool isStampText = link.type == Type::Normal && stamp && stampType == ChatSetting::StampType::Text;
+    if (isStampText) show(stampLabel, StringTableHelper::Get(Format("DIC_CHAT_STAMP_MESSAGE_{0}", *stamp)));
+    // Hidden by its size, it keeps its place in the layout.
+    if (sepcialMessageWidget)
+        sepcialMessageWidget->transform.SetLocalScale(Vec3(link.type != Type::Normal || isStampText ? 1 : 0));
+    return PlayerText::FirstLines(ChatMarkup::Without(line.Message, link.type), mostLines);
+}
+
+std::string UIChatMessage::SetupLog()
+{
+    const ChatLogModelInfo& line = *chatLogModelInfo;
+    UIUtility::SetLabelText(nameLabel, StringTableHelper::Format("DIC_CHAT_LOG_NAME_FORMAT",
+                                           InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit)));
+    if (line.SpcMsgType == Type::Recruit) return StringTableHelper::Get("DIC_CHAT_PT_RECRUIT_SIMPLE");
+    if (line.SpcMsgType == Type::GuildRecruit) return StringTableHelper::Get("DIC_CHAT_GUILD_RECRUIT_SIMPLE");
+    if (ChatMarkup::GetStampFromMessage(line.Message)) return StringTableHelper::Get("DIC_CHAT_LOG_STAMP");
+    const std::string first = PlayerText::FirstLines(line.Message, 1);
+    const std::string shown = InShort(first, GameSettingsHelper::ChatLogMessageLimit);
+    return first.size() < line.Message.size() && shown == first ? shown + "..." : shown;
+}
+
+void UIChatMessage::ShowStamp(ChatSetting::StampType stampType)
+{
+    const auto stamp = static_cast<std::size_t>(*ChatMarkup::GetStampFromMessage(chatLogModelInfo->Message));
+    const Vec2 size = stampType == ChatSetting::StampType::Small ? smallStampSize : defaultStampSize;
+    if (stamp < spriteArray.size()) stampSprite->SetSpriteName(spriteArray[stamp]);
+    stampSprite->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+void UIChatMessage::ShowText(const std::string& text, bool isSelf, bool isStamp)
+{
+    if (messageBackground) {
+        const Color color = selfBackgroundColor;
+        if (isSelf) {
+            for (UISprite* sprite : messageBackground->object.Below<UISprite>(true)) sprite->SetColor(color);
+            if (auto* button = messageBackground->object.Get<UIButton>())
+                for (const auto state : {UIButton::State::Hover, UIButton::State::Pressed, UIButton::State::Disabled})
+                    button->LookOf(state).color = color;
+        }
+        if (isStamp && stampLabel) {
+            messageBackground->bottomAnchor.target = &stampLabel->transform;
+            messageBackground->ResetAnchors();
+        }
+    }
+    if (!messageLabel) return;
+    messageLabel->SetText(isStamp ? "" : text);
+    const ChatLogModelInfo& line = *chatLogModelInfo;
+    if (line.ChatType == enum_chattype::wisper && (line.AccountId == 0 || (!line.FromActionServer && !isSelf)))
+        return messageLabel->SetColor({0.5f, 0.5f, 0.5f, 1}); // nobody got it
+    for (const MessageTypeColor& one : messageTypeColors)
+        if (one.ChatType == line.ChatType) return messageLabel->SetColor(one.Color);
+}
+
+void UIChatMessage::SetSizes(const Sizes& sizes)
+{
+    for (const auto& label : {messageLabel, locationLabel, recruitLabel, stampLabel})
+        if (label) label->SetFontSize(sizes.message);
+    for (const auto& label : {nameLabel, timeLabel})
+        if (label) label->SetFontSize(sizes.name);
+    if (iconWidget) iconWidget->SetSize(sizes.icon, sizes.icon);
+    if (!icon) return;
+    icon->iconWidth = icon->iconHeight = sizes.icon;
+    if (auto* settings = icon->IconSettings(); settings && settings->IconSprite())
+        settings->IconSprite()->SetSize(sizes.icon, sizes.icon);
+}
+
+void UIChatMessage::ClearChatLog()
+{
+    for (const auto& label : {timeLabel, nameLabel, messageLabel}) UIUtility::SetLabelText(label, "");
+}
+void UIChatMessage::UpdateAnchors()
+{
+    if (messageLabel) messageLabel->UpdateAnchors();
+}
+void UIChatMessage::ShowMessageBalloon() const
+{
+    const auto& block = BlockManager::GetInstance();
+    if (block && chatLogModelInfo && chatLogModelInfo->ChatType == enum_chattype::normal)
+        block->ShowMessageBalloon(chatLogModelInfo->ObjectId, chatLogModelInfo->Message, true, 5);
+}
+
+void UIChatMessage::OnMessageLabel()
+{
+    if (!chatLogModelInfo || UISceneLoading::IsUISceneAwakeAndLoading) return;
+    const ChatLine line = chatLogModelInfo;
+    if (ChatLinks::Follow(*line)) return;
+    const auto stamp = ChatMarkup::GetStampFromMessage(line->Message);
+    const auto number = static_cast<std::size_t>(stamp.value_or(-1));
+    const std::string picture = number < spriteArray.size() ? spriteArray[number] : "";
+    ClickMessage(*line);
+    if (!picture.empty()) ClickStampMessage(picture);
+}
+void UIChatMessage::OnTapUsernameArea()
+{
+    const auto& field = FieldManager::GetInstance();
+    if (!chatLogModelInfo || UISceneLoading::IsUISceneAwakeAndLoading || (field && field->IsInFishingMode())) return;
+    UIUserInformation::Show(chatLogModelInfo->AccountId);
+    if (auto* window = object.Above<UIChatWindow>()) window->Close();
+}
+void UIChatMessage::OpenChatWindow()
+{
+    if (messageLabel && !messageLabel->Text().empty()) UIChatWindow::OpenChatWindow();
+}
+
+} // namespace yondel

@@ -1,0 +1,337 @@
+#include "social/chat/ui_chat_window.h"
+
+#include "boot/user_flag_model.h"
+#include "core/object_helpers.h"
+#include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
+#include "field/field_manager.h"
+#include "field/field_scene.h"
+#include "field/user_info_model.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_manager.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/ui_field_menu.h"
+#include "modes/dungeon_models.h"
+#include "modes/war_models.h"
+#include "social/chat/channel_model.h"
+#include "social/chat/chat_log_model.h"
+#include "social/chat/direct_chat_saved_info.h"
+#include "social/chat/ui_chat_category_tab.h"
+#include "social/chat/ui_chat_message.h"
+#include "social/chat/ui_chat_window_size_setting.h"
+#include "social/guild/guild_model.h"
+#include "social/party/field_party_model.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/physics/physics.h"
+
+namespace yondel {
+namespace {
+
+constexpr std::string_view noType = "----";
+constexpr float atEnd = 0.98f; // from there on new lines are followed
+
+ChatSetting Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
+std::string TypeName(enum_chattype::type type)
+{
+    return StringTableHelper::Get("DIC_CHAT_TYPE_" + std::to_string(static_cast<int>(type)));
+}
+
+void OpenOn(std::function<void(UIChatWindow&)> setUp)
+{
+    ChatLogModel::GetChatLog().RemoveBlackListAccountLog();
+    WindowManager::CreateAndOpen<UIChatWindow>([setUp = std::move(setUp)](UIChatWindow& window) {
+        setUp(window);
+        ChatLogModel::GetChatLog().ChatWindowOpend = true;
+        UIFieldMenu::HideChatMessages();
+    });
+}
+
+} // namespace
+
+void UIChatWindow::OpenChatWindow()
+{
+    OpenOn([](UIChatWindow& window) { window.SetUp(Setting().SelectedCategoryType, 0, ""); });
+}
+void UIChatWindow::OpenChatWindow(std::uint32_t accountId, const std::string& accountName)
+{
+    ChatLogModel::GetChatLog().ConfirmWisperUser(accountId);
+    OpenOn([=](UIChatWindow& window) { window.SetUp(ChatSetting::WISTPER, accountId, accountName); });
+}
+void UIChatWindow::RestoreChatWindow()
+{
+    if (ChatLogModel::GetChatLog().ChatWindowOpend) OpenChatWindow();
+}
+void UIChatWindow::CloseChatWindowCompletly(bool force)
+{
+    if (!force && !WindowManager::IsActiveWindow(WindowIndex::ChatWindow)) return;
+    WindowManager::Delete(WindowIndex::ChatWindow);
+    ChatLogModel::GetChatLog().ChatWindowOpend = false;
+}
+
+void UIChatWindow::OnCreate()
+{
+    std::vector<Ref<UIToggle>> toggles;
+    for (const auto& tab : chatCategoryTabs) toggles.push_back(tab->Toggle());
+    tabs.Connect(*this, toggles, [this](std::size_t tab) {
+        chatCategoryTabs[tab]->CloseBadge();
+        OnCategorySelected(chatCategoryTabs[tab]->Category());
+    });
+    if (chatInput) chatInput->onSubmit.Add<&UIChatWindow::OnSubmitInput>(*this);
+    if (chatWindowSizeSetting) chatWindowSizeSetting->object.SetActive(false);
+    const ChatSetting setting = Setting();
+    if (setting.ChatWindowPosition.x > 0 && setting.ChatWindowPosition.y < 0)
+        Moved().SetLocalPosition({setting.ChatWindowPosition.x, setting.ChatWindowPosition.y, 0});
+    if (!backgroundSprite) return;
+    if (setting.ChatWindowWidth >= 1) backgroundSprite->SetWidth(setting.ChatWindowWidth);
+    if (setting.ChatWindowHeight >= 1) backgroundSprite->SetHeight(setting.ChatWindowHeight);
+}
+
+void UIChatWindow::Open()
+{
+    SoundManager::OneShotSE(Sound::SEID::WindowOpen);
+    WindowBase::Open();
+    ChatLogModel& log = ChatLogModel::GetChatLog();
+    log.OnSpeech.RemoveAll(*this);
+    log.OnSpeech.Add<&UIChatWindow::AddChatMessage>(*this);
+    UpdateControls();
+    const std::uint64_t helpFlag = GameSettingRows::Read_Num<std::uint64_t>(UserFlagKey::IndexTutorialMulti, 0, "0");
+    UIUtility::SetActive(
+        multiHelpButton, UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetValue(helpFlag) == 1);
+    OnClickHideStampDisplay();
+}
+void UIChatWindow::Close()
+{
+    SoundManager::OneShotSE(Sound::SEID::WindowClose);
+    WindowManager::Close({WindowIndex::ChatStamp, WindowIndex::ChatConfigWindow, WindowIndex::ChatShortcutWindow,
+        WindowIndex::ChatWisperWindow});
+    UIUtility::SetActive(chatWindowSizeSetting, false);
+    UIUtility::SetActive(chatWindowContents, true);
+    WindowBase::Close();
+    ChatLogModel::GetChatLog().OnSpeech.RemoveAll(*this);
+}
+void UIChatWindow::TemporirityDisplay(bool show)
+{
+    if (show && !IsOpen()) RestoreChatWindow();
+    if (!show && IsOpen()) Close();
+}
+
+void UIChatWindow::OnEnable()
+{
+    WindowBase::OnEnable();
+    ChatLogModel& log = ChatLogModel::GetChatLog();
+    if (selfIcon) selfIcon->Set(log.SelfIconData);
+    ChannelModel::Get().OnUpdateChannel.Add(*this, [this](auto&) { UpdateControls(); });
+    log.onWaitUIEnable.Add<&UIChatWindow::UpdateControls>(*this);
+    log.onWaitUIDisable.Add<&UIChatWindow::UpdateControls>(*this);
+    FieldPartyModel::Get().onJoinStateChanged.Add<&UIChatWindow::OnPartyChanged>(*this);
+    FieldPartyModel::Get().onPartySearchFilterChanged.Add<&UIChatWindow::OnPartyChanged>(*this);
+    if (const auto& field = FieldManager::GetInstance())
+        field->OnEnterLeaveFishingMode.Add(*this, [this](bool) { UpdateControls(); });
+}
+void UIChatWindow::OnDisable()
+{
+    ChatLogModel& log = ChatLogModel::GetChatLog();
+    ChannelModel::Get().OnUpdateChannel.RemoveAll(*this);
+    log.onWaitUIEnable.RemoveAll(*this);
+    log.onWaitUIDisable.RemoveAll(*this);
+    FieldPartyModel::Get().onJoinStateChanged.RemoveAll(*this);
+    FieldPartyModel::Get().onPartySearchFilterChanged.RemoveAll(*this);
+    if (const auto& field = FieldManager::GetInstance()) field->OnEnterLeaveFishingMode.RemoveAll(*this);
+    WindowBase::OnDisable();
+}
+
+void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)
+{
+    wisperAccountId = partnerId;
+    wisperAccountName = partnerName;
+    const auto tab = std::ranges::find(chatCategoryTabs, category, [](const auto& cell) { return cell->Category(); });
+    if (tab != chatCategoryTabs.end())
+        tabs.Select(static_cast<std::size_t>(tab - chatCategoryTabs.begin()));
+    else
+        OnCategorySelected(category);
+}
+void UIChatWindow::OnCategorySelected(CategoryType category)
+{
+    selectedCategoryType = category;
+    RefleshCategoryList(false);
+}
+
+void UIChatWindow::RefleshCategoryList(bool resetPosition)
+{
+    ChatSetting setting = Setting();
+    UpdateTabs(setting);
+    if (resetPosition && categoryListScrollView)
+        DelayNextFrame(*this, [this] { categoryListScrollView->ResetPosition(); });
+    if (selectedCategoryType == ChatSetting::WISTPER)
+        OfferPartner();
+    else if (const auto* category = setting.GetCategory(selectedCategoryType))
+        OfferTypes(*category);
+    setting.SelectedCategoryType = selectedCategoryType;
+    Config::GetGameConfig().ChatSetting = setting;
+    RefleshList();
+}
+
+void UIChatWindow::UpdateTabs(ChatSetting& setting)
+{
+    for (const auto& tab : chatCategoryTabs) {
+        const ChatSetting::Category* category = setting.GetCategory(tab->Category());
+        if (!category || tab->Category() == ChatSetting::WISTPER) continue;
+        if (tab->Category() == ChatSetting::WARGROUP) {
+            if (!openWarChat) openWarChat = WarModel::UpdateChatEnable();
+            tab->object.SetActive(*openWarChat);
+        } else if (!category->ActiveFixed) {
+            tab->object.SetActive(category->Active);
+        }
+    }
+    if (categoryListTable) categoryListTable->Reposition();
+    for (const auto& tab : chatCategoryTabs)
+        if (tab->object.Active()) tab->OnChatLogUpdated();
+}
+
+void UIChatWindow::OfferPartner()
+{
+    if (wisperAccountId == 0) {
+        const DirectChatSavedInfo wispers = Config::GetGameConfig().DirectChatHistory.Value();
+        if (!wispers.Users.empty()) {
+            wisperAccountId = wispers.Users.front().Id;
+            wisperAccountName = wispers.Users.front().Name;
+        }
+    }
+    chatTypePopupList->Clear();
+    if (wisperAccountId != 0) chatTypePopupList->AddItem("To: " + wisperAccountName, enum_chattype::wisper);
+    Choose(0);
+}
+
+void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
+{
+    std::vector<ChatType> types;
+    for (const ChatType type : category.ChatTypes) {
+        const bool isOfBattle = type == enum_chattype::battle || type == enum_chattype::raidbattle;
+        const bool isWithoutGuild = type == enum_chattype::guild && !GuildModel::Get().IsBelongingGuild() &&
+                                    !Config::GetGameConfig().OpenGuildChat;
+        if (!ChatLogModel::IsSystemChatType(type) && std::ranges::find(types, type) == types.end() &&
+            !(isOfBattle && !FieldScene::IsInBattle()) && !isWithoutGuild)
+            types.push_back(type);
+    }
+    std::ranges::stable_sort(types, {}, [this](ChatType type) {
+        const auto place = std::ranges::find(chatTypeOrder, static_cast<int>(type));
+        return place == chatTypeOrder.end() ? -1 : place - chatTypeOrder.begin();
+    });
+    chatTypePopupList->Clear();
+    for (const ChatType type : types) chatTypePopupList->AddItem(TypeName(type), type);
+    // Where the world is far away, people talk to those around them.
+    const auto normal = std::ranges::find(types, enum_chattype::normal);
+    const bool isApart = InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode();
+    Choose(isApart && normal != types.end() ? static_cast<std::size_t>(normal - types.begin()) : 0);
+}
+void UIChatWindow::Choose(std::size_t item)
+{
+    const auto& items = chatTypePopupList->items;
+    chatTypePopupList->SetValue(item < items.size() ? items[item] : std::string(noType), false);
+}
+std::optional<UIChatWindow::ChatType> UIChatWindow::SendChatType() const
+{
+    const ChatType* type = chatTypePopupList->Data<ChatType>();
+    return type ? std::optional(*type) : std::nullopt;
+}
+
+std::vector<UIChatWindow::ChatType> UIChatWindow::ShownTypes() const
+{
+    if (selectedCategoryType == ChatSetting::WISTPER) return {enum_chattype::wisper};
+    ChatSetting setting = Setting();
+    const auto* category = setting.GetCategory(selectedCategoryType);
+    return category ? category->ChatTypes : std::vector<ChatType>();
+}
+void UIChatWindow::ConfirmShown()
+{
+    if (selectedCategoryType == ChatSetting::WISTPER)
+        ChatLogModel::GetChatLog().ConfirmWisperUser(wisperAccountId);
+    else
+        ChatLogModel::GetChatLog().ConfirmChatCategory(selectedCategoryType);
+}
+
+void UIChatWindow::RefleshList()
+{
+    for (const auto& row : std::exchange(rows, {})) UIUtility::DeleteObject(&row->object);
+    const ChatLogModel& log = ChatLogModel::GetChatLog();
+    ChatLines lines = log.GetSortedPartyLogList(
+        log.GetChatLogList(ShownTypes(), GameSettingsHelper::ChatViewLimit, wisperAccountId), selectedCategoryType);
+    if (selectedCategoryType == ChatSetting::GUILD)
+        std::erase_if(lines, [](const ChatLine& line) {
+            return line->SpcMsgType == SpecialChatMessageType::Recruit &&
+                   !FieldPartyModel::Get().IsExistPartyPurpose(line->partyPurposeType);
+        });
+    const ChatSetting setting = Setting();
+    for (const ChatLine& line : lines) CreateChatMessage(line, setting);
+    ConfirmShown();
+    ScrollToEnd();
+}
+
+void UIChatWindow::CreateChatMessage(const ChatLine& line, const ChatSetting& setting)
+{
+    UIChatMessage& row = chatMessageTemplate.Make(&chatTable->transform);
+    rows.emplace_back(&row);
+    row.Setup(line, false, line->AccountId == UserInfoModel::Get().AccountId, setting.MessageFontSize,
+        setting.MessageStampType);
+    row.ClickMessage.Add<&UIChatWindow::OnClickMessage>(*this);
+    row.ClickStampMessage.Add(*this, [this](const std::string& picture) {
+        stampDisplay->SetSpriteName(picture);
+        UIUtility::SetActive(stampDisplay, true);
+    });
+    if (UIAnchorAdjuster* adjuster = row.AnchorAdjuster()) {
+        adjuster->Resize(chatScroll->transform);
+        if (adjuster->Rect()) adjuster->Rect()->anchorUpdate = AnchorUpdate::EveryFrame;
+    }
+}
+
+void UIChatWindow::AddChatMessage(const ChatLine& line)
+{
+    if (chatWindowSizeSetting && chatWindowSizeSetting->object.Active()) return;
+    const auto types = ShownTypes();
+    const bool isOwn = line->AccountId == UserInfoModel::Get().AccountId;
+    if (std::ranges::find(types, line->ChatType) == types.end()) return;
+    if (line->ChatType == enum_chattype::wisper && !isOwn && line->AccountId != wisperAccountId) return;
+    ConfirmShown();
+    const bool follows = isOwn || !chatScroll->Overflows() || chatScroll->DragAmount().y >= atEnd;
+    const auto kept = static_cast<std::size_t>(std::max(GameSettingsHelper::ChatViewLimit.Value(), 1)) - 1;
+    while (rows.size() > kept) {
+        UIUtility::DeleteObject(&rows.front()->object);
+        rows.erase(rows.begin());
+    }
+    CreateChatMessage(line, Setting());
+    if (follows)
+        ScrollToEnd();
+    else
+        chatTable->RequestReposition();
+}
+
+/// In the next frame, when all lines have their heights.
+void UIChatWindow::ScrollToEnd()
+{
+    chatTable->RequestReposition();
+    DelayNextFrame(*this, [this] {
+        chatTable->Reposition();
+        chatScroll->InvalidateBounds();
+        if (chatScroll->Overflows())
+            chatScroll->SetDragAmount(0, 1, true);
+        else
+            chatScroll->ResetPosition();
+    });
+}
+
+/// The next message goes where this one came from.
+void UIChatWindow::OnClickMessage(const ChatLogModelInfo& line)
+{
+    const auto& types = chatTypePopupList->itemData;
+    for (std::size_t i = 0; i < types.size(); ++i)
+        if (const auto* type = std::any_cast<ChatType>(&types[i]); type && *type == line.ChatType) return Choose(i);
+}
+void UIChatWindow::OnPartyChanged()
+{
+    if (selectedCategoryType == ChatSetting::GUILD || selectedCategoryType == ChatSetting::PARTY) RefleshList();
+}
+
+} // namespace yondel

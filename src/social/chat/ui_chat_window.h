@@ -1,0 +1,145 @@
+#pragma once
+#include "protocol/enums.h"
+#include "social/chat/chat_log_model_info.h"
+#include "social/chat/chat_setting.h"
+#include "ui/forward.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/window_base.h"
+
+#include "engine/date_time.h"
+#include "engine/object_template.h"
+
+#include <map>
+
+namespace yondel {
+
+class UIChatCategoryToggleCell;
+class UIChatMessage;
+class UIChatStamp;
+class UIChatWindowSizeSetting;
+
+/// Where the player talks: a tab for each category of lines, and a line to write.
+class UIChatWindow final : public WindowBase {
+public:
+    using CategoryType = ChatSetting::CategoryType;
+    using ChatType = enum_chattype::type;
+
+    static void OpenChatWindow();
+    /// On the whispers with a player.
+    static void OpenChatWindow(std::uint32_t accountId, const std::string& accountName);
+    /// When the player had it open before something hid it.
+    static void RestoreChatWindow();
+    static void CloseChatWindowCompletly(bool force);
+    /// Opens it with its key, or goes to the text when it is open.
+    static void OpenChatFromShortcutKey();
+
+    CategoryType SelectedCategoryType() const { return selectedCategoryType; }
+    /// What is seen in the window and sent with the type that is chosen there, or with another one.
+    void OnSubmitChat(const std::string& message, std::optional<ChatType> forceType = {});
+    void SendStamp(int stampNum);
+    void RefleshCategoryList(bool resetPosition);
+    void RefleshList();
+    void SetWindowPosition(float x, float y, int width, int height);
+    void SetWindowPositionClose();
+    void OnWisperClicked();
+
+    void OnClickClose();
+    /// Gone for now: it comes back by itself.
+    void OnClickFilter() { Close(); }
+    void OnClickEmojiButton();
+    void OnClickShortcutButton();
+    void OnClickSetting();
+    void OnClickSelfIcon();
+    void OnClickChannelButton();
+    void OnClickMultiHelpButton();
+    void OnClickSizeSetting();
+    void OnClickHideStampDisplay();
+
+    WindowTag GetTags() const override { return WindowTag::Common; }
+    void Open() override;
+    void Close() override;
+    void TemporirityDisplay(bool show) override;
+    bool IsCallItFromTemporarilyHideCountUpdate() const override { return true; }
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    void SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName);
+    void OnCategorySelected(CategoryType category);
+    void UpdateTabs(ChatSetting& setting);
+    // What types the next message can have.
+    void OfferPartner();
+    void OfferTypes(const ChatSetting::Category& category);
+    void Choose(std::size_t item);
+    std::optional<ChatType> SendChatType() const;
+
+    // The lines.
+    std::vector<ChatType> ShownTypes() const;
+    void ConfirmShown();
+    void AddChatMessage(const ChatLine& line);
+    void CreateChatMessage(const ChatLine& line, const ChatSetting& setting);
+    void OnClickMessage(const ChatLogModelInfo& line);
+    void ScrollToEnd();
+
+    // Sending.
+    void OnSubmitInput();
+    void Send(ChatType type, const std::string& message);
+    void CheckInput();
+    void EnableInput(bool enable, const std::string& text);
+
+    Transform& Moved();
+    void UpdateControls();
+    void OnPartyChanged();
+    void FollowKeyboard();
+
+    Field<Ref<UIInput>> chatInput{"chatInput"};
+    Field<Ref<UIWidget>> chatInputBG{"chatInputBG"};
+    Field<Color> chatInputEnabledColor{"chatInputEnabledColor"}, chatInputDisabledColor{"chatInputDisabledColor"};
+    Field<Template<UIChatMessage>> chatMessageTemplate{"chatMessageTemplate"};
+    Field<Ref<UIScrollView>> chatScroll{"chatScroll"};
+    Field<Ref<UITable>> chatTable{"chatTable"};
+    Field<Ref<UIPopupList>> chatTypePopupList{"chatTypePopupList"};
+    Field<std::vector<int>> chatTypeOrder{"chatTypeOrder"}; // in which types are offered
+    Field<Ref<UITable>> categoryListTable{"categoryListTable"};
+    Field<Ref<UIScrollView>> categoryListScrollView{"categoryListScrollView"};
+    Field<Ref<UIButton>> stampButton{"stampButton"}, shortcutButton{"shortcutButton"}, channelButton{"channelButton"},
+        selfIconButton{"selfIconButton"}, multiHelpButton{"multiHelpButton"};
+    Field<Ref<UILabel>> channelLabel{"channelLabel"};
+    Field<std::vector<Ref<UIChatCategoryToggleCell>>> chatCategoryTabs{"chatCategoryTabs"};
+    Field<Ref<UIWidget>> backgroundSprite{"backgroundSprite"};
+    Field<Ref<Transform>> chatWindowObject{"chatWindowObject"}; // that is moved; none: the whole window
+    Field<Ref<UIChatWindowSizeSetting>> chatWindowSizeSetting{"chatWindowSizeSetting"};
+    Field<Ref<SceneObject>> chatWindowContents{"chatWindowContents"};
+    Field<Ref<UIIcon>> selfIcon{"selfIcon"};
+    Field<Ref<UISprite>> selfIconButtonFrameSprite{"selfIconButtonFrameSprite"}, stampDisplay{"stampDisplay"};
+    Field<Color> selfIconButtonFrameSpriteEnableColor{"selfIconButtonFrameSpriteEnableColor"},
+        selfIconButtonFrameSpriteDisableColor{"selfIconButtonFrameSpriteDisableColor"};
+    Handler<&UIChatWindow::OnClickClose> clickClose{"OnClickClose"};
+    Handler<&UIChatWindow::OnClickFilter> clickFilter{"OnClickFilter"};
+    Handler<&UIChatWindow::OnClickEmojiButton> clickEmoji{"OnClickEmojiButton"};
+    Handler<&UIChatWindow::OnClickShortcutButton> clickShortcut{"OnClickShortcutButton"};
+    Handler<&UIChatWindow::OnClickSetting> clickSetting{"OnClickSetting"};
+    Handler<&UIChatWindow::OnClickSelfIcon> clickSelfIcon{"OnClickSelfIcon"};
+    Handler<&UIChatWindow::OnClickChannelButton> clickChannel{"OnClickChannelButton"};
+    Handler<&UIChatWindow::OnClickMultiHelpButton> clickMultiHelp{"OnClickMultiHelpButton"};
+    Handler<&UIChatWindow::OnClickSizeSetting> clickSizeSetting{"OnClickSizeSetting"};
+    Handler<&UIChatWindow::OnClickHideStampDisplay> clickHideStamp{"OnClickHideStampDisplay"};
+    BackKey<&UIChatWindow::OnClickClose> backKey;
+
+    Tabs<std::size_t> tabs;
+    std::vector<Ref<UIChatMessage>> rows; // oldest first
+    CategoryType selectedCategoryType = ChatSetting::WORLD;
+    std::uint32_t wisperAccountId = 0; // 0: no partner
+    std::string wisperAccountName;
+    std::map<ChatType, DateTime> lastSpeechDateTimes; // while their cool time may still run
+    float timeElapsed = 0;                            // since the input was last looked at
+    std::optional<bool> openWarChat;                  // once for each window object
+    Ref<UIChatStamp> chatStampWindow;
+    bool chatInputSelected = false; // the window stands above the device's keyboard
+    Vec3 beforeKeyboard{0};
+    bool isInputEnabled = true;
+};
+
+} // namespace yondel

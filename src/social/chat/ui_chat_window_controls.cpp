@@ -1,0 +1,262 @@
+// What the chat window has beside its lines: its buttons, sending, and where it stands.
+#include "social/chat/ui_chat_window.h"
+
+#include "boot/user_flag_model.h"
+#include "core/game_time.h"
+#include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
+#include "core/widget_utility.h"
+#include "field/block_manager.h"
+#include "field/field_manager.h"
+#include "field/field_scene.h"
+#include "field/self_player_field_data.h"
+#include "field/user_info_model.h"
+#include "input_sound/input/key_input.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_manager.h"
+#include "items/libraries/ui_character_library_window.h"
+#include "masterdata/helpers/story_table_helper.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/ui_field_menu.h"
+#include "net/messages.h"
+#include "protocol/social.h"
+#include "social/chat/channel_model.h"
+#include "social/chat/chat_icon_selecter.h"
+#include "social/chat/chat_log_model.h"
+#include "social/chat/ui_channel_window.h"
+#include "social/chat/ui_chat_config_window.h"
+#include "social/chat/ui_chat_shortcut_windows.h"
+#include "social/chat/ui_chat_stamp.h"
+#include "social/chat/ui_chat_window_size_setting.h"
+#include "social/chat/ui_chat_wisper_window.h"
+#include "social/player_text.h"
+#include "story/ui_drama.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/widgets.h"
+#include "ui/window/scene_loading.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/physics/physics.h"
+#include "engine/scene.h"
+#include "engine/ui/ui_screen.h"
+
+namespace yondel {
+
+// Sending
+
+/// What the player has typed.
+void UIChatWindow::OnSubmitInput()
+{
+    const std::string message = PlayerText::Masked(PlayerText::Trimmed(chatInput->Value()));
+    OnSubmitChat(message);
+}
+
+void UIChatWindow::OnSubmitChat(const std::string& message, std::optional<ChatType> forceType)
+{
+    const auto type = forceType ? forceType : SendChatType();
+    if (message.empty() || !type || (type == enum_chattype::wisper && wisperAccountId == 0)) return;
+    SoundManager::OneShotSE(Sound::SEID::Decided2);
+    Send(*type, message);
+    chatInput->SetValue("");
+    CheckInput();
+}
+void UIChatWindow::SendStamp(int stampNum)
+{
+    const auto type = SendChatType();
+    if (type && (type != enum_chattype::wisper || wisperAccountId != 0))
+        Send(*type, ChatMarkup::GetStampInputKey(stampNum));
+}
+
+/// The servers send a player's own lines to the others only: this one is shown at once.
+void UIChatWindow::Send(ChatType type, const std::string& message)
+{
+    const bool isWisper = type == enum_chattype::wisper;
+    const auto number = static_cast<std::uint32_t>(type);
+    if (isWisper)
+        Sender().Send(
+            C2A_send_chat_message_by_id{.chattype = number, .message = message, .wisper_target_id = wisperAccountId});
+    else
+        Sender().Send(C2A_send_chat_message{.chattype = number, .message = message});
+    chatInput->SetSelected(false);
+
+    const UserInfoModel& player = UserInfoModel::Get();
+    const auto& field = FieldManager::GetInstance();
+    const std::uint32_t objectId = field && field->Self ? field->Self->ObjectID : 0;
+    if (const auto& block = BlockManager::GetInstance(); block && objectId != 0 && !FieldScene::IsInBattle())
+        block->ShowMessageBalloon(objectId, message, true, 5);
+    ChatLogModel& log = ChatLogModel::GetChatLog();
+    log.AddChatLog({.type = type,
+        .icon = log.SelfIconData,
+        .accountId = player.AccountId,
+        .objectId = objectId,
+        .nickName = player.Name,
+        .message = message,
+        .targetAccountId = isWisper ? wisperAccountId : 0,
+        .targetName = isWisper ? wisperAccountName : ""});
+    lastSpeechDateTimes[type] = GameTime::DateNow();
+}
+
+/// After each message the next one of its type has to wait.
+void UIChatWindow::CheckInput()
+{
+    timeElapsed = 0;
+    const auto type = SendChatType();
+    if (!type) return EnableInput(false, "");
+    const auto last = lastSpeechDateTimes.find(*type);
+    if (last != lastSpeechDateTimes.end()) {
+        const double remaining =
+            GameSettingsHelper::ChatCoolTime(*type) - (GameTime::DateNow() - last->second).TotalSeconds();
+        if (remaining > 0)
+            return EnableInput(
+                false, StringTableHelper::Format("DIC_CHAT_COOL_TIME_MESSAGE_FORMAT", std::ceil(remaining)));
+        lastSpeechDateTimes.erase(last);
+    }
+    if (!isInputEnabled) EnableInput(true, StringTableHelper::Get("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
+}
+void UIChatWindow::EnableInput(bool enable, const std::string& text)
+{
+    isInputEnabled = enable;
+    chatInput->SetDefaultText(text);
+    if (!enable) UIUtility::SetLabelText(chatInput->label, text); // also in place of what is typed already
+    if (auto* area = chatInput->object.Get<BoxCollider>()) area->SetEnabled(enable);
+    if (chatInputBG) chatInputBG->SetColor(enable ? chatInputEnabledColor : chatInputDisabledColor);
+    UIUtility::EnableButton(stampButton, enable);
+    UIUtility::EnableButton(shortcutButton, enable);
+    if (!enable && chatStampWindow && chatStampWindow->IsOpen()) chatStampWindow->Close();
+}
+
+void UIChatWindow::OnUpdate()
+{
+    timeElapsed += object.GetScene().time.delta;
+    if (timeElapsed >= 0.2f) CheckInput();
+    FollowKeyboard();
+}
+
+// Buttons
+
+void UIChatWindow::OnClickClose()
+{
+    ChatLogModel::GetChatLog().ChatWindowOpend = false;
+    Close();
+}
+void UIChatWindow::OnClickHideStampDisplay() { UIUtility::SetActive(stampDisplay, false); }
+
+void UIChatWindow::OnClickEmojiButton()
+{
+    WindowManager::CreateAndOpen<UIChatStamp>(WhileAlive(*this, [this](UIChatStamp& window) {
+        chatStampWindow = &window;
+        window.Setup(*this);
+    }));
+}
+void UIChatWindow::OnClickShortcutButton()
+{
+    WindowManager::CreateAndOpen<UIChatShortcutWindow>([](UIChatShortcutWindow& window) { window.SetUp(); });
+}
+void UIChatWindow::OnClickSetting()
+{
+    WindowManager::CreateAndOpen<UIChatConfigWindow>(WhileAlive(*this, [this](UIChatConfigWindow& window) {
+        window.SetUp();
+        window.ActionOnClose.SetOnly(*this, [this](WindowBase& closed) {
+            RefleshCategoryList(true);
+            closed.ClearAction();
+        });
+    }));
+    UIFieldMenu::ClearChatMessages();
+}
+void UIChatWindow::OnClickSelfIcon()
+{
+    ChatIconSelecter::Open(WhileAlive(*this, [this] {
+        if (selfIcon) selfIcon->Set(ChatLogModel::GetChatLog().SelfIconData);
+    }));
+}
+void UIChatWindow::OnClickChannelButton() { WindowManager::CreateAndOpen<UIChannelWindow>(); }
+
+void UIChatWindow::OnWisperClicked()
+{
+    if (ChatLogModel::GetChatLog().GetWisperUserCount() > 0)
+        return WindowManager::CreateAndOpen<UIChatWisperWindow>([](UIChatWisperWindow& window) { window.SetUp(); });
+    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_CHAT_EMPTY_WISPER_PLAYER_MESSAGE"));
+    RefleshCategoryList(false);
+}
+
+void UIChatWindow::OnClickMultiHelpButton()
+{
+    if (FieldScene::IsInBattle() || UISceneLoading::IsUISceneAwakeAndLoading) return;
+    const auto code = GameSettingRows::Read_Num<std::int32_t>("CHAT_MULTI_HELP_DRAMA", 0, "0");
+    const auto lines = DramaTableHelper::GetDramaList(code);
+    if (lines.begin() != lines.end()) UIDrama::Play(code, lines.begin()->index);
+}
+
+/// What can be used now.
+void UIChatWindow::UpdateControls()
+{
+    const auto& field = FieldManager::GetInstance();
+    const bool isFree = !UISceneLoading::IsUISceneAwakeAndLoading && !FieldScene::IsInBattle();
+    const bool isFishing = field && field->IsInFishingMode();
+    UIUtility::SetLabelText(
+        channelLabel, StringTableHelper::Format("DIC_CHAT_CHANNEL", ChannelModel::Get().CurrentChannel));
+    UIUtility::EnableButton(channelButton, isFree && !isFishing && ChannelModel::Get().CanChannnelMove());
+    UIUtility::EnableButton(selfIconButton, isFree);
+    if (selfIconButtonFrameSprite)
+        selfIconButtonFrameSprite->SetColor(
+            isFree ? selfIconButtonFrameSpriteEnableColor : selfIconButtonFrameSpriteDisableColor);
+}
+
+void UIChatWindow::OpenChatFromShortcutKey()
+{
+    KeyInputTransfer& keys = KeyInputTransfer::Instance();
+    if (!keys.GetKeyOnHeatTime(ShortcutKeyCode::Chat1) && !keys.GetKeyOnHeatTime(ShortcutKeyCode::Chat2)) return;
+    if (UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(UserFlagKey::IndexMenuItemFieldMenuButton))
+        return;
+    auto* window = WindowManager::GetWindow<UIChatWindow>();
+    if (!window || !window->IsOpen())
+        OpenChatWindow();
+    else if (window->isInputEnabled)
+        window->chatInput->SetSelected(true);
+    keys.ResetHeatTime();
+}
+
+// Place and size
+
+Transform& UIChatWindow::Moved() { return chatWindowObject ? *chatWindowObject : transform; }
+
+void UIChatWindow::OnClickSizeSetting()
+{
+    const Vec3 at = Moved().LocalPosition();
+    UIUtility::SetActive(chatWindowContents, false);
+    UIUtility::SetActive(chatWindowSizeSetting, true);
+    chatWindowSizeSetting->SetUp(*this, at.x, at.y, backgroundSprite->Width(), backgroundSprite->Height());
+}
+void UIChatWindow::SetWindowPosition(float x, float y, int width, int height)
+{
+    Moved().SetLocalPosition({x, y, 0});
+    backgroundSprite->SetSize(width, height);
+    ChatSetting setting = Config::GetGameConfig().ChatSetting.Value();
+    setting.ChatWindowPosition = {x, y};
+    setting.ChatWindowWidth = width;
+    setting.ChatWindowHeight = height;
+    Config::GetGameConfig().ChatSetting = setting;
+    SetWindowPositionClose();
+    backgroundSprite->FitCollider();
+}
+void UIChatWindow::SetWindowPositionClose()
+{
+    UIUtility::SetActive(chatWindowSizeSetting, false);
+    UIUtility::SetActive(chatWindowContents, true);
+    RefleshList();
+}
+
+/// As long as the device's keyboard is up, the window stands above the middle of the screen.
+void UIChatWindow::FollowKeyboard()
+{
+    if (UIInput::KeyboardVisible() == chatInputSelected || !backgroundSprite) return;
+    chatInputSelected = !chatInputSelected;
+    if (!chatInputSelected) return Moved().SetLocalPosition(beforeKeyboard);
+    beforeKeyboard = Moved().LocalPosition();
+    const float below =
+        ScreenOf(*this).Height() / 2 - (static_cast<float>(backgroundSprite->Height()) - beforeKeyboard.y);
+    if (below < 0) Moved().SetLocalPosition(beforeKeyboard - Vec3(0, below, 0));
+}
+
+} // namespace yondel

@@ -1,0 +1,52 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+#include <set>
+
+namespace yondel {
+
+/// Somebody with whom the player has whispered.
+class UIChatWisperCell : public YondelBehaviour {
+public:
+    void SetUp(const std::string& name, std::uint32_t id);
+    Event<std::uint32_t, const std::string&> Select;
+    Event<std::uint32_t, bool> OnTapCheckBox;
+    void OnClickCell() { Select(accountId, accountName); }
+    void OnClickCheckBox();
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnWisperUpdated();
+    Field<Ref<UILabel>> playerNameLabel{"playerNameLabel"};
+    Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
+    Field<Ref<UIWidget>> deleteCheckSpr{"deleteCheckSpr"};
+    Handler<&UIChatWisperCell::OnClickCell> click{"OnClickCell"};
+    Handler<&UIChatWisperCell::OnClickCheckBox> clickCheckBox{"OnClickCheckBox"};
+    std::uint32_t accountId = 0;
+    std::string accountName;
+    bool checking = false;
+};
+
+/// With whom the player whispers: to go on, or to forget.
+class UIChatWisperWindow final : public FieldWindow {
+public:
+    void SetUp();
+    void OnClickDeleteAll();
+    void OnClickUnSelectAll() { SetUp(); }
+
+private:
+    void OpenWisperChat(std::uint32_t accountId, const std::string& name);
+    void OnWhisperChecked(std::uint32_t accountId, bool checking);
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Ref<UITable>> uiTable{"uiTable"};
+    Field<Template<UIChatWisperCell>> chatWisperCellPrefab{"chatWisperCellPrefab"};
+    Handler<&UIChatWisperWindow::OnClickDeleteAll> clickDelete{"OnClickDeleteAll"};
+    Handler<&UIChatWisperWindow::OnClickUnSelectAll> clickUnSelect{"OnClickUnSelectAll"};
+    CellList<UIChatWisperCell> cells;
+    std::set<std::uint32_t> checkedAccountIdList;
+};
+
+} // namespace yondel

@@ -1,0 +1,40 @@
+#pragma once
+#include "core/common.h"
+#include "core/records.h"
+#include "protocol/enums.h"
+
+#include "engine/date_time.h"
+#include "engine/event.h"
+
+#include <string>
+
+namespace yondel {
+
+/// News that concern the player.
+struct FeedBaseInfo {
+    virtual ~FeedBaseInfo() = default;
+    enum_feed_type::type FeedType{};
+};
+
+/// A friend or member of the guild asks for help with something that takes long.
+struct FeedSupportInfo final : FeedBaseInfo {
+    std::uint32_t AccountId = 0;
+    std::string TargetName;
+    DateTime startedTime;
+    std::string GetHelpMessage() const;
+};
+
+class FeedModel : public Model {
+public:
+    static FeedModel& GetInstance() { return GetModel<FeedModel>("FeedModel"); }
+    void OnSetupReceiver();
+    void OnRemoveReceiver();
+    /// By feed id.
+    using FeedInfos = Records<std::uint32_t, FeedBaseInfo>;
+    FeedInfos FeedBaseInfos;
+    Event<const FeedInfos&, std::uint32_t /*the feed that runs by itself*/> OnUpdateFeedInfo;
+    /// Helps all who ask.
+    void RequestSupportFeed();
+};
+
+} // namespace yondel

@@ -1,0 +1,104 @@
+#include "protocol/field.h"
+#include "protocol/quests.h"
+#include "protocol/social.h"
+#include "social/friends/friend_model.h"
+#include "social/register.h"
+#include "ui/server_stage.h"
+
+#include "engine/ui/ui_input.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+struct FriendWindowsTest : testing::Test, ServerStage {
+    FriendWindowsTest()
+    {
+        RegisterSocialWindows();
+        master.Settings({{"FRIEND_LIMIT_NUM", "4"}});
+        master.Set(&YondelDatabase::StringTable, {{"DIC_CMN_FRACTION_FORMAT2", "{0} of {1}"}});
+        FriendModel::Get().OnSetupReceiver();
+        A2C_area_initialize entry;
+        entry.self.friendinfo.friends = {{.account_id = 1, .account_name = "Ann", .status = 3},
+            {.account_id = 3, .account_name = "Troll", .status = 4}};
+        entry.self.friendinfo.requests = {{.account_id = 6, .account_name = "Bob", .comment = "Hi"}};
+        Receive(entry);
+    }
+    std::string Names() { return Texts("friendNameLabel"); }
+};
+
+TEST_F(FriendWindowsTest, EachTabListsItsPlayersAndFollowsTheirChanges)
+{
+    const auto& responses = Watch<C2A_response_request_friend>();
+    const auto& removals = Watch<C2A_remove_friend>();
+    Open(WindowIndex::FriendWindow);
+    EXPECT_EQ(Names(), "Ann");
+    EXPECT_EQ(Text("listCountLabel"), "1 of 4");
+    Tap("OnClickRemove");
+    Answer(CommonDialog::ButtonType::CANCEL);
+    EXPECT_TRUE(removals.empty());
+    Tap("OnClickRemove");
+    Answer();
+    ASSERT_EQ(removals.size(), 1u);
+    EXPECT_EQ(removals[0].target_account_id, 1u);
+    Receive(A2C_remove_friend_result{.target_account = {.account_id = 1}});
+    EXPECT_EQ(Names(), "");
+    EXPECT_TRUE(Shows("noContentLabel"));
+
+    Tap("requestedsTab");
+    EXPECT_EQ(Names(), "Bob");
+    Tap("OnClickApprove");
+    ASSERT_EQ(responses.size(), 1u);
+    Receive(A2C_response_request_friend_result{.target_account = {.account_id = 6, .account_name = "Bob"}});
+    Answer();
+    EXPECT_EQ(Names(), "");
+    Tap("friendsTab");
+    EXPECT_EQ(Names(), "Bob");
+    Tap("blacklistTab");
+    EXPECT_EQ(Names(), "Troll");
+    Tap("OnClickClose");
+    EXPECT_FALSE(Shows("UIFriendWindow"));
+}
+
+TEST_F(FriendWindowsTest, ThePlayerFindsSomebodyAndAsksForFriendship)
+{
+    server.On<C2A_request_recommand_players>([this](const auto&) {
+        server.Send(A2C_request_recommand_players{
+            .players = {{.account_id = 3, .account_name = "Troll"}, {.account_id = 8, .account_name = "Cid"}}});
+    });
+    server.On<C2A_request_search_player_account_name>([this](const auto& request) {
+        A2C_request_search_player reply;
+        if (request.account_name == "Dora") reply.players = {{.account_id = 9, .account_name = "Dora"}};
+        server.Send(reply);
+    });
+    server.On<C2A_request_field_player_information>([this](const auto& request) {
+        A2C_response_field_player_information reply;
+        reply.target_info.player_info.account_id = request.account_id;
+        reply.target_info.guild_info.guild_name = "Wolves";
+        server.Send(reply);
+    });
+    const auto& requests = Watch<C2A_request_friend>();
+    Open(WindowIndex::FriendWindow);
+    Tap("searchTab");
+    EXPECT_EQ(Names(), "Cid") << "nobody who is blocked";
+    Get<UIInput>("nameUIInput").SetValue("Nobody");
+    Tap("OnClickNameSearch");
+    EXPECT_EQ(DialogKey(), "DIC_FRIEND_SEARCH_NOT_FOUND");
+    Answer();
+    Get<UIInput>("nameUIInput").SetValue("Dora");
+    Tap("OnClickNameSearch");
+    EXPECT_EQ(Names(), "Dora");
+
+    Tap("OnClickRequest");
+    EXPECT_EQ(Text("guildNameLabel"), "Wolves");
+    Get<UIInput>("commentInput").SetValue("Let us travel together");
+    Tap("OnClickConfirm");
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].target_account_id, 9u);
+    EXPECT_EQ(requests[0].comment, "Let us travel together");
+    EXPECT_FALSE(Shows("UIFriendRequestWindow"));
+}
+
+} // namespace
+} // namespace yondel

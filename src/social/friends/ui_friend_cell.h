@@ -1,0 +1,50 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "social/friends/friend_info.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// An account in a list of players, with what the player can do about it. It follows the account's changes.
+class UIFriendCell : public YondelBehaviour {
+public:
+    void SetUp(const FriendInfo& newInfo);
+    void OnClickDetail();
+    void OnClickRequest();
+    void OnClickCancel();
+    void OnClickApprove();
+    void OnClickDeny();
+    void OnClickRemove();
+    void OnClickBlacklistAdd();
+    void OnClickBlacklistRemove();
+    void OnClickGuildInvite();
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnUpdateFriendInfo(const FriendInfo& changed);
+    void Respond(std::uint32_t response) const;
+
+    Field<Ref<UILabel>> friendNameLabel{"friendNameLabel"};
+    Field<Ref<UIItemDataIcon>> friendLeaderIcon{"friendLeaderIcon"};
+    Field<Ref<UILabel>> friendLastLoginLabel{"friendLastLoginLabel"}, displayIdLabel{"displayIdLabel"};
+    Field<Ref<SceneObject>> displayIdObject{"displayIdObject"};
+    Field<Ref<UILabel>> friendCommentLabel{"friendCommentLabel"};
+    // The buttons for each status.
+    Field<Ref<SceneObject>> othersButtonContainer{"othersButtonContainer"},
+        friendsButtonContainer{"friendsButtonContainer"}, requestedsButtonContainer{"requestedsButtonContainer"},
+        requestingsButtonContainer{"requestingsButtonContainer"}, blacklistButtonContainer{"blacklistButtonContainer"};
+    Field<Ref<UIButton>> guildInviteButton{"guildInviteButton"};
+    Handler<&UIFriendCell::OnClickDetail> clickDetail{"OnClickDetail"};
+    Handler<&UIFriendCell::OnClickRequest> clickRequest{"OnClickRequest"};
+    Handler<&UIFriendCell::OnClickCancel> clickCancel{"OnClickCancel"};
+    Handler<&UIFriendCell::OnClickApprove> clickApprove{"OnClickApprove"};
+    Handler<&UIFriendCell::OnClickDeny> clickDeny{"OnClickDeny"};
+    Handler<&UIFriendCell::OnClickRemove> clickRemove{"OnClickRemove"};
+    Handler<&UIFriendCell::OnClickBlacklistAdd> clickBlacklistAdd{"OnClickBlacklistAdd"};
+    Handler<&UIFriendCell::OnClickBlacklistRemove> clickBlacklistRemove{"OnClickBlacklistRemove"};
+    Handler<&UIFriendCell::OnClickGuildInvite> clickGuildInvite{"OnClickGuildInvite"};
+    FriendInfo info;
+};
+
+} // namespace yondel

@@ -1,0 +1,51 @@
+#include "social/friends/ui_friend_request_window.h"
+
+#include "items/ui_item_data_icon.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "net/messages.h"
+#include "net/network_manager.h"
+#include "protocol/social.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+void UIFriendRequestWindow::Ask(Mode mode, const FriendInfo& info, GuildName guildName, std::optional<WindowIndex> from)
+{
+    WindowManager::CreateAndOpen<UIFriendRequestWindow>(
+        [=](UIFriendRequestWindow& window) { window.Setup(info, guildName, mode); }, from);
+}
+
+void UIFriendRequestWindow::Setup(const FriendInfo& newInfo, const GuildName& guildName, Mode newMode)
+{
+    info = newInfo;
+    mode = newMode;
+    constexpr struct {
+        std::string_view title, confirmation;
+    } texts[] = {{"DIC_FRIEND_REQUEST", "DIC_FRIEND_REQUEST_CONFIRM"},
+        {"DIC_BLACKLIST_REGIST", "DIC_BLACKLIST_REGIST_CONFIRM"},
+        {"DIC_BLACKLIST_UNREGIST", "DIC_BLACKLIST_UNREGIST_CONFIRM"}};
+    const auto& text = texts[static_cast<std::size_t>(mode)];
+    titleLabel->SetText(StringTableHelper::Get(text.title));
+    confirmationLabel->SetText(StringTableHelper::Format(text.confirmation, info.AccountName));
+    commentInput->object.SetActive(mode == Mode::FriendRequest);
+    commentInput->SetValue("");
+    nameLabel->SetText(info.AccountName);
+    playerIcon->SetupWithLevel(info.LeaderCharacterData(), info.LeaderCharacterLevel);
+    lastLoginLabel->SetText(info.LastLoginString());
+    guildNameLabel->SetText(
+        guildName == "" ? StringTableHelper::Get("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guildName.value_or(""));
+}
+
+void UIFriendRequestWindow::OnClickConfirm()
+{
+    if (!NetworkManager::ExistSender()) return;
+    const std::string& comment = commentInput->Value().empty() ? commentInput->defaultText : commentInput->Value();
+    if (mode == Mode::FriendRequest)
+        Sender().Send(C2A_request_friend{.target_account_id = info.AccountId, .comment = comment});
+    if (mode == Mode::BlackListRegist) Sender().Send(C2A_add_blacklist{.target_account_id = info.AccountId});
+    if (mode == Mode::BlackListRemove) Sender().Send(C2A_remove_blacklist{.target_account_id = info.AccountId});
+    OnClickClose();
+}
+
+} // namespace yondel

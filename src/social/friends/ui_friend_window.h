@@ -1,0 +1,72 @@
+#pragma once
+#include "menus/tutorials/ui_tutorial_menu_base.h"
+#include "social/friends/ui_friend_cell.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// Looks for players by their name or display id.
+class UIFriendSearchCell : public YondelBehaviour {
+public:
+    enum class SearchType { Name, ID };
+    void UpdateSearchType(SearchType searchType);
+    void OnClickSearchModeButton();
+    void OnClickNameSearch();
+
+private:
+    Field<Ref<UIInput>> nameUIInput{"nameUIInput"};
+    Field<Ref<UILabel>> searchModeLabel{"searchModeLabel"};
+    Handler<&UIFriendSearchCell::OnClickSearchModeButton> clickSearchMode{"OnClickSearchModeButton"};
+    Handler<&UIFriendSearchCell::OnClickNameSearch> clickSearch{"OnClickNameSearch"};
+    SearchType currentSearchType = SearchType::Name;
+};
+
+/// The player's friends and requests, those whom he has blocked, and a search for others.
+class UIFriendWindow final : public FieldWindow {
+public:
+    enum class TabType { Friends, Search, Requesteds, Requestings, BlackList, Invite };
+    void OnCreate() override;
+    void Open() override;
+    void Close() override;
+    void OnClickSupportButton();
+
+protected:
+    std::span<const Hidden> HidesWhileOpen() const override;
+    bool BlursWhileOpen() const override { return true; }
+
+private:
+    void ShowTabPage(TabType tab);
+    /// With the number of them when there is a limit, and with a text in their place when there are none.
+    void ShowPlayers(
+        const std::vector<FriendInfo>& players, std::string_view emptyKey = {}, std::optional<int> limit = {});
+    void RefreshFriendCells(const FriendInfo&);
+    void OnRecvRequestRecommendPlayers(const A2C_request_recommand_players& reply);
+    void OnRecvRequestSearchPlayer(const A2C_request_search_player& reply);
+    void OnUpdateGuildRequestInfoDict();
+
+    Field<Ref<UITable>> uiTable{"uiTable"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Template<UIFriendCell>> baseFriendCell{"baseFriendCell"};
+    Field<Ref<UIFriendSearchCell>> friendSearchCell{"friendSearchCell"};
+    Field<Ref<UILabel>> noContentLabel{"noContentLabel"}, listCountLabel{"listCountLabel"};
+    Field<Ref<UIButton>> friendSupportButton{"friendSupportButton"};
+    Field<Ref<UIToggle>> friendsTab{"friendsTab"}, searchTab{"searchTab"}, requestedsTab{"requestedsTab"},
+        requestingsTab{"requestingsTab"}, blacklistTab{"blacklistTab"}, inviteTab{"inviteTab"};
+    Field<Ref<UINumberBadgeController>> badgeController{"badgeController"};
+    Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
+    Field<std::vector<Ref<TweenScale>>> friendWindowTabTweenScaleList{"friendWindowTabTweenScaleList"};
+    Handler<&UIFriendWindow::OnClickSupportButton> clickSupport{"OnClickSupportButton"};
+    Tabs<TabType> tabs;
+    CellList<UIFriendCell> cells;
+};
+
+/// Tells a player without friends how to find some.
+class UITutorialFriend final : public UITutorialMenuBase {
+protected:
+    void Opened() override;
+};
+
+} // namespace yondel

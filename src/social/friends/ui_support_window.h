@@ -1,0 +1,86 @@
+#pragma once
+#include "core/shared.h"
+#include "social/friends/ui_support_cells.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+struct FriendInfo;
+struct GuildMemberInfo;
+
+/// Who of the guild and the friends asks for help. One button helps all.
+class UISupportWindow final : public FieldWindow {
+public:
+    enum class Tab { Guild, Friend };
+    void OnCreate() override;
+    void SetUp();
+    void OnClickSupport();
+    void Close() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    std::span<const Hidden> HidesWhileOpen() const override;
+
+private:
+    void Refresh();
+    void UpdateCells(Tab tab);
+    void OnUpdateAllFeedInfo();
+
+    Field<Ref<UITable>> uiTable{"uiTable"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Template<UISupportCell>> supportCellPrefab{"supportCellPrefab"};
+    Field<Ref<SceneObject>> noSupportRequest{"noSupportRequest"};
+    Field<Ref<UIToggle>> guildTab{"guildTab"}, friendTab{"friendTab"};
+    Field<Ref<UIButton>> supportButton{"supportButton"};
+    Field<Ref<UINumberBadgeController>> guildBadgeCtrl{"guildBadgeCtrl"}, friendBadgeCtrl{"friendBadgeCtrl"};
+    Field<Ref<UILabel>> guildPointGetNum{"guildPointGetNum"};
+    Field<Ref<SceneObject>> EffectRoot{"EffectRoot"}; // where help is seen
+    Field<int> EffectId{"EffectId", 60001401};
+    Field<float> EffectScale{"EffectScale", 200};
+    Handler<&UISupportWindow::OnClickSupport> clickSupport{"OnClickSupport"};
+    Tabs<Tab> tabs;
+    CellList<UISupportCell> cells;
+    template <class Person> using Requests = std::vector<std::pair<std::shared_ptr<FeedSupportInfo>, Shared<Person>>>;
+    Requests<GuildMemberInfo> guildSupportFeeds;
+    Requests<FriendInfo> friendSupportFeeds;
+    std::uint32_t guildPoint = 0; // for helping all
+};
+
+/// Thanks the player for his help.
+class UISupportSendDialog final : public FieldWindow {
+public:
+    void SetUp(std::uint32_t pointGetNum);
+
+private:
+    Field<Ref<UILabel>> guildPointGetNum{"guildPointGetNum"};
+};
+
+/// Who has helped the player since he was last here, and how much time that has saved him.
+class UISupportResultWindow final : public FieldWindow {
+public:
+    enum class Group { Friend = 1, Guild = 2 };
+    void OnCreate() override;
+    void SetUp(const std::vector<support_history_struct>& supportHistoryData);
+    void Close() override;
+    void OnDisable() override;
+
+private:
+    static std::vector<std::string> ShortenedTimeMessages(const std::vector<SupportResultInfo>& infos);
+    static Routine PlayShortenedTimeMessage(std::vector<std::string> messages);
+
+    Field<Ref<CarouselTableView>> uiTable{"uiTable"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Template<UISupportResultCell>> supportResultCellPrefab{"supportResultCellPrefab"};
+    Field<Ref<UIToggle>> guildTab{"guildTab"}, friendTab{"friendTab"};
+    Tabs<Group> tabs;
+    CarouselList<UISupportResultCell, SupportResultInfo> cells;
+    std::vector<SupportResultInfo> infos;
+    Running playCoroutine;
+};
+
+} // namespace yondel

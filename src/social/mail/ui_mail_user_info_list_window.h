@@ -1,0 +1,57 @@
+#pragma once
+#include "social/mail/mail_model.h"
+#include "ui/forward.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIMailUserInfoCell : public YondelBehaviour {
+public:
+    /// With or without the mark by which the player chooses.
+    void SetupInfo(const MailUserInfo& newInfo, bool isSelectable);
+    void OnClickCell();
+
+private:
+    void UpdateCell();
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, loginLabel{"loginLabel"};
+    Field<Ref<UIWidget>> selectSprite{"selectSprite"};
+    Field<Ref<SceneObject>> selectBtnObj{"selectBtnObj"};
+    Handler<&UIMailUserInfoCell::OnClickCell> click{"OnClickCell"};
+    MailUserInfo mailUserInfo;
+};
+
+/// Friends and members of the guild, from whom the player chooses who gets his mail; or who has got one.
+class UIMailUserInfoListWindow final : public FieldWindow {
+public:
+    /// Told whenever the choice has been made or given up.
+    void Choose(std::function<void()> onFinished);
+    void UpdateAsCustomer(const std::vector<MailUserInfo>& users);
+    void OnClickFriend() { ShowSelectable(SelectingMode::Friend); }
+    void OnClickGuild() { ShowSelectable(SelectingMode::Guild); }
+    void OnClickClear();
+    void OnClickOK();
+    void OnClickClose() override;
+
+private:
+    enum class SelectingMode { Guild, Friend };
+    void ShowSelectable(SelectingMode mode);
+    void ShowUsers(std::vector<MailUserInfo> users);
+
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, unexistDatalabel{"unexistDatalabel"};
+    Field<Ref<SceneObject>> UnselectableBtnGroup{"UnselectableBtnGroup"}, SelectableBtnGroup{"SelectableBtnGroup"};
+    Field<Ref<UIScrollView>> uiScrollView{"uiScrollView"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIMailUserInfoCell>> cellPrefab{"cellPrefab"};
+    Field<Ref<UIWidget>> guildSelectBtnSpr{"guildSelectBtnSpr"}, friendSelectBtnSpr{"friendSelectBtnSpr"};
+    Handler<&UIMailUserInfoListWindow::OnClickFriend> clickFriend{"OnClickFriend"};
+    Handler<&UIMailUserInfoListWindow::OnClickGuild> clickGuild{"OnClickGuild"};
+    Handler<&UIMailUserInfoListWindow::OnClickClear> clickClear{"OnClickClear"};
+    Handler<&UIMailUserInfoListWindow::OnClickOK> clickOK{"OnClickOK"};
+    CarouselList<UIMailUserInfoCell, MailUserInfo> cells;
+    SelectingMode selectingMode = SelectingMode::Friend;
+    bool isAllowSelect = true;
+    std::function<void()> OnFininshedSelectionCallBack;
+};
+
+} // namespace yondel

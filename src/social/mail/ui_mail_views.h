@@ -1,0 +1,122 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "social/mail/mail_model.h"
+#include "ui/forward.h"
+#include "ui/widget/carousel_list.h"
+
+// The pages of the mail window.
+namespace yondel {
+
+/// A mail in a list.
+class UIMailInfoCell : public YondelBehaviour {
+public:
+    void SetupInfo(const Shared<MailInfo>& newInfo);
+    void OnClickDelete();
+    void OnClickOpen();
+
+private:
+    Field<Ref<UIWidget>> readSprite{"readSprite"}, unreadSprite{"unreadSprite"}, sendSprite{"sendSprite"},
+        lockSprite{"lockSprite"}, unLockSprite{"unLockSprite"};
+    Field<Ref<UILabel>> fromToTopLabel{"fromToTopLabel"}, fromNameLabel{"fromNameLabel"}, fromSirLabel{"fromSirLabel"},
+        fromDisplayIdLabel{"fromDisplayIdLabel"}, titleLabel{"titleLabel"}, timeLabel{"timeLabel"};
+    Field<Ref<UIButton>> deleteButton{"deleteButton"};
+    Handler<&UIMailInfoCell::OnClickDelete> clickDelete{"OnClickDelete"};
+    Handler<&UIMailInfoCell::OnClickOpen> clickOpen{"OnClickOpen"};
+    Shared<MailInfo> mailInfo;
+};
+
+class UIMailInfoCellList : public YondelBehaviour {
+public:
+    void SetupReceiveList() { Setup(MailModel::RequestType::Received); }
+    void SetupSendList() { Setup(MailModel::RequestType::Send); }
+    void OnClickDeleteAll();
+    void OnClickUpdate() { MailModel::Get().RequestUpdateList(); }
+
+private:
+    void Setup(MailModel::RequestType list);
+    void ShowList();
+    Field<Ref<UILabel>> topLabel{"topLabel"}, mailCountLabel{"mailCountLabel"};
+    Field<Ref<UIScrollView>> uiScrollView{"uiScrollView"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIMailInfoCell>> cellPrefab{"cellPrefab"};
+    Field<Ref<SceneObject>> emptyObj{"emptyObj"}; // shown while there are mails
+    Handler<&UIMailInfoCellList::OnClickDeleteAll> clickDeleteAll{"OnClickDeleteAll"};
+    Handler<&UIMailInfoCellList::OnClickUpdate> clickUpdate{"OnClickUpdate"};
+    CarouselList<UIMailInfoCell, Shared<MailInfo>> cells;
+};
+
+/// Shows a mail whole. An unread one counts as read from then on.
+class UIMailInfoDetail : public YondelBehaviour {
+public:
+    /// None empties it.
+    void SetupInfo(const Shared<MailInfo>& newInfo);
+    void OnClickLock();
+    void OnClickReply();
+    void OnClickDelete();
+    void OnClickClose();
+    /// To whom it went.
+    void OnClickSelectedList();
+
+private:
+    void ShowLock();
+    Field<Ref<UIWidget>> readSprite{"readSprite"}, sendSprite{"sendSprite"}, lockSrite{"lockSrite"},
+        unLockSprite{"unLockSprite"};
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, fromToTopLabel{"fromToTopLabel"}, fromToLabel{"fromToLabel"},
+        sirLabel{"sirLabel"}, displayIdLabel{"displayIdLabel"}, timeLabel{"timeLabel"},
+        supplemantDescriptionLabel{"supplemantDescriptionLabel"}, contentLabel{"contentLabel"};
+    Field<Ref<UIButton>> sendToDetailBtn{"sendToDetailBtn"}, sendBtn{"sendBtn"}, deleteButton{"deleteButton"},
+        replyButton{"replyButton"};
+    Handler<&UIMailInfoDetail::OnClickLock> clickLock{"OnClickLock"};
+    Handler<&UIMailInfoDetail::OnClickReply> clickReply{"OnClickReply"};
+    Handler<&UIMailInfoDetail::OnClickDelete> clickDelete{"OnClickDelete"};
+    Handler<&UIMailInfoDetail::OnClickClose> clickClose{"OnClickClose"};
+    Handler<&UIMailInfoDetail::OnClickSelectedList> clickSelectedList{"OnClickSelectedList"};
+    Shared<MailInfo> mailInfo;
+};
+
+/// A mail that the player writes. What he has written and chosen stays until it is sent or given up.
+class UIMailInfoWriting : public YondelBehaviour {
+public:
+    void OnUpdateInput();
+    void OnClickSend();
+    void OnClickCancel();
+    void ClearInputingInfo();
+    void OnCreate() override;
+    void OnEnable() override;
+
+protected:
+    virtual bool MasksTitle() const = 0;
+    virtual void Leave(bool isSent) = 0;
+    Field<Ref<UILabel>> sendToLabel{"sendToLabel"};
+    Field<Ref<UIInput>> titleInput{"titleInput"}, contentInput{"contentInput"};
+
+private:
+    Handler<&UIMailInfoWriting::OnClickSend> clickSend{"OnClickSend"};
+    Handler<&UIMailInfoWriting::OnClickCancel> clickCancel{"OnClickCancel"};
+};
+
+class UIMailInfoCreate final : public UIMailInfoWriting {
+public:
+    void OnClickSelectDestination();
+    void OnEnable() override;
+
+private:
+    void ConfirmSelectionCallBack();
+    bool MasksTitle() const override { return true; }
+    void Leave(bool isSent) override;
+    Field<Ref<UILabel>> sirLabel{"sirLabel"}, timeLabel{"timeLabel"};
+    Handler<&UIMailInfoCreate::OnClickSelectDestination> clickSelectDestination{"OnClickSelectDestination"};
+};
+
+class UIMailInfoReply final : public UIMailInfoWriting {
+public:
+    /// An answer to this mail.
+    void SetupInfo(const MailInfo& comeFrom);
+
+private:
+    /// It is the other's title, which he got through.
+    bool MasksTitle() const override { return false; }
+    void Leave(bool isSent) override;
+};
+
+} // namespace yondel

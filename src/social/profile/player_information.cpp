@@ -1,0 +1,37 @@
+#include "social/profile/player_information.h"
+
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "net/messages.h"
+#include "net/network_manager.h"
+#include "protocol/field.h"
+#include "ui/dialog/common_dialog_manager.h"
+
+namespace yondel {
+
+void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
+{
+    if (!NetworkManager::ExistSender()) return;
+    if (!std::exchange(isListening, true))
+        Receiver().On<A2C_response_field_player_information, &PlayerInformation::OnAnswer>(*this);
+    waiting.push_back({accountId, std::move(answer)});
+    Sender().Send(C2A_request_field_player_information{.account_id = accountId, .field_only = false});
+}
+
+void PlayerInformation::OnAnswer(const A2C_response_field_player_information& reply)
+{
+    const bool isFound = reply.result != enum_result_state::error_player_not_found;
+    if (!isFound) CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_FIELD_PLAYER_NOT_FOUND"));
+    const auto question =
+        isFound ? std::ranges::find(waiting, reply.target_info.player_info.account_id, &Question::accountId)
+                : waiting.begin();
+    if (question == waiting.end()) return;
+    const Answer answer = std::move(question->answer);
+    waiting.erase(waiting.begin(), question + 1);
+    if (!isFound) return;
+    target_field_player_information_struct player = reply.target_info;
+    ItemInventoryModel::ConvertCharacterInfoNames(player.player_info.characters_info);
+    answer(player);
+}
+
+} // namespace yondel

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/common.h"
+#include "protocol/forward.h"
+
+#include <deque>
+#include <functional>
+
+namespace yondel {
+
+/// Asks the area server about players, for whoever wants to show one.
+///     PlayerInformation::Get().Request(accountId, WhileAlive(*this, [this](const auto& player) { Show(player); }));
+class PlayerInformation final : public Model {
+public:
+    static PlayerInformation& Get() { return GetModel<PlayerInformation>(); }
+    using Answer = std::function<void(const target_field_player_information_struct&)>;
+    /// Calls back once. When there is no such player, the one who plays is told so instead.
+    void Request(std::uint32_t accountId, Answer answer);
+
+private:
+    void OnAnswer(const A2C_response_field_player_information& reply);
+    struct Question {
+        std::uint32_t accountId;
+        Answer answer;
+    };
+    std::deque<Question> waiting; // the server answers one after the other
+    bool isListening = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,127 @@
+#pragma once
+#include "masterdata/records.h"
+#include "protocol/forward.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class UIHonorCell;
+struct FriendInfo;
+
+/// The profile of a player: another one's, with what can be done with him, or one's own.
+class UIUserInformation final : public FieldWindow {
+public:
+    enum class FirstOpenWindowType { None, Colosseum, Duel };
+    struct Options {
+        bool hideButtons = false;
+        FirstOpenWindowType type = FirstOpenWindowType::None; // a window that opens over it
+        std::optional<WindowIndex> previousWindow;            // to which it leads back
+        std::optional<int> depth;                             // of its panel, over a window that is high up
+    };
+    /// Asks the server about the player; the window opens with the answer.
+    static void Show(std::uint32_t accountId, Options options);
+    static void Show(std::uint32_t accountId) { Show(accountId, Options()); }
+    /// Over the profile that is shown now, which comes back afterwards.
+    static void GuildRequestTemporarily(std::uint32_t accountId);
+
+    void ChangeDepth(int newDepth);
+    /// How lists show a character in its costume.
+    static IconData GetCostumedCharacterIcon(const CharacterInventoryInfo& info);
+
+    void OnClickClose() override;
+    void OnClickCharacter();
+    void OnClickParty();
+    void OnClickFriend();
+    void OnClickHonorTitle();
+    void OnClickGuild();
+    void OnClickBlacklist();
+    void OnClickShowUsingItem();
+    void OnClickDetail();
+    void OnClickColosseumDeck() { ShowTeams(true); }
+    void OnClickDuelDeck() { ShowTeams(false); }
+    void OnClickChangeName();
+    void OnClickWisper();
+    void OnClickGuildInvite();
+    void OnClickFieldAvatarIcon();
+    void OnClickSelfChatIcon();
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    std::span<const Hidden> HidesWhileOpen() const override;
+    bool BlursWhileOpen() const override { return true; }
+
+private:
+    using Player = std::shared_ptr<const target_field_player_information_struct>;
+    void ShowPlayer(const Player& newPlayer, const Options& options);
+    void ShowCharacters();
+    void ShowGuild();
+    void ShowRanks();
+    void ShowLogin();
+    void ShowTeams(bool isColosseum);
+    void SetupButtons();
+    void ShowTitle(std::uint64_t code);
+    void UpdateSelfFieldAvatarIcon();
+    void UpdateSelfServantIcon();
+    std::uint32_t AccountId() const;
+    bool IsSelf() const;
+    FriendInfo AsFriendInfo() const;
+    void OnTitleEquip(const A2C_response_title_equip& reply);
+    void OnChangeFieldavatar(const A2C_response_change_fieldavatar& reply);
+    void OnChangeFieldservant(const A2C_response_change_fieldservant& reply);
+
+    Field<Ref<UILabel>> accountIdLabel{"accountIdLabel"}, pbpLabel{"pbpLabel"}, activeStateLabel{"activeStateLabel"},
+        lastLoginTimeLabel{"lastLoginTimeLabel"}, levelLabel{"levelLabel"}, accountNameLabel{"accountNameLabel"},
+        guildNameLabel{"guildNameLabel"};
+    Field<Ref<SceneObject>> lastLoginObj{"lastLoginObj"};
+    Field<Ref<UIItemDataIcon>> avatarIcon{"avatarIcon"};
+    Field<Ref<UIIcon>> GuildFlagIcon{"GuildFlagIcon"};
+    // More of it, which the player folds out.
+    Field<Ref<UIWidget>> dialogBg{"dialogBg"};
+    Field<Ref<UISprite>> detailButtonArrow{"detailButtonArrow"};
+    Field<int> initialHeight{"initialHeight", 500}, openHeight{"openHeight", 950};
+    Field<float> animationDuration{"animationDuration", 0.4f};
+    Field<Ref<UILabel>> haveHeroLabel{"haveHeroLabel"}, haveBeastLabel{"haveBeastLabel"},
+        yondelLvLabel{"yondelLvLabel"}, tbpLabel{"tbpLabel"}, guildRankLabel{"guildRankLabel"},
+        totalHelpLabel{"totalHelpLabel"}, totalRequestContributeLabel{"totalRequestContributeLabel"},
+        totalGuildDuelLabel{"totalGuildDuelLabel"}, totalContributeLabel{"totalContributeLabel"},
+        colosseumBestRankLabel{"colosseumBestRankLabel"}, colosseumScoreLabel{"colosseumScoreLabel"},
+        colosseumWinLabel{"colosseumWinLabel"}, duelBestRankLabel{"duelBestRankLabel"},
+        duelScoreLabel{"duelScoreLabel"}, duelWinLabel{"duelWinLabel"};
+    Field<Ref<UISprite>> guildRankIcon{"guildRankIcon"};
+    Field<Ref<UIButton>> GuildButton{"GuildButton"}, GuildInviteButton{"GuildInviteButton"},
+        fieldPartyButton{"fieldPartyButton"}, showUsingItemButton{"showUsingItemButton"},
+        honorTitleButton{"honorTitleButton"}, changeNameButton{"changeNameButton"},
+        friendRequestButton{"friendRequestButton"}, blackListButton{"blackListButton"}, wisperButton{"wisperButton"};
+    Field<Ref<UIHonorCell>> honorTitleCell{"honorTitleCell"};
+    Field<Ref<UIGrid>> buttonGrid{"buttonGrid"};
+    Field<Ref<UIIcon>> selfChatIcon{"selfChatIcon"}, fieldAvatarIcon{"fieldAvatarIcon"};
+    Field<Ref<UISprite>> fieldServantSpriteDefault{"fieldServantSpriteDefault"},
+        fieldAvatarSpriteDefault{"fieldAvatarSpriteDefault"};
+    Field<Ref<UIPanel>> panel{"panel"}, detailPanel{"detailPanel"}, dialogPanel{"dialogPanel"};
+    Handler<&UIUserInformation::OnClickCharacter> clickCharacter{"OnClickCharacter"};
+    Handler<&UIUserInformation::OnClickParty> clickParty{"OnClickParty"};
+    Handler<&UIUserInformation::OnClickFriend> clickFriend{"OnClickFriend"};
+    Handler<&UIUserInformation::OnClickHonorTitle> clickHonorTitle{"OnClickHonorTitle"};
+    Handler<&UIUserInformation::OnClickGuild> clickGuild{"OnClickGuild"};
+    Handler<&UIUserInformation::OnClickBlacklist> clickBlacklist{"OnClickBlacklist"};
+    Handler<&UIUserInformation::OnClickShowUsingItem> clickShowUsingItem{"OnClickShowUsingItem"};
+    Handler<&UIUserInformation::OnClickDetail> clickDetail{"OnClickDetail"};
+    Handler<&UIUserInformation::OnClickColosseumDeck> clickColosseumDeck{"OnClickColosseumDeck"};
+    Handler<&UIUserInformation::OnClickDuelDeck> clickDuelDeck{"OnClickDuelDeck"};
+    Handler<&UIUserInformation::OnClickChangeName> clickChangeName{"OnClickChangeName"};
+    Handler<&UIUserInformation::OnClickWisper> clickWisper{"OnClickWisper"};
+    Handler<&UIUserInformation::OnClickGuildInvite> clickGuildInvite{"OnClickGuildInvite"};
+    Handler<&UIUserInformation::OnClickFieldAvatarIcon> clickFieldAvatar{"OnClickFieldAvatarIcon"};
+    Handler<&UIUserInformation::OnClickSelfChatIcon> clickSelfChatIcon{"OnClickSelfChatIcon"};
+
+    Player player;  // none before the first one
+    Player beneath; // to which a guild member's profile leads back
+    bool isDetailOpen = false;
+    int depths[3] = {}; // of the three panels, as the template has them
+};
+
+} // namespace yondel

@@ -1,0 +1,131 @@
+#include "social/profile/ui_user_information_character_window.h"
+
+#include "core/ui_utility.h"
+#include "core/widget_utility.h"
+#include "items/character_sort_button.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "social/friends/friend_model.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+std::span<const FieldWindow::Hidden> UIUserInformationCharacterWindow::HidesWhileOpen() const
+{
+    using enum WindowIndex;
+    static constexpr Hidden hidden[] = {{UserInformation}, {FieldMenu}, {GuildWindow}, {GuildDetailWindow},
+        {GuildRequestWindow}, {GuildMemberWindow}, {FriendWindow}, {ColosseumEventRankingWindow},
+        {LegendaryBossPartyPreparationWindow}};
+    return hidden;
+}
+
+void UIUserInformationCharacterWindow::OnCreate()
+{
+    tabs.Connect(*this, {statsTab}, [this](UserInformationTabType) { ShowStatsTab(); });
+    tabs.Animate(tabCommonTweenScale, userInformationWindowTabTweenScaleList);
+    if (characterSortButton)
+        characterSortButton->OnChange.Add<&UIUserInformationCharacterWindow::SetupCharacterLists>(*this);
+}
+
+void UIUserInformationCharacterWindow::SetInfo(const field_player_information_struct& info)
+{
+    characters.clear();
+    for (const characterinformation_struct& character : info.characters_info)
+        characters.push_back(Character::Make(character));
+    activeCharacterInfo = nullptr;
+    if (characterSortButton) characterSortButton->Initialize();
+}
+void UIUserInformationCharacterWindow::Open()
+{
+    FieldWindow::Open();
+    SetupCharacterLists();
+    tabs.Select(UserInformationTabType::Ability);
+}
+void UIUserInformationCharacterWindow::Close()
+{
+    activeCharacterInfo = nullptr;
+    FieldWindow::Close();
+}
+
+std::vector<UIUserInformationCharacterWindow::Character> UIUserInformationCharacterWindow::SortedCharacters() const
+{
+    using enum CharacterSorting::InventorySortKey;
+    CharacterList list;
+    for (const Character& character : characters) list.emplace_back(character->Serial, character);
+    list = ItemInventoryModel::Get().GetSortedCharacters(std::move(list),
+        characterSortButton ? characterSortButton->SortKey() : Default, &FriendModel::Get().characterFilter, false);
+    std::vector<Character> sorted;
+    for (const auto& [serial, character] : list) sorted.push_back(character);
+    return sorted;
+}
+void UIUserInformationCharacterWindow::SetupCharacterLists()
+{
+    if (filterButton) filterButton->UpdateButtonView(FriendModel::Get().characterFilter.IsFiltering());
+    sortedCharacters = SortedCharacters();
+    if (std::ranges::find(sortedCharacters, activeCharacterInfo) == sortedCharacters.end() && !sortedCharacters.empty())
+        activeCharacterInfo = sortedCharacters.front();
+    ShowCells();
+    SetDisplayCharacter(activeCharacterInfo);
+}
+void UIUserInformationCharacterWindow::ShowCells()
+{
+    cells.Fill(smallCelltableView, smallCharacterCellBase, sortedCharacters,
+        [this](UICharacterCellSmall& cell, const Character& character) {
+            cell.transform.SetLocalScale({0.666f, 0.666f, 1});
+            cell.Setup(
+                character, character == activeCharacterInfo, [this, character] { SetDisplayCharacter(character); });
+            cell.UpdateIconShowStatus(FriendModel::Get().characterFilter.IconDisp);
+        });
+}
+
+void UIUserInformationCharacterWindow::SetDisplayCharacter(const Character& character)
+{
+    if (!character) return;
+    activeCharacterInfo = character;
+    const CharacterData& data = OrEmpty(character->Data());
+    const std::string_view cvName = OrEmpty(data.personData).cvName;
+    UIUtility::SetLabelText(cvLabel, cvName.empty() ? "" : StringTableHelper::Format("DIC_CMN_CV_FORMAT", cvName));
+    UIUtility::SetLabelText(characterNameLabel, character->Name);
+    for (std::size_t i = 0; i < rarityStars.size(); ++i)
+        UIUtility::SetActive(rarityStars[i], static_cast<int>(i) < data.rarity);
+    if (rarityStarsTable) rarityStarsTable->Reposition();
+    if (avatarDisplay && avatarDisplay->object.Active()) BuildAvatar(*character);
+    if (characterStatsView) characterStatsView->SetUp(*character, ThisWindowIndex);
+}
+
+void UIUserInformationCharacterWindow::BuildAvatar(const CharacterInventoryInfo& character)
+{
+    UIAvatarModel model{.Index = 1, .CharacterCode = character.ItemCode, .Avatar = character.Avatars};
+    for (const equip_item_struct& equipment : character.Equipments) model.Weapons.push_back(equipment.itemcode);
+    if (builtModel == model) return;
+    builtModel = model;
+    const CharacterData& data = OrEmpty(character.Data());
+    avatarDisplay->BuildAvatar(model,
+        WhileAlive(*this, [this, person = OrEmpty(data.personData), width = data.radiusPhysique](Transform& root) {
+            if (person.modelViewHeight != 0 || person.modelViewDistance > 0)
+                root.SetLocalPosition({0, person.modelViewHeight, person.modelViewDistance});
+            else
+                avatarDisplay->PutCharacterInCamera(root, person.height * person.modelScale, width);
+        }));
+}
+
+void UIUserInformationCharacterWindow::ShowStatsTab()
+{
+    if (!characterStatsView && characterStatsBase && tabArea)
+        characterStatsView = &characterStatsBase.Make(&tabArea->transform);
+    UIUtility::SetActive(characterStatsView, bool(activeCharacterInfo));
+    if (characterStatsView && activeCharacterInfo) characterStatsView->SetUp(*activeCharacterInfo, ThisWindowIndex);
+}
+
+void UIUserInformationCharacterWindow::OnClickOpenFilterWindow()
+{
+    auto& filter = FriendModel::Get().characterFilter;
+    CharacterSortFilterWindow::Open(
+        filter, [window = Ref(this)] { return window ? static_cast<int>(window->SortedCharacters().size()) : 0; },
+        WhileAlive(*this, [this, &filter] {
+            if (std::exchange(filter.IsChange, false)) SetupCharacterLists();
+            if (filterButton) filterButton->UpdateButtonView(filter.IsFiltering());
+        }));
+}
+
+} // namespace yondel

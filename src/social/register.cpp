@@ -1,0 +1,56 @@
+#include "social/register.h"
+
+#include "items/character_sort_button.h"
+#include "items/ui_item_data_icon.h"
+#include "menus/honor_titles.h"
+#include "resources/resources_manager.h"
+#include "social/chat/ui_channel_window.h"
+#include "social/chat/ui_chat_category_tab.h"
+#include "social/chat/ui_chat_config_window.h"
+#include "social/chat/ui_chat_message.h"
+#include "social/chat/ui_chat_shortcut_windows.h"
+#include "social/chat/ui_chat_stamp.h"
+#include "social/chat/ui_chat_window.h"
+#include "social/chat/ui_chat_window_size_setting.h"
+#include "social/chat/ui_chat_wisper_window.h"
+#include "social/friends/ui_friend_request_window.h"
+#include "social/friends/ui_friend_window.h"
+#include "social/friends/ui_support_window.h"
+#include "social/mail/ui_mail_main_window.h"
+#include "social/mail/ui_mail_user_info_list_window.h"
+#include "social/profile/ui_user_information.h"
+#include "social/profile/ui_user_information_character_window.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+void RegisterSocialWindows()
+{
+    RegisterFor<UIChatWindow, UIChatMessage, UIChatCategoryToggleCell, UIChatWisperToggleCell, UIChatWindowSizeSetting,
+        UIDragHandle>(WindowIndex::ChatWindow);
+    RegisterFor<UIChatStamp>(WindowIndex::ChatStamp);
+    RegisterFor<UIChatWisperWindow, UIChatWisperCell>(WindowIndex::ChatWisperWindow);
+    RegisterFor<UIChatConfigWindow, UIChatFilterCategoryCell, UIChatFilterEditCell, UIChatShortcutWordCell>(
+        WindowIndex::ChatConfigWindow);
+    RegisterFor<UIChatShortcutWindow>(WindowIndex::ChatShortcutWindow);
+    RegisterFor<UIChatShortcutLocationWindow>(WindowIndex::ChatShortcutLocationWindow);
+    RegisterFor<UIChatShortcutFieldPartyRecruitWindow>(WindowIndex::ChatShortcutFieldPartyRecruitWindow);
+    RegisterFor<UIChatShortcutGuildRecruitWindow>(WindowIndex::ChatShortcutGuildRecruitWindow);
+    RegisterFor<UIChannelWindow, UIChannelCell>(WindowIndex::ChannelWindow);
+
+    RegisterFor<UIMailMainWIndow, UIMailInfoCell, UIMailInfoCellList, UIMailInfoDetail, UIMailInfoCreate,
+        UIMailInfoReply>(WindowIndex::MailMainWindow);
+    RegisterFor<UIMailUserInfoListWindow, UIMailUserInfoCell>(WindowIndex::MailUserInfoListWindow);
+
+    RegisterFor<UIFriendWindow, UIFriendCell, UIItemDataIcon, UIFriendSearchCell>(WindowIndex::FriendWindow);
+    RegisterFor<UIFriendRequestWindow>(WindowIndex::FriendRequestWindow);
+    RegisterFor<UITutorialFriend>(WindowIndex::TutorialFriend);
+    RegisterFor<UISupportWindow, UISupportCell>(WindowIndex::SupportWindow);
+    RegisterFor<UISupportSendDialog>(WindowIndex::SupportSendDialog);
+    RegisterFor<UISupportResultWindow, UISupportResultCell>(WindowIndex::SupportResultWindow);
+
+    RegisterFor<UIUserInformation>(WindowIndex::UserInformation);
+    RegisterFor<UIUserInformationCharacterWindow>(WindowIndex::UserInformationCharacter);
+}
+
+} // namespace yondel
