@@ -25,9 +25,12 @@ std::size_t TryTemplates(const ContentFiles& content)
 {
     std::size_t problems = 0;
     const int listener = AddLogListener([&](LogKind kind, std::string_view) { problems += kind >= LogKind::Warning; });
+    std::map<std::string, std::shared_ptr<Asset>> read; // none for one that is being read: files may name each other
     const AssetSource source = [&](const std::string& path) -> std::shared_ptr<Asset> {
+        const auto [asset, isNew] = read.emplace(path, nullptr);
         const auto file = content.find(path);
-        return file == content.end() ? nullptr : ReadAssetFile(path, file->second, source);
+        if (isNew && file != content.end()) asset->second = ReadAssetFile(path, file->second, source);
+        return asset->second;
     };
     SetAssetSource(source);
     Scene scene;

@@ -1,5 +1,7 @@
+#include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "masterdata/writer.h"
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/resources_manager.h"
 #include "resources/testing/content_stage.h"
@@ -32,6 +34,23 @@ TEST(Content, TheClientsOwnTextsAndAWorldsDataAreThere)
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
+TEST(Content, AWorldThatIsLeftWhileItLoadsLeavesNoDataBehind)
+{
+    ContentStage stage;
+    const auto choose = [&](std::uint32_t map) {
+        MasterBuilder master;
+        master.Set(&YondelDatabase::MapTable, {{.id = map}});
+        stage.server.Publish(PackContent({{"Masters/YondelData.bytes", WriteFile(master.Root())}}));
+        ASSERT_TRUE(stage.Choose());
+    };
+    choose(1);
+    EXPECT_TRUE(stage.Load("Masters/YondelData.bytes")) << "and nobody waits for it any more";
+    choose(2);
+    ASSERT_TRUE(stage.Await(ResourcesManager::LoadDatabaseAsset()));
+    EXPECT_EQ(Master().MapTable.front().id, 2u);
+    DatabaseAsset::GetInstance().Use(nullptr);
+}
+
 TEST(Content, WhatCameWithTheApplicationGoesBeforeBundles)
 {
     ContentStage stage;
@@ -49,6 +68,11 @@ TEST(Content, WhatCameWithTheApplicationGoesBeforeBundles)
     EXPECT_EQ(text("Action/a.txt"), "for one region");
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Japan);
     EXPECT_EQ(text("Action/b.txt"), "none");
+
+    WriteFile(folder / "A.prefab", R"({ "components": [ { "type": "X", "other": {"asset": "B.prefab"} } ] })");
+    WriteFile(folder / "B.prefab", R"({ "components": [ { "type": "X", "other": {"asset": "A.prefab"} } ] })");
+    ResourceStore::Instance().Serve(folder);
+    EXPECT_TRUE(ResourceStore::Instance().LoadBuiltIn("A.prefab")) << "files may name each other";
 
     ResourceStore::Instance().showsPlainPictures = true;
     EXPECT_TRUE(AssetAs<Texture>(stage.Load("Nowhere/a.png")));

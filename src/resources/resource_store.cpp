@@ -94,12 +94,12 @@ std::string ResourceStore::GetAssetName(const std::string& path)
 void ResourceStore::Clear()
 {
     Caches.clear();
-    ++clears;
+    loading.clear();
 }
 void ResourceStore::Clear(const std::string& path)
 {
     Caches.erase(path);
-    ++clears;
+    loading.erase(path);
 }
 
 bool ResourceStore::TryLoadResourceFromCache(const std::string& path, std::shared_ptr<Asset>& asset) const
@@ -125,15 +125,18 @@ std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
         const auto same = std::find_if(file, end, [&](const auto& entry) { return entry.second == wanted; });
         const std::string& name = (same == end ? file : same)->second;
         std::shared_ptr<Asset> asset;
+        beingRead.push_back(path);
         Guard("built-in content", [&] {
             auto bytes = IsMasterText(builtInFolder / name) ? ReadMasterText(builtInFolder / name)
                                                             : ReadFile(builtInFolder / name);
-            if (bytes) {
-                asset =
-                    ReadAssetFile(name, std::move(*bytes), [this](const std::string& other) { return LoadNow(other); });
-                asset->path = path;
-            }
+            if (!bytes) return;
+            asset = ReadAssetFile(name, std::move(*bytes), [this](const std::string& other) {
+                // Files that name each other are found when they are used.
+                return std::ranges::find(beingRead, other) == beingRead.end() ? LoadNow(other) : nullptr;
+            });
+            asset->path = path;
         });
+        beingRead.pop_back();
         if (asset) return asset;
     }
     return nullptr;
@@ -170,36 +173,39 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
 {
     std::shared_ptr<Asset> known;
     if (TryLoadResourceFromCache(path, known)) return loaded(known);
-    auto& others = loading[path];
-    others.push_back(std::move(loaded));
-    if (others.size() > 1) return;
-    if (auto asset = LoadBuiltIn(path)) return Finish(path, asset, true);
+    Waiting& others = loading[path];
+    if (others) return others->push_back(std::move(loaded));
+    const Waiting waiting = others = std::make_shared<std::vector<Loaded>>(1, std::move(loaded));
+    if (auto asset = LoadBuiltIn(path)) return Finish(path, waiting, asset, true);
     const auto name = BundleOf(path);
     // Without a build, or when the way to it is cut, a later try may find it.
     const bool isListed = name && AssetBundleManager::Contains(*name);
-    if (!isListed) return Finish(path, nullptr, !name || AssetBundleManager::IsInitialized());
-    AssetBundleManager::LoadAssetBundleAsync(*name, [this, path, before = clears](const BundleHold& bundle) {
-        if (!bundle) return Finish(path, nullptr, false);
-        RunInBackground([this, path, before, bundle = bundle]() mutable {
+    if (!isListed) return Finish(path, waiting, nullptr, !name || AssetBundleManager::IsInitialized());
+    AssetBundleManager::LoadAssetBundleAsync(*name, [this, path, waiting](const BundleHold& bundle) {
+        if (!bundle) return Finish(path, waiting, nullptr, false);
+        RunInBackground([this, path, waiting, bundle = bundle]() mutable {
             std::shared_ptr<Asset> asset;
             Guard("content", [&] { asset = bundle->Load(path); });
-            PostToMain([this, path, before, bundle = std::move(bundle), asset = std::move(asset)] {
+            PostToMain([this, path, waiting = std::move(waiting), bundle = std::move(bundle), asset = std::move(asset)] {
                 const bool isSpoilt = AssetBundleManager::DropDamaged(bundle);
                 if (!isSpoilt) KeepForAMoment(bundle);
-                Finish(path, asset, !isSpoilt);
-                if (before != clears) Caches.erase(path);
+                Finish(path, waiting, asset, !isSpoilt);
             });
         });
     });
 }
 
-void ResourceStore::Finish(const std::string& path, std::shared_ptr<Asset> asset, bool isSure)
+void ResourceStore::Finish(
+    const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure)
 {
-    if (asset || isSure) Caches.insert_or_assign(path, asset);
+    // After a Clear somebody may have asked anew.
+    const auto found = loading.find(path);
+    const bool isKept = found != loading.end() && found->second == waiting;
+    if (isKept) loading.erase(found);
     if (!asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
-    if (!asset && isSure && showsPlainPictures && path.ends_with(".png")) asset = Caches[path] = PlainPicture(path);
-    const auto told = loading.extract(path);
-    for (const Loaded& loaded : told.mapped()) Guard(path, [&] { loaded(asset); });
+    if (!asset && isSure && showsPlainPictures && path.ends_with(".png")) asset = PlainPicture(path);
+    if (isKept && (asset || isSure)) Caches.insert_or_assign(path, asset);
+    for (const Loaded& loaded : *waiting) Guard(path, [&] { loaded(asset); });
 }
 
 void ResourceStore::OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened)

@@ -70,13 +70,14 @@ public:
 private:
     using Loaded = std::function<void(std::shared_ptr<Asset>)>;
     std::shared_ptr<Asset> LoadNow(const std::string& path);
+    using Waiting = std::shared_ptr<std::vector<Loaded>>;
     void Load(const std::string& path, Loaded loaded);
-    void Finish(const std::string& path, std::shared_ptr<Asset> asset, bool isSure);
+    void Finish(const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure);
     void OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened);
 
     std::unordered_map<std::string, std::shared_ptr<Asset>> Caches; // none for what is surely missing
-    unsigned clears = 0; // what was on its way before one is handed over and not kept
-    std::unordered_map<std::string, std::vector<Loaded>> loading;
+    std::unordered_map<std::string, Waiting> loading; // what a Clear has taken out is handed over, but not kept
+    std::vector<std::string> beingRead;               // built-in files, each named by the one before
     std::filesystem::path builtInFolder;
     std::unordered_multimap<std::string, std::string> builtIn; // files by their path without the ending
 };

@@ -203,9 +203,10 @@ RoutineOf<bool> ResourcesManager::InitializeAssetBundle(std::string cdnUrl)
 RoutineOf<bool> ResourcesManager::LoadDatabaseAsset()
 {
     const std::string path(GlobalConstants::YONDEL_DATA_PATH);
-    const auto file = co_await ResourceStore::Instance().LoadResourceAsyncCoroutine<TextAsset>(path);
-    // It is large, and the next world has another.
+    // The player may have left another world while its data were on their way.
     ResourceStore::Instance().Clear(path);
+    const auto file = co_await ResourceStore::Instance().LoadResourceAsyncCoroutine<TextAsset>(path);
+    ResourceStore::Instance().Clear(path); // it is large
     co_return file&& co_await DatabaseAsset::GetInstance().DeserializeInBackground(file);
 }
 

@@ -64,6 +64,10 @@ RoutineOf<bool> AssetDownloadModel::DownloadAssetProcess(PlayMode playmode)
 RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 {
     const bool isLogin = playmode == PlayMode::LoginSequence;
+    if (!AssetBundleManager::IsInitialized()) { // no world is chosen, or its content can't be reached
+        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_COMMUNICATION"), {}, true);
+        co_return false;
+    }
     if (co_await AssetBundleManager::CheckNewAssetBundleManifest()) {
         co_await Tell(StringTableHelper::Get("DIC_ERROR_ASSETBUNDLE_VERSION_MISMATCH"));
         OnDownloadFailed();

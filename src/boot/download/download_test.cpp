@@ -25,7 +25,7 @@ struct DownloadTest : testing::Test {
                 {"DIC_ASSET_DL_COMPLETE_DIALOG_TEXT_START_GAME", "start?"},
                 {"DIC_ASSET_DL_ERROR_PAUSE_DIALOG", "failed"},
                 {"DIC_ERROR_ASSETBUNDLE_VERSION_MISMATCH", "new content"},
-                {"DIC_ASSET_DL_ALL_LATEST_ASSETS", "all there"}});
+                {"DIC_ASSET_DL_ALL_LATEST_ASSETS", "all there"}, {"DIC_ERROR_COMMUNICATION", "can't be reached"}});
         files = {{"Masters/YondelData.bytes", WriteFile(master.Root())}};
         for (int i = 0; i < 4; ++i) files.emplace(Format("Draw/D{0}/a.txt", i), "text");
         content.server.Publish(PackContent(files));
@@ -143,6 +143,10 @@ TEST_F(DownloadTest, AWorldWithoutContentCanNotBeEntered)
         content.server.Publish(PackContent(files));
         content.server.Answer(file, {.status = 404});
         EXPECT_FALSE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url()))) << file;
+        if (AssetBundleManager::IsInitialized()) continue;
+        Begin(Mode::ManualSelected);
+        ASSERT_TRUE(Ends());
+        EXPECT_EQ(stage.DialogText(), "can't be reached");
     }
     content.server.Publish(PackContent(files));
     EXPECT_TRUE(content.Await(LoadDatabaseAssetWithInitialize(content.server.Url())));
