@@ -1,6 +1,8 @@
 #include "engine/ui/ui_input.h"
 
 #include "engine/enum_names.h"
+#include "engine/graphics/display.h"
+#include "engine/graphics/drawing.h"
 #include "engine/input/raw_input.h"
 #include "engine/text.h"
 #include "engine/ui/ui_screen.h"
@@ -94,14 +96,21 @@ void UIInput::OnSelect(bool on)
     composition.clear();
     caret = value.size();
     Show();
+    Display& display = object.GetScene().Service<Drawing>().GetDisplay();
     if (!on) {
-        if (keyboard.close) keyboard.close();
-    } else if (keyboard.open && label) {
+        display.EndText();
+    } else if (label) {
         const UIScreen& screen = ScreenOf(*this);
         const auto corners = label->WorldCorners();
         const Vec2 low = screen.ToPixels(Vec2(corners[0])), high = screen.ToPixels(Vec2(corners[2]));
-        keyboard.open({low.x, low.y, high.x, high.y});
+        display.BeginText({low.x, low.y, high.x, high.y});
     }
+}
+
+bool UIInput::KeyboardVisible()
+{
+    Scene* scene = Scene::CurrentOrNone();
+    return scene && scene->Service<Drawing>().GetDisplay().KeyboardVisible();
 }
 
 void UIInput::Submit()

@@ -21,14 +21,8 @@ public:
     Field<bool> isPassword{"isPassword"};
     Field<Color> activeTextColor{"activeTextColor"};
 
-    /// The device's keyboard; whoever owns the window sets it.
-    struct Keyboard {
-        std::function<void(const Rect& pixels)> open; // for a text at this place of the screen
-        std::function<void()> close;
-        std::function<bool()> visible;
-    };
-    static inline Keyboard keyboard;
-    static bool KeyboardVisible() { return keyboard.visible && keyboard.visible(); }
+    /// Whether an on-screen keyboard covers a part of the picture.
+    static bool KeyboardVisible();
 
     const std::string& Value() const { return value; }
     /// Cut to the limit and cleaned.

@@ -146,6 +146,7 @@ TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
     input.onSubmit.Add(input, [&] { ++submitted; });
     keys.Post(TextEvent{"lost"});
     stage.Tap("input");
+    EXPECT_TRUE(UIInput::KeyboardVisible());
     keys.Post(CompositionEvent{"に"});
     stage.Frames();
     EXPECT_EQ(stage.Text("input"), "に|");
@@ -160,6 +161,7 @@ TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
     EXPECT_EQ(input.Value(), "日a本");
     EXPECT_EQ(submitted, 1);
     EXPECT_FALSE(input.IsSelected());
+    EXPECT_FALSE(UIInput::KeyboardVisible());
     input.SetValue("");
     EXPECT_EQ(stage.Text("input"), "name?");
 }
