@@ -39,6 +39,7 @@
 
 #include "engine/physics/physics.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_screen.h"
 
 namespace yondel {
@@ -251,6 +252,8 @@ void UIChatWindow::SetWindowPositionClose()
 void UIChatWindow::FollowKeyboard()
 {
     if (UIInput::KeyboardVisible() == chatInputSelected || !backgroundSprite) return;
+    // Not yet while a finger is on a button: the press on it has closed the keyboard, and the tap is still to come.
+    if (!object.GetScene().Service<TouchInput>().Down().empty()) return;
     chatInputSelected = !chatInputSelected;
     if (!chatInputSelected) return Moved().SetLocalPosition(beforeKeyboard);
     beforeKeyboard = Moved().LocalPosition();
