@@ -1,4 +1,8 @@
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
 #include "client/components.h"
+#include "core/platform/attribution_handler.h"
+#include "core/platform/deployment.h"
 
 #include "engine/error.h"
 #include "engine/game_loop.h"
@@ -14,27 +18,31 @@
 
 #include <cstdio>
 #include <string>
+#include <thread>
 
 namespace {
 
 constexpr const char* usage = R"(usage: ./run [OPTION...]
+  --gate URL             the servers to play on, in place of a small world on this machine
+  --deployment FILE      what belongs to these servers: addresses and keys (deployment.json)
+  --data FOLDER          what the game remembers on this device
   --show TEMPLATE        shows this template alone, in place of the game: a file, or the class of a window or widget
-  --picture FILE         no window: saves what it would show after a second as a PNG file
+  --picture FILE         no window: saves the title, or what is shown after a second, as a PNG file
   --size WIDTHxHEIGHT    of the window or picture, in pixels (1280x720)
   --full-screen
   --version
 )";
 
-constexpr const char* title = R"({ "components": [ { "type": "UIPanel" } ], "children": [
-    { "id": "title", "components": [ { "type": "UILabel", "text": "Yondel", "fontSize": 120, "width": 800, "height": 120 } ] } ] })";
-
 struct Options {
     engine::WindowSettings window{.title = "Yondel"};
-    std::string show, picture;
+    std::string show, picture, gate, deployment = "deployment.json", data;
 };
 
 bool Read(int count, char** words, Options& options)
 {
+    constexpr std::pair<std::string_view, std::string Options::*> texts[] = {{"--gate", &Options::gate},
+        {"--deployment", &Options::deployment}, {"--data", &Options::data}, {"--show", &Options::show},
+        {"--picture", &Options::picture}};
     for (int i = 1; i < count; ++i) {
         const std::string_view word = words[i];
         const std::string_view value = i + 1 < count ? words[i + 1] : "";
@@ -44,10 +52,9 @@ bool Read(int count, char** words, Options& options)
         }
         if (value.empty()) return false;
         ++i;
-        if (word == "--show") {
-            options.show = value;
-        } else if (word == "--picture") {
-            options.picture = value;
+        const auto text = std::ranges::find(texts, word, &std::pair<std::string_view, std::string Options::*>::first);
+        if (text != std::end(texts)) {
+            options.*text->second = value;
         } else if (word == "--size") {
             const std::size_t cross = value.find('x');
             if (cross == std::string_view::npos) return false;
@@ -63,33 +70,72 @@ bool Read(int count, char** words, Options& options)
 
 std::shared_ptr<const engine::ObjectTemplate> Shown(const std::string& name)
 {
-    if (name.empty()) return engine::ObjectTemplate::Parse(title, "title");
     if (const engine::ComponentType* type = engine::FindComponentType(name)) return engine::PlainTemplate(*type);
     const auto file = engine::ReadFile(name);
     if (!file) throw engine::Error(engine::ErrorKind::MissingKey, name + ": no such template");
     return engine::ObjectTemplate::Parse(*file, name);
 }
 
+void LoadDeployment(const Options& options)
+{
+    using namespace yondel;
+    Deployment::Load(options.deployment);
+    if (!options.gate.empty()) Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
+    engine::Platform::Current().links.accepted = Deployment::GetAll("links");
+}
+
+void StartGame(engine::Scene& scene)
+{
+    yondel::CrashReportInitializer::Init();
+    scene.sceneSource = [](const std::string& name) {
+        return engine::AssetAs<const engine::ObjectTemplate>(
+            yondel::ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
+    };
+    if (!scene.Load("StartScene")) throw engine::Error(engine::ErrorKind::MissingKey, "the folder content/ is missing");
+}
+
+/// In the time that its servers need.
+void PlayToTitle(engine::Scene& scene, engine::Display& display)
+{
+    using namespace std::chrono;
+    const auto limit = steady_clock::now() + seconds(60);
+    const auto isThere = [] {
+        const auto& title = yondel::TitleScene::GetInstance();
+        return title && title->IsInitialized();
+    };
+    while (!isThere()) {
+        if (steady_clock::now() > limit) throw engine::Error(engine::ErrorKind::None, "the title doesn't come up");
+        engine::PlayFrames(scene, display, 1);
+        std::this_thread::sleep_for(milliseconds(5));
+    }
+}
+
 void Run(const Options& options)
 {
     using namespace engine;
-    Platform::Install(DesktopPlatform());
-    const bool inMemory = !options.picture.empty();
+    Platform::Install(DesktopPlatform(options.data));
+    const bool inMemory = !options.picture.empty(), isGame = options.show.empty();
+    if (isGame) LoadDeployment(options);
     const auto display = inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
     yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
     yondel::ResourceStore::Instance().showsPlainPictures = true;
     Scene scene;
-    scene.Make(*Shown(options.show)).SetActive(true);
-    if (!inMemory) return Play(scene, *display);
-    PlayFrames(scene, *display, 30);
-    SavePng(display->Device().Pixels(*display->Device().Screen()), options.picture);
+    isGame ? StartGame(scene) : scene.Make(*Shown(options.show)).SetActive(true);
+    if (inMemory) {
+        if (isGame) PlayToTitle(scene, *display);
+        PlayFrames(scene, *display, 30);
+        return SavePng(display->Device().Pixels(*display->Device().Screen()), options.picture);
+    }
+    Play(scene, *display);
+    if (isGame && !yondel::GameMainObject::IsGlobalSetupFinished()) throw Error(ErrorKind::None, "the game can't start");
 }
 
 } // namespace
 
 int main(int count, char** words)
 {
+    yondel::GameMainObject::commandLine.assign(words, words + count);
     if (count == 2 && std::string_view(words[1]) == "--version") {
         std::puts("yondel 3.28");
         return 0;

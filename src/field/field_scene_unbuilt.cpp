@@ -1,3 +1,4 @@
+#include "core/object_helpers.h"
 #include "engine/log.h"
 #include "field/field_scene.h"
 
@@ -6,7 +7,7 @@ namespace yondel {
 
 void FieldScene::SetupReceiverInBlock() { NOT_BUILT_YET(); }
 void FieldScene::RemoveReceiverInBlock() { NOT_BUILT_YET(); }
-Routine FieldScene::FinalizeArea() { NOT_BUILT_YET({}); }
+Routine FieldScene::FinalizeArea() { NOT_BUILT_YET(ConcatSerial({})); }
 
 void FieldScene::StartOfflineInitializeArea() { NOT_BUILT_YET(); }
 void FieldScene::OnOfflineInitializeBattle() { NOT_BUILT_YET(); }

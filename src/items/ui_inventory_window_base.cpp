@@ -1,5 +1,6 @@
 #include "items/ui_inventory_window_base.h"
 
+#include "core/object_helpers.h"
 #include "engine/log.h"
 
 namespace yondel {
@@ -10,6 +11,6 @@ void UIInventoryWindowBase::ToggleTab(InventoryTabType, bool) { NOT_BUILT_YET();
 void UIInventoryWindowBase::ToggleToOthersTab() { NOT_BUILT_YET(); }
 void UIInventoryWindowBase::ShowOnlySpecifiedTab(const std::vector<InventoryTabType>&) { NOT_BUILT_YET(); }
 void UIInventoryWindowBase::ShowInventoryByTab(InventoryTabType) { NOT_BUILT_YET(); }
-Routine UIInventoryWindowBase::WaitSelectItem(std::uint64_t) { NOT_BUILT_YET({}); }
+Routine UIInventoryWindowBase::WaitSelectItem(std::uint64_t) { NOT_BUILT_YET(ConcatSerial({})); }
 
 } // namespace yondel

@@ -21,6 +21,15 @@ std::vector<std::string> AccountService::Asked() const
     return paths;
 }
 
+/// The devices may have been there before.
+std::string AccountService::NewSecret()
+{
+    std::string secret;
+    do secret = "s3cret-" + std::to_string(++secrets);
+    while (devices.contains(secret));
+    return secret;
+}
+
 engine::ServedAnswer AccountService::Answer(const engine::ServedRequest& request)
 {
     const Json body = request.body.empty() ? Json() : Json::Parse(request.body);
@@ -39,7 +48,7 @@ engine::ServedAnswer AccountService::Answer(const engine::ServedRequest& request
     if (request.path == "/auth/sessions" && !devices.contains(body["link_device_token"].Text()))
         return refuse("auth/device_revoked");
     if (request.path == "/auth/sessions" || request.path == "/auth/login_tokens/consume")
-        return answer({{"link_session_token", *sessions.insert(NewSecret()).first}});
+        return answer({{"link_session_token", sessions.emplace(NewSecret(), body["link_device_token"].Text()).first->first}});
 
     if (request.path == "/purchase/status") return answer({{"enabled", true}});
     if (request.path == "/purchase/ages") birthDate = body["year"];

@@ -4,6 +4,7 @@
 #include "engine/json.h"
 #include "engine/platform/loopback_http.h"
 
+#include <map>
 #include <set>
 
 namespace ZumbrelLink {
@@ -18,8 +19,9 @@ public:
     /// The paths that were asked for, in order.
     std::vector<std::string> Asked() const;
 
-    // To be changed only while no request runs.
-    std::set<std::string> devices, sessions, restoreTokens{"s3cret-restore"};
+    // To be used only while no request runs.
+    std::set<std::string> devices, restoreTokens{"s3cret-restore"};
+    std::map<std::string, std::string> sessions; // with the device that each belongs to
     engine::Json birthDate; // null: not registered
     bool isChild = false;
     std::set<std::string> orders, credited; // by order id
@@ -27,7 +29,7 @@ public:
 
 private:
     engine::ServedAnswer Answer(const engine::ServedRequest& request);
-    std::string NewSecret() { return "s3cret-" + std::to_string(++secrets); }
+    std::string NewSecret();
     int secrets = 0;
 };
 

@@ -90,8 +90,12 @@ void LoginWindow::CheckGateMetadata(std::function<void()> OnComplete)
             then();
         });
     };
-    const auto failed = done([this] { Tell("DIC_ERROR_COMMUNICATION", WhileAlive(*this, [this] { ReOpen(); })); });
+    const auto failed = done([this] {
+        RequestOpenSceneLoading();
+        Tell("DIC_ERROR_COMMUNICATION", WhileAlive(*this, [this] { ReOpen(); }));
+    });
     const auto tooOld = done([this] {
+        RequestOpenSceneLoading();
         Tell("DIC_ERROR_VERSION_MISMATCH", WhileAlive(*this, [this] {
             isTooOld = true;
             AccountModel::OpenDownloadSite();

@@ -21,6 +21,7 @@ public:
         const Transform* model = transform.Parent();
         if (!camera || !model) return;
         const Vec3 place = camera->ToScreen(model->Position() + upAxis);
+        transform.SetRotation(noTurn);
         transform.SetPosition(Vec3(ScreenOf(*this).ToUnits(Vec2(place)), 0));
     }
 };

@@ -7,12 +7,19 @@
 #include "engine/platform/files.h"
 #include "engine/text.h"
 
+#include <map>
+
 namespace yondel::Deployment {
 namespace {
 Json& Settings()
 {
     static Json& settings = *new Json;
     return settings;
+}
+std::map<std::string, std::string, std::less<>>& Own()
+{
+    static auto& own = *new std::map<std::string, std::string, std::less<>>;
+    return own;
 }
 } // namespace
 
@@ -34,11 +41,28 @@ void Parse(std::string_view json)
     }
 }
 
-std::string Get(std::string_view path)
+namespace {
+const Json& At(std::string_view path)
 {
     const Json* place = &Settings();
     for (const std::string_view name : Split(path, ".")) place = &(*place)[name];
-    return place->Text();
+    return *place;
 }
+} // namespace
+
+std::string Get(std::string_view path)
+{
+    const auto own = Own().find(path);
+    return own == Own().end() ? At(path).Text() : own->second;
+}
+
+std::vector<std::string> GetAll(std::string_view path)
+{
+    std::vector<std::string> texts;
+    for (const Json& item : At(path).Items()) texts.push_back(item.Text());
+    return texts;
+}
+
+void Set(std::string path, std::string text) { Own()[std::move(path)] = std::move(text); }
 
 } // namespace yondel::Deployment

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace yondel {
 
@@ -10,7 +11,9 @@ namespace yondel {
 ///     { "tokenCipher": { "password": "", "salt": "" },
 ///       "attribution": { "appToken": "" },
 ///       "crashReport": { "appId": "", "appSecret": "" },
-///       "storeId": { "japan": "", "taiwan": "" } }
+///       "storeId": { "japan": "", "taiwan": "" },
+///       "gate": { "Production": "https://..." }, "loginServer": "", "store": { "publicKey": "", "site": "" },
+///       "links": [ "yondel://restore/" ] }
 namespace Deployment {
 
 /// A missing or broken file leaves everything empty; that is logged, without its content.
@@ -18,6 +21,9 @@ void Load(const std::filesystem::path& file);
 void Parse(std::string_view json);
 /// By its path in the file: "tokenCipher.password". Empty when missing.
 std::string Get(std::string_view path);
+std::vector<std::string> GetAll(std::string_view path);
+/// In place of what the file says.
+void Set(std::string path, std::string text);
 
 } // namespace Deployment
 } // namespace yondel

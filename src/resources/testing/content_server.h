@@ -21,6 +21,8 @@ public:
     {
         server.Answer("/content/assetbundles/Android/normal/" + file, std::move(answer));
     }
+    /// What lies beside the bundles, as in "licences/NAME.txt".
+    void AnswerText(const std::string& file, std::string text) { server.Answer("/content/" + file, {.body = std::move(text)}); }
     /// How often a file has been asked for.
     int Count(const std::string& file) const
     {

@@ -1,0 +1,55 @@
+// Runs the client against a small world of its own:  test_world FOLDER CLIENT [ARGUMENT...]
+#include "testworld/test_world.h"
+
+#include "engine/main_queue.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+
+#include <cstdio>
+#include <spawn.h>
+#include <sys/wait.h>
+
+namespace {
+
+/// Answers how the client ended.
+int Play(const std::filesystem::path& folder, char** client)
+{
+    engine::Platform::Install(engine::DesktopPlatform(folder / "world"));
+    yondel::TestWorld world(folder / "world");
+    const std::filesystem::path settings = folder / "deployment.json";
+    engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
+
+    std::vector<std::string> own{"--deployment", settings.string(), "--data", (folder / "device").string()};
+    std::vector<char*> words{client[0]};
+    for (std::string& word : own) words.push_back(word.data());
+    for (char** word = client + 1; *word; ++word) words.push_back(*word);
+    words.push_back(nullptr);
+    pid_t process = 0;
+    if (const int error = posix_spawn(&process, client[0], nullptr, nullptr, words.data(), environ); error != 0) {
+        std::fprintf(stderr, "%s: %s\n", client[0], std::strerror(error));
+        return 1;
+    }
+    int status = 0;
+    while (waitpid(process, &status, WNOHANG) == 0) {
+        engine::WaitForPosted(std::chrono::milliseconds(20));
+        engine::RunPosted();
+        world.Update();
+    }
+    return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
+}
+
+} // namespace
+
+int main(int count, char** words)
+{
+    if (count < 3) {
+        std::fputs("usage: test_world FOLDER CLIENT [ARGUMENT...]\n", stderr);
+        return 2;
+    }
+    try {
+        return Play(words[1], words + 2);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "test_world: %s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,318 @@
+// The whole client against a small world, without a display, on a clock that the test drives.
+#include "boot/account/account_model.h"
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
+#include "boot/yondel_scene_manager.h"
+#include "client/components.h"
+#include "core/platform/deployment.h"
+#include "core/settings/game_config.h"
+#include "field/field_scene.h"
+#include "protocol/enums.h"
+#include "resources/resource_store.h"
+#include "testworld/test_world.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/camera.h"
+#include "engine/device_clock.h"
+#include "engine/log.h"
+#include "engine/main_queue.h"
+#include "engine/platform/scripted.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_stage.h"
+#include "engine/ui/ui_table.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+class PlayingTest : public testing::Test {
+protected:
+    PlayingTest()
+    {
+        RegisterComponents();
+        ResourceStore::Instance().Serve("content");
+        ResourceStore::Instance().showsPlainPictures = true;
+        Config::GetGameConfig().GlobalGraphicsSetup = false; // kept over all tests of the process
+    }
+    ~PlayingTest() override { End(); }
+
+    /// The player opens the game; the device keeps what it knows from earlier.
+    void Start()
+    {
+        End();
+        stage.emplace(1920, 1080);
+        stage->scene.sceneSource = [](const std::string& name) {
+            return AssetAs<const ObjectTemplate>(ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
+        };
+        stage->scene.Load("StartScene");
+    }
+    void End()
+    {
+        stage.reset();
+        Database::GetInstance().DeleteModelAll();
+    }
+
+    /// Plays on until the condition holds. The servers get time to answer.
+    bool Until(const std::function<bool()>& condition, float limit = 60)
+    {
+        constexpr float frame = 1.0f / 15;
+        for (float played = 0; !condition(); played += frame) {
+            if (played > limit) return false;
+            WaitForPosted(std::chrono::milliseconds(4));
+            clock.Pass(TimeSpan{static_cast<std::int64_t>(frame * 1000)});
+            world.Update();
+            stage->Frames(1, frame);
+        }
+        return true;
+    }
+    void Wait(float seconds)
+    {
+        Until([] { return false; }, seconds);
+    }
+    /// Taps it as soon as it has come up and nothing covers it any more.
+    void Tap(const std::string& name)
+    {
+        std::string missing;
+        const auto tap = [&] {
+            try {
+                stage->Tap(name);
+            } catch (const Error& error) {
+                missing = error.what();
+                return false;
+            }
+            return true;
+        };
+        Wait(0.5f);
+        if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
+    }
+    std::string Dialog()
+    {
+        return CommonDialogManager::IsCommonDialogOpened() ? stage->Text("CommonDialog/scroll/text") : "";
+    }
+    /// Reads a notice.
+    std::string Read()
+    {
+        Until([this] { return !Dialog().empty(); });
+        const std::string text = Dialog();
+        Tap("CommonDialog/foot/buttons/OK");
+        return text;
+    }
+    /// The player can start.
+    bool IsTitleReady()
+    {
+        const auto& title = TitleScene::GetInstance();
+        return title && title->IsInitialized() && stage->Shows("loginMenu") && !CommunicationWaiting::IsWaiting();
+    }
+    void ChooseWorld()
+    {
+        Tap("WorldListItem(Clone)");
+        Tap("worldList/OnClickConfirm");
+        ASSERT_TRUE(Until([this] { return IsTitleReady() && !stage->Shows("worldList"); })) << Dialog();
+    }
+    /// From the title to where the news have been read.
+    void Login()
+    {
+        Tap("OnClickBackGround");
+        if (!Until([this] { return stage->Shows("TermOfServiceWindow") || stage->Shows("WebViewWindow"); }))
+            throw Error(ErrorKind::None, "no login: " + Dialog());
+        if (stage->Shows("TermOfServiceWindow")) Tap("OnClickAccept");
+        Tap("WebViewWindow/OnClickClose");
+    }
+    /// A new player with a world to himself, up to where he chooses an avatar.
+    void GoToAvatars()
+    {
+        world.PublishWorlds({world.World(1, "Brackenward")});
+        Start();
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+        Login();
+        Tap("GraphicsSetupWindow/OnClickConfirm");
+        Tap("OnClickDownloadEveryTime");
+        WaitForAvatars();
+    }
+    void WaitForAvatars()
+    {
+        const auto areThere = [this] {
+            return stage->Shows("AvatarSetupSceneMenu") && !YondelSceneManager::GetInstance()->IsLoading();
+        };
+        ASSERT_TRUE(Until(areThere)) << Dialog();
+        Wait(1);
+    }
+    void ChooseAvatar(const std::string& name)
+    {
+        const Vec2 pixels(Camera::Main()->ToScreen(stage->scene.Find("Avatar")->transform.Position() + upAxis));
+        stage->Down(pixels);
+        stage->Frames();
+        stage->Up(pixels);
+        ASSERT_TRUE(Until([this] { return stage->Shows("AvatarSetup"); }));
+        stage->Get<UIInput>("InputName").SetValue(name);
+    }
+    /// For looking at what the player sees: PICTURES names a folder.
+    void Picture(const char* name)
+    {
+        if (const char* folder = std::getenv("PICTURES")) stage->SavePicture(std::string(folder) + "/" + name + ".png");
+    }
+
+    /// What exists, for whoever looks for a fault: name, components.
+    void Print()
+    {
+        const auto print = [](const auto& self, const Transform& at, int depth) -> void {
+            std::string line(static_cast<std::size_t>(depth) * 2, ' ');
+            line += at.object.name + (at.object.Active() ? "" : " (off)") + ":";
+            for (const Component* component : at.object.Components()) line += " " + component->Type().name;
+            std::puts(line.c_str());
+            if (depth < 5)
+                for (const Transform* child : at.Children()) self(self, *child, depth + 1);
+        };
+        for (const Transform* root : stage->scene.Roots()) print(print, *root, 0);
+    }
+
+    ScriptedPlatform platform;
+    ManualClock clock{DateTime{1'700'000'000'000}};
+    TestWorld world;
+    std::optional<UIStage> stage;
+};
+
+TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
+{
+    Start();
+    Picture("worlds");
+    ChooseWorld();
+    Picture("title");
+    Tap("OnClickBackGround");
+    Tap("OcClickGoToTos");
+    Wait(1);
+    Picture("terms");
+    Tap("OcClickGoToTop");
+    Tap("OnClickAccept");
+    Tap("WebViewWindow/OnClickClose");
+    Tap("GraphicsSetupWindow/OnClickConfirm");
+    Tap("OnClickDownloadEveryTime");
+
+    WaitForAvatars();
+    Picture("travellers");
+    ChooseAvatar("");
+    Tap("AvatarSetup/OnClickOK");
+    EXPECT_EQ(Read(), "Please enter a name of up to 12 letters.");
+    stage->Get<UIInput>("InputName").SetValue(" Mira ");
+    stage->Tap(stage->Get<UIGrid>("HairStyleList").GetChildList()[2]->object);
+    Picture("avatar");
+    Tap("AvatarSetup/OnClickOK");
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    ASSERT_EQ(world.players.size(), 1u);
+    const TestWorld::Player& player = world.players.begin()->second;
+    EXPECT_EQ(player.name, "Mira");
+    EXPECT_EQ(player.species, 1u);
+    EXPECT_EQ(player.avatar, (std::vector<std::uint64_t>{2, 8102002001, 8102003001, 8102001001, 8102000003, 0, 0, 0, 1, 0, 0}));
+
+    // The world of the last time is chosen already, also after a new start.
+    Login();
+    ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    Login();
+    ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
+    EXPECT_EQ(world.players.size(), 1u);
+}
+
+/// Each fault ends in its notice, and once it is gone the player gets in.
+TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
+{
+    GoToAvatars();
+    world.login.HangUp();
+    EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
+    world.players.begin()->second.name = "Mira";
+
+    const std::string unreachable = "The server can't be reached. Please try again where the reception is good.";
+    const std::string lost = "The connection to the server was lost.";
+    struct Case {
+        const char* name;
+        std::string notice;
+        std::function<void(bool isFaulty)> set;
+    };
+    const ServedAnswer version = {.body = R"({ "master_version": { "major": 3, "minor": 28, "revision": 0 } })"};
+    const Case cases[] = {
+        {"gate down", unreachable,
+            [&](bool isFaulty) {
+                world.gate.Answer("/android/version.json", isFaulty ? ServedAnswer{.status = 500} : version);
+            }},
+        {"old client", "There is a new version of the game. Please update it to go on playing.",
+            [&](bool isFaulty) {
+                world.gate.Answer("/android/version.json",
+                    isFaulty ? ServedAnswer{.body = R"({ "master_version": { "major": 4, "minor": 0, "revision": 0 } })"}
+                             : version);
+            }},
+        {"servers of another version", "There is a new version of the game. Please update it to go on playing.",
+            [&](bool isFaulty) { world.protocolMinor = isFaulty ? 27 : 28; }},
+        {"login server closes", "The server no longer answers. You return to the title.",
+            [&](bool isFaulty) { world.hangsUpAtLogin = isFaulty; }},
+        {"login server silent", lost, [&](bool isFaulty) { world.greetsAtLogin = !isFaulty; }},
+        {"area server silent", lost, [&](bool isFaulty) { world.greetsInArea = !isFaulty; }},
+    };
+    for (const Case& fault : cases) {
+        SCOPED_TRACE(fault.name);
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+        fault.set(true);
+        Tap("OnClickBackGround");
+        if (fault.name == std::string("area server silent")) Tap("WebViewWindow/OnClickClose");
+        Until([this] { return !Dialog().empty(); });
+        fault.set(false);
+        EXPECT_EQ(Read(), fault.notice);
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+        const int before = world.entered;
+        Login();
+        ASSERT_TRUE(Until([&] { return world.entered > before; })) << Dialog();
+        world.area.HangUp();
+        EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
+    }
+    EXPECT_EQ(platform.device.opened.size(), 1u) << "the store, for the old client";
+}
+
+TEST_F(PlayingTest, AGateOrAccountServiceOutOfReachKeepsThePlayerOnTheTitle)
+{
+    world.accounts.lostRequest = "/auth/devices";
+    const std::string unreachable = "The server can't be reached. Please try again where the reception is good.";
+    world.gate.Answer("/worlds.json", {.status = 503});
+    Start();
+    ASSERT_TRUE(Until([] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); }));
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    EXPECT_EQ(Read(), unreachable);
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    Tap("OnClickBackGround");
+    EXPECT_EQ(Read(), unreachable);
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
+    world.accounts.lostRequest.clear();
+    Login();
+}
+
+TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)
+{
+    GoToAvatars();
+    ChooseAvatar("Rascal");
+    world.avatarRefusal = enum_result_state::error_ngword;
+    Tap("AvatarSetup/OnClickOK");
+    EXPECT_EQ(Read(), "This name can't be used.");
+    stage->Get<UIInput>("InputName").SetValue("Mira");
+    world.avatarRefusal = 0;
+    world.movesOnAfterCreation = true;
+    Tap("AvatarSetup/OnClickOK");
+    ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
+    EXPECT_FALSE(stage->Shows("AvatarSetup"));
+    EXPECT_TRUE(FieldScene::GetInstance());
+}
+
+TEST_F(PlayingTest, AnyOtherRefusalLeadsToTheTitle)
+{
+    GoToAvatars();
+    ChooseAvatar("Mira");
+    world.avatarRefusal = enum_result_state::error_injustice_param;
+    Tap("AvatarSetup/OnClickOK");
+    EXPECT_EQ(Read(), "Your traveller could not be created. Please try again.");
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    EXPECT_TRUE(world.players.begin()->second.name.empty());
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,182 @@
+#include "testworld/test_world.h"
+
+#include "core/platform/crypt.h"
+#include "core/platform/deployment.h"
+#include "core/platform/version.h"
+#include "protocol/field.h"
+#include "protocol/quests.h"
+#include "protocol/session.h"
+
+#include "engine/device_clock.h"
+#include "engine/platform/files.h"
+#include "engine/platform/random.h"
+#include "engine/text.h"
+
+namespace yondel {
+namespace {
+
+constexpr const char* stateFile = "players.json";
+
+/// Made once for each world, as an operator does it.
+std::string NewDeployment(const std::string& gate)
+{
+    return Json(Json::Object{{"tokenCipher", Json::Object{{"password", NewGuid()}, {"salt", NewGuid()}}},
+                    {"gate", Json::Object{{"Production", gate + "/"}}}, {"store", Json::Object{{"site", gate}}},
+                    {"links", Json::Array{"yondel://"}}})
+        .Dump(2);
+}
+
+} // namespace
+
+TestWorld::TestWorld(std::filesystem::path folder)
+    : protocolMinor(mission_protocol::Version::Minor), folder(std::move(folder)), deployment(NewDeployment(gate.Url()))
+{
+    Deployment::Parse(deployment);
+    const Version client = ClientVersion::Current();
+    gate.Answer("/android/version.json",
+        {.body = Json(Json::Object{{"master_version",
+                          Json::Object{{"major", client.Major}, {"minor", client.Minor}, {"revision", 0}}}})
+                     .Dump()});
+    gate.Answer("/android/in_review_versions.json", {.body = R"({ "versions": [] })"});
+    gate.Answer("/pages/", {.body = "<!doctype html><title>Yondel</title><h1>Welcome, traveller!</h1><p>Nothing new today.",
+                               .headers = {{"Content-Type", "text/html; charset=utf-8"}}});
+    PublishWorlds({World(1, "Brackenward"), World(2, "Tallowmere")});
+
+    ContentFiles files = ReadContent("testworld/content");
+    for (auto& [path, text] : files)
+        if (path.ends_with("GameSettings.json")) text = Replace(text, "$gate", gate.Url());
+    content.Publish(PackContent(files));
+    content.AnswerText("licences/DIC_TOS_LICENSE_COMMON_TEXT.txt", "Yondel stands on the shoulders of free software. Its licences come with the game.");
+    if (!this->folder.empty()) Load();
+    ServeLogin();
+    ServeArea();
+}
+
+Json TestWorld::World(std::uint32_t id, const std::string& name) const
+{
+    return Json::Object{{"id", id}, {"name", name}, {"login_sv_host", "127.0.0.1"}, {"login_sv_port", login.Port()},
+        {"link_url", accounts.http.Url()}, {"account_svr_url", accounts.http.Url()},
+        {"link_access_token", Crypt::EncryptString(accounts.Config().LinkAccessToken)}, {"cdn_url", content.Url()},
+        {"replay_svr_url", gate.Url()}, {"service_region_code", nullptr}, {"status", 1}, {"crash_report_rate", 0},
+        {"is_maintenance", false}, {"is_visible", true}};
+}
+void TestWorld::PublishWorlds(Json::Array worlds)
+{
+    gate.Answer("/worlds.json", {.body = Json(Json::Object{{"worlds", std::move(worlds)}}).Dump()});
+}
+
+TestWorld::Player& TestWorld::PlayerOf(const std::string& sessionToken)
+{
+    return players[accounts.sessions[sessionToken]];
+}
+
+void TestWorld::Update()
+{
+    login.Update();
+    area.Update();
+}
+
+/// The player's session at the account service is also that of the game.
+void TestWorld::ServeLogin()
+{
+    login.onConnect = [this] {
+        if (hangsUpAtLogin) return login.HangUp();
+        if (greetsAtLogin)
+            login.Send(L2C_balanceserver_connected{
+                .version_major = mission_protocol::Version::Major, .version_minor = protocolMinor});
+    };
+    login.On<C2L_request_create_user_token>([this](const C2L_request_create_user_token& request) {
+        session = request.link_auth_token;
+        const Player& player = PlayerOf(session);
+        login.Send(L2C_response_create_user_token{.is_new_registered = player.name.empty(),
+            .is_fellary_site_connected = true,
+            .is_agree = player.hasAgreed,
+            .sessiontoken = session,
+            .display_id = "player-" + accounts.sessions[session]});
+    });
+    login.On<C2L_request_agree_to_terms>([this](const C2L_request_agree_to_terms&) {
+        PlayerOf(session).hasAgreed = true;
+        Save();
+    });
+    login.On<C2L_request_login>([this](const C2L_request_login&) {
+        PlayerOf(session).name.empty() ? login.Send(L2C_request_setting_avatar{}) : EnterArea();
+    });
+    login.On<C2L_request_create_avatar>([this](const C2L_request_create_avatar& request) {
+        if (avatarRefusal != 0) return login.Send(A2C_response_create_avatar{.result = avatarRefusal});
+        Player& player = PlayerOf(session);
+        player.name = request.name;
+        player.species = request.species;
+        player.avatar = request.avatar;
+        Save();
+        movesOnAfterCreation ? EnterArea() : login.HangUp();
+    });
+    login.On<request_disconnect>([this](const request_disconnect&) { login.HangUp(); });
+}
+
+void TestWorld::EnterArea()
+{
+    login.Send(L2C_response_login{.ipaddress = "127.0.0.1", .port = area.Port(), .accesstoken = "area of " + session});
+}
+
+void TestWorld::ServeArea()
+{
+    area.onConnect = [this] {
+        if (greetsInArea)
+            area.Send(A2C_areaserver_connected{
+                .version_major = mission_protocol::Version::Major, .version_minor = protocolMinor});
+    };
+    area.On<request_ready>([this](const request_ready& request) {
+        const bool isKnown = request.usertoken == session && request.accesstoken == "area of " + session;
+        area.Send(response_ready{.result = isKnown ? 0u : std::uint32_t{enum_result_state::error_usertoken}});
+    });
+    area.On<C2A_ping>([this](const C2A_ping& ping) {
+        area.Send(A2C_pong{.value = ping.value, .servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds)});
+    });
+    area.On<C2A_request_initialize_data>([this](const C2A_request_initialize_data&) {
+        ++entered;
+        const Player& player = PlayerOf(session);
+        constexpr std::uint32_t areaCode = 1, areaId = 1, blockId = 1, map = 2000101;
+        A2C_area_initialize start;
+        start.areas.code = areaCode;
+        start.areas.areaid = areaId;
+        start.areas.blocks = {{.blockid = blockId, .background = {.mapcode = map}}};
+        auto& self = start.self.displayinfo;
+        self.blockobject.baseinformatin.objectid = 1;
+        self.blockobject.baseinformatin.name = player.name;
+        self.blockobject.baseinformatin.type = enum_baseobject_type::player;
+        self.blockobject.baseinformatin.position.areaid = areaId;
+        self.blockobject.baseinformatin.position.blockid = blockId;
+        self.displayercharacter.code = 60102000203;
+        self.displayercharacter.avatar = player.avatar;
+        start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
+        area.Send(start);
+    });
+    area.On<request_disconnect>([this](const request_disconnect&) { area.HangUp(); });
+}
+
+void TestWorld::Load()
+{
+    const auto text = ReadFile(folder / stateFile);
+    if (!text) return;
+    for (const auto& [device, player] : Json::Parse(*text, stateFile).Members()) {
+        accounts.devices.insert(device);
+        Player& known = players[device];
+        known.hasAgreed = player["hasAgreed"].Bool();
+        known.name = player["name"].Text();
+        known.species = static_cast<std::uint32_t>(player["species"].Unsigned());
+        for (const Json& part : player["avatar"].Items()) known.avatar.push_back(part.Unsigned());
+    }
+}
+
+void TestWorld::Save() const
+{
+    if (folder.empty()) return;
+    Json::Object all;
+    for (const auto& [device, player] : players) {
+        all.emplace_back(device, Json::Object{{"hasAgreed", player.hasAgreed}, {"name", player.name},
+                                     {"species", player.species}, {"avatar", Json::Array(player.avatar.begin(), player.avatar.end())}});
+    }
+    WriteFile(folder / stateFile, Json(std::move(all)).Dump(2), FileAccess::OwnerOnly);
+}
+
+} // namespace yondel

@@ -1,0 +1,62 @@
+#pragma once
+#include "account_kit/testing/account_service.h"
+#include "net/test_server.h"
+#include "resources/testing/content_server.h"
+
+#include <filesystem>
+#include <map>
+
+namespace yondel {
+
+/// All that the client talks to, on this machine: the gate, the account service, a world's content, its login server and
+/// an area server. It knows a player by his device.
+///     TestWorld world;
+///     Deployment::Parse(world.Deployment());
+/// and then, in every frame: world.Update();
+class TestWorld : public Tracked {
+public:
+    /// With a folder it remembers its players there.
+    explicit TestWorld(std::filesystem::path folder = {});
+    /// The client's settings for this world.
+    std::string Deployment() const { return deployment; }
+    void Update();
+
+    struct Player {
+        bool hasAgreed = false; // to the terms of service
+        std::string name;       // empty before he has an avatar
+        std::uint32_t species = 0;
+        std::vector<std::uint64_t> avatar; // by enum_avatar_index
+    };
+    std::map<std::string, Player> players; // by device token
+    Player& PlayerOf(const std::string& sessionToken);
+
+    /// A world of the gate's list; the fields are those of its file.
+    Json World(std::uint32_t id, const std::string& name) const;
+    void PublishWorlds(Json::Array worlds);
+
+    // What can go otherwise.
+    std::uint32_t protocolMinor;               // that the servers speak
+    bool greetsAtLogin = true, greetsInArea = true, hangsUpAtLogin = false;
+    std::uint32_t avatarRefusal = 0;           // the result for each new avatar; 0: it is made
+    bool movesOnAfterCreation = false;         // to the area server at once; else the server hangs up
+    /// How often the area server has been asked for all that belongs to the player's area.
+    int entered = 0;
+
+    // Last, so that nobody asks when the rest is gone.
+    LoopbackHttp gate;
+    ZumbrelLink::AccountService accounts;
+    ContentServer content;
+    TestServer login, area;
+
+private:
+    void ServeLogin();
+    void ServeArea();
+    void EnterArea();
+    void Load();
+    void Save() const;
+    const std::filesystem::path folder;
+    std::string deployment;
+    std::string session; // of the player who is in the login server
+};
+
+} // namespace yondel
