@@ -18,6 +18,8 @@
 #include "social/friends/ui_support_window.h"
 #include "social/mail/ui_mail_main_window.h"
 #include "social/mail/ui_mail_user_info_list_window.h"
+#include "social/others/ui_debug_others.h"
+#include "social/others/ui_others_popup_menu_window.h"
 #include "social/profile/ui_user_information.h"
 #include "social/profile/ui_user_information_character_window.h"
 #include "ui/widgets.h"
@@ -51,6 +53,7 @@ void RegisterSocialWindows()
 
     RegisterFor<UIUserInformation>(WindowIndex::UserInformation);
     RegisterFor<UIUserInformationCharacterWindow>(WindowIndex::UserInformationCharacter);
+    RegisterFor<UIOthersPopupMenuWindow, UIDebugOthers>(WindowIndex::OthersPopupMenuWindow);
 }
 
 } // namespace yondel

@@ -40,6 +40,7 @@ void UIButton::SetState(State newState, bool immediately)
 
 void UIButton::ShowState(bool immediately)
 {
+    TakeNormalLook();
     UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();
     if (!shown) return;
     if (auto* sprite = dynamic_cast<UISprite*>(shown)) {
@@ -56,18 +57,20 @@ void UIButton::ShowState(bool immediately)
     }
 }
 
-void UIButton::OnCreate()
+void UIButton::OnCreate() { SetState(Enabled() ? State::Normal : State::Disabled, true); }
+
+/// What the template gave its widget is the normal look, unless it says more. A window may switch its buttons before
+/// they have been created.
+void UIButton::TakeNormalLook()
 {
-    // What the template gave its widget is the normal look, unless it says more.
     const UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();
-    if (!shown) return;
+    if (!shown || std::exchange(knowsNormalLook, true)) return;
     if (normal.color == Color()) {
         normal.color = shown->Color();
         if (hover.color == Color()) hover.color = shown->Color();
     }
     if (const auto* sprite = dynamic_cast<const UISprite*>(shown); sprite && normal.sprite.empty())
         normal.sprite = sprite->SpriteName();
-    SetState(Enabled() ? State::Normal : State::Disabled, true);
 }
 
 void UIButton::OnEnable() { SetState(TouchInput::Get().Hovered() == &object ? State::Hover : State::Normal, true); }

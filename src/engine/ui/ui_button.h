@@ -40,7 +40,9 @@ public:
     void OnClick() override;
 
 private:
+    void TakeNormalLook();
     State state = State::Normal;
+    bool knowsNormalLook = false;
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "social/profile/ui_user_information.h"
 
 #include "battle/ui_user_information_team_window.h"
+#include "boot/account/small_account_windows.h"
 #include "boot/avatar/field_selecters.h"
 #include "characters/character_inventory_info.h"
 #include "core/game_time.h"
@@ -37,7 +38,6 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
 
-#include "engine/log.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -157,6 +157,7 @@ void UIUserInformation::ShowPlayer(const Player& newPlayer, const Options& optio
     if (!beneath) previousWindow = opener;
     ClosePreviousWindow();
     if (options.type != FirstOpenWindowType::None) ShowTeams(options.type == FirstOpenWindowType::Colosseum);
+    SafeInvoke(options.onOpened, *this);
 }
 
 void UIUserInformation::ShowCharacters()
@@ -331,7 +332,21 @@ void UIUserInformation::OnClickGuild() { UIGuildDetailWindow::Show(player->guild
 void UIUserInformation::OnClickGuildInvite() { UIGuildInviteDialog::Ask(*player, profile); }
 void UIUserInformation::OnClickHonorTitle() { UIHonorInformationWindow::Show(); }
 void UIUserInformation::OnClickShowUsingItem() { UIShowUsingItemWindow::Show(); }
-void UIUserInformation::OnClickChangeName() { NOT_BUILT_YET(); }
+void UIUserInformation::OnClickChangeName()
+{
+    WindowManager::CreateAndOpen<UIAccountChangeNameWindow>(
+        WhileAlive(*this,
+            [this](UIAccountChangeNameWindow& window) {
+                const auto& characters = player->player_info.characters_info;
+                const auto leader = std::ranges::find(
+                    characters, player->player_info.leader_character.code, &characterinformation_struct::code);
+                window.SetUp(leader == characters.end() ? CharacterInventoryInfo() : CharacterInventoryInfo(*leader),
+                    player->player_info.account_name);
+                window.OnChangeName.SetOnly(
+                    *this, [this](const std::string& name) { UIUtility::SetLabelText(accountNameLabel, name); });
+            }),
+        profile);
+}
 
 void UIUserInformation::OnClickFieldAvatarIcon()
 {

@@ -19,6 +19,7 @@ public:
         FirstOpenWindowType type = FirstOpenWindowType::None; // a window that opens over it
         std::optional<WindowIndex> previousWindow;            // to which it leads back
         std::optional<int> depth;                             // of its panel, over a window that is high up
+        std::function<void(WindowBase&)> onOpened;
     };
     /// Asks the server about the player; the window opens with the answer.
     static void Show(std::uint32_t accountId, Options options);

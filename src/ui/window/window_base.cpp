@@ -149,12 +149,13 @@ Routine WindowBase::ManageCloseWait(float seconds)
     Closed();
 }
 
-std::vector<Ref<SceneObject>>& WindowBase::GetHideTargetObjectsForTemporarily()
+/// All that the window has, when its template names nothing.
+std::vector<Ref<SceneObject>> WindowBase::GetHideTargetObjectsForTemporarily() const
 {
-    if (hideTargetObjectsForTemporarily.empty() && hideTargetPanelsForTemporarily.empty()) {
-        for (Transform* child : transform.Children()) hideTargetObjectsForTemporarily.emplace_back(&child->object);
-    }
-    return hideTargetObjectsForTemporarily;
+    std::vector<Ref<SceneObject>> targets = hideTargetObjectsForTemporarily;
+    if (targets.empty() && hideTargetPanelsForTemporarily.empty())
+        for (Transform* child : transform.Children()) targets.emplace_back(&child->object);
+    return targets;
 }
 
 void WindowBase::TemporirityDisplay(bool show)
@@ -162,8 +163,13 @@ void WindowBase::TemporirityDisplay(bool show)
     temporarilyHidden = !show;
     for (const auto& panel : hideTargetPanelsForTemporarily)
         if (panel) panel->SetAlpha(show ? 1.0f : 0.0f);
-    const std::vector<Ref<SceneObject>> targets = GetHideTargetObjectsForTemporarily();
-    for (const auto& target : targets) UIUtility::SetActive(target, show);
+    // Pages that weren't open don't come up with the rest.
+    if (show) return UIUtility::SetActiveObjects(std::exchange(temporarilyHiddenObjects, {}), true);
+    for (const auto& target : GetHideTargetObjectsForTemporarily()) {
+        if (!target || !target->ActiveSelf()) continue;
+        target->SetActive(false);
+        temporarilyHiddenObjects.push_back(target);
+    }
 }
 
 void WindowBase::PlayAnimation(const std::string& name, PlayDirection dir)

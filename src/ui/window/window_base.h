@@ -107,7 +107,7 @@ protected:
 
 private:
     void OnActiveAnimationOpened();
-    std::vector<Ref<SceneObject>>& GetHideTargetObjectsForTemporarily();
+    std::vector<Ref<SceneObject>> GetHideTargetObjectsForTemporarily() const;
     Routine ManageCloseWait(float seconds);
 
     std::vector<ShortcutKeyCode> pressedKeyCodeList; // in this frame
@@ -116,6 +116,7 @@ private:
     bool duringCloseAnimation = false;
     bool duringManageClose = false;
     bool temporarilyHidden = false;
+    std::vector<Ref<SceneObject>> temporarilyHiddenObjects;
     std::optional<int> defaultPanelDepth;
     Running manageCloseWait;
 };

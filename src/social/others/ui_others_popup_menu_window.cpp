@@ -1,0 +1,271 @@
+#include "social/others/ui_others_popup_menu_window.h"
+
+#include "account_kit/link_system.h"
+#include "boot/account/transfer_windows.h"
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
+#include "boot/title/ui_term_of_service_window.h"
+#include "colosseum/ui_bp_ranking_window.h"
+#include "core/platform/deployment.h"
+#include "core/platform/device_services.h"
+#include "core/platform/platform_configs.h"
+#include "core/platform/ui_web_view.h"
+#include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
+#include "field/field_scene.h"
+#include "field/fishing/fishing_record_windows.h"
+#include "field/user_info_model.h"
+#include "items/character_library_model.h"
+#include "items/libraries/ui_character_library_window.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/present_windows.h"
+#include "menus/ui_option_menu_window.h"
+#include "menus/web_windows.h"
+#include "modes/boss_menus.h"
+#include "modes/dungeon_models.h"
+#include "modes/war_models.h"
+#include "net/messages.h"
+#include "net/network_manager.h"
+#include "protocol/session.h"
+#include "shop/ui_stone_detail_window.h"
+#include "social/friends/friend_model.h"
+#include "social/party/field_party_model.h"
+#include "social/profile/ui_user_information.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/platform/device.h"
+#include "engine/platform/http.h"
+#include "engine/platform/platform.h"
+
+namespace yondel {
+namespace {
+
+constexpr auto menu = WindowIndex::OthersPopupMenuWindow;
+
+enum How : unsigned {
+    Stays = 0,
+    Tells = 1,   // whoever waits for the next window
+    Returns = 2, // it leads back to the menu
+    Leaves = 4,  // the menu closes
+    OpensLast = 8,
+    OpensItself = 16,
+};
+
+/// Calls an operation of the opened window, if it is of that class.
+template <auto operation, auto... arguments> void With(WindowBase& window)
+{
+    [&]<class T, class... P>(void (T::*call)(P...)) {
+        if (auto* typed = dynamic_cast<T*>(&window)) (typed->*call)(arguments...);
+    }(operation);
+}
+template <UITermOfServiceWindow::DisplayCategory category> void ShowTerms(WindowBase& window)
+{
+    if (auto* terms = dynamic_cast<UITermOfServiceWindow*>(&window)) terms->Request(category);
+}
+void SetUpLibrary(WindowBase& window)
+{
+    auto* library = dynamic_cast<UICharacterLibraryWindow*>(&window);
+    if (!library) return;
+    library->HideFieldUse();
+    library->OnTapCell.SetOnly(*library, [library](const CharacterLibraryData& entry) { library->OpenDetail(entry); });
+    library->ToggleToHeroTab();
+    library->ActionOnClosed.Add(*library, [](WindowBase& closed) { closed.ClearAction(); });
+}
+
+struct Way {
+    WindowIndex window;
+    unsigned how;
+    void (*setUp)(WindowBase&);
+};
+constexpr Way ways[] = {
+#define ENTRY(name, window, how, ...) {WindowIndex::window, how, __VA_ARGS__},
+#include "social/others/others_menu.def"
+#undef ENTRY
+};
+
+void OpenBrowser(const std::string& address) { Platform::Current().device->OpenUrl(address); }
+
+} // namespace
+
+void UIOthersPopupMenuWindow::Go(Entry entry)
+{
+    const Way& way = ways[static_cast<int>(entry)];
+    if (way.how & (OpensLast | OpensItself))
+        return WindowManager::PerformedToCreateAndWindow<WindowBase>(
+            [&way](WindowBase& window) {
+                way.setUp(window);
+                if (way.how & OpensLast) window.Open();
+            },
+            way.window);
+    WindowManager::CreateAndOpen(way.window, {}, WhileAlive(*this, [this, &way](WindowBase& window) {
+        if (way.setUp) way.setUp(window);
+        Arrive(window, way.how);
+    }));
+}
+void UIOthersPopupMenuWindow::Arrive(WindowBase& opened, unsigned how)
+{
+    if (how & Tells) {
+        const auto tell = OnWindowTransition;
+        OnWindowTransition.Clear();
+        tell(opened);
+    }
+    if (how & Returns) opened.previousWindow = menu;
+    if (how & Leaves) Close();
+}
+
+std::span<const FieldWindow::Hidden> UIOthersPopupMenuWindow::HidesWhileOpen() const
+{
+    static constexpr Hidden hidden[] = {{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
+        {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}, {WindowIndex::GameMenu},
+        {WindowIndex::CharacterWindow}};
+    return hidden;
+}
+
+void UIOthersPopupMenuWindow::PopupMenuButton::SetActive(
+    bool isEnabled, const Color& spriteColor, const Color& labelColor) const
+{
+    if (button) button->SetEnabled(isEnabled);
+    for (const auto& sprite : sprites) sprite->SetColor(spriteColor);
+    for (const auto& label : labels) label->SetEffectColor(labelColor);
+}
+
+void UIOthersPopupMenuWindow::OnStart()
+{
+    UIUtility::SetActiveObjects(androidObjects, true);
+    if (InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode()) {
+        for (const auto& button : instanceDungeonDisableButton) button->SetEnabled(false);
+        for (const auto& sprite : instanceDungeonDisableSprite) sprite->SetColor(disabledButtonColor);
+        for (const auto& label : instanceDungeonDisableLabel) label->SetEffectColor(disabledLabelColor);
+    }
+    for (const PopupMenuButton& button : defaultDisableButtons)
+        button.SetActive(false, disabledButtonColor, disabledLabelColor);
+}
+void UIOthersPopupMenuWindow::OnEnable()
+{
+    UpdateMenuButton();
+    FieldWindow::OnEnable();
+}
+void UIOthersPopupMenuWindow::OnDisable()
+{
+    ClearAction();
+    FieldWindow::OnDisable();
+}
+void UIOthersPopupMenuWindow::UpdateMenuButton()
+{
+    const bool hasParty = FieldPartyModel::Get().IsPartyEnabled() && !WarModel::Get().IsNowWarMode();
+    if (partyButton) partyButton->SetEnabled(hasParty);
+    if (partySprite) partySprite->SetColor(hasParty ? Color() : disabledButtonColor);
+    if (partyLabel) partyLabel->SetEffectColor(hasParty ? Color() : disabledLabelColor);
+    if (badgeController) badgeController->SetVisible(!FriendModel::Get().FriendInfoRequestReceivingDict().empty());
+}
+
+void UIOthersPopupMenuWindow::ShowPage(bool isMain)
+{
+    UIUtility::SetActive(mainRootObject, isMain);
+    UIUtility::SetActive(subRootObject, !isMain);
+}
+void UIOthersPopupMenuWindow::ShowPopup(const Ref<SceneObject>& set)
+{
+    UIUtility::SetActive(popRootObject, bool(set));
+    for (const auto& one : {popWebSetObject, popFishSetObject}) UIUtility::SetActive(one, set && one == set);
+}
+void UIOthersPopupMenuWindow::OnClickClose()
+{
+    ShowPage(true);
+    ShowPopup(nullptr);
+    Close();
+}
+
+// Other ways to a window
+
+void UIOthersPopupMenuWindow::OnClickProfile()
+{
+    UIUserInformation::Options options{.previousWindow = menu};
+    options.onOpened = WhileAlive(*this, [this](WindowBase& window) { Arrive(window, Tells | Returns | Leaves); });
+    UIUserInformation::Show(UserInfoModel::Get().AccountId, options);
+}
+void UIOthersPopupMenuWindow::OnClickWebHelp()
+{
+    UIWebViewWindow::OpenWindow(UIWebView::GetUrl(UIWebView::UrlType::HelpTop, "", true),
+        WhileAlive(*this, [this](UIWebViewWindow& window) { Arrive(window, Tells | Returns | Leaves); }));
+}
+void UIOthersPopupMenuWindow::OnClickEvent()
+{
+    UIWebViewWindow::OpenWindow(UIWebView::GetUrl(UIWebView::UrlType::EventPage, "", true),
+        WhileAlive(*this, [this](UIWebViewWindow& window) { Arrive(window, Returns); }));
+}
+void UIOthersPopupMenuWindow::OnClickNews()
+{
+    UIWebViewWindow::OpenWindow(UIWebView::GetUrl(UIWebView::UrlType::Info, "", true));
+}
+void UIOthersPopupMenuWindow::OnClickYoutube()
+{
+    UIYoutubeWebViewWindow::OpenWindow(Deployment::Get("videoSearch.site") + "/results?" +
+                                       UrlEncoded({{"search_query", Deployment::Get("videoSearch.title")}}));
+}
+void UIOthersPopupMenuWindow::OnClickInheritance()
+{
+    if (PlatformConfigs::IsFellarySiteApplication()) {
+        const std::vector<std::string> addresses = ZumbrelLink::LinkSystem::Config().LinkExportUrls;
+        if (addresses.size() > 1) OpenBrowser(addresses[1]);
+        return;
+    }
+    WindowManager::CreateAndOpen<UIInheritanceMenu>(WhileAlive(*this, [this](UIInheritanceMenu& window) {
+        window.SetUp(true);
+        Arrive(window, Returns | Leaves);
+    }));
+}
+void UIOthersPopupMenuWindow::OnClickWarMenu()
+{
+    WarModel::Get().RequestWarData(true);
+    Close();
+}
+void UIOthersPopupMenuWindow::OnClickNotImplimented()
+{
+    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_NO_WINDOW"));
+}
+
+// Out of the game
+
+void UIOthersPopupMenuWindow::OnClickMailForm() { CommonDialogManager::Open_OfficialMailForm(); }
+void UIOthersPopupMenuWindow::OnClickAchievement()
+{
+    if (auto* service = PlayGamesService::GetInstance()) service->ShowAchievements();
+}
+void UIOthersPopupMenuWindow::OnClickPublicSite() { OpenBrowser(GameSettingsHelper::OfficialSiteUrl); }
+void UIOthersPopupMenuWindow::OnClickPublicCommunicationSite()
+{
+    if (const auto* world = GameMainObject::SelectedWorld()) OpenBrowser(world->AccountSvUrl);
+}
+
+// What the player is asked about
+
+void UIOthersPopupMenuWindow::OnClickEsc()
+{
+    CommonDialogManager::Open_YesNo(StringTableHelper::Get("DIC_OTHER_POPUP_MENU_ESC_DIALOG"), [] {
+        if (!GameMainObject::IsOfflineMode()) Sender().Send(debugcommand{.commnad = "esc"});
+    });
+}
+void UIOthersPopupMenuWindow::OnClickGoToTitle()
+{
+    CommonDialogManager::Open_OkCancel(StringTableHelper::Get("DIC_OTHER_POPUP_MENU_GOTO_TITLE_DIALOG"), [] {
+        if (GameMainObject::IsOfflineMode())
+            TitleScene::RequestSceneMove();
+        else if (const auto& network = NetworkManager::GetInstance())
+            network->DisconnectServer();
+    });
+}
+void UIOthersPopupMenuWindow::OnClickDownLoadData()
+{
+    CommonDialogManager::Open_YesNo(StringTableHelper::Get("DIC_OTHERS_MENU_BUTTON_DOWNLOAD_MSG"),
+        [] { GameMainObject::RequestDownloadAllAssetInGame(); });
+}
+void UIOthersPopupMenuWindow::OnClickEventBonus()
+{
+    const auto& field = FieldScene::GetInstance();
+    if (field && !LoginBonusModel::Get().IsView()) field->StartRoutine(LoginBonusModel::Get().ViewLoginBonus());
+}
+
+} // namespace yondel

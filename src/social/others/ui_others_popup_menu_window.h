@@ -1,0 +1,109 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+#include "engine/color.h"
+#include "engine/event.h"
+
+namespace yondel {
+
+/// The menu of all that has no place in another one. Most entries lead to a window.
+class UIOthersPopupMenuWindow final : public FieldWindow {
+public:
+    /// Told once, with the next window that an entry opens.
+    Event<WindowBase&> OnWindowTransition;
+    void OnClickClose() override;
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    std::span<const Hidden> HidesWhileOpen() const override;
+    bool BlursWhileOpen() const override { return true; }
+
+private:
+    /// What an entry consists of.
+    struct PopupMenuButton : Record {
+        Field<Ref<UIButton>> button{"button"};
+        Field<std::vector<Ref<UISprite>>> sprites{"sprites"};
+        Field<std::vector<Ref<UILabel>>> labels{"labels"};
+        void SetActive(bool isEnabled, const Color& spriteColor, const Color& labelColor) const;
+    };
+    enum class Entry {
+#define ENTRY(name, ...) name,
+#include "social/others/others_menu.def"
+#undef ENTRY
+    };
+    void Go(Entry entry);
+    template <Entry entry> void GoTo() { Go(entry); }
+    void Arrive(WindowBase& opened, unsigned how);
+
+    void UpdateMenuButton();
+    void ShowPage(bool isMain);
+    void ShowPopup(const Ref<SceneObject>& set);
+    void OnClickDetails() { ShowPage(false); }
+    void OnClickDetailsBack() { ShowPage(true); }
+    void OnClickWeb() { ShowPopup(popWebSetObject); }
+    void OnClickFish() { ShowPopup(popFishSetObject); }
+    void OnClickPopClose() { ShowPopup(nullptr); }
+    void OnClickProfile();
+    void OnClickWebHelp();
+    void OnClickEvent();
+    void OnClickNews();
+    void OnClickYoutube();
+    void OnClickInheritance();
+    void OnClickWarMenu();
+    void OnClickMailForm();
+    void OnClickAchievement();
+    void OnClickGameCenter() {} // of the other platform
+    void OnClickPublicSite();
+    void OnClickPublicCommunicationSite();
+    void OnClickEsc();
+    void OnClickGoToTitle();
+    void OnClickDownLoadData();
+    void OnClickEventBonus();
+    void OnClickNotImplimented();
+
+    Field<Ref<SceneObject>> debugRootObject{"debugRootObject"}, mainRootObject{"mainRootObject"},
+        subRootObject{"subRootObject"}, popRootObject{"popRootObject"}, popWebSetObject{"popWebSetObject"},
+        popFishSetObject{"popFishSetObject"};
+    Field<std::vector<Ref<SceneObject>>> androidObjects{"androidObjects"}, iosObjects{"iosObjects"};
+    Field<std::vector<PopupMenuButton>> defaultDisableButtons{"defaultDisableButtons"};
+    Field<std::vector<Ref<UIButton>>> instanceDungeonDisableButton{"instanceDungeonDisableButton"};
+    Field<std::vector<Ref<UISprite>>> instanceDungeonDisableSprite{"instanceDungeonDisableSprite"};
+    Field<std::vector<Ref<UILabel>>> instanceDungeonDisableLabel{"instanceDungeonDisableLabel"};
+    Field<Ref<UIButton>> partyButton{"partyButton"};
+    Field<Ref<UISprite>> partySprite{"partySprite"};
+    Field<Ref<UILabel>> partyLabel{"partyLabel"};
+    Field<Color> disabledButtonColor{"disabledButtonColor"}, disabledLabelColor{"disabledLabelColor"};
+    Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
+
+    using This = UIOthersPopupMenuWindow;
+#define ENTRY(name, ...) Handler<&This::GoTo<Entry::name>> to##name{"OnClick" #name};
+#include "social/others/others_menu.def"
+#undef ENTRY
+    Handler<&This::OnClickDetails> clickDetails{"OnClickDetails"};
+    Handler<&This::OnClickDetailsBack> clickDetailsBack{"OnClickDetailsBack"};
+    Handler<&This::OnClickWeb> clickWeb{"OnClickWeb"};
+    Handler<&This::OnClickFish> clickFish{"OnClickFish"};
+    Handler<&This::OnClickPopClose> clickPopClose{"OnClickPopClose"};
+    Handler<&This::OnClickProfile> clickProfile{"OnClickProfile"};
+    Handler<&This::OnClickWebHelp> clickWebHelp{"OnClickWebHelp"};
+    Handler<&This::OnClickEvent> clickEvent{"OnClickEvent"};
+    Handler<&This::OnClickNews> clickNews{"OnClickNews"};
+    Handler<&This::OnClickYoutube> clickYoutube{"OnClickYoutube"};
+    Handler<&This::OnClickInheritance> clickInheritance{"OnClickInheritance"};
+    Handler<&This::OnClickWarMenu> clickWarMenu{"OnClickWarMenu"};
+    Handler<&This::OnClickMailForm> clickMailForm{"OnClickMailForm"};
+    Handler<&This::OnClickAchievement> clickAchievement{"OnClickAchievement"};
+    Handler<&This::OnClickGameCenter> clickGameCenter{"OnClickGameCenter"};
+    Handler<&This::OnClickPublicSite> clickPublicSite{"OnClickPublicSite"};
+    Handler<&This::OnClickPublicCommunicationSite> clickPublicCommunicationSite{"OnClickPublicCommunicationSite"};
+    Handler<&This::OnClickEsc> clickEsc{"OnClickEsc"};
+    Handler<&This::OnClickGoToTitle> clickGoToTitle{"OnClickGoToTitle"};
+    Handler<&This::OnClickDownLoadData> clickDownLoadData{"OnClickDownLoadData"};
+    Handler<&This::OnClickEventBonus> clickEventBonus{"OnClickEventBonus"};
+    Handler<&This::OnClickNotImplimented> clickNotImplimented{"OnClickNotImplimented"};
+};
+
+} // namespace yondel

@@ -1,0 +1,71 @@
+#include "field/user_info_model.h"
+#include "protocol/field.h"
+#include "protocol/session.h"
+#include "protocol/social.h"
+#include "social/friends/friend_model.h"
+#include "social/profile/ui_user_information.h"
+#include "social/register.h"
+#include "ui/server_stage.h"
+
+#include "engine/ui/ui_button.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+struct ProfileWindowsTest : testing::Test, ServerStage {
+    ProfileWindowsTest()
+    {
+        RegisterSocialWindows();
+        FriendModel::Get().OnSetupReceiver();
+        UserInfoModel::Get().AccountId = 100;
+        server.On<C2A_request_field_player_information>([this](const auto& request) {
+            A2C_response_field_player_information reply;
+            auto& player = reply.target_info.player_info;
+            player.account_id = request.account_id;
+            player.account_name = request.account_id == 100 ? "Me" : "Ann";
+            player.characters_info = {{.serial = 1, .name = "Rolf"}, {.serial = 2, .name = "Gerda"}};
+            server.Send(reply);
+        });
+    }
+};
+
+TEST_F(ProfileWindowsTest, TheOthersMenuLeadsToTheOwnProfileAndBack)
+{
+    const auto& commands = Watch<debugcommand>();
+    Open(WindowIndex::OthersPopupMenuWindow);
+    Tap("OnClickProfile");
+    EXPECT_EQ(Text("accountNameLabel"), "Me");
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::OthersPopupMenuWindow));
+    Tap("OnClickClose");
+    EXPECT_TRUE(Shows("OnClickProfile"));
+    EXPECT_FALSE(Shows("OnClickEsc")) << "on the second page";
+    Tap("OnClickDetails");
+    Tap("OnClickEsc");
+    EXPECT_EQ(DialogKey(), "DIC_OTHER_POPUP_MENU_ESC_DIALOG");
+    Answer(CommonDialog::ButtonType::NO);
+    EXPECT_TRUE(commands.empty());
+}
+
+TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndHisCharactersSeen)
+{
+    const auto& blocked = Watch<C2A_add_blacklist>();
+    UIUserInformation::Show(7);
+    Exchange();
+    EXPECT_EQ(Text("accountNameLabel"), "Ann");
+    Tap("OnClickBlacklist");
+    Tap("OnClickConfirm");
+    ASSERT_EQ(blocked.size(), 1u);
+    EXPECT_EQ(blocked[0].target_account_id, 7u);
+    Receive(A2C_add_blacklist_result{.target_account_id = {.account_id = 7, .status = 4}});
+    EXPECT_EQ(Get<UIButton>("blackListButton").GetState(), UIButton::State::Disabled);
+
+    Tap("OnClickCharacter");
+    EXPECT_EQ(Text("characterNameLabel"), "Rolf");
+    Tap("OnClickClose");
+    EXPECT_EQ(Text("accountNameLabel"), "Ann");
+}
+
+} // namespace
+} // namespace yondel
