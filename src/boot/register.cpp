@@ -4,6 +4,7 @@
 #include "boot/account/transfer_windows.h"
 #include "boot/avatar/ui_avatar_setup.h"
 #include "boot/avatar/ui_avatar_setup_scene_menu.h"
+#include "boot/game_controller_event_listener.h"
 #include "boot/game_main_object.h"
 #include "boot/start_scene.h"
 #include "boot/title/login_window.h"
@@ -24,7 +25,7 @@ void RegisterBootWindows()
 {
     Register<StartScene, ConnectionStartScene, GameMainObject, YondelSceneManager>();
     Register<TitleScene, TitleBackGround, TitleAndroidBackEventListener, UIAndroidBackEventListener, FieldScene>();
-    Register<UIWorldList, UILoginSupportMenu, UIAvatarItemCell>();
+    Register<UIWorldList, UILoginSupportMenu, UIAvatarItemCell, UIGameControllerEventListener>();
     RegisterFor<LoginWindow>(WindowIndex::Login);
     RegisterFor<UITermOfServiceWindow>(WindowIndex::TermOfServiceWindow);
     RegisterFor<UIInheritanceMenu>(WindowIndex::InheritanceWindow);

@@ -11,6 +11,8 @@ class UICharacterRarityWindow : public WindowBase {
 public:
     /// The icon of the one that was tapped.
     Event<const IconData&> OnTapCell;
+    Event<const CharacterData&> OnTapCharacter; // the same tap
+    Event<std::uint64_t> OnTapCostumeCell;
     void Setup(const CharacterLibraryData& entry, bool showCostume);
 };
 

@@ -8,6 +8,8 @@ class UIGameMenu : public WindowBase {
 public:
     /// The yondel's guide, for players who have a yondel.
     void OpenYondelAlertRazuz();
+    /// The inventory with this item chosen; `onUse` is called when the player uses it.
+    void OpenItemToUse(std::uint64_t itemCode, std::function<void()> onUse);
 };
 
 } // namespace yondel

@@ -4,6 +4,10 @@
 
 namespace yondel {
 
-void UIDrama::Play(std::int32_t, std::int32_t) { NOT_BUILT_YET(); }
+void UIDrama::Play(std::int32_t, std::int32_t, std::function<void()> onResult)
+{
+    if (onResult) onResult(); // as if the player had passed over it
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

@@ -1,13 +1,14 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 
 namespace yondel {
 
 /// Plays what persons say to the player.
 class UIDrama {
 public:
-    /// From this part of the drama on; the player stands still meanwhile.
-    static void Play(std::int32_t code, std::int32_t index);
+    /// From this part of the drama on; the player stands still meanwhile. `onResult` is called at its end.
+    static void Play(std::int32_t code, std::int32_t index, std::function<void()> onResult = {});
 };
 
 } // namespace yondel

@@ -1,0 +1,107 @@
+// The device's back key and game controllers, which reach the window in front.
+#include "boot/android_back_event_listener.h"
+#include "boot/game_controller_event_listener.h"
+#include "input_sound/input/input_control.h"
+#include "ui/window_stage.h"
+
+#include "engine/input/raw_input.h"
+#include "engine/platform/scripted.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+std::vector<std::string> closed;
+
+/// Closes itself at the back key.
+class UIClosingWindow : public WindowBase {
+    void OnClickClose() { closed.push_back(object.name); }
+    BackKey<&UIClosingWindow::OnClickClose> backKey;
+};
+class UIFirmWindow : public WindowBase {};
+class UIFieldMenu : public WindowBase { // one of those that never take the key
+    void OnClickClose() { closed.push_back("menu"); }
+    BackKey<&UIFieldMenu::OnClickClose> backKey;
+};
+
+TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
+{
+    WindowStage stage;
+    RegisterComponent<UIClosingWindow>();
+    RegisterComponent<UIFirmWindow>();
+    RegisterComponent<UIFieldMenu>();
+    const auto open = [&](const char* name, const char* type, int depth) -> SceneObject& {
+        SceneObject& window = stage.Make(Format(
+            R"({{ "name": "{0}", "components": [ {{ "type": "UIPanel", "depth": {1} }}, {{ "type": "{2}" }} ] }})", name, depth, type));
+        return window;
+    };
+    open("back", "UIClosingWindow", 1);
+    SceneObject& front = open("front", "UIClosingWindow", 2);
+    open("menu", "UIFieldMenu", 9);
+    stage.scene.Create("of the application").Add<UIAndroidBackEventListener>();
+    SceneObject& newest = stage.scene.Create("of the scene");
+    newest.Add<UIAndroidBackEventListener>();
+    const auto press = [&] {
+        closed.clear();
+        stage.Back();
+        return closed;
+    };
+    using Names = std::vector<std::string>;
+    EXPECT_EQ(press(), Names{"front(Clone)"}) << "once, and past the menu";
+    newest.SetActive(false);
+    EXPECT_EQ(press(), Names{"front(Clone)"}) << "by the other listener";
+    front.SetActive(false);
+    EXPECT_EQ(press(), Names{"back(Clone)"});
+    open("firm", "UIFirmWindow", 3);
+    EXPECT_EQ(press(), Names()) << "a window that has no use for the key keeps it from the others";
+}
+
+TEST(KeyListeners, AControllerPressesTheButtonInFront)
+{
+    ScriptedPlatform platform;
+    platform.device.system = SystemKind::Ios;
+    WindowStage stage;
+    RegisterComponent<UIGameControllerEventListener>();
+    const auto make = [&](const char* name, int z, const char* button) {
+        return stage
+            .Make(Format(R"({{ "name": "{0}", "position": [0, 0, {1}], "components": [ {{ "type": "UIPanel", "depth": {3} }} ], "children": [
+                {{ "id": "b", "components": [ {{ "type": "UITexture", "plain": true, "fitsCollider": true }}, {{ "type": "BoxCollider" }}, {{ "type": "TouchEvents" }},
+                    {{ "type": "UIGameControllerEventListener", "gameControllerObject": [ {{ "target": "#b", "button": "{2}" }} ] }} ] }} ] }})",
+                name, z, button, 10 - z))
+            .FirstBelow<TouchEvents>();
+    };
+    RegisterComponent<TouchEvents>();
+    TouchEvents* behind = make("behind", 5, "All");
+    TouchEvents* front = make("front", 1, "ButtonA");
+    stage.scene.Create("input").Add<InputWrapper>();
+    RawInput& input = stage.scene.Service<RawInput>();
+    input.Post(ControllersEvent{{"pad"}});
+    stage.Seconds(1.5f);
+
+    std::string told;
+    const auto listen = [&](TouchEvents& events, char sign) {
+        events.clicked.Add(events, [&told, sign] { told += sign; });
+        events.pressed.Add(events, [&told, sign](bool down) {
+            if (!down) told += static_cast<char>(std::tolower(sign));
+        });
+    };
+    listen(*behind, 'B');
+    listen(*front, 'F');
+    const auto hold = [&](int button, bool down) {
+        told.clear();
+        input.Post(ControllerButtonEvent{button, down});
+        stage.Frames(3);
+        return told;
+    };
+    constexpr int a = 0, b = 1;
+    EXPECT_EQ(hold(a, true), "F") << "however long it is held";
+    EXPECT_EQ(hold(a, false), "f");
+    EXPECT_EQ(hold(b, true), "") << "the front one lies over the one that would take it";
+    hold(b, false);
+    front->object.SetActive(false);
+    EXPECT_EQ(hold(b, true), "B");
+}
+
+} // namespace
+} // namespace yondel
