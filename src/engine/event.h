@@ -59,7 +59,7 @@ protected:
 ///     mails.changed.Add<&UIMailWindow::OnMailsChanged>(*this);
 template <class... A> class Event : public EventCore {
 public:
-    /// Added twice, it is called twice.
+    /// Added twice, it is called twice. A method that only wants to know that it happened takes no arguments.
     template <auto Method, class T> void Add(T& object)
     {
         AddSubscriber({&object, Erase(&CallMethod<Method, T>), object.Life(), nullptr});
@@ -96,7 +96,10 @@ private:
     template <class F> static Function Erase(F function) { return reinterpret_cast<Function>(function); }
     template <auto Method, class T> static void CallMethod(void* object, A... arguments)
     {
-        (static_cast<T*>(object)->*Method)(arguments...);
+        if constexpr (std::is_invocable_v<decltype(Method), T&, A...>)
+            (static_cast<T*>(object)->*Method)(arguments...);
+        else
+            (static_cast<T*>(object)->*Method)();
     }
     static void CallClosure(void* closure, A... arguments)
     {

@@ -9,6 +9,7 @@ namespace {
 struct Listener : Tracked {
     Listener(std::string name, std::string& said) : name(std::move(name)), said(said) {}
     void Hear(int value) { said += name + std::to_string(value); }
+    void Wake() { said += name; }
     std::string name;
     std::string& said;
 };
@@ -26,6 +27,9 @@ TEST(Event, TellsSubscribersInOrderAsOftenAsAdded)
     event.Remove<&Listener::Hear>(a);
     event(2);
     EXPECT_EQ(said, "a1b1a1a2b2") << "the last one added goes";
+    event.Add<&Listener::Wake>(b);
+    event(3);
+    EXPECT_EQ(said, "a1b1a1a2b2a3b3b");
 }
 
 TEST(Event, ForgetsTheGone)
