@@ -69,9 +69,12 @@ TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
     auto& indicator = stage.Open<UIBoostItemIndicator>();
     EXPECT_FALSE(indicator.object.Active());
     manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200), Until(4, 300)});
-    const auto states = manager.GetAvailableBoostItemEffectState();
+    auto states = manager.GetAvailableBoostItemEffectState();
     for (const auto& state : states) indicator.AddBoostItemEffect(state);
     indicator.object.SetActive(true);
+    manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200)}); // another area
+    states = manager.GetAvailableBoostItemEffectState();
+    for (const auto& state : states) indicator.AddBoostItemEffect(state);
     stage.Seconds(3);
     EXPECT_EQ(stage.Text("boostName"), "Wings");
     stage.Seconds(5);

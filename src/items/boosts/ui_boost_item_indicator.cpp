@@ -35,7 +35,13 @@ void UIBoostItemIndicator::OnEnable()
 void UIBoostItemIndicator::AddBoostItemEffect(const EffectState& state)
 {
     if (!StackItemManager::IsShowEffect(state->BoostType)) return;
-    if (std::ranges::find(boostItemEffects, state) != boostItemEffects.end()) return;
+    // In another area the same boost comes as a new state.
+    const auto same =
+        std::ranges::find(boostItemEffects, state->BoostType, [](const auto& each) { return each->BoostType; });
+    if (same != boostItemEffects.end()) {
+        *same = state;
+        return Refresh(boostItemEffects[currentIndex]);
+    }
     boostItemEffects.push_back(state);
     tweenAlpha->PlayForward();
     UpdateManaEffectEndIndicator();

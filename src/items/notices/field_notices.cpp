@@ -158,11 +158,14 @@ void UIFieldLibraryNotification::StartNotificationRoutine(float delay)
 
 void UIFieldLibraryNotification::Play(float delay, Finish finish)
 {
+    if (notificationQueue.empty()) return SafeInvoke(finish);
     finishNotice = std::move(finish);
-    if (ActiveAndEnabled())
+    if (ActiveAndEnabled()) {
         notificationRoutine = StartRoutine(PushQueuedNotification(delay));
-    else
+    } else {
         delayOfTurn = delay;
+        object.SetActive(true); // it had to give way, or comes back with the field menu
+    }
 }
 
 Routine UIFieldLibraryNotification::PushQueuedNotification(float delay)
@@ -172,8 +175,7 @@ Routine UIFieldLibraryNotification::PushQueuedNotification(float delay)
     const auto& scenes = YondelSceneManager::GetInstance();
     if (!scenes || !scenes->IsLoading()) SoundManager::OneShotSE(Sound::SEID::LibraryUpdate);
     while (!notificationQueue.empty()) {
-        currentLibraryData = std::move(notificationQueue.front());
-        notificationQueue.pop_front();
+        currentLibraryData = notificationQueue.front();
         icon->Set(currentLibraryData->Data.Icon);
         if (icon->IsLoading()) co_await NextFrame();
         if (UIIconSettings* settings = icon->IconSettings()) {
@@ -183,6 +185,7 @@ Routine UIFieldLibraryNotification::PushQueuedNotification(float delay)
                                                                     : Color{0, 0, 0, 0});
         }
         co_await ShowOnce();
+        notificationQueue.pop_front(); // one that has to give way comes again
     }
     object.SetActive(false);
 }
