@@ -35,6 +35,7 @@ public:
     /// Monsters, too, are treated as characters.
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::character; }
     bool IsMonster() const { return Kind() == enum_item_code_token::monster; }
+    std::pair<std::uint64_t, std::uint64_t> DataKey() const { return {ItemCode, Avatar(enum_avatar_index::gender)}; }
     /// In the form of the character's gender; none for an unknown code.
     Row<CharacterData> Data() const;
     // Of the data, or 0.

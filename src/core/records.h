@@ -21,7 +21,7 @@ template <class Key, class T, auto... Numbers> class Records {
 public:
     using Entry = std::pair<Key, Shared<T>>;
     using List = std::vector<Shared<T>>;
-    using Changes = std::vector<T*>; // of what is in here
+    using Changes = std::vector<T*>; // of what is in here; who keeps one takes it from Find
 
     Shared<T> Find(Key key) const
     {
@@ -89,8 +89,8 @@ public:
     // For the owner.
 
     /// Sets the record of this key anew from what the server sent, or adds one that is made from it, and puts it on the
-    /// list that it belongs to. Answers whether what it has in common with others may have changed: for things with an
-    /// item code that follows from the code.
+    /// list that it belongs to. Answers whether what it has in common with others may have changed: for things of the
+    /// master data that follows from their DataKey.
     template <class Source> bool Update(Key key, const Source& source, Changes& updated, Changes& added)
     {
         const auto place = places.find(key);
@@ -102,8 +102,8 @@ public:
         }
         T& record = *place->second.record;
         updated.push_back(&record);
-        if constexpr (requires { record.ItemCode; }) {
-            if (const auto former = record.ItemCode; record.Set(source), record.ItemCode == former) return false;
+        if constexpr (requires { record.DataKey(); }) {
+            if (const auto former = record.DataKey(); record.Set(source), record.DataKey() == former) return false;
         } else
             record.Set(source);
         Renumber(place->second.index);

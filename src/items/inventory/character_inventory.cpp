@@ -20,8 +20,6 @@ namespace {
 
 std::string StyleKey(std::uint32_t serial) { return "SAVE_STYLE_STATUS_" + std::to_string(serial); }
 
-constexpr std::int32_t noStoredStyle = -1;
-
 } // namespace
 
 void CharacterInventory::UpdateCharacterInfos(const std::vector<characterinformation_struct>& infos, Notices& notices)
@@ -82,12 +80,12 @@ bool CharacterInventory::HasRarityCharacter(std::uint32_t rarity) const
     });
 }
 
-std::int32_t CharacterInventory::GetPossessionCountByRarity(std::uint64_t itemCode) const
+std::uint32_t CharacterInventory::GetPossessionCountByRarity(std::uint64_t itemCode) const
 {
     const auto kind = DataUtility::ToCodeToken(itemCode);
     if (kind != enum_item_code_token::character && kind != enum_item_code_token::monster) return 0;
     const auto data = CharacterTableHelper::GetCharacterData(itemCode);
-    return data ? static_cast<std::int32_t>(FindCharactersByRarity(data->baseCharacterCode, data->rarity).size()) : 0;
+    return data ? static_cast<std::uint32_t>(FindCharactersByRarity(data->baseCharacterCode, data->rarity).size()) : 0;
 }
 
 Shared<CharacterInventoryInfo> CharacterInventory::GetAvatar(std::optional<std::int32_t> species) const
@@ -130,7 +128,7 @@ bool CharacterInventory::IsEvolvableCharacter(std::uint32_t serial) const
                                          ? CampaignModel::Get().GetCapmaignRateAppliedValue(
                                                cost.count, CampaignType::CharacterEvolution, data->baseCharacterCode)
                                          : cost.count;
-        return std::cmp_greater_equal(ItemInventoryModel::Get().GetPossessionCount(cost.itemCode), needed);
+        return ItemInventoryModel::Get().GetPossessionCount(cost.itemCode) >= needed;
     };
     return std::ranges::all_of(EvolutionCostTableHelper::GetEvolutionCostItems(evolution.evolutionCostCode), isOwned);
 }
@@ -172,12 +170,10 @@ void CharacterInventory::ChangeCurrentStyle(std::uint32_t serial)
 void CharacterInventory::ApplyStyleChoice(std::uint64_t originalBaseCode)
 {
     const CharacterInfos styles = FindCharactersByOriginalBaseCode(originalBaseCode);
-    if (styles.size() > 1) {
-        for (const auto& style : styles) {
-            const std::int32_t stored = MyPlayerPrefs::GetInt(StyleKey(style->Serial), noStoredStyle);
-            if (stored != noStoredStyle) style->IsCurrentStyle = stored == 1;
-        }
-    }
+    const auto chosen = std::ranges::find_if(
+        styles, [](const auto& style) { return MyPlayerPrefs::GetInt(StyleKey(style->Serial)) == 1; });
+    if (chosen != styles.end())
+        for (const auto& style : styles) style->IsCurrentStyle = style == *chosen;
     // The chosen one may have left the player.
     if (!styles.empty() && GetCurrentStyleCharacterSerial(originalBaseCode) == 0) styles.front()->IsCurrentStyle = true;
 }

@@ -56,7 +56,7 @@ public:
     }
     bool HasRarityCharacter(std::uint32_t rarity) const;
     /// How many are at least as good as this one.
-    std::int32_t GetPossessionCountByRarity(std::uint64_t itemCode) const;
+    std::uint32_t GetPossessionCountByRarity(std::uint64_t itemCode) const;
     Shared<CharacterInventoryInfo> GetCharacterFromSeries(std::uint32_t series) const
     {
         return characters.FirstWith<&CharacterInventoryInfo::Series>(series);

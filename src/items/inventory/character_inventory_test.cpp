@@ -45,7 +45,7 @@ TEST_F(CharacterInventoryTest, FindsCharactersByWhatTheyHaveInCommon)
     EXPECT_EQ(inventory.GetCharacterFromSerial(2)->Name, "Wolf");
     EXPECT_EQ(SerialsOf(inventory.FindCharacterByBaseCode(70)), (Serials{1, 4}));
     EXPECT_EQ(SerialsOf(inventory.FindCharactersByRarity(70, 3)), Serials{4});
-    EXPECT_EQ(inventory.GetPossessionCountByRarity(hero + 1), 2);
+    EXPECT_EQ(inventory.GetPossessionCountByRarity(hero + 1), 2u);
     EXPECT_FALSE(inventory.HasCharacterByBaseCode(0)); // of the unknown one
     EXPECT_EQ(inventory.GetAvatar()->Serial, 3u);
     EXPECT_FALSE(inventory.GetAvatar(1));
@@ -53,7 +53,15 @@ TEST_F(CharacterInventoryTest, FindsCharactersByWhatTheyHaveInCommon)
     // An evolution changes the code, and the records follow.
     SetCharacters({{.serial = 1, .code = hero + 2}});
     EXPECT_EQ(SerialsOf(inventory.FindCharacters(hero + 2)), (Serials{1, 4}));
-    EXPECT_FALSE(inventory.GetPossessionCount(hero + 1));
+    EXPECT_FALSE(inventory.HasItem(hero + 1));
+
+    // So do they when an avatar changes its gender, and with it the person.
+    master.Set(&YondelDatabase::CharacterGenderTable,
+        {{hero + 3, master.Entries<std::uint32_t, CharacterGenderData>(
+                        {{2, {.gender = GENDER::FEMALE, .personData = person(9, 0)}}})}});
+    SetCharacters({{.serial = 3, .code = hero + 3, .avatar = {2}}});
+    EXPECT_FALSE(inventory.GetCharacterFromSeries(6));
+    EXPECT_EQ(inventory.GetCharacterFromSeries(9)->Serial, 3u);
 
     // A story's person is replaced by the player's, in what that one wears.
     const Row<PersonTableData> scripted = person(5, 1);
@@ -121,11 +129,11 @@ TEST_F(CharacterInventoryTest, OneStyleOfAHeroIsCurrent)
     Database::GetInstance().ResetModelAll(); // the next login
     Inventory().OnSetupReceiver();
     SetCharacters({{.serial = 2, .code = hero + 2}}); // before the full list
-    Send(styles({2, 3, 1}));
+    Send(styles({3, 2, 1}));                          // the third came after the choice
     EXPECT_EQ(current(), 1u);
 
     Update({}, {{hero + 1, 1}});
-    EXPECT_EQ(current(), 2u); // nobody vanishes with the chosen one
+    EXPECT_EQ(current(), 3u); // nobody vanishes with the chosen one
 }
 
 TEST_F(CharacterInventoryTest, OrdersCharacters)

@@ -17,6 +17,8 @@ public:
     std::uint64_t ItemCode = 0;
     std::uint64_t EvolutionExpirdAt = 0; // on the servers' clock; 0 while it doesn't evolve
 
+    /// What the master data are looked up by.
+    std::uint64_t DataKey() const { return ItemCode; }
     DataUtility::ItemKind Kind() const { return DataUtility::ToCodeToken(ItemCode); }
     /// The kind as the inventory treats it.
     virtual DataUtility::ItemKind ItemCodeToken() const { return Kind(); }

@@ -13,7 +13,6 @@ namespace yondel {
 namespace {
 
 constexpr std::uint32_t cInitializeDataFlag = 0xffffffff;
-enum InventoryBit : std::uint32_t { Stacked = 2, Characters = 4, YondelParts = 8, Accessories = 16, Others = 32 };
 
 // A server without a limit of its own for accessories sends at least this.
 constexpr std::uint32_t noAccessoryLimit = 10000;
@@ -56,11 +55,11 @@ void ItemInventoryModel::InitializeData()
     SendRequestAnimaList();
 }
 
-void ItemInventoryModel::RequestItemInventory(std::uint32_t flag)
+void ItemInventoryModel::RequestItemInventory(std::uint32_t bits)
 {
     if (!NetworkManager::ExistSender()) return;
     IsProcessingResponseInventory = true;
-    Sender().Send(C2A_request_inventory{flag});
+    Sender().Send(C2A_request_inventory{bits});
 }
 
 void ItemInventoryModel::Refresh() const

@@ -36,8 +36,10 @@ public:
     void OnRemoveReceiver();
     /// Asks for everything, after a login.
     void InitializeData();
-    /// Bits: 2 stacked items and equipment, 4 characters, 8 yondel parts, 16 accessories, 32 other items.
-    void RequestItemInventory(std::uint32_t flag);
+    /// Equipment counts as stacked.
+    enum InventoryBit : std::uint32_t { Stacked = 2, Characters = 4, YondelParts = 8, Accessories = 16, Others = 32 };
+    /// Asks for all things of these kinds anew.
+    void RequestItemInventory(std::uint32_t bits);
     /// It has been asked for and not come yet.
     bool IsProcessingResponseInventory = false;
     /// After each update, with the first new or changed thing that has a serial, or none.
@@ -75,7 +77,7 @@ public:
     std::uint32_t MaterialItemCount() const;
 
     /// Of anything that has an item code.
-    std::int32_t GetPossessionCount(std::uint64_t itemCode) const;
+    std::uint32_t GetPossessionCount(std::uint64_t itemCode) const;
     bool HasItem(std::uint64_t itemCode) const { return GetPossessionCount(itemCode) > 0; }
     /// So many the player has ever got, where the server counts that.
     static std::uint32_t GetCumulativeItemCount(std::uint64_t itemCode);

@@ -133,7 +133,7 @@ protected:
     {
         const ItemInventoryModel& inventory = Inventory();
         for (const auto& [code, count] : warehouse.counted)
-            EXPECT_EQ(inventory.GetPossessionCount(code), static_cast<int>(count)) << code;
+            EXPECT_EQ(inventory.GetPossessionCount(code), count) << code;
         const auto held = [&](const auto& records) {
             return std::ranges::count_if(records, [](const auto& entry) { return entry.second->Count != 0; });
         };
@@ -194,7 +194,7 @@ TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     exchange();
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
-    EXPECT_EQ(Inventory().GetPossessionCount(ore), 2);
+    EXPECT_EQ(Inventory().GetPossessionCount(ore), 2u);
 }
 
 TEST_F(ItemInventoryModelTest, TellsWhatHasChangedInOrder)

@@ -11,11 +11,6 @@
 namespace yondel {
 namespace {
 
-template <class Count> std::int32_t Signed(Count count)
-{
-    return static_cast<std::int32_t>(std::min<std::uint64_t>(count, std::numeric_limits<std::int32_t>::max()));
-}
-
 template <class Records, class Test> typename Records::List Filter(const Records& records, Test test)
 {
     typename Records::List found;
@@ -68,9 +63,9 @@ std::uint32_t ItemInventoryModel::MaterialItemCount() const
     return *materialItemCount;
 }
 
-std::int32_t ItemInventoryModel::GetPossessionCount(std::uint64_t itemCode) const
+std::uint32_t ItemInventoryModel::GetPossessionCount(std::uint64_t itemCode) const
 {
-    const auto countOf = [](const auto& record) { return Signed(record ? record->Count : 0); };
+    const auto countOf = [](const auto& record) { return record ? record->Count : 0; };
     switch (const auto kind = DataUtility::ToCodeToken(itemCode)) {
     case enum_item_code_token::unusing:
         return countOf(FindOtherItem(itemCode));
@@ -90,24 +85,24 @@ std::int32_t ItemInventoryModel::GetPossessionCount(std::uint64_t itemCode) cons
     case enum_item_code_token::gold:
     case enum_item_code_token::crystal:
     case enum_item_code_token::stone:
-        return Signed(GetItemCountByToken(kind));
+        return GetItemCountByToken(kind);
     case enum_item_code_token::accessory:
-        return Signed(AccessoryInventoryDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode));
+        return AccessoryInventoryDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode);
     case enum_item_code_token::yondel_body:
-        return Signed(YondelBodyInventoryDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode));
+        return YondelBodyInventoryDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode);
     case enum_item_code_token::yondel_parts:
-        return Signed(YondelPartsInventoryDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode));
+        return YondelPartsInventoryDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode);
     case enum_item_code_token::yondel_facilities:
-        return Signed(otherItems.CountWith<&ItemInventoryInfo::ItemCode>(itemCode));
+        return otherItems.CountWith<&ItemInventoryInfo::ItemCode>(itemCode);
     case enum_item_code_token::costume: {
         const auto costume = CostumeTableHelper::GetData(itemCode);
         return costume && IsPossenssion(kind, costume->flagIndex, costume->flagBitCount) ? 1 : 0;
     }
     case enum_item_code_token::character:
     case enum_item_code_token::monster:
-        return Signed(CharacterInventoryInfoDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode));
+        return CharacterInventoryInfoDic().CountWith<&ItemInventoryInfo::ItemCode>(itemCode);
     case enum_item_code_token::anima:
-        return Signed(GetAnimaCount(itemCode));
+        return GetAnimaCount(itemCode);
     default:
         return 0;
     }

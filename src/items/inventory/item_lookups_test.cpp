@@ -29,12 +29,12 @@ TEST_F(ItemLookupsTest, CountsWhateverHasACode)
                         {.serial = 3, .itemcode = 22'000'000'000}, {.serial = 4, .itemcode = 5, .count = 7}}}});
     std::string counts;
     for (std::uint64_t kind = 0; kind < 64; ++kind)
-        if (const int count = Inventory().GetPossessionCount(kind * 1'000'000'000))
+        if (const std::uint32_t count = Inventory().GetPossessionCount(kind * 1'000'000'000))
             counts += Format("{0}:{1} ", kind, count);
-    EXPECT_EQ(counts, "1:9 2:9 3:9 4:9 5:9 8:9 10:2147483647 14:9 17:9 18:9 20:1 21:1 22:2 60:2 62:9 63:9 ");
-    EXPECT_EQ(Inventory().GetPossessionCount(5), 7);
-    EXPECT_EQ(Inventory().GetPossessionCount(costume), 0);
-    EXPECT_EQ(Inventory().GetPossessionCount(owned), 1);
+    EXPECT_EQ(counts, "1:9 2:9 3:9 4:9 5:9 8:9 10:4294967280 14:9 17:9 18:9 20:1 21:1 22:2 60:2 62:9 63:9 ");
+    EXPECT_EQ(Inventory().GetPossessionCount(5), 7u);
+    EXPECT_EQ(Inventory().GetPossessionCount(costume), 0u);
+    EXPECT_EQ(Inventory().GetPossessionCount(owned), 1u);
 }
 
 TEST_F(ItemLookupsTest, MoneyIsComparedAsTheNumbersAre)

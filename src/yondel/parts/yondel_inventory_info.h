@@ -10,7 +10,7 @@ public:
 
     bool IsFavorite = false;
     bool IsEquip = false;    // as of UpdateAllYondelEquipmentStatuses
-    std::uint32_t Count = 0; // parts with the same model that the player owns
+    std::uint32_t Count = 1; // parts with the same model that the player owns
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::yondel_parts; }
     /// An empty row for an unknown code.
     Row<YondelPartsData> Data() const;
