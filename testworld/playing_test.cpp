@@ -287,6 +287,34 @@ TEST_F(PlayingTest, AGateOrAccountServiceOutOfReachKeepsThePlayerOnTheTitle)
     Login();
 }
 
+TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
+{
+    world.worldOrder = {{.world_id = 2, .order_num = 0, .is_existavater = true}, {.world_id = 1, .order_num = 1}};
+    Start();
+    ChooseWorld();
+    Tap("OnClickSupportMenu");
+    Wait(1);
+    Picture("support");
+    Tap("OnClickInheritanceMenu");
+    Wait(1);
+    Picture("transfer");
+    Tap("OnClickInheritFormButton");
+    Wait(1);
+    stage->Get<UIInput>("formInput").SetValue("s3cret-wrong");
+    Picture("code");
+    Tap("UIInheritFormWindow/OnSubmit");
+    Read();
+    EXPECT_EQ(Read(), "The account could not be transferred. (5)");
+    Wait(1);
+    stage->Get<UIInput>("formInput").SetValue("s3cret-restore");
+    Tap("UIInheritFormWindow/OnSubmit");
+    Read();
+    EXPECT_EQ(Read(), "Your account is now on this device.");
+    ASSERT_TRUE(Until([this] { return stage->Shows("worldList") && IsTitleReady(); })) << Dialog();
+    EXPECT_EQ(stage->Text("WorldListItem(Clone)"), "Tallowmere") << "where he plays";
+    EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
+}
+
 TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)
 {
     GoToAvatars();

@@ -110,6 +110,9 @@ void TestWorld::ServeLogin()
         Save();
         movesOnAfterCreation ? EnterArea() : login.HangUp();
     });
+    login.On<C2L_request_redume_first_worldlist_order>([this](const C2L_request_redume_first_worldlist_order&) {
+        login.Send(L2C_response_redume_first_worldlist_order{.world_list = worldOrder});
+    });
     login.On<request_disconnect>([this](const request_disconnect&) { login.HangUp(); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "account_kit/testing/account_service.h"
 #include "net/test_server.h"
+#include "protocol/structs.h"
 #include "resources/testing/content_server.h"
 
 #include <filesystem>
@@ -39,6 +40,7 @@ public:
     bool greetsAtLogin = true, greetsInArea = true, hangsUpAtLogin = false;
     std::uint32_t avatarRefusal = 0;           // the result for each new avatar; 0: it is made
     bool movesOnAfterCreation = false;         // to the area server at once; else the server hangs up
+    std::vector<worldlist_order_struct> worldOrder; // of an account that comes from another device
     /// How often the area server has been asked for all that belongs to the player's area.
     int entered = 0;
 
