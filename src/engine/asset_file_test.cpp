@@ -56,6 +56,13 @@ TEST_F(AssetFileTest, ATemplateHasWhatItNamesAlsoWhenItsSourceIsGone)
     EXPECT_TRUE(std::shared_ptr<Texture>(cell.Get<Picture>()->texture)) << "of a template within it, made later";
 }
 
+TEST_F(AssetFileTest, FilesMayNameEachOther)
+{
+    files["a.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "b.prefab"} } ] })";
+    files["b.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "a.prefab"} } ] })";
+    EXPECT_TRUE(Read("a.prefab")->others->contains("b.prefab"));
+}
+
 TEST_F(AssetFileTest, EveryEndingHasItsKind)
 {
     files["icons.prefab"] = R"({"texture": {"asset": "a.png"}, "sprites": {"leaf": {"at": [0, 0, 1, 1]}}})";

@@ -8,6 +8,16 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 namespace engine {
+namespace {
+/// Everybody asks for them, often for each thing on the screen.
+struct EnabledCameras final : SceneService {
+    explicit EnabledCameras(Scene&) {}
+    std::vector<Camera*> all;
+};
+} // namespace
+
+void Camera::OnEnable() { object.GetScene().Service<EnabledCameras>().all.push_back(this); }
+void Camera::OnDisable() { std::erase(object.GetScene().Service<EnabledCameras>().all, this); }
 
 Vec2 Camera::PixelSize() const
 {
@@ -92,16 +102,15 @@ std::array<Vec4, 6> Camera::FrustumPlanes() const
 
 Camera* Camera::Main()
 {
-    for (Camera* camera : Scene::Current().All<Camera>()) {
-        if (camera->object.tag == "MainCamera" && camera->ActiveAndEnabled()) return camera;
+    for (Camera* camera : Scene::Current().Service<EnabledCameras>().all) {
+        if (camera->object.tag == "MainCamera") return camera;
     }
     return nullptr;
 }
 
 std::vector<Camera*> Camera::All()
 {
-    auto cameras = Scene::Current().All<Camera>();
-    std::erase_if(cameras, [](Camera* camera) { return !camera->ActiveAndEnabled(); });
+    auto cameras = Scene::Current().Service<EnabledCameras>().all;
     std::ranges::stable_sort(cameras, {}, [](Camera* camera) { return float(camera->depth); });
     return cameras;
 }

@@ -49,6 +49,9 @@ public:
 
     Event<> beforeCull, beforeDraw, afterDraw;
 
+    void OnEnable() override;
+    void OnDisable() override;
+
 private:
     std::optional<float> ownAspect;
     std::optional<Mat4> ownProjection, ownView;

@@ -66,7 +66,7 @@ private:
     bool enabled = true;
     bool created = false;
     bool running = false; // between OnEnable and OnDisable
-    bool started = false;
+    bool awaitsStart = false, started = false;
     bool destroyed = false;
     bool doomed = false; // destroyed at the frame's end
 };

@@ -10,8 +10,6 @@
 namespace engine {
 namespace {
 
-constexpr int deepestUse = 20;
-
 std::string NameFromPath(std::string_view path)
 {
     path = path.substr(path.rfind('/') + 1);
@@ -46,7 +44,12 @@ void ReadField(Component& component, std::string_view name, const Json& value, N
     if (name == "enabled") {
         component.SetEnabled(value.Bool(true));
     } else if (const FieldInfo* field = component.Type().FindField(name)) {
-        if (!field->type->read(FieldAddress(component, *field), value, naming)) naming.Complain("a value of another kind is expected");
+        try {
+            if (!field->type->read(FieldAddress(component, *field), value, naming))
+                naming.Complain("a value of another kind is expected");
+        } catch (...) {
+            naming.Complain(CurrentErrorText());
+        }
     } else {
         naming.Complain("no such field");
     }
@@ -57,9 +60,10 @@ public:
     explicit Builder(Scene& scene) : scene(scene) {}
 
     /// Makes the whole tree below `root` first, then fills the fields, so that they may name any object of the file.
-    void Fill(SceneObject& root, const ObjectTemplate& file, int depth)
+    void Fill(SceneObject& root, const ObjectTemplate& file)
     {
         Naming naming(file, &root);
+        inside.push_back(&file.path);
         struct Part {
             Component* component;
             const Json* values;
@@ -93,16 +97,20 @@ public:
                 if (!id.empty()) naming.objects.emplace_back(id, &made);
                 if (const Json* use = child.Find("use")) {
                     const auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), file.others));
-                    if (used && depth < deepestUse) {
+                    const bool endless = used && std::ranges::any_of(inside,
+                                                     [&](const std::string* outer) { return *outer == used->path; });
+                    if (used && !endless) {
                         if (id.empty() && !child.Find("name")) made.name = used->Name();
-                        Fill(made, *used, depth + 1);
+                        Fill(made, *used);
+                        made.SetActive(used->Tree()["active"].Bool(true));
                         if (child.Find("set")) changes.emplace_back(&made, &child["set"]);
                     } else {
-                        naming.Complain("missing template '" + use->Text() + "'");
+                        naming.Complain(
+                            (endless ? "template within itself '" : "missing template '") + use->Text() + "'");
                     }
                 }
                 self(self, made, child);
-                if (!child["active"].Bool(true)) made.SetActive(false);
+                made.SetActive(child["active"].Bool(made.ActiveSelf()));
             }
         };
         build(build, root, file.Tree());
@@ -114,7 +122,8 @@ public:
         for (const auto& [object, set] : changes) {
             for (const auto& [where, value] : set->Members()) Change(*object, where, value, naming);
         }
-        if (depth > 0) usedObjects.emplace_back(&root, std::move(naming.objects));
+        inside.pop_back();
+        if (!inside.empty()) usedObjects.emplace_back(&root, std::move(naming.objects));
     }
 
 private:
@@ -134,6 +143,7 @@ private:
         naming.Complain("no such field");
     }
     Scene& scene;
+    std::vector<const std::string*> inside; // paths of the files that are being made, outermost first
     std::vector<std::pair<SceneObject*, std::vector<std::pair<std::string, SceneObject*>>>> usedObjects;
 };
 
@@ -156,7 +166,7 @@ SceneObject& detail::BuildTemplate(Scene& scene, const ObjectTemplate& from)
 {
     SceneObject& root = scene.Create(from.Name());
     scene.Hold(root);
-    Builder(scene).Fill(root, from, 0);
+    Builder(scene).Fill(root, from);
     return root;
 }
 

@@ -45,7 +45,7 @@ public:
     SceneObject* Pattern() const { return inScene.Get(); }
     const std::shared_ptr<const ObjectTemplate>& AssetOrNone() const { return asset; }
 
-    /// A new object, active even when the pattern is not. Throws when the template is none or makes no T.
+    /// A new object, active when its pattern is. Throws when the template is none or makes no T.
     T& Make(Transform* parent) const
     {
         SceneObject& made = detail::MakeFromTemplate(asset.get(), inScene, parent);

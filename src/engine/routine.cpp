@@ -63,8 +63,10 @@ void RoutineScheduler::RunStep(RunningState& state)
     const bool well = Guard("routine", [&] { state.routine.Advance(); });
     state.executing = false;
     if (!well) state.stopped = true;
-    if (state.stopped) state.routine = Routine();
-    if (Ended(state)) return;
+    if (Ended(state)) { // what it held is free, however long its handle is kept
+        state.routine = Routine();
+        return;
+    }
     const detail::RoutineRoot& root = state.routine.Root();
     state.frame = scene.time.frame;
     state.due = (root.kind == WaitKind::RealSeconds ? scene.time.realNow : scene.time.now) + root.seconds;

@@ -21,10 +21,12 @@ void UpdateList::Add(Component& component)
 
 void UpdateList::Remove(Component& component)
 {
-    std::ranges::replace(arrivals, &component, static_cast<Component*>(nullptr));
-    const int at = component.listSlots[slot];
-    if (at >= 0 && at < static_cast<int>(items.size()) && items[static_cast<std::size_t>(at)] == &component)
-        items[static_cast<std::size_t>(at)] = nullptr;
+    const int at = std::exchange(component.listSlots[slot], -1);
+    if (at < 0) return;
+    for (auto* list : {&arrivals, &items}) {
+        if (static_cast<std::size_t>(at) < list->size() && (*list)[static_cast<std::size_t>(at)] == &component)
+            (*list)[static_cast<std::size_t>(at)] = nullptr;
+    }
 }
 
 void UpdateList::Run()
@@ -33,16 +35,22 @@ void UpdateList::Run()
         const auto place = [](const Component* c) { return std::tuple(c->type->order, c->type->id, c->serial); };
         std::erase(arrivals, nullptr);
         std::erase(items, nullptr);
+        std::ranges::sort(arrivals, {}, place);
+        const auto old = static_cast<std::ptrdiff_t>(items.size());
         items.insert(items.end(), arrivals.begin(), arrivals.end());
-        std::ranges::sort(items, {}, place);
+        std::ranges::inplace_merge(items, items.begin() + old, {}, place);
         arrivals.clear();
         for (std::size_t i = 0; i < items.size(); ++i) items[i]->listSlots[slot] = static_cast<int>(i);
     }
     for (std::size_t i = 0; i < items.size(); ++i) {
-        if (Component* component = items[i]; component && component->running) {
-            component->object.GetScene().Start(*component);
-            if (component->running) Guard(component->type->name, [&] { (component->*notice)(); });
+        Component* component = items[i];
+        if (!component) continue;
+        if (!component->running) { // it comes again when it is switched on
+            Remove(*component);
+            continue;
         }
+        component->object.GetScene().Start(*component);
+        if (component->running) Guard(component->type->name, [&] { (component->*notice)(); });
     }
 }
 
@@ -129,15 +137,16 @@ void Scene::StartNew()
 {
     for (std::size_t i = 0; i < unstarted.size(); ++i) {
         Component* component = unstarted[i].Get();
-        if (component && component->running) Start(*component);
+        if (!component) continue;
+        component->awaitsStart = false;
+        if (component->running) Start(*component);
     }
-    std::erase_if(unstarted, [](const Ref<Component>& component) { return !component || component->started; });
+    unstarted.clear();
 }
 
 void Scene::Register(Component& component)
 {
-    if (!component.started && std::ranges::find(unstarted, &component, &Ref<Component>::Get) == unstarted.end())
-        unstarted.emplace_back(&component);
+    if (!component.started && !std::exchange(component.awaitsStart, true)) unstarted.emplace_back(&component);
     if (component.type->updates) updates.Add(component);
     if (component.type->updatesLate) lateUpdates.Add(component);
     if (component.type->updatesFixed) fixedUpdates.Add(component);
@@ -194,26 +203,32 @@ void Scene::DestroyNow(Component* component)
     if (component->running) {
         component->running = false;
         Guard(component->type->name, [&] { component->OnDisable(); });
+        if (component->destroyed) return; // by its own notice
     }
     component->destroyed = true;
+    std::erase(component->object.components, component);
     routines.Forget(*component);
     if (component->created) Guard(component->type->name, [&] { component->OnDestroy(); });
     routines.Forget(*component);
     Unregister(*component);
     component->EndLife();
-    std::erase(component->object.components, component);
     deadComponents.push_back(component);
 }
 
 void Scene::DestroyTree(SceneObject& object)
 {
     object.doomed = true;
-    while (!object.transform.children.empty()) {
-        SceneObject& child = object.transform.children.back()->object;
-        DestroyTree(child);
-        child.transform.Unlink();
+    // The notices may make further children, or destroy this object themselves.
+    while (!object.transform.children.empty() || !object.components.empty()) {
+        if (object.transform.children.empty()) {
+            DestroyNow(object.components.back());
+        } else {
+            SceneObject& child = object.transform.children.back()->object;
+            DestroyTree(child);
+            child.transform.Unlink();
+        }
     }
-    while (!object.components.empty()) DestroyNow(object.components.back());
+    if (object.destroyed) return;
     object.destroyed = true;
     object.activeSelf = object.active = false;
     object.transform.EndLife();
@@ -264,26 +279,26 @@ void Scene::ReplaceScene()
     const std::vector<Transform*> children = top.transform.children;
     for (Transform* child : children) child->SetParent(nullptr, false);
     DestroyNow(&top);
-    loaded(nextName);
+    Guard("after loading " + nextName, [this] { loaded(nextName); });
 }
 
 SceneObject* Scene::Find(std::string_view path) const
 {
-    const auto slash = path.find('/');
-    const std::string_view first = path.substr(0, slash);
-    const auto search = [&](const auto& self, const std::vector<Transform*>& list) -> SceneObject* {
+    // The path may begin at any depth; from there on it leads from parent to child.
+    const auto search = [](const auto& self, const std::vector<Transform*>& list, std::string_view rest,
+                            bool begins) -> SceneObject* {
+        const auto slash = rest.find('/');
         for (Transform* at : list) {
             if (!at->object.active) continue;
-            if (at->object.name == first) {
-                if (slash == std::string_view::npos) return &at->object;
-                const Transform* found = at->Find(path.substr(slash + 1));
-                if (found && found->object.active) return &found->object;
-            }
-            if (SceneObject* found = self(self, at->children)) return found;
+            SceneObject* found = nullptr;
+            if (at->object.name == rest.substr(0, slash))
+                found = slash == rest.npos ? &at->object : self(self, at->children, rest.substr(slash + 1), false);
+            if (!found && begins) found = self(self, at->children, rest, true);
+            if (found) return found;
         }
         return nullptr;
     };
-    return search(search, roots);
+    return search(search, roots, path, true);
 }
 
 SceneObject* Scene::FindTag(std::string_view tag) const

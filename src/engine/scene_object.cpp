@@ -7,6 +7,16 @@ namespace engine {
 
 extern SceneObject* componentOwner;
 
+/// What is called may add components, which get their turn, and destroy some.
+template <class F> void SceneObject::ForEachComponent(F&& work)
+{
+    for (std::size_t i = 0; i < components.size();) {
+        Component* component = components[i];
+        work(*component);
+        if (i < components.size() && components[i] == component) ++i;
+    }
+}
+
 Component& SceneObject::AddComponent(const ComponentType& type)
 {
     if (destroyed) throw Error(ErrorKind::None, "component added to a destroyed object: " + name);
@@ -44,19 +54,16 @@ void SceneObject::UpdateActive()
     const bool wanted = activeSelf && !destroyed && (!parent || parent->object.active);
     if (wanted == active) return;
     active = wanted;
-    // Notices may add, remove and switch as they like, so lists are walked by index and the state is asked again.
-    if (active) {
-        for (std::size_t i = 0; i < components.size() && active; ++i) {
-            Component& component = *components[i];
-            if (component.created || component.destroyed) continue;
-            component.created = true;
-            Guard(component.type->name, [&] { component.OnCreate(); });
-        }
-    }
-    for (std::size_t i = 0; i < components.size() && active == wanted; ++i) components[i]->UpdateEnabled();
-    if (!active && runningRoutines > 0) {
-        for (std::size_t i = 0; i < components.size(); ++i) components[i]->StopRoutines();
-    }
+    // Notices may switch as they like, so the state is asked again before each.
+    ForEachComponent([&](Component& component) {
+        if (!active || component.created) return;
+        component.created = true;
+        Guard(component.type->name, [&] { component.OnCreate(); });
+    });
+    ForEachComponent([&](Component& component) {
+        if (active == wanted) component.UpdateEnabled();
+    });
+    if (!active && runningRoutines > 0) ForEachComponent([](Component& component) { component.StopRoutines(); });
     const std::vector<Ref<Transform>> children(transform.Children().begin(), transform.Children().end());
     for (const auto& child : children) {
         if (child && child->Parent() == &transform) child->object.UpdateActive();
@@ -66,24 +73,21 @@ void SceneObject::UpdateActive()
 void SceneObject::TellTreeChange()
 {
     if (!active) return;
-    for (std::size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
+    ForEachComponent([](Component& component) {
         if (component.running) Guard(component.type->name, [&] { component.OnTreeChange(); });
-    }
+    });
     for (std::size_t i = 0; i < transform.Children().size(); ++i) transform.Children()[i]->object.TellTreeChange();
 }
 
 bool SceneObject::Send(std::string_view method, const Argument& argument)
 {
     bool any = false;
-    for (std::size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (component.destroyed) continue;
+    ForEachComponent([&](Component& component) {
         if (const MethodInfo* info = component.type->FindMethod(method)) {
             any = true;
             info->call(component, argument);
         }
-    }
+    });
     return any;
 }
 

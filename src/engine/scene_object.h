@@ -91,6 +91,7 @@ private:
             if (child->object.active || inactiveToo) child->object.CollectBelow(found, inactiveToo);
         }
     }
+    template <class F> void ForEachComponent(F&& work);
     void UpdateActive();
     void TellTreeChange();
 

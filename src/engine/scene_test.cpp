@@ -1,3 +1,4 @@
+#include "engine/animation/clip.h"
 #include "engine/scene.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,12 @@ TEST_F(SceneTest, NoticesComeInTheirOrder)
     object.SetActive(false);
     object.SetActive(false);
     EXPECT_EQ(Said(), "a.disable ");
+    scene.Frame(0.1f);
+    object.SetActive(true);
+    scene.Frame(0.1f);
+    EXPECT_EQ(Said(), "b.update b.late a.enable b.update a.update b.late a.late ");
+    object.SetActive(false);
+    Said();
     scene.Destroy(&object);
     Ref<SceneObject> ref(&object);
     EXPECT_TRUE(ref) << "until the frame's end it is still there";
@@ -69,6 +76,9 @@ TEST_F(SceneTest, NothingIsToldBeforeTheFirstActivation)
     EXPECT_EQ(parent.Below<Teller>(true).size(), 1u);
     parent.SetActive(true);
     EXPECT_EQ(Said(), "c.create c.enable ");
+    scene.Create("child", &parent.transform).SetActive(false);
+    child.transform.SetIndex(1);
+    EXPECT_EQ(scene.Find("parent/child"), &child) << "not its inactive namesake";
     teller.SetEnabled(false);
     scene.Frame(0.1f);
     EXPECT_EQ(Said(), "c.disable ");
@@ -100,6 +110,40 @@ TEST_F(SceneTest, AComponentMayDestroyItselfAndAnErrorStopsNobody)
     EXPECT_EQ(Said(), "?.start ?.update ?.late ");
 }
 
+/// Takes its object away, or gives it a child, while it is told its own end.
+class Unruly : public Component {
+public:
+    std::string when;
+    void OnDisable() override
+    {
+        if (when == "disable") object.GetScene().DestroyNow(&object);
+    }
+    void OnDestroy() override
+    {
+        said += "destroy ";
+        if (when == "destroy") object.GetScene().DestroyNow(&object);
+        if (when == "parent") object.GetScene().DestroyNow(&transform.Parent()->object);
+        if (when == "child") object.GetScene().Create("late", &transform);
+    }
+};
+
+TEST_F(SceneTest, EndsCanMeetEachOther)
+{
+    for (const char* when : {"disable", "destroy", "parent", "child"}) {
+        SceneObject& parent = scene.Create("parent");
+        SceneObject& object = scene.Create("object", &parent.transform);
+        object.Add<Unruly>().when = when;
+        object.Add<Teller>();
+        Said();
+        scene.DestroyNow(&object);
+        EXPECT_EQ(Said(), "?.disable ?.destroy destroy ") << when;
+        EXPECT_EQ(parent.Destroyed(), std::string_view(when) == "parent");
+        EXPECT_THROW(scene.Create("x").transform.SetParent(&object.transform), Error);
+        scene.Frame(0.1f);
+        EXPECT_EQ(scene.Find("late"), nullptr);
+    }
+}
+
 struct Row : Record {
     Field<int> count{"count"};
     Field<Ref<Teller>> teller{"teller"};
@@ -122,12 +166,13 @@ public:
     Field<Color> color{"color"};
     Field<Mode> mode{"mode"};
     Field<float> width{"width", 3.5f};
+    Field<Curve> curve{"curve"};
     Handler<&Panel::OnClick> onClick{"OnClick"};
     int clicked = 0;
 };
 
 constexpr const char* panelText = R"({ "name": "Panel", "components": [
-      { "type": "Panel", "title": "#title", "cell": "#cell", "color": "#ff000080", "mode": "Fast", "nonsense": 1, "width": "wide",
+      { "type": "Panel", "title": "#title", "cell": "#cell", "color": "#ff000080", "mode": "Fast", "nonsense": 1, "width": "wide", "curve": [[0]],
         "rows": [ { "count": 7, "teller": "#title" }, { "count": 8 } ] } ],
     "children": [ { "id": "title", "position": [1, 2, 3], "components": [ { "type": "Teller", "label": "title" } ] },
                   { "id": "cell", "active": false, "components": [ { "type": "Teller", "label": "cell" } ] },
@@ -166,6 +211,10 @@ TEST_F(SceneTest, BrokenTemplatesAreNamedAndMissingOnesAreNone)
     EXPECT_THROW(ObjectTemplate::Parse("{ \"name\": ", "x.prefab"), Error);
     EXPECT_THROW(Template<Teller>().Make(nullptr), Error);
     EXPECT_FALSE(scene.Load("NowhereScene"));
+    const auto endless = ObjectTemplate::Parse(R"({ "children": [ { "use": "a" }, { "use": "a" } ] })", "a");
+    SetAssetSource([&](const std::string&) { return std::const_pointer_cast<ObjectTemplate>(endless); });
+    EXPECT_EQ(scene.Make(*endless).transform.Count(), 2);
+    SetAssetSource({});
 }
 
 TEST_F(SceneTest, LoadReplacesAllThatIsNotKept)
@@ -176,7 +225,10 @@ TEST_F(SceneTest, LoadReplacesAllThatIsNotKept)
         return ObjectTemplate::Parse(R"({"children":[{"id":"CameraRoot","children":[{"id":"main"}]}]})", "FieldScene");
     };
     std::string loaded;
-    scene.loaded.Add(*kept, [&](const std::string& name) { loaded = name; });
+    scene.loaded.Add(*kept, [&](const std::string& name) {
+        loaded = name;
+        throw Error(ErrorKind::None, "meant to fail");
+    });
     EXPECT_TRUE(scene.Load("FieldScene"));
     EXPECT_TRUE(old);
     scene.Frame(0.1f);

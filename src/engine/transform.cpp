@@ -61,12 +61,20 @@ void Transform::LookAt(Vec3 point, Vec3 up) { SetRotation(LookAlong(point - Posi
 
 std::vector<Transform*>& Transform::Siblings() const { return parent ? parent->children : object.scene.roots; }
 
-void Transform::Unlink() { std::erase(Siblings(), this); }
+void Transform::Unlink()
+{
+    // From the end: that is where trees are taken down.
+    auto& siblings = Siblings();
+    const auto place = std::find(siblings.rbegin(), siblings.rend(), this);
+    if (place != siblings.rend()) siblings.erase(std::next(place).base());
+}
 
 void Transform::SetParent(Transform* newParent, bool keepWorld)
 {
     if (newParent == parent) return;
     if (newParent && newParent->IsBelow(*this)) throw Error(ErrorKind::Argument, object.name + " can't stand below itself");
+    if (object.destroyed || (newParent && newParent->object.destroyed))
+        throw Error(ErrorKind::None, object.name + " can't be moved: it or its new parent is destroyed");
     const Vec3 position = Position();
     const Quat rotation = Rotation();
     const Vec3 scale = WorldScale();
@@ -121,8 +129,10 @@ int Transform::Index() const
 void Transform::SetIndex(int index)
 {
     auto& siblings = Siblings();
+    index = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    if (object.destroyed || index == Index()) return;
     Unlink();
-    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    siblings.insert(siblings.begin() + index, this);
     object.TellTreeChange();
 }
 

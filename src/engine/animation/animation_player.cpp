@@ -14,11 +14,17 @@ public:
     explicit AnimationService(Scene& scene)
     {
         scene.AddStep(FrameStep::Animation, [this, &scene] {
-            std::erase_if(players, [](const auto& player) { return !player; });
             for (std::size_t i = 0; i < players.size(); ++i) {
                 AnimationPlayer* player = players[i].Get();
-                if (player && player->ActiveAndEnabled()) player->Advance(scene.time.delta);
+                if (!player || !player->ActiveAndEnabled()) continue;
+                const float seconds = player->inRealTime ? scene.time.realDelta : scene.time.delta;
+                Guard(player->object.name, [&] { player->Advance(seconds); });
             }
+            std::erase_if(players, [](const auto& player) {
+                if (player && player->ActiveAndEnabled()) return false;
+                if (player) player->listed = false;
+                return true;
+            });
         });
     }
     std::vector<Ref<AnimationPlayer>> players;
@@ -53,6 +59,7 @@ struct Target {
     Component* component = nullptr;
     const FieldInfo* field = nullptr;
     const std::string* name = nullptr;
+    int part = -1; // of a colour, when the clip has only this one
     float values[4] = {};
     float weight = 0;
     int count = 0;
@@ -60,7 +67,11 @@ struct Target {
     void Write() const
     {
         if (field) {
-            field->type->animate(FieldAddress(*component, *field), values, count);
+            void* address = FieldAddress(*component, *field);
+            if (part < 0)
+                field->type->animate(address, values, count);
+            else
+                static_cast<float*>(address)[part] = values[0];
             component->OnAnimate();
         } else if (*name == "position") {
             transform->SetLocalPosition({values[0], values[1], values[2]});
@@ -82,15 +93,19 @@ bool Find(Target& target, SceneObject& root, const AnimationClip::Channel& chann
     target.transform = channel.path.empty() ? &root.transform : root.transform.Find(channel.path);
     target.name = &channel.field;
     if (!target.transform) return false;
-    const auto dot = channel.field.find('.');
-    if (dot == std::string::npos) return true;
+    const std::string_view whole = channel.field;
+    const auto dot = whole.find('.'), last = whole.rfind('.');
+    if (dot == whole.npos) return true;
+    if (last != dot) target.part = static_cast<int>(std::string_view("rgba").find(whole.substr(last + 1)));
+    const std::string_view fieldName = whole.substr(dot + 1, last == dot ? whole.npos : last - dot - 1);
     for (Component* component : target.transform->object.Components()) {
-        const FieldInfo* field = component->Type().FindField(std::string_view(channel.field).substr(dot + 1));
+        const FieldInfo* field = component->Type().FindField(fieldName);
         if (!field || !field->type->animate) continue;
+        if (last != dot && (target.part < 0 || field->type->shape != FieldType::Shape::Color)) continue;
         // The clip may name the class itself or one that it derives from, so the field decides.
         target.component = component;
         target.field = field;
-        if (component->Type().name == std::string_view(channel.field).substr(0, dot)) return true;
+        if (component->Type().name == whole.substr(0, dot)) return true;
     }
     return target.field != nullptr;
 }
@@ -104,7 +119,11 @@ void AnimationPlayer::OnCreate()
     for (const auto& clip : clips) {
         if (clip && !Has(ClipName(*clip))) Add(clip, ClipName(*clip));
     }
-    object.GetScene().Service<AnimationService>().players.emplace_back(this);
+}
+
+void AnimationPlayer::OnEnable()
+{
+    if (!std::exchange(listed, true)) object.GetScene().Service<AnimationService>().players.emplace_back(this);
 }
 
 void AnimationPlayer::OnStart()
@@ -135,9 +154,9 @@ bool AnimationPlayer::Play(std::string_view name)
     AnimationState* state = State(name);
     if (!state) return false;
     Stop();
+    inRealTime = false;
     state->time = state->speed < 0 ? state->Length() : 0;
     state->enabled = true;
-    state->weight = 1;
     return true;
 }
 
@@ -146,6 +165,7 @@ bool AnimationPlayer::CrossFade(std::string_view name, float seconds)
     AnimationState* state = State(name);
     if (!state) return false;
     if (seconds <= 0) return Play(name);
+    inRealTime = false;
     if (!state->enabled) {
         state->time = state->speed < 0 ? state->Length() : 0;
         state->weight = 0;
@@ -161,18 +181,12 @@ bool AnimationPlayer::CrossFade(std::string_view name, float seconds)
 
 void AnimationPlayer::Stop()
 {
-    for (AnimationState& state : states) {
-        state.enabled = false;
-        state.weight = state.time = state.fadeSpeed = 0;
-    }
+    for (AnimationState& state : states) state.Stop();
 }
 
 void AnimationPlayer::Stop(std::string_view name)
 {
-    if (AnimationState* state = State(name)) {
-        state->enabled = false;
-        state->weight = state->time = state->fadeSpeed = 0;
-    }
+    if (AnimationState* state = State(name)) state->Stop();
 }
 
 bool AnimationPlayer::Playing() const
@@ -199,8 +213,7 @@ void AnimationPlayer::Advance(float seconds)
             if (state.weight == state.fadeTo) {
                 state.fadeSpeed = 0;
                 if (state.weight == 0) {
-                    state.enabled = false;
-                    state.time = 0;
+                    state.Stop();
                     continue;
                 }
             }

@@ -12,11 +12,21 @@ struct AnimationState {
     std::shared_ptr<const AnimationClip> clip;
     float time = 0; // goes on past the length while looping
     float speed = 1; // below 0 it runs back
-    float weight = 0;
+    float weight = 1; // against the others that are enabled
     Wrap wrap = Wrap::Default;
-    bool enabled = false;
+    bool enabled = false; // by Play and CrossFade, or by hand
     float Length() const { return clip->length; }
-    Wrap Wrapping() const { return wrap == Wrap::Default ? clip->wrap : wrap; }
+    Wrap Wrapping() const
+    {
+        const Wrap own = wrap == Wrap::Default ? clip->wrap : wrap;
+        return own == Wrap::Default ? Wrap::Once : own;
+    }
+    void Stop()
+    {
+        enabled = false;
+        time = fadeSpeed = 0;
+        weight = 1;
+    }
 
     float fadeTo = 0, fadeSpeed = 0; // of the weight, per second
 };
@@ -44,7 +54,11 @@ public:
     /// Writes the pose of the current times at once.
     void Sample();
 
+    /// Goes on while game time stands still. Play and CrossFade go back to game time.
+    bool inRealTime = false;
+
     void OnCreate() override;
+    void OnEnable() override;
     void OnStart() override;
 
 private:
@@ -53,6 +67,7 @@ private:
     void CallBetween(const AnimationState& state, float from, float to);
     void Pose();
     std::deque<AnimationState> states; // a state keeps its address while others come
+    bool listed = false;
 };
 
 } // namespace engine

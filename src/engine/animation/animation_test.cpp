@@ -11,6 +11,7 @@ class Listener : public Component {
 public:
     void OnSound(int id) { said += std::to_string(id) + " "; }
     Field<float> alpha{"alpha", 1};
+    Field<Color> color{"color"};
     Handler<&Listener::OnSound> onSound{"OnSound"};
     std::string said;
 };
@@ -19,7 +20,8 @@ std::shared_ptr<AnimationClip> TestClip(const char* wrap)
 {
     return AnimationClip::Parse(std::string(R"({"length":1,"wrap":")") + wrap + R"(","channels":[
         {"path":"arm","field":"position","curves":[[[0,0],[1,10]],[[0,2]],[[0,0]]]},
-        {"path":"","field":"Listener.alpha","curves":[[[0,0],[1,1]]]}],
+        {"path":"","field":"Listener.alpha","curves":[[[0,0],[1,1]]]},
+        {"path":"","field":"Listener.color.g","curves":[[[0,0],[1,1]]]}],
         "events":[{"time":0,"call":"OnSound","argument":0},{"time":0.5,"call":"OnSound","argument":5},{"time":1,"call":"OnSound","argument":9}]})",
         "anim/test.anim");
 }
@@ -66,12 +68,12 @@ TEST_F(AnimationTest, ScrubsRunsBackAndBlends)
     player.Add(still, "still");
     AnimationState& state = *player.State("a");
     state.enabled = true;
-    state.weight = 1;
     state.speed = 0;
     state.time = 0.3f;
     player.Sample();
     EXPECT_NEAR(X(), 3, 1e-4f);
     EXPECT_NEAR(listener.alpha, 0.3f, 1e-4f);
+    EXPECT_EQ(listener.color, (Color{1, listener.alpha, 1, 1})) << "the clip has only its green";
     state.speed = -1;
     player.Play("a");
     scene.Frame(0.25f);

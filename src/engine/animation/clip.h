@@ -26,14 +26,14 @@ template <> struct FieldKind<Curve> {
 /// Recorded movement: values of objects and of component fields over time, and methods called by name at their time.
 ///     { "length": 1.5, "wrap": "Loop",
 ///       "channels": [ { "path": "body/arm", "field": "position", "curves": [[[0, 1], [1.5, 3]], ...] },
-///                     { "path": "title", "field": "UILabel.alpha", "curves": [[[0, 0], [0.5, 1]]] } ],
+///                     { "path": "title", "field": "UILabel.color.a", "curves": [[[0, 0], [0.5, 1]]] } ],
 ///       "events": [ { "time": 0.5, "call": "PlaySE", "argument": 12 } ] }
 /// A key is [time, value] (straight lines) or [time, value, slope in, slope out].
 class AnimationClip : public Asset {
 public:
     struct Channel {
         std::string path;  // below the player's object; empty for itself
-        std::string field; // "position", "angles", "turn", "scale", "active" or "Component.field"
+        std::string field; // "position", "angles", "turn", "scale", "active", "Component.field", "Component.color.a"
         std::vector<Curve> curves; // one for each number
     };
     struct Call {

@@ -3,6 +3,7 @@
 #include "engine/graphics/texture.h"
 
 #include <map>
+#include <mutex>
 
 namespace engine {
 namespace {
@@ -13,9 +14,17 @@ const PropertyId mainTexture = Property("_MainTex");
 
 PropertyId Property(std::string_view name)
 {
+    static std::mutex mutex; // materials are read beside the main thread
     static std::map<std::string, PropertyId, std::less<>> numbers;
+    const std::lock_guard lock(mutex);
     if (const auto found = numbers.find(name); found != numbers.end()) return found->second;
     return numbers.emplace(name, PropertyId(numbers.size())).first->second;
+}
+
+Material& Material::Global()
+{
+    static Material& material = *new Material;
+    return material;
 }
 
 std::shared_ptr<Texture> Material::MainTexture() const { return Get<std::shared_ptr<Texture>>(mainTexture); }

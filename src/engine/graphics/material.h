@@ -32,10 +32,13 @@ public:
     void Set(PropertyId id, Value value) { values[id] = std::move(value); }
     void Set(PropertyId id, Color color) { Set(id, glm::vec4(color.r, color.g, color.b, color.a)); }
     bool Has(PropertyId id) const { return values.contains(id); }
+    /// Gives its values to all materials that have none of their own.
+    static Material& Global();
     /// What was never set, or is of another type, reads as nothing: 0, no texture.
     template <class T> T Get(PropertyId id) const
     {
         const auto found = values.find(id);
+        if (found == values.end() && this != &Global()) return Global().Get<T>(id);
         const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
         return value ? *value : T{};
     }

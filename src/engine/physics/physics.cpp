@@ -256,10 +256,11 @@ void Physics::FindContacts()
 
 void Collider::OnEnable()
 {
-    auto* box = dynamic_cast<BoxCollider*>(this);
-    touchArea = box && object.Above<UIPanel>();
-    if (touchArea) ScreenOf(*this).AddTouchArea(*box);
-    else PhysicsOf(object.GetScene()).Add(*this);
+    touchArea = TakesTouches();
+    if (touchArea)
+        ScreenOf(*this).AddTouchArea(static_cast<BoxCollider&>(*this));
+    else
+        PhysicsOf(object.GetScene()).Add(*this);
 }
 void Collider::OnDisable()
 {
@@ -267,9 +268,18 @@ void Collider::OnDisable()
     else PhysicsOf(object.GetScene()).Remove(*this);
 }
 
+void Collider::OnTreeChange()
+{
+    if (touchArea == TakesTouches()) return;
+    OnDisable();
+    OnEnable();
+}
+
+bool Collider::TakesTouches() const { return dynamic_cast<const BoxCollider*>(this) && object.Above<UIPanel>(); }
+
 void Collider::Changed()
 {
-    if (!ActiveAndEnabled()) return;
+    if (!ActiveAndEnabled() || touchArea) return;
     OnDisable();
     OnEnable();
 }

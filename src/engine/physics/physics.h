@@ -25,6 +25,7 @@ public:
     std::pair<Vec3, Vec3> Bounds() const;
     void OnEnable() override;
     void OnDisable() override;
+    void OnTreeChange() override;
 
     struct Shape; // of the physics library
     virtual std::unique_ptr<Shape> MakeShape() const = 0;
@@ -33,6 +34,7 @@ public:
 
 private:
     friend class Physics;
+    bool TakesTouches() const;
     std::shared_ptr<struct ColliderBody> body; // while enabled
     bool touchArea = false;
 };

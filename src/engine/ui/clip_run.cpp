@@ -33,6 +33,7 @@ ClipRun* ClipRun::Play(
     player->SetEnabled(true);
     state->speed = direction == PlayDirection::Reverse ? -1.0f : 1.0f;
     player->Play(clip);
+    player->inRealTime = true; // windows open and close while the game is paused
     return &run;
 }
 

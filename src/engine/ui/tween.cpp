@@ -77,6 +77,7 @@ float Eased(Easing easing, float t)
 
 void UITweener::OnEnable()
 {
+    waited = 0;
     if (listed) return;
     listed = true;
     object.GetScene().Service<TweenService>().running.emplace_back(this);

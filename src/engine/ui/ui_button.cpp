@@ -4,10 +4,12 @@
 
 namespace engine {
 
+constexpr Color pressedShade{0.72f, 0.72f, 0.72f, 1}, disabledShade{0.5f, 0.5f, 0.5f, 1};
+
 UIButton::UIButton()
 {
-    pressed.color = Color{0.72f, 0.72f, 0.72f, 1};
-    disabled.color = Color{0.5f, 0.5f, 0.5f, 1};
+    pressed.color = pressedShade;
+    disabled.color = disabledShade;
 }
 
 UIButton::Look& UIButton::LookOf(State which)
@@ -64,11 +66,14 @@ void UIButton::OnCreate() { SetState(Enabled() ? State::Normal : State::Disabled
 void UIButton::TakeNormalLook()
 {
     const UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();
-    if (!shown || std::exchange(knowsNormalLook, true)) return;
+    if (!shown || knowsNormalLook) return;
+    knowsNormalLook = true;
     if (normal.color == Color()) {
         normal.color = shown->Color();
         if (hover.color == Color()) hover.color = shown->Color();
     }
+    if (pressed.color == pressedShade) pressed.color = normal.color * pressedShade;
+    if (disabled.color == disabledShade) disabled.color = normal.color * disabledShade;
     if (const auto* sprite = dynamic_cast<const UISprite*>(shown); sprite && normal.sprite.empty())
         normal.sprite = sprite->SpriteName();
 }

@@ -42,7 +42,7 @@ public:
 private:
     void TakeNormalLook();
     State state = State::Normal;
-    bool knowsNormalLook = false;
+    Field<bool> knowsNormalLook{"knowsNormalLook"}; // so does a copy, whose widget may show another state
 };
 
 } // namespace engine

@@ -113,6 +113,12 @@ bool UIInput::KeyboardVisible()
     return scene && scene->Service<Drawing>().GetDisplay().KeyboardVisible();
 }
 
+void UIInput::OnDisable()
+{
+    SetSelected(false);
+    OnSelect(false); // what is inactive isn't told
+}
+
 void UIInput::Submit()
 {
     Report(*this, onSubmit);

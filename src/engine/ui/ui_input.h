@@ -35,7 +35,7 @@ public:
     const std::string& Composition() const { return composition; }
 
     void OnCreate() override;
-    void OnDisable() override { SetSelected(false); }
+    void OnDisable() override;
     void OnUpdate() override;
     void OnSelect(bool on) override;
 

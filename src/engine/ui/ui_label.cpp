@@ -60,7 +60,11 @@ void UILabel::SetSize(int newWidth, int newHeight)
 
 void UILabel::OnCreate() { TextChanged(); }
 
-void UILabel::OnAnimate() { TextChanged(); }
+void UILabel::OnAnimate()
+{
+    UIWidget::OnAnimate();
+    TextChanged();
+}
 
 void UILabel::Draw(DrawList& list, const Brush& brush, const engine::Color& tint) const
 {

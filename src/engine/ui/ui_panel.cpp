@@ -58,9 +58,14 @@ Vec2 UIPanel::WayInside(const Rect& rect) const
 bool UIPanel::Shows(Vec3 world) const
 {
     if (clipping != Clipping::None && !FinalRegion().Contains(Vec2(transform.LocalPoint(world)))) return false;
-    const Transform* above = transform.Parent();
-    const UIPanel* outer = above ? above->object.Above<UIPanel>() : nullptr;
+    const UIPanel* outer = Outer();
     return !outer || outer->Shows(world);
+}
+
+UIPanel* UIPanel::Outer() const
+{
+    const UIRect* above = ParentRect();
+    return above ? above->Panel() : nullptr;
 }
 
 const std::vector<UIWidget*>& UIPanel::Widgets()
@@ -72,6 +77,10 @@ const std::vector<UIWidget*>& UIPanel::Widgets()
         for (Component* component : at.Components()) {
             if (!component->ActiveAndEnabled()) continue;
             if (auto* widget = dynamic_cast<UIWidget*>(component)) {
+                if (widget->shownBy != this) {
+                    if (widget->shownBy) widget->shownBy->MarkMembersChanged();
+                    widget->shownBy = this;
+                }
                 widget->drawnMoves = 0;
                 widgets.push_back(widget);
             }
@@ -130,15 +139,14 @@ void UIPanel::OnEnable()
 {
     UIRect::OnEnable();
     membersChanged = true;
+    if (UIPanel* outer = Outer()) outer->MarkMembersChanged();
     ScreenOf(*this).Add(*this);
 }
 void UIPanel::OnDisable() { ScreenOf(*this).Remove(*this); }
 void UIPanel::OnDestroy()
 {
     UIRect::OnDestroy();
-    if (const Transform* above = transform.Parent()) {
-        if (auto* outer = above->object.Above<UIPanel>()) outer->MarkMembersChanged();
-    }
+    if (UIPanel* outer = Outer()) outer->MarkMembersChanged();
 }
 void UIPanel::OnTreeChange()
 {

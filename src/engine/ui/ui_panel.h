@@ -41,6 +41,8 @@ public:
     /// Whether nothing clips this point of the world away, here or in the panels above.
     bool Shows(Vec3 world) const;
 
+    /// The panel that this one lies in.
+    UIPanel* Outer() const;
     /// In the order of drawing.
     const std::vector<UIWidget*>& Widgets();
 

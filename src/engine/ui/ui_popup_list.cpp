@@ -69,11 +69,7 @@ void UIPopupList::Open()
 
     // In the outermost panel, whose edge no inner one cuts off.
     const UIPanel* outermost = object.Above<UIPanel>();
-    while (const Transform* above = outermost ? outermost->transform.Parent() : nullptr) {
-        const UIPanel* next = above->object.Above<UIPanel>();
-        if (!next) break;
-        outermost = next;
-    }
+    while (const UIPanel* next = outermost ? outermost->Outer() : nullptr) outermost = next;
     SceneObject& list = scene.Create("PopupList", &transform);
     if (outermost) list.transform.SetParent(&outermost->transform);
     list.layer = object.layer;

@@ -31,7 +31,7 @@ void UIRect::FindAbove() const
     const Transform* above = transform.Parent();
     parentRect = above ? above->object.Above<UIRect>() : nullptr;
     panel = object.Above<UIPanel>();
-    knownTree = treeState;
+    knownTree = ActiveAndEnabled() ? treeState : 0; // what is inactive isn't told when it is moved
 }
 
 UIRect* UIRect::ParentRect() const
@@ -136,6 +136,7 @@ void UIRect::UpdateAnchors()
 
 void UIRect::OnEnable()
 {
+    knownTree = 0;
     MarkChanged();
     if (!Anchored()) return;
     if (anchorUpdate == AnchorUpdate::OnEnable) anchoredFrame = 0;

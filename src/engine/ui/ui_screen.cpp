@@ -26,6 +26,13 @@ bool LaterInTree(const Transform& a, const Transform& b)
     return y == second.end() || (*x)->Index() > (*y)->Index();
 }
 
+/// Whether the first is drawn over the second.
+bool Covers(const UIPanel& a, const UIPanel& b)
+{
+    const auto place = [](const UIPanel& panel) { return std::pair(panel.object.layer, panel.Depth()); };
+    return place(a) != place(b) ? place(a) > place(b) : LaterInTree(a.transform, b.transform);
+}
+
 /// Invisible things take no touch.
 constexpr float leastAlpha = 0.001f;
 
@@ -88,9 +95,7 @@ const std::vector<UIPanel*>& UIScreen::Panels()
     const auto place = [](const UIPanel* panel) { return std::pair(panel->object.layer, panel->Depth()); };
     if (!ordered || !std::ranges::is_sorted(panels, {}, place)) {
         ordered = true;
-        std::ranges::sort(panels, [&](const UIPanel* a, const UIPanel* b) {
-            return place(a) != place(b) ? place(a) < place(b) : LaterInTree(b->transform, a->transform);
-        });
+        std::ranges::sort(panels, [](const UIPanel* a, const UIPanel* b) { return Covers(*b, *a); });
     }
     return panels;
 }
@@ -110,7 +115,7 @@ std::span<const Layer> UIScreen::Layers()
         layer.alpha = alpha;
         layer.placement = {Vec2(world[3]), Vec2(world[0]), Vec2(world[1])};
         // A panel inside of another is seen only where both show something.
-        for (const UIPanel* at = panel; at;) {
+        for (const UIPanel* at = panel; at; at = at->Outer()) {
             if (at->Clipping() != Clipping::None) {
                 const Rect region = at->FinalRegion();
                 const Vec3 low = at->transform.WorldPoint({region.left, region.bottom, 0}),
@@ -122,8 +127,6 @@ std::span<const Layer> UIScreen::Layers()
                 else
                     layer.clip = Clip{seen, at->Clipping() == Clipping::Soft ? at->Softness() * scale : Vec2(0)};
             }
-            const Transform* above = at->transform.Parent();
-            at = above ? above->object.Above<UIPanel>() : nullptr;
         }
         if (layer.clip && layer.clip->region.Empty()) layers.pop_back();
     }
@@ -136,20 +139,21 @@ SceneObject* UIScreen::Hit(Vec2 pixels)
     struct Candidate {
         SceneObject* object = nullptr;
         const UIPanel* panel = nullptr;
-        int depth = 0; // of the widget in its panel
+        int depth = 0; // of the widget
     } best;
-    // As they are drawn: panel by panel.
-    const auto covers = [](const Candidate& upper, const Candidate& lower) {
-        const auto place = [](const UIPanel* panel) { return std::pair(panel->object.layer, panel->Depth()); };
-        if (place(upper.panel) != place(lower.panel)) return place(upper.panel) > place(lower.panel);
-        if (upper.panel != lower.panel) return LaterInTree(upper.panel->transform, lower.panel->transform);
-        if (upper.depth != lower.depth) return upper.depth > lower.depth;
-        return LaterInTree(upper.object->transform, lower.object->transform);
+    const auto covers = [](const Candidate& a, const Candidate& b) {
+        if (a.panel != b.panel) return Covers(*a.panel, *b.panel);
+        return a.depth != b.depth ? a.depth > b.depth : LaterInTree(a.object->transform, b.object->transform);
     };
     for (const BoxCollider* area : touchAreas) {
-        const Vec3 inside = area->transform.LocalPoint(point) - area->center;
-        const Vec3 half = Vec3(area->size) * 0.5f;
-        if (std::abs(inside.x) > half.x || std::abs(inside.y) > half.y) continue;
+        // Where the point lies in the area, seen from the front: most areas are somewhere else.
+        const Mat4& place = area->transform.ToWorld();
+        const Vec2 right(place[0]), up(place[1]), way = Vec2(point) - Vec2(place[3]);
+        const float extent = right.x * up.y - right.y * up.x;
+        const Vec2 inside =
+            Vec2(way.x * up.y - way.y * up.x, way.y * right.x - way.x * right.y) / extent - Vec2(Vec3(area->center));
+        const Vec2 half = Vec2(Vec3(area->size)) * 0.5f;
+        if (!(std::abs(inside.x) <= half.x && std::abs(inside.y) <= half.y)) continue;
         SceneObject& object = area->object;
         const UIPanel* panel = object.Above<UIPanel>();
         const UIRect* rect = object.Above<UIRect>();
@@ -160,8 +164,7 @@ SceneObject* UIScreen::Hit(Vec2 pixels)
         } else if (const auto* below = object.FirstBelow<UIWidget>()) {
             depth = below->Depth();
         }
-        const Candidate found{&object, panel, depth};
-        if (!best.object || covers(found, best)) best = found;
+        if (const Candidate found{&object, panel, depth}; !best.object || covers(found, best)) best = found;
     }
     return best.object;
 }

@@ -17,7 +17,6 @@ protected:
     /// Ten rows, 100 high, in a view of 250, with a bar beside it.
     ScrollTest()
     {
-        view.UpdateScrollbars();
         for (int i = 0; i < 10; ++i)
             stage.Get<UIButton>("row" + std::to_string(i)).onClick.Add(view, [this, i] { tapped = i; });
     }
@@ -162,6 +161,13 @@ TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
     EXPECT_EQ(submitted, 1);
     EXPECT_FALSE(input.IsSelected());
     EXPECT_FALSE(UIInput::KeyboardVisible());
+    stage.Tap("input");
+    input.object.SetActive(false);
+    EXPECT_FALSE(input.IsSelected());
+    input.object.SetActive(true);
+    keys.Post(TextEvent{"lost"});
+    stage.Frames();
+    EXPECT_EQ(input.Value(), "日a本");
     input.SetValue("");
     EXPECT_EQ(stage.Text("input"), "name?");
 }

@@ -68,7 +68,6 @@ void UIScrollView::OnStart()
 {
     for (const auto& bar : {horizontalScrollBar, verticalScrollBar})
         if (bar) bar->onChange.Add<&UIScrollView::OnScrollBar>(*this);
-    UpdateScrollbars();
 }
 
 void UIScrollView::OnDisable()
@@ -231,6 +230,7 @@ void UIScrollView::Scroll(float steps)
 
 void UIScrollView::OnLateUpdate()
 {
+    if (!std::exchange(barsShown, true)) UpdateScrollbars(); // the layouts inside of it have started as well
     const float seconds = object.GetScene().time.realDelta;
     if (seconds <= 0) return;
     if (dragging) {

@@ -74,7 +74,7 @@ private:
     Vec2 frameMove{0}; // of the finger, since the last frame
     bool boundsKnown = false;
     bool dragging = false, pressed = false, moving = false;
-    bool adjustingBars = false;
+    bool adjustingBars = false, barsShown = false;
 };
 bool ReadName(std::string_view name, UIScrollView::Movement& movement);
 

@@ -1,9 +1,13 @@
+#include "engine/physics/physics.h"
+#include "engine/ui/clip_run.h"
 #include "engine/ui/plain_template.h"
 #include "engine/ui/tween.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_stage.h"
+#include "engine/ui/ui_texture.h"
 #include "engine/ui/ui_toggle.h"
 
 #include <gtest/gtest.h>
@@ -105,6 +109,73 @@ TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
     EXPECT_EQ(UIToggle::ActiveOf(7), nullptr) << "code may switch all of them off";
 }
 
+TEST_F(UITest, WhatCodeChoosesBeforeTheStartIsWhatTheStartShows)
+{
+    SceneObject& root = stage.Make(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
+        { "id": "a", "components": [ {"type":"UIToggle", "group": 8, "startsOn": true, "onChange": [{"target":"#root","call":"OnTab"}]} ] },
+        { "id": "b", "components": [ {"type":"UIToggle", "group": 8, "onChange": [{"target":"#root","call":"OnTab"}]} ] },
+        { "id": "c", "components": [ {"type":"UIToggle", "group": 8, "onChange": [{"target":"#root","call":"OnTab"}]} ] } ] })");
+    SceneObject& second = stage.scene.Clone(root);
+    Window &window = *root.Get<Window>(), &quiet = *second.Get<Window>();
+    for (UIToggle* toggle : second.Below<UIToggle>()) toggle->group = 9;
+    stage.Get<UIToggle>("b").SetValue(true);
+    stage.Get<UIToggle>("c").SetValue(true);
+    second.Below<UIToggle>()[1]->SetValue(true, false);
+    stage.Frames();
+    EXPECT_EQ(window.Heard(), "c+ ");
+    EXPECT_EQ(UIToggle::ActiveOf(8), &stage.Get<UIToggle>("c"));
+    EXPECT_EQ(quiet.Heard(), "");
+    EXPECT_EQ(UIToggle::ActiveOf(9), second.Below<UIToggle>()[1]);
+}
+
+TEST_F(UITest, WidgetsAreShownAndTouchedWhereTheyAreNow)
+{
+    SceneObject& root = stage.Make(WithButton(R"({ "children": [
+        { "id": "left", "components": [{"type":"UIPanel"}] },
+        { "id": "right", "components": [{"type":"UIPanel"}], "children": [
+            { "id": "inner", "components": [{"type":"UIPanel"}], "children": [ { "id": "below", "components": [ $touch ] } ] },
+            { "id": "later", "components": [ $touch ] } ] } ] })"));
+    const Vec2 middle(720, 540);
+    UIScreen& screen = stage.scene.Service<UIScreen>();
+    const auto shown = [&] {
+        std::string names;
+        for (UIPanel* panel : root.Below<UIPanel>()) {
+            for (UIWidget* widget : panel->Widgets()) names += panel->object.name + "." + widget->object.name + " ";
+        }
+        return names;
+    };
+    SceneObject& moved = stage.scene.Create("moved");
+    moved.Add<BoxCollider>();
+    moved.Add<UITexture>().SetFitsCollider(true);
+    moved.transform.SetParent(&stage.Find("left").transform);
+    EXPECT_EQ(shown(), "left.moved right.later inner.below ");
+    stage.scene.Create("another").Add<UIWidget>();
+    moved.transform.SetParent(&stage.Find("inner").transform);
+    EXPECT_EQ(shown(), "right.later inner.below inner.moved ");
+    EXPECT_EQ(screen.Hit(middle), &moved);
+    moved.SetActive(false);
+    moved.transform.SetParent(&stage.Find("right").transform);
+    moved.SetActive(true);
+    EXPECT_EQ(shown(), "right.later right.moved inner.below ");
+    moved.Add<UIPanel>();
+    EXPECT_EQ(shown(), "right.later inner.below moved.moved ");
+    stage.scene.DestroyNow(&moved);
+    stage.Frames();
+    EXPECT_EQ(shown(), "right.later inner.below ");
+}
+
+TEST_F(UITest, ACopyOfAButtonKnowsHowItLooksWhenItIsReady)
+{
+    const Color blue{0.2f, 0.4f, 0.8f, 1};
+    SceneObject& pattern = stage.scene.Create("pattern");
+    pattern.Add<UITexture>().SetColor(blue);
+    pattern.Add<UIButton>().SetEnabled(false);
+    EXPECT_EQ(pattern.Get<UIWidget>()->Color(), (Color{0.1f, 0.2f, 0.4f, 1})) << "a shade of its own colour";
+    SceneObject& copy = stage.scene.Clone(pattern);
+    copy.Get<UIButton>()->SetEnabled(true);
+    EXPECT_EQ(copy.Get<UIWidget>()->Color(), blue);
+}
+
 class Cell : public Component {
 public:
     void OnClickCell() { ++clicks; }
@@ -170,9 +241,21 @@ TEST_F(UITest, TweensEndExactlyAndTellIt)
     stage.Seconds(0.3f);
     EXPECT_EQ(tween.Value(), 1);
     EXPECT_EQ(ended, 2);
+    tween.delay = 0.5f;
+    tween.PlayForward();
+    stage.Seconds(0.45f);
+    EXPECT_EQ(tween.Value(), 1) << "each play waits";
     TweenAlpha::Begin(object, 0, 0.5f);
     EXPECT_EQ(tween.Value(), 0.5f);
     EXPECT_EQ(ended, 2);
+
+    const auto clip = std::make_shared<AnimationClip>();
+    clip->length = 0.1f;
+    auto& player = object.Add<AnimationPlayer>();
+    player.Add(clip, "open");
+    ClipRun::Play(Ref<AnimationPlayer>(&player), "open")->onFinished.Add(object, [&] { ++ended; });
+    stage.Seconds(0.3f);
+    EXPECT_EQ(ended, 3) << "so do its clips";
 }
 
 } // namespace

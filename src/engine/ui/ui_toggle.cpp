@@ -18,12 +18,15 @@ void UIToggle::OnDisable() { std::erase(all, this); }
 
 void UIToggle::OnStart()
 {
-    // Whatever code has chosen until now is the state it starts with, and an "on" is told.
     started = true;
-    value = false;
     oneshotInstantTween = true;
-    if (startsOn)
-        SetValue(true);
+    const auto goesBefore = [this](const UIToggle* other) {
+        return other->group == group && !other->started && other->startsOn && other->choice > choice;
+    };
+    const bool on = startsOn && (group == 0 || std::ranges::none_of(all, goesBefore));
+    if (!on || quiet) startsOn = false; // as if it had been switched later
+    if (on)
+        SetValue(true, !quiet);
     else
         Show(true);
 }
@@ -32,6 +35,8 @@ void UIToggle::SetValue(bool on, bool notify)
 {
     if (!started) {
         startsOn = on;
+        choice = ++choices;
+        quiet = !notify;
         Show(true);
         return;
     }

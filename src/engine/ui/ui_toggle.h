@@ -18,7 +18,8 @@ public:
     bool oneshotInstantTween = false;
 
     bool Value() const { return started ? value : startsOn; }
-    /// Code may always switch it off, a tap only when its group may be without.
+    /// Code may always switch it off, a tap only when its group may be without. Before its start this is what it starts
+    /// with, whatever templates say.
     void SetValue(bool on, bool notify = true);
     static UIToggle* ActiveOf(int group);
     /// The enabled ones.
@@ -34,6 +35,10 @@ private:
     static inline std::vector<UIToggle*> all;
     bool value = false;
     bool started = false;
+    // What code chose before the start; 0: nothing. The latest choice in a group holds.
+    static inline unsigned choices = 0;
+    unsigned choice = 0;
+    bool quiet = false; // that is not to be told
 };
 
 } // namespace engine

@@ -93,8 +93,10 @@ void UIWidget::FitCollider()
     auto* box = object.Get<BoxCollider>();
     if (!box) return;
     const Rect rect = LocalRect();
-    box->center = Vec3(rect.Center(), 0);
-    box->size = Vec3(rect.Size(), 0);
+    const Vec3 center(rect.Center(), 0), size(rect.Size(), 0);
+    if (box->center == center && box->size == size) return;
+    box->center = center;
+    box->size = size;
     box->Changed();
 }
 
@@ -113,15 +115,20 @@ void UIWidget::OnEnable()
 
 void UIWidget::OnDisable()
 {
-    if (UIPanel* shown = Panel()) shown->MarkMembersChanged();
+    if (shownBy) shownBy->MarkMembersChanged();
 }
 
 void UIWidget::OnTreeChange()
 {
-    // The panel that showed it until now may be another one.
-    if (UIPanel* shown = Panel()) shown->MarkMembersChanged();
+    if (shownBy) shownBy->MarkMembersChanged();
     UIRect::OnTreeChange();
     if (UIPanel* shown = Panel()) shown->MarkMembersChanged();
+}
+
+void UIWidget::OnAnimate()
+{
+    if (fitsCollider) FitCollider();
+    MarkChanged();
 }
 
 Rect WidgetBounds(const SceneObject& root, const Transform& space, bool withDescendants)

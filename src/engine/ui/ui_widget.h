@@ -49,6 +49,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnTreeChange() override;
+    void OnAnimate() override;
 
 protected:
     friend class UIPanel;
@@ -65,6 +66,7 @@ protected:
     Field<bool> fitsCollider{"fitsCollider"};
 
 private:
+    Ref<UIPanel> shownBy; // the panel that has it in its list
     Rect drawRegion{0, 0, 1, 1};
     std::uint32_t drawnMoves = 0;
     Placement drawnAt;

@@ -22,6 +22,11 @@ TEST(Renderer, OwnMaterialsAreCopiedOnceAndSharedOnesShowEverywhere)
     EXPECT_EQ(first.Used(0)->Get<float>(power), 3.0f);
     EXPECT_EQ(second.Used(0)->Get<float>(power), 2.0f);
     EXPECT_THROW(first.Own(1), Error);
+    const PropertyId wind = Property("_Wind");
+    Material::Global().Set(wind, 5.0f);
+    EXPECT_EQ(second.Used(0)->Get<float>(wind), 5.0f);
+    material->Set(wind, 1.0f);
+    EXPECT_EQ(second.Used(0)->Get<float>(wind), 1.0f);
 
     scene.Create("camera").Add<Camera>();
     first.points = {{0, 0, 10}, {1, 0, 10}};
