@@ -1,20 +1,21 @@
 // A window of each common kind, as short as they are: a long list behind tabs, and a detail view that asks the player.
-#include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/layout/cell_list.h"
-#include "ui/widget/carousel_table.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/widget/tabs.h"
 #include "ui/window_stage.h"
 
-#include "engine/ui/ui_toggle.h"
-
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace yondel {
 namespace {
 
+enum class BeastKind { Wild, Tame };
 struct Beast {
     std::string name;
-    int kind = 0;
+    BeastKind kind = BeastKind::Wild;
     std::vector<std::string> skills;
 };
 
@@ -27,7 +28,7 @@ private:
 };
 
 /// One beast, which can get another name.
-class UIBeastWindow : public WindowBase {
+class UIBeastWindow : public FieldWindow {
 public:
     void Show(Beast newBeast)
     {
@@ -43,7 +44,6 @@ public:
             .onConfirm = WhileAlive(*this, [this](const std::string& name) { Rename(name); }),
             .closeOnConfirm = true});
     }
-    void OnClickClose() { Close(); }
 
 private:
     void Rename(const std::string& name)
@@ -57,8 +57,6 @@ private:
     Field<Ref<UITable>> skillTable{"skillTable"};
     Field<Template<UIBeastSkillCell>> skillCell{"skillCell"};
     Handler<&UIBeastWindow::OnClickRename> clickRename{"OnClickRename"};
-    Handler<&UIBeastWindow::OnClickClose> clickClose{"OnClickClose"};
-    BackKey<&UIBeastWindow::OnClickClose> backKey;
     CellList<UIBeastSkillCell> skills;
     Beast beast;
 };
@@ -72,8 +70,7 @@ public:
     }
     void OnClickBeast()
     {
-        WindowManager::CreateAndOpen(WindowIndex::FriendWindow, {},
-            WhileAlive(*this, [this](WindowBase& window) { dynamic_cast<UIBeastWindow&>(window).Show(beast); }));
+        WindowManager::CreateAndOpen<UIBeastWindow>([shown = beast](UIBeastWindow& window) { window.Show(shown); });
     }
 
 private:
@@ -83,43 +80,31 @@ private:
 };
 
 /// Hundreds of beasts, of one kind at a time.
-class UIBeastListWindow : public WindowBase {
+class UIBeastListWindow : public FieldWindow {
 public:
     void Show(std::vector<Beast> newBeasts)
     {
         beasts = std::move(newBeasts);
-        Refresh();
+        tabs.Select(BeastKind::Wild);
     }
     void OnCreate() override
     {
-        WindowBase::OnCreate();
-        for (const auto& tab : tabs) tab->onChange.Add<&UIBeastListWindow::OnChangeTab>(*this);
-        controller.emplace(*tableView, beastCell);
-        controller->OnRefreshTableCell.Add(
-            *this, [](const Beast& beast, SceneObject& cell) { cell.FirstBelow<UIBeastCell>(true)->Show(beast); });
-        tableView->AttachController(*controller);
+        tabs.Connect(*this, {wildTab, tameTab}, [this](BeastKind kind) { ShowKind(kind); });
     }
 
 private:
-    void OnChangeTab()
-    {
-        const Ref<UIToggle> tab = UIToggle::current; // the one that was switched off is told too
-        if (tab && tab->Value()) Refresh();
-    }
-    void Refresh()
+    void ShowKind(BeastKind kind)
     {
         std::vector<Beast> shown;
-        for (const Beast& beast : beasts)
-            if (tabs[static_cast<std::size_t>(beast.kind)]->Value()) shown.push_back(beast);
-        controller->SetData(std::move(shown));
-        scrollView->ResetPosition();
+        std::ranges::copy_if(beasts, std::back_inserter(shown), [=](const Beast& beast) { return beast.kind == kind; });
+        cells.Fill(tableView, beastCell, shown, [](UIBeastCell& cell, const Beast& beast) { cell.Show(beast); });
     }
 
-    Field<std::vector<Ref<UIToggle>>> tabs{"tabs"};
-    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Ref<UIToggle>> wildTab{"wildTab"}, tameTab{"tameTab"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<UIBeastCell>> beastCell{"beastCell"};
-    std::optional<CarouselTableController<Beast>> controller;
+    Tabs<BeastKind> tabs;
+    CarouselList<UIBeastCell, Beast> cells;
     std::vector<Beast> beasts;
 };
 
@@ -129,11 +114,12 @@ TEST(ExampleWindowsTest, AListLeadsToADetailViewThatAsksForAName)
     RegisterFor<UIBeastListWindow>(WindowIndex::MailMainWindow);
     RegisterFor<UIBeastWindow>(WindowIndex::FriendWindow);
     std::vector<Beast> beasts;
-    for (int i = 0; i < 300; ++i) beasts.push_back({"Beast " + std::to_string(i), i % 2, {"bite", "howl"}});
+    for (int i = 0; i < 300; ++i) beasts.push_back({"Beast " + std::to_string(i), BeastKind(i % 2), {"bite", "howl"}});
     auto& list = stage.Open<UIBeastListWindow>();
     list.Show(beasts);
     stage.Frames(2);
-    stage.Tap("tabs1");
+    EXPECT_EQ(stage.Text("beastLabel"), "Beast 0");
+    stage.Tap("tameTab");
     EXPECT_EQ(stage.Text("beastLabel"), "Beast 1");
     stage.Tap("OnClickBeast");
     stage.Frames(3);
@@ -150,7 +136,7 @@ TEST(ExampleWindowsTest, AListLeadsToADetailViewThatAsksForAName)
     stage.Get<UIInput>("uIInput").SetValue("Fang");
     stage.Tap("OnClickConfirm");
     EXPECT_EQ(stage.Text("nameLabel"), "Fang");
-    stage.Tap("OnClickClose");
+    stage.Tap("UIBeastWindow/OnClickClose");
     EXPECT_FALSE(stage.Shows("nameLabel"));
 }
 

@@ -90,15 +90,18 @@ void UICommonInputDialog::Setup(Request newRequest)
 }
 void UICommonInputDialog::OnClickConfirm()
 {
-    const Request answered = request;
-    SafeInvoke(answered.onConfirm, uIInput ? uIInput->Value() : std::string());
+    const std::string text = uIInput ? uIInput->Value() : std::string();
+    const Request answered = request.closeOnConfirm ? std::exchange(request, {}) : request;
+    // Closed first: whoever is told may ask the next question.
     if (answered.closeOnConfirm) Close();
+    SafeInvoke(answered.onConfirm, text);
 }
 void UICommonInputDialog::OnClickCancel()
 {
     if (uIInput) uIInput->SetValue("");
-    SafeInvoke(request.onCancel);
+    const Request cancelled = std::exchange(request, {});
     Close();
+    SafeInvoke(cancelled.onCancel);
 }
 
 void UICommonDescriptionWindow::Create(const std::string& scriptObjectPath)

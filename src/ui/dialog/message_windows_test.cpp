@@ -38,6 +38,14 @@ TEST(MessageWindowsTest, TheInputDialogAsksOneAfterTheOther)
     stage.Tap("OnClickConfirm");
     EXPECT_EQ(std::exchange(heard, ""), "hero= ");
     EXPECT_FALSE(open());
+
+    // Whoever is told may ask again.
+    UICommonInputDialog::Open({.onCancel = [&] { ask("really not?", true); }});
+    stage.Frames();
+    stage.Tap("OnClickCancel");
+    EXPECT_TRUE(open());
+    EXPECT_EQ(stage.Text("titleLabel"), "really not?");
+    EXPECT_EQ(heard, "");
 }
 
 TEST(MessageWindowsTest, ABannerPassesByItself)
@@ -92,9 +100,9 @@ protected:
         });
     }
     ~IconTest() override { SetAssetSource({}); }
-    void Arrive(std::size_t index, bool exists)
+    void Arrive(std::size_t index, bool exists, int size = 8)
     {
-        asked[index].second(exists ? std::make_shared<Texture>(Image(8, 8), asked[index].first) : nullptr);
+        asked[index].second(exists ? std::make_shared<Texture>(Image(size, size), asked[index].first) : nullptr);
     }
     std::vector<std::pair<std::string, std::function<void(std::shared_ptr<Asset>)>>> asked;
     WindowStage stage;
@@ -117,8 +125,10 @@ TEST_F(IconTest, ALatePictureOfAnotherItemIsNotShown)
     EXPECT_TRUE(icon.IsLoading());
     Arrive(2, false);
     ASSERT_EQ(asked.size(), 4u);
-    Arrive(3, true);
+    Arrive(3, true, 4);
     EXPECT_EQ(picture(), "UI/Icon_Texture/10/10_999999999.png");
+    EXPECT_EQ(icon.IconSettings()->IconSprite()->GetAtlas()->Find("L_10")->region.Width(), 4)
+        << "the whole of this picture, whatever the one before it was like";
 }
 
 TEST(SceneLoadingTest, ShowsTheTipsOfTheChangeAndMovesOn)

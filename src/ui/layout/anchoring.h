@@ -62,14 +62,17 @@ public:
 private:
     Field<std::string> cameraName{"cameraName"};
 };
-/// Gives it to a component of its own object that has none.
+/// Gives it to a component of its own object, in place of the one that the template gave.
 template <class Target, auto Member> class LinkCameraTo : public LinkCameraHelper {
 public:
-    void OnCreate() override { Link(); }
-    void OnStart() override { Link(); }
-
-private:
-    void Link()
+    void OnCreate() override
+    {
+        auto* target = object.Get<Target>();
+        Camera* camera = GetCamera();
+        if (target && camera) target->*Member = camera;
+    }
+    /// The camera may have come after it.
+    void OnStart() override
     {
         if (auto* target = object.Get<Target>(); target && !(target->*Member)) target->*Member = GetCamera();
     }

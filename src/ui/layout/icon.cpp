@@ -62,7 +62,7 @@ void UIIconSettings::SetIconTexture(const IconData& data, Size size, std::shared
     if (!userAtlas) userAtlas = sourceAtlas ? std::make_shared<Atlas>(*sourceAtlas) : std::make_shared<Atlas>();
     const std::string name = GetSpriteName(data, size);
     // Where the layout has no place for this kind, its whole picture is shown.
-    if (!userAtlas->Find(name))
+    if (!sourceAtlas || !sourceAtlas->Find(name))
         userAtlas->sprites[name].region = Rect::At({0, 0}, Vec2(texture->width, texture->height));
     userAtlas->texture = std::move(texture);
     iconSprite->SetEnabled(true);

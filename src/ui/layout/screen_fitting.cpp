@@ -1,5 +1,7 @@
 #include "ui/layout/screen_fitting.h"
 
+#include "core/small_components.h"
+
 #include "engine/camera.h"
 #include "engine/enum_names.h"
 #include "engine/graphics/texture.h"
@@ -143,6 +145,7 @@ void PlaneLoader::OnStart()
     while (transform.Count() > 0) object.GetScene().DestroyNow(&transform.Child(0).object);
     SceneObject& shown = plane.Make(&transform);
     shown.transform.SetLocalPosition(Vec3(0));
+    shown.Add<TextureScaleResizer>();
     shown.Add<AdjustToScreenResizer>();
     const auto picture = std::make_shared<Texture>(Texture::Kind::Target, 1024, 1024);
     if (auto* renderer = shown.FirstBelow<Renderer>()) {

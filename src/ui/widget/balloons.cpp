@@ -4,6 +4,7 @@
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "resources/resources_manager.h"
+#include "social/chat/chat_markup.h"
 #include "ui/layout/active_3d_ui_root.h"
 
 #include "engine/log.h"
@@ -39,11 +40,9 @@ void UIMessageBalloon::UpdateCharacter()
 
 bool UIMessageBalloon::IsSendStamp(std::string_view message)
 {
-    const std::vector<std::string_view> fields = Split(message, "$");
-    const auto number = fields.size() > 1 ? Parse<std::int32_t>(fields[1]) : std::nullopt;
-    if (!message.starts_with("</send_stamp") || !number) return false;
-    stampIndex = *number;
-    return true;
+    const auto number = ChatMarkup::GetStampFromMessage(message);
+    stampIndex = number.value_or(stampIndex);
+    return number.has_value();
 }
 void UIMessageBalloon::SetupStamp(int num)
 {
@@ -54,7 +53,7 @@ void UIMessageBalloon::SetupStamp(int num)
 void UIMessageBalloon::SetMessage(std::string message, float duration)
 {
     message = Utf16Cut(message, longestMessage);
-    const bool stamp = stampSprite && IsSendStamp(message), recruits = !stamp && message.starts_with("[pt_recruit]");
+    const bool stamp = stampSprite && IsSendStamp(message), recruits = !stamp && ChatMarkup::IsFieldPartyRecruitMessage(message);
     UIUtility::SetActive(stampSprite, stamp);
     UIUtility::SetActive(partyRecruitRoot, recruits);
     UIUtility::SetActive(normalMsgRoot, !stamp && !recruits);

@@ -68,7 +68,7 @@ UITable& CarouselTableView::Table()
 
 void CarouselTableView::AttachController(ICarouselTableController& newController)
 {
-    if (controller) controller->Reset();
+    Clear(); // the cells belong to the old one
     controller = &newController;
 }
 

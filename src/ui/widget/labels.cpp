@@ -62,6 +62,7 @@ void UILabelTasitionControllerAlpha::Setup(std::vector<std::string> texts)
     if (textArray.empty()) {
         uiLabel->SetText("");
         uiLabel->SetAlpha(0);
+        visible = false;
         if (tween) {
             tween->onFinished.Clear();
             tween->SetEnabled(false);

@@ -5,6 +5,7 @@
 #include "engine/ui/ui_toggle.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 namespace yondel {
@@ -27,7 +28,9 @@ public:
             if (!toggles[i]) continue;
             if (toggles[i]->group == 0) toggles[i]->group = group;
             toggles[i]->onChange.Add(owner, [this, i] {
-                if (toggles[i]->Value()) Show(static_cast<Tab>(i)); // the one that gives way tells it, too
+                // The one that gives way tells it, too; and the one that is on when the window starts, which may have
+                // been shown by then.
+                if (toggles[i]->Value() && shown != static_cast<Tab>(i)) Show(static_cast<Tab>(i));
             });
         }
     }
@@ -47,16 +50,16 @@ public:
     /// Shows it, also when it is the present one.
     void Select(Tab tab)
     {
-        if (const auto i = static_cast<std::size_t>(tab); i < toggles.size() && toggles[i])
-            toggles[i]->SetValue(true, false);
+        for (std::size_t i = 0; i < toggles.size(); ++i)
+            if (toggles[i]) toggles[i]->SetValue(static_cast<Tab>(i) == tab, false);
         Show(tab);
     }
-    Tab Current() const { return current; }
+    Tab Current() const { return shown.value_or(Tab{}); }
 
 private:
     void Show(Tab tab)
     {
-        current = tab;
+        shown = tab;
         if (const auto i = static_cast<std::size_t>(tab); i < tweens.size() && tweens[i]) {
             tweens[i]->ResetToBeginning();
             tweens[i]->PlayForward();
@@ -66,7 +69,7 @@ private:
     std::vector<Ref<UIToggle>> toggles;
     std::vector<Ref<TweenScale>> tweens;
     std::function<void(Tab)> show;
-    Tab current{};
+    std::optional<Tab> shown;
 };
 
 } // namespace yondel

@@ -162,10 +162,11 @@ std::string UITextAnalysis::Analysis(
     constexpr int deepest = 8;
     static int depth = 0;
     if (depth == deepest) return "";
-    ++depth;
-    std::string result = TextAnalysis::Analysis(text, args, handler);
-    --depth;
-    return result;
+    struct Level {
+        Level() { ++depth; }
+        ~Level() { --depth; } // also when a command throws
+    } level;
+    return TextAnalysis::Analysis(text, args, handler);
 }
 
 std::string UITextAnalysis::AnalysisCommand(std::string_view word, const OptionalArgs& args)
@@ -186,10 +187,14 @@ std::string UITextAnalysis::LengthLimit(std::string_view text, int limit)
     return std::string(Utf16Cut(text, limit - 1)) + "…";
 }
 
+void UILabelAnalysis::Setup(UILabel* label)
+{
+    targetUILabel = label;
+    OnCreate();
+}
 void UILabelAnalysis::OnCreate()
 {
-    if (targetUILabel)
-        targetUILabel->rewrite = [this](const std::string& text) { return OnUILabelRequestChangeLabel(text); };
+    if (targetUILabel) targetUILabel->rewrite = &UILabelAnalysis::OnUILabelRequestChangeLabel;
 }
 
 } // namespace yondel

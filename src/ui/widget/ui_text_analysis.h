@@ -31,8 +31,8 @@ struct UITextAnalysis {
 /// A label whose texts may have commands.
 class UILabelAnalysis : public YondelBehaviour {
 public:
-    void Setup(UILabel* label) { targetUILabel = label; }
-    std::string OnUILabelRequestChangeLabel(const std::string& text) { return UITextAnalysis::Analysis(text); }
+    void Setup(UILabel* label);
+    static std::string OnUILabelRequestChangeLabel(const std::string& text) { return UITextAnalysis::Analysis(text); }
 
     void OnCreate() override;
 

@@ -53,6 +53,11 @@ TEST(UITextAnalysisTest, CommandsBecomeWhatTheyName)
     };
     for (const auto& [text, expanded] : cases)
         EXPECT_EQ(UITextAnalysis::Analysis(text, {.uintValue = 3}), expanded) << text;
+    const auto fail = [](std::string_view, const TextAnalysis::OptionalArgs&) -> std::string {
+        throw Error(ErrorKind::None, "a command that fails");
+    };
+    for (int i = 0; i < 10; ++i) EXPECT_THROW(UITextAnalysis::Analysis("</x>", fail), Error);
+    EXPECT_EQ(UITextAnalysis::Analysis("plain"), "plain") << "failures leave nothing behind";
 }
 
 TEST(UITextAnalysisTest, ThePhrasesThatAPlayerStartsWithAreExpanded)

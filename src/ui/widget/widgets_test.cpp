@@ -3,8 +3,11 @@
 #include "ui/widget/paged_view.h"
 #include "ui/widget/presentation.h"
 #include "ui/widget/select_list.h"
+#include "ui/widget/tabs.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window_stage.h"
+
+#include "engine/ui/plain_template.h"
 
 #include <gtest/gtest.h>
 
@@ -137,6 +140,33 @@ TEST_F(WidgetsTest, ASelectListKeepsOneItem)
     EXPECT_EQ(list.SelectingItem, 20);
     EXPECT_EQ(tap(1), "10 20 ");
     EXPECT_EQ(told, "10 20 none ");
+}
+
+class TabbedWindow : public WindowBase {
+public:
+    enum class Tab { First, Second };
+    void OnCreate() override
+    {
+        tabs.Connect(*this, {first, second}, [this](Tab tab) { shown += tab == Tab::First ? "first " : "second "; });
+    }
+    Tabs<Tab> tabs;
+    std::string shown;
+    Field<Ref<UIToggle>> first{"first"}, second{"second"};
+};
+
+TEST_F(WidgetsTest, ATabIsShownOnceWhenItIsChosen)
+{
+    RegisterComponent<TabbedWindow>();
+    TabbedWindow& window = *stage.scene.Make(*PlainTemplate<TabbedWindow>()).Get<TabbedWindow>();
+    window.tabs.Select(TabbedWindow::Tab::Second);
+    window.tabs.Select(TabbedWindow::Tab::First);
+    stage.Frames(3);
+    EXPECT_EQ(std::exchange(window.shown, ""), "second first ") << "its toggles have started since";
+    EXPECT_FALSE(window.second->Value());
+    stage.Tap(window.second->object);
+    EXPECT_EQ(std::exchange(window.shown, ""), "second ");
+    window.tabs.Select(TabbedWindow::Tab::Second);
+    EXPECT_EQ(window.shown, "second ");
 }
 
 TEST_F(WidgetsTest, GaugesMoveAtTheirSpeedAndArrive)

@@ -9,8 +9,11 @@ namespace yondel {
 void WaitUI::Open()
 {
     WindowBase::Open();
-    for (const auto& tween : tweens)
-        if (tween) tween->PlayForward();
+    for (const auto& tween : tweens) {
+        if (!tween) continue;
+        tween->Rewind();
+        tween->PlayForward();
+    }
 }
 
 void WaitUI::Close()
@@ -22,7 +25,10 @@ void WaitUI::Close()
 
 WaitUI* CommonUIManager::waitUI()
 {
-    if (!waiting) waiting = UIUtility::InstantiateGetComponent(&object, waitUIPrefab);
+    if (!waiting) {
+        waiting = UIUtility::InstantiateGetComponent(&object, waitUIPrefab);
+        if (waiting) waiting->object.SetActive(false);
+    }
     return waiting.Get();
 }
 

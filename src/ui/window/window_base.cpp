@@ -91,8 +91,9 @@ void WindowBase::Close()
 
 void WindowBase::Closed()
 {
-    ActionOnClosed(*this);
+    // First, because whoever is told may switch the window off or delete it, which ends a closing under way.
     duringCloseAnimation = duringManageClose = false;
+    ActionOnClosed(*this);
     object.SetActive(false);
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Remove(*this);
     // No press or drag that began on the window outlives it.

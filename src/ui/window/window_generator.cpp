@@ -58,6 +58,7 @@ SceneObject& WindowGenerator::Instantiate(const ObjectTemplate& from)
 
 Routine WindowGenerator::Load()
 {
+    if (made) object.GetScene().Destroy(std::exchange(made, nullptr).Get()); // switched off since, it begins anew
     Answer<std::shared_ptr<const ObjectTemplate>> loaded;
     if (CreateWindowIndex)
         ResourcesManager::GetInstance().DataLoad(*CreateWindowIndex, loaded.Callback());

@@ -67,6 +67,32 @@ TEST_F(WindowTest, DeletingCancelsACreation)
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow));
 }
 
+TEST_F(WindowTest, ACreationThatIsInterruptedBeginsAnew)
+{
+    int told = 0;
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, [&](WindowBase&) { ++told; });
+    ASSERT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u) << "made, but nobody has been told";
+    stage.Root().SetActive(false);
+    stage.Frames();
+    stage.Root().SetActive(true);
+    stage.Frames(3);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(stage.scene.All<UIMailLikeWindow>(true).size(), 1u);
+}
+
+TEST_F(WindowTest, WhileWindowsLoadThePlayerSeesIt)
+{
+    stage.Make(R"({ "components": [ { "type": "CommonUIManager", "waitUIPrefab": "#wait" } ], "children": [
+        { "id": "wait", "active": false, "components": [ { "type": "UIPanel" }, { "type": "WaitUI" } ] } ] })");
+    const auto shown = [&] { return stage.scene.All<WaitUI>().size(); };
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
+    WindowManager::CreateAndOpen(WindowIndex::FriendWindow);
+    EXPECT_EQ(shown(), 1u);
+    stage.Frames(5);
+    EXPECT_EQ(shown(), 0u);
+    EXPECT_TRUE(WindowManager::GetWindow(WindowIndex::MailMainWindow)->IsOpen());
+}
+
 TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
 {
     SceneObject& object =
@@ -89,6 +115,11 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
     EXPECT_EQ(Heard(), "close ");
     window.ReOpen();
     EXPECT_EQ(Heard(), "open ") << "caught while closing";
+    window.ActionOnClosed.Add(stage.Root(), [](WindowBase& closed) { closed.object.SetActive(false); });
+    window.Close();
+    stage.Seconds(0.3f);
+    EXPECT_EQ(Heard(), "close closed ") << "once, although it is switched off by who is told";
+    window.Open();
     window.Close();
     Heard();
     window.DeleteThisObject();
