@@ -3,6 +3,7 @@
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
 
+#include "engine/log.h"
 #include "engine/ui/plain_template.h"
 
 namespace yondel {
@@ -12,18 +13,20 @@ using ButtonType = CommonDialog::ButtonType;
 using Result = CommonDialog::Result;
 using Manager = CommonDialogManager;
 
-/// Runs the action of the pressed button and closes the dialog.
-CommonDialog::CB_Dialog Closing(std::function<void(ButtonType)> act)
+/// Runs the action of the pressed button and closes the dialog, also when the action fails: nobody could answer any
+/// more.
+CommonDialog::CB_Dialog Closing(std::function<void(Result, ButtonType)> act)
 {
     return [act = std::move(act)](Result result, ButtonType pressed, CommonDialog& dialog) {
-        if (result == Result::Success) SafeInvoke(act, pressed);
+        Guard("answer to a dialog", [&] { act(result, pressed); });
         dialog.Close();
     };
 }
 CommonDialog::CB_Dialog Closing(
     ButtonType one, Manager::ResultAction first, ButtonType other = {}, Manager::ResultAction second = {})
 {
-    return Closing([=](ButtonType pressed) {
+    return Closing([=](Result result, ButtonType pressed) {
+        if (result != Result::Success) return;
         if (pressed == one)
             SafeInvoke(first);
         else if (pressed == other)
@@ -46,10 +49,8 @@ void Manager::Open_OkCancel(const std::string& text, ResultAction ok_action, Res
     bool isDisplayCommonLayer, Se okSe, Se cancelSe, bool useScroll)
 {
     // A question that another one replaces counts as cancelled.
-    const auto act = [=](Result, ButtonType pressed, CommonDialog& dialog) {
-        SafeInvoke(pressed == ButtonType::OK ? ok_action : cancel_action);
-        dialog.Close();
-    };
+    const auto act =
+        Closing([=](Result, ButtonType pressed) { SafeInvoke(pressed == ButtonType::OK ? ok_action : cancel_action); });
     OpenOkCancel(text, act, isDisplayCommonLayer, okSe, cancelSe, useScroll);
 }
 

@@ -53,7 +53,8 @@ void UIMessageBalloon::SetupStamp(int num)
 void UIMessageBalloon::SetMessage(std::string message, float duration)
 {
     message = Utf16Cut(message, longestMessage);
-    const bool stamp = stampSprite && IsSendStamp(message), recruits = !stamp && ChatMarkup::IsFieldPartyRecruitMessage(message);
+    const bool stamp = stampSprite && IsSendStamp(message),
+               recruits = !stamp && ChatMarkup::IsFieldPartyRecruitMessage(message);
     UIUtility::SetActive(stampSprite, stamp);
     UIUtility::SetActive(partyRecruitRoot, recruits);
     UIUtility::SetActive(normalMsgRoot, !stamp && !recruits);

@@ -89,8 +89,10 @@ Rect CarouselTableView::ViewRect()
         viewBoundsWidget->UpdateAnchors();
         return viewBoundsWidget->RectIn(transform);
     }
-    const auto* panel = object.Above<UIPanel>();
-    return panel ? panel->RectIn(transform) : Rect{};
+    auto* panel = object.Above<UIPanel>();
+    if (!panel) return {};
+    panel->UpdateAnchors();
+    return panel->RectIn(transform);
 }
 
 void CarouselTableView::Initialize(int total)
@@ -149,7 +151,10 @@ void CarouselTableView::ShowFrom(int row)
     }
     for (int i = from; i < to; ++i) {
         if (std::ranges::find(shown, i, &ShownCell::index) != shown.end()) continue;
-        if (spare.empty()) break;
+        if (spare.empty()) {
+            shown.push_back({&controller->GetTableCell(i), i});
+            continue;
+        }
         shown.push_back({spare.back().object, i});
         spare.pop_back();
         shown.back().object->SetActive(true);
@@ -185,9 +190,12 @@ void CarouselTableView::OnLateUpdate()
 {
     if (!controller || rows == 0 || RowCount() <= rows || rowLength <= 0) return;
     const Rect view = ViewRect();
-    const float offset = Vertical() ? -view.top : view.left;
+    const float offset = Vertical() ? -view.top : view.left, seen = Vertical() ? view.Height() : view.Width();
+    // The view may have grown since the list was filled.
+    const int needed = std::min(static_cast<int>(std::ceil(seen / rowLength)) + 1, RowCount()), before = rows;
+    rows = std::max(rows, needed);
     const int row = std::clamp(static_cast<int>(std::floor(offset / rowLength)), 0, RowCount() - rows);
-    if (row != firstRow) ShowFrom(row);
+    if (row != firstRow || rows != before) ShowFrom(row);
 }
 
 void CarouselTableView::AdjustTableCols(UIScrollView& parentScrollView, const UIWidget& cellWidget)

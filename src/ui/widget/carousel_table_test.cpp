@@ -77,6 +77,9 @@ TEST_F(CarouselTest, AFewCellsShowAnyPartOfALongList)
     list->FocusScrollPosition(view, 500);
     EXPECT_EQ(Seen(), "499 500 501 ");
     EXPECT_EQ(made, 4);
+    stage.Get<UIWidget>("bounds").SetSize(120, 300);
+    stage.Frames();
+    EXPECT_EQ(made, 7) << "the view has grown";
     controller->SetData({7, 8});
     view->ResetPosition();
     EXPECT_EQ(Seen(), "7 8 ");

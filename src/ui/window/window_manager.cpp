@@ -11,6 +11,7 @@
 #include "engine/ui/ui_widget.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace yondel {
 namespace {
@@ -233,8 +234,12 @@ WindowBase* WindowManager::GetWindow(WindowIndex index)
 
 std::optional<WindowIndex> WindowManager::IndexNamed(std::string_view name)
 {
-    for (int i = 0; i < windowCount; ++i)
-        if (NameOf(WindowIndex(i)) == name) return WindowIndex(i);
+    static const auto byName = [] {
+        std::unordered_map<std::string_view, WindowIndex> names;
+        for (int i = 0; i < windowCount; ++i) names.emplace(NameOf(WindowIndex(i)), WindowIndex(i));
+        return names;
+    }();
+    if (const auto found = byName.find(name); found != byName.end()) return found->second;
     const ComponentType* type = FindComponentType(name);
     return type ? WindowShownBy(*type) : std::nullopt;
 }

@@ -205,10 +205,10 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndANewOneReplacesIt)
     CommonDialogManager::ForceClose();
     EXPECT_EQ(Heard(), "never ");
     EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
-    CommonDialogManager::Open_Ok("again");
+    CommonDialogManager::Open_Ok("again", [] { throw Error(ErrorKind::None, "an action that fails"); });
     stage.Frames();
     stage.Answer(Type::OK);
-    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
+    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened()) << "it has no button left to press";
 }
 
 } // namespace
