@@ -1,12 +1,15 @@
 // The whole client against a small world, without a display, on a clock that the test drives.
 #include "boot/account/account_model.h"
+#include "boot/avatar/character_avatar.h"
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
+#include "boot/user_flag_model.h"
 #include "boot/yondel_scene_manager.h"
 #include "client/components.h"
 #include "core/platform/deployment.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
+#include "items/inventory/item_inventory_model.h"
 #include "protocol/enums.h"
 #include "resources/resource_store.h"
 #include "testworld/test_world.h"
@@ -205,7 +208,8 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     const TestWorld::Player& player = world.players.begin()->second;
     EXPECT_EQ(player.name, "Mira");
     EXPECT_EQ(player.species, 1u);
-    EXPECT_EQ(player.avatar, (std::vector<std::uint64_t>{2, 8102002001, 8102003001, 8102001001, 8102000003, 0, 0, 0, 1, 0, 0}));
+    EXPECT_EQ(player.avatar,
+        (std::vector<std::uint64_t>{2, 8102002001, 8102003001, 8102001001, 8102000003, 0, 0, 0, 1, 0, 0}));
 
     // The world of the last time is chosen already, also after a new start.
     Login();
@@ -241,8 +245,9 @@ TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
         {"old client", "There is a new version of the game. Please update it to go on playing.",
             [&](bool isFaulty) {
                 world.gate.Answer("/android/version.json",
-                    isFaulty ? ServedAnswer{.body = R"({ "master_version": { "major": 4, "minor": 0, "revision": 0 } })"}
-                             : version);
+                    isFaulty
+                        ? ServedAnswer{.body = R"({ "master_version": { "major": 4, "minor": 0, "revision": 0 } })"}
+                        : version);
             }},
         {"servers of another version", "There is a new version of the game. Please update it to go on playing.",
             [&](bool isFaulty) { world.protocolMinor = isFaulty ? 27 : 28; }},
@@ -313,6 +318,58 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList") && IsTitleReady(); })) << Dialog();
     EXPECT_EQ(stage->Text("WorldListItem(Clone)"), "Tallowmere") << "where he plays";
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
+}
+
+TEST_F(PlayingTest, ABenchmarkSetsTheGraphicsAndLeadsToANewLogin)
+{
+    world.PublishContent("BENCHMARK_ENABLED", "1");
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    Tap("OnClickBackGround");
+    Tap("OnClickAccept");
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+    EXPECT_EQ(Dialog(), "Do you want to test how well the game runs on this device?");
+    Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Until([] { return bool(FieldScene::GetInstance()); }));
+    EXPECT_EQ(Read(), "The game runs on this device.");
+    EXPECT_TRUE(Config::GetGameConfig().GlobalGraphicsSetup);
+    Tap("WebViewWindow/OnClickClose");
+    Tap("OnClickDownloadEveryTime");
+    WaitForAvatars();
+}
+
+TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
+{
+    GoToAvatars();
+    ChooseAvatar("Mira");
+    world.movesOnAfterCreation = true;
+    Tap("AvatarSetup/OnClickOK");
+    ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
+
+    TestWorld::Player& player = world.players.begin()->second;
+    player.avatar[6] = 77; // what he carries stays
+    ItemInventoryModel::Get().OnUpdateInventory(
+        {.flag = 4,
+            .character = {.characters = {{.serial = 9, .code = 60102000203, .name = "Mira", .avatar = player.avatar}}}},
+        {});
+    UserFlagModel::GetCategory(UserFlagKey::CategoryAvatarItem)
+        .Update(1, ~std::int64_t{1 << 4}); // all but the last hair
+    FieldScene::GetInstance()->SettingAvatarCustomScene(AvatarSelectMode::Makeover);
+    WaitForAvatars();
+    ChooseAvatar("Mirabel");
+    Wait(1);
+    const auto hair = [this] { return stage->Get<UIGrid>("HairStyleList").GetChildList(); };
+    ASSERT_EQ(hair().size(), 5u) << "also those that are not his yet";
+    stage->Tap(hair()[4]->object);
+    Picture("makeover");
+    Tap("AvatarSetup/OnClickOK");
+    EXPECT_EQ(Read(), "Some of these looks are not yours yet. Do you want to go on without them?");
+    ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
+    EXPECT_EQ(player.name, "Mirabel");
+    EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 8102000001u);
+    EXPECT_EQ(player.avatar[enum_avatar_index::slot1], 77u);
+    EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
 }
 
 TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)

@@ -3,7 +3,10 @@
 #include "core/platform/crypt.h"
 #include "core/platform/deployment.h"
 #include "core/platform/version.h"
+#include "masterdata/builder.h"
+#include "masterdata/writer.h"
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
 
@@ -11,6 +14,8 @@
 #include "engine/platform/files.h"
 #include "engine/platform/random.h"
 #include "engine/text.h"
+
+#include <deque>
 
 namespace yondel {
 namespace {
@@ -36,20 +41,38 @@ TestWorld::TestWorld(std::filesystem::path folder)
     gate.Answer("/android/version.json",
         {.body = Json(Json::Object{{"master_version",
                           Json::Object{{"major", client.Major}, {"minor", client.Minor}, {"revision", 0}}}})
-                     .Dump()});
+                .Dump()});
     gate.Answer("/android/in_review_versions.json", {.body = R"({ "versions": [] })"});
-    gate.Answer("/pages/", {.body = "<!doctype html><title>Yondel</title><h1>Welcome, traveller!</h1><p>Nothing new today.",
-                               .headers = {{"Content-Type", "text/html; charset=utf-8"}}});
+    gate.Answer(
+        "/pages/", {.body = "<!doctype html><title>Yondel</title><h1>Welcome, traveller!</h1><p>Nothing new today.",
+                       .headers = {{"Content-Type", "text/html; charset=utf-8"}}});
     PublishWorlds({World(1, "Brackenward"), World(2, "Tallowmere")});
 
-    ContentFiles files = ReadContent("testworld/content");
-    for (auto& [path, text] : files)
-        if (path.ends_with("GameSettings.json")) text = Replace(text, "$gate", gate.Url());
-    content.Publish(PackContent(files));
-    content.AnswerText("licences/DIC_TOS_LICENSE_COMMON_TEXT.txt", "Yondel stands on the shoulders of free software. Its licences come with the game.");
+    PublishContent();
+    content.AnswerText("licences/DIC_TOS_LICENSE_COMMON_TEXT.txt",
+        "Yondel stands on the shoulders of free software. Its licences come with the game.");
     if (!this->folder.empty()) Load();
     ServeLogin();
     ServeArea();
+}
+
+void TestWorld::PublishContent(const std::string& setting, const std::string& value)
+{
+    ContentFiles files = ReadContent("testworld/content");
+    std::string& master = files["Masters/YondelData.bytes"];
+    const auto written = masterdata::ReadFile<YondelDatabase>(master);
+    // The addresses of this world are only known now.
+    MasterBuilder builder;
+    std::deque<std::string> texts;
+    std::vector<Entry<std::string_view, List<std::string_view>>> settings;
+    for (const auto& [key, row] : written->GameSettings) {
+        texts.push_back(key == setting ? value : Replace(row.front(), "$gate", gate.Url()));
+        settings.push_back({key, builder.Rows({std::string_view(texts.back())})});
+    }
+    YondelDatabase database = *written;
+    database.GameSettings = builder.Entries(std::span(std::as_const(settings)));
+    master = masterdata::WriteFile(database);
+    content.Publish(PackContent(files));
 }
 
 Json TestWorld::World(std::uint32_t id, const std::string& name) const
@@ -154,6 +177,15 @@ void TestWorld::ServeArea()
         start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
         area.Send(start);
     });
+    area.On<C2A_request_change_character_name>([this](const C2A_request_change_character_name& request) {
+        PlayerOf(session).name = request.name;
+        area.Send(A2C_response_change_character_name{.serial = request.serial, .name = request.name});
+    });
+    area.On<C2A_request_update_avatar>([this](const C2A_request_update_avatar& request) {
+        PlayerOf(session).avatar = request.avatar;
+        area.Send(
+            A2C_response_update_avatar{.characterserialcode = request.characterserialcode, .avatar = request.avatar});
+    });
     area.On<request_disconnect>([this](const request_disconnect&) { area.HangUp(); });
 }
 
@@ -176,8 +208,9 @@ void TestWorld::Save() const
     if (folder.empty()) return;
     Json::Object all;
     for (const auto& [device, player] : players) {
-        all.emplace_back(device, Json::Object{{"hasAgreed", player.hasAgreed}, {"name", player.name},
-                                     {"species", player.species}, {"avatar", Json::Array(player.avatar.begin(), player.avatar.end())}});
+        all.emplace_back(
+            device, Json::Object{{"hasAgreed", player.hasAgreed}, {"name", player.name}, {"species", player.species},
+                        {"avatar", Json::Array(player.avatar.begin(), player.avatar.end())}});
     }
     WriteFile(folder / stateFile, Json(std::move(all)).Dump(2), FileAccess::OwnerOnly);
 }

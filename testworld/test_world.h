@@ -9,8 +9,8 @@
 
 namespace yondel {
 
-/// All that the client talks to, on this machine: the gate, the account service, a world's content, its login server and
-/// an area server. It knows a player by his device.
+/// All that the client talks to, on this machine: the gate, the account service, a world's content, its login server
+/// and an area server. It knows a player by his device.
 ///     TestWorld world;
 ///     Deployment::Parse(world.Deployment());
 /// and then, in every frame: world.Update();
@@ -35,11 +35,14 @@ public:
     Json World(std::uint32_t id, const std::string& name) const;
     void PublishWorlds(Json::Array worlds);
 
+    /// The world's content, with one game setting as the test wants it.
+    void PublishContent(const std::string& setting = {}, const std::string& value = {});
+
     // What can go otherwise.
-    std::uint32_t protocolMinor;               // that the servers speak
+    std::uint32_t protocolMinor; // that the servers speak
     bool greetsAtLogin = true, greetsInArea = true, hangsUpAtLogin = false;
-    std::uint32_t avatarRefusal = 0;           // the result for each new avatar; 0: it is made
-    bool movesOnAfterCreation = false;         // to the area server at once; else the server hangs up
+    std::uint32_t avatarRefusal = 0;                // the result for each new avatar; 0: it is made
+    bool movesOnAfterCreation = false;              // to the area server at once; else the server hangs up
     std::vector<worldlist_order_struct> worldOrder; // of an account that comes from another device
     /// How often the area server has been asked for all that belongs to the player's area.
     int entered = 0;

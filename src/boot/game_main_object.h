@@ -15,8 +15,8 @@ class GameDateTimeManager;
 class LoadedAssetBundle;
 class NetworkManager;
 
-/// The application: made by the start scene, it lives as long as the game and drives what all scenes need. It knows with
-/// which servers the game talks.
+/// The application: made by the start scene, it lives as long as the game and drives what all scenes need. It knows
+/// with which servers the game talks.
 class GameMainObject : public YondelBehaviour, public WorldConnection {
 public:
     GameMainObject();

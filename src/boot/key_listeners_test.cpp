@@ -33,7 +33,8 @@ TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
     RegisterComponent<UIFieldMenu>();
     const auto open = [&](const char* name, const char* type, int depth) -> SceneObject& {
         SceneObject& window = stage.Make(Format(
-            R"({{ "name": "{0}", "components": [ {{ "type": "UIPanel", "depth": {1} }}, {{ "type": "{2}" }} ] }})", name, depth, type));
+            R"({{ "name": "{0}", "components": [ {{ "type": "UIPanel", "depth": {1} }}, {{ "type": "{2}" }} ] }})",
+            name, depth, type));
         return window;
     };
     open("back", "UIClosingWindow", 1);
@@ -65,7 +66,8 @@ TEST(KeyListeners, AControllerPressesTheButtonInFront)
     RegisterComponent<UIGameControllerEventListener>();
     const auto make = [&](const char* name, int z, const char* button) {
         return stage
-            .Make(Format(R"({{ "name": "{0}", "position": [0, 0, {1}], "components": [ {{ "type": "UIPanel", "depth": {3} }} ], "children": [
+            .Make(Format(
+                R"({{ "name": "{0}", "position": [0, 0, {1}], "components": [ {{ "type": "UIPanel", "depth": {3} }} ], "children": [
                 {{ "id": "b", "components": [ {{ "type": "UITexture", "plain": true, "fitsCollider": true }}, {{ "type": "BoxCollider" }}, {{ "type": "TouchEvents" }},
                     {{ "type": "UIGameControllerEventListener", "gameControllerObject": [ {{ "target": "#b", "button": "{2}" }} ] }} ] }} ] }})",
                 name, z, button, 10 - z))

@@ -80,7 +80,8 @@ void LoadDeployment(const Options& options)
 {
     using namespace yondel;
     Deployment::Load(options.deployment);
-    if (!options.gate.empty()) Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
+    if (!options.gate.empty())
+        Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
     engine::Platform::Current().links.accepted = Deployment::GetAll("links");
 }
 
@@ -116,7 +117,8 @@ void Run(const Options& options)
     Platform::Install(DesktopPlatform(options.data));
     const bool inMemory = !options.picture.empty(), isGame = options.show.empty();
     if (isGame) LoadDeployment(options);
-    const auto display = inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
+    const auto display =
+        inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
     yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
     yondel::ResourceStore::Instance().showsPlainPictures = true;
@@ -128,7 +130,8 @@ void Run(const Options& options)
         return SavePng(display->Device().Pixels(*display->Device().Screen()), options.picture);
     }
     Play(scene, *display);
-    if (isGame && !yondel::GameMainObject::IsGlobalSetupFinished()) throw Error(ErrorKind::None, "the game can't start");
+    if (isGame && !yondel::GameMainObject::IsGlobalSetupFinished())
+        throw Error(ErrorKind::None, "the game can't start");
 }
 
 } // namespace

@@ -28,7 +28,10 @@
 namespace yondel {
 namespace {
 
-UIAvatarSetup* SetupWindow() { return dynamic_cast<UIAvatarSetup*>(WindowManager::GetWindow(WindowIndex::AvatarSetup)); }
+UIAvatarSetup* SetupWindow()
+{
+    return dynamic_cast<UIAvatarSetup*>(WindowManager::GetWindow(WindowIndex::AvatarSetup));
+}
 bool IsWaiting() { return SetupWindow() && SetupWindow()->IsWaitingCreateAccount(); }
 void EndWaiting()
 {
@@ -149,7 +152,8 @@ Routine FieldScene::AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<Character
     }
     co_await Until([] { return !IsWaiting() || !NetworkManager::ExistSender(); });
     if (!IsWaiting()) co_return; // refused
-    AttributionHandler::TrackEvent(AttributionHandler::AttributionEventType::CreateCharacter, std::to_string(GetCreatedAvatorCount()));
+    AttributionHandler::TrackEvent(
+        AttributionHandler::AttributionEventType::CreateCharacter, std::to_string(GetCreatedAvatorCount()));
     EndWaiting();
     if (AccountModel::Get().IsMovingBetweenServers()) co_return FinalizeAvatarScene();
     NetworkManager::GetInstance()->IsChangingConnection = false;

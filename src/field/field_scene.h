@@ -16,8 +16,8 @@ class AvatarSetupBlockManager;
 class CharacterAvatar;
 enum class AvatarSelectMode;
 
-/// The one scene in which the player plays, from the login to the return to the title: areas, battles, the colosseum and
-/// yondel battles are its states. It owns the managers and drives them.
+/// The one scene in which the player plays, from the login to the return to the title: areas, battles, the colosseum
+/// and yondel battles are its states. It owns the managers and drives them.
 class FieldScene : public YondelBehaviour, public MonoInstance<FieldScene> {
 public:
     enum class InternalStateType {

@@ -26,15 +26,14 @@ TEST(PushSurroundings, TellWhenThePlayerCanDuel)
         {{.dayKind = 2, .duelOpenTimes = slots({{12, 14}})}, {.dayKind = 3, .duelOpenTimes = slots({{9, 10}})}});
     master.Set(&YondelDatabase::DuelOpenHourDayTable,
         {{.year = 2020, .month = 3, .day = 5, .duelOpenTimes = slots({{20, 21}})}});
-    master.Set(&YondelDatabasePartial::NewDuelSeasonTable,
-        {{1, {.seasonId = 1,
-                 .colosseumType = 2,
-                 .startYear = 2020,
-                 .startMonth = 3,
-                 .startDay = 1,
-                 .endYear = 2020,
-                 .endMonth = 3,
-                 .endDay = 6}}});
+    master.Set(&YondelDatabasePartial::NewDuelSeasonTable, {{1, {.seasonId = 1,
+                                                                    .colosseumType = 2,
+                                                                    .startYear = 2020,
+                                                                    .startMonth = 3,
+                                                                    .startDay = 1,
+                                                                    .endYear = 2020,
+                                                                    .endMonth = 3,
+                                                                    .endDay = 6}}});
 
     const LocalPushManager::Surroundings game = PushSurroundings();
     const auto opening = [&](DateTime now, bool isEvent = false) -> std::string {
@@ -63,8 +62,14 @@ TEST(PushSurroundings, HaveTheDatedNoticesOfTheMasterData)
     const LocalPushManager::Surroundings game = PushSurroundings();
     EXPECT_FALSE(game.dayNotices());
     TestMaster master;
-    master.Set(&YondelDatabase::DayLocalPushTable,
-        {{.badge_num = 3, .title = "Hi", .description = "x", .year = 2020, .month = 3, .day = 4, .hour = 5, .minite = 6}});
+    master.Set(&YondelDatabase::DayLocalPushTable, {{.badge_num = 3,
+                                                       .title = "Hi",
+                                                       .description = "x",
+                                                       .year = 2020,
+                                                       .month = 3,
+                                                       .day = 4,
+                                                       .hour = 5,
+                                                       .minite = 6}});
     const auto notices = game.dayNotices();
     ASSERT_EQ(notices.value().size(), 1u);
     EXPECT_EQ(notices->front().title, "Hi");

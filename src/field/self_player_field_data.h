@@ -10,7 +10,7 @@ class SelfPlayerFieldData : public YondelObjectData {
 public:
     Ref<Transform> transform;
     bool IsInUseChangeStaff = false; // he looks like somebody else for a while
-    bool IsEnable = false; // seen, and moved by the player
+    bool IsEnable = false;           // seen, and moved by the player
     field_self_yondel_information_struct YondelInfo;
     std::uint64_t YondelCoverCode = 0; // that the yondel shows
     Row<YondelLevelTableData> YondelLevelData() const

@@ -80,6 +80,7 @@ Routine BenchmarkTester::ExecuteBenchmarkTest(bool isDryRun, std::function<void(
 /// In a field without servers. False when that has gone before the scene's end.
 RoutineOf<bool> BenchmarkTester::PlayScene()
 {
+    const std::uint64_t scene = GameSettingsHelper::BenchmarkPlayEventSceneCode;
     GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::EventScene;
     GameMainObject::GoToField();
     co_await Until([] { return static_cast<bool>(FieldScene::GetInstance()); });
@@ -87,8 +88,7 @@ RoutineOf<bool> BenchmarkTester::PlayScene()
     co_await Until([field] { return !field || field->IsInitialized(); });
     if (!field) co_return false;
     const auto isFinished = std::make_shared<bool>(false);
-    field->PlayEventScene(
-        GameSettingsHelper::BenchmarkPlayEventSceneCode, [isFinished] { *isFinished = true; }, true, true, true);
+    field->PlayEventScene(scene, [isFinished] { *isFinished = true; }, true, true, true);
     co_await Until([field, isFinished] { return !field || *isFinished; });
     co_return *isFinished;
 }
@@ -109,8 +109,9 @@ Routine BenchmarkTester::ShowCommonResult(
     }
     const std::int64_t wait = GameSettingsHelper::BenchmarkResultDialogWaitMilliSec;
     const auto isRead = std::make_shared<bool>(false);
-    CommonDialogManager::Open_Ok(Format(Text("DIC_BENCHMARK_RESULT_SUPPORT"), GetSettingLabel(recommend), wait / 1000,
-                                     TruncateTo<int>(AverageFps)),
+    CommonDialogManager::Open_Ok(
+        Format(
+            Text("DIC_BENCHMARK_RESULT_SUPPORT"), GetSettingLabel(recommend), wait / 1000, TruncateTo<int>(AverageFps)),
         [isRead] { *isRead = true; }, true);
     if (!co_await WaitAtMost(static_cast<float>(wait) / 1000, [isRead] { return *isRead; }))
         CommonDialogManager::ForceClose();

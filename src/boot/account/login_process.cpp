@@ -147,9 +147,8 @@ RoutineOf<bool> AccountModel::LoginToKit()
 {
     for (;;) {
         Answer<LinkLoginResultCode> answer;
-        LinkAuth::LoginToLinkServer([callback = answer.Callback()](const auto& result, const std::string&) {
-            callback(result.Code());
-        });
+        LinkAuth::LoginToLinkServer(
+            [callback = answer.Callback()](const auto& result, const std::string&) { callback(result.Code()); });
         const LinkLoginResultCode code = co_await answer;
         if (code == LinkLoginResultCode::Success) co_return true;
 
@@ -162,8 +161,7 @@ RoutineOf<bool> AccountModel::LoginToKit()
             co_return false;
         }
         const bool startsAnew = co_await Ask([question](const auto& read) {
-            CommonDialogManager::Open_YesNo(
-                question, [read] { read(true); }, [read] { read(false); }, true);
+            CommonDialogManager::Open_YesNo(question, [read] { read(true); }, [read] { read(false); }, true);
         });
         if (!startsAnew) co_return false;
         LinkAuth::ClearLinkDeviceToken();

@@ -52,12 +52,12 @@ bool AccountModel::CheckProtocolVersion(std::uint32_t major, std::uint32_t minor
     using Spoken = mission_protocol::Version;
     if (major == Spoken::Major && minor == Spoken::Minor) return true;
     if (isInstantRequest) return false;
-    CommonDialogManager::Open_Ok(
-        StringTableHelper::Get("DIC_ERROR_VERSION_MISMATCH"),
-        WhileAlive(*this, [this] {
-            LoginCancel();
-            GameMainObject::GoToTitle();
-        }),
+    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_VERSION_MISMATCH"),
+        WhileAlive(*this,
+            [this] {
+                LoginCancel();
+                GameMainObject::GoToTitle();
+            }),
         true);
     return false;
 }
@@ -152,7 +152,8 @@ Routine AccountModel::ConnectToNextServer()
     constexpr float answerLimit = 30;
     isAccepted = false;
     co_await ConnectAndAuth(nextServer, true);
-    if (!co_await WaitAtMost(answerLimit, [this] { return isAccepted; })) Network().OnSilence("word from the next server");
+    if (!co_await WaitAtMost(answerLimit, [this] { return isAccepted; }))
+        Network().OnSilence("word from the next server");
 }
 
 Routine AccountModel::ConnectAndAuth(NextServer server, bool fromChangeConnection)
@@ -167,14 +168,14 @@ Routine AccountModel::ConnectAndAuth(NextServer server, bool fromChangeConnectio
 
 void AccountModel::SetConnectionWaitTime()
 {
-    if (ConnectionWaitTime >= 1) connectionWaitTime = DeviceUptime() + TimeSpan{ConnectionWaitTime * std::int64_t{1000}};
+    if (ConnectionWaitTime >= 1)
+        connectionWaitTime = DeviceUptime() + TimeSpan{ConnectionWaitTime * std::int64_t{1000}};
 }
 
 void AccountModel::OnRecvA2CAreaServerConnected(const A2C_areaserver_connected& greeting)
 {
     if (!CheckProtocolVersion(greeting.version_major, greeting.version_minor)) return;
-    Sender().Send(
-        request_ready{.usertoken = SessionToken, .accesstoken = AccessToken, .payplatform = PayPlatformType});
+    Sender().Send(request_ready{.usertoken = SessionToken, .accesstoken = AccessToken, .payplatform = PayPlatformType});
 }
 void AccountModel::OnRecvB2CBattleServerConnected(const B2C_battleserver_connected& greeting)
 {
@@ -248,9 +249,8 @@ RoutineOf<bool> AccountModel::ConnectForInstantRequest(WorldConnection::WorldCon
     isLoginReady = false;
     if (LinkAuth::GetLinkSessionToken().empty()) {
         Answer<bool> loggedIn;
-        LinkAuth::LoginToLinkServer([callback = loggedIn.Callback()](const auto& result, const std::string&) {
-            callback(result.IsSuccess());
-        });
+        LinkAuth::LoginToLinkServer(
+            [callback = loggedIn.Callback()](const auto& result, const std::string&) { callback(result.IsSuccess()); });
         if (!co_await loggedIn) co_return false;
     }
     connecting.Stop();

@@ -69,12 +69,12 @@ void UIAccountChangeNameWindow::OnResponceNameUpdate(const A2C_response_name_upd
 void UIStandaloneRecommendationWindow::Show(const std::string& text, bool isSupported)
 {
     UIUtility::SetLabelText(resultLabel, text);
-    UIUtility::SetLabelText(additionalExplanationLabel,
-        Text(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDITIONAL"
-                         : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL"));
-    UIUtility::SetLabelText(additionalExplanationLabel2,
-        Text(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDTIONAL_2"
-                         : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL_2"));
+    UIUtility::SetLabelText(
+        additionalExplanationLabel, Text(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDITIONAL"
+                                                     : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL"));
+    UIUtility::SetLabelText(
+        additionalExplanationLabel2, Text(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDTIONAL_2"
+                                                      : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL_2"));
     UIUtility::SetActive(supportRoot, isSupported);
     UIUtility::SetActive(notSupportRoot, !isSupported);
 }
@@ -106,7 +106,7 @@ void UIStandaloneRecommendationWindow::OnClickFellarySite()
     Platform::Current().device->OpenUrl(
         UIWebView::GetUrl(UIWebView::UrlType::Community, {}, false) +
         GameSettingRows::Read(benchmarkResult == BenchmarkResult::Worst ? "RECOMMENDATION_STANDALONE_SPEC_NG_URL"
-                                                                         : "RECOMMENDATION_STANDALONE_SPEC_OK_URL",
+                                                                        : "RECOMMENDATION_STANDALONE_SPEC_OK_URL",
             0, ""));
 }
 

@@ -98,10 +98,11 @@ void UIInheritanceMenu::OnClickRegistButton()
 void UIInheritanceMenu::OnClickInheritFormButton()
 {
     ActionOnClosed.Add(*this, [this](WindowBase&) {
-        WindowManager::CreateAndOpen(WindowIndex::InheritFormWindow, {}, [previous = previousWindow](WindowBase& window) {
-            window.previousWindow = previous;
-            if (auto* form = dynamic_cast<UIInheritFormWindow*>(&window)) form->SetUp();
-        });
+        WindowManager::CreateAndOpen(
+            WindowIndex::InheritFormWindow, {}, [previous = previousWindow](WindowBase& window) {
+                window.previousWindow = previous;
+                if (auto* form = dynamic_cast<UIInheritFormWindow*>(&window)) form->SetUp();
+            });
         ClearAction();
     });
     Close();
@@ -128,8 +129,8 @@ void UIInheritFormWindow::OnChangeFormInput() { UIUtility::EnableButton(submitBu
 void UIInheritFormWindow::OnEnable()
 {
     WindowBase::OnEnable();
-    AccountModel::Get()
-        .OnChangeLinkDeepLinkRestoreToken.Add<&UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken>(*this);
+    AccountModel::Get().OnChangeLinkDeepLinkRestoreToken.Add<&UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken>(
+        *this);
 }
 void UIInheritFormWindow::OnDisable()
 {

@@ -74,10 +74,11 @@ Routine AvatarSetupBlockManager::InitializeAvatarSetupBlockCharacter()
 {
     constexpr std::uint32_t baseObjectId = 0x80000010;
     Loader = &FieldObjectRoot->Add<UIModelLoader>();
-    Loader->Initialize(baseObjectId,
-        WhileAlive(*this, [this](std::uint32_t index, SceneObject& model) { OnLoadEnd(index, model); }));
+    Loader->Initialize(
+        baseObjectId, WhileAlive(*this, [this](std::uint32_t index, SceneObject& model) { OnLoadEnd(index, model); }));
     // New players have no flags yet.
-    IsFirstCreate = UserFlagModel::GetCategory(UserFlagKey::CategorySnario).GetValue(UserFlagKey::IndexAvatarCreated) == 0;
+    IsFirstCreate =
+        UserFlagModel::GetCategory(UserFlagKey::CategorySnario).GetValue(UserFlagKey::IndexAvatarCreated) == 0;
     std::vector<std::string> paths;
     for (const auto& [index, preset] : Master().NewAccountSettingTable) {
         if (AccountModel::Get().IsInReview && preset.species != human) continue;
@@ -128,7 +129,8 @@ void AvatarSetupBlockManager::MakeCandidate(const NewAccountSettingData& preset)
 
 Routine AvatarSetupBlockManager::WaitAllAvatarLoad()
 {
-    co_await Until([this] { return std::ranges::all_of(AvatarList, [](auto& entry) { return bool(entry.second->Model); }); });
+    co_await Until(
+        [this] { return std::ranges::all_of(AvatarList, [](auto& entry) { return bool(entry.second->Model); }); });
 }
 
 void AvatarSetupBlockManager::FinalizeManager()
@@ -230,8 +232,7 @@ void OpenAvatarItemPurchaseDialog(Row<ShopTabLineUpItemData> lineUpItem, const s
     if (!lineUpItem) return;
     WindowManager::PerformedToCreateAndWindow<UIAvatarPartsPurchaseConfirmDialog>(
         [item = *lineUpItem, subIcon](UIAvatarPartsPurchaseConfirmDialog& dialog) {
-            dialog.SetUp(
-                item, subIcon, [] { UserFlagModel::GetInstance().Request(UserFlagKey::CategoryAvatarItem); });
+            dialog.SetUp(item, subIcon, [] { UserFlagModel::GetInstance().Request(UserFlagKey::CategoryAvatarItem); });
             dialog.Open();
         },
         WindowIndex::AvatarPartsPurchaseConfirmDialog);

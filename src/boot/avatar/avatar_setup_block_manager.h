@@ -13,8 +13,8 @@ class CharacterObjectRootController;
 class UIModelLoader;
 class UserFlagCategory;
 
-/// The stage on which the player chooses an avatar and gives it its look: one model for each that there is. It exists as
-/// long as the player is there.
+/// The stage on which the player chooses an avatar and gives it its look: one model for each that there is. It exists
+/// as long as the player is there.
 class AvatarSetupBlockManager final : public ManagerBase<AvatarSetupBlockManager> {
 public:
     using SelectMode = AvatarSelectMode;

@@ -149,7 +149,8 @@ void AvatarSetupBlockManager::OnScreenTapped(SceneObject* ui, Vec2 positionOnScr
     const Camera* camera = Camera::Main();
     if (ui || !camera) return;
     const Ray ray = camera->RayThrough(positionOnScreen);
-    const auto hit = PhysicsOf(camera->object.GetScene()).Ray(ray.from, ray.direction, reach, LayerUtility::Default.Mask);
+    const auto hit =
+        PhysicsOf(camera->object.GetScene()).Ray(ray.from, ray.direction, reach, LayerUtility::Default.Mask);
     if (hit && hit->collider) OnAvatarSelected(hit->collider->object);
 }
 

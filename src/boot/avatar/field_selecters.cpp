@@ -59,8 +59,8 @@ void Tell(std::string_view key, const auto&... values)
 }
 
 /// Monsters come in rarities and costumes; those above what the player has can't be chosen.
-void ChooseRarity(const CharacterLibraryData& entry, const Character& best,
-    std::function<bool()> mayChoose, std::function<void(const Character&, std::uint64_t costume)> chosen)
+void ChooseRarity(const CharacterLibraryData& entry, const Character& best, std::function<bool()> mayChoose,
+    std::function<void(const Character&, std::uint64_t costume)> chosen)
 {
     WindowManager::CreateAndOpen(WindowIndex::CharacterRarityWindow, {},
         [entry, best, mayChoose = std::move(mayChoose), chosen = std::move(chosen)](WindowBase& window) {
@@ -170,8 +170,7 @@ void UseDefaultAvatar()
 
 void ConfirmServant(const Character& monster, std::uint64_t costume)
 {
-    std::string question =
-        StringTableHelper::Format("DIC_CHARACTER_SERVANT_CONFIRM", OrEmpty(monster->Data()).name);
+    std::string question = StringTableHelper::Format("DIC_CHARACTER_SERVANT_CONFIRM", OrEmpty(monster->Data()).name);
     if (UserInfoModel::Get().FieldDisplayCharacterSerial == monster->Serial)
         question += "\n" + StringTableHelper::Get("DIC_CHARACTER_CHANGE_TOGETHER_FIELD_AVATAR");
     CommonDialogManager::Open_YesNo(question, [monster, costume] {
@@ -185,8 +184,7 @@ void ConfirmServant(const Character& monster, std::uint64_t costume)
 void OnTapServantCell(const CharacterLibraryData& entry)
 {
     if (const Character best = BestOf(CodeOf(entry)))
-        return ChooseRarity(
-            entry, best, [] { return true; }, &ConfirmServant);
+        return ChooseRarity(entry, best, [] { return true; }, &ConfirmServant);
     Tell("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_NOT_HAVA_ITEM",
         OrEmpty(CharacterTableHelper::GetBaseCharacterData(CodeOf(entry))).name);
 }
@@ -209,8 +207,8 @@ void OpenLibrary(FieldUse use, void (*onTapCell)(const CharacterLibraryData&))
             const std::uint64_t code = CodeOf(entry);
             const bool isServant = use == FieldUse::Servant;
             if (!isServant && !IsMonster(entry)) return false;
-            const bool mayBe = isServant ? CharacterTableHelper::CanSelectServant(code)
-                                         : CharacterTableHelper::CanSelectAvatar(code);
+            const bool mayBe =
+                isServant ? CharacterTableHelper::CanSelectServant(code) : CharacterTableHelper::CanSelectAvatar(code);
             return !mayBe || !Inventory().HasCharacterByBaseCode(code);
         };
         library.ActionOnClose.SetOnly(library, [&library](WindowBase& closed) {

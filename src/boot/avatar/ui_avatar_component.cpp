@@ -21,18 +21,17 @@ void UIAvatarComponent::Build(UIAvatarModelLoader::Kind kind, const UIAvatarMode
     if (!view) return;
     if (Camera* camera = view->ViewCamera()) camera->SetEnabled(false); // until there is something to see
     UpdateCameraParameter();
-    object.Need<UIAvatarModelLoader>().Build(
-        {.kind = kind,
-            .index = model.Index,
-            .characterCode = model.CharacterCode,
-            .avatar = model.Avatar,
-            .weapons = model.Weapons,
-            .addActionPath = model.AddActionPath,
-            .isSilhouette = model.IsSilhouette,
-            .costumeCode = look.costumeCode,
-            .isHideWeponLeft = look.isHideWeponLeft,
-            .isHideWeponRight = look.isHideWeponRight,
-            .detailWindow = detailWindow},
+    object.Need<UIAvatarModelLoader>().Build({.kind = kind,
+                                                 .index = model.Index,
+                                                 .characterCode = model.CharacterCode,
+                                                 .avatar = model.Avatar,
+                                                 .weapons = model.Weapons,
+                                                 .addActionPath = model.AddActionPath,
+                                                 .isSilhouette = model.IsSilhouette,
+                                                 .costumeCode = look.costumeCode,
+                                                 .isHideWeponLeft = look.isHideWeponLeft,
+                                                 .isHideWeponRight = look.isHideWeponRight,
+                                                 .detailWindow = detailWindow},
         WhileAlive(*this,
             [this](SceneObject& body) {
                 Show(body);

@@ -83,7 +83,8 @@ void UIAvatarSetup::Open()
     const auto& manager = AvatarSetupBlockManager::GetInstance();
     isFirstCreate = manager && manager->IsFirstCreate;
     UIUtility::SetActive(nameInfoButton, isFirstCreate);
-    if (InputName) InputName->characterLimit = static_cast<int>(std::uint32_t(GameSettingsHelper::PlayerAvatarNameLengthMax));
+    if (InputName)
+        InputName->characterLimit = static_cast<int>(std::uint32_t(GameSettingsHelper::PlayerAvatarNameLengthMax));
 }
 
 void UIAvatarSetup::Opened()
@@ -193,7 +194,8 @@ void UIAvatarSetup::Fill(PartList& list)
             *this, [this, &list](const UIAvatarItemCell& selected) { OnPartSelected(list, selected); });
         cell.OnClickCell.template Add<&UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary>(*this);
     });
-    if (const auto scrolled = list.scrolled.find(Avatar->Setting.index); list.scrollView && scrolled != list.scrolled.end())
+    if (const auto scrolled = list.scrolled.find(Avatar->Setting.index);
+        list.scrollView && scrolled != list.scrolled.end())
         list.scrollView->MoveRelative(Vec2(scrolled->second, 0));
 }
 

@@ -45,7 +45,7 @@ private:
     /// One kind of looks, among which one is on.
     struct PartList {
         AVATAR_PART part;
-        std::uint64_t AvatarParameters::*chosen;
+        std::uint64_t AvatarParameters::* chosen;
         const Ref<UIGrid>& grid;
         const Ref<UIScrollView>& scrollView;
         CellList<UIAvatarItemCell> cells{};

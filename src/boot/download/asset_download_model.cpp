@@ -121,8 +121,7 @@ RoutineOf<std::optional<bool>> AssetDownloadModel::ShowFirstAssetDownloadConfirm
     const auto window = co_await MakeWindow<Window>(WindowIndex::FirstAssetDownloadConfirmWindow);
     if (!window) co_return std::nullopt;
     const auto choice = std::make_shared<std::optional<bool>>();
-    window->Request(
-        size, [choice] { *choice = true; }, [choice] { *choice = false; }, onlySize);
+    window->Request(size, [choice] { *choice = true; }, [choice] { *choice = false; }, onlySize);
     co_await Until([choice, window] { return *choice || !window || !window->IsOpen(); });
     co_return *choice;
 }

@@ -44,8 +44,8 @@ constexpr std::string_view lotteryTimeKey = "CRASH_REPORT_LOTTERY_TIME_KEY",
 
 void LoginWindow::OnStart()
 {
-    UIUtility::SetLabelText(
-        versionLabel, Format("Ver. {0} : {1} ", ClientVersion::Current().ToIndication(), ClientVersion::GetBuildHash()));
+    UIUtility::SetLabelText(versionLabel,
+        Format("Ver. {0} : {1} ", ClientVersion::Current().ToIndication(), ClientVersion::GetBuildHash()));
 }
 
 void LoginWindow::OnEnable()

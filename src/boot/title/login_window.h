@@ -7,9 +7,9 @@
 
 namespace yondel {
 
-/// The title as the player sees it: which world he is about to enter, the support's menu, and the way in by a tap on the
-/// background. Each time that he does something, the gate is asked whether this version may still play and which worlds
-/// there are.
+/// The title as the player sees it: which world he is about to enter, the support's menu, and the way in by a tap on
+/// the background. Each time that he does something, the gate is asked whether this version may still play and which
+/// worlds there are.
 class LoginWindow final : public WindowBase {
 public:
     void Open() override;

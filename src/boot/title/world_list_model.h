@@ -29,7 +29,10 @@ public:
     std::optional<World> GetRandomActiveWorldInfo() const;
     static std::string GetWorldName(std::uint32_t worldId);
 
-    static std::string GetIsFirstFetchWorldListKey() { return "IsFirstFetchWorldList" + WorldConnection::ConnectionName(); }
+    static std::string GetIsFirstFetchWorldListKey()
+    {
+        return "IsFirstFetchWorldList" + WorldConnection::ConnectionName();
+    }
     static std::string GetWorldListOrderKey(std::uint32_t worldId)
     {
         return "WorldListOrder" + WorldConnection::ConnectionName() + std::to_string(worldId);

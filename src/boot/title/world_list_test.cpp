@@ -80,7 +80,8 @@ TEST_F(WorldListTest, KeepsItsOrderAndTakesAnotherDevices)
     EXPECT_EQ(Shown(), "3 2 1 4 ") << "the last one, those with an avatar, those known from the first time, new ones";
 
     EXPECT_EQ(Model().ExportWorldListOrder().size(), 3u);
-    Model().ImportWorldListOrder({{.world_id = 1, .order_num = 5, .is_existavater = true}, {.world_id = 4, .order_num = 1}});
+    Model().ImportWorldListOrder(
+        {{.world_id = 1, .order_num = 5, .is_existavater = true}, {.world_id = 4, .order_num = 1}});
     EXPECT_EQ(Shown(), "3 1 4 2 ");
     EXPECT_FALSE(MyPlayerPrefs::HasKey(WorldConnection::WorldConnectionInfo::GetIsExistAvaterKey(2)));
 }
@@ -88,7 +89,8 @@ TEST_F(WorldListTest, KeepsItsOrderAndTakesAnotherDevices)
 TEST_F(WorldListTest, OffersWhatThisPlayerMaySee)
 {
     ASSERT_TRUE(Fetch(Json::Array{World(1, {{"is_visible", false}}), World(2, {{"service_region_code", "Taiwan"}}),
-        World(3, {{"service_region_code", "Japan"}, {"crash_report_rate", 1}}), World(4, {{"service_region_code", "0"}}),
+        World(3, {{"service_region_code", "Japan"}, {"crash_report_rate", 1}}),
+        World(4, {{"service_region_code", "0"}}),
         World(5, {{"is_maintenance", true}, {"service_region_code", nullptr}}), World(99999999), World(99999998)}));
     EXPECT_EQ(Shown(), "3 4 5 8 ");
     for (int i = 0; i < 20; ++i) EXPECT_LE(Model().GetRandomActiveWorldInfo()->WorldId, 4u) << "open to anybody";
@@ -100,11 +102,13 @@ TEST_F(WorldListTest, OffersWhatThisPlayerMaySee)
 TEST_F(WorldListTest, ABadListLeavesTheOneBefore)
 {
     ASSERT_TRUE(Fetch(Json::Array{World(1)}));
-    for (const Json& bad : Json::Array{Json(), "text", World(2), Json::Array{1}, Json::Array{World(2), World(3, {{"id", "3"}})},
-             Json::Array{World(2), World(3, {{"id", 1.5}})}, Json::Array{World(2), World(3, {{"id", 5'000'000'000}})},
-             Json::Array{World(2), World(3, {{"name", nullptr}})}, Json::Array{World(2), World(3, {{"is_visible", 1}})},
-             Json::Array{World(2, {{"service_region_code", "japan"}})}, Json::Array{World(2, {{"crash_report_rate", "1"}})},
-             Json::Array{World(2, {{"link_access_token", "dG9rZW4="}})}}) {
+    for (const Json& bad :
+        Json::Array{Json(), "text", World(2), Json::Array{1}, Json::Array{World(2), World(3, {{"id", "3"}})},
+            Json::Array{World(2), World(3, {{"id", 1.5}})}, Json::Array{World(2), World(3, {{"id", 5'000'000'000}})},
+            Json::Array{World(2), World(3, {{"name", nullptr}})}, Json::Array{World(2), World(3, {{"is_visible", 1}})},
+            Json::Array{World(2, {{"service_region_code", "japan"}})},
+            Json::Array{World(2, {{"crash_report_rate", "1"}})},
+            Json::Array{World(2, {{"link_access_token", "dG9rZW4="}})}}) {
         EXPECT_FALSE(Fetch(bad)) << bad.Dump();
         EXPECT_EQ(Shown(), "1 ");
     }
@@ -124,7 +128,9 @@ TEST_F(WorldListTest, TheWindowLetsThePlayerChooseAnotherWorld)
         for (const auto* cell : stage.scene.All<UIWorldListItem>()) names += std::to_string(cell->worldInfo().WorldId);
         return names;
     };
-    const auto canConfirm = [&] { return stage.Get<UIButton>("OnClickConfirm").GetState() != UIButton::State::Disabled; };
+    const auto canConfirm = [&] {
+        return stage.Get<UIButton>("OnClickConfirm").GetState() != UIButton::State::Disabled;
+    };
 
     AccountModel::Get().SetSelectedWorldId(3);
     ASSERT_TRUE(Fetch(Json::Array{World(1), World(2, {{"status", 3}}), World(3)}));

@@ -6,8 +6,7 @@
 
 namespace yondel {
 
-void UIAvatarModelLoader::Build(
-    const Request&, std::function<void(SceneObject&)>, std::function<void(SceneObject&)>)
+void UIAvatarModelLoader::Build(const Request&, std::function<void(SceneObject&)>, std::function<void(SceneObject&)>)
 {
     NOT_BUILT_YET();
 }

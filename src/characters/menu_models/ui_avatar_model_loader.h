@@ -24,7 +24,8 @@ public:
         bool isHideWeponLeft = false, isHideWeponRight = false;
         Ref<WindowBase> detailWindow; // of the library, which shows more of it
     };
-    /// `onPart` gets what a library's boss has besides its body. One that is being built for the same index is given up.
+    /// `onPart` gets what a library's boss has besides its body. One that is being built for the same index is given
+    /// up.
     void Build(const Request& request, std::function<void(SceneObject&)> onLoaded,
         std::function<void(SceneObject&)> onPart = {});
 };
