@@ -177,7 +177,7 @@ TEST_F(LinkAPITest, TellsEveryFailureOnce)
     }
     answer({.body = R"({"link_session_token":"s3cret"})", .fault = ServedAnswer::Fault::Cut});
     ExpectAll(config, Code::NETWORK, "TzemvoWebRequest error: ");
-    const std::string closed = [] { return LoopbackHttp().Url(); }();
+    const std::string closed = "http://127.0.0.1:1"; // a port that no other test can have
     ExpectAll({.LinkBaseUrl = closed}, Code::NETWORK, "TzemvoWebRequest error: ");
     LinkWebAPIRequest::stallLimit = std::chrono::milliseconds(100);
     answer({.body = "{}", .fault = ServedAnswer::Fault::Stall});
