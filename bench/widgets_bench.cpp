@@ -1,6 +1,6 @@
 // A list of 500 cells in a scroll view, each with a picture, three texts and a button: a frame in which nothing
-// changes, one in which the player drags the list, and one that fills in a text and lays the list out, against a frame
-// without any widgets.
+// changes, one in which the player drags the list, one that fills in a text and lays the list out, and one in which ten
+// such lists have been closed, against a frame without any widgets.
 #include "engine/graphics/draw_list.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_screen.h"
@@ -48,6 +48,14 @@ void Unchanged(benchmark::State& state)
     for (auto _ : state) stage.Frame();
 }
 BENCHMARK(Unchanged)->Arg(0)->Arg(500)->Unit(benchmark::kMicrosecond);
+
+void Closed(benchmark::State& state)
+{
+    ListStage stage(5000);
+    for (Transform* root : stage.scene.Roots()) root->object.SetActive(false);
+    for (auto _ : state) stage.Frame();
+}
+BENCHMARK(Closed)->Unit(benchmark::kMicrosecond);
 
 void Dragged(benchmark::State& state)
 {

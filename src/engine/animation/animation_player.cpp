@@ -251,8 +251,9 @@ void AnimationPlayer::CallBetween(const AnimationState& state, float from, float
         }
     };
     if (length > 0 && (wrap == Wrap::Loop || wrap == Wrap::PingPong)) {
-        const int first = static_cast<int>(std::floor(low / length)), last = static_cast<int>(std::floor(high / length));
-        for (int pass = std::max(first, last - 100); pass <= last; ++pass)
+        const auto passAt = [length](float time) { return std::int64_t{TruncateTo<int>(std::floor(time / length))}; };
+        const std::int64_t last = passAt(high);
+        for (std::int64_t pass = std::max(passAt(low), last - 100); pass <= last; ++pass)
             collect(static_cast<float>(pass) * length, wrap == Wrap::PingPong && pass % 2 != 0);
     } else {
         collect(0, false);
@@ -273,13 +274,14 @@ void AnimationPlayer::Pose()
     for (const AnimationState& state : states) {
         if (!state.enabled || state.weight <= 0) continue;
         const float time = Shown(state);
+        const auto ofOthers = static_cast<std::ptrdiff_t>(targets.size()); // a clip names each target once
         for (const AnimationClip::Channel& channel : state.clip->channels) {
             Target target;
             if (!Find(target, object, channel)) continue;
-            auto same = std::ranges::find_if(targets, [&](const Target& other) {
+            auto same = std::find_if(targets.begin(), targets.begin() + ofOthers, [&](const Target& other) {
                 return other.transform == target.transform && other.field == target.field && *other.name == *target.name;
             });
-            if (same == targets.end()) same = targets.insert(same, target);
+            if (same == targets.begin() + ofOthers) same = targets.insert(targets.end(), target);
             same->count = std::min(4, static_cast<int>(channel.curves.size()));
             float values[4] = {};
             for (int i = 0; i < same->count; ++i) values[i] = channel.curves[static_cast<std::size_t>(i)].At(time);
