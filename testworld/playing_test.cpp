@@ -11,6 +11,7 @@
 #include "field/field_scene.h"
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/enums.h"
+#include "protocol/session.h"
 #include "resources/resource_store.h"
 #include "testworld/test_world.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -40,7 +41,12 @@ protected:
         ResourceStore::Instance().showsPlainPictures = true;
         Config::GetGameConfig().GlobalGraphicsSetup = false; // kept over all tests of the process
     }
-    ~PlayingTest() override { End(); }
+    ~PlayingTest() override
+    {
+        End();
+        RemoveLogListener(listener);
+        EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";
+    }
 
     /// The player opens the game; the device keeps what it knows from earlier.
     void Start()
@@ -172,6 +178,9 @@ protected:
         for (const Transform* root : stage->scene.Roots()) print(print, *root, 0);
     }
 
+    std::atomic<int> toldSecrets = 0;
+    const int listener = AddLogListener(
+        [this](LogKind, std::string_view text) { toldSecrets += text.find("s3cret") != std::string_view::npos; });
     ScriptedPlatform platform;
     ManualClock clock{DateTime{1'700'000'000'000}};
     TestWorld world;
@@ -370,6 +379,23 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 8102000001u);
     EXPECT_EQ(player.avatar[enum_avatar_index::slot1], 77u);
     EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
+}
+
+TEST_F(PlayingTest, OneServerHandsThePlayerOnToTheNext)
+{
+    GoToAvatars();
+    ChooseAvatar("Mira");
+    world.movesOnAfterCreation = true;
+    Tap("AvatarSetup/OnClickOK");
+    ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
+    const std::string token = "area of " + world.accounts.sessions.begin()->first;
+    world.area.Send(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = 1, .accesstoken = "old"});
+    world.area.Send(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = world.area.Port(), .accesstoken = token});
+    ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
+    Wait(20);
+    EXPECT_EQ(world.entered, 2) << "one move, to where the last order leads";
+    EXPECT_EQ(Dialog(), "");
+    EXPECT_TRUE(FieldScene::GetInstance());
 }
 
 TEST_F(PlayingTest, ARefusedNameCanBeChangedAndTheServerMayMoveOnAtOnce)
