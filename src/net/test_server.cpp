@@ -10,6 +10,18 @@
 
 namespace yondel {
 
+TestNetwork::TestNetwork()
+    : manager(std::make_unique<NetworkManager>(NetworkSurroundings{
+          .text = [](const std::string& key) { return key; },
+          .showError = [](const std::string&, const std::function<void()>& onOk) { SafeInvoke(onOk); },
+          .isOffline = [] { return false; },
+      }))
+{
+    NetworkManager::SetInstance(*manager);
+    manager->InitializeManager();
+}
+TestNetwork::~TestNetwork() { manager->FinalizeManager(); }
+
 TestServer::TestServer(int port)
 {
     listener = std::make_unique<Listener>("127.0.0.1", port, [this](std::unique_ptr<Connection> accepted) {
@@ -26,10 +38,7 @@ TestServer::TestServer(int port)
     });
 }
 
-TestServer::~TestServer()
-{
-    if (ownNetwork) ownNetwork->FinalizeManager();
-}
+TestServer::~TestServer() = default;
 
 int TestServer::Port() const { return listener->Port(); }
 bool TestServer::HasClient() const { return client && client->IsConnected(); }
@@ -50,18 +59,8 @@ void TestServer::Connect()
 {
     network = NetworkManager::GetInstance().Get();
     if (!network) {
-        ownNetwork = std::make_unique<NetworkManager>(NetworkSurroundings{
-            .text = [](const std::string& key) { return key; },
-            .showError =
-                [this](const std::string& text, const std::function<void()>& onOk) {
-                    shownErrors.push_back(text);
-                    SafeInvoke(onOk);
-                },
-            .isOffline = [] { return false; },
-        });
-        network = ownNetwork.get();
-        NetworkManager::SetInstance(*network);
-        network->InitializeManager();
+        ownNetwork = std::make_unique<TestNetwork>();
+        network = &ownNetwork->Manager();
     }
     network->ConnectServer("127.0.0.1", Port());
     RunUntil([this] { return IsLinked(); });

@@ -14,6 +14,17 @@ class Listener;
 class NetworkManager;
 class QueuedDispatcher;
 
+/// The client's side of the network in a test that has no game to make it.
+class TestNetwork {
+public:
+    TestNetwork();
+    ~TestNetwork();
+    NetworkManager& Manager() { return *manager; }
+
+private:
+    std::unique_ptr<NetworkManager> manager;
+};
+
 /// A game server on this machine, for tests and for the tests' world. It serves one client at a time.
 ///     TestServer server;
 ///     server.Connect();
@@ -40,8 +51,6 @@ public:
     /// Runs frames of the network until neither side has anything more to say; after HangUp, until the client knows.
     void Exchange();
     NetworkManager& Network() { return *network; }
-    /// What the player would have read, as text keys. He presses OK at once.
-    std::vector<std::string> shownErrors;
 
 private:
     bool IsLinked() const;
@@ -53,7 +62,7 @@ private:
     std::shared_ptr<QueuedDispatcher> queue;
     std::unique_ptr<Connection> client;
     std::unique_ptr<Listener> listener;
-    std::unique_ptr<NetworkManager> ownNetwork;
+    std::unique_ptr<TestNetwork> ownNetwork;
     NetworkManager* network = nullptr;
 };
 

@@ -16,7 +16,7 @@
 #include "menus/ui_game_menu.h"
 #include "net/messages.h"
 #include "protocol/items.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -51,11 +51,6 @@ void EquipCostume(const CharacterInventoryInfo& character, std::uint64_t costume
 {
     if (costume == character.Avatar(enum_avatar_index::uniform)) return;
     Sender().Send(C2A_request_costume_equip{.characterserialcode = character.Serial, .costume = costume});
-}
-
-void Tell(std::string_view key, const auto&... values)
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Format(key, values...));
 }
 
 /// Monsters come in rarities and costumes; those above what the player has can't be chosen.

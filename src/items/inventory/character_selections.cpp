@@ -4,22 +4,13 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 
 namespace yondel {
 namespace {
-
-void Ask(const std::string& textKey, std::function<void()> onOk)
-{
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get(textKey), std::move(onOk));
-}
-void Tell(const std::string& textKey, std::function<void()> onOk = {})
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Get(textKey), std::move(onOk));
-}
 
 template <class Number> std::vector<std::uint32_t> NumbersOf(const CharacterInfos& characters, Number number)
 {
@@ -54,9 +45,11 @@ void CharacterSelections::OnRecvResponceDischarge(const A2C_response_discharge& 
 {
     CommunicationWaiting::CloseWnd();
     const bool success = reply.result == enum_result_state::success;
-    Tell(success ? "DIC_DISCHARGE_RESULT_OK" : "DIC_DISCHARGE_RESULT_NG", [success, serials = reply.serial] {
-        ItemInventoryModel::Get().OnRecvResponceDischargeCustmer(success, serials);
-    });
+    CommonDialogManager::Open_Ok(
+        StringTableHelper::Get(success ? "DIC_DISCHARGE_RESULT_OK" : "DIC_DISCHARGE_RESULT_NG"),
+        [success, serials = reply.serial] {
+            ItemInventoryModel::Get().OnRecvResponceDischargeCustmer(success, serials);
+        });
     if (auto* editor = dynamic_cast<UIYondelFacilityEdit*>(WindowManager::GetWindow(WindowIndex::YondelFacilityEdit)))
         editor->CheckIsBeastDeleted(reply.serial);
 }

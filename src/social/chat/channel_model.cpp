@@ -7,7 +7,7 @@
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
 #include "social/party/field_party_model.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 
@@ -59,9 +59,6 @@ ChannelInfo ChannelModel::MakeChannel(int number, const channel_detail_struct& d
 }
 
 /// The server answers only when it didn't work.
-void ChannelModel::OnRequestChannelMove(const A2C_request_channel_move&)
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_CHANNEL_ERROR"));
-}
+void ChannelModel::OnRequestChannelMove(const A2C_request_channel_move&) { Tell("DIC_CHANNEL_ERROR"); }
 
 } // namespace yondel

@@ -13,14 +13,12 @@
 #include "social/guild/ui_guild_detail_window.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_simple_view_window.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
-
-void Tell(std::string_view key) { CommonDialogManager::Open_Ok(StringTableHelper::Get(key)); }
 
 void GoTo(ChatMarkup::Location place)
 {

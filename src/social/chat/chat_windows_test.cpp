@@ -2,9 +2,12 @@
 #include "field/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/social.h"
+#include "social/chat/channel_model.h"
 #include "social/chat/chat_log_model.h"
+#include "social/chat/ui_chat_config_cells.h"
 #include "social/chat/ui_chat_message.h"
 #include "social/chat/ui_chat_window.h"
+#include "social/friends/friend_model.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -88,6 +91,40 @@ TEST_F(ChatWindowsTest, AWisperGoesToItsPartner)
     EXPECT_EQ(Texts("message"), "Psst, Yes?");
     Receive(A2C_send_chat_wisper_error{.result = 1, .to_accountid = 7});
     EXPECT_EQ(scene.All<UIChatMessage>().size(), 3u) << "he is told that it didn't arrive";
+}
+
+TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfHisFriend)
+{
+    FriendModel::Get().OnSetupReceiver();
+    ChannelModel::Get().OnSetupReceiver();
+    server.On<C2A_request_channel_list>([this](const auto&) {
+        server.Send(A2C_response_channel_list{{{.instanceid = 31, .users = {100}}, {.instanceid = 32, .users = {7}}}});
+    });
+    A2C_area_updata_player friends;
+    friends.playerdata.friendinfo.friends = {{.account_id = 7, .status = 3}};
+    Receive(friends);
+    const auto& moves = Watch<C2A_request_channel_move>();
+
+    Open(WindowIndex::ChannelWindow);
+    Exchange();
+    EXPECT_EQ(Texts("channelLabel"), "1, 2, 1") << "the present one, then those with friends";
+    Tap("channelCellPrefab(Clone)/OnClickChannelMove");
+    Answer(CommonDialog::ButtonType::YES);
+    EXPECT_TRUE(moves.empty()) << "not from outside of an area";
+}
+
+TEST_F(ChatWindowsTest, TabsAndPhrasesAreThePlayersChoice)
+{
+    UIChatWindow::OpenChatWindow();
+    Frames(3);
+    EXPECT_TRUE(Shows("guild"));
+    Tap("OnClickSetting");
+    auto categories = scene.All<UIChatFilterCategoryCell>();
+    ASSERT_EQ(categories.size(), 10u);
+    categories[1]->object.Below<UIToggle>(true)[0]->SetValue(false);
+    Tap("OnSaveButton");
+    EXPECT_FALSE(Shows("guild"));
+    EXPECT_TRUE(Shows("party"));
 }
 
 /// Texts of other players are shown and nothing else, whatever is in them.

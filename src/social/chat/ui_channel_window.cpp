@@ -35,12 +35,11 @@ void UIChannelCell::OnClickChannelMove()
 void UIChannelWindow::OnEnable()
 {
     FieldWindow::OnEnable();
-    ChannelModel::Get().OnUpdateChannel.Add<&UIChannelWindow::UpdateChannel>(*this);
+    ChannelModel::Get().OnUpdateChannel.Add(WhileOpen(), [this](const auto& channels) { UpdateChannel(channels); });
     ChannelModel::Get().RequestChannelList();
 }
 void UIChannelWindow::OnDisable()
 {
-    ChannelModel::Get().OnUpdateChannel.RemoveAll(*this);
     UIUtility::SetActive(tableView, false);
     FieldWindow::OnDisable();
 }

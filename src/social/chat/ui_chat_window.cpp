@@ -92,10 +92,7 @@ void UIChatWindow::OnCreate()
 void UIChatWindow::Open()
 {
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
-    WindowBase::Open();
-    ChatLogModel& log = ChatLogModel::GetChatLog();
-    log.OnSpeech.RemoveAll(*this);
-    log.OnSpeech.Add<&UIChatWindow::AddChatMessage>(*this);
+    FieldWindow::Open();
     UpdateControls();
     const std::uint64_t helpFlag = GameSettingRows::Read_Num<std::uint64_t>(UserFlagKey::IndexTutorialMulti, 0, "0");
     UIUtility::SetActive(
@@ -109,8 +106,7 @@ void UIChatWindow::Close()
         WindowIndex::ChatWisperWindow});
     UIUtility::SetActive(chatWindowSizeSetting, false);
     UIUtility::SetActive(chatWindowContents, true);
-    WindowBase::Close();
-    ChatLogModel::GetChatLog().OnSpeech.RemoveAll(*this);
+    FieldWindow::Close();
 }
 void UIChatWindow::TemporirityDisplay(bool show)
 {
@@ -120,27 +116,17 @@ void UIChatWindow::TemporirityDisplay(bool show)
 
 void UIChatWindow::OnEnable()
 {
-    WindowBase::OnEnable();
+    FieldWindow::OnEnable();
     ChatLogModel& log = ChatLogModel::GetChatLog();
     if (selfIcon) selfIcon->Set(log.SelfIconData);
-    ChannelModel::Get().OnUpdateChannel.Add(*this, [this](auto&) { UpdateControls(); });
-    log.onWaitUIEnable.Add<&UIChatWindow::UpdateControls>(*this);
-    log.onWaitUIDisable.Add<&UIChatWindow::UpdateControls>(*this);
-    FieldPartyModel::Get().onJoinStateChanged.Add<&UIChatWindow::OnPartyChanged>(*this);
-    FieldPartyModel::Get().onPartySearchFilterChanged.Add<&UIChatWindow::OnPartyChanged>(*this);
-    if (const auto& field = FieldManager::GetInstance())
-        field->OnEnterLeaveFishingMode.Add(*this, [this](bool) { UpdateControls(); });
-}
-void UIChatWindow::OnDisable()
-{
-    ChatLogModel& log = ChatLogModel::GetChatLog();
-    ChannelModel::Get().OnUpdateChannel.RemoveAll(*this);
-    log.onWaitUIEnable.RemoveAll(*this);
-    log.onWaitUIDisable.RemoveAll(*this);
-    FieldPartyModel::Get().onJoinStateChanged.RemoveAll(*this);
-    FieldPartyModel::Get().onPartySearchFilterChanged.RemoveAll(*this);
-    if (const auto& field = FieldManager::GetInstance()) field->OnEnterLeaveFishingMode.RemoveAll(*this);
-    WindowBase::OnDisable();
+    log.OnSpeech.Add(WhileOpen(), [this](const ChatLine& line) { AddChatMessage(line); });
+    const auto update = [this](auto&&...) { UpdateControls(); };
+    ChannelModel::Get().OnUpdateChannel.Add(WhileOpen(), update);
+    log.onWaitUIEnable.Add(WhileOpen(), update);
+    log.onWaitUIDisable.Add(WhileOpen(), update);
+    if (const auto& field = FieldManager::GetInstance()) field->OnEnterLeaveFishingMode.Add(WhileOpen(), update);
+    FieldPartyModel::Get().onJoinStateChanged.Add(WhileOpen(), [this] { OnPartyChanged(); });
+    FieldPartyModel::Get().onPartySearchFilterChanged.Add(WhileOpen(), [this] { OnPartyChanged(); });
 }
 
 void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)

@@ -4,7 +4,7 @@
 #include "social/chat/chat_setting.h"
 #include "ui/forward.h"
 #include "ui/widget/tabs.h"
-#include "ui/window/window_base.h"
+#include "ui/window/field_window.h"
 
 #include "engine/date_time.h"
 #include "engine/object_template.h"
@@ -19,7 +19,7 @@ class UIChatStamp;
 class UIChatWindowSizeSetting;
 
 /// Where the player talks: a tab for each category of lines, and a line to write.
-class UIChatWindow final : public WindowBase {
+class UIChatWindow final : public FieldWindow {
 public:
     using CategoryType = ChatSetting::CategoryType;
     using ChatType = enum_chattype::type;
@@ -43,7 +43,7 @@ public:
     void SetWindowPositionClose();
     void OnWisperClicked();
 
-    void OnClickClose();
+    void OnClickClose() override;
     /// Gone for now: it comes back by itself.
     void OnClickFilter() { Close(); }
     void OnClickEmojiButton();
@@ -62,7 +62,6 @@ public:
     bool IsCallItFromTemporarilyHideCountUpdate() const override { return true; }
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnUpdate() override;
 
 private:
@@ -116,7 +115,6 @@ private:
     Field<Ref<UISprite>> selfIconButtonFrameSprite{"selfIconButtonFrameSprite"}, stampDisplay{"stampDisplay"};
     Field<Color> selfIconButtonFrameSpriteEnableColor{"selfIconButtonFrameSpriteEnableColor"},
         selfIconButtonFrameSpriteDisableColor{"selfIconButtonFrameSpriteDisableColor"};
-    Handler<&UIChatWindow::OnClickClose> clickClose{"OnClickClose"};
     Handler<&UIChatWindow::OnClickFilter> clickFilter{"OnClickFilter"};
     Handler<&UIChatWindow::OnClickEmojiButton> clickEmoji{"OnClickEmojiButton"};
     Handler<&UIChatWindow::OnClickShortcutButton> clickShortcut{"OnClickShortcutButton"};
@@ -126,7 +124,6 @@ private:
     Handler<&UIChatWindow::OnClickMultiHelpButton> clickMultiHelp{"OnClickMultiHelpButton"};
     Handler<&UIChatWindow::OnClickSizeSetting> clickSizeSetting{"OnClickSizeSetting"};
     Handler<&UIChatWindow::OnClickHideStampDisplay> clickHideStamp{"OnClickHideStampDisplay"};
-    BackKey<&UIChatWindow::OnClickClose> backKey;
 
     Tabs<std::size_t> tabs;
     std::vector<Ref<UIChatMessage>> rows; // oldest first

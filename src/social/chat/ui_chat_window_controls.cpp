@@ -32,7 +32,7 @@
 #include "social/chat/ui_chat_wisper_window.h"
 #include "social/player_text.h"
 #include "story/ui_drama.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/scene_loading.h"
 #include "ui/window/window_manager.h"
@@ -177,7 +177,7 @@ void UIChatWindow::OnWisperClicked()
 {
     if (ChatLogModel::GetChatLog().GetWisperUserCount() > 0)
         return WindowManager::CreateAndOpen<UIChatWisperWindow>([](UIChatWisperWindow& window) { window.SetUp(); });
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_CHAT_EMPTY_WISPER_PLAYER_MESSAGE"));
+    Tell("DIC_CHAT_EMPTY_WISPER_PLAYER_MESSAGE");
     RefleshCategoryList(false);
 }
 

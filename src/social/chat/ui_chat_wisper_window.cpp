@@ -7,7 +7,7 @@
 #include "social/chat/chat_log_model.h"
 #include "social/chat/direct_chat_saved_info.h"
 #include "social/chat/ui_chat_window.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -63,12 +63,10 @@ void UIChatWisperWindow::OnWhisperChecked(std::uint32_t accountId, bool checking
 }
 void UIChatWisperWindow::OnClickDeleteAll()
 {
-    CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_CHAT_DELETE_WHISPER_USER_CONFIRM"), WhileAlive(*this, [this] {
-            ChatLogModel::GetChatLog().DeleteWhisperAccounts(
-                {checkedAccountIdList.begin(), checkedAccountIdList.end()});
-            SetUp();
-        }));
+    Ask("DIC_CHAT_DELETE_WHISPER_USER_CONFIRM", WhileAlive(*this, [this] {
+        ChatLogModel::GetChatLog().DeleteWhisperAccounts({checkedAccountIdList.begin(), checkedAccountIdList.end()});
+        SetUp();
+    }));
 }
 
 } // namespace yondel

@@ -7,14 +7,12 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 namespace {
 
 using FriendStatus = FriendInfo::FriendStatus;
-
-void Tell(std::string_view key) { CommonDialogManager::Open_Ok(StringTableHelper::Get(key)); }
 
 } // namespace
 
@@ -111,7 +109,7 @@ void FriendModel::OnRecvResponseRequestFriendResult(const A2C_response_request_f
     if (reply.result != enum_result_state::success || !IsOnlyIn(&receiving, account.account_id)) return;
     if (reply.response == enum_request_friend_response::approve) {
         Move(&receiving, &friends, {account, FriendStatus::Friends});
-        CommonDialogManager::Open_Ok(StringTableHelper::Format("DIC_FRIEND_REQUEST_APPROVED", account.account_name));
+        Tell("DIC_FRIEND_REQUEST_APPROVED", account.account_name);
     } else if (reply.response == enum_request_friend_response::deny) {
         Move(&receiving, nullptr, {account, FriendStatus::None});
     } else {

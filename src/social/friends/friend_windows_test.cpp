@@ -1,6 +1,7 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "social/feed/feed_model.h"
 #include "social/friends/friend_model.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
@@ -98,6 +99,25 @@ TEST_F(FriendWindowsTest, ThePlayerFindsSomebodyAndAsksForFriendship)
     EXPECT_EQ(requests[0].target_account_id, 9u);
     EXPECT_EQ(requests[0].comment, "Let us travel together");
     EXPECT_FALSE(Shows("UIFriendRequestWindow"));
+}
+
+TEST_F(FriendWindowsTest, HelpGoesToAllWhoAskForIt)
+{
+    const auto& helped = Watch<C2A_support>();
+    const auto ask = [](std::uint32_t feed, std::uint32_t account) {
+        const auto request = std::make_shared<FeedSupportInfo>();
+        request->AccountId = account;
+        request->FeedType = enum_feed_type::support_equip_product;
+        FeedModel::GetInstance().FeedBaseInfos.Put(feed, request);
+    };
+    ask(1, 1);
+    ask(2, 99); // a stranger by now
+    Open(WindowIndex::FriendWindow);
+    Tap("OnClickSupportButton");
+    EXPECT_EQ(Texts("nameLabel"), "Ann");
+    Tap("OnClickSupport");
+    EXPECT_EQ(helped.size(), 1u);
+    EXPECT_TRUE(Shows("UISupportSendDialog"));
 }
 
 } // namespace

@@ -11,21 +11,18 @@
 #include "social/guild/ui_guild_invite_dialog.h"
 #include "social/profile/player_information.h"
 #include "social/profile/ui_user_information.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
 namespace yondel {
 
 using Mode = UIFriendRequestWindow::Mode;
 
-void UIFriendCell::OnEnable() { FriendModel::Get().OnUpdateFriendInfo.Add<&UIFriendCell::OnUpdateFriendInfo>(*this); }
-void UIFriendCell::OnDisable()
+void UIFriendCell::OnCreate()
 {
-    FriendModel::Get().OnUpdateFriendInfo.Remove<&UIFriendCell::OnUpdateFriendInfo>(*this);
-}
-void UIFriendCell::OnUpdateFriendInfo(const FriendInfo& changed)
-{
-    if (changed.AccountId == info.AccountId) SetUp(changed);
+    FriendModel::Get().OnUpdateFriendInfo.Add(*this, [this](const FriendInfo& changed) {
+        if (changed.AccountId == info.AccountId) SetUp(changed);
+    });
 }
 
 void UIFriendCell::SetUp(const FriendInfo& newInfo)
@@ -61,7 +58,7 @@ void UIFriendCell::OnClickRequest()
 }
 void UIFriendCell::OnClickCancel()
 {
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get("DIC_FRIEND_REQUEST_CANCEL"),
+    Ask("DIC_FRIEND_REQUEST_CANCEL",
         [id = info.AccountId] { Sender().Send(C2A_cancel_request_friend{.target_account_id = id}); });
 }
 void UIFriendCell::OnClickApprove() { Respond(enum_request_friend_response::approve); }
@@ -72,7 +69,7 @@ void UIFriendCell::Respond(std::uint32_t response) const
 }
 void UIFriendCell::OnClickRemove()
 {
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get("DIC_FRIEND_REMOVE_CONFIRM"),
+    Ask("DIC_FRIEND_REMOVE_CONFIRM",
         [id = info.AccountId] { Sender().Send(C2A_remove_friend{.target_account_id = id}); });
 }
 void UIFriendCell::OnClickBlacklistAdd() { UIFriendRequestWindow::Ask(Mode::BlackListRegist, info); }
@@ -83,7 +80,7 @@ void UIFriendCell::OnClickGuildInvite()
     if (!GuildModel::Get().IsBelongingGuild()) return;
     PlayerInformation::Get().Request(info.AccountId, [](const target_field_player_information_struct& player) {
         if (player.guild_info.guild_id != 0)
-            CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_GUILD_DIALOG_JOINED"));
+            Tell("DIC_GUILD_DIALOG_JOINED");
         else
             UIGuildInviteDialog::Ask(player);
     });

@@ -18,11 +18,9 @@ public:
     void OnClickBlacklistAdd();
     void OnClickBlacklistRemove();
     void OnClickGuildInvite();
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
 
 private:
-    void OnUpdateFriendInfo(const FriendInfo& changed);
     void Respond(std::uint32_t response) const;
 
     Field<Ref<UILabel>> friendNameLabel{"friendNameLabel"};

@@ -10,7 +10,7 @@
 #include "social/friends/friend_model.h"
 #include "social/friends/ui_support_window.h"
 #include "social/guild/guild_model.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -88,20 +88,28 @@ void UIFriendWindow::OnCreate()
 void UIFriendWindow::Open()
 {
     FieldWindow::Open();
-    FriendModel::Get().OnUpdateFriendInfo.Add<&UIFriendWindow::RefreshFriendCells>(*this);
-    Receiver().On<A2C_request_recommand_players, &UIFriendWindow::OnRecvRequestRecommendPlayers>(*this);
-    Receiver().On<A2C_request_search_player, &UIFriendWindow::OnRecvRequestSearchPlayer>(*this);
-    GuildModel::Get().OnUpdateGuildRequestInfoDict.Add<&UIFriendWindow::OnUpdateGuildRequestInfoDict>(*this);
+    // What was found stays; each cell follows its own account.
+    FriendModel::Get().OnUpdateFriendInfo.Add(WhileOpen(), [this](const FriendInfo&) {
+        if (tabs.Current() != TabType::Search && tabs.Current() != TabType::Invite) ShowTabPage(tabs.Current());
+    });
+    GuildModel::Get().OnUpdateGuildRequestInfoDict.Add(WhileOpen(), [this] {
+        if (tabs.Current() == TabType::Friends) ShowTabPage(TabType::Friends);
+        GuildModel::Get().IsInviteRequestChange = false;
+    });
+    Receiver().On<A2C_request_recommand_players>(WhileOpen(), [this](const A2C_request_recommand_players& reply) {
+        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
+    });
+    Receiver().On<A2C_request_search_player>(WhileOpen(), [this](const A2C_request_search_player& reply) {
+        if (reply.players.empty()) Tell("DIC_FRIEND_SEARCH_NOT_FOUND");
+        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
+    });
     GuildModel::Get().IsInviteRequestChange = false;
     friendSearchCell->UpdateSearchType(UIFriendSearchCell::SearchType::Name);
     tabs.Select(TabType::Friends);
 }
 void UIFriendWindow::Close()
 {
-    FriendModel::Get().OnUpdateFriendInfo.RemoveAll(*this);
-    GuildModel::Get().OnUpdateGuildRequestInfoDict.RemoveAll(*this);
     GuildModel::Get().IsInviteRequestChange = false;
-    Receiver().Off(*this);
     FieldWindow::Close();
 }
 
@@ -145,27 +153,6 @@ void UIFriendWindow::ShowPlayers(
     if (!emptyKey.empty()) noContentLabel->SetText(StringTableHelper::Get(emptyKey));
     listCountLabel->object.SetActive(limit.has_value());
     if (limit) listCountLabel->SetText(StringTableHelper::Format("DIC_CMN_FRACTION_FORMAT2", players.size(), *limit));
-}
-
-void UIFriendWindow::RefreshFriendCells(const FriendInfo&)
-{
-    // What was found stays; each cell follows its own account.
-    if (tabs.Current() != TabType::Search && tabs.Current() != TabType::Invite) ShowTabPage(tabs.Current());
-}
-void UIFriendWindow::OnUpdateGuildRequestInfoDict()
-{
-    if (tabs.Current() == TabType::Friends) ShowTabPage(TabType::Friends);
-    GuildModel::Get().IsInviteRequestChange = false;
-}
-
-void UIFriendWindow::OnRecvRequestRecommendPlayers(const A2C_request_recommand_players& reply)
-{
-    if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
-}
-void UIFriendWindow::OnRecvRequestSearchPlayer(const A2C_request_search_player& reply)
-{
-    if (reply.players.empty()) CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_FRIEND_SEARCH_NOT_FOUND"));
-    if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
 }
 
 void UIFriendWindow::OnClickSupportButton()

@@ -42,10 +42,6 @@ private:
     /// With the number of them when there is a limit, and with a text in their place when there are none.
     void ShowPlayers(
         const std::vector<FriendInfo>& players, std::string_view emptyKey = {}, std::optional<int> limit = {});
-    void RefreshFriendCells(const FriendInfo&);
-    void OnRecvRequestRecommendPlayers(const A2C_request_recommand_players& reply);
-    void OnRecvRequestSearchPlayer(const A2C_request_search_player& reply);
-    void OnUpdateGuildRequestInfoDict();
 
     Field<Ref<UITable>> uiTable{"uiTable"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};

@@ -28,17 +28,11 @@ void UISupportWindow::OnCreate()
 void UISupportWindow::OnEnable()
 {
     FieldWindow::OnEnable();
-    FeedModel::GetInstance().OnUpdateFeedInfo.Add(*this, [this](auto&, auto) {
+    FeedModel::GetInstance().OnUpdateFeedInfo.Add(WhileOpen(), [this](auto&, auto) {
         Refresh();
         UpdateCells(tabs.Current());
     });
 }
-void UISupportWindow::OnDisable()
-{
-    FeedModel::GetInstance().OnUpdateFeedInfo.RemoveAll(*this);
-    FieldWindow::OnDisable();
-}
-
 /// Who is a friend and in the guild, too, is listed with the guild.
 void UISupportWindow::Refresh()
 {

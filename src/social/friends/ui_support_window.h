@@ -21,7 +21,6 @@ public:
     void OnClickSupport();
     void Close() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 protected:
     std::span<const Hidden> HidesWhileOpen() const override;

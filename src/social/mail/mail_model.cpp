@@ -11,6 +11,7 @@
 #include "social/guild/guild_model.h"
 #include "social/player_text.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 namespace {
@@ -172,8 +173,7 @@ void MailModel::RequestSendMail(Result onSendResult, bool isReply)
 {
     if (!NetworkManager::ExistSender()) return;
     truckMailInfo.SendToList = selectedMailUserInfoList;
-    if (selectedMailUserInfoList.empty())
-        return CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_MAIL_TEXT_ADD_TO"));
+    if (selectedMailUserInfoList.empty()) return Tell("DIC_MAIL_TEXT_ADD_TO");
     if (truckMailInfo.Title.empty()) truckMailInfo.Title = StringTableHelper::Get("DIC_MAIL_TEXT_NO_TITLE");
     if (truckMailInfo.Content.empty()) return CommonDialogManager::Open_Ok(GetDefaultContentText());
     truckMailInfo.CheckTitleContentLength();
@@ -190,8 +190,7 @@ void MailModel::RequestSendMail(Result onSendResult, bool isReply)
 void MailModel::OnSent(const A2C_response_mail_send& reply)
 {
     const bool isGood = reply.result == enum_result_state::success;
-    CommonDialogManager::Open_Ok(
-        StringTableHelper::Get(isGood ? "DIC_MAIL_TEXT_SEND_RESULT_SUCESS" : "DIC_MAIL_TEXT_SEND_RESULT_FAILED"));
+    Tell(isGood ? "DIC_MAIL_TEXT_SEND_RESULT_SUCESS" : "DIC_MAIL_TEXT_SEND_RESULT_FAILED");
     if (isGood) {
         truckMailInfo = {};
         sendMailInfoList.push_back(Shared<MailInfo>::Make(reply.newmail));
@@ -220,12 +219,11 @@ void MailModel::RequestDeleteSendMailAll(Result onSendDeleteResult)
 void MailModel::AskToDelete(std::string_view textKey, std::vector<std::uint64_t> ids, Result onSendDeleteResult)
 {
     if (!NetworkManager::ExistSender()) return;
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get(textKey),
-        WhileAlive(*this, [this, ids = std::move(ids), onSendDeleteResult = std::move(onSendDeleteResult)] {
-            deletingIds = ids;
-            onDelete = onSendDeleteResult;
-            Sender().Send(C2A_request_mail_delete{.mailids = ids});
-        }));
+    Ask(textKey, WhileAlive(*this, [this, ids = std::move(ids), onSendDeleteResult = std::move(onSendDeleteResult)] {
+        deletingIds = ids;
+        onDelete = onSendDeleteResult;
+        Sender().Send(C2A_request_mail_delete{.mailids = ids});
+    }));
 }
 void MailModel::OnDeleted(const A2C_response_mail_delete& reply)
 {
@@ -245,16 +243,14 @@ std::vector<MailUserInfo> MailModel::GetGuildMemberAsMailUserInfo() const
     std::vector<MailUserInfo> users;
     for (const auto& [id, member] : GuildModel::Get().GuildMemberInfoDict)
         if (id != UserInfoModel::Get().AccountId) users.emplace_back(*member);
-    if (users.empty())
-        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_FIELD_PARTY_DIALOG_SEARCH_NOTH_IN_GUILD"));
+    if (users.empty()) Tell("DIC_FIELD_PARTY_DIALOG_SEARCH_NOTH_IN_GUILD");
     return users;
 }
 std::vector<MailUserInfo> MailModel::GetGuildFriendAsMailUserInfo() const
 {
     std::vector<MailUserInfo> users;
     for (const auto& [id, info] : FriendModel::Get().FriendInfoDict()) users.emplace_back(*info);
-    if (users.empty())
-        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_FIELD_PARTY_DIALOG_SEARCH_NOTH_IN_FRIEND"));
+    if (users.empty()) Tell("DIC_FIELD_PARTY_DIALOG_SEARCH_NOTH_IN_FRIEND");
     return users;
 }
 

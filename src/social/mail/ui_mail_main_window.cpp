@@ -2,7 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/temporarily_hide.h"
 
@@ -39,11 +39,10 @@ void UIMailMainWIndow::Show(TabState tab)
 {
     if (tab == tabState) return;
     if (tabState == TabState::Reply && MailModel::Get().truckMailInfo.ParentId != 0)
-        return CommonDialogManager::Open_OkCancel(
-            StringTableHelper::Get("DIC_MAIL_ASK_GIVE_UP_UPDATE"), WhileAlive(*this, [this, tab] {
-                mailReply->ClearInputingInfo();
-                Show(tab);
-            }));
+        return Ask("DIC_MAIL_ASK_GIVE_UP_UPDATE", WhileAlive(*this, [this, tab] {
+            mailReply->ClearInputingInfo();
+            Show(tab);
+        }));
     ColseAll();
     tabState = tab;
     const bool isList = tab != TabState::Create;

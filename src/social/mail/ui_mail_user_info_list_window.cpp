@@ -2,7 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -78,11 +78,10 @@ void UIMailUserInfoListWindow::OnClickClose()
 {
     auto& chosen = MailModel::Get().selectedMailUserInfoList;
     if (!isAllowSelect || chosen.empty()) return Close();
-    CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_MAIL_TEXT_ASK_GIVE_UP_SELECT_USERINFO"), WhileAlive(*this, [this] {
-            MailModel::Get().selectedMailUserInfoList.clear();
-            OnClickOK();
-        }));
+    Ask("DIC_MAIL_TEXT_ASK_GIVE_UP_SELECT_USERINFO", WhileAlive(*this, [this] {
+        MailModel::Get().selectedMailUserInfoList.clear();
+        OnClickOK();
+    }));
 }
 
 } // namespace yondel

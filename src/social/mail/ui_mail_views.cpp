@@ -7,7 +7,7 @@
 #include "social/mail/ui_mail_main_window.h"
 #include "social/mail/ui_mail_user_info_list_window.h"
 #include "social/player_text.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -110,7 +110,7 @@ void UIMailInfoDetail::OnClickLock()
     MailModel& model = MailModel::Get();
     const std::uint32_t limit = GameSettingsHelper::MailProtectionLimit;
     if (!mailInfo->IsLocked && std::cmp_greater_equal(model.GetLockedMailCount(), limit))
-        return CommonDialogManager::Open_Ok(StringTableHelper::Format("DIC_MAIL_TEXT_MAX_PROTECT", limit));
+        return Tell("DIC_MAIL_TEXT_MAX_PROTECT", limit);
     model.RequestLockMail(*mailInfo, !mailInfo->IsLocked,
         WhileAlive(*this, [this, mail = mailInfo, isLocked = !mailInfo->IsLocked](bool isGood) {
             if (isGood) mail->IsLocked = isLocked; // also of a list that has been loaded anew since
@@ -168,7 +168,7 @@ void UIMailInfoWriting::OnClickSend()
 }
 void UIMailInfoWriting::OnClickCancel()
 {
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get("DIC_MAIL_ASK_GIVE_UP_UPDATE"), WhileAlive(*this, [this] {
+    Ask("DIC_MAIL_ASK_GIVE_UP_UPDATE", WhileAlive(*this, [this] {
         ClearInputingInfo();
         Leave(false);
     }));

@@ -32,6 +32,7 @@
 #include "social/party/field_party_model.h"
 #include "social/profile/ui_user_information.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -222,10 +223,7 @@ void UIOthersPopupMenuWindow::OnClickWarMenu()
     WarModel::Get().RequestWarData(true);
     Close();
 }
-void UIOthersPopupMenuWindow::OnClickNotImplimented()
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_NO_WINDOW"));
-}
+void UIOthersPopupMenuWindow::OnClickNotImplimented() { Tell("DIC_ERROR_NO_WINDOW"); }
 
 // Out of the game
 
@@ -250,7 +248,7 @@ void UIOthersPopupMenuWindow::OnClickEsc()
 }
 void UIOthersPopupMenuWindow::OnClickGoToTitle()
 {
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get("DIC_OTHER_POPUP_MENU_GOTO_TITLE_DIALOG"), [] {
+    Ask("DIC_OTHER_POPUP_MENU_GOTO_TITLE_DIALOG", [] {
         if (GameMainObject::IsOfflineMode())
             TitleScene::RequestSceneMove();
         else if (const auto& network = NetworkManager::GetInstance())

@@ -5,7 +5,7 @@
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/field.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 
@@ -21,7 +21,7 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
 void PlayerInformation::OnAnswer(const A2C_response_field_player_information& reply)
 {
     const bool isFound = reply.result != enum_result_state::error_player_not_found;
-    if (!isFound) CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_FIELD_PLAYER_NOT_FOUND"));
+    if (!isFound) Tell("DIC_ERROR_FIELD_PLAYER_NOT_FOUND");
     const auto question =
         isFound ? std::ranges::find(waiting, reply.target_info.player_info.account_id, &Question::accountId)
                 : waiting.begin();

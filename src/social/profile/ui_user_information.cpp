@@ -35,7 +35,7 @@
 #include "social/party/field_party_model.h"
 #include "social/profile/player_information.h"
 #include "social/profile/ui_user_information_character_window.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
 #include "ui/window/window_manager.h"
@@ -45,7 +45,6 @@ namespace {
 
 constexpr auto profile = WindowIndex::UserInformation;
 
-void Tell(std::string_view key) { CommonDialogManager::Open_Ok(StringTableHelper::Get(key)); }
 void SetNumber(const Ref<UILabel>& label, std::uint32_t number)
 {
     UIUtility::SetLabelText(label, std::to_string(number));
@@ -99,21 +98,19 @@ void UIUserInformation::OnEnable()
     FieldWindow::OnEnable();
     GuildModel& guild = GuildModel::Get();
     guild.OnUpdateGuildInviteRequestInfoDict.Add(
-        *this, [] { Sender().Send(C2A_get_guild_request_all_data{.page = 0, .num = 100}); });
-    guild.OnUpdateGuildRequestInfoDict.Add<&UIUserInformation::SetupButtons>(*this);
-    FriendModel::Get().OnUpdateFriendInfo.Add(*this, [this](const FriendInfo&) { SetupButtons(); });
+        WhileOpen(), [] { Sender().Send(C2A_get_guild_request_all_data{.page = 0, .num = 100}); });
+    guild.OnUpdateGuildRequestInfoDict.Add(WhileOpen(), [this] { SetupButtons(); });
+    FriendModel::Get().OnUpdateFriendInfo.Add(WhileOpen(), [this](const FriendInfo&) { SetupButtons(); });
     FieldPartyModel::Get().SendRequestGetSelfPartyInfo();
-    Receiver().On<A2C_response_title_equip, &UIUserInformation::OnTitleEquip>(*this);
-    Receiver().On<A2C_response_change_fieldavatar, &UIUserInformation::OnChangeFieldavatar>(*this);
-    Receiver().On<A2C_response_change_fieldservant, &UIUserInformation::OnChangeFieldservant>(*this);
+    Receiver().On<A2C_response_title_equip>(WhileOpen(), [this](const auto& reply) { OnTitleEquip(reply); });
+    Receiver().On<A2C_response_change_fieldavatar>(
+        WhileOpen(), [this](const auto& reply) { OnChangeFieldavatar(reply); });
+    Receiver().On<A2C_response_change_fieldservant>(
+        WhileOpen(), [this](const auto& reply) { OnChangeFieldservant(reply); });
     WindowManager::Close(WindowIndex::WarBattleConfirmationWindow);
 }
 void UIUserInformation::OnDisable()
 {
-    GuildModel::Get().OnUpdateGuildInviteRequestInfoDict.RemoveAll(*this);
-    GuildModel::Get().OnUpdateGuildRequestInfoDict.RemoveAll(*this);
-    FriendModel::Get().OnUpdateFriendInfo.RemoveAll(*this);
-    Receiver().Off(*this);
     ChangeDepth(depths[0]);
     FieldWindow::OnDisable();
 }
@@ -352,15 +349,13 @@ void UIUserInformation::OnClickFieldAvatarIcon()
 {
     if (!IsSelf()) return;
     if (UserInfoModel::Get().UseCustomFieldAvatarSetting()) return FieldAvatarSelecter::Open();
-    CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_ON"), [] { FieldAvatarSelecter::Open(); });
+    Ask("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_ON", [] { FieldAvatarSelecter::Open(); });
 }
 void UIUserInformation::OnClickSelfChatIcon()
 {
     if (!IsSelf()) return;
     if (UserInfoModel::Get().FieldDisplayServantSerial != 0) return FieldServantSelecter::Open();
-    CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_CHARACTER_SERVANT_ON"), [] { FieldServantSelecter::Open(); });
+    Ask("DIC_CHARACTER_SERVANT_ON", [] { FieldServantSelecter::Open(); });
 }
 
 void UIUserInformation::OnClickParty()
@@ -373,10 +368,10 @@ void UIUserInformation::OnClickParty()
     if (party.GetFieldPartyMemberCount() >= limit) return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
     if (party.IsInSameParty(AccountId())) return Tell("DIC_FIELD_PARTY_DIALOG_ALREADY_IN_PARTY_OTHER");
     const std::string& name = player->player_info.account_name;
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Format("DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE", name),
-        WhileAlive(*this, [this, name, id = AccountId()] {
-            FieldPartyModel::Get().RequestInvite(name, id, WhileAlive(*this, [this] { Close(); }));
-        }));
+    const auto invite = [this, name, id = AccountId()] {
+        FieldPartyModel::Get().RequestInvite(name, id, WhileAlive(*this, [this] { Close(); }));
+    };
+    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE", WhileAlive(*this, invite), name);
 }
 
 } // namespace yondel

@@ -13,11 +13,13 @@ void FieldWindow::OnClickClose()
 
 void FieldWindow::OnEnable()
 {
+    opening.emplace();
     WindowBase::OnEnable();
     TellManager(true);
 }
 void FieldWindow::OnDisable()
 {
+    opening.reset();
     TellManager(false);
     WindowBase::OnDisable();
 }

@@ -15,6 +15,9 @@ public:
     void OnDisable() override;
 
 protected:
+    /// The owner of what the window hears only as long as it is open:
+    ///     FriendModel::Get().OnUpdateFriendInfo.Add(WhileOpen(), [this](const FriendInfo&) { Refresh(); });
+    const Tracked& WhileOpen() const { return *opening; }
     /// A window that is hidden while this one is open, or one part of it, as WindowManager numbers them.
     struct Hidden {
         WindowIndex window;
@@ -26,6 +29,8 @@ protected:
 
 private:
     void TellManager(bool isOpen);
+    struct Opening : Tracked {};
+    std::optional<Opening> opening;
     Handler<&FieldWindow::OnClickClose> clickClose{"OnClickClose"};
     BackKey<&FieldWindow::OnClickClose> backKey;
 };

@@ -1,0 +1,127 @@
+#include "testworld/social_world.h"
+
+#include "protocol/enums.h"
+#include "protocol/field.h"
+#include "protocol/quests.h"
+#include "protocol/social.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+namespace {
+
+std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
+
+} // namespace
+
+SocialWorld::Player* SocialWorld::Find(std::uint32_t accountId)
+{
+    const auto found = std::ranges::find(players, accountId, &Player::accountId);
+    return found == players.end() ? nullptr : &*found;
+}
+
+void SocialWorld::Join(TestServer& server, std::uint32_t accountId, const std::string& name)
+{
+    Player& player = players.emplace_back(Player{server, accountId, name});
+    ServeChat(player);
+    ServeFriends(player);
+    ServeMails(player);
+}
+
+void SocialWorld::ServeChat(Player& player)
+{
+    const auto line = [&player](std::uint32_t type, const std::string& message) {
+        return A2C_recv_chat_messsage{{{.chattype = type,
+            .tolkerid = player.accountId,
+            .tolkername = player.name,
+            .time = Now(),
+            .message = message}}};
+    };
+    player.server.On<C2A_send_chat_message>([this, line, &player](const C2A_send_chat_message& said) {
+        for (Player& other : players)
+            if (&other != &player) other.server.Send(line(said.chattype, said.message));
+    });
+    player.server.On<C2A_send_chat_message_by_id>([this, line, &player](const C2A_send_chat_message_by_id& said) {
+        if (Player* other = Find(said.wisper_target_id))
+            other->server.Send(line(said.chattype, said.message));
+        else
+            player.server.Send(A2C_send_chat_wisper_error{
+                .result = enum_result_state::error_player_not_found, .to_accountid = said.wisper_target_id});
+    });
+}
+
+void SocialWorld::ServeFriends(Player& player)
+{
+    const auto about = [](const Player& one, const std::string& comment = "") {
+        return friend_request_player_information_struct{
+            .account_id = one.accountId, .account_name = one.name, .comment = comment};
+    };
+    player.server.On<C2A_request_search_player_account_name>([this, &player](const auto& request) {
+        A2C_request_search_player found;
+        for (const Player& other : players)
+            if (other.name == request.account_name)
+                found.players.push_back({.account_id = other.accountId, .account_name = other.name});
+        player.server.Send(found);
+    });
+    player.server.On<C2A_request_field_player_information>([this, &player](const auto& request) {
+        const Player* other = Find(request.account_id);
+        A2C_response_field_player_information reply;
+        reply.result = other ? enum_result_state::success : enum_result_state::error_player_not_found;
+        reply.target_info.player_info.account_id = request.account_id;
+        if (other) reply.target_info.player_info.account_name = other->name;
+        player.server.Send(reply);
+    });
+    player.server.On<C2A_request_friend>([this, about, &player](const C2A_request_friend& request) {
+        Player* other = Find(request.target_account_id);
+        if (!other)
+            return player.server.Send(A2C_request_friend_result{.result = enum_result_state::error_player_not_found});
+        player.server.Send(A2C_request_friend_result{.from_account = about(*other)});
+        other->server.Send(A2C_notify_request_friend{.from_account = about(player, request.comment)});
+    });
+    player.server.On<C2A_response_request_friend>([this, about, &player](const C2A_response_request_friend& answer) {
+        Player* other = Find(answer.target_account_id);
+        if (!other) return;
+        player.server.Send(
+            A2C_response_request_friend_result{.target_account = about(*other), .response = answer.response});
+        other->server.Send(
+            A2C_notify_response_request_friend{.from_account = about(player), .response = answer.response});
+    });
+}
+
+void SocialWorld::ServeMails(Player& player)
+{
+    player.server.On<C2A_request_mail_get_list>([&player](const C2A_request_mail_get_list& request) {
+        player.server.Send(A2C_response_mail_get_list{request.begin, request.end, player.mails});
+    });
+    player.server.On<C2A_request_mail_open>([&player](const C2A_request_mail_open& request) {
+        for (mail_struct& mail : player.mails)
+            if (std::ranges::find(request.mailids, mail.mailid) != request.mailids.end())
+                mail.status = enum_mail_object_status::opened;
+        player.server.Send(A2C_response_mail_open{});
+    });
+    player.server.On<C2A_request_mail_delete>([&player](const C2A_request_mail_delete& request) {
+        std::erase_if(player.mails, [&](const mail_struct& mail) {
+            return std::ranges::find(request.mailids, mail.mailid) != request.mailids.end();
+        });
+        player.server.Send(A2C_response_mail_delete{});
+    });
+    player.server.On<C2A_request_mail_send>([this, &player](const C2A_request_mail_send& request) {
+        mail_struct mail{.mailid = ++lastMail,
+            .parent_mailid = request.parent_mailid,
+            .from = {.accountid = player.accountId, .name = player.name},
+            .title = request.title,
+            .time = Now(),
+            .can_response = 1,
+            .mailtype = enum_mail_reference_type::receiver,
+            .text = request.text};
+        for (const std::uint32_t id : request.to_accountids)
+            if (const Player* other = Find(id)) mail.to.push_back({.accountid = id, .name = other->name});
+        for (const std::uint32_t id : request.to_accountids)
+            if (Player* other = Find(id)) other->mails.push_back(mail);
+        mail.mailtype = enum_mail_reference_type::sender;
+        player.mails.push_back(mail);
+        player.server.Send(A2C_response_mail_send{0, mail});
+    });
+}
+
+} // namespace yondel

@@ -1,0 +1,31 @@
+#pragma once
+#include "net/test_server.h"
+#include "protocol/structs.h"
+
+#include <list>
+
+namespace yondel {
+
+/// Those in a world who can talk to each other, each in an area server of his own: they say and whisper, write mails
+/// and become friends.
+class SocialWorld : public Tracked {
+public:
+    /// Serves the player who is in this server, now or later.
+    void Join(TestServer& server, std::uint32_t accountId, const std::string& name);
+
+private:
+    struct Player {
+        TestServer& server;
+        std::uint32_t accountId;
+        std::string name;
+        std::vector<mail_struct> mails{};
+    };
+    Player* Find(std::uint32_t accountId);
+    void ServeChat(Player& player);
+    void ServeFriends(Player& player);
+    void ServeMails(Player& player);
+    std::list<Player> players;
+    std::uint64_t lastMail = 0;
+};
+
+} // namespace yondel
