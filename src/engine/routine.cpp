@@ -26,8 +26,8 @@ void Running::Stop()
 
 Running RoutineScheduler::Start(Component& owner, Routine routine)
 {
-    if (!owner.object.Active()) {
-        Log(LogKind::Warning, "routine not started, its object is inactive: " + owner.object.name);
+    if (!owner.object.Active() || owner.Life().expired()) {
+        Log(LogKind::Warning, "routine not started, its object is inactive or gone: " + owner.object.name);
         return {};
     }
     auto state = std::make_shared<RunningState>();
