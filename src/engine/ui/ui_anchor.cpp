@@ -12,7 +12,6 @@ void UIAnchor::OnUpdate()
     const UIScreen& screen = ScreenOf(*this);
     Rect place = screen.Bounds();
     if (container) {
-        static const Mat4 world(1);
         const auto* panel = container->Get<UIPanel>();
         const Transform& space = container->transform;
         const Rect own = panel ? panel->LocalRect() : WidgetBounds(*container, space);
