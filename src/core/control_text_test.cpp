@@ -6,6 +6,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace yondel {
 namespace {
@@ -51,7 +52,7 @@ TEST(ControlText, TheRoutineEndsAfterTheAnswer)
 
 TEST(ControlText, WritesAndReadsFiles)
 {
-    const std::string path = testing::TempDir() + "control_text_test.txt";
+    const std::string path = testing::TempDir() + "control_text_test." + std::to_string(getpid());
     EXPECT_TRUE(ControlText::WriteData(false, path, TextLines{"a", "b"}));
     EXPECT_TRUE(ControlText::WriteData(true, path, "c"));
     EXPECT_EQ(ControlText::ReadFileData(path), TextLines{"abc"});
