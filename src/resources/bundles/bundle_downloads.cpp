@@ -14,8 +14,9 @@ using namespace engine;
 
 namespace {
 /// So many are handed to the network at once, which takes up four of them at a time: between two frames it never runs
-/// dry.
+/// dry. Large ones come later, so that a slow disk doesn't fill the memory.
 constexpr std::size_t mostStarted = 200;
+constexpr std::uint64_t mostStartedBytes = 128u << 20;
 } // namespace
 
 BundleDownloads::BundleDownloads(std::string baseUrl, std::shared_ptr<BundleCache> cache, Finished finished)
@@ -37,8 +38,10 @@ void BundleDownloads::Add(const AssetBundleManifest::Bundle& bundle)
 
 void BundleDownloads::StartNext()
 {
-    while (started < mostStarted && next != queue.end()) {
+    while (next != queue.end() && (started < AssetBundleManager::ParallelDownloadCount ||
+                                      (started < mostStarted && startedBytes < mostStartedBytes))) {
         ++started;
+        startedBytes += next->size;
         Start(next++);
     }
 }
@@ -87,9 +90,10 @@ void BundleDownloads::Fail(Place download, const std::string& why)
 
 void BundleDownloads::Remove(Place download)
 {
+    --started;
+    startedBytes -= download->size;
     places.erase(download->name);
     queue.erase(download);
-    --started;
     StartNext();
 }
 
@@ -98,7 +102,7 @@ void BundleDownloads::Clear()
     const std::list<Download> dropped = std::exchange(queue, {});
     places.clear();
     next = queue.end();
-    started = 0;
+    started = startedBytes = 0;
     errors.clear();
     failed.clear();
     for (const Download& download : dropped) finished(download.name, false);

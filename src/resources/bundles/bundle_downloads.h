@@ -53,6 +53,7 @@ private:
     std::list<Download> queue; // those that were started come first
     Place next = queue.end();
     std::size_t started = 0;
+    std::uint64_t startedBytes = 0;
     std::unordered_map<std::string, Place> places;
     std::map<std::string, std::string> errors;
     std::vector<std::string> failed; // not told yet
