@@ -55,7 +55,7 @@ void BundleDownloads::Start(Place download)
         if (AssetBundle::HashOf(response.body) != hash)
             throw Error(ErrorKind::Format, "the file is not the one that is listed");
         cache->Store(hash, response.body);
-        response.body = {};
+        std::string().swap(response.body); // clearing would keep the memory
     };
     download->call = Platform::Current().downloads.Start(
         std::move(request), [this, download](const HttpResponse& response) { OnAnswer(download, response); });
