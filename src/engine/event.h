@@ -87,7 +87,7 @@ public:
     {
         const List list = subscribers;
         for (const Subscriber& subscriber : list) {
-            if (!subscriber.life.expired())
+            if (!subscriber.life.expired()) [[likely]]
                 reinterpret_cast<void (*)(void*, A...)>(subscriber.function)(subscriber.object, arguments...);
         }
     }

@@ -60,17 +60,19 @@ const std::uint8_t* Reader::Take(std::size_t size)
 
 std::uint64_t Reader::BigEndian(int width)
 {
-    const std::size_t size = std::size_t{1} << width;
-    const std::uint8_t* bytes = Take(size);
-    std::uint64_t value = 0;
-    if (end - bytes >= 8)
-        std::memcpy(&value, bytes, 8); // quicker than as many as there are
-    else
-        std::memcpy(&value, bytes, size);
-    return SwapForWire(value) >> (64 - Bits(width));
+    switch (width) {
+    case 0:
+        return *Take(1);
+    case 1:
+        return BigEndianAt<std::uint16_t>(Take(2));
+    case 2:
+        return BigEndianAt<std::uint32_t>(Take(4));
+    default:
+        return BigEndianAt<std::uint64_t>(Take(8));
+    }
 }
 
-template <class T> T Reader::Number()
+template <class T> T Reader::AnyNumber()
 {
     const std::uint8_t code = *Take(1);
     if (code < 0x80) return static_cast<T>(code);
@@ -86,12 +88,12 @@ template <class T> T Reader::Number()
     if (code == 0xc3) return T{1};
     ThrowUnexpected(code);
 }
-template bool Reader::Number();
-template float Reader::Number();
-template std::int32_t Reader::Number();
-template std::int64_t Reader::Number();
-template std::uint32_t Reader::Number();
-template std::uint64_t Reader::Number();
+template bool Reader::AnyNumber();
+template float Reader::AnyNumber();
+template std::int32_t Reader::AnyNumber();
+template std::int64_t Reader::AnyNumber();
+template std::uint32_t Reader::AnyNumber();
+template std::uint64_t Reader::AnyNumber();
 
 std::string Reader::Text()
 {
@@ -112,14 +114,14 @@ std::size_t Reader::ArraySize()
     ThrowUnexpected(code);
 }
 
-std::size_t Reader::Begin(std::size_t items)
+std::size_t Reader::BeginAny(std::size_t items)
 {
     const std::size_t size = ArraySize();
     if (size < items) throw Error(ErrorKind::OutOfRange, "an item is missing");
     return size - items;
 }
 
-void Reader::Skip(std::size_t values)
+void Reader::SkipAny(std::size_t values)
 {
     // Counts instead of calling itself: the depth of nesting is the sender's choice.
     for (; values > 0; --values) {

@@ -1,7 +1,9 @@
 #pragma once
 #include <algorithm>
+#include <bit>
 #include <cstddef>
 #include <cstdint>
+#include <cstring>
 #include <span>
 #include <string>
 #include <string_view>
@@ -12,6 +14,15 @@
 // form that goes with the field's type. A struct travels as the array of its fields.
 namespace protocol {
 
+/// The number of 2, 4 or 8 bytes that stands here with its highest byte first.
+template <class T> T BigEndianAt(const std::uint8_t* bytes)
+{
+    T value;
+    std::memcpy(&value, bytes, sizeof value);
+    if constexpr (std::endian::native == std::endian::big) return value;
+    return static_cast<T>(__builtin_bswap64(value) >> (64 - 8 * sizeof value));
+}
+
 /// Takes values off a frame one after the other. Whatever the bytes hold, it ends in a value or in an engine::Error of
 /// kind Format (no MessagePack, or cut off), None (nil for a text, array or struct), WrongType, OutOfRange (an item is
 /// missing) or Overflow (a number that the field can't hold).
@@ -20,15 +31,46 @@ public:
     explicit Reader(std::span<const std::uint8_t> bytes) : at(bytes.data()), end(at + bytes.size()) {}
 
     /// nil is 0 or false, true is 1, a fraction is rounded.
-    template <class T> T Number();
+    template <class T> T Number()
+    {
+        // The commonest forms take no call: floats, codes and times in their full width, small numbers.
+        if constexpr (std::is_same_v<T, float>) {
+            if (std::uint32_t bits; TakeForm(0xca, bits)) return std::bit_cast<float>(bits);
+        } else if constexpr (std::is_same_v<T, std::uint64_t>) {
+            if (std::uint64_t value; TakeForm(0xcf, value)) return value;
+        }
+        if (at != end && *at < 0x80) return static_cast<T>(*at++);
+        return AnyNumber<T>();
+    }
     std::string Text();
     std::size_t ArraySize();
     /// Starts an array with at least this many items and returns how many more there are, to be skipped at its end.
-    std::size_t Begin(std::size_t items);
-    void Skip(std::size_t values);
+    std::size_t Begin(std::size_t items)
+    {
+        if (items >= 16 || at == end || *at != (0x90 | items)) [[unlikely]]
+            return BeginAny(items);
+        ++at;
+        return 0;
+    }
+    void Skip(std::size_t values)
+    {
+        if (values > 0) [[unlikely]]
+            SkipAny(values);
+    }
     std::size_t Left() const { return static_cast<std::size_t>(end - at); }
 
 private:
+    template <class T> bool TakeForm(std::uint8_t code, T& value)
+    {
+        if (Left() <= sizeof value || *at != code) [[unlikely]]
+            return false;
+        value = BigEndianAt<T>(at + 1);
+        at += 1 + sizeof value;
+        return true;
+    }
+    template <class T> T AnyNumber();
+    std::size_t BeginAny(std::size_t items);
+    void SkipAny(std::size_t values);
     const std::uint8_t* Take(std::size_t size);
     /// A number of 1, 2, 4 or 8 bytes, for a width of 0 to 3.
     std::uint64_t BigEndian(int width);

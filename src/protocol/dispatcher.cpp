@@ -2,7 +2,6 @@
 
 #include "engine/error.h"
 #include "engine/log.h"
-#include "protocol/frame.h"
 
 #include <cinttypes>
 #include <cstdio>
@@ -27,37 +26,38 @@ std::string CurrentErrorKind()
     }
 }
 
-std::string NameOf(const MessageInfo* message, std::uint64_t commandId)
+std::string NameOf(std::uint64_t commandId)
 {
-    if (message) return message->name;
+    if (const MessageInfo* message = FindMessage(commandId)) return message->name;
     char text[17];
     std::snprintf(text, sizeof text, "%016" PRIx64, commandId);
     return text;
 }
 } // namespace
 
-bool DispatcherBase::Dispatch(std::span<const std::uint8_t> frame)
+std::unique_ptr<DispatcherBase::Subscribers>& DispatcherBase::SubscribersTo(std::uint64_t commandId)
 {
-    std::uint64_t id = 0;
-    try {
-        id = CommandId(frame);
-        if (const auto subscribers = messages.find(id); subscribers != messages.end()) {
-            if (subscribers->second->Event().Empty()) return true;
-            Reader arguments = Arguments(frame);
-            subscribers->second->Tell(arguments);
-        } else if (const MessageInfo* message = FindMessage(id); !message || message->sentBy == receiver) {
-            throw engine::Error(engine::ErrorKind::MissingKey, "no message for this side has that id");
-        }
-        return true;
-    } catch (...) {
-        engine::Log(engine::LogKind::Error, "message " + NameOf(FindMessage(id), id) + " failed: " + CurrentErrorKind());
-        return false;
-    }
+    Entry& entry = Find(commandId);
+    entry.commandId = commandId;
+    return entry.subscribers;
+}
+
+void DispatcherBase::ExpectKnown(std::uint64_t commandId) const
+{
+    if (const MessageInfo* message = FindMessage(commandId); !message || message->sentBy == receiver)
+        throw engine::Error(engine::ErrorKind::MissingKey, "no message for this side has that id");
+}
+
+void DispatcherBase::LogFailure(std::uint64_t commandId)
+{
+    engine::Log(engine::LogKind::Error, "message " + NameOf(commandId) + " failed: " + CurrentErrorKind());
 }
 
 void DispatcherBase::Off(const engine::Tracked& owner)
 {
-    for (auto& [id, subscribers] : messages) subscribers->RemoveAll(owner);
+    for (const Entry& entry : entries) {
+        if (entry.subscribers) entry.subscribers->RemoveAll(owner);
+    }
 }
 
 } // namespace protocol

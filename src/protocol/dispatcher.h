@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/event.h"
-#include "protocol/message.h"
+#include "protocol/frame.h"
 
+#include <array>
 #include <memory>
 #include <span>
-#include <unordered_map>
 
 namespace protocol {
 
@@ -12,23 +12,57 @@ namespace protocol {
 class DispatcherBase {
 public:
     /// Handles one frame. What is wrong with it, or with a subscriber, is logged and ends here; false then.
-    bool Dispatch(std::span<const std::uint8_t> frame);
+    [[gnu::always_inline]] bool Dispatch(std::span<const std::uint8_t> frame)
+    {
+        std::uint64_t id = 0;
+        try {
+            id = CommandId(frame);
+            if (const auto& subscribers = Find(id).subscribers) [[likely]]
+                subscribers->Tell(Arguments(frame));
+            else
+                ExpectKnown(id);
+            return true;
+        } catch (...) {
+            LogFailure(id);
+            return false;
+        }
+    }
     /// Ends every subscription of this owner, which otherwise end with it.
     void Off(const engine::Tracked& owner);
+    /// The side whose messages it handles.
+    Side Peer() const { return receiver == Side::Client ? Side::Server : Side::Client; }
 
 protected:
     struct Subscribers {
         virtual ~Subscribers() = default;
-        virtual void Tell(Reader& arguments) const = 0;
-        virtual const engine::EventCore& Event() const = 0;
+        virtual void Tell(Reader arguments) const = 0;
         virtual void RemoveAll(const engine::Tracked& owner) = 0;
     };
 
     explicit DispatcherBase(Side receiver) : receiver(receiver) {}
-    std::unordered_map<std::uint64_t, std::unique_ptr<Subscribers>> messages;
+    /// Empty until the caller fills it.
+    std::unique_ptr<Subscribers>& SubscribersTo(std::uint64_t commandId);
 
 private:
+    struct Entry {
+        std::uint64_t commandId = 0;
+        std::unique_ptr<Subscribers> subscribers;
+    };
+    /// The entry of this id, or the free one that it would get.
+    Entry& Find(std::uint64_t commandId)
+    {
+        for (std::uint64_t place = commandId;; ++place) {
+            Entry& entry = entries[place % entries.size()];
+            if (entry.commandId == commandId || entry.commandId == 0) [[likely]]
+                return entry;
+        }
+    }
+    void ExpectKnown(std::uint64_t commandId) const;
+    static void LogFailure(std::uint64_t commandId);
+
     const Side receiver;
+    /// Ids are evenly spread, so their lowest bits say where to look first.
+    std::array<Entry, messageLimit> entries;
 };
 
 /// dispatcher.On<A2C_response_mail_list, &MailModel::OnMailList>(*this);
@@ -48,13 +82,12 @@ public:
 
 private:
     template <class M> struct SubscribersOf final : Subscribers {
-        void Tell(Reader& arguments) const override
+        [[gnu::flatten]] void Tell(Reader arguments) const override
         {
             M message;
             Read(arguments, message);
             event(message);
         }
-        const engine::EventCore& Event() const override { return event; }
         void RemoveAll(const engine::Tracked& owner) override { event.RemoveAll(owner); }
         engine::Event<const M&> event;
     };
@@ -62,7 +95,7 @@ private:
     template <class M> engine::Event<const M&>& EventOf()
     {
         static_assert(M::sentBy != side, "this side sends that message");
-        auto& subscribers = messages[M::commandId];
+        auto& subscribers = SubscribersTo(M::commandId);
         if (!subscribers) subscribers = std::make_unique<SubscribersOf<M>>();
         return static_cast<SubscribersOf<M>&>(*subscribers).event;
     }

@@ -96,6 +96,26 @@ TEST(Dispatcher, ABadFrameIsLoggedWithoutItsValues)
     EXPECT_TRUE(dispatcher.Dispatch(Encode(response_ready{}))) << "nobody listens to it";
 }
 
+/// Any id, for a message that has the arguments of a pong.
+template <std::uint64_t id> struct PongWithId : A2C_pong {
+    static constexpr std::uint64_t commandId = id;
+};
+
+TEST(Dispatcher, IdsThatEndAlikeAreToldApart)
+{
+    using First = PongWithId<0x01'0000'ffff>;
+    using Second = PongWithId<0x02'0000'ffff>;
+    DispatcherClient dispatcher;
+    Listener listener;
+    std::string heard;
+    dispatcher.On<First>(listener, [&](const First&) { heard += '1'; });
+    dispatcher.On<Second>(listener, [&](const Second&) { heard += '2'; });
+    dispatcher.Dispatch(Encode(Second{}));
+    dispatcher.Dispatch(Encode(First{}));
+    EXPECT_FALSE(dispatcher.Dispatch(Encode(PongWithId<0x03'0000'ffff>{})));
+    EXPECT_EQ(heard, "21");
+}
+
 TEST(Dispatcher, SubscriptionsEndWithTheirOwner)
 {
     DispatcherClient dispatcher;

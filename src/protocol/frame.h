@@ -7,12 +7,30 @@
 namespace protocol {
 
 inline constexpr std::size_t frameHeaderSize = 8;
+/// Every command id needs all of its 8 bytes, so the id and the arguments have fixed places.
+inline constexpr std::size_t argumentsStart = 18;
 
 /// The number of bytes that follow the header. Clients write it little-endian, servers big-endian.
-std::int32_t PayloadSize(std::span<const std::uint8_t, frameHeaderSize> header, Side sentBy);
-std::uint64_t CommandId(std::span<const std::uint8_t> frame);
+inline std::int32_t PayloadSize(std::span<const std::uint8_t, frameHeaderSize> header, Side sentBy)
+{
+    const auto size = BigEndianAt<std::uint32_t>(header.data());
+    return static_cast<std::int32_t>(sentBy == Side::Server ? size : __builtin_bswap32(size));
+}
+
+[[noreturn]] void ThrowNoCommandId();
+inline std::uint64_t CommandId(std::span<const std::uint8_t> frame)
+{
+    constexpr std::uint16_t arrayOfOneLongNumber = 0x91cf;
+    if (frame.size() < argumentsStart || BigEndianAt<std::uint16_t>(&frame[frameHeaderSize]) != arrayOfOneLongNumber)
+        ThrowNoCommandId();
+    return BigEndianAt<std::uint64_t>(&frame[frameHeaderSize + 2]);
+}
 /// What is behind the arguments is ignored.
-Reader Arguments(std::span<const std::uint8_t> frame);
+inline Reader Arguments(std::span<const std::uint8_t> frame)
+{
+    if (frame.size() < argumentsStart) ThrowNoCommandId();
+    return Reader(frame.subspan(argumentsStart));
+}
 
 void BeginFrame(Writer& out, std::uint64_t commandId);
 std::span<const std::uint8_t> FinishFrame(Writer& out, Side sentBy);

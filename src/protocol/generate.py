@@ -96,23 +96,33 @@ class Writer:
             yield f"    {self.type(type)} {name}{'{}' if type in NUMBERS or type in self.enums else ''};"
         yield "};"
 
-    def codec(self, d):
-        yield f"void Read(Reader& in, {d.name}& m)\n{{"
+    def is_plain(self, d):
+        """A message of numbers only: a call to read it would take longer than the reading."""
+        return d.id and all(type in NUMBERS or type in self.enums for _, type in d.items)
+
+    def reading(self, d, reader):
+        yield f"void Read({reader}& in, {d.name}& m)\n{{"
         yield f"    const auto surplus = in.Begin({len(d.items)});"
         for name, type in d.items:
             if type.endswith("[]"):
                 yield f"    ReadArray(in, m.{name}, {self.least_bytes.get(type[:-2], 1)});"
             else:
                 yield f"    Read(in, m.{name});"
-        yield f"    in.Skip(surplus);\n}}\nvoid Write(Writer& out, const {d.name}& m)\n{{"
+        yield "    in.Skip(surplus);\n}"
+
+    def declare_codec(self, d):
+        # As a template, it is compiled only where the message is listened to.
+        yield from self.reading(d, "auto") if self.is_plain(d) else [f"void Read(Reader&, {d.name}&);"]
+        yield f"void Write(Writer&, const {d.name}&);"
+
+    def codec(self, d):
+        if not self.is_plain(d):
+            yield from self.reading(d, "Reader")
+        yield f"void Write(Writer& out, const {d.name}& m)\n{{"
         yield f"    out.Begin({len(d.items)});"
         for name, type in d.items:
             yield f"    Write{'Array' * type.endswith('[]')}(out, m.{name});"
         yield "}"
-
-
-def declare_codec(d):
-    return [f"void Read(Reader&, {d.name}&);", f"void Write(Writer&, const {d.name}&);"]
 
 
 def main(schema, output):
@@ -129,14 +139,14 @@ def main(schema, output):
     out.file("enums.h", ["<cstdint>"], [
         f"namespace {d.name} {{ enum type : std::int32_t {{ {', '.join(map('='.join, d.items))} }}; }}" for d in enums])
     out.file("structs.h", ["<cstdint>", "<string>", "<vector>"], lines(out.definition, structs))
-    out.file("struct_codecs.h", ['"protocol/codec.h"', '"protocol/structs.h"'], lines(declare_codec, structs))
+    out.file("struct_codecs.h", ['"protocol/codec.h"', '"protocol/structs.h"'], lines(out.declare_codec, structs))
     out.file("structs.cpp", ['"protocol/struct_codecs.h"'], lines(out.codec, structs))
 
     forward = [f"struct {d.name};" for d in structs]
     for family in sorted({d.family for d in messages}):
         members = [d for d in messages if d.family == family]
         out.file(f"{family}.h", ['"protocol/enums.h"', '"protocol/message.h"', '"protocol/structs.h"'],
-                 lines(out.definition, members) + lines(declare_codec, members))
+                 lines(out.definition, members) + lines(out.declare_codec, members))
         out.file(f"{family}.cpp", [f'"protocol/{family}.h"', '"protocol/struct_codecs.h"'], lines(out.codec, members))
         forward += [f"// protocol/{family}.h"] + [f"struct {d.name};" for d in members]
     out.file("forward.h", [], forward)
@@ -145,6 +155,7 @@ def main(schema, output):
         "static constexpr MessageInfo messages[] = {",
         *(f'    {{0x{d.id:016x}, Side::{SIDES[d.kind]}, "{d.name}"}},' for d in sorted(messages, key=lambda d: d.id)),
         "};",
+        "static_assert(std::size(messages) < messageLimit);",
         "const MessageInfo* FindMessage(std::uint64_t id)",
         "{",
         "    const auto found = std::ranges::lower_bound(messages, id, {}, &MessageInfo::commandId);",

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
 
 namespace protocol {
@@ -7,6 +8,9 @@ class Reader;
 class Writer;
 
 enum class Side : std::uint8_t { Client, Server };
+
+/// The protocol has fewer messages than this.
+inline constexpr std::size_t messageLimit = 2048;
 
 struct MessageInfo {
     std::uint64_t commandId;
