@@ -1,7 +1,9 @@
 // A server on the loopback sends a number of messages for each game frame, up to a typed handler; against a bare loop
-// of recv over the same bytes.
+// of recv over the same bytes. "ratio" is the share of that loop's throughput, measured just before.
+#include "engine/main_queue.h"
 #include "net/connection.h"
 #include "net/queued_dispatcher.h"
+#include "net/replay.h"
 #include "protocol/dispatcher.h"
 #include "protocol/frame.h"
 #include "protocol/session.h"
@@ -9,11 +11,11 @@
 #include <benchmark/benchmark.h>
 
 #include <atomic>
+#include <chrono>
 #include <cstdlib>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <new>
-#include <semaphore>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -32,7 +34,8 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 namespace yondel {
 namespace {
 
-/// Writes messages to whoever connects, each time it is asked to.
+/// Writes messages to whoever connects, each time it is asked to. It never sleeps: waking it takes as long as a small
+/// exchange, and would be counted for one receiver and not for the other.
 class Feeder {
 public:
     explicit Feeder(std::size_t messages)
@@ -49,9 +52,9 @@ public:
             const int client = accept(listener, nullptr, nullptr);
             const int yes = 1;
             setsockopt(client, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
-            for (;;) {
-                asked.acquire();
-                if (stop.stop_requested()) break;
+            while (!stop.stop_requested()) {
+                if (!asked) continue;
+                asked = false;
                 for (std::size_t sent = 0; sent < bytes.size();)
                     sent += static_cast<std::size_t>(send(client, bytes.data() + sent, bytes.size() - sent, 0));
             }
@@ -61,15 +64,16 @@ public:
     ~Feeder()
     {
         thread.request_stop();
-        asked.release();
         thread.join();
         close(listener);
     }
     sockaddr* Address() { return reinterpret_cast<sockaddr*>(&address); }
     int Port() const { return ntohs(address.sin_port); }
+    /// Enough for a receiver's buffers to have been filled and used again.
+    std::size_t WarmUpFrames() const { return 100 + (200 << 10) / bytes.size(); }
 
     std::vector<std::uint8_t> bytes;
-    std::counting_semaphore<> asked{0};
+    alignas(128) std::atomic<bool> asked = false; // on a cache line that the receiver has no other use for
 
 private:
     sockaddr_in address{};
@@ -77,61 +81,108 @@ private:
     std::jthread thread;
 };
 
-void BareReceive(benchmark::State& state)
+using Clock = std::chrono::steady_clock;
+double SecondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
+
+double BareReceiveSeconds(std::int64_t messages, std::int64_t frames)
 {
-    Feeder feeder(static_cast<std::size_t>(state.range(0)));
+    Feeder feeder(static_cast<std::size_t>(messages));
     const int client = socket(AF_INET, SOCK_STREAM, 0);
     if (connect(client, feeder.Address(), sizeof(sockaddr_in)) != 0) std::abort();
     std::vector<std::uint8_t> buffer(128 << 10);
-    for (auto _ : state) {
-        feeder.asked.release();
+    const auto frame = [&] {
+        feeder.asked = true;
         for (std::size_t left = feeder.bytes.size(); left > 0;)
             left -= static_cast<std::size_t>(recv(client, buffer.data(), buffer.size(), 0));
-    }
+    };
+    for (std::size_t i = 0; i < feeder.WarmUpFrames(); ++i) frame();
+    const auto start = Clock::now();
+    for (std::int64_t i = 0; i < frames; ++i) frame();
+    const double seconds = SecondsSince(start);
     close(client);
-    state.SetItemsProcessed(state.iterations() * state.range(0));
+    return seconds;
 }
-BENCHMARK(BareReceive)->RangeMultiplier(10)->Range(1, 1000)->Arg(5000)->MeasureProcessCPUTime()->UseRealTime();
 
-struct Listener : engine::Tracked {
+/// The client's way from the socket to a handler.
+class Client : public engine::Tracked {
+public:
+    explicit Client(std::int64_t messages) : messages(messages), feeder(static_cast<std::size_t>(messages))
+    {
+        dispatcher.On<protocol::A2C_pong, &Client::OnPong>(*this);
+        while (!connection.IsConnected()) engine::RunPosted();
+        for (std::size_t i = 0; i < feeder.WarmUpFrames(); ++i) {
+            AskAndWait();
+            Handle();
+        }
+    }
+    void Ask()
+    {
+        due += messages;
+        feeder.asked = true;
+    }
+    void AskAndWait()
+    {
+        Ask();
+        while (connection.ReceivedBytes() < due / messages * feeder.bytes.size()) {
+        }
+    }
+    /// The main thread looks at the queue and never waits on it, as in the game.
+    void Handle()
+    {
+        while (handled < due) queue->PollAll();
+    }
+
+private:
     void OnPong(const protocol::A2C_pong& pong)
     {
-        sum += pong.servertime;
-        ++count;
+        if (pong.servertime == 1ull << 41) ++handled;
     }
-    std::uint64_t sum = 0;
-    std::int64_t count = 0;
+
+    const std::int64_t messages;
+    std::int64_t due = 0;
+    std::int64_t handled = 0;
+    Feeder feeder;
+    protocol::DispatcherClient dispatcher;
+    Replay replay{{}};
+    const std::shared_ptr<QueuedDispatcher> queue = std::make_shared<QueuedDispatcher>(dispatcher, &replay);
+    Connection connection{"127.0.0.1", feeder.Port(), queue, {}};
 };
 
-void TypedHandler(benchmark::State& state)
+void MessagesPerFrame(benchmark::internal::Benchmark* runs) { runs->RangeMultiplier(10)->Range(1, 1000)->Arg(5000); }
+
+/// From the server's first byte to the last handler.
+void Receive(benchmark::State& state)
 {
-    Feeder feeder(static_cast<std::size_t>(state.range(0)));
-    protocol::DispatcherClient dispatcher;
-    Listener listener;
-    dispatcher.On<protocol::A2C_pong, &Listener::OnPong>(listener);
-    const auto queue = std::make_shared<QueuedDispatcher>(
-        protocol::Side::Server, [&](QueuedDispatcher::Frame frame) { return dispatcher.Dispatch(frame); });
-    std::atomic<std::size_t> arrived = 0;
-    Connection connection("127.0.0.1", feeder.Port(), {.onReadComplete = [&](QueuedDispatcher::Frame frames) {
-        queue->Post(frames);
-        arrived += frames.size();
-        arrived.notify_one();
-    }});
-    const auto frame = [&] {
-        arrived = 0;
-        feeder.asked.release();
-        // A game frame finds all of it there.
-        for (std::size_t size = 0; size < feeder.bytes.size(); size = arrived) arrived.wait(size);
-        queue->PollAll();
-    };
-    for (int i = 0; i < 100; ++i) frame();
-    if (listener.count != 100 * state.range(0)) std::abort();
+    const double bareSeconds = BareReceiveSeconds(state.range(0), state.max_iterations);
+    Client client(state.range(0));
     const std::size_t before = allocations;
-    for (auto _ : state) frame();
+    const auto start = Clock::now();
+    for (auto _ : state) {
+        client.Ask();
+        client.Handle();
+    }
+    const double seconds = SecondsSince(start);
+    const std::size_t allocated = allocations - before;
     state.SetItemsProcessed(state.iterations() * state.range(0));
-    state.counters["allocations"] = static_cast<double>(allocations - before);
+    state.counters["ratio"] = bareSeconds / seconds;
+    state.counters["allocations"] = static_cast<double>(allocated);
 }
-BENCHMARK(TypedHandler)->RangeMultiplier(10)->Range(1, 1000)->Arg(5000)->MeasureProcessCPUTime()->UseRealTime();
+// Single runs differ by the cores that their threads happen to get: the median counts.
+BENCHMARK(Receive)->Apply(MessagesPerFrame)->UseRealTime()->Repetitions(15)->DisplayAggregatesOnly();
+
+/// What it costs a game frame that finds all of it there.
+void MainThreadShare(benchmark::State& state)
+{
+    Client client(state.range(0));
+    for (auto _ : state) {
+        client.AskAndWait();
+        const auto start = Clock::now();
+        client.Handle();
+        state.SetIterationTime(SecondsSince(start));
+    }
+    state.SetItemsProcessed(state.iterations() * state.range(0));
+}
+BENCHMARK(MainThreadShare)->Apply(MessagesPerFrame)->UseManualTime()->Iterations(10'000);
 
 } // namespace
 } // namespace yondel

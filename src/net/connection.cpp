@@ -3,12 +3,11 @@
 #include "core/common.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
-#include "protocol/frame.h"
+#include "net/queued_dispatcher.h"
 
 #include <algorithm>
 #include <asio.hpp>
 #include <atomic>
-#include <cstring>
 #include <deque>
 #include <mutex>
 #include <netinet/tcp.h>
@@ -19,10 +18,6 @@ namespace {
 using asio::error_code;
 using asio::ip::tcp;
 using Bytes = std::vector<std::uint8_t>;
-
-constexpr std::int32_t smallestPayload = 11; // the command id and an empty list of arguments
-constexpr std::int32_t largestPayload = 64 << 20;
-constexpr std::size_t readSize = 128 << 10;
 
 /// All sockets live on one thread, which runs as long as the process.
 asio::io_context& Io()
@@ -48,10 +43,19 @@ asio::io_context& Io()
 /// The socket's half, which its pending operations keep alive.
 class Connection::Link : public std::enable_shared_from_this<Connection::Link> {
 public:
-    explicit Link(Side peer) : peer(peer) {}
-    Link(Side peer, tcp::socket accepted) : connected(true), peer(peer), socket(std::move(accepted)) { SetOptions(); }
+    Link() = default;
+    explicit Link(tcp::socket accepted) : connected(true), socket(std::move(accepted)) { SetOptions(); }
 
     // Main thread.
+    void SetReceiver(std::shared_ptr<QueuedDispatcher> queue, Callbacks newCallbacks)
+    {
+        callbacks = std::move(newCallbacks);
+        received = std::move(queue);
+        received->onBroken = [link = weak_from_this()] {
+            if (const auto self = link.lock())
+                self->Report(&Callbacks::onReadError, "A frame has an impossible length.");
+        };
+    }
     void Connect(const std::string& host, int port)
     {
         resolver.async_resolve(host, std::to_string(port),
@@ -91,6 +95,14 @@ public:
     std::atomic<std::uint64_t> receivedBytes = 0;
 
 private:
+    void Report(ErrorCallback Callbacks::* callback, const std::string& error)
+    {
+        if (disposed || std::exchange(failed, true)) return;
+        asio::post(Io(), [self = shared_from_this()] { self->End(); });
+        SafeInvoke(callbacks.*callback, error);
+    }
+    bool failed = false;
+
     // The io thread from here on.
     void ConnectToNext(const error_code& error)
     {
@@ -98,10 +110,10 @@ private:
         if (addresses.empty()) return Fail(&Callbacks::onConnectionError, "Connect Error. " + error.message());
         const tcp::endpoint address = addresses.front();
         addresses.pop_front();
-        error_code failed;
-        socket.close(failed);
-        socket.open(address.protocol(), failed);
-        if (failed) return ConnectToNext(failed);
+        error_code unusable;
+        socket.close(unusable);
+        socket.open(address.protocol(), unusable);
+        if (unusable) return ConnectToNext(unusable);
         if (!addresses.empty()) {
             // A network may swallow what goes to one kind of address: the next one must have its turn in time.
             const int attempts = 2;
@@ -113,9 +125,9 @@ private:
             self->SetOptions();
             self->Tell([](Link& link) {
                 link.connected = true;
+                link.StartReceive(); // no sooner: the answer to a greeting would find no connection
                 SafeInvoke(link.callbacks.onConnectComplete);
             });
-            self->Read();
         });
     }
     void SetOptions()
@@ -127,56 +139,25 @@ private:
     void Read()
     {
         if (ended) return;
-        MakeRoom();
-        socket.async_read_some(asio::buffer(incoming.data() + end, incoming.size() - end),
-            [self = shared_from_this()](const error_code& error, std::size_t size) {
-                if (self->ended || !self->HandOn(size)) return;
-                if (self->writeError) return self->EndAfterWriteError();
-                if (error == asio::error::eof)
-                    return self->Fail(&Callbacks::onReadError, "Disconnected (Remote host closed socket).");
-                if (error) return self->Fail(&Callbacks::onReadError, error.message());
-                self->Read();
-            });
+        socket.async_read_some(Room(), [self = shared_from_this()](const error_code& error, std::size_t size) {
+            if (self->ended) return;
+            self->HandOn(size);
+            if (self->writeError) return self->EndAfterWriteError();
+            if (error == asio::error::eof)
+                return self->Fail(&Callbacks::onReadError, "Disconnected (Remote host closed socket).");
+            if (error) return self->Fail(&Callbacks::onReadError, error.message());
+            self->Read();
+        });
     }
-    void MakeRoom()
+    asio::mutable_buffer Room()
     {
-        const std::size_t kept = end - begin;
-        if (kept == 0) {
-            begin = end = 0;
-            if (incoming.size() > 8 * readSize) incoming = {};
-        }
-        if (incoming.size() - end >= readSize / 2) return;
-        if (incoming.size() < kept + readSize) {
-            // Twice what has arrived, whatever length was announced.
-            Bytes larger(2 * kept + readSize);
-            std::copy_n(incoming.begin() + begin, kept, larger.begin());
-            incoming.swap(larger);
-        } else {
-            std::memmove(incoming.data(), incoming.data() + begin, kept);
-        }
-        begin = 0;
-        end = kept;
+        const auto room = received->Room();
+        return {room.data(), room.size()};
     }
-    /// False when the bytes can't be frames; those before them have been handed on then.
-    bool HandOn(std::size_t arrived)
+    void HandOn(std::size_t size)
     {
-        end += arrived;
-        std::size_t whole = begin;
-        bool good = true;
-        while (end - whole >= frameHeaderSize) {
-            const std::span<const std::uint8_t, frameHeaderSize> header(incoming.data() + whole, frameHeaderSize);
-            const std::int32_t size = PayloadSize(header, peer);
-            good = size == 0 || (size >= smallestPayload && size <= largestPayload);
-            if (!good || end - whole - frameHeaderSize < static_cast<std::size_t>(size)) break;
-            whole += frameHeaderSize + size;
-        }
-        if (whole != begin) {
-            callbacks.onReadComplete({incoming.data() + begin, whole - begin});
-            receivedBytes += whole - begin;
-            begin = whole;
-        }
-        if (!good) Fail(&Callbacks::onReadError, "A frame has an impossible length.");
-        return good;
+        received->Post(size);
+        receivedBytes += size;
     }
 
     void WriteWaiting()
@@ -203,12 +184,7 @@ private:
         // The other end may have said why before it went.
         error_code error;
         socket.non_blocking(true, error);
-        while (!error) {
-            MakeRoom();
-            const std::size_t size =
-                socket.read_some(asio::buffer(incoming.data() + end, incoming.size() - end), error);
-            if (!HandOn(size)) return;
-        }
+        while (!error) HandOn(socket.read_some(Room(), error));
         // Whether reading or writing meets a link that the other end has cut is chance; it is told as one thing.
         const bool cut = writeError == asio::error::connection_reset || writeError == asio::error::broken_pipe;
         Fail(cut ? &Callbacks::onReadError : &Callbacks::onSendError, writeError.message());
@@ -224,7 +200,7 @@ private:
     void Fail(ErrorCallback Callbacks::* callback, const std::string& error)
     {
         End();
-        Tell([callback, error](Link& link) { SafeInvoke(link.callbacks.*callback, error); });
+        Tell([callback, error](Link& link) { link.Report(callback, error); });
     }
     template <class F> void Tell(F happened)
     {
@@ -233,14 +209,11 @@ private:
         });
     }
 
-    const Side peer;
     tcp::resolver resolver{Io()};
     tcp::socket socket{Io()};
     std::deque<tcp::endpoint> addresses;
     bool ended = false;
-    Bytes incoming; // what has arrived and isn't handed on lies from begin to end
-    std::size_t begin = 0;
-    std::size_t end = 0;
+    std::shared_ptr<QueuedDispatcher> received;
     Bytes outgoing;
     error_code writeError;
 
@@ -249,16 +222,17 @@ private:
     bool writing = false;
 };
 
-Connection::Connection(const std::string& host, int port, Callbacks callbacks)
-    : link(std::make_shared<Link>(Side::Server))
+Connection::Connection(
+    const std::string& host, int port, std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks)
+    : link(std::make_shared<Link>())
 {
-    link->callbacks = std::move(callbacks);
+    link->SetReceiver(std::move(received), std::move(callbacks));
     link->Connect(host, port);
 }
 
-void Connection::StartReceive(Callbacks callbacks)
+void Connection::StartReceive(std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks)
 {
-    link->callbacks = std::move(callbacks);
+    link->SetReceiver(std::move(received), std::move(callbacks));
     link->StartReceive();
 }
 
@@ -267,7 +241,8 @@ std::uint64_t Connection::ReceivedBytes() const { return link->receivedBytes; }
 
 void Connection::Send(std::span<const std::uint8_t> frame)
 {
-    if (IsConnected()) queue.insert(queue.end(), frame.begin(), frame.end());
+    if (!IsConnected()) return Log(LogKind::Debug, "a message is dropped: there is no connection");
+    queue.insert(queue.end(), frame.begin(), frame.end());
 }
 
 void Connection::SendQueueFunction()
@@ -303,7 +278,7 @@ public:
         socket.async_accept([self = shared_from_this()](const error_code& error, tcp::socket accepted) {
             if (error == asio::error::operation_aborted) return;
             if (error) return Log(LogKind::Error, "no more links are accepted: " + error.message());
-            auto link = std::make_shared<Connection::Link>(Side::Client, std::move(accepted));
+            auto link = std::make_shared<Connection::Link>(std::move(accepted));
             PostToMain([self, link] {
                 if (!self->closed) self->onConnect(std::unique_ptr<Connection>(new Connection(link)));
             });

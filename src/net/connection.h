@@ -1,6 +1,4 @@
 #pragma once
-#include "protocol/message.h"
-
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -9,11 +7,13 @@
 #include <vector>
 
 namespace yondel {
+class QueuedDispatcher;
 
 /// One TCP link that carries whole frames. It serves one attempt to connect and what follows, and retries nothing.
 ///
-/// It belongs to the main thread, which also gets every callback but onReadComplete, in the order in which things
-/// happened. A link fails once; after that, and after Close or Dispose, it reports nothing more.
+/// It belongs to the main thread, which also gets every callback, in the order in which things happened. What it
+/// receives goes to a queue of its own; all that arrived before a failure is there when the failure is told. A link
+/// fails once; after that, and after Close or Dispose, it reports nothing more.
 class Connection {
 public:
     using ErrorCallback = std::function<void(const std::string& error)>;
@@ -23,17 +23,15 @@ public:
         ErrorCallback onReadError;
         ErrorCallback onSendError;
         std::function<void()> onDisconnected; // by Close, at once
-        /// On the io thread: one or more whole frames. All that arrived before a failure comes before the failure.
-        std::function<void(std::span<const std::uint8_t> frames)> onReadComplete;
     };
 
     /// Starts to connect, to IPv6 addresses first.
-    Connection(const std::string& host, int port, Callbacks callbacks);
+    Connection(const std::string& host, int port, std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks);
     Connection(const Connection&) = delete;
     ~Connection() { Dispose(); }
 
     /// For a link from a Listener.
-    void StartReceive(Callbacks callbacks);
+    void StartReceive(std::shared_ptr<QueuedDispatcher> received, Callbacks callbacks);
 
     /// Until this end closes it or gives up: a loss is no news before its callback has run.
     bool IsConnected() const;
@@ -44,7 +42,7 @@ public:
     void Close();
     void Dispose();
 
-    /// Bytes given to SendQueueFunction's writes, and bytes of frames handed on.
+    /// Bytes given to SendQueueFunction's writes, and bytes put into the queue.
     std::uint64_t SentBytes() const { return sentBytes; }
     std::uint64_t ReceivedBytes() const;
 

@@ -21,9 +21,7 @@ NetworkManager::~NetworkManager()
 void NetworkManager::InitializeManager()
 {
     replay = std::make_unique<Replay>([] { return GameSettingsHelper::ColosseumReplayVersion.Value(); });
-    dispatcher = std::make_shared<QueuedDispatcher>(
-        Side::Server, [](QueuedDispatcher::Frame frame) { return Receiver().Dispatch(frame); },
-        [this](QueuedDispatcher::Frame frame) { replay->Encode(frame); });
+    hasReceiver = true;
     serverTime.Initialize();
     NetworkQualityComponent::answerTime = []() -> std::optional<float> {
         const auto& network = GetInstance();
@@ -53,14 +51,14 @@ bool NetworkManager::ConnectServer(const std::string& host, int port)
     ++connectionNumber;
     isNowConnecting = true;
     connectBeginTime = DeviceUptime();
-    connection = std::make_unique<Connection>(host, port,
+    received.push_back(std::make_shared<QueuedDispatcher>(Receiver(), replay.get()));
+    connection = std::make_unique<Connection>(host, port, received.back(),
         Connection::Callbacks{
             .onConnectComplete = [this] { isNowConnecting = false; },
             .onConnectionError = [this](const std::string& error) { OnConnectionError(error); },
             .onReadError = [this](const std::string& error) { OnReadError(error); },
             .onSendError = [this](const std::string& error) { OnSendError(error); },
             .onDisconnected = [this] { OnDisconnected(); },
-            .onReadComplete = [queue = dispatcher](QueuedDispatcher::Frame frames) { queue->Post(frames); },
         });
     Sender().SetConnection([this](std::span<const std::uint8_t> frame) { connection->Send(frame); });
     serverTime.Reset();
@@ -79,7 +77,9 @@ void NetworkManager::ReconnectServer()
 
 void NetworkManager::Update()
 {
-    dispatcher->PollAll();
+    // By number: a handler may connect anew.
+    for (std::size_t i = 0; i < received.size(); ++i) received[i]->PollAll();
+    if (received.size() > 1) received.erase(received.begin(), received.end() - 1);
 
     // What is lost from here on belongs to the next frame.
     const std::vector<Loss> lost = std::exchange(losses, {});

@@ -53,7 +53,7 @@ public:
     static SenderClient& GetSender() { return Sender(); }
     static DispatcherClient& GetReceiver() { return Receiver(); }
     static bool ExistSender() { return GetInstance() && GetInstance()->connection; }
-    static bool ExistReceiver() { return GetInstance() && GetInstance()->dispatcher; }
+    static bool ExistReceiver() { return GetInstance() && GetInstance()->hasReceiver; }
     Replay& GetReplay() { return *replay; }
 
     /// A load failed: the player is told, and the connection ends. The message is for the log.
@@ -108,8 +108,10 @@ private:
     void DisposeOnDisconnect();
 
     const NetworkSurroundings surroundings;
-    std::shared_ptr<QueuedDispatcher> dispatcher; // the io thread holds it, too
+    bool hasReceiver = false;
     std::unique_ptr<Replay> replay;
+    /// Of the newest connection, and before it of those that have ended since the last frame: what they brought counts.
+    std::vector<std::shared_ptr<QueuedDispatcher>> received;
     std::unique_ptr<Connection> connection;
     int connectionNumber = 0;
     bool isNowConnecting = false;

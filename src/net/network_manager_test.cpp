@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
+#include <thread>
 #include <unistd.h>
 
 namespace yondel {
@@ -47,6 +48,18 @@ public:
     void Send(std::span<const std::uint8_t> bytes) const
     {
         EXPECT_EQ(send(client, bytes.data(), bytes.size(), MSG_NOSIGNAL), static_cast<ssize_t>(bytes.size()));
+    }
+    /// The next message of this kind; others before it are passed over.
+    template <class M> M Receive() const
+    {
+        for (;;) {
+            std::vector<std::uint8_t> frame(frameHeaderSize);
+            recv(client, frame.data(), frameHeaderSize, MSG_WAITALL);
+            const std::size_t size = PayloadSize(std::span(frame).first<frameHeaderSize>(), Side::Client);
+            frame.resize(frameHeaderSize + size);
+            recv(client, frame.data() + frameHeaderSize, size, MSG_WAITALL);
+            if (CommandId(frame) == M::commandId) return Decode<M>(frame);
+        }
     }
     void HangUp()
     {
@@ -137,6 +150,21 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
     unknown[10] ^= 1;
     auto damaged = Message(3);
     damaged.back() = 0xc1;
+    auto withoutId = Message(3);
+    withoutId[9] = 0xce;
+    const auto whole = Message(2);
+    const std::span start = std::span(whole).first(12), rest = std::span(whole).subspan(12);
+    // The server neither reads nor writes for a minute, while the client has more to say than the sockets hold.
+    const auto said = [](std::uint32_t second) { return std::string(256 << 10, static_cast<char>('A' + second)); };
+    const auto stall = [&] {
+        network.serverTime.RequestSendPing();
+        for (std::uint32_t i = 0; i < 60; ++i) {
+            Sender().Send(upload_jsoncommand{i, said(i)});
+            clock.Pass({1000});
+            Frame();
+        }
+        EXPECT_EQ(network.serverTime.NoResponseTime(), 60);
+    };
     const struct {
         const char* what;
         std::vector<std::uint8_t> sent;
@@ -149,7 +177,28 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
         {"sends something else", Bytes({'H', 'T', 'T', 'P', '/', '1', '.', '1', ' ', '4', '0', '0'})},
         {"sends a huge length", Bytes({4, 0, 0, 1, 0, 0, 0, 0})},
         {"sends a negative length", Bytes({0xff, 0xff, 0xff, 0xf0, 0, 0, 0, 0})},
-        {"sends a frame without an id", Bytes({0, 0, 0, 1, 0, 0, 0, 0, 0x90})},
+        {"sends a frame too short for an id", Bytes({0, 0, 0, 1, 0, 0, 0, 0, 0x90})},
+        {"sends something else and closes", Bytes({'H', 'T', 'T', 'P', '/', '1', '.', '1'}),
+            [](auto& server) {
+                server.HangUp();
+                WaitForPosted(std::chrono::seconds(20));
+            }},
+        {"stalls and resets", {start.begin(), start.end()},
+            [&](auto& server) {
+                stall();
+                server.Reset();
+            }},
+        {"stalls within a frame and goes on", {start.begin(), start.end()},
+            [&](BareServer& server) {
+                stall();
+                for (std::uint32_t i = 0; i < 60; ++i)
+                    EXPECT_TRUE(server.Receive<upload_jsoncommand>().jsoncommand == said(i)) << i;
+                server.Send(rest);
+                FrameUntil([&] { return received.size() == 2; });
+                EXPECT_EQ(received.back(), 2u);
+                received.pop_back();
+            },
+            {}, {}},
         {"can't be written to", {},
             [this](auto& server) {
                 FrameUntil([&] { return !received.empty(); });
@@ -158,6 +207,7 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
             {"DIC_ERROR_SV_SEND"}, {"Default"}},
         {"sends an unknown message", unknown, {}, {}, {}},
         {"sends a damaged message", damaged, {}, {}, {}},
+        {"sends a frame without an id", withoutId, {}, {}, {}},
         {"sends an empty frame", Bytes({0, 0, 0, 0, 0, 0, 0, 0}), {}, {}, {}},
     };
     for (const auto& failure : cases) {
@@ -176,6 +226,7 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
             server.Send(Message(2));
             FrameUntil([&] { return received.size() == 2; });
             Frame();
+            EXPECT_EQ(received, (std::vector<std::uint32_t>{1, 2}));
             EXPECT_TRUE(network.IsConnect());
             EXPECT_EQ(shown, Strings());
             EXPECT_EQ(reasons, Strings());
@@ -197,6 +248,40 @@ TEST_F(NetworkManagerTest, TellsThePlayerOnceHowAConnectionFailed)
         EXPECT_FALSE(network.IsConnect());
         EXPECT_FALSE(NetworkManager::ExistSender());
     }
+}
+
+TEST_F(NetworkManagerTest, AGreetingCanBeAnsweredHoweverEarlyItComes)
+{
+    Receiver().On<download_jsoncommand>(*this, [&](const auto&) { EXPECT_TRUE(network.IsConnect()); });
+    BareServer server;
+    network.ConnectServer("127.0.0.1", server.port);
+    server.Accept();
+    server.Send(Message(1));
+    // All of it happens within one frame, after what other threads had to say was heard.
+    for (int i = 0; i < 20'000 && received.empty(); ++i) {
+        std::this_thread::yield();
+        network.Update();
+    }
+    FrameUntil([&] { return !received.empty(); });
+}
+
+TEST_F(NetworkManagerTest, WhatAnEarlierServerBroughtIsHandledApartFromTheNext)
+{
+    BareServer first, second;
+    network.ConnectServer("127.0.0.1", first.port);
+    first.Accept();
+    FrameUntil([&] { return network.IsConnect(); });
+    first.Send(Message(1));
+    first.Send(Bytes({0, 0, 0, 40, 0, 0, 0, 0, 0x91}));
+    first.HangUp();
+    WaitForPosted(std::chrono::seconds(20)); // the end, so the rest is there
+    network.DisconnectServer();
+    network.ConnectServer("127.0.0.1", second.port);
+    second.Accept();
+    second.Send(Message(2));
+    FrameUntil([&] { return received.size() == 2; });
+    EXPECT_EQ(received, (std::vector<std::uint32_t>{1, 2}));
+    EXPECT_EQ(shown, Strings());
 }
 
 TEST_F(NetworkManagerTest, ConnectsByIpv6FirstAndTellsWhatCantBeReached)

@@ -1,34 +1,118 @@
 #include "net/queued_dispatcher.h"
 
+#include "net/replay.h"
+#include "protocol/dispatcher.h"
 #include "protocol/frame.h"
 
-namespace yondel {
+#include <algorithm>
 
-void QueuedDispatcher::Post(Frame frames)
+namespace yondel {
+namespace {
+using protocol::frameHeaderSize;
+
+constexpr std::size_t smallestFrame = protocol::argumentsStart + 1; // with an empty list of arguments
+constexpr std::size_t largestFrame = frameHeaderSize + (64 << 20);
+constexpr std::size_t leastRoom = 16 << 10;
+constexpr std::size_t lookAhead = 1 << 10;
+/// Memory beyond this is given back after a burst or a large frame.
+constexpr std::size_t usualMemory = 512 << 10;
+
+std::size_t FrameSize(std::span<const std::uint8_t> start, protocol::Side sentBy)
 {
+    return frameHeaderSize + static_cast<std::uint32_t>(PayloadSize(start.first<frameHeaderSize>(), sentBy));
+}
+} // namespace
+
+QueuedDispatcher::QueuedDispatcher(protocol::DispatcherBase& dispatcher, Replay* recorder)
+    : dispatcher(dispatcher), recorder(recorder)
+{
+    constexpr std::size_t usualPieces = 32;
+    current.reserve(usualPieces);
+    posted.reserve(usualPieces);
+}
+
+std::span<std::uint8_t> QueuedDispatcher::Room()
+{
+    if (!filling) {
+        filled = 0;
+        std::lock_guard lock(mutex);
+        if (spare.empty()) spare.push_back(std::make_unique<Block>());
+        filling = std::move(spare.back());
+        spare.pop_back();
+    }
+    return std::span(*filling).subspan(filled);
+}
+
+void QueuedDispatcher::Post(std::size_t size)
+{
+    if (size == 0) return;
+    Piece piece{Room().first(size)};
+    filled += size;
+    if (Room().size() < leastRoom) piece.endedBlock = std::move(filling);
     std::lock_guard lock(mutex);
-    posted.insert(posted.end(), frames.begin(), frames.end());
+    posted.push_back(std::move(piece));
     hasPosted = true;
 }
 
-bool QueuedDispatcher::PollOne()
+void QueuedDispatcher::Recycle(std::unique_ptr<Block> block)
 {
-    if (next == current.size()) {
-        if (!hasPosted) return false;
-        constexpr std::size_t usual = 1 << 20;
-        if (current.capacity() > usual) current = {};
+    std::lock_guard lock(mutex);
+    if (spare.size() < usualMemory / sizeof(Block)) spare.push_back(std::move(block));
+}
+
+void QueuedDispatcher::PollAll()
+{
+    while (hasPosted) {
         current.clear();
-        next = 0;
-        std::lock_guard lock(mutex);
-        current.swap(posted);
-        hasPosted = false;
+        {
+            std::lock_guard lock(mutex);
+            current.swap(posted);
+            hasPosted = false;
+        }
+        for (Piece& piece : current) {
+            Take(piece.bytes);
+            if (piece.endedBlock) Recycle(std::move(piece.endedBlock));
+        }
     }
-    const Frame rest = Frame(current).subspan(next);
-    const auto header = rest.first<protocol::frameHeaderSize>();
-    const Frame frame = rest.first(header.size() + protocol::PayloadSize(header, sentBy));
-    next += frame.size();
-    if (frame.size() > header.size() && dispatch(frame) && record) record(frame);
-    return true;
+}
+
+void QueuedDispatcher::Take(Bytes bytes)
+{
+    // A frame that has begun gets the rest of its header, then of its payload: memory for what has arrived, whatever
+    // length was announced.
+    while (!unfinished.empty() && !bytes.empty() && !broken) {
+        const std::size_t goal =
+            unfinished.size() < frameHeaderSize ? frameHeaderSize : FrameSize(unfinished, dispatcher.Peer());
+        const Bytes more = bytes.first(std::min(bytes.size(), goal - unfinished.size()));
+        unfinished.insert(unfinished.end(), more.begin(), more.end());
+        bytes = bytes.subspan(more.size());
+        if (!HandleWholeFrames(unfinished).empty()) continue;
+        unfinished.clear();
+        if (unfinished.capacity() > usualMemory) unfinished.shrink_to_fit();
+    }
+    if (bytes.empty() || broken) return;
+    const Bytes rest = HandleWholeFrames(bytes);
+    unfinished.assign(rest.begin(), rest.end());
+}
+
+QueuedDispatcher::Bytes QueuedDispatcher::HandleWholeFrames(Bytes bytes)
+{
+    const protocol::Side peer = dispatcher.Peer();
+    while (bytes.size() >= frameHeaderSize) {
+        __builtin_prefetch(bytes.data() + std::min(bytes.size(), lookAhead)); // another core has written them
+        const std::size_t size = FrameSize(bytes, peer);
+        if (size >= smallestFrame && size <= largestFrame) [[likely]] {
+            if (size > bytes.size()) break;
+            const Bytes frame = bytes.first(size);
+            if (dispatcher.Dispatch(frame) && recorder) recorder->Encode(frame);
+        } else if (size != frameHeaderSize) { // a header alone says nothing
+            broken = true;
+            if (onBroken) onBroken();
+            return {};
+        }
+        bytes = bytes.subspan(size);
+    }
+    return bytes;
 }
 
 } // namespace yondel

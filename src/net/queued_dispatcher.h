@@ -1,45 +1,64 @@
 #pragma once
-#include "protocol/message.h"
-
+#include <array>
 #include <atomic>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <mutex>
 #include <span>
 #include <vector>
 
-namespace yondel {
+namespace protocol {
+class DispatcherBase;
+}
 
-/// Takes received frames from the io thread to the main thread, in order of arrival.
+namespace yondel {
+class Replay;
+
+/// Takes what one link receives from the io thread to the main thread, which cuts it into frames and handles them in
+/// order of arrival, in the place where the socket put them.
 class QueuedDispatcher {
 public:
-    using Frame = std::span<const std::uint8_t>;
-    /// What `dispatch` answers true for goes on to `record`.
-    QueuedDispatcher(protocol::Side sentBy, std::function<bool(Frame)> dispatch, std::function<void(Frame)> record = {})
-        : sentBy(sentBy), dispatch(std::move(dispatch)), record(std::move(record))
-    {
-    }
-    /// Whole frames, from any thread.
-    void Post(Frame frames);
-    /// Handles the oldest frame; false when there was none.
-    bool PollOne();
-    /// Until none is left, those that arrive meanwhile included.
-    void PollAll()
-    {
-        while (PollOne()) {
-        }
-    }
+    /// What the dispatcher has handled without an error is offered to the recorder.
+    explicit QueuedDispatcher(protocol::DispatcherBase& dispatcher, Replay* recorder = nullptr);
+
+    // The io thread.
+    /// Where the next bytes go; never empty.
+    std::span<std::uint8_t> Room();
+    /// So many bytes have been put there.
+    void Post(std::size_t size);
+
+    // The main thread.
+    /// Handles frames until no whole one is left, those that arrive meanwhile included. Not for a handler to call.
+    void PollAll();
+    /// Called once by PollAll when it meets a length that no frame has. Nothing behind that is handled.
+    std::function<void()> onBroken;
 
 private:
-    const protocol::Side sentBy;
-    const std::function<bool(Frame)> dispatch;
-    const std::function<void(Frame)> record;
-    std::vector<std::uint8_t> current;
-    std::size_t next = 0;
+    using Bytes = std::span<const std::uint8_t>;
+    using Block = std::array<std::uint8_t, 64 << 10>;
+    struct Piece {
+        Bytes bytes;
+        std::unique_ptr<Block> endedBlock; // with the last piece that lies in it
+    };
+    void Take(Bytes bytes);
+    /// Answers what is left: the start of a frame, or nothing.
+    Bytes HandleWholeFrames(Bytes bytes);
+    void Recycle(std::unique_ptr<Block> block);
+
+    protocol::DispatcherBase& dispatcher;
+    Replay* const recorder;
+    std::vector<Piece> current;
+    std::vector<std::uint8_t> unfinished; // the start of a frame that goes on in the next piece
+    bool broken = false;
+
+    std::unique_ptr<Block> filling;
+    std::size_t filled = 0;
 
     std::atomic<bool> hasPosted = false; // so that a look in vain takes no lock
     std::mutex mutex;
-    std::vector<std::uint8_t> posted;
+    std::vector<Piece> posted;
+    std::vector<std::unique_ptr<Block>> spare;
 };
 
 } // namespace yondel

@@ -92,9 +92,8 @@ void Replay::StartRecord(RecordType type, std::uint64_t time)
     recordedPlayer = recordedEnemy = std::nullopt;
 }
 
-void Replay::Encode(std::span<const std::uint8_t> frame)
+void Replay::Record(std::span<const std::uint8_t> frame)
 {
-    if (!isRecord || recordTag != RecordType::Colosseum) return;
     const std::uint64_t id = CommandId(frame);
     if (std::ranges::find(recordedMessages, id) == std::end(recordedMessages)) return;
     RecordData record{id, {frame.begin(), frame.end()}};

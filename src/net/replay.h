@@ -35,7 +35,10 @@ public:
 
     void StartRecord(RecordType type, std::uint64_t startTime);
     /// Is offered every frame that was handled and keeps those of the battle.
-    void Encode(std::span<const std::uint8_t> frame);
+    void Encode(std::span<const std::uint8_t> frame)
+    {
+        if (isRecord && recordTag == RecordType::Colosseum) Record(frame);
+    }
     // Only while recording.
     void SetPlayerData(const Team& team);
     void SetEnemyData(const Team& team);
@@ -58,6 +61,7 @@ public:
     static std::filesystem::path GetPath(std::string_view fileName);
 
 private:
+    void Record(std::span<const std::uint8_t> frame);
     std::optional<std::vector<RecordData>> Read(std::string_view fileName, bool onlyTeams);
 
     const std::function<std::uint64_t()> currentVersion;

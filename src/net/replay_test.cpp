@@ -9,7 +9,9 @@
 #include "protocol/frame.h"
 #include "protocol/session.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 namespace yondel {
 namespace {
@@ -113,6 +115,19 @@ TEST_F(ReplayTest, WritesOnlyWholeFilesInItsFolder)
     Record();
     EXPECT_FALSE(replay.FinishRecord("any"));
     std::filesystem::remove(folder);
+    // A disk that is full after the first bytes.
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{20, before.rlim_max};
+    const auto onTooLarge = std::signal(SIGXFSZ, SIG_IGN);
+    Record();
+    setrlimit(RLIMIT_FSIZE, &full);
+    const bool written = replay.FinishRecord("any");
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, onTooLarge);
+    EXPECT_FALSE(written);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+
     EXPECT_TRUE(replay.SaveRecord("any", "kept as it came"));
     EXPECT_FALSE(replay.SaveRecord("any", "other"));
     EXPECT_EQ(ReadFile(Replay::GetPath("any")), "kept as it came");

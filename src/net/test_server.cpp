@@ -26,13 +26,9 @@ TestServer::TestServer(int port)
 {
     listener = std::make_unique<Listener>("127.0.0.1", port, [this](std::unique_ptr<Connection> accepted) {
         client = std::move(accepted);
-        queue = std::make_shared<QueuedDispatcher>(
-            Side::Client, [this](QueuedDispatcher::Frame frame) { return receiver.Dispatch(frame); });
-        client->StartReceive({
-            .onReadError = [this](const std::string&) { client->Dispose(); },
-            .onSendError = [this](const std::string&) { client->Dispose(); },
-            .onReadComplete = [queue = queue](QueuedDispatcher::Frame frames) { queue->Post(frames); },
-        });
+        queue = std::make_shared<QueuedDispatcher>(receiver);
+        const auto end = [this](const std::string&) { client->Dispose(); };
+        client->StartReceive(queue, {.onReadError = end, .onSendError = end});
         sender.SetConnection([this](std::span<const std::uint8_t> frame) { client->Send(frame); });
         SafeInvoke(onConnect);
     });
