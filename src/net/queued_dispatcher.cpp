@@ -29,6 +29,7 @@ QueuedDispatcher::QueuedDispatcher(protocol::DispatcherBase& dispatcher, Replay*
     constexpr std::size_t usualPieces = 32;
     current.reserve(usualPieces);
     posted.reserve(usualPieces);
+    spare.reserve(usualMemory / sizeof(Block));
 }
 
 std::span<std::uint8_t> QueuedDispatcher::Room()
