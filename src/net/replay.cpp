@@ -89,7 +89,6 @@ void Replay::StartRecord(RecordType type, std::uint64_t time)
     startTime = time;
     startedAt = DeviceUptime();
     records = {RecordData{.Milliseconds = time}};
-    recordedPlayer = recordedEnemy = std::nullopt;
 }
 
 void Replay::Record(std::span<const std::uint8_t> frame)
@@ -148,6 +147,7 @@ std::optional<std::vector<RecordData>> Replay::Decode(std::string_view fileName)
 
 bool Replay::LoadPlayerInfo(std::string_view fileName)
 {
+    if (fileName.empty()) return false;
     if (Read(fileName, true)) return true;
     playerTeam = enemyTeam = std::nullopt;
     return false;

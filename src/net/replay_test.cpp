@@ -97,6 +97,18 @@ TEST_F(ReplayTest, PlaysBackWhatWasRecorded)
     EXPECT_FALSE(replay.CanPlayReplay());
 }
 
+TEST_F(ReplayTest, TheTeamsStayUntilTheyAreCleared)
+{
+    Record();
+    EXPECT_FALSE(replay.LoadPlayerInfo(""));
+    EXPECT_TRUE(replay.GetPlayerData());
+    replay.StartRecord(Replay::RecordType::Colosseum, 6000);
+    EXPECT_TRUE(replay.FinishRecord("begun anew"));
+    replay.ClearRecord();
+    replay.StartRecord(Replay::RecordType::Colosseum, 7000);
+    EXPECT_FALSE(replay.FinishRecord("cleared"));
+}
+
 TEST_F(ReplayTest, WritesOnlyWholeFilesInItsFolder)
 {
     replay.StartRecord(Replay::RecordType::Colosseum, 1);
