@@ -54,11 +54,13 @@ TestWorld::TestWorld(std::filesystem::path folder)
     if (!this->folder.empty()) Load();
     ServeLogin();
     ServeArea();
+    for (const WorldPiece::Maker make : WorldPiece::Makers()) pieces.push_back(make(*this));
 }
 
 void TestWorld::PublishContent(const std::string& setting, const std::string& value)
 {
-    ContentFiles files = ReadContent("testworld/content");
+    static const ContentFiles sample = ReadContent("testworld/content");
+    ContentFiles files = sample;
     std::string& master = files["Masters/YondelData.bytes"];
     const auto written = masterdata::ReadFile<YondelDatabase>(master);
     // The addresses of this world are only known now.
@@ -90,13 +92,14 @@ void TestWorld::PublishWorlds(Json::Array worlds)
 
 TestWorld::Player& TestWorld::PlayerOf(const std::string& sessionToken)
 {
-    return players[accounts.sessions[sessionToken]];
+    return players.try_emplace(accounts.sessions[sessionToken], newcomer).first->second;
 }
 
 void TestWorld::Update()
 {
     login.Update();
     area.Update();
+    for (const auto& piece : pieces) piece->Update();
 }
 
 /// The player's session at the account service is also that of the game.
@@ -175,7 +178,9 @@ void TestWorld::ServeArea()
         self.displayercharacter.code = 60102000203;
         self.displayercharacter.avatar = player.avatar;
         start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
+        for (const auto& piece : pieces) piece->Describe(start);
         area.Send(start);
+        for (const auto& piece : pieces) piece->OnEnter();
     });
     area.On<C2A_request_change_character_name>([this](const C2A_request_change_character_name& request) {
         PlayerOf(session).name = request.name;

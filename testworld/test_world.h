@@ -3,9 +3,12 @@
 #include "net/test_server.h"
 #include "protocol/structs.h"
 #include "resources/testing/content_server.h"
+#include "testworld/world_piece.h"
 
 #include <filesystem>
 #include <map>
+#include <set>
+#include <typeindex>
 
 namespace yondel {
 
@@ -30,6 +33,26 @@ public:
     };
     std::map<std::string, Player> players; // by device token
     Player& PlayerOf(const std::string& sessionToken);
+    /// The one who is logged in.
+    Player& Visitor() { return PlayerOf(session); }
+    /// What a device that is new to the world finds there.
+    Player newcomer;
+
+    /// How a piece answers a request to the area server.
+    template <class M> void On(std::function<void(const M&)> handler)
+    {
+        area.On<M>([this, handler = std::move(handler)](const M& request) {
+            if (!ignored.contains(typeid(M))) handler(request);
+        });
+    }
+    /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
+    template <class M> void Ignore() { ignored.insert(typeid(M)); }
+    template <class T> T& Piece()
+    {
+        for (const auto& piece : pieces)
+            if (T* found = dynamic_cast<T*>(piece.get())) return *found;
+        throw Error(ErrorKind::MissingKey, "the world has no such piece");
+    }
 
     /// A world of the gate's list; the fields are those of its file.
     Json World(std::uint32_t id, const std::string& name) const;
@@ -62,6 +85,8 @@ private:
     const std::filesystem::path folder;
     std::string deployment;
     std::string session; // of the player who is in the login server
+    std::set<std::type_index> ignored;
+    std::vector<std::unique_ptr<WorldPiece>> pieces;
 };
 
 } // namespace yondel

@@ -24,7 +24,7 @@ build() {
     shift
     # Working trees that lie beside each other share their objects.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
-    export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1
+    export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     cmake --preset "$preset" >"build-$preset.log" 2>&1 || { cat "build-$preset.log" >&2; return 1; }
-    cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
+    cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} -- -k 20
 }

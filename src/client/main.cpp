@@ -119,7 +119,6 @@ void Run(const Options& options)
     if (isGame) LoadDeployment(options);
     const auto display =
         inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
-    yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
     yondel::ResourceStore::Instance().showsPlainPictures = true;
     Scene scene;
@@ -138,6 +137,7 @@ void Run(const Options& options)
 
 int main(int count, char** words)
 {
+    yondel::RegisterComponents();
     yondel::GameMainObject::commandLine.assign(words, words + count);
     if (count == 2 && std::string_view(words[1]) == "--version") {
         std::puts("yondel 3.28");

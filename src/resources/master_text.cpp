@@ -5,6 +5,7 @@
 #include "masterdata/records.h"
 #include "masterdata/row_json.h"
 
+#include <map>
 #include <set>
 
 namespace yondel {
@@ -30,21 +31,17 @@ std::string ReadMasterText(const std::filesystem::path& folder)
     const std::string file = folder.filename();
     const bool isDatabase = file == "YondelData.bytes";
     std::set<std::filesystem::path> texts; // in the order of their names
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) texts.insert(entry.path());
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) texts.insert(entry.path());
     Json whole = Json::Object();
+    std::map<std::string, Json> tables;
     for (const auto& path : texts) {
         const auto text = ReadFile(path);
         if (!text) throw Error(ErrorKind::None, path.string() + " can't be read");
         const std::string name = path.filename();
-        const Json part = Json::Parse(*text, path.string());
-        if (!isDatabase) {
-            Merge(whole, part);
-            continue;
-        }
-        Json table = whole[name.substr(0, name.find('.'))];
-        Merge(table, part);
-        whole.Set(name.substr(0, name.find('.')), std::move(table));
+        Merge(isDatabase ? tables[name.substr(0, name.find('.'))] : whole, Json::Parse(*text, path.string()));
     }
+    for (auto& [name, table] : tables) whole.Append(name, std::move(table));
     if (isDatabase) return FileFromJson<YondelDatabase>(whole);
     if (file.starts_with("DramaData_")) return FileFromJson<Table<std::int32_t, List<DramaData>>>(whole);
     return FileFromJson<Table<std::string_view, std::string_view>>(whole);

@@ -5,7 +5,8 @@
 namespace yondel {
 
 /// Master data as people write them: in the place of a file of that name, a folder such as "YondelData.bytes" with a
-/// text for each table ("MapTable.json"), which may be spread over several ("StringTable.mail.json").
+/// text for each table ("MapTable.json"), which may be spread over several, also in subfolders
+/// ("StringTable.mail.json", "shop/ItemTable.json").
 inline bool IsMasterText(const std::filesystem::path& folder)
 {
     return folder.extension() == ".bytes" && is_directory(folder);

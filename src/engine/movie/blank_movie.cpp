@@ -70,12 +70,4 @@ private:
 
 std::unique_ptr<Movie> OpenBlankMovie(const std::string& place) { return std::make_unique<BlankMovie>(place); }
 
-#ifndef WITH_MOVIE_DECODER
-std::unique_ptr<Movie> OpenMovie(const std::string& place, AudioOutput&)
-{
-    Log(LogKind::Info, "this build shows movies as a blank picture");
-    return OpenBlankMovie(place);
-}
-#endif
-
 } // namespace engine

@@ -1,5 +1,3 @@
-// Built when the decoder's libraries are installed (see CMakeLists.txt of the engine).
-#ifdef WITH_MOVIE_DECODER
 #include "engine/graphics/texture.h"
 #include "engine/log.h"
 #include "engine/movie/movie.h"
@@ -299,4 +297,3 @@ std::unique_ptr<Movie> OpenMovie(const std::string& place, AudioOutput& output)
 }
 
 } // namespace engine
-#endif

@@ -48,7 +48,6 @@ TEST(BlankMovie, LastsAsLongAsTheMovie)
     }
 }
 
-#ifdef WITH_MOVIE_DECODER
 struct MovieTest : testing::Test {
     Scene scene;
     HeardTones heard{scene.Service<AudioSystem>().Output()};
@@ -110,7 +109,6 @@ TEST_F(MovieTest, FailsWithoutAMovie)
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Failed);
     player.Open("/nowhere.mp4"); // and is closed while it opens
 }
-#endif
 
 } // namespace
 } // namespace engine

@@ -111,9 +111,9 @@ protected:
 TEST_F(IconTest, ALatePictureOfAnotherItemIsNotShown)
 {
     auto& icon = *stage.Make(R"({ "components": [ { "type": "UIPanel" }, { "type": "UIIcon" } ] })").Get<UIIcon>();
-    icon.Set(IconData{.code = 1, .type = 10});
+    icon.Set(IconData{.type = 10, .code = 1});
     stage.Frames(2);
-    icon.Set(IconData{.code = 2, .type = 10});
+    icon.Set(IconData{.type = 10, .code = 2});
     ASSERT_EQ(asked.size(), 2u);
     Arrive(1, true);
     Arrive(0, true);
@@ -121,7 +121,7 @@ TEST_F(IconTest, ALatePictureOfAnotherItemIsNotShown)
     EXPECT_EQ(picture(), "UI/Icon_Texture/10/10_2.png");
     EXPECT_FALSE(icon.IsLoading());
 
-    icon.Set(IconData{.code = 3, .type = 10});
+    icon.Set(IconData{.type = 10, .code = 3});
     EXPECT_TRUE(icon.IsLoading());
     Arrive(2, false);
     ASSERT_EQ(asked.size(), 4u);

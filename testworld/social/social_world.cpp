@@ -1,4 +1,4 @@
-#include "testworld/social_world.h"
+#include "testworld/social/social_world.h"
 
 #include "protocol/enums.h"
 #include "protocol/field.h"

@@ -1,30 +1,21 @@
-// The whole client against a small world, without a display, on a clock that the test drives.
+// From the title to the field, and what can go wrong on the way.
 #include "boot/account/account_model.h"
 #include "boot/avatar/character_avatar.h"
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "boot/user_flag_model.h"
 #include "boot/yondel_scene_manager.h"
-#include "client/components.h"
 #include "core/platform/deployment.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/enums.h"
 #include "protocol/session.h"
-#include "resources/resource_store.h"
-#include "testworld/test_world.h"
-#include "ui/dialog/common_dialog_manager.h"
-#include "ui/window/communication_waiting.h"
+#include "testworld/playing.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/camera.h"
-#include "engine/device_clock.h"
-#include "engine/log.h"
-#include "engine/main_queue.h"
-#include "engine/platform/scripted.h"
 #include "engine/ui/ui_input.h"
-#include "engine/ui/ui_stage.h"
 #include "engine/ui/ui_table.h"
 
 #include <gtest/gtest.h>
@@ -32,103 +23,13 @@
 namespace yondel {
 namespace {
 
-class PlayingTest : public testing::Test {
+class PlayingTest : public Playing {
 protected:
-    PlayingTest()
-    {
-        RegisterComponents();
-        ResourceStore::Instance().Serve("content");
-        ResourceStore::Instance().showsPlainPictures = true;
-        Config::GetGameConfig().GlobalGraphicsSetup = false; // kept over all tests of the process
-    }
-    ~PlayingTest() override
-    {
-        End();
-        RemoveLogListener(listener);
-        EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";
-    }
-
-    /// The player opens the game; the device keeps what it knows from earlier.
-    void Start()
-    {
-        End();
-        stage.emplace(1920, 1080);
-        stage->scene.sceneSource = [](const std::string& name) {
-            return AssetAs<const ObjectTemplate>(ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
-        };
-        stage->scene.Load("StartScene");
-    }
-    void End()
-    {
-        stage.reset();
-        Database::GetInstance().DeleteModelAll();
-    }
-
-    /// Plays on until the condition holds. The servers get time to answer.
-    bool Until(const std::function<bool()>& condition, float limit = 60)
-    {
-        constexpr float frame = 1.0f / 15;
-        for (float played = 0; !condition(); played += frame) {
-            if (played > limit) return false;
-            WaitForPosted(std::chrono::milliseconds(4));
-            clock.Pass(TimeSpan{static_cast<std::int64_t>(frame * 1000)});
-            world.Update();
-            stage->Frames(1, frame);
-        }
-        return true;
-    }
-    void Wait(float seconds)
-    {
-        Until([] { return false; }, seconds);
-    }
-    /// Taps it as soon as it has come up and nothing covers it any more.
-    void Tap(const std::string& name)
-    {
-        std::string missing;
-        const auto tap = [&] {
-            try {
-                stage->Tap(name);
-            } catch (const Error& error) {
-                missing = error.what();
-                return false;
-            }
-            return true;
-        };
-        Wait(0.5f);
-        if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
-    }
-    std::string Dialog()
-    {
-        return CommonDialogManager::IsCommonDialogOpened() ? stage->Text("CommonDialog/scroll/text") : "";
-    }
-    /// Reads a notice.
-    std::string Read()
-    {
-        Until([this] { return !Dialog().empty(); });
-        const std::string text = Dialog();
-        Tap("CommonDialog/foot/buttons/OK");
-        return text;
-    }
-    /// The player can start.
-    bool IsTitleReady()
-    {
-        const auto& title = TitleScene::GetInstance();
-        return title && title->IsInitialized() && stage->Shows("loginMenu") && !CommunicationWaiting::IsWaiting();
-    }
     void ChooseWorld()
     {
         Tap("WorldListItem(Clone)");
         Tap("worldList/OnClickConfirm");
         ASSERT_TRUE(Until([this] { return IsTitleReady() && !stage->Shows("worldList"); })) << Dialog();
-    }
-    /// From the title to where the news have been read.
-    void Login()
-    {
-        Tap("OnClickBackGround");
-        if (!Until([this] { return stage->Shows("TermOfServiceWindow") || stage->Shows("WebViewWindow"); }))
-            throw Error(ErrorKind::None, "no login: " + Dialog());
-        if (stage->Shows("TermOfServiceWindow")) Tap("OnClickAccept");
-        Tap("WebViewWindow/OnClickClose");
     }
     /// A new player with a world to himself, up to where he chooses an avatar.
     void GoToAvatars()
@@ -158,33 +59,6 @@ protected:
         ASSERT_TRUE(Until([this] { return stage->Shows("AvatarSetup"); }));
         stage->Get<UIInput>("InputName").SetValue(name);
     }
-    /// For looking at what the player sees: PICTURES names a folder.
-    void Picture(const char* name)
-    {
-        if (const char* folder = std::getenv("PICTURES")) stage->SavePicture(std::string(folder) + "/" + name + ".png");
-    }
-
-    /// What exists, for whoever looks for a fault: name, components.
-    void Print()
-    {
-        const auto print = [](const auto& self, const Transform& at, int depth) -> void {
-            std::string line(static_cast<std::size_t>(depth) * 2, ' ');
-            line += at.object.name + (at.object.Active() ? "" : " (off)") + ":";
-            for (const Component* component : at.object.Components()) line += " " + component->Type().name;
-            std::puts(line.c_str());
-            if (depth < 5)
-                for (const Transform* child : at.Children()) self(self, *child, depth + 1);
-        };
-        for (const Transform* root : stage->scene.Roots()) print(print, *root, 0);
-    }
-
-    std::atomic<int> toldSecrets = 0;
-    const int listener = AddLogListener(
-        [this](LogKind, std::string_view text) { toldSecrets += text.find("s3cret") != std::string_view::npos; });
-    ScriptedPlatform platform;
-    ManualClock clock{DateTime{1'700'000'000'000}};
-    TestWorld world;
-    std::optional<UIStage> stage;
 };
 
 TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
@@ -389,8 +263,8 @@ TEST_F(PlayingTest, OneServerHandsThePlayerOnToTheNext)
     Tap("AvatarSetup/OnClickOK");
     ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
     const std::string token = "area of " + world.accounts.sessions.begin()->first;
-    world.area.Send(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = 1, .accesstoken = "old"});
-    world.area.Send(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = world.area.Port(), .accesstoken = token});
+    world.area.Send(A2C_reconnect_address{.accesstoken = "old", .ipaddress = "127.0.0.1", .port = 1});
+    world.area.Send(A2C_reconnect_address{.accesstoken = token, .ipaddress = "127.0.0.1", .port = world.area.Port()});
     ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
     Wait(20);
     EXPECT_EQ(world.entered, 2) << "one move, to where the last order leads";

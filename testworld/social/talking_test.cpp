@@ -10,7 +10,7 @@
 #include "social/friends/friend_model.h"
 #include "social/mail/mail_model.h"
 #include "social/register.h"
-#include "testworld/social_world.h"
+#include "testworld/social/social_world.h"
 #include "ui/window_stage.h"
 
 #include "engine/main_queue.h"

@@ -1,0 +1,3 @@
+#include "feature.h"
+
+#include <gtest/gtest.h>

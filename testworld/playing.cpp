@@ -1,0 +1,145 @@
+#include "testworld/playing.h"
+
+#include "boot/title/title_scene.h"
+#include "client/components.h"
+#include "core/settings/game_config.h"
+#include "resources/resource_store.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+
+#include "engine/log.h"
+#include "engine/main_queue.h"
+
+namespace yondel {
+
+Playing::Playing()
+    : listener(AddLogListener(
+          [this](LogKind, std::string_view text) { toldSecrets += text.find("s3cret") != std::string_view::npos; }))
+{
+    RegisterComponents();
+    ResourceStore::Instance().Serve("content");
+    ResourceStore::Instance().showsPlainPictures = true;
+    Config::GetGameConfig().GlobalGraphicsSetup = false; // kept over all tests of the process
+}
+
+Playing::~Playing()
+{
+    End();
+    RemoveLogListener(listener);
+    EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";
+}
+
+void Playing::Start()
+{
+    End();
+    stage.emplace(1920, 1080);
+    stage->scene.sceneSource = [](const std::string& name) {
+        return AssetAs<const ObjectTemplate>(ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
+    };
+    stage->scene.Load("StartScene");
+}
+
+void Playing::End()
+{
+    stage.reset();
+    Database::GetInstance().DeleteModelAll();
+}
+
+void Playing::Login()
+{
+    Tap("OnClickBackGround");
+    if (!Until([this] { return stage->Shows("TermOfServiceWindow") || stage->Shows("WebViewWindow"); }))
+        throw Error(ErrorKind::None, "no login: " + Dialog());
+    if (stage->Shows("TermOfServiceWindow")) Tap("OnClickAccept");
+    Tap("WebViewWindow/OnClickClose");
+}
+
+void Playing::EnterField()
+{
+    world.newcomer = {.hasAgreed = true,
+        .name = "Mira",
+        .species = 1,
+        .avatar = {2, 8102002001, 8102003001, 8102001001, 8102000003, 0, 0, 0, 1, 0, 0}};
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Config::GetGameConfig().GlobalGraphicsSetup = true;
+    const int before = world.entered;
+    Start();
+    if (!Until([this] { return IsTitleReady(); })) throw Error(ErrorKind::None, "no title: " + Dialog());
+    Login();
+    const auto isInOrAsked = [&] { return world.entered > before || stage->Shows("OnClickDownloadEveryTime"); };
+    if (Until(isInOrAsked) && world.entered == before) Tap("OnClickDownloadEveryTime");
+    if (!Until([&] { return world.entered > before; })) throw Error(ErrorKind::None, "no field: " + Dialog());
+}
+
+bool Playing::Until(const std::function<bool()>& condition, float limit)
+{
+    constexpr float frame = 1.0f / 15;
+    for (float played = 0; !condition(); played += frame) {
+        if (played > limit) return false;
+        WaitForPosted(std::chrono::milliseconds(4));
+        clock.Pass(TimeSpan{static_cast<std::int64_t>(frame * 1000)});
+        world.Update();
+        stage->Frames(1, frame);
+    }
+    return true;
+}
+
+void Playing::Wait(float seconds)
+{
+    Until([] { return false; }, seconds);
+}
+
+void Playing::Tap(const std::string& name)
+{
+    std::string missing;
+    const auto tap = [&] {
+        try {
+            stage->Tap(name);
+        } catch (const Error& error) {
+            missing = error.what();
+            return false;
+        }
+        return true;
+    };
+    Wait(0.5f);
+    if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
+}
+
+std::string Playing::Dialog()
+{
+    return CommonDialogManager::IsCommonDialogOpened() ? stage->Text("CommonDialog/scroll/text") : "";
+}
+
+std::string Playing::Read()
+{
+    Until([this] { return !Dialog().empty(); });
+    const std::string text = Dialog();
+    Tap("CommonDialog/foot/buttons/OK");
+    return text;
+}
+
+bool Playing::IsTitleReady()
+{
+    const auto& title = TitleScene::GetInstance();
+    return title && title->IsInitialized() && stage->Shows("loginMenu") && !CommunicationWaiting::IsWaiting();
+}
+
+void Playing::Picture(const std::string& name)
+{
+    if (const char* folder = std::getenv("PICTURES")) stage->SavePicture(std::string(folder) + "/" + name + ".png");
+}
+
+void Playing::Print()
+{
+    const auto print = [](const auto& self, const Transform& at, int depth) -> void {
+        std::string line(static_cast<std::size_t>(depth) * 2, ' ');
+        line += at.object.name + (at.object.Active() ? "" : " (off)") + ":";
+        for (const Component* component : at.object.Components()) line += " " + component->Type().name;
+        std::puts(line.c_str());
+        if (depth < 5)
+            for (const Transform* child : at.Children()) self(self, *child, depth + 1);
+    };
+    for (const Transform* root : stage->scene.Roots()) print(print, *root, 0);
+}
+
+} // namespace yondel

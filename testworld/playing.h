@@ -1,0 +1,62 @@
+#pragma once
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+#include "engine/platform/scripted.h"
+#include "engine/ui/ui_stage.h"
+
+#include <atomic>
+#include <gtest/gtest.h>
+
+namespace yondel {
+
+/// The whole client against a small world of its own, without a display, on a clock that the test drives.
+class Playing : public testing::Test {
+protected:
+    Playing();
+    ~Playing() override;
+
+    /// The player opens the game; the device keeps what it knows from earlier.
+    void Start();
+    void End();
+    /// From the title to where the news have been read.
+    void Login();
+    /// Mira, who has played before, opens the game and stands in the field. Throws when she doesn't get there.
+    void EnterField();
+
+    /// Plays on until the condition holds, for so many seconds at most. The servers get time to answer.
+    bool Until(const std::function<bool()>& condition, float limit = 60);
+    void Wait(float seconds);
+    /// Taps it as soon as it has come up and nothing covers it any more.
+    void Tap(const std::string& name);
+    /// The text of the common dialog; empty without one.
+    std::string Dialog();
+    /// Reads a notice and closes it.
+    std::string Read();
+    /// The player can start.
+    bool IsTitleReady();
+    /// The messages of this kind that the area server gets from now on.
+    template <class M> const std::vector<M>& Watch()
+    {
+        const auto seen = std::make_shared<std::vector<M>>();
+        world.area.On<M>([seen](const M& message) { seen->push_back(message); });
+        return *seen;
+    }
+
+    /// For looking at what the player sees: PICTURES names a folder.
+    void Picture(const std::string& name);
+    /// What exists, for whoever looks for a fault: name, components.
+    void Print();
+
+private:
+    std::atomic<int> toldSecrets = 0;
+    const int listener;
+
+protected:
+    ScriptedPlatform platform;
+    ManualClock clock{DateTime{1'700'000'000'000}};
+    TestWorld world;
+    std::optional<UIStage> stage;
+};
+
+} // namespace yondel

@@ -1,0 +1,27 @@
+# The headers of src/precompiled/ are parsed once. Beside each result lies a sum of all that went into it, by which the
+# compiler cache knows it: so working trees that lie beside each other still share their objects.
+get_directory_property(options COMPILE_OPTIONS)
+separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS}")
+list(APPEND flags ${options} -std=c++20 -Xclang -fno-pch-timestamp -fpch-instantiate-templates -DGTEST_HAS_PTHREAD=1)
+
+foreach(headers standard test feature feature_test)
+  set(precompiled "${CMAKE_BINARY_DIR}/${headers}.pch")
+  add_custom_command(OUTPUT ${precompiled} BYPRODUCTS ${precompiled}.sum
+    COMMAND ${CMAKE_SOURCE_DIR}/tools/precompile ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR} ${headers}
+      ${CMAKE_CXX_COMPILER} ${flags}
+    DEPENDS tools/precompile DEPFILE ${precompiled}.d
+    COMMENT "Precompiled headers: ${headers}" VERBATIM)
+  add_custom_target(${headers}_headers DEPENDS ${precompiled})
+endforeach()
+add_dependencies(feature_headers generated_sources)
+add_dependencies(feature_test_headers generated_sources)
+
+function(use_precompiled target headers)
+  set(precompiled "${CMAKE_BINARY_DIR}/${headers}.pch")
+  add_dependencies(${target} ${headers}_headers)
+  target_compile_options(${target} PRIVATE "SHELL:-Xclang -include-pch -Xclang ${precompiled}")
+  get_target_property(sources ${target} SOURCES)
+  if(sources)
+    set_property(SOURCE ${sources} APPEND PROPERTY OBJECT_DEPENDS ${precompiled}.sum)
+  endif()
+endfunction()
