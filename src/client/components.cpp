@@ -3,6 +3,7 @@
 #include "account_kit/link_ui.h"
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
+#include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
 #include "input_sound/components.h"
 #include "input_sound/movie/ui_movie_player.h"
@@ -19,6 +20,7 @@ void RegisterComponents()
 {
     RegisterUI();
     RegisterCoreComponents();
+    RegisterGameShaders();
     RegisterSharedUI();
     RegisterInputSoundComponents();
     RegisterMoviePlayers();

@@ -58,8 +58,8 @@ std::shared_ptr<const Asset::Others> LoadNamed(const Json& json, const AssetSour
     return others->empty() ? nullptr : others;
 }
 
-/// { "shader": "Chara", "keywords": ["GLOW"], "values": { "_MainTex": {"asset": "x.png"}, "_Rate": 0.5, "_Area": [0, 0,
-/// 1, 1] },
+/// { "shader": "Chara", "queue": 3000, "keywords": ["GLOW"], "values": { "_MainTex": {"asset": "x.png"}, "_Rate": 0.5,
+/// "_Area": [0, 0, 1, 1] },
 ///   "placing": { "_MainTex": [scale x, scale y, offset x, offset y] } }
 std::shared_ptr<Material> ReadMaterial(const Json& json, const std::string& path, const Asset::Others& others)
 {
@@ -70,6 +70,9 @@ std::shared_ptr<Material> ReadMaterial(const Json& json, const std::string& path
         return numbers;
     };
     auto material = std::make_shared<Material>(json["shader"].Text());
+    const std::string file = path.substr(path.rfind('/') + 1);
+    material->name = file.substr(0, file.rfind('.'));
+    material->queue = static_cast<int>(json["queue"].Int(-1));
     for (const Json& keyword : json["keywords"].Items()) material->keywords.insert(keyword.Text());
     for (const auto& [name, value] : json["values"].Members()) {
         if (value.IsNumber()) {

@@ -1,5 +1,7 @@
 #include "engine/camera.h"
 
+#include "engine/enum_names.h"
+#include "engine/graphics/texture.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 
@@ -14,7 +16,18 @@ struct EnabledCameras final : SceneService {
     explicit EnabledCameras(Scene&) {}
     std::vector<Camera*> all;
 };
+
+constexpr EnumName<CameraClear> clearNames[] = {{CameraClear::Sky, "Sky"}, {CameraClear::Color, "Color"},
+    {CameraClear::Depth, "Depth"}, {CameraClear::Nothing, "Nothing"}};
 } // namespace
+
+bool ReadName(std::string_view name, CameraClear& clear) { return FindName(clearNames, name, clear); }
+
+void Camera::SetTarget(std::shared_ptr<Texture> texture)
+{
+    target = std::move(texture);
+    targetSize = target ? Vec2(target->width, target->height) : Vec2(0);
+}
 
 void Camera::OnEnable() { object.GetScene().Service<EnabledCameras>().all.push_back(this); }
 void Camera::OnDisable() { std::erase(object.GetScene().Service<EnabledCameras>().all, this); }
@@ -49,7 +62,8 @@ Mat4 Camera::Projection() const
         const float height = orthographicSize, width = height * Aspect();
         return glm::ortho(-width, width, -height, height, float(nearPlane), float(farPlane));
     }
-    return glm::perspective(glm::radians(float(fieldOfView)), std::max(Aspect(), 1e-4f), float(nearPlane), float(farPlane));
+    return glm::perspective(
+        glm::radians(float(fieldOfView)), std::max(Aspect(), 1e-4f), float(nearPlane), float(farPlane));
 }
 
 Vec3 Camera::ToViewport(Vec3 world) const
@@ -113,6 +127,22 @@ std::vector<Camera*> Camera::All()
     auto cameras = Scene::Current().Service<EnabledCameras>().all;
     std::ranges::stable_sort(cameras, {}, [](Camera* camera) { return float(camera->depth); });
     return cameras;
+}
+
+void Camera::All(std::vector<Ref<Camera>>& list)
+{
+    list.clear();
+    const auto depthOf = [](const Ref<Camera>& camera) { return float(camera->depth); };
+    for (Camera* camera : Scene::Current().Service<EnabledCameras>().all)
+        list.emplace(std::ranges::upper_bound(list, float(camera->depth), {}, depthOf), camera);
+}
+
+bool Camera::AnySees(const BoundingBox& box, int layer)
+{
+    return std::ranges::any_of(Scene::Current().Service<EnabledCameras>().all, [&](const Camera* camera) {
+        return camera->layers & Bit(layer) &&
+               std::ranges::all_of(camera->FrustumPlanes(), [&](const Vec4& plane) { return box.Reaches(plane); });
+    });
 }
 
 } // namespace engine

@@ -2,12 +2,25 @@
 #include "engine/component.h"
 #include "engine/event.h"
 
+#include <limits>
+
 namespace engine {
 
 class Texture;
 
 struct Ray {
     Vec3 from{0}, direction = forwardAxis; // of length 1
+};
+
+/// What a camera does with its part of the target before it draws. Sky is Color where the world has no sky.
+enum class CameraClear { Sky, Color, Depth, Nothing };
+bool ReadName(std::string_view name, CameraClear& clear);
+
+/// A step between what a camera has drawn and its target. Those on the camera's object run in their order while
+/// enabled.
+class ImageStep : public Component {
+public:
+    virtual void OnRenderImage(const std::shared_ptr<Texture>& from, const std::shared_ptr<Texture>& to) = 0;
 };
 
 /// Turns places in the world into places on the picture and back; works with nothing drawn.
@@ -22,9 +35,19 @@ public:
     Field<float> depth{"depth"};                          // lower ones draw first
     Field<std::uint32_t> layers{"layers", ~0u};
     Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height of the screen
-    std::shared_ptr<Texture> target;                    // none: the screen
-    Vec2 targetSize{0};                                 // pixels of the target; 0: the screen's
+    Field<CameraClear> clear{"clear", CameraClear::Sky};
+    Field<Color> background{"background", Color{0, 0, 0, 1}};
+    /// Its place in the interface: it draws over the panels of lower layers, and over those of this layer up to this
+    /// depth. As it starts out, it is behind them all.
+    Field<int> overLayer{"overLayer", -1};
+    Field<int> overDepth{"overDepth", std::numeric_limits<int>::max()};
+    std::array<float, 32> layerDistances{}; // beyond which a layer is not drawn; 0: the far plane
+    bool invertCulling = false;             // for a mirrored view
+    std::shared_ptr<Texture> target;        // none: the screen
+    Vec2 targetSize{0};                     // pixels of the target; 0: the screen's
 
+    /// Sets the target and its size.
+    void SetTarget(std::shared_ptr<Texture> texture);
     Vec3 ToViewport(Vec3 world) const;
     Vec3 ToScreen(Vec3 world) const;
     Vec3 FromViewport(Vec3 place) const;
@@ -46,7 +69,13 @@ public:
     static Camera* Main();
     /// The enabled ones, by depth.
     static std::vector<Camera*> All();
+    /// The same in a list that the caller keeps.
+    static void All(std::vector<Ref<Camera>>& list);
+    /// Whether any enabled one shows this layer and some of this box.
+    static bool AnySees(const BoundingBox& box, int layer);
 
+    /// The target may be changed until `beforeDraw` is over. `afterDraw` comes after the scene and before the image
+    /// steps; the device's current target then holds the picture and its depth.
     Event<> beforeCull, beforeDraw, afterDraw;
 
     void OnEnable() override;

@@ -36,4 +36,59 @@ template <class T> T Lerp(T from, T to, float factor)
 Quat Slerp(Quat from, Quat to, float factor);
 float InverseLerp(float from, float to, float value);
 
+/// Of length 1; zero for a vector without length.
+Vec2 Normalized(Vec2 vector);
+Vec3 Normalized(Vec3 vector);
+Vec3 ClampLength(Vec3 vector, float longest);
+/// Without its height.
+constexpr Vec3 Horizontal(Vec3 vector) { return {vector.x, 0, vector.z}; }
+float HorizontalDistance(Vec3 a, Vec3 b);
+/// At most `step` nearer to the goal, and never past it.
+float MoveTowards(float from, float to, float step);
+Vec2 MoveTowards(Vec2 from, Vec2 to, float step);
+Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
+/// Follows a goal like a spring that does not swing, in about `smoothTime` seconds. The caller keeps `velocity`.
+float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds);
+Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float seconds);
+
+/// 0 up to 360.
+float WrapAngle(float degrees);
+/// The shorter way from one angle to the other: above -180, up to 180. The next three go that way.
+float DeltaAngle(float from, float to);
+float LerpAngle(float from, float to, float factor);
+float MoveTowardsAngle(float from, float to, float step);
+float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float seconds);
+/// -180 to 180; 0 for a direction that is upright or has no length.
+float YawOf(Vec3 direction);
+Vec3 DirectionOfYaw(float degrees);
+/// 0 to 180; 0 when a vector has no length.
+float AngleBetween(Vec3 a, Vec3 b);
+float AngleBetween(Quat a, Quat b);
+/// How far `from` must turn about the axis to point like `to`, both seen along the axis: -180 to 180.
+float AngleAbout(Vec3 from, Vec3 to, Vec3 axis);
+
+Quat TurnAbout(Vec3 axis, float degrees);
+/// The shortest turn that takes one direction to the other.
+Quat FromToRotation(Vec3 from, Vec3 to);
+Quat RotateTowards(Quat from, Quat to, float degrees);
+
+/// A box along the axes.
+struct BoundingBox {
+    Vec3 low{0}, high{0};
+
+    static BoundingBox Around(Vec3 center, Vec3 size) { return {center - size * 0.5f, center + size * 0.5f}; }
+    Vec3 Center() const { return (low + high) * 0.5f; }
+    Vec3 Size() const { return high - low; }
+    bool Contains(Vec3 point) const { return ClosestPoint(point) == point; }
+    bool Overlaps(const BoundingBox& other) const;
+    Vec3 ClosestPoint(Vec3 point) const;
+    BoundingBox With(Vec3 point) const;
+    BoundingBox With(const BoundingBox& other) const { return With(other.low).With(other.high); }
+    BoundingBox Widened(float margin) const { return {low - margin, high + margin}; }
+    /// The box around this one after it has been moved, turned and scaled.
+    BoundingBox Transformed(const Mat4& matrix) const;
+    /// Whether some of it lies on the side that the plane's first three numbers point to.
+    bool Reaches(const Vec4& plane) const;
+};
+
 } // namespace engine

@@ -12,15 +12,25 @@ void Transform::MarkStale()
     if (stale) return; // then everything below is stale as well
     stale = true;
     ++moves;
+    for (MoveListener* listener = listeners; listener; listener = listener->next) listener->OnMoved();
     for (Transform* child : children) child->MarkStale();
+}
+
+void Transform::AddListener(MoveListener& listener) { listener.next = std::exchange(listeners, &listener); }
+
+void Transform::RemoveListener(MoveListener& listener)
+{
+    MoveListener** link = &listeners;
+    while (*link && *link != &listener) link = &(*link)->next;
+    if (*link) *link = listener.next;
 }
 
 const Mat4& Transform::ToWorld() const
 {
     if (stale) {
         const glm::mat3 turn = glm::mat3_cast(localRotation);
-        const Mat4 local(Vec4(turn[0] * localScale.x, 0), Vec4(turn[1] * localScale.y, 0), Vec4(turn[2] * localScale.z, 0),
-            Vec4(localPosition, 1));
+        const Mat4 local(Vec4(turn[0] * localScale.x, 0), Vec4(turn[1] * localScale.y, 0),
+            Vec4(turn[2] * localScale.z, 0), Vec4(localPosition, 1));
         toWorld = parent ? parent->ToWorld() * local : local;
         stale = false;
     }
@@ -72,7 +82,8 @@ void Transform::Unlink()
 void Transform::SetParent(Transform* newParent, bool keepWorld)
 {
     if (newParent == parent) return;
-    if (newParent && newParent->IsBelow(*this)) throw Error(ErrorKind::Argument, object.name + " can't stand below itself");
+    if (newParent && newParent->IsBelow(*this))
+        throw Error(ErrorKind::Argument, object.name + " can't stand below itself");
     if (object.destroyed || (newParent && newParent->object.destroyed))
         throw Error(ErrorKind::None, object.name + " can't be moved: it or its new parent is destroyed");
     const Vec3 position = Position();
@@ -104,7 +115,8 @@ bool Transform::IsBelow(const Transform& other) const
 
 Transform& Transform::Child(int index) const
 {
-    if (index < 0 || index >= Count()) throw Error(ErrorKind::OutOfRange, object.name + " has no child " + std::to_string(index));
+    if (index < 0 || index >= Count())
+        throw Error(ErrorKind::OutOfRange, object.name + " has no child " + std::to_string(index));
     return *children[static_cast<std::size_t>(index)];
 }
 

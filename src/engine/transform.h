@@ -10,6 +10,20 @@ namespace engine {
 
 class SceneObject;
 
+/// Hears that a transform's place in the world may have changed: once, until somebody has asked for ToWorld() again.
+class MoveListener {
+public:
+    /// It may only make a note.
+    virtual void OnMoved() = 0;
+
+protected:
+    ~MoveListener() = default;
+
+private:
+    friend class Transform;
+    MoveListener* next = nullptr;
+};
+
 /// Where a scene object is: its place in the tree and in the world. World values are kept and made anew when stale.
 class Transform : public Tracked {
 public:
@@ -53,6 +67,9 @@ public:
     bool IsBelow(const Transform& other) const; // itself counts
     /// Another number whenever its place in the world may have changed. Whoever keeps it asks for ToWorld() as well.
     std::uint32_t Moves() const { return moves; }
+    /// A listener follows one transform, and is removed before either goes.
+    void AddListener(MoveListener& listener);
+    void RemoveListener(MoveListener& listener);
     int Count() const { return static_cast<int>(children.size()); }
     Transform& Child(int index) const;
     const std::vector<Transform*>& Children() const { return children; }
@@ -72,6 +89,7 @@ private:
     Quat localRotation = noTurn;
     Transform* parent = nullptr;
     std::vector<Transform*> children;
+    MoveListener* listeners = nullptr;
     mutable Mat4 toWorld{1};
     std::uint32_t moves = 1;
     mutable bool stale = false;

@@ -1,5 +1,6 @@
 #include "engine/animation/animation_player.h"
 
+#include "engine/animation/poser.h"
 #include "engine/log.h"
 #include "engine/scene.h"
 
@@ -44,75 +45,21 @@ float Shown(const AnimationState& state)
     const float length = state.Length();
     if (length <= 0) return 0;
     switch (state.Wrapping()) {
-    case Wrap::Loop: return state.time - std::floor(state.time / length) * length;
+    case Wrap::Loop:
+        return state.time - std::floor(state.time / length) * length;
     case Wrap::PingPong: {
         const float twice = state.time - std::floor(state.time / (2 * length)) * 2 * length;
         return twice <= length ? twice : 2 * length - twice;
     }
-    default: return std::clamp(state.time, 0.0f, length);
+    default:
+        return std::clamp(state.time, 0.0f, length);
     }
-}
-
-/// Where the numbers of a channel go.
-struct Target {
-    Transform* transform = nullptr;
-    Component* component = nullptr;
-    const FieldInfo* field = nullptr;
-    const std::string* name = nullptr;
-    int part = -1; // of a colour, when the clip has only this one
-    float values[4] = {};
-    float weight = 0;
-    int count = 0;
-
-    void Write() const
-    {
-        if (field) {
-            void* address = FieldAddress(*component, *field);
-            if (part < 0)
-                field->type->animate(address, values, count);
-            else
-                static_cast<float*>(address)[part] = values[0];
-            component->OnAnimate();
-        } else if (*name == "position") {
-            transform->SetLocalPosition({values[0], values[1], values[2]});
-        } else if (*name == "angles") {
-            transform->SetLocalAngles({values[0], values[1], values[2]});
-        } else if (*name == "turn") {
-            const Quat turn(values[3], values[0], values[1], values[2]);
-            if (glm::dot(turn, turn) > 1e-8f) transform->SetLocalRotation(turn);
-        } else if (*name == "scale") {
-            transform->SetLocalScale({values[0], values[1], values[2]});
-        } else if (*name == "active") {
-            transform->object.SetActive(values[0] >= 0.5f);
-        }
-    }
-};
-
-bool Find(Target& target, SceneObject& root, const AnimationClip::Channel& channel)
-{
-    target.transform = channel.path.empty() ? &root.transform : root.transform.Find(channel.path);
-    target.name = &channel.field;
-    if (!target.transform) return false;
-    const std::string_view whole = channel.field;
-    const auto dot = whole.find('.'), last = whole.rfind('.');
-    if (dot == whole.npos) return true;
-    if (last != dot) target.part = static_cast<int>(std::string_view("rgba").find(whole.substr(last + 1)));
-    const std::string_view fieldName = whole.substr(dot + 1, last == dot ? whole.npos : last - dot - 1);
-    for (Component* component : target.transform->object.Components()) {
-        const FieldInfo* field = component->Type().FindField(fieldName);
-        if (!field || !field->type->animate) continue;
-        if (last != dot && (target.part < 0 || field->type->shape != FieldType::Shape::Color)) continue;
-        // The clip may name the class itself or one that it derives from, so the field decides.
-        target.component = component;
-        target.field = field;
-        if (component->Type().name == whole.substr(0, dot)) return true;
-    }
-    return target.field != nullptr;
 }
 
 } // namespace
 
-AnimationPlayer::AnimationPlayer() = default;
+AnimationPlayer::AnimationPlayer() : poser(std::make_unique<Poser>(object)) {}
+AnimationPlayer::~AnimationPlayer() = default;
 
 void AnimationPlayer::OnCreate()
 {
@@ -140,12 +87,13 @@ void AnimationPlayer::Add(std::shared_ptr<const AnimationClip> clip, std::string
 
 void AnimationPlayer::Remove(std::string_view name)
 {
-    std::erase_if(states, [&](const AnimationState& state) { return state.name == name; });
+    if (std::erase_if(states, [&](const AnimationState& state) { return state.name == name; }) > 0) Rebind();
 }
 
 AnimationState* AnimationPlayer::State(std::string_view name)
 {
-    const auto found = std::ranges::find(states, name, [](const AnimationState& s) { return std::string_view(s.name); });
+    const auto found =
+        std::ranges::find(states, name, [](const AnimationState& s) { return std::string_view(s.name); });
     return found == states.end() ? nullptr : &*found;
 }
 
@@ -189,10 +137,7 @@ void AnimationPlayer::Stop(std::string_view name)
     if (AnimationState* state = State(name)) state->Stop();
 }
 
-bool AnimationPlayer::Playing() const
-{
-    return std::ranges::any_of(states, &AnimationState::enabled);
-}
+bool AnimationPlayer::Playing() const { return std::ranges::any_of(states, &AnimationState::enabled); }
 
 bool AnimationPlayer::Playing(std::string_view name) const
 {
@@ -209,7 +154,8 @@ void AnimationPlayer::Advance(float seconds)
         if (!state.enabled) continue;
         if (state.fadeSpeed > 0) {
             const float step = state.fadeSpeed * seconds;
-            state.weight = state.weight < state.fadeTo ? std::min(state.fadeTo, state.weight + step) : std::max(state.fadeTo, state.weight - step);
+            state.weight = state.weight < state.fadeTo ? std::min(state.fadeTo, state.weight + step)
+                                                       : std::max(state.fadeTo, state.weight - step);
             if (state.weight == state.fadeTo) {
                 state.fadeSpeed = 0;
                 if (state.weight == 0) {
@@ -225,7 +171,7 @@ void AnimationPlayer::Advance(float seconds)
         if (wrap == Wrap::Clamp) state.time = std::clamp(state.time, 0.0f, state.Length());
         CallBetween(state, before, state.time);
     }
-    Pose();
+    if (!onlyWhenSeen || poser->Seen()) Sample();
     // The last pose has been written; a clip that plays once rewinds after it, unless a call has started it anew.
     for (const std::string& name : ended) {
         const AnimationState* state = State(name);
@@ -258,7 +204,8 @@ void AnimationPlayer::CallBetween(const AnimationState& state, float from, float
     } else {
         collect(0, false);
     }
-    std::ranges::stable_sort(due, [&](const auto& a, const auto& b) { return back ? a.first > b.first : a.first < b.first; });
+    std::ranges::stable_sort(
+        due, [&](const auto& a, const auto& b) { return back ? a.first > b.first : a.first < b.first; });
     const Ref<SceneObject> target(&object);
     for (const auto& [at, call] : due) {
         if (!target) return;
@@ -266,36 +213,14 @@ void AnimationPlayer::CallBetween(const AnimationState& state, float from, float
     }
 }
 
-void AnimationPlayer::Sample() { Pose(); }
-
-void AnimationPlayer::Pose()
+void AnimationPlayer::Sample()
 {
-    std::vector<Target> targets;
     for (const AnimationState& state : states) {
-        if (!state.enabled || state.weight <= 0) continue;
-        const float time = Shown(state);
-        const auto ofOthers = static_cast<std::ptrdiff_t>(targets.size()); // a clip names each target once
-        for (const AnimationClip::Channel& channel : state.clip->channels) {
-            Target target;
-            if (!Find(target, object, channel)) continue;
-            auto same = std::find_if(targets.begin(), targets.begin() + ofOthers, [&](const Target& other) {
-                return other.transform == target.transform && other.field == target.field && *other.name == *target.name;
-            });
-            if (same == targets.begin() + ofOthers) same = targets.insert(targets.end(), target);
-            same->count = std::min(4, static_cast<int>(channel.curves.size()));
-            float values[4] = {};
-            for (int i = 0; i < same->count; ++i) values[i] = channel.curves[static_cast<std::size_t>(i)].At(time);
-            // Both signs of a quaternion are one turn: add them up on the same side.
-            const bool flip = channel.field == "turn" && same->weight > 0 &&
-                values[0] * same->values[0] + values[1] * same->values[1] + values[2] * same->values[2] + values[3] * same->values[3] < 0;
-            for (int i = 0; i < same->count; ++i) same->values[i] += (flip ? -values[i] : values[i]) * state.weight;
-            same->weight += state.weight;
-        }
+        if (state.enabled && state.weight > 0) poser->Add(state.clip, Shown(state), state.weight);
     }
-    for (Target& target : targets) {
-        for (float& value : target.values) value /= target.weight;
-        target.Write();
-    }
+    poser->Write();
 }
+
+void AnimationPlayer::Rebind() { poser->Forget(); }
 
 } // namespace engine

@@ -10,8 +10,8 @@ namespace engine {
 struct AnimationState {
     std::string name;
     std::shared_ptr<const AnimationClip> clip;
-    float time = 0; // goes on past the length while looping
-    float speed = 1; // below 0 it runs back
+    float time = 0;   // goes on past the length while looping
+    float speed = 1;  // below 0 it runs back
     float weight = 1; // against the others that are enabled
     Wrap wrap = Wrap::Default;
     bool enabled = false; // by Play and CrossFade, or by hand
@@ -35,8 +35,11 @@ struct AnimationState {
 class AnimationPlayer final : public Component {
 public:
     AnimationPlayer();
+    ~AnimationPlayer() override;
     Field<std::vector<std::shared_ptr<AnimationClip>>> clips{"clips"}; // those of the template, named after their files
-    Field<std::string> first{"first"};                        // played when the object starts; empty for none
+    Field<std::string> first{"first"};                                 // played when the object starts; empty for none
+    /// Writes no pose while no camera sees a renderer below it; times and calls go on.
+    Field<bool> onlyWhenSeen{"onlyWhenSeen"};
 
     void Add(std::shared_ptr<const AnimationClip> clip, std::string name);
     void Remove(std::string_view name);
@@ -44,7 +47,8 @@ public:
     AnimationState* State(std::string_view name);
     const std::deque<AnimationState>& States() const { return states; }
 
-    /// From the start (from the end when its speed is below 0), without a blend; all others stop. False for an unknown name.
+    /// From the start (from the end when its speed is below 0), without a blend; all others stop. False for an unknown
+    /// name.
     bool Play(std::string_view name);
     bool CrossFade(std::string_view name, float seconds = 0.3f);
     void Stop();
@@ -53,6 +57,8 @@ public:
     bool Playing(std::string_view name) const;
     /// Writes the pose of the current times at once.
     void Sample();
+    /// What the clips move is looked up anew: for whoever renames or moves objects below it while a clip plays.
+    void Rebind();
 
     /// Goes on while game time stands still. Play and CrossFade go back to game time.
     bool inRealTime = false;
@@ -65,8 +71,8 @@ private:
     friend class AnimationService;
     void Advance(float seconds);
     void CallBetween(const AnimationState& state, float from, float to);
-    void Pose();
     std::deque<AnimationState> states; // a state keeps its address while others come
+    std::unique_ptr<class Poser> poser;
     bool listed = false;
 };
 

@@ -33,7 +33,8 @@ class AnimationClip : public Asset {
 public:
     struct Channel {
         std::string path;  // below the player's object; empty for itself
-        std::string field; // "position", "angles", "turn", "scale", "active", "Component.field", "Component.color.a"
+        std::string field; // "position", "angles", "turn", "scale", "active", "blendShape.name", "Component.field",
+                           // "Component.color.a"
         std::vector<Curve> curves; // one for each number
     };
     struct Call {

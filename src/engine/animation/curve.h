@@ -13,6 +13,8 @@ class Curve {
 public:
     std::vector<CurveKey> keys; // by time
     float At(float time) const;
+    /// For times that follow each other: the caller keeps `key`, where the search starts.
+    float At(float time, std::size_t& key) const;
     static Curve Constant(float value) { return {{{0, value}}}; }
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
 };

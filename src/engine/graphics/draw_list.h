@@ -28,14 +28,14 @@ using QuadColors = std::array<Color, 4>;
 
 /// What quads are drawn with.
 struct Brush {
-    std::shared_ptr<const Texture> texture; // none: plain colour
+    std::shared_ptr<const Texture> texture;   // none: plain colour
     std::shared_ptr<const Material> material; // none: as the texture is
-    int depth = 0;                          // higher ones cover lower ones; equal ones keep the order of adding
-    Placement placement;                    // of what is added, in the list's space
+    int depth = 0;                            // higher ones cover lower ones; equal ones keep the order of adding
+    Placement placement;                      // of what is added, in the list's space
 };
 
-/// What a part of the screen shows, in units of its owner's choice: flat quads, ready for any device. Making it needs no
-/// device. A panel keeps its list while nothing in it changes.
+/// What a part of the screen shows, in units of its owner's choice: flat quads, ready for any device. Making it needs
+/// no device. A panel keeps its list while nothing in it changes.
 class DrawList {
 public:
     /// How many pixels a unit will cover: letters are made for this size.
@@ -63,7 +63,8 @@ public:
     /// In the order of drawing.
     std::span<const Run> Runs() const;
     std::span<const Corner, 4> Corners(std::uint32_t quad) const { return quads[quad]; }
-    /// Quads that were added one after the other share their bounds, so that what is out of sight is passed over quickly.
+    /// Quads that were added one after the other share their bounds, so that what is out of sight is passed over
+    /// quickly.
     static constexpr std::uint32_t groupSize = 32;
     const Rect& GroupBounds(std::uint32_t quad) const { return groups[quad / groupSize]; }
 
@@ -81,12 +82,14 @@ struct Clip {
     friend bool operator==(const Clip&, const Clip&) = default;
 };
 
-/// A list as it is shown: moved without being made anew, faded as a whole, seen through a region that stays where it is.
+/// A list as it is shown: moved without being made anew, faded as a whole, seen through a region that stays where it
+/// is.
 struct Layer {
     const DrawList* list = nullptr;
     Placement placement;
     float alpha = 1;
     std::optional<Clip> clip;
+    std::pair<int, int> order; // its panel's layer and depth, by which cameras come between
 };
 
 } // namespace engine

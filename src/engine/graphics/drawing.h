@@ -1,34 +1,52 @@
 #pragma once
 #include "engine/graphics/image.h"
+#include "engine/graphics/mesh_draw.h"
 #include "engine/scene.h"
 
 #include <memory>
 
 namespace engine {
 
+class Camera;
 class Display;
+class DrawQueue;
 class Graphics;
+class Texture;
 
-/// Draws the scene in every frame: its cameras by depth, then the interface over them.
+/// Draws the scene in every frame: its cameras by depth, and the interface over them and between them.
 ///     scene.Service<Drawing>().Capture()    after a wait for the frame's end
 class Drawing final : public SceneService {
 public:
     explicit Drawing(Scene& scene);
     ~Drawing() override;
 
-    /// Before it is told one, nothing is drawn, and the display only remembers what it was asked.
+    /// Before it is told one, only the cameras' events are raised, and the display remembers what it was asked.
     void SetDisplay(Display* newDisplay);
     Display& GetDisplay();
     Graphics& Device();
     /// What the screen shows after the last frame.
     Image Capture();
 
+    /// Draws what a camera sees, now, even when it is switched off; also from the events of another camera.
+    void Render(Camera& camera);
+    /// The camera's matrices with the sun, ambient light and fog of now, for Graphics::DrawMeshes.
+    WorldView ViewOf(const Camera& camera) const;
+    /// The camera that is drawing; none between them.
+    Camera* CurrentCamera() const { return current; }
+    /// For every camera, after its own `beforeCull`.
+    Event<Camera&> beforeCull;
+
 private:
     void Draw();
+    void DrawScene(const Camera& camera, Texture& target, Vec4 part);
+    void DrawThroughSteps(Camera& camera, const std::shared_ptr<Texture>& target);
 
     Scene& scene;
     Display* display = nullptr;
     std::unique_ptr<Display> substitute;
+    std::unique_ptr<DrawQueue> queue;
+    std::vector<Ref<Camera>> cameras;
+    Camera* current = nullptr;
 };
 
 } // namespace engine

@@ -27,6 +27,13 @@ Material& Material::Global()
     return material;
 }
 
+void Material::SetKeyword(std::string_view keyword, bool on)
+{
+    const auto found = keywords.find(keyword);
+    if (on && found == keywords.end()) keywords.emplace(keyword);
+    if (!on && found != keywords.end()) keywords.erase(found);
+}
+
 std::shared_ptr<Texture> Material::MainTexture() const { return Get<std::shared_ptr<Texture>>(mainTexture); }
 void Material::SetMainTexture(std::shared_ptr<Texture> texture) { Set(mainTexture, std::move(texture)); }
 

@@ -15,6 +15,7 @@
 namespace engine {
 
 class Texture;
+struct Shader;
 
 /// Number of a shader value's name: the same for every material.
 enum class PropertyId : int {};
@@ -24,15 +25,24 @@ PropertyId Property(std::string_view name);
 class Material final : public Asset {
 public:
     using Value = std::variant<float, glm::vec4, glm::mat4, std::shared_ptr<Texture>>;
-    explicit Material(std::string shader = {}) : shader(std::move(shader)) {}
+    Material() = default;
+    explicit Material(std::string_view shader) : shader(shader) {}
 
+    std::string name; // that of its file, or the one it has in a model; copies keep it
     std::string shader;
+    int queue = -1; // when it is drawn (RenderQueue); -1: as its shader says
     std::set<std::string, std::less<>> keywords;
 
     void Set(PropertyId id, Value value) { values[id] = std::move(value); }
     void Set(PropertyId id, Color color) { Set(id, glm::vec4(color.r, color.g, color.b, color.a)); }
     bool Has(PropertyId id) const { return values.contains(id); }
-    /// Gives its values to all materials that have none of their own.
+    /// Its own value; none when it has none.
+    const Value* Find(PropertyId id) const
+    {
+        const auto found = values.find(id);
+        return found == values.end() ? nullptr : &found->second;
+    }
+    /// Gives its values and keywords to all materials that have none of their own.
     static Material& Global();
     /// What was never set, or is of another type, reads as nothing: 0, no texture.
     template <class T> T Get(PropertyId id) const
@@ -42,6 +52,12 @@ public:
         const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
         return value ? *value : T{};
     }
+    Color GetColor(PropertyId id) const
+    {
+        const auto numbers = Get<glm::vec4>(id);
+        return {numbers.x, numbers.y, numbers.z, numbers.w};
+    }
+    void SetKeyword(std::string_view keyword, bool on);
     /// Its picture: "_MainTex".
     std::shared_ptr<Texture> MainTexture() const;
     void SetMainTexture(std::shared_ptr<Texture> texture);
@@ -54,6 +70,8 @@ public:
     void SetPlacing(PropertyId texture, Placing placing) { placings[texture] = placing; }
 
 private:
+    friend struct Shader;
+    mutable const Shader* lastShader = nullptr;
     std::unordered_map<PropertyId, Value> values;
     std::unordered_map<PropertyId, Placing> placings;
 };

@@ -1,6 +1,6 @@
 #include "engine/error.h"
 #include "engine/graphics/display.h"
-#include "engine/graphics/gl_graphics.h"
+#include "engine/graphics/gl/gl_graphics.h"
 
 #include <EGL/egl.h>
 #include <EGL/eglext.h>

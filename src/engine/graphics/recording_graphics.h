@@ -13,21 +13,28 @@ public:
     RecordingGraphics(int width, int height);
 
     struct Call {
-        enum class Kind { Clear, Draw, Blit } kind;
+        enum class Kind { Clear, Draw, Blit, Meshes, Place, ClearDepth } kind;
         const Texture* to = nullptr;
-        const Texture* from = nullptr; // Blit
+        const Texture* from = nullptr;    // Blit, Place
         std::optional<Material> material; // Blit: as it was at the call
         int pass = 0;
-        Color color;     // Clear
-        Batches batches; // Draw
+        Color color;                  // Clear
+        Batches batches;              // Draw
+        std::vector<Vec2> taps;       // Blit
+        WorldView view;               // Meshes
+        std::vector<MeshDraw> meshes; // Meshes: without bones and instances, which do not last
     };
     std::vector<Call> calls;
 
     std::shared_ptr<Texture> Screen() override { return screen; }
-    std::shared_ptr<Texture> Target(int width, int height, int depthBits) override;
-    void Clear(Texture& target, Color color) override;
+    std::shared_ptr<Texture> Target(int width, int height, int depthBits = 0, bool floatColor = false) override;
+    bool Supports(const Shader&) override { return true; }
+    void ClearPart(Texture& target, Vec4 part, std::optional<Color> color) override;
     void Draw(Texture& target, const Rect& view, std::span<const Layer> layers) override;
-    void Blit(const Texture& from, Texture& to, const Material* material, int pass) override;
+    void DrawMeshes(Texture& target, const WorldView& view, std::span<const MeshDraw> draws) override;
+    void Blit(const Texture* from, Texture* to, const Material* material = nullptr, int pass = 0,
+        std::span<const Vec2> taps = {}) override;
+    void Place(const Texture& from, Texture& to, Vec4 part, bool blended) override;
     /// All clear, of the target's size.
     Image Pixels(const Texture& target) override;
 

@@ -14,7 +14,9 @@ Texture::Texture(Image image, std::string from)
 
 Texture::Texture(Kind kind, int width, int height)
     : kind(kind), width(width), height(height),
-      pixels(kind == Kind::Target ? 0 : static_cast<std::size_t>(width) * height * (kind == Kind::Mask ? 1 : 4))
+      pixels(kind == Kind::Target || kind == Kind::Depth
+                 ? 0
+                 : static_cast<std::size_t>(width) * height * (kind == Kind::Mask ? 1 : 4))
 {
 }
 
@@ -24,11 +26,19 @@ const std::shared_ptr<Texture>& Texture::White()
     return texture;
 }
 
+std::shared_ptr<Texture> Texture::NewTarget(int width, int height, int depthBits, bool floatColor)
+{
+    auto target = std::make_shared<Texture>(Kind::Target, std::max(width, 1), std::max(height, 1));
+    target->floatColor = floatColor;
+    if (depthBits > 0) target->depth = std::make_shared<Texture>(Kind::Depth, target->width, target->height);
+    return target;
+}
+
 void Texture::Write(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> part)
 {
     const std::size_t bytes = kind == Kind::Mask ? 1 : 4;
     const std::size_t row = partWidth * bytes;
-    if (kind == Kind::Target || x < 0 || y < 0 || partWidth < 0 || partHeight < 0 || x + partWidth > width ||
+    if (pixels.empty() || x < 0 || y < 0 || partWidth < 0 || partHeight < 0 || x + partWidth > width ||
         y + partHeight > height || part.size() != row * partHeight)
         throw Error(ErrorKind::Argument, "texture " + path + ": the part doesn't fit");
     for (int line = 0; line < partHeight; ++line)

@@ -15,6 +15,7 @@ public:
         Picture,
         Mask,   // one byte a pixel, drawn as white with that alpha: letters
         Target, // filled by the device that made it; has no pixels here
+        Depth,  // that of a target: shaders read 0 (near) to 1 (far) as red
     };
     explicit Texture(Image image, std::string path = {});
     Texture(Kind kind, int width, int height);
@@ -24,12 +25,19 @@ public:
     /// All white, 1 x 1: for plain areas of one colour.
     static const std::shared_ptr<Texture>& White();
 
+    /// A target that belongs to no pool; Graphics::Target has those for passing use.
+    static std::shared_ptr<Texture> NewTarget(int width, int height, int depthBits = 0, bool floatColor = false);
+
     const Kind kind;
     const int width;
     const int height;
     /// Smoothed when drawn larger or smaller; repeated outside of 0..1.
     bool smooth = true;
     bool repeat = false;
+
+    // Of a target.
+    std::shared_ptr<Texture> depth; // none: nothing hides anything in it
+    bool floatColor = false;        // holds colours above 1, where the device can; set before its first use
 
     /// The pixels, one or four bytes each.
     std::span<const std::uint8_t> Pixels() const { return pixels; }

@@ -1,6 +1,6 @@
 #include "engine/error.h"
 #include "engine/graphics/display.h"
-#include "engine/graphics/gl_graphics.h"
+#include "engine/graphics/gl/gl_graphics.h"
 
 #include <SDL2/SDL.h>
 
@@ -39,7 +39,8 @@ struct Sdl {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-        if (SDL_InitSubSystem(subsystems) != 0) throw Error(ErrorKind::None, std::string("no display: ") + SDL_GetError());
+        if (SDL_InitSubSystem(subsystems) != 0)
+            throw Error(ErrorKind::None, std::string("no display: ") + SDL_GetError());
         // Where there is no screen SDL offers one that nobody sees: only for those who ask for it.
         const std::string_view driver = SDL_GetCurrentVideoDriver();
         if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
@@ -60,9 +61,9 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-            (settings.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0u);
-        window = SDL_CreateWindow(
-            settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
+                             (settings.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0u);
+        window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+            settings.width, settings.height, flags);
         if (window) context = SDL_GL_CreateContext(window);
         if (context) return;
         const std::string why = SDL_GetError();
@@ -154,17 +155,17 @@ private:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
             const TouchPhase phase = event.type == SDL_FINGERDOWN ? TouchPhase::Began
-                : event.type == SDL_FINGERUP                      ? TouchPhase::Ended
+                                     : event.type == SDL_FINGERUP ? TouchPhase::Ended
                                                                   : TouchPhase::Moved;
             const Vec2 position{event.tfinger.x * pixels.x, (1 - event.tfinger.y) * pixels.y};
             return Add(TouchEvent{Finger(event.tfinger.fingerId, phase == TouchPhase::Ended), phase, position});
         }
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
-            const int button = event.button.button == SDL_BUTTON_LEFT ? -1
-                : event.button.button == SDL_BUTTON_RIGHT             ? -2
-                : event.button.button == SDL_BUTTON_MIDDLE            ? -3
-                                                                      : 0;
+            const int button = event.button.button == SDL_BUTTON_LEFT     ? -1
+                               : event.button.button == SDL_BUTTON_RIGHT  ? -2
+                               : event.button.button == SDL_BUTTON_MIDDLE ? -3
+                                                                          : 0;
             if (button == 0) return;
             const bool down = event.type == SDL_MOUSEBUTTONDOWN;
             // The window hears of the button's end outside of it too.
@@ -188,11 +189,13 @@ private:
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             const SDL_Keysym& key = event.key.keysym;
-            return Add(KeyEvent{KeyOf(key.sym), event.type == SDL_KEYDOWN, event.key.repeat != 0, (key.mod & KMOD_CTRL) != 0,
-                (key.mod & KMOD_SHIFT) != 0});
+            return Add(KeyEvent{KeyOf(key.sym), event.type == SDL_KEYDOWN, event.key.repeat != 0,
+                (key.mod & KMOD_CTRL) != 0, (key.mod & KMOD_SHIFT) != 0});
         }
-        case SDL_TEXTINPUT: return Add(TextEvent{event.text.text});
-        case SDL_TEXTEDITING: return Add(CompositionEvent{event.edit.text, event.edit.start, event.edit.length});
+        case SDL_TEXTINPUT:
+            return Add(TextEvent{event.text.text});
+        case SDL_TEXTEDITING:
+            return Add(CompositionEvent{event.edit.text, event.edit.start, event.edit.length});
         case SDL_CONTROLLERDEVICEADDED:
             if (SDL_GameController* controller = SDL_GameControllerOpen(event.cdevice.which))
                 controllers[SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(controller))] = controller;
@@ -222,12 +225,17 @@ private:
                 Add(ResizeEvent{static_cast<int>(pixels.x), static_cast<int>(pixels.y)});
             }
             return;
-        case SDL_APP_WILLENTERBACKGROUND: return Add(AppEvent::Paused);
-        case SDL_APP_DIDENTERFOREGROUND: return Add(AppEvent::Resumed);
-        case SDL_APP_LOWMEMORY: return Add(AppEvent::LowMemory);
+        case SDL_APP_WILLENTERBACKGROUND:
+            return Add(AppEvent::Paused);
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Add(AppEvent::Resumed);
+        case SDL_APP_LOWMEMORY:
+            return Add(AppEvent::LowMemory);
         case SDL_APP_TERMINATING:
-        case SDL_QUIT: return Add(AppEvent::Quit);
-        default: return;
+        case SDL_QUIT:
+            return Add(AppEvent::Quit);
+        default:
+            return;
         }
     }
 
@@ -254,6 +262,9 @@ private:
 
 } // namespace
 
-std::unique_ptr<Display> OpenWindow(const WindowSettings& settings) { return std::make_unique<WindowDisplay>(settings); }
+std::unique_ptr<Display> OpenWindow(const WindowSettings& settings)
+{
+    return std::make_unique<WindowDisplay>(settings);
+}
 
 } // namespace engine

@@ -13,31 +13,71 @@ inline btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 inline btQuaternion ToBullet(Quat q) { return {q.x, q.y, q.z, q.w}; }
 
-struct Collider::Shape {
-    std::unique_ptr<btTriangleMesh> mesh; // outlives the shape that reads it
-    std::unique_ptr<btCollisionShape> shape;
+/// The triangles of a mesh with their tree, shared by all colliders of that mesh.
+struct TriangleTree {
+    std::shared_ptr<const Mesh> mesh;
+    unsigned version = 0;
+    btTriangleMesh triangles;
+    std::unique_ptr<btBvhTriangleMeshShape> shape;
 };
 
-struct ColliderBody {
-    Collider* collider;
+/// In the world's units: it is made anew when its object's scale changes.
+struct Collider::Shape {
+    std::shared_ptr<TriangleTree> tree; // outlives the shape that reads it
+    std::shared_ptr<btCollisionShape> shape;
+};
+
+/// Radius and whole height of a capsule along an axis, under a scale.
+struct CapsuleSize {
+    float radius, height;
+    static CapsuleSize Scaled(float radius, float height, int axis, Vec3 scale);
+    float Middle() const { return std::max(0.0f, height - 2 * radius); }
+};
+
+struct ColliderBody final : MoveListener {
+    ColliderBody(Collider& collider, std::vector<ColliderBody*>& moved) : collider(collider), moved(moved) {}
+    void OnMoved() override
+    {
+        if (!std::exchange(listedAsMoved, true)) moved.push_back(this);
+    }
+
+    Collider& collider;
+    std::vector<ColliderBody*>& moved;
+    bool listedAsMoved = false;
+    std::size_t index = 0; // among all bodies
+    Vec3 scale{1};
     std::unique_ptr<Collider::Shape> shape;
     btCollisionObject object;
-    Mat4 place{0};
+};
+
+/// What a query takes notice of.
+struct ColliderFilter {
+    LayerMask layers = allLayers;
+    bool contactOnlyToo = false;
+    const Collider* except = nullptr;
+    bool Takes(const btBroadphaseProxy* proxy) const;
 };
 
 struct Physics::World {
+    World();
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
-    btDbvtBroadphase broadphase;
+    btNullPairCache noPairs; // nothing is simulated, so the tree only answers queries
+    btDbvtBroadphase broadphase{&noPairs};
     btCollisionWorld bullet{&dispatcher, &broadphase, &configuration};
-    std::vector<std::shared_ptr<ColliderBody>> bodies;
+    std::vector<ColliderBody*> bodies, moved;
     std::vector<std::pair<Ref<Collider>, Ref<Collider>>> contacts;
 
-    void Place(ColliderBody& body);
     /// Moves the library's objects to where their transforms are now.
     void Follow();
-    std::vector<Hit> Sweep(const btConvexShape& shape, Quat turn, Vec3 from, Vec3 direction, float length, LayerMask layers,
-        const Collider* except = nullptr);
+    // Both answer the nearest hit; with `all` they go on past it and list every one.
+    std::optional<Hit> Cast(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all = nullptr);
+    /// With `fromInside`, what it starts in stops it at once when it moves further in.
+    std::optional<Hit> Sweep(const btConvexShape& shape, Quat turn, Vec3 from, Vec3 way, ColliderFilter filter,
+        bool fromInside = false, std::vector<Hit>* all = nullptr);
+    /// Tells each collider that the shape reaches into, with the shortest way out of it; maybe more than once.
+    void Overlaps(btCollisionShape& shape, const btTransform& place, ColliderFilter filter,
+        const std::function<void(Collider&, Vec3 wayOut)>& found);
 };
 
 } // namespace engine

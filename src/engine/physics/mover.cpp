@@ -7,11 +7,36 @@
 
 namespace engine {
 
+namespace {
+
+btCapsuleShape CapsuleOf(const Mover& mover)
+{
+    const auto size = CapsuleSize::Scaled(mover.radius, mover.height, 1, mover.transform.WorldScale());
+    return {size.radius, size.Middle()};
+}
+
+} // namespace
+
 std::unique_ptr<Collider::Shape> Mover::MakeShape() const
 {
-    auto shape = std::make_unique<Shape>();
-    shape->shape = std::make_unique<btCapsuleShape>(radius, std::max(0.0f, height - 2 * radius));
-    return shape;
+    return std::make_unique<Shape>(nullptr, std::make_unique<btCapsuleShape>(CapsuleOf(*this)));
+}
+
+/// Out of the walls and the ground that it has been put into. Other movers are only walked away from.
+Vec3 Mover::PushedOut(Vec3 place) const
+{
+    btCapsuleShape capsule = CapsuleOf(*this);
+    for (int i = 0; i < 4; ++i) {
+        Vec3 longest(0);
+        PhysicsOf(object.GetScene())
+            .world->Overlaps(capsule, btTransform(btQuaternion::getIdentity(), ToBullet(place)),
+                {solidLayers, false, this}, [&longest](Collider& other, Vec3 wayOut) {
+                    if (glm::length(wayOut) > glm::length(longest) && !dynamic_cast<Mover*>(&other)) longest = wayOut;
+                });
+        if (glm::length(longest) < 1e-4f) break;
+        place += longest + Normalized(longest) * float(skin);
+    }
+    return place;
 }
 
 bool Mover::Walkable(Vec3 normal) const { return normal.y >= std::cos(glm::radians(float(slopeLimit))); }
@@ -20,10 +45,8 @@ std::optional<Hit> Mover::Sweep(Vec3 from, Vec3 way) const
 {
     const float length = glm::length(way);
     if (length < 1e-6f) return std::nullopt;
-    const btCapsuleShape capsule(radius, std::max(0.0f, height - 2 * radius));
-    const auto hits = PhysicsOf(object.GetScene()).world->Sweep(capsule, noTurn, from, way, length + skin, solidLayers, this);
-    const auto nearest = std::ranges::min_element(hits, {}, &Hit::distance);
-    return nearest == hits.end() ? std::nullopt : std::optional(*nearest);
+    return PhysicsOf(object.GetScene())
+        .world->Sweep(CapsuleOf(*this), noTurn, from, way * (1 + skin / length), {solidLayers, false, this}, true);
 }
 
 Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const
@@ -53,15 +76,17 @@ Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const
 
 void Mover::Move(Vec3 displacement)
 {
-    const Vec3 start = transform.WorldPoint(center);
+    if (glm::length(displacement) < minMoveDistance) return;
+    const Vec3 before = transform.WorldPoint(center), start = Near(before, lastEnd, 1e-3f) ? before : PushedOut(before);
     const Vec3 across(displacement.x, 0, displacement.z), upright(0, displacement.y, 0);
     bool ground = false, ignored = false;
     Vec3 place = Slide(start, across, ignored);
-    if (grounded && glm::distance(place, start + across) > 1e-4f) {
+    if (grounded && stepOffset > 0 && glm::distance(place, start + across) > 1e-4f) {
         // Blocked while walking: the same way from a step higher, if that leads further and ends on ground.
         const Vec3 lift(0, stepOffset, 0);
         const auto ceiling = Sweep(start, lift);
-        const Vec3 raised = start + (ceiling ? lift * std::clamp((ceiling->distance - skin) / stepOffset, 0.0f, 1.0f) : lift);
+        const Vec3 raised =
+            start + (ceiling ? lift * std::clamp((ceiling->distance - skin) / stepOffset, 0.0f, 1.0f) : lift);
         const Vec3 ahead = Slide(raised, across, ignored);
         const Vec3 drop(0, start.y - raised.y, 0);
         const auto step = Sweep(ahead, drop);
@@ -75,7 +100,8 @@ void Mover::Move(Vec3 displacement)
         ground = below && Walkable(below->normal);
     }
     grounded = ground && displacement.y <= 0;
-    transform.SetPosition(transform.Position() + place - start);
+    transform.SetPosition(transform.Position() + place - before);
+    lastEnd = place;
 }
 
 } // namespace engine

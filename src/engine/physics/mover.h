@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// An upright capsule that is moved by displacements: it slides along walls and slopes and climbs low steps. It does not
-/// fall by itself; callers add gravity.
+/// An upright capsule that is moved by displacements: it slides along walls and slopes and climbs low steps. It does
+/// not fall by itself; callers add gravity. Its size follows its object's scale.
 class Mover final : public Collider {
 public:
     Field<float> radius{"radius", 0.4f};
@@ -12,6 +12,7 @@ public:
     Field<float> skin{"skin", 0.02f};    // distance kept from what stops it
     Field<float> slopeLimit{"slopeLimit", 80};
     Field<float> stepOffset{"stepOffset", 0.2f};
+    Field<float> minMoveDistance{"minMoveDistance"}; // shorter moves are ignored
 
     /// The layers that stop movers; the game sets them once.
     static inline LayerMask solidLayers = allLayers;
@@ -22,10 +23,12 @@ public:
     std::unique_ptr<Shape> MakeShape() const override;
 
 private:
+    Vec3 PushedOut(Vec3 place) const;
     std::optional<Hit> Sweep(Vec3 from, Vec3 way) const;
     Vec3 Slide(Vec3 from, Vec3 way, bool& touchedGround) const;
     bool Walkable(Vec3 normal) const;
     bool grounded = false;
+    Vec3 lastEnd{endless}; // anywhere else, it has been put there
 };
 
 } // namespace engine

@@ -1,144 +1,196 @@
 #include "engine/physics/bullet.h"
 
 #include "engine/log.h"
-#include "engine/ui/ui_panel.h"
-#include "engine/ui/ui_screen.h"
 
 #include <algorithm>
-#include <cstring>
 
 namespace engine {
 namespace {
 
-Collider& ColliderOf(const btCollisionObject& object) { return *static_cast<ColliderBody*>(object.getUserPointer())->collider; }
-
-bool Wanted(const btBroadphaseProxy* proxy, LayerMask layers, bool contactOnlyToo)
+Collider& ColliderOf(const btCollisionObject& object)
 {
-    const Collider& collider = ColliderOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
-    return (layers >> (collider.object.layer & 31) & 1u) && (contactOnlyToo || !collider.contactOnly);
+    return static_cast<ColliderBody*>(object.getUserPointer())->collider;
 }
 
-struct RayHits : btCollisionWorld::RayResultCallback {
-    RayHits(Vec3 from, Vec3 way, LayerMask layers) : from(from), way(way), layers(layers) {}
-    bool needsCollision(btBroadphaseProxy* proxy) const override { return Wanted(proxy, layers, false); }
+/// Keeps the nearest hit of a ray or a sweep, or all of them.
+class Hits {
+public:
+    Hits(Vec3 way, std::vector<Hit>* all) : length(glm::length(way)), all(all) {}
+    /// Answers up to which share of the way further hits are wanted.
+    float Add(const btCollisionObject& object, float share, Vec3 point, Vec3 normal,
+        const btCollisionWorld::LocalShapeInfo* part)
+    {
+        if (!collider || share * length < nearest.distance) {
+            collider = &ColliderOf(object);
+            nearest = {point, normal, share * length, {}, part ? part->m_triangleIndex : -1};
+        }
+        if (all)
+            all->push_back({point, normal, share * length, &ColliderOf(object), part ? part->m_triangleIndex : -1});
+        return all ? 1 : nearest.distance / length;
+    }
+    std::optional<Hit> Nearest()
+    {
+        if (all) std::ranges::stable_sort(*all, {}, &Hit::distance);
+        nearest.collider = collider;
+        return collider ? std::optional(std::move(nearest)) : std::nullopt;
+    }
+
+private:
+    const float length;
+    std::vector<Hit>* const all;
+    Hit nearest;
+    Collider* collider = nullptr;
+};
+
+Vec3 WorldNormal(const btCollisionObject& object, const btVector3& normal, bool inWorld)
+{
+    return Normalized(FromBullet(inWorld ? normal : object.getWorldTransform().getBasis() * normal));
+}
+
+struct RayQuery : btCollisionWorld::RayResultCallback {
+    RayQuery(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all)
+        : from(from), way(way), filter(filter), hits(way, all)
+    {
+    }
+    bool needsCollision(btBroadphaseProxy* proxy) const override { return filter.Takes(proxy); }
     btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool inWorld) override
     {
-        const btVector3 normal = inWorld ? result.m_hitNormalLocal
-                                         : result.m_collisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
-        const float part = result.m_hitFraction;
-        hits.push_back({from + way * part, FromBullet(normal), part * glm::length(way), &ColliderOf(*result.m_collisionObject),
-            result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : -1});
-        return 1; // go on: all hits are wanted
+        const btCollisionObject& object = *result.m_collisionObject;
+        return m_closestHitFraction = hits.Add(object, result.m_hitFraction, from + way * result.m_hitFraction,
+                   WorldNormal(object, result.m_hitNormalLocal, inWorld), result.m_localShapeInfo);
     }
     Vec3 from, way;
-    LayerMask layers;
-    std::vector<Hit> hits;
+    ColliderFilter filter;
+    Hits hits;
 };
 
-struct SweepHits : btCollisionWorld::ConvexResultCallback {
-    SweepHits(Vec3 way, LayerMask layers, const Collider* except) : way(way), layers(layers), except(except) {}
-    bool needsCollision(btBroadphaseProxy* proxy) const override
+struct SweepQuery : btCollisionWorld::ConvexResultCallback {
+    SweepQuery(Vec3 way, ColliderFilter filter, bool fromInside, std::vector<Hit>* all)
+        : direction(Normalized(way)), filter(filter), fromInside(fromInside), hits(way, all)
     {
-        return Wanted(proxy, layers, false) && &ColliderOf(*static_cast<btCollisionObject*>(proxy->m_clientObject)) != except;
     }
+    bool needsCollision(btBroadphaseProxy* proxy) const override { return filter.Takes(proxy); }
     btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool inWorld) override
     {
-        const Vec3 normal = FromBullet(inWorld ? result.m_hitNormalLocal
-                                               : result.m_hitCollisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal);
+        const btCollisionObject& object = *result.m_hitCollisionObject;
+        const Vec3 normal = WorldNormal(object, result.m_hitNormalLocal, inWorld);
         // What is left behind, or only brushed along, does not stop anybody.
-        if (glm::dot(normal, way) < -1e-5f * glm::length(way))
-            hits.push_back({FromBullet(result.m_hitPointLocal), normal, result.m_hitFraction * glm::length(way),
-                &ColliderOf(*result.m_hitCollisionObject), result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : -1});
-        return 1;
+        if (glm::dot(normal, direction) < -1e-5f && (fromInside || result.m_hitFraction > 0))
+            m_closestHitFraction = hits.Add(
+                object, result.m_hitFraction, FromBullet(result.m_hitPointLocal), normal, result.m_localShapeInfo);
+        return m_closestHitFraction;
     }
-    Vec3 way;
-    LayerMask layers;
-    const Collider* except;
-    std::vector<Hit> hits;
+    Vec3 direction;
+    ColliderFilter filter;
+    bool fromInside;
+    Hits hits;
 };
 
-struct Touched : btCollisionWorld::ContactResultCallback {
-    Touched(const btCollisionObject& probe, LayerMask layers, bool contactOnlyToo)
-        : probe(probe), layers(layers), contactOnlyToo(contactOnlyToo)
+struct OverlapQuery : btCollisionWorld::ContactResultCallback {
+    OverlapQuery(
+        const btCollisionObject& probe, ColliderFilter filter, const std::function<void(Collider&, Vec3)>& found)
+        : probe(probe), filter(filter), found(found)
     {
     }
-    bool needsCollision(btBroadphaseProxy* proxy) const override
+    bool needsCollision(btBroadphaseProxy* proxy) const override { return filter.Takes(proxy); }
+    btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int,
+        const btCollisionObjectWrapper* b, int, int) override
     {
-        return proxy->m_clientObject != &probe && Wanted(proxy, layers, contactOnlyToo);
-    }
-    btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int, const btCollisionObjectWrapper* b, int,
-        int) override
-    {
-        const btCollisionObject* other = a->getCollisionObject() == &probe ? b->getCollisionObject() : a->getCollisionObject();
-        Collider* collider = &ColliderOf(*other);
-        if (point.getDistance() <= 0 && std::ranges::find(found, collider) == found.end()) found.push_back(collider);
+        const bool probeFirst = a->getCollisionObject() == &probe;
+        const Vec3 wayOut =
+            FromBullet(point.m_normalWorldOnB) * (probeFirst ? -point.getDistance() : point.getDistance());
+        if (point.getDistance() <= 0) found(ColliderOf(*(probeFirst ? b : a)->getCollisionObject()), wayOut);
         return 0;
     }
     const btCollisionObject& probe;
-    LayerMask layers;
-    bool contactOnlyToo;
-    std::vector<Collider*> found;
+    ColliderFilter filter;
+    const std::function<void(Collider&, Vec3)>& found;
 };
 
-std::optional<Hit> Nearest(std::vector<Hit> hits)
+using Contact = std::pair<Ref<Collider>, Ref<Collider>>;
+
+/// Either way round.
+bool Holds(const std::vector<Contact>& contacts, const Contact& wanted)
 {
-    const auto nearest = std::ranges::min_element(hits, {}, &Hit::distance);
-    return nearest == hits.end() ? std::nullopt : std::optional(*nearest);
+    return std::ranges::any_of(contacts, [&](const Contact& contact) {
+        return contact == wanted || (contact.first == wanted.second && contact.second == wanted.first);
+    });
 }
 
-std::vector<Hit> Sorted(std::vector<Hit> hits)
-{
-    std::ranges::stable_sort(hits, {}, &Hit::distance);
-    return hits;
-}
-
-/// One hit for each collider, its nearest.
-std::vector<Hit> OncePerCollider(std::vector<Hit> hits)
-{
-    hits = Sorted(std::move(hits));
-    std::vector<Hit> once;
-    for (Hit& hit : hits) {
-        if (std::ranges::find(once, hit.collider, &Hit::collider) == once.end()) once.push_back(std::move(hit));
-    }
-    return once;
-}
+bool IsFinite(Vec3 vector) { return std::isfinite(vector.x + vector.y + vector.z); }
+bool Leads(Vec3 from, Vec3 way) { return glm::dot(way, way) > 0 && IsFinite(from + way); }
 
 Vec3 Way(Vec3 direction, float length)
 {
     const float size = glm::length(direction);
-    return size > 0 ? direction * (std::min(length, endless) / size) : Vec3(0);
+    return size > 0 ? direction * (std::clamp(length, 0.0f, endless) / size) : Vec3(0);
+}
+
+btTransform PlaceOf(const Collider& collider)
+{
+    const Vec3 center = collider.transform.WorldPoint(collider.center);
+    // A place that is no number would spoil the tree for all the others.
+    if (!IsFinite(center)) return btTransform(btQuaternion::getIdentity(), {0, -endless, 0});
+    return btTransform(ToBullet(collider.transform.Rotation()), ToBullet(center));
 }
 
 } // namespace
 
-void Physics::World::Place(ColliderBody& body)
+bool ColliderFilter::Takes(const btBroadphaseProxy* proxy) const
 {
-    Transform& transform = body.collider->transform;
-    const Mat4& place = transform.ToWorld();
-    if (std::memcmp(&place, &body.place, sizeof place) == 0) return;
-    body.place = place;
-    body.object.setWorldTransform(btTransform(ToBullet(transform.Rotation()), ToBullet(transform.WorldPoint(body.collider->center))));
-    const Vec3 scale = glm::max(glm::abs(transform.WorldScale()), Vec3(1e-4f));
-    const btVector3 scaling = ToBullet(scale);
-    if ((body.object.getCollisionShape()->getLocalScaling() - scaling).length2() > 1e-10f)
-        body.object.getCollisionShape()->setLocalScaling(scaling);
-    bullet.updateSingleAabb(&body.object);
+    const Collider& collider = ColliderOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
+    return layers & Bit(collider.object.layer) && (contactOnlyToo || !collider.contactOnly) && &collider != except;
 }
+
+Physics::World::World() { broadphase.m_deferedcollide = true; }
 
 void Physics::World::Follow()
 {
-    for (const auto& body : bodies) Place(*body);
+    while (!moved.empty()) {
+        ColliderBody& body = *moved.back();
+        moved.pop_back();
+        body.listedAsMoved = false;
+        body.object.setWorldTransform(PlaceOf(body.collider));
+        if (const Vec3 scale = body.collider.transform.WorldScale(); !Near(scale, body.scale)) {
+            body.scale = scale;
+            if (auto shape = body.collider.MakeShape()) body.shape = std::move(shape);
+            body.object.setCollisionShape(body.shape->shape.get());
+        }
+        btVector3 low, high;
+        body.shape->shape->getAabb(body.object.getWorldTransform(), low, high);
+        broadphase.setAabb(body.object.getBroadphaseHandle(), low, high, &dispatcher);
+    }
 }
 
-std::vector<Hit> Physics::World::Sweep(const btConvexShape& shape, Quat turn, Vec3 from, Vec3 direction, float length,
-    LayerMask layers, const Collider* except)
+std::optional<Hit> Physics::World::Cast(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all)
 {
-    const Vec3 way = Way(direction, length);
-    if (glm::dot(way, way) == 0) return {};
+    if (!Leads(from, way)) return std::nullopt;
     Follow();
-    SweepHits hits(way, layers, except);
-    bullet.convexSweepTest(&shape, btTransform(ToBullet(turn), ToBullet(from)), btTransform(ToBullet(turn), ToBullet(from + way)), hits);
-    return std::move(hits.hits);
+    RayQuery query(from, way, filter, all);
+    bullet.rayTest(ToBullet(from), ToBullet(from + way), query);
+    return query.hits.Nearest();
+}
+
+std::optional<Hit> Physics::World::Sweep(const btConvexShape& shape, Quat turn, Vec3 from, Vec3 way,
+    ColliderFilter filter, bool fromInside, std::vector<Hit>* all)
+{
+    if (!Leads(from, way)) return std::nullopt;
+    Follow();
+    SweepQuery query(way, filter, fromInside, all);
+    bullet.convexSweepTest(
+        &shape, btTransform(ToBullet(turn), ToBullet(from)), btTransform(ToBullet(turn), ToBullet(from + way)), query);
+    return query.hits.Nearest();
+}
+
+void Physics::World::Overlaps(btCollisionShape& shape, const btTransform& place, ColliderFilter filter,
+    const std::function<void(Collider&, Vec3)>& found)
+{
+    Follow();
+    btCollisionObject probe;
+    probe.setCollisionShape(&shape);
+    probe.setWorldTransform(place);
+    OverlapQuery query(probe, filter, found);
+    bullet.contactTest(&probe, query);
 }
 
 Physics::Physics(Scene& scene) : world(std::make_unique<World>())
@@ -148,94 +200,103 @@ Physics::Physics(Scene& scene) : world(std::make_unique<World>())
 
 Physics::~Physics()
 {
-    for (const auto& body : world->bodies) world->bullet.removeCollisionObject(&body->object);
+    while (!world->bodies.empty()) Remove(world->bodies.back()->collider);
 }
 
 void Physics::Add(Collider& collider)
 {
     auto shape = collider.MakeShape();
-    if (!shape || !shape->shape) return;
-    auto body = std::make_shared<ColliderBody>();
-    body->collider = &collider;
+    if (!shape) return;
+    auto body = std::make_shared<ColliderBody>(collider, world->moved);
     body->shape = std::move(shape);
+    body->scale = collider.transform.WorldScale();
+    body->index = world->bodies.size();
     body->object.setCollisionShape(body->shape->shape.get());
     body->object.setUserPointer(body.get());
+    body->object.setWorldTransform(PlaceOf(collider));
     world->bullet.addCollisionObject(&body->object);
-    world->Place(*body);
-    world->bodies.push_back(body);
+    world->bodies.push_back(body.get());
+    collider.transform.AddListener(*body);
     collider.body = std::move(body);
 }
 
 void Physics::Remove(Collider& collider)
 {
-    if (!collider.body) return;
-    world->bullet.removeCollisionObject(&collider.body->object);
-    std::erase(world->bodies, collider.body);
-    collider.body.reset();
+    const auto body = std::move(collider.body);
+    if (!body) return;
+    collider.transform.RemoveListener(*body);
+    if (body->listedAsMoved) std::erase(world->moved, body.get());
+    world->bullet.removeCollisionObject(&body->object);
+    world->bodies[body->index] = world->bodies.back();
+    world->bodies[body->index]->index = body->index;
+    world->bodies.pop_back();
 }
 
 std::vector<Hit> Physics::Rays(Vec3 from, Vec3 direction, float length, LayerMask layers) const
 {
-    const Vec3 way = Way(direction, length);
-    if (glm::dot(way, way) == 0) return {};
-    world->Follow();
-    RayHits hits(from, way, layers);
-    world->bullet.rayTest(ToBullet(from), ToBullet(from + way), hits);
-    return Sorted(std::move(hits.hits));
+    std::vector<Hit> hits;
+    world->Cast(from, Way(direction, length), {layers}, &hits);
+    return hits;
 }
 
 std::optional<Hit> Physics::Ray(Vec3 from, Vec3 direction, float length, LayerMask layers) const
 {
-    return Nearest(Rays(from, direction, length, layers));
+    return world->Cast(from, Way(direction, length), {layers});
 }
 
 std::optional<Hit> Physics::Line(Vec3 from, Vec3 to, LayerMask layers) const
 {
-    return Ray(from, to - from, glm::distance(from, to), layers);
+    return world->Cast(from, to - from, {layers});
+}
+
+std::optional<Hit> Physics::Ground(Vec3 place, LayerMask layers, float above, float below) const
+{
+    return Ray(place + upAxis * above, -upAxis, above + below, layers);
 }
 
 std::vector<Hit> Physics::Spheres(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers) const
 {
-    return OncePerCollider(world->Sweep(btSphereShape(radius), noTurn, from, direction, length, layers));
+    std::vector<Hit> hits, nearestOfEach;
+    world->Sweep(btSphereShape(radius), noTurn, from, Way(direction, length), {layers}, false, &hits);
+    for (Hit& hit : hits) {
+        if (std::ranges::count(nearestOfEach, hit.collider, &Hit::collider) == 0)
+            nearestOfEach.push_back(std::move(hit));
+    }
+    return nearestOfEach;
 }
 
 std::optional<Hit> Physics::Sphere(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers) const
 {
-    return Nearest(world->Sweep(btSphereShape(radius), noTurn, from, direction, length, layers));
+    return world->Sweep(btSphereShape(radius), noTurn, from, Way(direction, length), {layers});
 }
 
 std::optional<Hit> Physics::Box(Vec3 centre, Vec3 half, Quat turn, Vec3 direction, float length, LayerMask layers) const
 {
-    return Nearest(world->Sweep(btBoxShape(ToBullet(half)), turn, centre, direction, length, layers));
+    return world->Sweep(btBoxShape(ToBullet(half)), turn, centre, Way(direction, length), {layers});
 }
 
 std::vector<Ref<Collider>> Physics::Within(Vec3 centre, float radius, LayerMask layers, bool contactOnlyToo) const
 {
-    world->Follow();
+    std::vector<Ref<Collider>> found;
     btSphereShape ball(radius);
-    btCollisionObject probe;
-    probe.setCollisionShape(&ball);
-    probe.setWorldTransform(btTransform(btQuaternion::getIdentity(), ToBullet(centre)));
-    Touched touched(probe, layers, contactOnlyToo);
-    world->bullet.contactTest(&probe, touched);
-    return {touched.found.begin(), touched.found.end()};
+    world->Overlaps(ball, btTransform(btQuaternion::getIdentity(), ToBullet(centre)), {layers, contactOnlyToo},
+        [&](Collider& collider, Vec3) {
+            if (std::ranges::count(found, &collider, &Ref<Collider>::Get) == 0) found.emplace_back(&collider);
+        });
+    return found;
 }
 
 void Physics::FindContacts()
 {
-    std::vector<std::pair<Ref<Collider>, Ref<Collider>>> now;
-    const bool any = std::ranges::any_of(world->bodies, [](const auto& body) { return bool(body->collider->contactOnly); });
-    if (!any && world->contacts.empty()) return;
+    std::vector<Contact> now;
     world->Follow();
-    for (const auto& body : world->bodies) {
-        if (!body->collider->contactOnly) continue;
-        Touched touched(body->object, allLayers, true);
-        world->bullet.contactTest(&body->object, touched);
-        for (Collider* other : touched.found) {
-            const std::pair<Ref<Collider>, Ref<Collider>> pair{body->collider, other};
-            const std::pair<Ref<Collider>, Ref<Collider>> turned{other, body->collider};
-            if (std::ranges::find(now, turned) == now.end()) now.push_back(pair);
-        }
+    for (ColliderBody* body : world->bodies) {
+        if (!body->collider.contactOnly) continue;
+        world->Overlaps(*body->shape->shape, body->object.getWorldTransform(), {allLayers, true, &body->collider},
+            [&now, body](Collider& other, Vec3) {
+                const Contact contact{&body->collider, &other};
+                if (!Holds(now, contact)) now.push_back(contact);
+            });
     }
     const auto before = std::exchange(world->contacts, now);
     const auto tell = [](const auto& pair, void (Component::*notice)(Collider&)) {
@@ -243,90 +304,16 @@ void Physics::FindContacts()
             if (!self || !other) continue;
             const std::vector<Component*>& components = self->object.Components();
             for (std::size_t i = 0; i < components.size() && self && other; ++i) {
-                if (components[i]->ActiveAndEnabled()) Guard("contact", [&, &other = other] { (components[i]->*notice)(*other); });
+                if (components[i]->ActiveAndEnabled())
+                    Guard("contact", [&, &other = other] { (components[i]->*notice)(*other); });
             }
         }
     };
     for (const auto& pair : before) {
-        if (std::ranges::find(now, pair) == now.end()) tell(pair, &Component::OnContactExit);
+        if (!Holds(now, pair)) tell(pair, &Component::OnContactExit);
     }
     for (const auto& pair : now)
-        tell(pair, std::ranges::find(before, pair) == before.end() ? &Component::OnContactEnter : &Component::OnContactStay);
-}
-
-void Collider::OnEnable()
-{
-    touchArea = TakesTouches();
-    if (touchArea)
-        ScreenOf(*this).AddTouchArea(static_cast<BoxCollider&>(*this));
-    else
-        PhysicsOf(object.GetScene()).Add(*this);
-}
-void Collider::OnDisable()
-{
-    if (touchArea) ScreenOf(*this).RemoveTouchArea(static_cast<BoxCollider&>(*this));
-    else PhysicsOf(object.GetScene()).Remove(*this);
-}
-
-void Collider::OnTreeChange()
-{
-    if (touchArea == TakesTouches()) return;
-    OnDisable();
-    OnEnable();
-}
-
-bool Collider::TakesTouches() const { return dynamic_cast<const BoxCollider*>(this) && object.Above<UIPanel>(); }
-
-void Collider::Changed()
-{
-    if (!ActiveAndEnabled() || touchArea) return;
-    OnDisable();
-    OnEnable();
-}
-
-std::pair<Vec3, Vec3> Collider::Bounds() const
-{
-    if (!body) return {transform.WorldPoint(center), transform.WorldPoint(center)};
-    PhysicsOf(object.GetScene()).world->Place(*body);
-    btVector3 low, high;
-    body->object.getCollisionShape()->getAabb(body->object.getWorldTransform(), low, high);
-    return {FromBullet(low), FromBullet(high)};
-}
-
-std::unique_ptr<Collider::Shape> BoxCollider::MakeShape() const
-{
-    auto shape = std::make_unique<Shape>();
-    shape->shape = std::make_unique<btBoxShape>(ToBullet(glm::max(glm::abs(Vec3(size)) * 0.5f, Vec3(1e-3f))));
-    return shape;
-}
-
-std::unique_ptr<Collider::Shape> SphereCollider::MakeShape() const
-{
-    auto shape = std::make_unique<Shape>();
-    shape->shape = std::make_unique<btSphereShape>(radius);
-    return shape;
-}
-
-std::unique_ptr<Collider::Shape> CapsuleCollider::MakeShape() const
-{
-    auto shape = std::make_unique<Shape>();
-    shape->shape = std::make_unique<btCapsuleShape>(radius, std::max(0.0f, height - 2 * radius));
-    return shape;
-}
-
-std::unique_ptr<Collider::Shape> MeshCollider::MakeShape() const
-{
-    if (!mesh || mesh->corners.size() < 3) return nullptr;
-    auto shape = std::make_unique<Shape>();
-    shape->mesh = std::make_unique<btTriangleMesh>();
-    const auto point = [&](std::size_t corner) {
-        const std::uint32_t index = mesh->corners[corner];
-        if (index >= mesh->points.size()) throw Error(ErrorKind::OutOfRange, mesh->path + ": a triangle names no point");
-        return ToBullet(mesh->points[index]);
-    };
-    for (std::size_t i = 0; i + 2 < mesh->corners.size(); i += 3) shape->mesh->addTriangle(point(i), point(i + 1), point(i + 2));
-    shape->shape = std::make_unique<btBvhTriangleMeshShape>(shape->mesh.get(), true);
-    return shape;
+        tell(pair, Holds(before, pair) ? &Component::OnContactStay : &Component::OnContactEnter);
 }
 
 } // namespace engine

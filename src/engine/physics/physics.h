@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/component.h"
+#include "engine/graphics/mesh.h"
 #include "engine/scene.h"
 
 #include <optional>
@@ -9,20 +10,14 @@ namespace engine {
 using LayerMask = std::uint32_t;
 constexpr LayerMask allLayers = ~0u;
 
-struct Mesh : Asset {
-    std::vector<Vec3> points;
-    std::vector<std::uint32_t> corners; // three for each triangle
-    std::vector<Color> colors;          // one for each point, or none
-};
-
-/// A solid of the scene. A contact-only one raises contacts and is not hit by casts. A box below a panel of the interface
-/// is no solid: it takes touches.
+/// A solid of the scene. A contact-only one raises contacts and is not hit by casts. A box below a panel of the
+/// interface is no solid: it takes touches.
 class Collider : public Component {
 public:
     Field<Vec3> center{"center", Vec3(0)};
     Field<bool> contactOnly{"contactOnly"};
-    /// The box around it in the world: smallest and largest corner.
-    std::pair<Vec3, Vec3> Bounds() const;
+    /// The box around it in the world.
+    BoundingBox Bounds() const;
     void OnEnable() override;
     void OnDisable() override;
     void OnTreeChange() override;
@@ -49,16 +44,18 @@ public:
     Field<float> radius{"radius", 0.5f};
     std::unique_ptr<Shape> MakeShape() const override;
 };
-/// Upright.
+/// Round bodies stay round: their radius follows the largest scale across them.
 class CapsuleCollider : public Collider {
 public:
     Field<float> radius{"radius", 0.5f};
     Field<float> height{"height", 2}; // from end to end
+    Field<int> axis{"axis", 1};       // along which it lies: 0 x, 1 y, 2 z
     std::unique_ptr<Shape> MakeShape() const override;
 };
 class MeshCollider : public Collider {
 public:
-    std::shared_ptr<const Mesh> mesh;
+    Field<std::shared_ptr<Mesh>> mesh{"mesh"}; // none: it takes that of its object's MeshRenderer
+    void OnCreate() override;
     std::unique_ptr<Shape> MakeShape() const override;
 };
 
@@ -71,7 +68,8 @@ struct Hit {
 
 constexpr float endless = 1e6f;
 
-/// What lies where. Every collider counts where its transform is now.
+/// What lies where. Every collider counts where its transform is now. A cast does not hit what it starts in or
+/// on. The triangles of a mesh are hit from both sides.
 class Physics : public SceneService {
 public:
     explicit Physics(Scene& scene);
@@ -79,12 +77,18 @@ public:
 
     std::optional<Hit> Ray(Vec3 from, Vec3 direction, float length = endless, LayerMask layers = allLayers) const;
     std::optional<Hit> Line(Vec3 from, Vec3 to, LayerMask layers = allLayers) const;
-    std::vector<Hit> Rays(Vec3 from, Vec3 direction, float length = endless, LayerMask layers = allLayers) const; // nearest first
-    std::optional<Hit> Sphere(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
+    std::vector<Hit> Rays(
+        Vec3 from, Vec3 direction, float length = endless, LayerMask layers = allLayers) const; // nearest first
+    std::optional<Hit> Sphere(
+        Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
     std::vector<Hit> Spheres(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
-    std::optional<Hit> Box(Vec3 centre, Vec3 half, Quat turn, Vec3 direction, float length, LayerMask layers = allLayers) const;
+    std::optional<Hit> Box(
+        Vec3 centre, Vec3 half, Quat turn, Vec3 direction, float length, LayerMask layers = allLayers) const;
+    /// The first thing straight down from `above` over a place to `below` under it.
+    std::optional<Hit> Ground(Vec3 place, LayerMask layers, float above, float below = endless) const;
     /// Colliders that touch the ball; contact-only ones too when asked.
-    std::vector<Ref<Collider>> Within(Vec3 centre, float radius, LayerMask layers = allLayers, bool contactOnlyToo = false) const;
+    std::vector<Ref<Collider>> Within(
+        Vec3 centre, float radius, LayerMask layers = allLayers, bool contactOnlyToo = false) const;
 
 private:
     friend class Collider;

@@ -1,7 +1,7 @@
 #include "engine/animation/animation_player.h"
 #include "engine/camera.h"
 #include "engine/movie/movie_player.h"
-#include "engine/physics/physics.h"
+#include "engine/physics/mover.h"
 #include "engine/sound/audio_source.h"
 #include "engine/text.h"
 #include "engine/ui/clip_run.h"
@@ -21,6 +21,9 @@
 #include "engine/ui/ui_texture.h"
 #include "engine/ui/ui_toggle.h"
 #include "engine/ui/ui_typewriter.h"
+#include "engine/world/light.h"
+#include "engine/world/navigation.h"
+#include "engine/world/renderer.h"
 
 namespace engine {
 namespace {
@@ -79,7 +82,8 @@ void RegisterLooks()
 
 void RegisterUI()
 {
-    Register<AnimationPlayer, BoxCollider, Camera>();
+    Register<AnimationPlayer, Camera, Light, MeshRenderer, SkinnedMeshRenderer, LineRenderer, NavAgent>();
+    Register<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, Mover>();
     Register<AudioSource, AudioListener, MoviePlayer>();
     Register<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
     Register<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UIInput, UIPopupList, UITypewriter>();

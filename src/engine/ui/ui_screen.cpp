@@ -113,6 +113,7 @@ std::span<const Layer> UIScreen::Layers()
         Layer& layer = layers.emplace_back();
         layer.list = list;
         layer.alpha = alpha;
+        layer.order = {panel->object.layer, panel->Depth()};
         layer.placement = {Vec2(world[3]), Vec2(world[0]), Vec2(world[1])};
         // A panel inside of another is seen only where both show something.
         for (const UIPanel* at = panel; at; at = at->Outer()) {

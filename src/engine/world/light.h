@@ -3,8 +3,12 @@
 
 namespace engine {
 
-enum class LightKind { Sun, Point, Spot };
+class Material;
 
+enum class LightKind { Sun, Point, Spot };
+bool ReadName(std::string_view name, LightKind& kind);
+
+/// Only a sun lights what the engine draws: it shines along its object's forward axis.
 class Light final : public Component {
 public:
     Field<LightKind> kind{"kind"};
@@ -13,8 +17,20 @@ public:
     Field<float> range{"range", 10};
     Field<float> spotAngle{"spotAngle", 30};
     Field<bool> shadows{"shadows"};
+    Field<float> shadowStrength{"shadowStrength", 1};
     Field<std::uint32_t> layers{"layers", ~0u};
+
+    /// The brightest enabled sun that lights one of these layers.
+    static const Light* Sun(std::uint32_t layers = ~0u);
+    void OnEnable() override;
+    void OnDisable() override;
 };
+
+/// Trilight has three colours by the way a surface faces; the others give `ambient` from all sides.
+enum class AmbientMode { Skybox = 0, Trilight = 1, Flat = 3, Custom = 4 };
+bool ReadName(std::string_view name, AmbientMode& mode);
+enum class ReflectionMode { Skybox, Custom };
+bool ReadName(std::string_view name, ReflectionMode& mode);
 
 /// What holds for the whole picture. Weather and cutscenes blend it, save it and put it back. How richly it is drawn
 /// (shadows, resolution) is the Quality.
@@ -23,8 +39,18 @@ struct RenderSettings {
     int fogMode = 1; // as the weather data says: 1 linear, 2 and 3 exponential
     Color fogColor{0.5f, 0.5f, 0.5f};
     float fogDensity = 0.01f, fogStart = 0, fogEnd = 300;
-    Color ambient{0.2f, 0.2f, 0.2f};
-    std::shared_ptr<class Material> sky;
+
+    AmbientMode ambientMode = AmbientMode::Flat;
+    Color ambient{0.2f, 0.2f, 0.2f}; // with Trilight, that from the sky
+    Color ambientEquator{0.2f, 0.2f, 0.2f}, ambientGround{0.2f, 0.2f, 0.2f};
+    float ambientIntensity = 1;
+
+    // Maps state these; none of the engine's shaders reflects.
+    ReflectionMode reflectionMode = ReflectionMode::Skybox;
+    int reflectionResolution = 128, reflectionBounces = 1;
+    float reflectionIntensity = 1;
+
+    std::shared_ptr<Material> sky;
     float farthest = 500; // nothing is drawn beyond
     static RenderSettings& Current();
 };

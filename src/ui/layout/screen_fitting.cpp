@@ -147,15 +147,13 @@ void PlaneLoader::OnStart()
     shown.transform.SetLocalPosition(Vec3(0));
     shown.Add<TextureScaleResizer>();
     shown.Add<AdjustToScreenResizer>();
-    const auto picture = std::make_shared<Texture>(Texture::Kind::Target, 1024, 1024);
+    const auto picture = Texture::NewTarget(1024, 1024, 24);
     if (auto* renderer = shown.FirstBelow<Renderer>()) {
         auto material = std::make_shared<Material>(shader);
         material->SetMainTexture(picture);
-        renderer->shared = std::vector{material};
-        renderer->DropOwn();
+        renderer->SetShared({material});
     }
-    camera->target = picture;
-    camera->targetSize = {1024, 1024};
+    camera->SetTarget(picture);
 }
 
 void UIChangeScaleByWidget::Setup(UIWidget& widget, bool onStartOnly, std::function<void()> changed)

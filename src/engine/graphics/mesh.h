@@ -1,0 +1,83 @@
+#pragma once
+#include "engine/asset.h"
+#include "engine/color.h"
+#include "engine/math.h"
+
+#include <array>
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Triangles to draw or to collide with. Whoever changes one that has been used calls Changed().
+struct Mesh : Asset {
+    static constexpr std::size_t mostBones = 256;
+
+    struct BoneWeights {
+        std::array<std::uint8_t, 4> bones{}; // places in `bindPoses`, and in the renderer's list of bones
+        Vec4 shares{1, 0, 0, 0};
+    };
+    /// The corners that one material draws.
+    struct Part {
+        std::uint32_t first = 0, count = 0;
+    };
+    struct BlendShape {
+        std::string name;
+        std::vector<Vec3> moves; // of each point, at full weight
+    };
+
+    std::string name;
+    std::vector<Vec3> points;
+    std::vector<std::uint32_t> corners; // three for each triangle, clockwise as seen from its front
+    // One for each point, or none.
+    std::vector<Color> colors;
+    std::vector<Vec3> normals;
+    std::vector<Vec2> texturePlaces; // 0, 0 is the lower left
+    std::vector<BoneWeights> weights;
+
+    std::vector<Part> parts;     // none: all corners are one part
+    std::vector<Mat4> bindPoses; // from the mesh's space into each bone's
+    std::vector<BlendShape> blendShapes;
+
+    void Changed() { ++version; }
+    /// Grows with every change.
+    unsigned Version() const { return version; }
+    /// Empties it and keeps its memory, for a mesh that is made anew in each frame.
+    void Clear();
+    /// Smooth ones, from the triangles.
+    void MakeNormals();
+
+    const BoundingBox& Bounds() const;
+    std::size_t PartCount() const { return parts.empty() ? 1 : parts.size(); }
+    Part PartAt(std::size_t index) const;
+    /// -1 when there is none of that name.
+    int FindBlendShape(std::string_view shape) const;
+    /// What is wrong with it, such as a corner that names no point; empty when it is sound.
+    std::string_view Fault() const;
+
+    // Plain shapes around the origin, one unit across.
+    static const std::shared_ptr<Mesh>& Quad(); // upright, seen from -z
+    static const std::shared_ptr<Mesh>& Cube();
+    static const std::shared_ptr<Mesh>& Sphere();
+
+    /// What a device keeps for this mesh. A copy of the mesh starts without.
+    struct OnDevice {
+        OnDevice() = default;
+        OnDevice(const OnDevice&) {}
+        OnDevice& operator=(const OnDevice&)
+        {
+            held.reset();
+            return *this;
+        }
+        std::shared_ptr<void> held;
+    };
+    mutable OnDevice onDevice;
+
+private:
+    unsigned version = 1;
+    mutable unsigned boundsVersion = 0;
+    mutable BoundingBox bounds;
+};
+
+} // namespace engine

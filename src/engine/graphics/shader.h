@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/graphics/material.h"
+
+#include <vector>
+
+namespace engine {
+
+/// How a shader's colour, which is multiplied by its alpha, meets what is there. So are the colours of textures.
+enum class Blend { Replace, Over, Add, Multiply, Screen, Keep };
+enum class Cull { Back, Front, None };
+
+/// Lower ones are drawn first. From `firstBlended` on, far things come before near ones.
+namespace RenderQueue {
+constexpr int background = 1000, opaque = 2000, cutout = 2450, firstBlended = 2501, transparent = 3000, overlay = 4000;
+}
+
+/// Sources are GLSL ES 3 without version and precision. Before them stand the shader's defines, the keywords of the
+/// material, and the engine's own values and functions (shaders/common.glsl.h).
+///
+/// Every other uniform is found by its name: in the material, else in Material::Global(), else in the shader's
+/// defaults, else it is 0, or a white texture. A vec2 or vec3 takes the first numbers of four. For a texture `_X` there
+/// are also `vec4 _X_ST` (scale, offset) and `vec4 _X_TexelSize` (1 / width, 1 / height, width, height).
+struct ShaderPass {
+    std::string fragment; // writes `result`
+    /// Empty: the engine's own, which skins and hands on `worldPlace`, `worldNormal`, `uv` and `tint`. In a blit, `uv`
+    /// runs over the source, which is `_MainTex`, and `taps[4]` are the offsets in texels.
+    std::string vertex;
+    Blend blend = Blend::Replace;
+    Cull cull = Cull::Back;
+    bool depthTest = true, depthWrite = true; // neither holds for a blit
+};
+
+/// A way of drawing, which materials name. A mesh is drawn by all passes, a blit by one.
+struct Shader {
+    std::string name;
+    std::vector<ShaderPass> passes;
+    int queue = RenderQueue::opaque;
+    std::vector<std::string> defines;
+    Material defaults;
+
+    /// It lives as long as the program. A name that is taken keeps its first shader.
+    static const Shader& Register(Shader shader);
+    /// None when there is none of that name. The engine's own are in ShaderName.
+    static const Shader* Find(std::string_view name);
+    /// The one that the material names, else the lit one.
+    static const Shader& Of(const Material& material);
+};
+
+namespace ShaderName {
+/// "_MainTex" times "_Color" times the points' colours, in sun, ambient light and fog.
+constexpr std::string_view lit = "Lit";
+/// The same without light and fog: opaque, blended, added. The last two show both sides and write no depth.
+constexpr std::string_view unlit = "Unlit", sprite = "Sprites/Default", additive = "Additive";
+/// From "_HorizonColor" to "_ZenithColor", with the sun and clouds.
+constexpr std::string_view sky = "Sky";
+} // namespace ShaderName
+
+} // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/graphics/mesh_draw.h"
+
+#include <vector>
+
+namespace engine {
+
+/// What one camera will draw. It keeps its memory from frame to frame.
+class DrawQueue {
+public:
+    void Begin(const Mat4& view);
+    /// `middle` is where it is in the world; a higher `order` is drawn later within the material's queue.
+    void Add(const MeshDraw& draw, Vec3 middle, int order = 0);
+    /// By queue and order; then opaque things from the front and blended ones from the back.
+    std::span<const MeshDraw> Sorted();
+
+private:
+    struct Key {
+        int queue, order;
+        float distance;
+        std::uint32_t index;
+        friend auto operator<=>(const Key&, const Key&) = default;
+    };
+    Vec4 ahead{0}; // gives a point's distance ahead of the camera
+    std::vector<MeshDraw> added, sorted;
+    std::vector<Key> keys;
+};
+
+} // namespace engine
