@@ -3,10 +3,12 @@
 #include "engine/animation/clip.h"
 #include "engine/data_asset.h"
 #include "engine/graphics/font.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/material_file.h"
+#include "engine/graphics/mesh.h"
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/texture.h"
 #include "engine/log.h"
+#include "engine/model/model_file.h"
 #include "engine/object_template.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_mixer.h"
@@ -58,39 +60,6 @@ std::shared_ptr<const Asset::Others> LoadNamed(const Json& json, const AssetSour
     return others->empty() ? nullptr : others;
 }
 
-/// { "shader": "Chara", "queue": 3000, "keywords": ["GLOW"], "values": { "_MainTex": {"asset": "x.png"}, "_Rate": 0.5,
-/// "_Area": [0, 0, 1, 1] },
-///   "placing": { "_MainTex": [scale x, scale y, offset x, offset y] } }
-std::shared_ptr<Material> ReadMaterial(const Json& json, const std::string& path, const Asset::Others& others)
-{
-    const auto vector = [&](const Json& value) {
-        glm::vec4 numbers;
-        if (!detail::ReadNumbers(value, &numbers.x, 4))
-            throw Error(ErrorKind::Format, path + ": four numbers are expected");
-        return numbers;
-    };
-    auto material = std::make_shared<Material>(json["shader"].Text());
-    const std::string file = path.substr(path.rfind('/') + 1);
-    material->name = file.substr(0, file.rfind('.'));
-    material->queue = static_cast<int>(json["queue"].Int(-1));
-    for (const Json& keyword : json["keywords"].Items()) material->keywords.insert(keyword.Text());
-    for (const auto& [name, value] : json["values"].Members()) {
-        if (value.IsNumber()) {
-            material->Set(Property(name), static_cast<float>(value.Number()));
-        } else if (const Json* texture = value.Find("asset")) {
-            const auto found = others.find(texture->Text());
-            if (found != others.end()) material->Set(Property(name), std::dynamic_pointer_cast<Texture>(found->second));
-        } else {
-            material->Set(Property(name), vector(value));
-        }
-    }
-    for (const auto& [name, value] : json["placing"].Members()) {
-        const glm::vec4 numbers = vector(value);
-        material->SetPlacing(Property(name), {{numbers.x, numbers.y}, {numbers.z, numbers.w}});
-    }
-    return material;
-}
-
 std::shared_ptr<Asset> ReadStructured(
     std::string_view ending, const std::string& path, std::string_view text, const AssetSource& source)
 {
@@ -107,6 +76,10 @@ std::shared_ptr<Asset> ReadStructured(
     } else if (ending == "asset") {
         asset = std::make_shared<DataAsset>(std::move(json));
     } else {
+        // Without its model it would be an empty object; whoever asked for it has a better stand-in than that.
+        if (const std::string& used = json["use"].Text();
+            EndingOf(used) == "glb" && !(others && others->contains(used)))
+            throw Error(ErrorKind::Format, path + ": its model " + used + " can't be read");
         asset = std::make_shared<ObjectTemplate>(std::move(json), path);
     }
     asset->others = others;
@@ -127,7 +100,11 @@ std::shared_ptr<Asset> ReadAssetFile(const std::string& path, std::string bytes,
         asset = std::make_shared<Texture>(
             DecodeImage({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()}, path));
     } else if (ending == "anim") {
-        asset = AnimationClip::Parse(bytes, path);
+        asset = IsModelFile(bytes) ? ReadClipFile(bytes, path) : AnimationClip::Parse(bytes, path);
+    } else if (ending == "glb") {
+        asset = ReadModelFile(bytes, path);
+    } else if (ending == "mesh") {
+        asset = ReadMeshFile(bytes, path);
     } else if (IsOneOf(ending, {"ogg", "wav"})) {
         const auto* first = reinterpret_cast<const std::byte*>(bytes.data());
         asset = AudioClip::Decode({first, first + bytes.size()}, path);

@@ -11,6 +11,7 @@ namespace engine {
 ///     .prefab            object template, or an atlas when it has "sprites"
 ///     .png .jpg .tga     texture (the bytes are those of a PNG or JPEG file)
 ///     .anim .mat .asset  clip, material, data of a class of the program
+///     .glb .mesh         a model as a template, or its first mesh: binary glTF, as a clip may be (model/model_file.h)
 ///     .ogg .wav .mixer   sound, mixer
 ///     .ttf .otf          font
 /// All other files are texts.

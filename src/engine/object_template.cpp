@@ -95,24 +95,22 @@ public:
                 const std::string& id = child["id"].Text();
                 SceneObject& made = scene.Create(child["name"].Text(id.empty() ? "Object" : id), &object.transform);
                 if (!id.empty()) naming.objects.emplace_back(id, &made);
-                if (const Json* use = child.Find("use")) {
-                    const auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), file.others));
-                    const bool endless = used && std::ranges::any_of(inside,
-                                                     [&](const std::string* outer) { return *outer == used->path; });
-                    if (used && !endless) {
-                        if (id.empty() && !child.Find("name")) made.name = used->Name();
-                        Fill(made, *used);
-                        made.SetActive(used->Tree()["active"].Bool(true));
-                        if (child.Find("set")) changes.emplace_back(&made, &child["set"]);
-                    } else {
-                        naming.Complain(
-                            (endless ? "template within itself '" : "missing template '") + use->Text() + "'");
-                    }
+                if (const auto used = UsedBy(child, naming)) {
+                    if (id.empty() && !child.Find("name")) made.name = used->Name();
+                    Fill(made, *used);
+                    made.SetActive(used->Tree()["active"].Bool(true));
+                    if (child.Find("set")) changes.emplace_back(&made, &child["set"]);
                 }
                 self(self, made, child);
                 made.SetActive(child["active"].Bool(made.ActiveSelf()));
             }
         };
+        if (const auto used = UsedBy(file.Tree(), naming)) {
+            Fill(root, *used);
+            // At the top, its objects count as the file's own.
+            naming.objects = usedObjects.back().second;
+            if (file.Tree().Find("set")) changes.emplace_back(&root, &file.Tree()["set"]);
+        }
         build(build, root, file.Tree());
         for (const Part& part : parts) {
             for (const auto& [name, value] : part.values->Members()) {
@@ -127,6 +125,17 @@ public:
     }
 
 private:
+    std::shared_ptr<const ObjectTemplate> UsedBy(const Json& node, const Naming& naming) const
+    {
+        const Json* use = node.Find("use");
+        if (!use) return nullptr;
+        auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), naming.file.others));
+        const bool endless = used && std::ranges::any_of(inside, [&](const std::string* outer) { return *outer == used->path; });
+        if (used && !endless) return used;
+        naming.Complain((endless ? "template within itself '" : "missing template '") + use->Text() + "'");
+        return nullptr;
+    }
+
     void Change(SceneObject& root, const std::string& where, const Json& value, Naming& naming)
     {
         const auto dot = where.find('.');

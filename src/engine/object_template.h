@@ -12,7 +12,7 @@ class Scene;
 ///     { "name": "Cell", "components": [ { "type": "UIMailCell", "title": "#title" } ],
 ///       "children": [ { "id": "title", "position": [0, 10, 0], "components": [ { "type": "UILabel" } ] } ] }
 /// An object has: id (unique in the file), name (default: the id), active, layer, tag, position, rotation (degrees), scale,
-/// components, children; `use` puts another template here and `set` changes fields of it ("id.field").
+/// components, children; `use` puts another template, such as a model, here and `set` changes fields of it ("id.field").
 class ObjectTemplate : public Asset {
 public:
     ObjectTemplate(Json tree, std::string path);

@@ -1,0 +1,96 @@
+#include "engine/animation/clip.h"
+#include "engine/model/gltf_file.h"
+#include "engine/model/model_file.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+/// The keys of one channel, `width` numbers each.
+struct Track {
+    std::vector<double> times, values;
+    std::size_t width = 1;
+    bool cubic = false, steps = false; // a cubic key is its slope in, its value and its slope out
+
+    Curve CurveOf(std::size_t number, float factor) const
+    {
+        const auto at = [&](std::size_t item) { return static_cast<float>(values[item * width + number]) * factor; };
+        Curve curve;
+        for (std::size_t i = 0; i < times.size(); ++i) {
+            const auto time = static_cast<float>(times[i]);
+            curve.keys.push_back(
+                cubic ? CurveKey{time, at(i * 3 + 1), at(i * 3), at(i * 3 + 2)} : CurveKey{time, at(i)});
+            if (cubic || i == 0) continue;
+            CurveKey &from = curve.keys[i - 1], &to = curve.keys[i];
+            from.out = to.in =
+                steps ? std::numeric_limits<float>::infinity() : (to.value - from.value) / (to.time - from.time);
+        }
+        return curve;
+    }
+
+    /// Both signs of a quaternion are one turn; with the nearer one, the way between two keys is the short one.
+    void KeepTurnsOnOneSide()
+    {
+        for (std::size_t i = 4; !cubic && i < values.size(); i += 4) {
+            double side = 0;
+            for (std::size_t part = i; part < i + 4; ++part) side += values[part] * values[part - 4];
+            for (std::size_t part = i; side < 0 && part < i + 4; ++part) values[part] = -values[part];
+        }
+    }
+};
+
+Track ReadTrack(const GltfFile& file, const tinygltf::AnimationSampler& sampler, int itemWidth, std::size_t width)
+{
+    Track track{file.Numbers(sampler.input, 1), file.Numbers(sampler.output, itemWidth), width,
+        sampler.interpolation == "CUBICSPLINE", sampler.interpolation == "STEP"};
+    if (track.times.empty() || track.values.size() != track.times.size() * width * (track.cubic ? 3 : 1))
+        file.Fail("a channel has not one value for each time");
+    if (std::ranges::adjacent_find(track.times, std::greater_equal()) != track.times.end())
+        file.Fail("keys out of order");
+    return track;
+}
+
+void AddChannel(AnimationClip& clip, const GltfFile& file, const tinygltf::AnimationChannel& channel,
+    const tinygltf::AnimationSampler& sampler)
+{
+    const std::string& path = file.PathOf(channel.target_node);
+    if (path.empty()) file.Fail("it names a missing bone");
+    Track track;
+    const auto add = [&](std::string field, std::initializer_list<float> factors, std::size_t first = 0) {
+        auto& curves = clip.channels.emplace_back(path, std::move(field)).curves;
+        for (const float factor : factors) curves.push_back(track.CurveOf(first++, factor));
+        clip.length = std::max(clip.length, static_cast<float>(track.times.back()));
+    };
+    if (channel.target_path == "translation") {
+        track = ReadTrack(file, sampler, 3, 3);
+        add("position", {-1, 1, 1});
+    } else if (channel.target_path == "rotation") {
+        track = ReadTrack(file, sampler, 4, 4);
+        track.KeepTurnsOnOneSide();
+        add("turn", {1, -1, -1, 1});
+    } else if (channel.target_path == "scale") {
+        track = ReadTrack(file, sampler, 3, 3);
+        add("scale", {1, 1, 1});
+    } else if (channel.target_path == "weights") {
+        const Json extras =
+            ToJson(file.At(file.model.meshes, file.model.nodes[channel.target_node].mesh, "mesh").extras);
+        const Json::Array& names = extras["targetNames"].Items();
+        track = ReadTrack(file, sampler, 1, names.size());
+        for (std::size_t i = 0; i < names.size(); ++i) add("blendShape." + names[i].Text(), {100}, i);
+    }
+}
+
+} // namespace
+
+std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::string& path)
+{
+    const GltfFile file(bytes, path);
+    const tinygltf::Animation& animation = file.At(file.model.animations, 0, "animation");
+    const auto clip = AnimationClip::Parse(ToJson(animation.extras).Dump(), path);
+    for (const tinygltf::AnimationChannel& channel : animation.channels)
+        AddChannel(*clip, file, channel, file.At(animation.samplers, channel.sampler, "track"));
+    return clip;
+}
+
+} // namespace engine

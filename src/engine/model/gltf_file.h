@@ -1,0 +1,48 @@
+#pragma once
+// The library that reads glTF, with every number and index checked. Included by this folder's sources only.
+#include "engine/json.h"
+#include "engine/math.h"
+
+#include <tiny_gltf.h>
+
+namespace engine {
+
+/// A binary glTF file. All its operations throw Error(Format) that names the file. Its space is right-handed: the
+/// engine's is that with x turned round.
+class GltfFile {
+public:
+    GltfFile(std::string_view bytes, std::string path);
+
+    const std::string path;
+    tinygltf::Model model;
+
+    [[noreturn]] void Fail(std::string_view what) const;
+    template <class T> const T& At(const std::vector<T>& list, int index, std::string_view what) const
+    {
+        if (index < 0 || index >= std::ssize(list)) Fail("it names a missing " + std::string(what));
+        return list[index];
+    }
+
+    /// All numbers of an accessor whose items have `width` of them. Whole numbers are exact.
+    std::vector<double> Numbers(int accessor, int width) const;
+    /// Items of up to four numbers; what they lack is taken from `otherwise`.
+    std::vector<Vec4> Items(int accessor, Vec4 otherwise = Vec4(0)) const;
+    std::string_view Bytes(int view) const;
+
+    /// The nodes of its scene that stand below no other.
+    const std::vector<int>& Roots() const { return roots; }
+    /// "Root/Hips"; empty for a node that is not in its scene.
+    const std::string& PathOf(int node) const { return At(paths, node, "bone"); }
+    std::string NameOf(int node) const;
+
+private:
+    void Enter(int node, const std::string& above, int depth);
+    std::vector<double> Read(int view, std::size_t offset, std::size_t count, int width, int type) const;
+
+    std::vector<int> roots;
+    std::vector<std::string> paths;
+};
+
+Json ToJson(const tinygltf::Value& value);
+
+} // namespace engine
