@@ -1,7 +1,7 @@
 #include "boot/ui_link_age_confirm_window.h"
 
 #include "core/game_time.h"
-#include "field/field_manager.h"
+#include "field/objects/field_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
 

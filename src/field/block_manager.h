@@ -12,16 +12,18 @@ class SceneObject;
 
 namespace yondel {
 
+/// A place in the block that does something to those who step into it.
+struct BlockRectInfo {
+    std::uint32_t eventID = 0;
+    Ref<SceneObject> gameObj;
+    Ref<Collider> collider;
+    bool isActive = false;
+};
+
 /// The blocks of the area in which the player is.
 class BlockManager : public ManagerBase<BlockManager> {
 public:
-    /// A place in the block that does something to those who step into it.
-    struct RectInfo {
-        std::uint32_t eventID = 0;
-        Ref<SceneObject> gameObj;
-        Ref<Collider> collider;
-        bool isActive = false;
-    };
+    using RectInfo = BlockRectInfo;
     /// 0 while no area is loaded.
     std::uint32_t NowAreaID() const;
     /// Loads one block of the map, and all that belongs to it.

@@ -14,7 +14,7 @@
 #include "field/auto_search_manager.h"
 #include "field/autopilot_manager.h"
 #include "field/block_manager.h"
-#include "field/field_manager.h"
+#include "field/objects/field_manager.h"
 #include "field/push_surroundings.h"
 #include "field/user_info_model.h"
 #include "field/warp_point_model.h"
@@ -367,7 +367,6 @@ void FieldScene::OnRecvPlayBgm(const play_bgm& message)
 void FieldScene::PausePlayerInput(bool pause)
 {
     if (const auto& battle = BattleManager::GetInstance()) battle->PauseSelf(pause);
-    if (const auto& field = FieldManager::GetInstance()) field->PauseSelf(pause);
     if (InputControl* input = InputControl::GetInstance()) input->Pause = pause;
 }
 

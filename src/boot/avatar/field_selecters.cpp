@@ -4,8 +4,8 @@
 #include "characters/ui_character_rarity_window.h"
 #include "characters/ui_select_character_style.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/field_manager.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "field/user_info_model.h"
 #include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
@@ -87,7 +87,7 @@ void BecomeFieldAvatar(std::uint32_t serial)
 std::string WithWarning(std::string question)
 {
     const auto& field = FieldManager::GetInstance();
-    const bool isDisguised = field && field->Self && field->Self->IsInUseChangeStaff;
+    const bool isDisguised = field && field->Self && field->Self->IsInUseChangeStaff();
     const char* key = "DIC_CHARACTER_MENU_CUSTOMER_USING_CHANGE_STAFF";
     return isDisguised ? StringTableHelper::Get(key) + "\n" + question : question;
 }

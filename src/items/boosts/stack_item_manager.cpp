@@ -1,6 +1,6 @@
 #include "items/boosts/stack_item_manager.h"
 
-#include "field/field_manager.h"
+#include "field/objects/field_manager.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "net/message_handlers.h"
 #include "protocol/field.h"

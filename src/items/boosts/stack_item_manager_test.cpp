@@ -1,7 +1,7 @@
 #include "items/boosts/stack_item_manager.h"
 
-#include "field/field_manager.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "items/boosts/ui_boost_item_indicator.h"
 #include "items/testing/inventory_test.h"
 
@@ -60,7 +60,7 @@ TEST_F(StackItemManagerTest, FollowsTheServersBoosts)
 
 TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
 {
-    SelfPlayerFieldData self;
+    SelfPlayerFieldData& self = Scene::Current().Create("self").Add<SelfPlayerFieldData>();
     self.YondelInfo.main_body_serial = 1;
     FieldManager field;
     FieldManager::SetInstance(field);

@@ -2,7 +2,7 @@
 
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
-#include "field/field_manager.h"
+#include "field/objects/field_manager.h"
 #include "items/ui_inventory_window_base.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/ui_game_menu.h"

@@ -1,6 +1,6 @@
 #include "boot/user_flag_model.h"
-#include "field/field_manager.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "items/testing/inventory_test.h"
 #include "ui/window/communication_waiting.h"
 
@@ -24,7 +24,7 @@ protected:
         field.Self = &self;
         self.YondelInfo.equipparts = {{.code = part + 1, .serial = 1}, {.code = part + 3, .serial = 9}};
     }
-    SelfPlayerFieldData self;
+    SelfPlayerFieldData& self = Scene::Current().Create("self").Add<SelfPlayerFieldData>();
     FieldManager field;
 };
 

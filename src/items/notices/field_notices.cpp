@@ -3,9 +3,9 @@
 #include "boot/yondel_scene_manager.h"
 #include "core/names.h"
 #include "core/ui_utility.h"
-#include "field/field_manager.h"
 #include "field/field_scene.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/ui_library_detail_windows.h"
@@ -338,7 +338,7 @@ void UIFieldMaterialInfo::OnUpdate()
         lowest -= skill->effectValue;
         highest += skill->effectValue;
     }
-    const Vec3 place = field->Self->transform->Position();
+    const Vec3 place = field->Self->Position();
     const bool isInside = glm::all(glm::lessThanEqual(lowest, place)) && glm::all(glm::lessThanEqual(place, highest));
     if (isInside && !isTouching) field->SendBlockRectTouch(*rectInfo);
     isTouching = isInside;

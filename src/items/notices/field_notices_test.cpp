@@ -1,8 +1,8 @@
 #include "items/notices/field_notices.h"
 
 #include "core/names.h"
-#include "field/field_manager.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "items/notices/get_rare_item_information_model.h"
 #include "items/testing/inventory_test.h"
 
@@ -45,8 +45,7 @@ TEST(FieldNoticesTest, ThePlayerStepsIntoAPlaceOnce)
     SceneObject &person = stage.scene.Create("person"), &bush = stage.scene.Create("bush");
     auto& box = bush.Add<BoxCollider>();
     box.size = Vec3(2);
-    SelfPlayerFieldData self;
-    self.transform = &person.transform;
+    auto& self = person.Add<SelfPlayerFieldData>();
     self.IsEnable = true;
     FieldManager field;
     FieldManager::SetInstance(field);

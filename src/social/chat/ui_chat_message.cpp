@@ -4,7 +4,7 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "field/block_manager.h"
-#include "field/field_manager.h"
+#include "field/objects/field_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "social/chat/chat_links.h"
 #include "social/chat/chat_log_model.h"
@@ -194,7 +194,7 @@ void UIChatMessage::OnMessageLabel()
 void UIChatMessage::OnTapUsernameArea()
 {
     const auto& field = FieldManager::GetInstance();
-    if (!chatLogModelInfo || UISceneLoading::IsUISceneAwakeAndLoading || (field && field->IsInFishingMode())) return;
+    if (!chatLogModelInfo || UISceneLoading::IsUISceneAwakeAndLoading || (field && field->IsInFishingMode)) return;
     UIUserInformation::Show(chatLogModelInfo->AccountId);
     if (auto* window = object.Above<UIChatWindow>()) window->Close();
 }

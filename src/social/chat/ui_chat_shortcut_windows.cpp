@@ -4,8 +4,9 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
-#include "field/field_manager.h"
 #include "field/field_scene.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "field/user_info_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
@@ -26,8 +27,8 @@ void Tell(std::string_view key) { CommonDialogManager::Open_Ok(StringTableHelper
 /// The post that the player stands at, or the first of his block.
 Row<WarpPointData> WarpPointHere()
 {
-    if (const auto& field = FieldManager::GetInstance())
-        if (const auto post = WarpPointTableHelper::Get(field->GetNearYondelPost())) return post;
+    if (const auto& field = FieldManager::GetInstance(); field && field->Self)
+        if (const auto post = field->GetNearYondelPost(field->Self->Position())) return post;
     const UserInfoModel& player = UserInfoModel::Get();
     const auto points =
         WarpPointTableHelper::GetWarpPointDatasByWorldAreaCodeAndBlockId(player.MasterAreaCode, player.MasterAreaBlock);

@@ -8,9 +8,9 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "field/block_manager.h"
-#include "field/field_manager.h"
 #include "field/field_scene.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "field/user_info_model.h"
 #include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_ids.h"
@@ -194,7 +194,7 @@ void UIChatWindow::UpdateControls()
 {
     const auto& field = FieldManager::GetInstance();
     const bool isFree = !UISceneLoading::IsUISceneAwakeAndLoading && !FieldScene::IsInBattle();
-    const bool isFishing = field && field->IsInFishingMode();
+    const bool isFishing = field && field->IsInFishingMode;
     UIUtility::SetLabelText(
         channelLabel, StringTableHelper::Format("DIC_CHAT_CHANNEL", ChannelModel::Get().CurrentChannel));
     UIUtility::EnableButton(channelButton, isFree && !isFishing && ChannelModel::Get().CanChannnelMove());

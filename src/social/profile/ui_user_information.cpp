@@ -8,8 +8,8 @@
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
-#include "field/field_manager.h"
-#include "field/self_player_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "field/user_info_model.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
@@ -256,7 +256,7 @@ void UIUserInformation::UpdateSelfFieldAvatarIcon()
     if (!field || !field->Self) return;
     const auto shown =
         ItemInventoryModel::Get().GetCharacterFromSerial(UserInfoModel::Get().FieldDisplayCharacterSerial);
-    if (!shown) return fieldAvatarIcon->Set(field->Self->Icon);
+    if (!shown) return fieldAvatarIcon->Set(field->Self->Icon());
     fieldAvatarIcon->Set(GetCostumedCharacterIcon(*shown));
     if (avatarIcon) avatarIcon->SetupWithLevel(shown->Data(), shown->Level);
 }

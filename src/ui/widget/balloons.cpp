@@ -24,12 +24,12 @@ void UIMessageBalloon::SetTarget(YondelObjectData* newTarget)
 
 void UIMessageBalloon::UpdateCharacter()
 {
-    const Ref<Transform> body = target && !target->IsInPool() ? target->CollisionRootTransform() : nullptr;
+    const Ref<Transform> body = target && !target->IsInPool ? &target->CollisionRootTransform() : nullptr;
     if (!body) {
         if (std::exchange(isAttached, false)) Dormancy();
         return;
     }
-    const Vec3 above = body->Position() + Vec3(0, target->UIHeight(), 0);
+    const Vec3 above = body->Position() + Vec3(0, target->UIHeight, 0);
     const bool seen = Active3DUIRoot::IsInsideScreen(body->Position(), std::nullopt, true);
     UIUtility::SetActive(balloonRoot, seen);
     if (!seen) return;

@@ -2,7 +2,7 @@
 #include "boot/world_connection.h"
 #include "core/remaining_time_control.h"
 #include "core/yondel_behaviour.h"
-#include "field/yondel_object_data.h"
+#include "field/objects/yondel_object_data.h"
 
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"

@@ -1,0 +1,34 @@
+#pragma once
+#include "field/objects/data/character_field_data.h"
+
+namespace yondel {
+
+/// A figure like a player's that the server leads. While it is in a battle, it swings its weapon.
+class RemoteCharacterFieldData : public CharacterFieldData {
+public:
+    bool IsPlayer() const override { return true; }
+    bool IsAnother() const override { return true; }
+    void SetBlockObjectState(std::uint32_t state) override;
+};
+
+class AnotherPlayerFieldData final : public RemoteCharacterFieldData {
+public:
+    void Initialize(const field_another_playerinformation_struct& info);
+    void OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode) override;
+    /// As he was when he came into sight, but for his look.
+    const field_another_playerinformation_struct& GetPlayerInfo() const { return playerInfo; }
+    std::uint32_t AccountID() const override { return playerInfo.displayinfo.account_id; }
+    guild_information_struct GuildInfo() const override { return playerInfo.guildinfo; }
+
+private:
+    field_another_playerinformation_struct playerInfo;
+};
+
+class AvatarNpcFieldData final : public RemoteCharacterFieldData {
+public:
+    void Initialize(const block_avatar_object_struct& info);
+    bool IsAvatarNpc() const override { return true; }
+    std::optional<std::uint32_t> TapMode() const override { return BlockObject.tapmode; }
+};
+
+} // namespace yondel

@@ -1,0 +1,29 @@
+#pragma once
+#include "field/objects/data/block_npc_field_data.h"
+
+namespace yondel {
+
+/// A monster that roams the field.
+class MobFieldData final : public BlockNpcFieldData {
+public:
+    void Initialize(const blockobject_struct& info);
+    bool IsMob() const override { return true; }
+    /// The first one is its battle.
+    const std::vector<std::int32_t>& EventArg() const { return BlockObject.eventarg; }
+
+    /// With a target it begins a chase.
+    void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid) override;
+    void SetChaseMode(bool on);
+    bool IsChasing() const override { return ActiveChaseTime.has_value(); }
+    std::optional<float> ActiveChaseTime; // seconds left
+    std::uint32_t DefaultMoveAction = 0;
+
+    // Into the pool and out of it.
+    void OnRecycleState();
+    void Restart();
+
+private:
+    void OnUpdate() override;
+};
+
+} // namespace yondel

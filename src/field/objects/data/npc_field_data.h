@@ -1,0 +1,38 @@
+#pragma once
+#include "field/objects/data/block_npc_field_data.h"
+
+namespace yondel {
+
+/// Somebody to talk to, with the quests that he gives; or a post from which yondels warp.
+class NpcFieldData final : public BlockNpcFieldData {
+public:
+    /// In the order in which they are worth announcing.
+    enum class QuestProgressType { ACCEPT, RECEIVED, GET_BOUNTY, CLEAR, NOT_ACCEPT, NONE };
+    struct QuestProgressInfo {
+        Row<QuestData> Data;
+        QuestProgressType QuestProgress = QuestProgressType::NONE;
+    };
+
+    void Initialize(const blockobject_struct& info);
+    void Reset() override;
+    bool IsFieldNpc() const override { return true; }
+
+    /// The quest to announce, while HasDisplayQuest.
+    QuestProgressInfo CurrentProgressInfo;
+    void UpdateDisplayQuest();
+
+    bool IsYondelPost = false;
+    std::uint32_t WarpPointId = 0;
+    void StartWarpPointOpenAction();
+
+    /// The costume in which the player has dressed his hero of this series.
+    static Row<PersonTableData> GetInventoryOverridePersonData(std::uint32_t series);
+
+private:
+    Row<PersonTableData> Costume() const override;
+    void FollowQuests(bool follows);
+    void SetUpYondelPost();
+    void IdleWith(std::uint32_t actionId);
+};
+
+} // namespace yondel

@@ -1,0 +1,91 @@
+#pragma once
+#include "field/objects/data/character_field_data.h"
+#include "yondel/yondel_mana.h"
+
+#include <map>
+
+namespace yondel {
+
+enum class OBJECT_STATE;
+
+/// The player's own character in the field, and what his yondel is like.
+class SelfPlayerFieldData : public CharacterFieldData {
+public:
+    void Initialize(const field_self_playerinformation_struct& info);
+    /// At a change of block.
+    void UpdateInformation(const field_self_playerinformation_struct& info);
+    void SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode) override;
+    void OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode) override;
+    void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid) override;
+    void SetBlock(std::uint32_t blockId) override;
+    Routine RemakePlayerCharacter();
+
+    bool IsSelf() const override { return true; }
+    bool IsPlayer() const override { return true; }
+    bool IsSendMoveEnable() const override;
+    bool CanPlayColosseum() const;
+
+    field_self_playerinformation_struct PlayerInfo;
+    const field_self_playerinformation_struct& CurrentPlayerInfo() const { return PlayerInfo; }
+    std::uint32_t LeaderCharacterLevel() const { return Shown().level.level; }
+    const std::vector<std::uint64_t>& CharacterAvatar() const { return Shown().avatar; }
+    /// He looks like somebody else, for a while or for good.
+    bool IsInUseChangeStaff() const { return Shown().changestaff.is_active; }
+    bool IsInUseSuperChangeStaff() const { return IsInUseChangeStaff() && Shown().changestaff.is_infinite; }
+    /// 0 unless it will end.
+    std::uint64_t GetChangeStaffExpiredTime() const;
+
+    battlepower_struct ProfileBP;
+    std::uint32_t PartyBattlePower();
+    void RecalculationTotalBattlePower();
+
+    // His yondel.
+    field_self_yondel_information_struct YondelInfo;
+    std::uint64_t YondelCoverCode = 0; // that it shows
+    yondel::YondelMana YondelMana;
+    std::vector<yondel_facility_struct>& Facilitys() { return PlayerInfo.yondelinfo.facilities; }
+    std::uint32_t YondelExp() const { return yondelExp; }
+    void SetYondelExp(std::uint32_t exp);
+    Row<YondelLevelTableData> YondelLevelData() const;
+    std::uint32_t YondelLevel() const;
+    /// Experience that the player has not been shown yet: from the first old value to the latest new one.
+    struct YondelExpNotify {
+        std::optional<std::uint32_t> OldExp, NewExp;
+        void Set(std::uint32_t oldExp, std::uint32_t newExp) { *this = {OldExp.value_or(oldExp), newExp}; }
+        void Clear() { *this = {}; }
+        bool IsNeedNotify() const { return NewExp.has_value(); }
+    } YondelExpNotification;
+
+    bool IsVisible = false, IsInEmotion = false;
+    void SetVisible(bool visible) override;
+    void SetColliderEnable(bool enable);
+    /// Whom he bumps into lets him pass for a moment.
+    void OnTouchCharacter(FieldObjectData& target);
+    void OnUntouchCharacter(FieldObjectData& target);
+
+    std::array<Ref<WeaponController>, 2> Weapons;
+    void UpdateWeaponDatas();
+    void SwitchSlotShowState(std::size_t slotIndex, bool isShow);
+    void ShowSlotForced();
+    /// As the player has chosen for this character.
+    void UpdateSlotShowState();
+
+private:
+    void OnUpdate() override;
+    void OnDisable() override;
+    const characterinformation_struct& Shown() const { return PlayerInfo.displayinfo.displayercharacter; }
+    void OnChangeState(OBJECT_STATE state);
+    void UpdateFall(float delta);
+    bool CheckGrounded() const;
+    void UpdateHiddenColliders(float delta);
+
+    struct TempHideColliderInfo {
+        Ref<FieldObjectData> hitTarget;
+        float recoveryTime = 0;
+    };
+    std::map<std::uint32_t, TempHideColliderInfo> hiddenColliders; // by object id
+    std::uint32_t yondelExp = 0, partyBattlePower = 0;
+    Running remake;
+};
+
+} // namespace yondel
