@@ -55,7 +55,7 @@ void main() {
 #endif
     color.rgb *= tint.rgb * _Color.rgb;
     vec3 normal = normalize(worldNormal), toEye = normalize(Eye() - worldPlace);
-    float facing = dot(normal, normalize(toSun.xyz + toEye * 0.8 + vec3(0.0, 0.3, 0.0)));
+    float facing = dot(normal, normalize(toSun.xyz * 0.8 + toEye));
     float lit = smoothstep(-0.05, 0.35, facing) * 0.7 + max(facing, 0.0) * 0.3;
 #ifdef HAIR
     color.rgb *= mix(_HairColor1, _HairColor0, smoothstep(-0.4, 0.7, normal.y * 0.6 + facing * 0.6));
@@ -95,8 +95,8 @@ Material Defaults()
     Material values;
     for (const char* name : {"_Color", "_Modulate", "_YondelLightColor"}) values.Set(Property(name), Color{});
     for (const char* name : {"_Opacity", "_LightPower", "_AmbientIntensity"}) values.Set(Property(name), 1.0f);
-    values.Set(Property("_CharaLight"), Color{0.42f, 0.39f, 0.33f});
-    values.Set(Property("_CharaAmbient"), Color{0.64f, 0.64f, 0.72f});
+    values.Set(Property("_CharaLight"), Color{0.36f, 0.37f, 0.3f});
+    values.Set(Property("_CharaAmbient"), Color{0.7f, 0.66f, 0.72f});
     values.Set(Property("_YondelAmbientColor"), Color{0.5f, 0.5f, 0.5f});
     values.Set(Property("_HairColor0"), Color{0.72f, 0.45f, 0.24f});
     values.Set(Property("_HairColor1"), Color{0.5f, 0.27f, 0.16f});

@@ -58,7 +58,7 @@ void Collect(DrawQueue& queue, const Camera& camera, Vec3 eye)
 
 Drawing::Drawing(Scene& scene) : scene(scene), queue(std::make_unique<DrawQueue>())
 {
-    scene.AddStep(FrameStep::Draw, [this] { Draw(); });
+    scene.AddStep(FrameStep::Draw, [this] { Draw({0, 0, 0, 1}); });
 }
 Drawing::~Drawing() = default;
 
@@ -73,6 +73,19 @@ Display& Drawing::GetDisplay()
 
 Graphics& Drawing::Device() { return GetDisplay().Device(); }
 Image Drawing::Capture() { return Device().Pixels(*Device().Screen()); }
+
+Image Drawing::TakePicture(Color behind)
+{
+    const auto own =
+        display ? nullptr : OpenPicture(static_cast<int>(ScreenSize().x), static_cast<int>(ScreenSize().y));
+    const struct Restoring {
+        Display *&display, *before;
+        ~Restoring() { display = before; }
+    } restoring{display, display};
+    if (own) display = own.get();
+    Draw(behind);
+    return Capture();
+}
 
 WorldView Drawing::ViewOf(const Camera& camera) const
 {
@@ -161,14 +174,14 @@ void Drawing::Render(Camera& camera)
     current = outer;
 }
 
-void Drawing::Draw()
+void Drawing::Draw(Color behind)
 {
     Camera::All(cameras);
     // Those for a place further up in the interface come later; among equals the depth decides.
     for (auto next = cameras.begin(); next != cameras.end(); ++next)
         std::rotate(std::ranges::upper_bound(cameras.begin(), next, PlaceOf(*next), {}, PlaceOf), next, next + 1);
     UIScreen* interface = display ? &scene.Service<UIScreen>() : nullptr;
-    if (display) Device().Clear(*Device().Screen(), {0, 0, 0, 1});
+    if (display) Device().Clear(*Device().Screen(), behind);
     std::pair drawnUpTo(-1, 0);
     const auto drawPanels = [&](std::pair<int, int> upTo) {
         if (!interface || upTo.first < 0 || upTo == drawnUpTo) return;

@@ -26,6 +26,9 @@ public:
     Graphics& Device();
     /// What the screen shows after the last frame.
     Image Capture();
+    /// Draws the scene once more, as it stands, on a device of its own when it has no display. Throws Error when the
+    /// machine can't draw.
+    Image TakePicture(Color behind);
 
     /// Draws what a camera sees, now, even when it is switched off; also from the events of another camera.
     void Render(Camera& camera);
@@ -37,7 +40,7 @@ public:
     Event<Camera&> beforeCull;
 
 private:
-    void Draw();
+    void Draw(Color behind);
     void DrawScene(const Camera& camera, Texture& target, Vec4 part);
     void DrawThroughSteps(Camera& camera, const std::shared_ptr<Texture>& target);
 

@@ -58,6 +58,45 @@ TEST_F(PhysicsTest, MeshHitsNameTheirTriangle)
     EXPECT_EQ(physics.Ray({3, 5, 3}, {0, -1, 0})->triangle, 1);
 }
 
+TEST_F(PhysicsTest, CollidersFollowWhatCarriesThemAndItsScale)
+{
+    SceneObject& carrier = scene.Create("carrier");
+    auto& ball = scene.Create("ball", &carrier.transform).Add<SphereCollider>();
+    ball.object.Add<BoxCollider>().SetEnabled(false);
+    for (const float x : {5.0f, 9.0f}) {
+        carrier.transform.SetPosition({x, 0, 0});
+        ASSERT_EQ(ball.transform.Position().x, x) << "others look at it in between";
+    }
+    carrier.transform.SetLocalScale({1, 1, 4});
+    EXPECT_FALSE(physics.Ground({5, 0, 0}, allLayers, 10));
+    EXPECT_NEAR(physics.Ground({9, 0, 0}, allLayers, 10).value().point.y, 2, 0.01f);
+    EXPECT_FALSE(physics.Ground({9, 5, 0}, allLayers, 1, 2));
+    carrier.transform.SetPosition({0, 0, 0});
+    scene.DestroyNow(&carrier);
+    scene.Frames(1);
+    EXPECT_FALSE(physics.Ground({0, 0, 0}, allLayers, 10));
+}
+
+TEST_F(PhysicsTest, ACastIgnoresWhatItStartsInButAMoverIsPushedOut)
+{
+    AddBox({0, 0, 0}, {4, 4, 4});
+    BoxCollider& beyond = AddBox({10, 0, 0}, {2, 2, 2}, 1);
+    EXPECT_EQ(physics.Ray({-1.5f, 0, 0}, rightAxis).value().collider, &beyond);
+    EXPECT_EQ(physics.Sphere({-2.2f, 0, 0}, 0.5f, rightAxis, 20).value().collider, &beyond);
+
+    auto& mover = scene.Create("walker").Add<Mover>();
+    mover.transform.SetPosition({1.8f, 0, 0});
+    mover.Move({-1, 0, 0});
+    EXPECT_NEAR(mover.transform.Position().x, 2.4f, 0.05f);
+    mover.transform.SetLocalScale(Vec3(2));
+    mover.Move({20, 0, 0});
+    EXPECT_NEAR(mover.transform.Position().x, 9 - 0.8f, 0.05f);
+    const LayerMask before = std::exchange(Mover::solidLayers, Bit(0));
+    mover.Move({5, 0, 0});
+    Mover::solidLayers = before;
+    EXPECT_GT(mover.transform.Position().x, 13);
+}
+
 class Contacts : public Component {
 public:
     void OnContactEnter(Collider&) override { said += "enter "; }

@@ -21,6 +21,7 @@
 #include "engine/ui/ui_texture.h"
 #include "engine/ui/ui_toggle.h"
 #include "engine/ui/ui_typewriter.h"
+#include "engine/world/blob_shadow.h"
 #include "engine/world/light.h"
 #include "engine/world/navigation.h"
 #include "engine/world/renderer.h"
@@ -82,7 +83,7 @@ void RegisterLooks()
 
 void RegisterUI()
 {
-    Register<AnimationPlayer, Camera, Light, MeshRenderer, SkinnedMeshRenderer, LineRenderer, NavAgent>();
+    Register<AnimationPlayer, Camera, Light, MeshRenderer, SkinnedMeshRenderer, LineRenderer, BlobShadow, NavAgent>();
     Register<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, Mover>();
     Register<AudioSource, AudioListener, MoviePlayer>();
     Register<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();

@@ -1,7 +1,6 @@
 #include "engine/ui/ui_stage.h"
 
-#include "engine/graphics/display.h"
-#include "engine/graphics/graphics.h"
+#include "engine/graphics/drawing.h"
 #include "engine/input/raw_input.h"
 #include "engine/physics/physics.h"
 #include "engine/screen.h"
@@ -100,13 +99,7 @@ void UIStage::Back()
 
 void UIStage::SavePicture(const std::string& path)
 {
-    const Vec2 size = ScreenSize();
-    const auto display = OpenPicture(static_cast<int>(size.x), static_cast<int>(size.y));
-    Graphics& graphics = display->Device();
-    graphics.Clear(*graphics.Screen(), {0.35f, 0.45f, 0.4f, 1});
-    UIScreen& interface = scene.Service<UIScreen>();
-    graphics.Draw(*graphics.Screen(), interface.Bounds(), interface.Layers());
-    SavePng(graphics.Pixels(*graphics.Screen()), path);
+    SavePng(scene.Service<Drawing>().TakePicture({0.35f, 0.45f, 0.4f, 1}), path);
 }
 
 void UIStage::Down(Vec2 pixels, int number)

@@ -2,11 +2,215 @@
 
 #include "engine/log.h"
 
-namespace engine {
+#include <recastnavigation/DetourNavMeshBuilder.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+#include <recastnavigation/Recast.h>
 
-void NavAgent::SetDestination(Vec3) { NOT_BUILT_YET(); }
-Vec3 NavAgent::NextCorner() const { NOT_BUILT_YET(transform.Position()); }
-float NavAgent::Remaining() const { NOT_BUILT_YET(std::numeric_limits<float>::infinity()); }
-void NavAgent::Warp(Vec3) { NOT_BUILT_YET(); }
+namespace engine {
+namespace {
+
+template <auto Free> struct Freeing {
+    void operator()(auto* thing) const { Free(thing); }
+};
+template <class T, auto Free> using Owned = std::unique_ptr<T, Freeing<Free>>;
+
+constexpr float cellHeight = 0.2f;
+constexpr int mostCells = 2048, mostPolygons = 512;
+
+void Check(bool good, const char* what)
+{
+    if (!good) throw Error(ErrorKind::Format, what);
+}
+
+/// The walkers' measures in cells.
+struct Cells {
+    explicit Cells(const NavMeshData& data)
+        : size(data.cellSize), height(std::clamp(TruncateTo<int>(std::ceil(data.agentHeight / cellHeight)), 3, 250)),
+          climb(std::clamp(TruncateTo<int>(data.stepHeight / cellHeight + 0.01f), 0, 250)),
+          radius(std::clamp(TruncateTo<int>(std::ceil(data.agentRadius / size)), 0, 100))
+    {
+    }
+    const float size;
+    const int height, climb, radius;
+};
+
+/// Where a walker fits, as cells.
+Owned<rcCompactHeightfield, rcFreeCompactHeightfield> OpenSpace(
+    rcContext& context, const NavMeshData& data, const Cells& cells)
+{
+    const Mesh& mesh = *data.mesh;
+    const BoundingBox box = mesh.Bounds().Widened(cellHeight);
+    const Vec3 extent = box.Size() / cells.size;
+    Check(cells.size > 0 && extent.x < mostCells && extent.z < mostCells, "its cells are too small for its size");
+    const Owned<rcHeightfield, rcFreeHeightField> solid(rcAllocHeightfield());
+    Check(rcCreateHeightfield(&context, *solid, static_cast<int>(extent.x) + 1, static_cast<int>(extent.z) + 1,
+              &box.low.x, &box.high.x, cells.size, cellHeight),
+        "no room for its cells");
+
+    const std::vector<int> corners(mesh.corners.begin(), mesh.corners.end());
+    const int points = static_cast<int>(mesh.points.size()), triangles = static_cast<int>(corners.size() / 3);
+    std::vector<unsigned char> areas(triangles);
+    rcMarkWalkableTriangles(
+        &context, data.slopeLimit, &mesh.points[0].x, points, corners.data(), triangles, areas.data());
+    Check(rcRasterizeTriangles(
+              &context, &mesh.points[0].x, points, corners.data(), areas.data(), triangles, *solid, cells.climb),
+        "no room for its triangles");
+    rcFilterLowHangingWalkableObstacles(&context, cells.climb, *solid);
+    rcFilterLedgeSpans(&context, cells.height, cells.climb, *solid);
+    rcFilterWalkableLowHeightSpans(&context, cells.height, *solid);
+
+    Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
+    constexpr int smallestIsland = 64, joinedBelow = 400; // cells
+    Check(rcBuildCompactHeightfield(&context, cells.height, cells.climb, *solid, *open) &&
+              rcErodeWalkableArea(&context, cells.radius, *open) && rcBuildDistanceField(&context, *open) &&
+              rcBuildRegions(&context, *open, 0, smallestIsland, joinedBelow),
+        "its regions can't be found");
+    return open;
+}
+
+Owned<dtNavMesh, dtFreeNavMesh> Bake(const NavMeshData& data)
+{
+    Check(data.mesh && !data.mesh->corners.empty() && data.mesh->Fault().empty(), "it has no sound mesh");
+    rcContext context(false);
+    const Cells cells(data);
+    const auto open = OpenSpace(context, data, cells);
+    const Owned<rcContourSet, rcFreeContourSet> outlines(rcAllocContourSet());
+    const Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
+    const Owned<rcPolyMeshDetail, rcFreePolyMeshDetail> heights(rcAllocPolyMeshDetail());
+    constexpr float largestDeviation = 1.3f; // cells
+    constexpr int longestEdge = 40, heightSampling = 6;
+    Check(rcBuildContours(&context, *open, largestDeviation, longestEdge, *outlines) && outlines->nconts > 0 &&
+              rcBuildPolyMesh(&context, *outlines, DT_VERTS_PER_POLYGON, *polygons) &&
+              rcBuildPolyMeshDetail(&context, *polygons, *open, cells.size * heightSampling, cellHeight, *heights),
+        "nothing of it can be walked on");
+    std::fill_n(polygons->flags, polygons->npolys, 1);
+
+    dtNavMeshCreateParams tile{.verts = polygons->verts,
+        .vertCount = polygons->nverts,
+        .polys = polygons->polys,
+        .polyFlags = polygons->flags,
+        .polyAreas = polygons->areas,
+        .polyCount = polygons->npolys,
+        .nvp = polygons->nvp,
+        .detailMeshes = heights->meshes,
+        .detailVerts = heights->verts,
+        .detailVertsCount = heights->nverts,
+        .detailTris = heights->tris,
+        .detailTriCount = heights->ntris,
+        .walkableHeight = data.agentHeight,
+        .walkableRadius = data.agentRadius,
+        .walkableClimb = data.stepHeight,
+        .cs = cells.size,
+        .ch = cellHeight,
+        .buildBvTree = true};
+    rcVcopy(tile.bmin, polygons->bmin);
+    rcVcopy(tile.bmax, polygons->bmax);
+    unsigned char* bytes = nullptr;
+    int size = 0;
+    Check(dtCreateNavMeshData(&tile, &bytes, &size), "it has too many corners");
+    Owned<unsigned char, dtFree> owned(bytes);
+    Owned<dtNavMesh, dtFreeNavMesh> mesh(dtAllocNavMesh());
+    Check(dtStatusSucceed(mesh->init(bytes, size, DT_TILE_FREE_DATA)), "no room for its polygons");
+    owned.release(); // the mesh's now
+    return mesh;
+}
+
+} // namespace
+
+struct Navigation::Baked {
+    Owned<dtNavMesh, dtFreeNavMesh> mesh;
+    dtNavMeshQuery query;
+    dtQueryFilter filter;
+
+    /// The polygon nearest to a place, which is moved onto it; 0 when there is none so near.
+    dtPolyRef Snap(Vec3& place, float within) const
+    {
+        const Vec3 reach(within), wanted = place;
+        dtPolyRef polygon = 0;
+        query.findNearestPoly(&wanted.x, &reach.x, &filter, &polygon, &place.x);
+        return polygon;
+    }
+};
+
+Navigation::Navigation(Scene&) {}
+Navigation::~Navigation() = default;
+void Navigation::Clear() { baked.reset(); }
+
+bool Navigation::Use(const NavMeshData& data)
+{
+    Clear();
+    return Guard(data.path, [&] {
+        auto made = std::make_unique<Baked>();
+        made->mesh = Bake(data);
+        Check(dtStatusSucceed(made->query.init(made->mesh.get(), 4 * mostPolygons)), "no room for a search");
+        baked = std::move(made);
+    });
+}
+
+std::optional<Vec3> Navigation::Nearest(Vec3 place) const
+{
+    constexpr float fewSteps = 4;
+    return baked && baked->Snap(place, fewSteps) ? std::optional(place) : std::nullopt;
+}
+
+std::vector<Vec3> Navigation::FindWay(Vec3 from, Vec3 to) const
+{
+    if (!baked) return {};
+    constexpr float near = 4, far = 200;
+    const dtPolyRef start = baked->Snap(from, near);
+    dtPolyRef goal = baked->Snap(to, near);
+    if (!goal) goal = baked->Snap(to, far);
+    std::array<dtPolyRef, mostPolygons> polygons;
+    int count = 0;
+    if (start && goal)
+        baked->query.findPath(start, goal, &from.x, &to.x, &baked->filter, polygons.data(), &count, mostPolygons);
+    if (count == 0) return {};
+    std::vector<Vec3> corners(count + 2);
+    baked->query.findStraightPath(&from.x, &to.x, polygons.data(), count, &corners[0].x, nullptr, nullptr, &count,
+        static_cast<int>(corners.size()));
+    corners.resize(count);
+    return corners;
+}
+
+void NavAgent::SetDestination(Vec3 place)
+{
+    destination = place;
+    plannedFrom.reset();
+}
+
+const std::vector<Vec3>& NavAgent::Way() const
+{
+    const Vec3 place = transform.Position();
+    if (!destination)
+        way.clear();
+    else if (plannedFrom != place || way.empty())
+        way = NavigationOf(object.GetScene()).FindWay(place, *destination);
+    plannedFrom = place;
+    return way;
+}
+
+Vec3 NavAgent::NextCorner() const
+{
+    const Vec3 place = transform.Position();
+    if (stopped || Way().empty()) return place;
+    // A corner that it all but stands on gives no direction.
+    const auto next =
+        std::find_if(way.begin() + 1, way.end(), [&](Vec3 corner) { return HorizontalDistance(corner, place) > 0.1f; });
+    return next == way.end() ? way.back() : *next;
+}
+
+float NavAgent::Remaining() const
+{
+    if (Way().empty()) return std::numeric_limits<float>::infinity();
+    float length = 0;
+    for (std::size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+    return length;
+}
+
+void NavAgent::Warp(Vec3 place)
+{
+    destination.reset();
+    transform.SetPosition(NavigationOf(object.GetScene()).Nearest(place).value_or(place));
+}
 
 } // namespace engine

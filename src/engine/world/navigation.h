@@ -1,21 +1,63 @@
 #pragma once
-#include "engine/scene_object.h"
+#include "engine/graphics/mesh.h"
+#include "engine/scene.h"
 
 #include <limits>
 
 namespace engine {
 
-/// Plans ways over the navigation meshes; it never moves its object, the movers do.
+/// Where one can walk, as content gives it (AssetAs<NavMeshData>): the solids of a map, and the size of the walkers.
+struct NavMeshData : Asset, Record {
+    Field<std::shared_ptr<Mesh>> mesh{"mesh"};
+    Field<float> agentRadius{"agentRadius", 0.5f}, agentHeight{"agentHeight", 2};
+    Field<float> slopeLimit{"slopeLimit", 45}, stepHeight{"stepHeight", 0.4f};
+    Field<float> cellSize{"cellSize", 0.35f}; // the finest detail that is kept
+};
+
+/// The navigation mesh in force.
+class Navigation final : public SceneService {
+public:
+    explicit Navigation(Scene&);
+    ~Navigation() override;
+
+    /// Bakes it, in place of the one before. False, with a log line, when nothing of it can be walked on.
+    bool Use(const NavMeshData& data);
+    void Clear();
+
+    /// The nearest place on the mesh, within a few steps.
+    std::optional<Vec3> Nearest(Vec3 place) const;
+    /// The corners of the shortest way, with both its ends. Where the goal can't be reached, it ends as near as
+    /// possible. Empty without a mesh or away from it.
+    std::vector<Vec3> FindWay(Vec3 from, Vec3 to) const;
+
+private:
+    struct Baked;
+    std::unique_ptr<Baked> baked;
+};
+
+inline Navigation& NavigationOf(Scene& scene) { return scene.Service<Navigation>(); }
+
+/// Plans ways over the navigation mesh, from wherever its object is; it never moves its object, the movers do.
 class NavAgent final : public Component {
 public:
     Field<float> speed{"speed", 1};
     Field<float> stoppingDistance{"stoppingDistance"};
     bool stopped = false;
+
     void SetDestination(Vec3 place);
+    /// Where to head for; its own place when it is stopped or has no way.
     Vec3 NextCorner() const;
     /// Endless without a mesh or a way.
     float Remaining() const;
+    /// Puts its object there, on the mesh where that is near, and forgets the destination.
     void Warp(Vec3 place);
+
+private:
+    const std::vector<Vec3>& Way() const;
+
+    std::optional<Vec3> destination;
+    mutable std::optional<Vec3> plannedFrom;
+    mutable std::vector<Vec3> way;
 };
 
 } // namespace engine

@@ -44,7 +44,7 @@ void main() {
     vec3 color = mix(_ZenithColor * hour, horizon, exp(-up * 5.0));
     float toward = max(dot(way, toSun.xyz), 0.0);
     color += sunColor.rgb * (pow(toward, 24.0) * 0.3 + smoothstep(0.9988, 0.9993, toward) * 1.5);
-    vec4 cloud = texture(_Clouds, way.xz / (up + 0.22) * 0.17 + Time() * vec2(0.002, 0.001));
+    vec4 cloud = texture(_Clouds, way.xz / (up + 0.25) * 0.3 + Time() * vec2(0.002, 0.001));
     cloud *= _CloudCover * smoothstep(0.01, 0.14, up);
     result = vec4(color * (1.0 - cloud.a) + cloud.rgb * hour, 1.0);
 })";

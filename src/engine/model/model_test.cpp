@@ -1,0 +1,119 @@
+#include "engine/animation/animation_player.h"
+#include "engine/asset_file.h"
+#include "engine/camera.h"
+#include "engine/scene.h"
+#include "engine/text.h"
+#include "engine/world/renderer.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+/// One skinned triangle with a blend shape, on two bones, and a clip that moves the second bone and the shape.
+constexpr const char* description = R"({ "asset": {"version": "2.0"}, "scenes": [{"nodes": [0, 2]}],
+    "nodes": [{"name": "Root", "children": [1]}, {"name": "Arm", "translation": [1, 2, 3], "rotation": [0, 0.7071, 0, 0.7071]},
+              {"name": "Skin", "mesh": 0, "skin": 0, "extras": {"layer": 7}}],
+    "skins": [{"joints": [0, 1]}],
+    "meshes": [{"extras": {"targetNames": ["eye"]}, "primitives": [{"indices": 1, "material": 0, "targets": [{"POSITION": 0}],
+                "attributes": {"POSITION": 0, "JOINTS_0": 2, "WEIGHTS_0": 3}}]}],
+    "materials": [{"name": "face_eye", "extras": {"shader": "Unlit"}}],
+    "animations": [{"extras": {"wrap": "Loop"}, "samplers": [{"input": 4, "output": 5}, {"input": 4, "output": 4}],
+        "channels": [{"sampler": 0, "target": {"node": 1, "path": "translation"}}, {"sampler": 1, "target": {"node": 2, "path": "weights"}}]}],
+    "accessors": [{"bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3"},
+        {"bufferView": 1, "byteOffset": 0, "componentType": 5121, "count": 3, "type": "SCALAR"},
+        {"bufferView": 1, "byteOffset": 4, "componentType": 5121, "count": 3, "type": "VEC4"},
+        {"bufferView": 1, "byteOffset": 4, "componentType": 5121, "count": 3, "type": "VEC4", "normalized": true},
+        {"bufferView": 0, "byteOffset": 8, "componentType": 5126, "count": 2, "type": "SCALAR"},
+        {"bufferView": 0, "componentType": 5126, "count": 2, "type": "VEC3"}],
+    "bufferViews": [{"buffer": 0, "byteLength": 36}, {"buffer": 0, "byteOffset": 36, "byteLength": 16}],
+    "buffers": [{"byteLength": 52}] })";
+
+std::string ModelFile(std::string text = description)
+{
+    const struct {
+        float points[9] = {0, 0, 0, 1, 0, 0, 0, 1, 0};
+        std::uint8_t corners[4] = {0, 1, 2, 3}, bones[12] = {1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0};
+    } data;
+    text.resize((text.size() + 3) / 4 * 4, ' ');
+    const auto number = [](std::size_t value) { return std::string(reinterpret_cast<const char*>(&value), 4); };
+    const std::string chunks = number(text.size()) + "JSON" + text + number(sizeof data) + std::string("BIN", 4) +
+                               std::string(reinterpret_cast<const char*>(&data), sizeof data);
+    return "glTF" + number(2) + number(12 + chunks.size()) + chunks;
+}
+
+TEST(ModelFile, BecomesObjectsInTheEnginesSpaceThatATemplateUsesAndAClipMoves)
+{
+    const auto prefab =
+        ReadAssetFile("hero.prefab", R"({ "use": "hero.glb", "components": [{"type": "AnimationPlayer"}] })",
+            [](const std::string& path) { return ReadAssetFile(path, ModelFile(), {}); });
+    RegisterComponent<AnimationPlayer>();
+    RegisterComponent<SkinnedMeshRenderer>();
+    Scene scene;
+    SceneObject& hero = scene.Make(dynamic_cast<ObjectTemplate&>(*prefab));
+    const Transform& arm = *hero.transform.Find("Root/Arm");
+    EXPECT_TRUE(Near(arm.Position(), {-1, 2, 3}));
+    EXPECT_TRUE(Near(arm.Forward(), -rightAxis, 1e-3f));
+    auto& skin = *hero.FirstBelow<SkinnedMeshRenderer>();
+    EXPECT_EQ(skin.object.layer, 7);
+    EXPECT_EQ(skin.bones.at(1), &arm);
+    EXPECT_EQ(skin.mesh->points.at(1), -rightAxis);
+    EXPECT_TRUE(Near(skin.mesh->normals.at(0), forwardAxis)) << "its front stays its front";
+    EXPECT_EQ(skin.Own(0).name, "face_eye");
+    EXPECT_EQ(skin.Own(0).shader, "Unlit");
+
+    auto& player = *hero.Get<AnimationPlayer>();
+    player.Add(std::dynamic_pointer_cast<AnimationClip>(ReadAssetFile("wave.anim", ModelFile(), {})), "wave");
+    player.Play("wave");
+    scene.Frames(5, 0.25f);
+    EXPECT_TRUE(Near(arm.Position(), {-0.25f, 0, 0}));
+    EXPECT_FLOAT_EQ(skin.BlendShapeWeight(0), 25);
+
+    player.onlyWhenSeen = true;
+    scene.Frame(0.25f);
+    EXPECT_FLOAT_EQ(skin.BlendShapeWeight(0), 25);
+    scene.Create("camera").Add<Camera>().transform.SetPosition({0, 0, -5});
+    scene.Frame(0.25f);
+    EXPECT_FLOAT_EQ(skin.BlendShapeWeight(0), 75);
+}
+
+TEST(ModelFile, DamageIsAnErrorThatNamesTheFile)
+{
+    const auto complaint = [](const std::string& path, const std::string& bytes) -> std::string {
+        try {
+            ReadAssetFile(path, bytes, [](const std::string&) { return nullptr; });
+        } catch (const Error& error) {
+            return error.what();
+        }
+        return "none";
+    };
+    const struct {
+        const char *path, *sound, *damaged, *said;
+    } cases[] = {
+        {"a.glb", R"("joints": [0, 1])", R"("joints": [0, 9])", "missing bone"},
+        {"a.glb", R"("joints": [0, 1])", R"("joints": [0])", "missing bone"},
+        {"a.glb", R"("Root", "children": [1])", R"("Root")", "missing bone"},
+        {"a.glb", R"("children": [1])", R"("children": [1, 0])", "no tree"},
+        {"a.glb", R"("byteOffset": 0,)", R"("byteOffset": 1,)", "out of range"},
+        {"a.glb", R"("count": 3, "type": "VEC3")", R"("count": 4, "type": "VEC3")", "outside of its view"},
+        {"a.glb", R"("byteLength": 16)", R"("byteLength": 17)", "outside of its buffer"},
+        {"a.glb", R"("material": 0)", R"("material": 1)", "missing material"},
+        {"a.glb", R"("indices": 1)", R"("indices": 77)", ""},
+        {"a.glb", R"("WEIGHTS_0": 3)", R"("WEIGHTS_0": 77)", "missing list"},
+        {"a.glb", R"({"byteLength": 52})", R"({"byteLength": 52, "uri": "packages.txt"})", ""},
+        {"a.anim", R"("node": 1)", R"("node": 9)", "missing bone"},
+        {"a.anim", R"("output": 5)", R"("output": 0)", "one value for each time"},
+        {"a.anim", R"("byteOffset": 8)", R"("byteOffset": 12)", "out of order"},
+    };
+    for (const auto& one : cases) {
+        const std::string said = complaint(one.path, ModelFile(Replace(description, one.sound, one.damaged)));
+        EXPECT_TRUE(said.starts_with(one.path) && said.find(one.said) != said.npos) << one.damaged << ": " << said;
+    }
+    const std::string whole = ModelFile();
+    for (std::size_t length = 0; length < whole.size(); length += 7)
+        ASSERT_TRUE(complaint("a.glb", whole.substr(0, length)).starts_with("a.glb: it is cut short")) << length;
+    EXPECT_EQ(complaint("a.prefab", R"({ "use": "a.glb" })"), "a.prefab: its model a.glb can't be read");
+}
+
+} // namespace
+} // namespace engine

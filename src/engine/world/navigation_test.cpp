@@ -1,0 +1,47 @@
+#include "engine/world/navigation.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+void AddBlock(Mesh& mesh, Vec3 center, Vec3 size)
+{
+    const auto first = static_cast<std::uint32_t>(mesh.points.size());
+    for (const Vec3& point : Mesh::Cube()->points) mesh.points.push_back(center + point * size);
+    for (const std::uint32_t corner : Mesh::Cube()->corners) mesh.corners.push_back(first + corner);
+}
+
+TEST(Navigation, AnAgentIsLedRoundAWallAndAsNearAsPossibleToWhatIsOutOfReach)
+{
+    Scene scene;
+    auto& agent = scene.Create("agent").Add<NavAgent>();
+    agent.transform.SetPosition({0, 0, -5});
+    agent.SetDestination({0, 0, 5});
+    EXPECT_TRUE(std::isinf(agent.Remaining()));
+    NavMeshData data;
+    EXPECT_FALSE(NavigationOf(scene).Use(data));
+
+    data.mesh = std::make_shared<Mesh>();
+    AddBlock(*data.mesh, {0, -0.5f, 0}, {20, 1, 20});
+    AddBlock(*data.mesh, {-2.5f, 1.5f, 0}, {15, 3, 1}); // open from x = 5 on
+    ASSERT_TRUE(NavigationOf(scene).Use(data));
+    EXPECT_NEAR(agent.Remaining(), 16, 1.5f);
+    for (int step = 0; step < 100 && agent.Remaining() > 0.3f; ++step) {
+        const Vec3 place = MoveTowards(agent.transform.Position(), agent.NextCorner(), 0.25f);
+        ASSERT_FALSE(std::fabs(place.z) < 0.8f && place.x < 5.3f) << "against the wall";
+        agent.transform.SetPosition(place);
+    }
+    EXPECT_LT(HorizontalDistance(agent.transform.Position(), {0, 0, 5}), 0.35f);
+
+    agent.SetDestination({0, 0, 40});
+    EXPECT_NEAR(agent.NextCorner().z, 9.2f, 0.6f);
+    agent.stopped = true;
+    EXPECT_EQ(agent.NextCorner(), agent.transform.Position());
+    agent.Warp({3, 2, -11});
+    EXPECT_TRUE(Near(agent.transform.Position(), {3, 0, -9.2f}, 0.7f));
+    EXPECT_TRUE(std::isinf(agent.Remaining()));
+}
+
+} // namespace
+} // namespace engine
