@@ -1,6 +1,7 @@
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "client/components.h"
+#include "client/showing.h"
 #include "core/platform/attribution_handler.h"
 #include "core/platform/deployment.h"
 
@@ -10,10 +11,8 @@
 #include "engine/graphics/graphics.h"
 #include "engine/numbers.h"
 #include "engine/object_template.h"
-#include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
-#include "engine/ui/plain_template.h"
 #include "resources/resource_store.h"
 
 #include <cstdio>
@@ -26,8 +25,11 @@ constexpr const char* usage = R"(usage: ./run [OPTION...]
   --gate URL             the servers to play on, in place of a small world on this machine
   --deployment FILE      what belongs to these servers: addresses and keys (deployment.json)
   --data FOLDER          what the game remembers on this device
-  --show TEMPLATE        shows this template alone, in place of the game: a file, or the class of a window or widget
-  --picture FILE         no window: saves the title, or what is shown after a second, as a PNG file
+  --show NAME[,NAME...]  in place of the game: classes of windows or widgets, template files, layout files, or "all"
+  --sample               shows layouts without their code: with words in labels, cells in lists, and each page
+  --master FOLDER        master data as text, for the texts of what is shown
+  --picture FILE         no window: saves the title, or what is shown after a second, as a PNG file;
+                         several names make contact sheets
   --size WIDTHxHEIGHT    of the window or picture, in pixels (1280x720)
   --full-screen
   --version
@@ -35,19 +37,20 @@ constexpr const char* usage = R"(usage: ./run [OPTION...]
 
 struct Options {
     engine::WindowSettings window{.title = "Yondel"};
-    std::string show, picture, gate, deployment = "deployment.json", data;
+    std::string show, master, picture, gate, deployment = "deployment.json", data;
+    bool asSample = false;
 };
 
 bool Read(int count, char** words, Options& options)
 {
     constexpr std::pair<std::string_view, std::string Options::*> texts[] = {{"--gate", &Options::gate},
         {"--deployment", &Options::deployment}, {"--data", &Options::data}, {"--show", &Options::show},
-        {"--picture", &Options::picture}};
+        {"--master", &Options::master}, {"--picture", &Options::picture}};
     for (int i = 1; i < count; ++i) {
         const std::string_view word = words[i];
         const std::string_view value = i + 1 < count ? words[i + 1] : "";
-        if (word == "--full-screen") {
-            options.window.fullScreen = true;
+        if (word == "--full-screen" || word == "--sample") {
+            (word == "--sample" ? options.asSample : options.window.fullScreen) = true;
             continue;
         }
         if (value.empty()) return false;
@@ -66,14 +69,6 @@ bool Read(int count, char** words, Options& options)
         }
     }
     return true;
-}
-
-std::shared_ptr<const engine::ObjectTemplate> Shown(const std::string& name)
-{
-    if (const engine::ComponentType* type = engine::FindComponentType(name)) return engine::PlainTemplate(*type);
-    const auto file = engine::ReadFile(name);
-    if (!file) throw engine::Error(engine::ErrorKind::MissingKey, name + ": no such template");
-    return engine::ObjectTemplate::Parse(*file, name);
 }
 
 void LoadDeployment(const Options& options)
@@ -115,22 +110,27 @@ void Run(const Options& options)
 {
     using namespace engine;
     Platform::Install(DesktopPlatform(options.data));
-    const bool inMemory = !options.picture.empty(), isGame = options.show.empty();
-    if (isGame) LoadDeployment(options);
-    const auto display =
-        inMemory ? OpenPicture(options.window.width, options.window.height) : OpenWindow(options.window);
+    yondel::RegisterComponents();
     yondel::ResourceStore::Instance().Serve("content");
     yondel::ResourceStore::Instance().showsPlainPictures = true;
+    const int width = options.window.width, height = options.window.height;
+    const bool inMemory = !options.picture.empty();
+    if (!options.show.empty()) {
+        const yondel::Showing showing{options.show, options.asSample, options.master};
+        return inMemory ? showing.Save(options.picture, width, height)
+                        : showing.Play(*OpenWindow(options.window), width, height);
+    }
+    LoadDeployment(options);
+    const auto display = inMemory ? OpenPicture(width, height) : OpenWindow(options.window);
     Scene scene;
-    isGame ? StartGame(scene) : scene.Make(*Shown(options.show)).SetActive(true);
+    StartGame(scene);
     if (inMemory) {
-        if (isGame) PlayToTitle(scene, *display);
+        PlayToTitle(scene, *display);
         PlayFrames(scene, *display, 30);
         return SavePng(display->Device().Pixels(*display->Device().Screen()), options.picture);
     }
     Play(scene, *display);
-    if (isGame && !yondel::GameMainObject::IsGlobalSetupFinished())
-        throw Error(ErrorKind::None, "the game can't start");
+    if (!yondel::GameMainObject::IsGlobalSetupFinished()) throw Error(ErrorKind::None, "the game can't start");
 }
 
 } // namespace

@@ -11,6 +11,8 @@
 #include "engine/main_queue.h"
 #include "engine/platform/files.h"
 #include "engine/scene.h"
+#include "engine/ui/layout/layout_text.h"
+#include "engine/ui/ui_plate.h"
 
 #include <algorithm>
 
@@ -48,18 +50,6 @@ std::string WithoutEnding(const std::string& path)
     return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
 }
 
-std::shared_ptr<Asset> PlainPicture(const std::string& path)
-{
-    const std::size_t hash = std::hash<std::string>()(path);
-    const auto share = [hash](int shift) { return 0.25f + static_cast<float>(hash >> shift & 255) / 512.0f; };
-    const Color color(share(0), share(8), share(16)), lighter(share(0) + 0.2f, share(8) + 0.2f, share(16) + 0.2f);
-    Image image(64, 64, color);
-    for (int y = 0; y < 64; ++y)
-        for (int x = 0; x < 64; ++x)
-            if ((x / 16 + y / 16) % 2) image.Set(x, y, lighter);
-    return std::make_shared<Texture>(std::move(image), path);
-}
-
 std::optional<std::string> BundleOf(const std::string& path)
 {
     return AssetBundlePath::GetAssetBundleNameFromAssetName(ResourceStore::GetAssetName(path));
@@ -72,9 +62,10 @@ void ResourceStore::Serve(std::filesystem::path folder)
     builtInFolder = std::move(folder);
     builtIn.clear();
     Caches.clear();
+    LoadLayouts(builtInFolder / "Layouts");
     std::error_code error;
     for (std::filesystem::recursive_directory_iterator file(builtInFolder, error), end; !error && file != end;
-         file.increment(error)) {
+        file.increment(error)) {
         if (IsMasterText(file->path()))
             file.disable_recursion_pending();
         else if (!file->is_regular_file())
@@ -186,24 +177,25 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
         RunInBackground([this, path, waiting, bundle = bundle]() mutable {
             std::shared_ptr<Asset> asset;
             Guard("content", [&] { asset = bundle->Load(path); });
-            PostToMain([this, path, waiting = std::move(waiting), bundle = std::move(bundle), asset = std::move(asset)] {
-                const bool isSpoilt = AssetBundleManager::DropDamaged(bundle);
-                if (!isSpoilt) KeepForAMoment(bundle);
-                Finish(path, waiting, asset, !isSpoilt);
-            });
+            PostToMain(
+                [this, path, waiting = std::move(waiting), bundle = std::move(bundle), asset = std::move(asset)] {
+                    const bool isSpoilt = AssetBundleManager::DropDamaged(bundle);
+                    if (!isSpoilt) KeepForAMoment(bundle);
+                    Finish(path, waiting, asset, !isSpoilt);
+                });
         });
     });
 }
 
-void ResourceStore::Finish(
-    const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure)
+void ResourceStore::Finish(const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure)
 {
     // After a Clear somebody may have asked anew.
     const auto found = loading.find(path);
     const bool isKept = found != loading.end() && found->second == waiting;
     if (isKept) loading.erase(found);
     if (!asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
-    if (!asset && isSure && showsPlainPictures && path.ends_with(".png")) asset = PlainPicture(path);
+    if (!asset && isSure && showsPlainPictures && path.ends_with(".png"))
+        asset = std::make_shared<Texture>(StandInPicture(path), path);
     if (isKept && (asset || isSure)) Caches.insert_or_assign(path, asset);
     for (const Loaded& loaded : *waiting) Guard(path, [&] { loaded(asset); });
 }

@@ -2,6 +2,7 @@
 
 #include "ui/register.h"
 
+#include "engine/ui/layout/layout_text.h"
 #include "engine/ui/plain_template.h"
 #include "engine/ui/ui_label.h"
 
@@ -10,6 +11,7 @@ namespace yondel {
 WindowStage::WindowStage(int width, int height) : UIStage(width, height)
 {
     RegisterSharedUI();
+    LoadLayouts("content/Layouts");
     root = &scene.Create("UIRoot");
     root->Add<UIRoot>();
     root->Add<WindowManager>();
@@ -18,7 +20,9 @@ WindowStage::WindowStage(int width, int height) : UIStage(width, height)
 
 SceneObject& WindowStage::MakePlain(const ComponentType& type)
 {
-    return scene.Make(*PlainTemplate(type), &root->transform);
+    SceneObject& made = scene.Make(*PlainTemplate(type), &root->transform);
+    made.Need<UIPanel>(); // a cell has none of its own
+    return made;
 }
 
 std::string WindowStage::DialogText()

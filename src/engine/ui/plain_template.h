@@ -3,25 +3,27 @@
 
 namespace engine {
 
-/// A template that shows a component where none is shipped, so that every window opens, can be looked at and operated.
-/// It is made from what the class declares: an object for each field that names one, labelled with the field's name;
-/// three for a list; the cell's own for a template of cells; a button for each method that can be called by name.
+/// The template of a class, made from its layout (ui/layout/layout_text.h) and from what it declares. Without a layout
+/// its fields and handlers are arranged on a board, so that every window opens and can be operated. Each field that
+/// names an object gets one, seen or not; a list that the layout doesn't name gets three.
+/// Throws Error(Format) with file and line when the layout doesn't fit the class.
 std::shared_ptr<const ObjectTemplate> PlainTemplate(const ComponentType& type);
 template <class T> std::shared_ptr<const ObjectTemplate> PlainTemplate()
 {
     return PlainTemplate(*ComponentTypeOf<T>());
 }
+/// The same for looking at a layout: without the game's code, with words in its labels and a few cells in its lists.
+std::shared_ptr<const ObjectTemplate> SampleTemplate(const ComponentType& type);
+/// In a sample, the tags of the pages that show in turn begin with this and are equal.
+constexpr std::string_view samplePageTag = "page of ";
 
-/// How a component looks in plain templates when its fields don't say enough. The text is that of a template, with a
-/// "size"; $name becomes the name of the field that asks for it. A "start" is where in its area the object lies, from
-/// the upper left corner: for lists, which grow.
-///     PlainLook<UILabel>(R"({ "size": [300, 32], "components": [ { "type": "UILabel", "text": "$name" } ] })");
+/// A template written by hand in the place of a layout. Its "size" is the room that it takes in those of others.
 void PlainLook(const ComponentType& type, std::string_view text);
 template <class T> void PlainLook(std::string_view text) { PlainLook(*ComponentTypeOf<T>(), text); }
 
-/// A component, as a template writes it, that every cell made from a Template field gets besides its own.
-void PlainCellsHave(std::string_view component);
-/// Fields that plain templates leave empty, in whatever class they are.
+/// Components that each cell of a list gets besides its own: where the list goes down, and where it goes across.
+void PlainCellsHave(std::string_view down, std::string_view across);
+/// Fields that stay empty unless a layout names them, in whatever class they are.
 void PlainWithout(std::initializer_list<std::string_view> fields);
 
 } // namespace engine

@@ -9,6 +9,28 @@
 #include "engine/ui/ui_screen.h"
 
 namespace engine {
+namespace {
+
+SceneObject* SearchIn(const std::vector<Transform*>& list, std::string_view path)
+{
+    const auto slash = path.find('/');
+    for (Transform* at : list) {
+        if (!at->object.Active()) continue;
+        SceneObject* found = nullptr;
+        if (at->object.name == path.substr(0, slash))
+            found = slash == path.npos ? &at->object : SearchIn(at->Children(), path.substr(slash + 1));
+        if (found || (found = SearchIn(at->Children(), path))) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* Search(const Scene& scene, std::string_view path)
+{
+    SceneObject* exact = scene.Find(path);
+    return exact ? exact : SearchIn(scene.Roots(), path);
+}
+
+} // namespace
 
 UIStage::UIStage(int width, int height)
 {
@@ -29,9 +51,12 @@ SceneObject& UIStage::Make(std::string_view text, Transform* parent)
     return scene.Make(*ObjectTemplate::Parse(text, "test.prefab"), parent);
 }
 
+bool UIStage::Shows(std::string_view name) const { return Search(scene, name) != nullptr; }
+
 SceneObject& UIStage::Find(std::string_view name)
 {
-    if (SceneObject* found = scene.Find(name)) return *found;
+    if (SceneObject* found = Search(scene, name))
+        return found->tag == aliasTag ? found->transform.Parent()->object : *found;
     throw Error(ErrorKind::None, "no active object is named " + std::string(name));
 }
 

@@ -10,8 +10,8 @@ namespace engine {
 ///     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ ... ] })");
 ///     stage.Tap("close");
 ///     EXPECT_EQ(stage.Text("title"), "Mails");
-/// An object is named by its name or a path "a/b"; only what is active counts. What isn't there, or can't be touched
-/// because something covers it, throws an Error that says so.
+/// An object is named by its name or a path "a/b" (a b anywhere below an a); only what is active counts. What isn't
+/// there, or can't be touched because something covers it, throws an Error that says so.
 class UIStage {
 public:
     explicit UIStage(int width = 1440, int height = 1080);
@@ -24,7 +24,9 @@ public:
 
     SceneObject& Make(std::string_view templateText, Transform* parent = nullptr);
     SceneObject& Find(std::string_view name);
-    bool Shows(std::string_view name) const { return scene.Find(name) != nullptr; }
+    bool Shows(std::string_view name) const;
+    /// Of an empty object that gives the one above it a further name: a button is found by its field and its handler.
+    static constexpr const char* aliasTag = "alias";
     template <class T> T& Get(std::string_view name)
     {
         SceneObject& object = Find(name);

@@ -204,7 +204,8 @@ TEST_F(UITest, APlainTemplateFillsAndOperatesAllThatAClassDeclares)
 {
     Shelf& shelf = *stage.scene.Make(*PlainTemplate<Shelf>()).Get<Shelf>();
     stage.Frames();
-    EXPECT_EQ(stage.Text("title"), "title");
+    EXPECT_EQ(stage.Text("title"), "Shelf");
+    EXPECT_EQ(stage.Text("second/OnClickCell"), "Cell");
     ASSERT_EQ(shelf.tabs.size(), 3u);
     EXPECT_NE(shelf.tabs[0], shelf.tabs[2]);
     ASSERT_EQ(shelf.pairs.size(), 3u);
@@ -216,7 +217,7 @@ TEST_F(UITest, APlainTemplateFillsAndOperatesAllThatAClassDeclares)
     EXPECT_EQ(shelf.first->clicks, 0);
     EXPECT_EQ(shelf.second->clicks, 1);
     Cell& made = shelf.cell.Make(&shelf.transform);
-    EXPECT_EQ(made.name->Text(), "name");
+    EXPECT_EQ(made.name->Text(), "");
     stage.Tap("OnClickClose");
     EXPECT_TRUE(shelf.closed);
 }

@@ -128,7 +128,7 @@ TEST_F(WidgetsTest, ASelectListKeepsOneItem)
     stage.Frames(3);
     const auto tap = [&](int row) {
         std::vector<NumberCell*> cells = list.object.Below<NumberCell>();
-        stage.Tap(cells.at(static_cast<std::size_t>(row))->transform.Find("OnClickSelectButton")->object);
+        stage.Tap(cells.at(static_cast<std::size_t>(row))->object.FirstBelow<UIButton>()->object);
         std::string shown;
         for (const NumberCell* cell : cells)
             shown += cell->transform.Find("label")->object.Get<UILabel>()->Text() + " ";

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/component.h"
+
+#include <map>
+#include <set>
+
+namespace engine {
+
+struct LayoutLine;
+
+/// What a field is to a layout. The controls come first.
+enum class Role {
+    Button,
+    Toggle,
+    Input,
+    Popup,
+    ScrollBar,
+    Slider,
+    Progress,
+    Label,
+    Sprite,
+    Texture,
+    Widget,
+    Panel,
+    ScrollView,
+    Table,
+    Grid,
+    Collider,
+    Tween,
+    Other, // a component of the game
+    Holder,
+    Template,
+    Value, // nothing that lies anywhere
+};
+constexpr bool IsControl(Role role) { return role <= Role::Progress; }
+
+/// The class that is made for a field of this one: for an abstract one a common heir. None when there is none.
+const ComponentType* Concrete(const ComponentType* type);
+/// From then on the class also knows its fields and handlers.
+Role RoleOf(const ComponentType& type);
+Role RoleOf(const FieldType& field);
+
+/// "Delete all" for "OnClickDeleteAllButton".
+std::string InWords(std::string_view name);
+/// The layout of a class that has none: on a board, or as a part of something else.
+LayoutLine Arrangement(const ComponentType& type, bool onBoard);
+
+/// What the areas have said through plain_template.h.
+struct PlainRules {
+    std::map<const ComponentType*, std::string> looks;
+    std::set<std::string, std::less<>> leftOut;
+    std::set<std::string> cellParts[2]; // of lists that go across, and down
+    static PlainRules& Get();
+};
+
+} // namespace engine

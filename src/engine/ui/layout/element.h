@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/component.h"
+#include "engine/json.h"
+
+#include <list>
+#include <optional>
+
+namespace engine {
+
+/// A box of a layout whose names have been looked up: what it is made of and how much room it wants. It becomes an
+/// object of the template when it has a name or a part.
+struct Element {
+    /// A component. Values that depend on the place stand as "$width", "$height", "$region", "$columns", "$padding",
+    /// "$cellWidth", "$cellHeight", "$position" and "$size"; a template of `cells` as its key.
+    struct Part {
+        const ComponentType* type = nullptr;
+        Json values = Json::Object();
+        bool isLook = true; // no code of the game
+    };
+    /// A template whose objects will lie here.
+    struct Cell {
+        std::string key;
+        std::shared_ptr<Element> root;
+    };
+    enum class Flow { Layers, Row, Column, Screen };
+    /// How objects that code makes below it are laid out; in place, each fills it.
+    enum class Table { InPlace, Natural, List, Grid };
+
+    std::string id, name, tag;
+    std::vector<std::string> aliases; // further names by which tests find it
+    std::list<Part> parts;
+    Json look; // a tree written by hand, in place of parts
+    std::list<Element> children;
+    std::vector<Cell> cells;
+    bool active = true;
+    int layer = 0;
+
+    Flow flow = Flow::Layers;
+    Table table = Table::InPlace;
+    int columns = 0;       // of a table; 0: as many as have room
+    bool isGrid = false;   // the object lies in the middle of the first cell
+    Vec2 least{0};         // without its children
+    Vec2 fixed{0};         // 0: as its content needs
+    float grownHeight = 0; // at least, when something in it grows
+    Vec2 grow{0};          // its share of the room that is left
+    bool fills[2] = {};    // its slot, where that is larger than it needs
+    Vec2 align{0.5f};      // in its slot, from the lower left
+    Vec2 pivot{0.5f};      // where its object lies in it
+    Vec2 padding{0};
+    float gap = 0;
+    float justify = 0;       // where its children lie along the flow when none grows: 0 is the start
+    bool isEven = false;     // its children have one length
+    bool scrolls = false;    // its children may be longer than it is
+    bool isOverlay = false;  // covers its parent, padding included, and takes no room
+    bool isAtOrigin = false; // lies in the middle of the window, wherever its parent is
+
+    Part& Add(std::string_view type, Json::Object values = {});
+};
+
+/// The tree of an object template. With `asSample` it has no code of the game, and a few cells in each list.
+Json Place(const Element& root, bool asSample);
+
+} // namespace engine

@@ -1,0 +1,59 @@
+#include "engine/ui/layout/layout_helpers.h"
+
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_scroll_view.h"
+
+#include <cmath>
+
+namespace engine {
+
+void UIScreenPlace::OnLateUpdate()
+{
+    if (ScreenOf(*this).Bounds().Size() != screen) Follow();
+}
+
+void UIScreenPlace::Follow()
+{
+    screen = ScreenOf(*this).Bounds().Size();
+    if (auto* widget = covers ? object.Get<UIWidget>() : nullptr)
+        return widget->SetSize(int(std::ceil(screen.x)) + 2, int(std::ceil(screen.y)) + 2);
+    const Vec2 room = glm::max(screen - 2 * float(margin), Vec2(1)), own = glm::max(Vec2(size), Vec2(1));
+    const float scale = std::min({1.0f, room.x / own.x, room.y / own.y, shrinks ? screen.x / 1920 : 1});
+    transform.SetLocalScale(Vec3(scale, scale, 1));
+    transform.SetLocalPosition(Vec3(glm::round((ShareOf(side) - 0.5f) * (room - own * scale)), 0));
+}
+
+void UIFlow::OnLateUpdate()
+{
+    found.clear();
+    float length = -gap;
+    for (Transform* child : transform.Children()) {
+        if (!child->object.ActiveSelf()) continue;
+        const auto* widget = child->object.Get<UIWidget>();
+        const Rect rect = widget ? widget->LocalRect() : WidgetBounds(child->object, *child);
+        if (rect.Size() == Vec2(0)) continue;
+        found.push_back(across ? Item{child, -rect.left, rect.Width()} : Item{child, rect.top, rect.Height()});
+        length += found.back().length + gap;
+    }
+    if (found == placed) return;
+    placed = found;
+    const float room = (across ? size.x : size.y) - 2 * margin;
+    float at = -room / 2 + std::max(room - length, 0.0f) * justify;
+    for (const Item& item : placed) {
+        Vec3 position = item.transform->LocalPosition();
+        across ? position.x = std::round(at + item.before) : position.y = -std::round(at + item.before);
+        item.transform->SetLocalPosition(position);
+        at += item.length + gap;
+    }
+    if (auto* view = transform.Parent() ? transform.Parent()->object.Get<UIScrollView>() : nullptr)
+        view->UpdateScrollbars();
+}
+
+void UICaption::OnEnable()
+{
+    auto* label = object.Get<UILabel>();
+    if (label && label->Text().empty() && textOf) label->SetText(textOf(key));
+}
+
+} // namespace engine

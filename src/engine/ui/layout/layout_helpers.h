@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/ui/ui_widget.h"
+
+#include <functional>
+
+// The components by which a layout follows what is only known while it is shown.
+namespace engine {
+
+/// Keeps its object at a side of the screen, or in its middle, and no larger than the screen is.
+class UIScreenPlace final : public Component {
+public:
+    void OnEnable() override { Follow(); }
+    void OnLateUpdate() override;
+
+private:
+    void Follow();
+    Field<Pivot> side{"side", Pivot::Center};
+    Field<Vec2> size{"size", Vec2(0)};
+    Field<float> margin{"margin"};
+    Field<bool> shrinks{"shrinks"}; // on screens narrower than 16:9, so that neighbours keep their distance
+    Field<bool> covers{"covers"};   // its widget takes the screen's size
+    Vec2 screen{0};
+};
+
+/// Lines the active children of its object up, so that hidden ones leave no gap and those that grow make room.
+class UIFlow final : public Component {
+public:
+    void OnLateUpdate() override;
+
+private:
+    Field<bool> across{"across"};
+    Field<Vec2> size{"size", Vec2(0)};
+    Field<float> gap{"gap"}, margin{"margin"};
+    Field<float> justify{"justify"}; // 0: at the start, 1: at the end
+    struct Item {
+        Transform* transform;
+        float before, length; // from its start to its object, and to its end
+        bool operator==(const Item&) const = default;
+    };
+    std::vector<Item> placed, found;
+};
+
+/// Gives the label of its object the text of a key, unless code has given it one.
+class UICaption final : public Component {
+public:
+    static inline std::function<std::string(std::string_view key)> textOf;
+    void OnEnable() override;
+
+private:
+    Field<std::string> key{"key"};
+};
+
+} // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+#include <string_view>
+
+/// How all layouts look. Lengths are units of a screen that is 1080 high.
+namespace engine::theme {
+
+constexpr float gap = 14, padding = 16, boardPadding = 26, screenMargin = 24;
+constexpr float scrollBar = 8, titleHeight = 88;
+constexpr float boardHeight = 1010;                     // of one with something that grows
+constexpr float lineHeight = 1.3f, letterWidth = 0.53f; // of the font's size
+constexpr float labelWidth = 150, longestCaption = 700;
+constexpr float boardRadius = 30, radius = 16;
+
+/// What the words of size mean for each kind of thing.
+struct Size {
+    std::string_view name;
+    float font, control, buttonWidth, picture, gauge, board;
+};
+constexpr Size sizes[] = {
+    {"", 32, 88, 220, 112, 26, 1100},
+    {"tiny", 22, 56, 100, 36, 10, 620},
+    {"small", 27, 76, 160, 68, 16, 840},
+    {"large", 42, 104, 320, 176, 38, 1400},
+    {"huge", 60, 150, 420, 320, 52, 1840},
+};
+
+/// What the words of tone mean for letters and for plates.
+struct Tone {
+    std::string_view name;
+    const char *text, *plate;
+};
+constexpr Tone tones[] = {
+    {"", "#f5f2e9", "#46659f"},
+    {"main", "#ffd479", "#d4861f"},
+    {"danger", "#ff8f85", "#b9423f"},
+    {"good", "#93e6a4", "#37965f"},
+    {"info", "#8fd0ff", "#2f8fc4"},
+    {"dim", "#aab6cf", "#364260"},
+};
+
+constexpr const char *board = "#1f2a45", *boardRim = "#b99a58", *titleBar = "#31426b";
+constexpr const char *well = "#131a2e", *cell = "#2d3b5e", *panel = "#0b1020b8", *shade = "#04060ca8";
+constexpr const char *tab = "#2a3757", *chosenTab = "#b97a22", *inputRim = "#5d6f9a", *thumb = "#f5f2e9";
+constexpr const char *gauge = "#58b9e8", *outline = "#0b1020e0", *clear = "#ffffff00";
+
+} // namespace engine::theme

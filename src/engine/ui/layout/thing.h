@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/ui/layout/declared.h"
+#include "engine/ui/layout/layout_text.h"
+#include "engine/ui/layout/scope.h"
+#include "engine/ui/layout/theme.h"
+
+namespace engine {
+
+/// What the things around one mean for its look.
+struct Surroundings {
+    enum class Parent { None, Column, Row, Layers, Tabs, Scroll, Screen };
+    Parent parent = Parent::None;
+    bool inCell = false;
+    bool overTerrain = false; // no plate lies behind it
+    bool isPacked = false;    // its neighbours close up when it is hidden
+    int depth = 0, layer = 0; // of all panels
+    int tabGroup = 0;
+    const theme::Size* size = &theme::sizes[0];
+};
+
+/// All that is said of one thing: on its line and in the layouts of the components that it names.
+struct Thing {
+    struct Name {
+        Scope* scope = nullptr;
+        std::string path;
+        Role role = Role::Holder;
+        const ComponentType* type = nullptr;
+    };
+    struct Call {
+        std::string target, method;
+        Json argument;
+    };
+    struct Child {
+        const LayoutLine* line;
+        Scope* scope;
+    };
+
+    const LayoutLine* line = nullptr; // where it begins
+    std::string kind;
+    std::vector<std::string> options; // of those that contradict each other the first holds
+    Json settings = Json::Object();
+    std::optional<std::string> caption;
+    std::vector<Name> names; // that have no object yet
+    std::vector<Call> calls;
+    std::vector<Child> children;
+    std::list<Element::Part> tableParts; // components of the game that belong on a list's table
+
+    bool Is(std::string_view option) const { return std::ranges::find(options, option) != options.end(); }
+    /// The first name of this role.
+    const Name* Named(Role role) const;
+    /// The entry of one of the theme's tables that an option chooses.
+    template <class T, std::size_t N> const T* Chosen(const T (&table)[N]) const
+    {
+        for (const std::string& option : options)
+            if (const T* found = std::ranges::find(table, option, &T::name); found != table + N) return found;
+        return nullptr;
+    }
+};
+
+/// "tabs2" for "tabs[2]".
+std::string ObjectName(std::string_view path);
+
+/// Gives an element the parts and the shape of a thing, and the thing's fields their objects.
+struct Dressed {
+    Element* content = nullptr; // takes the children
+    Element* table = nullptr;   // takes the templates
+    Surroundings inside;
+    std::vector<Element*> inner; // elements of its own, whose fields the line may set as well
+    Json::Object place;          // of a thing on a screen
+};
+Dressed Dress(Thing& thing, Element& element, const Surroundings& around, bool asSample);
+
+/// The elements of a class's template. Throws Error(Format) with file and line.
+Element Compose(const ComponentType& type, bool asSample);
+
+} // namespace engine

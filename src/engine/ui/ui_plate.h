@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/graphics/image.h"
+#include "engine/ui/ui_sprite.h"
+
+namespace engine {
+
+/// A rounded area, as boards, buttons and gauges are made of; seen through the widget's colour. Given a sprite that
+/// exists, it shows that.
+class UIPlate : public UISprite {
+public:
+    void SetFill(const engine::Color& newFill) { Change(fill, newFill); }
+
+protected:
+    void Draw(DrawList& list, const Brush& brush, const engine::Color& tint) const override;
+
+private:
+    Field<engine::Color> fill{"fill"};
+    Field<engine::Color> rim{"rim", engine::Color{0, 0, 0, 0}};
+    Field<engine::Color> track{"track", engine::Color{0, 0, 0, 0}}; // behind one that is filled in part
+    Field<float> radius{"radius"};
+    Field<bool> raised{"raised"};     // lighter above, with a lip below
+    Field<bool> isClock{"isClock"};   // filled round about, not from the left
+    Field<bool> standsIn{"standsIn"}; // for the picture that the sprite's name, or else the object's, would give
+};
+
+/// A calm picture in the place of one that is missing: an emblem on a colour, both chosen by the name.
+Image StandInPicture(std::string_view name);
+
+} // namespace engine
