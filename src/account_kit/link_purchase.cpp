@@ -67,8 +67,8 @@ RoutineOf<std::optional<BirthDate>> AskBirthDate()
     constexpr auto index = yondel::WindowIndex::LinkAgeConfirmWindow;
     using Window = yondel::UILinkAgeConfirmWindow;
     Answer<std::optional<BirthDate>> reply;
-    yondel::WindowManager::CreateAndOpen(index, {}, [answer = reply.Callback()](yondel::WindowBase& window) {
-        dynamic_cast<Window&>(window).Setup([answer](Window::eResult result, unsigned year, unsigned month) {
+    yondel::WindowManager::CreateAndOpen<Window>(index, [answer = reply.Callback()](Window& window) {
+        window.Setup([answer](Window::eResult result, unsigned year, unsigned month) {
             if (result == Window::eResult::Decide)
                 answer(BirthDate{static_cast<int>(year), static_cast<int>(month)});
             else

@@ -2,7 +2,7 @@
 #include "boot/game_main_object.h"
 #include "core/platform/attribution_handler.h"
 #include "core/platform/device_services.h"
-#include "field/user_info_model.h"
+#include "player/user_info_model.h"
 #include "resources/resource_store.h"
 #include "ui/window_stage.h"
 

@@ -1,10 +1,10 @@
 #include "boot/login_product_director.h"
 
-#include "boot/user_flag_model.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/game_time.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/season_table_helper.h"
+#include "player/user_flag_model.h"
 #include "story/ui_drama.h"
 
 #include "engine/numbers.h"

@@ -1,7 +1,7 @@
 #include "boot/login_product_director.h"
 
-#include "boot/user_flag_model.h"
 #include "masterdata/testing/test_master.h"
+#include "player/user_flag_model.h"
 #include "ui/window_stage.h"
 
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
 #include "boot/network_surroundings.h"
 
 #include "boot/game_main_object.h"
-#include "field/user_info_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/network_manager.h"
+#include "player/user_info_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 
 namespace yondel {

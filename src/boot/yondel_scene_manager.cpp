@@ -1,9 +1,9 @@
 #include "boot/yondel_scene_manager.h"
 
+#include "boot/scene_loading.h"
 #include "input_sound/sound/sound_manager.h"
 #include "resources/resources_manager.h"
 #include "ui/dialog/fade.h"
-#include "ui/window/scene_loading.h"
 
 #include "engine/log.h"
 #include "engine/scene.h"

@@ -6,10 +6,10 @@
 #include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
 #include "input_sound/components.h"
-#include "input_sound/movie/ui_movie_player.h"
 #include "items/register.h"
 #include "menus/web_windows.h"
 #include "social/register.h"
+#include "story/movie/ui_movie_player.h"
 #include "ui/register.h"
 
 #include "engine/ui/ui_stage.h"

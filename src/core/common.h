@@ -34,6 +34,8 @@ public:
 
 private:
     friend class Database;
+    /// It counts as gone from now on, though code of it may still be running.
+    virtual void OnDropped() {}
 };
 
 /// A service that is created on first use and never released.

@@ -66,6 +66,7 @@ void Database::Drop(std::string_view key)
     const auto found = models.find(key);
     if (found == models.end()) return;
     found->second->EndLife();
+    found->second->OnDropped();
     PostToMain([model = std::move(found->second)] {}); // code of the model may still be running
     models.erase(found);
 }

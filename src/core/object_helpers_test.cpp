@@ -278,10 +278,11 @@ TEST_F(ObjectHelpers, ChangeWidgets)
     EXPECT_TRUE(object.Active());
 
     UIButton& button = object.Add<UIButton>();
-    BoxCollider& collider = object.Add<BoxCollider>();
     UIUtility::EnableButton(&button, false);
+    object.SetActive(false);
+    object.SetActive(true);
     EXPECT_EQ(button.GetState(), UIButton::State::Disabled);
-    EXPECT_FALSE(collider.Enabled());
+    EXPECT_FALSE(button.Enabled());
 }
 
 } // namespace

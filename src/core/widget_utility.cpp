@@ -1,7 +1,6 @@
 #include "core/widget_utility.h"
 
 #include "core/ui_utility.h"
-#include "engine/physics/physics.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_panel.h"
@@ -35,9 +34,7 @@ void UIUtility::SetSprite(const Ref<UISprite>& sprite, const std::string& sprite
 
 void UIUtility::EnableButton(const Ref<UIButton>& targetButton, bool isEnabled)
 {
-    if (!targetButton) return;
-    targetButton->SetState(isEnabled ? UIButton::State::Normal : UIButton::State::Disabled, true);
-    if (auto* collider = targetButton->object.Get<BoxCollider>()) collider->SetEnabled(isEnabled);
+    if (targetButton) targetButton->SetEnabled(isEnabled);
 }
 
 void UIUtility::SwitchToEnableOfChildrenWidgets(const Ref<SceneObject>& object, bool enable)

@@ -22,7 +22,7 @@ void SetProgressBarValue(const engine::Ref<engine::UIProgressBar>& progressBar, 
 /// Without a name the sprite's object is hidden.
 void SetSprite(
     const engine::Ref<engine::UISprite>& sprite, const std::string& sprite_name, bool onlyNameChange = false);
-/// At once, without the way between the two looks; its collider goes along.
+/// UIButton::SetEnabled. A disabled button still takes the taps on it, so that they reach nothing behind it.
 void EnableButton(const engine::Ref<engine::UIButton>& targetButton, bool isEnabled);
 
 /// The widgets of the active objects.

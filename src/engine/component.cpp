@@ -114,9 +114,15 @@ void Declaring::AddField(const char* name, void* address, std::size_t size, cons
     current->fields.push_back({name, offset, &type});
 }
 
-void Declaring::AddMethod(const char* name, void* address, void (*call)(Component&, const Argument&))
+void Declaring::AddMethod(std::string_view name, void* address, void (*call)(Component&, const Argument&))
 {
-    if (current->Inside(address)) current->methods.push_back({name, call});
+    if (current->Inside(address)) current->methods.push_back({std::string(name), call});
+}
+
+std::string_view detail::MethodNameIn(std::string_view signature)
+{
+    signature = signature.substr(0, signature.rfind(']'));
+    return signature.substr(signature.rfind(':') + 1);
 }
 
 } // namespace engine

@@ -78,7 +78,7 @@ public:
     static bool Open() { return current != nullptr; }
     /// A record's own fields were announced before the field that holds the record: they give way to it.
     static void AddField(const char* name, void* address, std::size_t size, const FieldType& type);
-    static void AddMethod(const char* name, void* address, void (*call)(Component&, const Argument&));
+    static void AddMethod(std::string_view name, void* address, void (*call)(Component&, const Argument&));
 
 private:
     bool Inside(const void* address) const { return address >= start && address < start + size; }
@@ -147,6 +147,10 @@ template <class C, class R, class A> struct MethodTraits<R (C::*)(A)> {
 };
 template <class C, class R> struct MethodTraits<R (C::*)() const> : MethodTraits<R (C::*)()> {};
 
+/// "OnClickOk" out of what the compiler calls NameOfMethod<&Dialog::OnClickOk>.
+std::string_view MethodNameIn(std::string_view signature);
+template <auto Method> std::string_view NameOfMethod() { return MethodNameIn(__PRETTY_FUNCTION__); }
+
 template <class T> T FromArgument(const Argument& argument)
 {
     if constexpr (std::is_same_v<T, Argument>) {
@@ -169,6 +173,11 @@ template <class T> T FromArgument(const Argument& argument)
 /// A method that buttons, clips and messages call by name. It takes nothing or one value (number, text, object).
 template <auto Method> class Handler {
 public:
+    /// Under its own name.
+    Handler()
+    {
+        if (Declaring::Open()) Declaring::AddMethod(detail::NameOfMethod<Method>(), this, &Call);
+    }
     explicit Handler(const char* name)
     {
         if (Declaring::Open()) Declaring::AddMethod(name, this, &Call);
@@ -185,6 +194,10 @@ private:
             (object.*Method)(detail::FromArgument<typename Traits::Parameter>(argument));
     }
 };
+
+/// Several, each under its own name:
+///     Handlers<&UIMailWindow::OnClickSend, &UIMailWindow::OnClickDelete> handlers;
+template <auto... Methods> class Handlers : Handler<Methods>... {};
 
 /// Base of plain records that templates fill: structs whose members are Fields.
 struct Record {};

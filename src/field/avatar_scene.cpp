@@ -5,7 +5,6 @@
 #include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/avatar/ui_avatar_setup.h"
 #include "boot/game_main_object.h"
-#include "boot/user_flag_model.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/platform/attribution_handler.h"
 #include "core/settings/game_settings_helper.h"
@@ -15,6 +14,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/message_handlers.h"
 #include "net/network_manager.h"
+#include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
@@ -28,10 +28,7 @@
 namespace yondel {
 namespace {
 
-UIAvatarSetup* SetupWindow()
-{
-    return dynamic_cast<UIAvatarSetup*>(WindowManager::GetWindow(WindowIndex::AvatarSetup));
-}
+UIAvatarSetup* SetupWindow() { return WindowManager::GetWindow<UIAvatarSetup>(WindowIndex::AvatarSetup); }
 bool IsWaiting() { return SetupWindow() && SetupWindow()->IsWaitingCreateAccount(); }
 void EndWaiting()
 {

@@ -1,9 +1,9 @@
 #include "field/push_surroundings.h"
 
-#include "boot/user_flag_model.h"
 #include "core/game_time.h"
 #include "masterdata/helpers/duel_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/user_flag_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 
 #include "engine/log.h"

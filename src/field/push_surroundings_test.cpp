@@ -1,8 +1,8 @@
 #include "field/push_surroundings.h"
 
-#include "boot/user_flag_model.h"
 #include "core/game_time.h"
 #include "masterdata/testing/test_master.h"
+#include "player/user_flag_model.h"
 
 #include <gtest/gtest.h>
 

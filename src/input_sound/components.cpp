@@ -7,16 +7,16 @@
 #include "input_sound/input/input_helper.h"
 #include "input_sound/input/pinch_scaler.h"
 #include "input_sound/input/press_gestures.h"
-#include "input_sound/input/stamp_inputs.h"
 #include "input_sound/input/virtual_button.h"
 #include "input_sound/input/virtual_stick.h"
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/sound_events.h"
 #include "input_sound/sound/voice_controller.h"
-#include "input_sound/window/book_shelf_movie_clip_cell.h"
-#include "input_sound/window/play_voice_window.h"
-#include "input_sound/window/sound_player_window.h"
+#include "menus/sound/play_voice_window.h"
+#include "menus/sound/sound_player_window.h"
 #include "resources/resources_manager.h"
+#include "story/book_shelf_movie_clip_cell.h"
+#include "yondel/stamp_inputs.h"
 
 namespace yondel {
 namespace {

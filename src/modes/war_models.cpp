@@ -1,6 +1,6 @@
 #include "modes/war_models.h"
 
-#include "boot/user_flag_model.h"
+#include "player/user_flag_model.h"
 
 #include "engine/log.h"
 

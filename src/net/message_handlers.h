@@ -1,5 +1,5 @@
 #pragma once
-#include "net/messages.h"
+#include "net/hearing.h"
 
 namespace yondel {
 
@@ -7,16 +7,15 @@ namespace yondel {
 ///     const auto listener = std::make_shared<MessageListener>();
 class MessageListener final : public Tracked {};
 
-/// The messages that an object handles while it listens, each by a method that takes it:
-///     using Handlers = MessageHandlers<&MailModel::OnMailList, &MailModel::OnMailDeleted>;
-///     Handlers::On(*this);
+/// For the few that hear several groups of messages, each in a time of its own; all others are Listening:
+///     using InBlock = MessageHandlers<&FieldScene::OnBlockChange, &FieldScene::OnWarp>;
+///     InBlock::On(*this);
 template <auto... Methods> struct MessageHandlers {
-    template <class T> static void On(T& object) { (Receiver().On<MessageOf<Methods>, Methods>(object), ...); }
-    template <class T> static void Off(T& object) { (Receiver().Off<MessageOf<Methods>, Methods>(object), ...); }
-
-private:
-    template <class M, class C> static M MessageTakenBy(void (C::*)(const M&));
-    template <auto Method> using MessageOf = decltype(MessageTakenBy(Method));
+    template <class T> static void On(T& object) { (Receiver().On<methods::MessageOf<Methods>, Methods>(object), ...); }
+    template <class T> static void Off(T& object)
+    {
+        (Receiver().Off<methods::MessageOf<Methods>, Methods>(object), ...);
+    }
 };
 
 } // namespace yondel

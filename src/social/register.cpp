@@ -28,8 +28,8 @@ namespace yondel {
 
 void RegisterSocialWindows()
 {
-    RegisterFor<UIChatWindow, UIChatMessage, UIChatCategoryToggleCell, UIChatWisperToggleCell, UIChatWindowSizeSetting,
-        UIDragHandle>(WindowIndex::ChatWindow);
+    RegisterFor<UIChatWindow, UIChatMessage, UIChatCategoryToggleCell, UIChatWisperToggleCell, UIChatWindowSizeSetting>(
+        WindowIndex::ChatWindow);
     RegisterFor<UIChatStamp>(WindowIndex::ChatStamp);
     RegisterFor<UIChatWisperWindow, UIChatWisperCell>(WindowIndex::ChatWisperWindow);
     RegisterFor<UIChatConfigWindow, UIChatFilterCategoryCell, UIChatFilterEditCell, UIChatShortcutWordCell>(

@@ -1,5 +1,6 @@
 #include "ui/register.h"
 
+#include "boot/scene_loading.h"
 #include "core/settings/chat_shortcut_words.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -15,6 +16,7 @@
 #include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
 #include "ui/widget/colors.h"
+#include "ui/widget/drag_handle.h"
 #include "ui/widget/gauge.h"
 #include "ui/widget/images_viewer.h"
 #include "ui/widget/labels.h"
@@ -23,7 +25,6 @@
 #include "ui/widget/select_list.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/window/communication_waiting.h"
-#include "ui/window/scene_loading.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/ui/layout/layout_helpers.h"
@@ -81,7 +82,7 @@ void RegisterSharedUI()
     Register<ScrollPaggerToCenter, ScrollPageController, ScrollPagger, ScrollViewReadMoreArrow, ChangePageBtn,
         UITablePosition, UITableColumnCountResizer, UIWindowContentTabController>();
     Register<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
-        UIObjectShakeController>();
+        UIObjectShakeController, UIDragHandle>();
     Register<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
         UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, UVTileModel, RingObject,
         UIPlatformContolActive, SwapMeshCollider>();

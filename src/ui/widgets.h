@@ -7,6 +7,7 @@
 #include "ui/widget/badge.h"
 #include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
+#include "ui/widget/label_text.h"
 
 #include "engine/animation/animation_player.h"
 #include "engine/ui/tween.h"

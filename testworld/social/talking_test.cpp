@@ -1,9 +1,9 @@
 // Two players, each with a client of his own, who meet in a small world.
 #include "core/settings/game_config.h"
 #include "engine/platform/scripted.h"
-#include "field/user_info_model.h"
 #include "masterdata/testing/test_master.h"
 #include "net/network_manager.h"
+#include "player/user_info_model.h"
 #include "resources/resource_store.h"
 #include "social/chat/chat_log_model.h"
 #include "social/chat/ui_chat_window.h"

@@ -16,9 +16,6 @@
 #include "engine/scene.h"
 
 namespace yondel {
-namespace {
-std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
-} // namespace
 
 BenchmarkTester::BenchmarkResult BenchmarkTester::GetBenchmarkResult() const
 {
@@ -38,13 +35,13 @@ std::string BenchmarkTester::GetSettingLabel(GraphicsQuality quality)
 {
     switch (quality) {
     case GraphicsQuality::Low:
-        return Text("DIC_BENCHMARK_RESULT_SCORE_LOW");
+        return TextOf("DIC_BENCHMARK_RESULT_SCORE_LOW");
     case GraphicsQuality::Normal:
-        return Text("DIC_BENCHMARK_RESULT_SCORE_NORMAL");
+        return TextOf("DIC_BENCHMARK_RESULT_SCORE_NORMAL");
     case GraphicsQuality::High:
-        return Text("DIC_BENCHMARK_RESULT_SCORE_HIGH");
+        return TextOf("DIC_BENCHMARK_RESULT_SCORE_HIGH");
     case GraphicsQuality::Lowest:
-        return Text("DIC_BENCHMARK_RESULT_SCORE_LOWEST");
+        return TextOf("DIC_BENCHMARK_RESULT_SCORE_LOWEST");
     }
     return "";
 }
@@ -102,16 +99,16 @@ Routine BenchmarkTester::ShowCommonResult(
     };
     if (result == BenchmarkResult::Worst) {
         CommonDialogManager::Open_TwoEditedText(
-            Text("DIC_BENCHMARK_RESULT_NOT_SUPPORT"), Text("DIC_BENCHMARK_RESULT_BUTTON_SUPPORT"),
-            Text("DIC_BENCHMARK_RESULT_BUTTON_NO_PROBLEM"),
+            TextOf("DIC_BENCHMARK_RESULT_NOT_SUPPORT"), TextOf("DIC_BENCHMARK_RESULT_BUTTON_SUPPORT"),
+            TextOf("DIC_BENCHMARK_RESULT_BUTTON_NO_PROBLEM"),
             [] { UIWebViewWindow::OpenWindow(GameSettingsHelper::BenchmarkResultUnsupportUrl); }, finish, true);
         co_return;
     }
     const std::int64_t wait = GameSettingsHelper::BenchmarkResultDialogWaitMilliSec;
     const auto isRead = std::make_shared<bool>(false);
     CommonDialogManager::Open_Ok(
-        Format(
-            Text("DIC_BENCHMARK_RESULT_SUPPORT"), GetSettingLabel(recommend), wait / 1000, TruncateTo<int>(AverageFps)),
+        Format(TextOf("DIC_BENCHMARK_RESULT_SUPPORT"), GetSettingLabel(recommend), wait / 1000,
+            TruncateTo<int>(AverageFps)),
         [isRead] { *isRead = true; }, true);
     if (!co_await WaitAtMost(static_cast<float>(wait) / 1000, [isRead] { return *isRead; }))
         CommonDialogManager::ForceClose();

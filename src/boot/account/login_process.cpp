@@ -8,14 +8,12 @@
 #include "boot/download/asset_download_model.h"
 #include "boot/game_main_object.h"
 #include "boot/title/ui_term_of_service_window.h"
-#include "boot/user_flag_model.h"
 #include "core/object_helpers.h"
 #include "core/platform/attribution_handler.h"
 #include "core/platform/developer_build.h"
 #include "core/platform/ui_web_view.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/user_info_model.h"
 #include "field/warp_point_model.h"
 #include "items/character_library_manager.h"
 #include "items/inventory/item_inventory_model.h"
@@ -24,6 +22,8 @@
 #include "menus/ui_graphics_setup_window.h"
 #include "menus/web_windows.h"
 #include "net/network_manager.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "protocol/social.h"
@@ -42,8 +42,6 @@ using ZumbrelLink::LinkLoginResultCode;
 
 /// A server that says nothing for so long is given up.
 constexpr float answerLimit = 30;
-
-std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
 
 /// The player has read it, or something else has taken its place.
 RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
@@ -156,7 +154,7 @@ RoutineOf<bool> AccountModel::LoginToKit()
         const std::string question = StringTableHelper::Get("DIC_LINK_DEVICE_REVOKED", false);
         if (code != LinkLoginResultCode::DeviceRevoked || question.empty() || question.starts_with("StringKey")) {
             co_await Ask([](const auto& read) {
-                CommonDialogManager::Open_Ok(Text("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
+                CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
             });
             co_return false;
         }
@@ -186,7 +184,7 @@ RoutineOf<bool> AccountModel::AskForBenchmark()
     const auto& application = GameMainObject::GetInstance();
     const bool wants = application && co_await Ask([](const auto& answer) {
         CommonDialogManager::Open_TwoEditedText(
-            Text("DIC_BENCHMARK_EXECUTE_DIALOG"), Text("DIC_BENCHMARK_EXECUTE"), Text("DIC_BENCHMARK_SKIP"),
+            TextOf("DIC_BENCHMARK_EXECUTE_DIALOG"), TextOf("DIC_BENCHMARK_EXECUTE"), TextOf("DIC_BENCHMARK_SKIP"),
             [answer] { answer(true); }, [answer] { answer(false); }, true);
     });
     if (wants) {

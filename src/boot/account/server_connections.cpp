@@ -1,6 +1,7 @@
 #include "boot/account/account_model.h"
 
 #include "account_kit/link_auth.h"
+#include "boot/common_dialog_template.h"
 #include "boot/game_main_object.h"
 #include "boot/title/world_list_model.h"
 #include "boot/yondel_scene_manager.h"
@@ -13,7 +14,6 @@
 #include "protocol/session.h"
 #include "protocol/yondel_battle.h"
 #include "ui/dialog/common_dialog_manager.h"
-#include "ui/dialog/common_dialog_template.h"
 #include "ui/dialog/fade.h"
 
 #include "engine/device_clock.h"

@@ -18,9 +18,6 @@
 #include "engine/platform/platform.h"
 
 namespace yondel {
-namespace {
-std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
-} // namespace
 
 void UIAccountChangeNameWindow::OnEnable()
 {
@@ -49,10 +46,10 @@ void UIAccountChangeNameWindow::OnClickSend()
 {
     const std::string& name = nameInput->Value();
     if (name.empty()) {
-        CommonDialogManager::Open_Ok(Format(Text("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG"),
+        CommonDialogManager::Open_Ok(Format(TextOf("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG"),
             GameSettingsHelper::PlayerAvatarNameLengthMax.Value()));
     } else if (NgwordTableHelper::IsNameContainNGWord(name) || TextAnalysis::IsContainAnalysisCommandChars(name)) {
-        CommonDialogManager::Open_Ok(Text("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG"));
+        CommonDialogManager::Open_Ok(TextOf("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG"));
     } else {
         Sender().Send(C2A_request_name_update{.updatename = name});
     }
@@ -60,21 +57,21 @@ void UIAccountChangeNameWindow::OnClickSend()
 
 void UIAccountChangeNameWindow::OnResponceNameUpdate(const A2C_response_name_update& answer)
 {
-    if (answer.result != 0) return CommonDialogManager::Open_Ok(Text("DIC_PLAYER_DETAIL_NAME_CHANGE_NG"));
+    if (answer.result != 0) return CommonDialogManager::Open_Ok(TextOf("DIC_PLAYER_DETAIL_NAME_CHANGE_NG"));
     changeName = answer.updatename;
     OnChangeName(changeName);
-    CommonDialogManager::Open_Ok(Text("DIC_PLAYER_DETAIL_NAME_CHANGE_OK"), WhileAlive(*this, [this] { Close(); }));
+    CommonDialogManager::Open_Ok(TextOf("DIC_PLAYER_DETAIL_NAME_CHANGE_OK"), WhileAlive(*this, [this] { Close(); }));
 }
 
 void UIStandaloneRecommendationWindow::Show(const std::string& text, bool isSupported)
 {
     UIUtility::SetLabelText(resultLabel, text);
     UIUtility::SetLabelText(
-        additionalExplanationLabel, Text(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDITIONAL"
-                                                     : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL"));
+        additionalExplanationLabel, TextOf(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDITIONAL"
+                                                       : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL"));
     UIUtility::SetLabelText(
-        additionalExplanationLabel2, Text(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDTIONAL_2"
-                                                      : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL_2"));
+        additionalExplanationLabel2, TextOf(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDTIONAL_2"
+                                                        : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL_2"));
     UIUtility::SetActive(supportRoot, isSupported);
     UIUtility::SetActive(notSupportRoot, !isSupported);
 }
@@ -82,15 +79,16 @@ void UIStandaloneRecommendationWindow::Show(const std::string& text, bool isSupp
 void UIStandaloneRecommendationWindow::Setup()
 {
     const auto quality = BenchmarkTester::GraphicsQuality(Config::GetGameConfig().GlobalGraphicsSettingData.Value());
-    Show(Format(Text("DIC_STANDALONE_RECOMMENDATION_BENCHMARK_SKIP"), BenchmarkTester::GetSettingLabel(quality)), true);
+    Show(Format(TextOf("DIC_STANDALONE_RECOMMENDATION_BENCHMARK_SKIP"), BenchmarkTester::GetSettingLabel(quality)),
+        true);
 }
 
 void UIStandaloneRecommendationWindow::Setup(BenchmarkResult result, float averageFrameRate)
 {
     benchmarkResult = result;
-    if (result == BenchmarkResult::Worst) return Show(Text("DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT"), false);
+    if (result == BenchmarkResult::Worst) return Show(TextOf("DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT"), false);
     const auto quality = BenchmarkTester::GetRecommendGraphicsSettings(result);
-    Show(Format(Text("DIC_STANDALONE_RECOMMENDATION_SUPPORT"), TruncateTo<int>(averageFrameRate),
+    Show(Format(TextOf("DIC_STANDALONE_RECOMMENDATION_SUPPORT"), TruncateTo<int>(averageFrameRate),
              BenchmarkTester::GetSettingLabel(quality)),
         true);
 }

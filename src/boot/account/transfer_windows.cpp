@@ -22,8 +22,6 @@ namespace {
 
 using ZumbrelLink::LinkAuth;
 
-std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
-
 /// Of the account service: where a token registers the account, and where one is made for this device.
 enum class ExportPage { Entry, RestoreInGame };
 void OpenExportPage(ExportPage page, const std::string& token = {})
@@ -33,7 +31,7 @@ void OpenExportPage(ExportPage page, const std::string& token = {})
     if (place < pages.size()) Platform::Current().device->OpenUrl(pages[place] + token);
 }
 
-void TellNoConnection() { CommonDialogManager::Open_Ok(Text("DIC_ERROR_COMMUNICATION")); }
+void TellNoConnection() { CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION")); }
 
 /// Opens the page on which the player registers the account; `finished` only when that has worked.
 void RegisterForTransfer(std::function<void()> finished)
@@ -86,7 +84,7 @@ void UIInheritanceMenu::HideOthers(bool hide)
 
 void UIInheritanceMenu::OnClickRegistButton()
 {
-    CommonDialogManager::Open_OkCancel(Text("DIC_INHERIT_REGIST_MESSAGE"), [] {
+    CommonDialogManager::Open_OkCancel(TextOf("DIC_INHERIT_REGIST_MESSAGE"), [] {
         if (!LinkAuth::GetLinkSessionToken().empty()) return RegisterForTransfer({});
         LinkAuth::LoginToLinkServer([](const auto& result, const std::string&) {
             result.IsSuccess() ? RegisterForTransfer({}) : TellNoConnection();
@@ -98,11 +96,10 @@ void UIInheritanceMenu::OnClickRegistButton()
 void UIInheritanceMenu::OnClickInheritFormButton()
 {
     ActionOnClosed.Add(*this, [this](WindowBase&) {
-        WindowManager::CreateAndOpen(
-            WindowIndex::InheritFormWindow, {}, [previous = previousWindow](WindowBase& window) {
-                window.previousWindow = previous;
-                if (auto* form = dynamic_cast<UIInheritFormWindow*>(&window)) form->SetUp();
-            });
+        WindowManager::CreateAndOpen<UIInheritFormWindow>([previous = previousWindow](UIInheritFormWindow& form) {
+            form.previousWindow = previous;
+            form.SetUp();
+        });
         ClearAction();
     });
     Close();
@@ -114,12 +111,12 @@ void UIInheritanceMenu::OnClickHelpButton()
     if (!world) return;
     const bool isProduction = GameMainObject::GetInstance()->IsConnectedToProduction();
     Platform::Current().device->OpenUrl(Format("{0}/news/{1}", world->AccountSvUrl,
-        Text(isProduction ? "DIC_INHERIT_HELPPAGE_URL_PRODUCTION" : "DIC_INHERIT_HELPPAGE_URL_QA")));
+        TextOf(isProduction ? "DIC_INHERIT_HELPPAGE_URL_PRODUCTION" : "DIC_INHERIT_HELPPAGE_URL_QA")));
 }
 
 void UIInheritFormWindow::SetUp()
 {
-    formInput->SetDefaultText(Text("DIC_INHERIT_FORM_DEFAULT_TEXT"));
+    formInput->SetDefaultText(TextOf("DIC_INHERIT_FORM_DEFAULT_TEXT"));
     const std::string& token = AccountModel::Get().LinkDeepLinkRestoreToken();
     if (!token.empty()) formInput->SetValue(token);
     OnChangeFormInput();
@@ -148,7 +145,7 @@ void UIInheritFormWindow::OnClickCoordinationButton() { OpenExportPage(ExportPag
 
 void UIInheritFormWindow::OnSubmit()
 {
-    CommonDialogManager::Open_OkCancel(Text("DIC_INHERIT_FORM_CONFIRM_MESSAGE"),
+    CommonDialogManager::Open_OkCancel(TextOf("DIC_INHERIT_FORM_CONFIRM_MESSAGE"),
         WhileAlive(*this, [this] { DoSubmit(); }), WhileAlive(*this, [this] { Open(); }));
     Close();
 }
@@ -164,13 +161,13 @@ void UIInheritFormWindow::DoSubmit()
 void UIInheritFormWindow::OnErrorInheritForm(const ZumbrelLink::LinkRestoreAccountResult& result)
 {
     CommonDialogManager::Open_Ok(
-        Format(Text("DIC_INHERIT_FORM_ERROR"), result.CodeValue), WhileAlive(*this, [this] { Open(); }));
+        Format(TextOf("DIC_INHERIT_FORM_ERROR"), result.CodeValue), WhileAlive(*this, [this] { Open(); }));
 }
 
 /// What this device knew of the account before is forgotten, and the game begins anew.
 void UIInheritFormWindow::OnSuccessInheritForm()
 {
-    CommonDialogManager::Open_Ok(Text("DIC_INHERIT_FORM_SUCCESS"), [] {
+    CommonDialogManager::Open_Ok(TextOf("DIC_INHERIT_FORM_SUCCESS"), [] {
         FetchWorldOrder();
         AccountModel& account = AccountModel::Get();
         account.SetSelectedWorldId({});

@@ -3,7 +3,6 @@
 #include "boot/account/account_model.h"
 #include "boot/avatar/ui_avatar_setup.h"
 #include "boot/avatar/ui_avatar_setup_scene_menu.h"
-#include "boot/user_flag_model.h"
 #include "characters/menu_models/ui_model_loader.h"
 #include "characters/models/character_material_color_controller.h"
 #include "characters/models/character_object_root_controller.h"
@@ -16,6 +15,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/user_flag_model.h"
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
 #include "shop/shop_models.h"
@@ -204,9 +204,8 @@ void AvatarSetupBlockManager::OnAvatarSelected(const SceneObject& model)
 
 void AvatarSetupBlockManager::OpenSetupWindow(CharacterAvatar& avatar)
 {
-    WindowManager::CreateAndOpen(WindowIndex::AvatarSetup, {}, WhileAlive(*this, [this](WindowBase& opened) {
+    WindowManager::CreateAndOpen<UIAvatarSetup>(WhileAlive(*this, [this](UIAvatarSetup& window) {
         WindowManager::Close(WindowIndex::AvatarSetupSceneMenu);
-        auto& window = dynamic_cast<UIAvatarSetup&>(opened);
         window.OnAvatarSetupCanceledAction.Add<&AvatarSetupBlockManager::OnAvatarSetupCanceled>(*this);
         window.OnAvatarSetupCompletedAction.Add<&AvatarSetupBlockManager::OnAvatarSetupCompleted>(*this);
     }));

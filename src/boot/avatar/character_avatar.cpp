@@ -1,8 +1,8 @@
 #include "boot/avatar/character_avatar.h"
 
-#include "boot/user_flag_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
+#include "player/user_flag_model.h"
 
 namespace yondel {
 

@@ -6,7 +6,6 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "field/user_info_model.h"
 #include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/ui_character_library_window.h"
@@ -15,6 +14,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/ui_game_menu.h"
 #include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
@@ -57,9 +57,8 @@ void EquipCostume(const CharacterInventoryInfo& character, std::uint64_t costume
 void ChooseRarity(const CharacterLibraryData& entry, const Character& best, std::function<bool()> mayChoose,
     std::function<void(const Character&, std::uint64_t costume)> chosen)
 {
-    WindowManager::CreateAndOpen(WindowIndex::CharacterRarityWindow, {},
-        [entry, best, mayChoose = std::move(mayChoose), chosen = std::move(chosen)](WindowBase& window) {
-            auto& rarities = dynamic_cast<UICharacterRarityWindow&>(window);
+    WindowManager::CreateAndOpen<UICharacterRarityWindow>(
+        [entry, best, mayChoose = std::move(mayChoose), chosen = std::move(chosen)](UICharacterRarityWindow& rarities) {
             rarities.OnTapCharacter.SetOnly(rarities, [best, mayChoose, chosen](const CharacterData& data) {
                 if (!mayChoose()) return;
                 if (best && OrEmpty(best->Data()).rarity >= data.rarity) return chosen(best, data.code);
@@ -124,7 +123,7 @@ void ConfirmMonster(const Character& monster, std::uint64_t costume)
         BecomeFieldAvatar(monster->Serial);
     };
     CommonDialogManager::Open_OkCancel(question, [onUse] {
-        if (auto* menu = dynamic_cast<UIGameMenu*>(WindowManager::GetWindow(WindowIndex::GameMenu)))
+        if (auto* menu = WindowManager::GetWindow<UIGameMenu>(WindowIndex::GameMenu))
             menu->OpenItemToUse(MonsterItem(), onUse);
     });
 }
@@ -193,8 +192,7 @@ void UseNoServant()
 
 void OpenLibrary(FieldUse use, void (*onTapCell)(const CharacterLibraryData&))
 {
-    WindowManager::CreateAndOpen(WindowIndex::CharacterLibraryWindow, {}, [use, onTapCell](WindowBase& window) {
-        auto& library = dynamic_cast<UICharacterLibraryWindow&>(window);
+    WindowManager::CreateAndOpen<UICharacterLibraryWindow>([use, onTapCell](UICharacterLibraryWindow& library) {
         library.OnTapCell.SetOnly(library, onTapCell);
         library.OnTapDefaultDeckLeader.SetOnly(library, &UseDefaultAvatar);
         library.OnTapNonUseServant.SetOnly(library, &UseNoServant);

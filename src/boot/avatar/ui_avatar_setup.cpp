@@ -1,7 +1,6 @@
 #include "boot/avatar/ui_avatar_setup.h"
 
 #include "boot/avatar/avatar_setup_block_manager.h"
-#include "boot/user_flag_model.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
@@ -13,6 +12,7 @@
 #include "masterdata/helpers/shop_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/user_flag_model.h"
 #include "social/real_time_talk_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 
@@ -185,14 +185,14 @@ void UIAvatarSetup::Fill(PartList& list)
     const bool isOwned = Avatar->IsCustomizableAvatar();
     const auto items = AvatarItemTableHelper::GetAvatarItemData(list.part, look.gender, look.species, !isOwned);
     const int toggleGroup = 1 + static_cast<int>(&list - lists.data());
-    list.cells.Fill(Ref<UILayout>(list.grid), AvatarItemCellPrefab, items, [&](auto& cell, Row<AvatarItemData> item) {
+    list.cells.Fill(list.grid, AvatarItemCellPrefab, items, [&](auto& cell, Row<AvatarItemData> item) {
         const auto other = ForOtherGender(*item);
         const std::uint64_t chosen = look.*list.chosen;
         cell.SetUp(*item, toggleGroup, chosen == item->code || (other && chosen == other->code));
         cell.SetLocked(isOwned && !IsUnlocked(*item));
-        cell.OnItemSelectedAction.Add(
+        cell.OnItemSelectedAction.SetOnly(
             *this, [this, &list](const UIAvatarItemCell& selected) { OnPartSelected(list, selected); });
-        cell.OnClickCell.template Add<&UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary>(*this);
+        cell.OnClickCell.SetOnly(*this, std::bind_front(&UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary, this));
     });
     if (const auto scrolled = list.scrolled.find(Avatar->Setting.index);
         list.scrollView && scrolled != list.scrolled.end())

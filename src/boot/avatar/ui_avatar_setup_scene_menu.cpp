@@ -1,11 +1,11 @@
 #include "boot/avatar/ui_avatar_setup_scene_menu.h"
 
 #include "boot/avatar/avatar_setup_block_manager.h"
-#include "boot/user_flag_model.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/user_flag_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 

@@ -8,6 +8,7 @@
 #include "net/network_manager.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/window_routines.h"
 
 #include "engine/platform/device.h"
@@ -15,16 +16,6 @@
 
 namespace yondel {
 namespace {
-
-/// A notice that ends with the player's OK, or when something else takes its place.
-Routine Tell(std::string text)
-{
-    engine::Answer<bool> read;
-    const auto done = [callback = read.Callback()] { callback(true); };
-    CommonDialogManager::AddForceCloseAction(done);
-    CommonDialogManager::Open_Ok(text, done, true);
-    if (CommonDialogManager::GetInstance()) co_await read;
-}
 
 struct AwakeDevice {
     AwakeDevice() { Platform::Current().device->KeepAwake(true); }
@@ -69,7 +60,8 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
         co_return false;
     }
     if (co_await AssetBundleManager::CheckNewAssetBundleManifest()) {
-        co_await Tell(StringTableHelper::Get("DIC_ERROR_ASSETBUNDLE_VERSION_MISMATCH"));
+        Tell("DIC_ERROR_ASSETBUNDLE_VERSION_MISMATCH", {.commonLayer = true});
+        co_await DialogClosed();
         OnDownloadFailed();
         co_return false;
     }

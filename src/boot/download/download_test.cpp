@@ -1,10 +1,10 @@
 #include "boot/download/asset_download_model.h"
 #include "boot/download/download_windows.h"
 #include "boot/download/start_up_loading.h"
-#include "input_sound/movie/ui_movie_player.h"
 #include "masterdata/testing/test_master.h"
 #include "masterdata/writer.h"
 #include "resources/testing/content_stage.h"
+#include "story/movie/ui_movie_player.h"
 #include "ui/window_stage.h"
 
 #include <gtest/gtest.h>

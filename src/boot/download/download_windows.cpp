@@ -1,11 +1,11 @@
 #include "boot/download/download_windows.h"
 
 #include "boot/game_main_object.h"
-#include "input_sound/movie/ui_movie_player.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resources_manager.h"
+#include "story/movie/ui_movie_player.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 
@@ -16,14 +16,12 @@
 namespace yondel {
 namespace {
 
-std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
-
 void ShowProgress(UIProgressBar* bar, UILabel* percent, std::string_view percentKey, UILabel* count, int current,
     int max, float share)
 {
     if (bar) bar->SetValue(share);
-    if (percent) percent->SetText(Format(Text(percentKey), TruncateTo<int>(share * 100)));
-    if (count) count->SetText(Format(Text("DIC_ASSET_DL_PROGRESS_BAR_FORMAT2"), current, max));
+    if (percent) percent->SetText(Format(TextOf(percentKey), TruncateTo<int>(share * 100)));
+    if (count) count->SetText(Format(TextOf("DIC_ASSET_DL_PROGRESS_BAR_FORMAT2"), current, max));
 }
 
 void Hide(const Ref<WindowBase>& window)
@@ -38,7 +36,7 @@ void UIAssetCheckWindow::Hide() { WindowManager::Close(WindowIndex::AssetCheckWi
 
 void UIAssetCheckWindow::Update(int current, int max, float rate)
 {
-    if (auto* window = dynamic_cast<UIAssetCheckWindow*>(WindowManager::GetWindow(WindowIndex::AssetCheckWindow)))
+    if (auto* window = WindowManager::GetWindow<UIAssetCheckWindow>(WindowIndex::AssetCheckWindow))
         window->UpdateDisplay(current, max, rate);
 }
 
@@ -72,10 +70,10 @@ void UIFirstAssetDownloadConfirmWindow::Request(std::int64_t assetSize, std::fun
     std::function<void()> onResultEveryTime, bool startDownloadAllImmediately)
 {
     const std::string size = SizeText(assetSize);
-    if (buttonAllText) buttonAllText->SetText(Format(Text("DIC_ASSET_DL_FIRST_CONFIRM_ALL_BUTTON"), size));
+    if (buttonAllText) buttonAllText->SetText(Format(TextOf("DIC_ASSET_DL_FIRST_CONFIRM_ALL_BUTTON"), size));
     if (downloadSizeConfirmText)
         downloadSizeConfirmText->SetText(
-            Format(Text("DIC_ASSET_DL_FIRST_CONFIRM_SIZE_DESCRIPTION"), size, TimeText(assetSize)));
+            Format(TextOf("DIC_ASSET_DL_FIRST_CONFIRM_SIZE_DESCRIPTION"), size, TimeText(assetSize)));
     OnResultAll = std::move(onResultAll);
     OnResultEveryTime = std::move(onResultEveryTime);
     Open();
@@ -123,7 +121,7 @@ void UIAssetDownloadProgressWindow::Request(std::string movieFileName, std::func
     completeDialogMessage = std::move(completeMessage);
     EnableMovie.reset();
     Now = Max = 0;
-    if (downloadLabel) downloadLabel->SetText(Text("DIC_ASSET_DL_PROGRESS_BAR_TEXT"));
+    if (downloadLabel) downloadLabel->SetText(TextOf("DIC_ASSET_DL_PROGRESS_BAR_TEXT"));
     Open();
     StartRoutine(PlayMovie());
 }
@@ -143,7 +141,7 @@ void UIAssetDownloadProgressWindow::OnUpdate()
     if (now == Now && max == Max) return;
     UpdateBar();
     if (!IsDownloadCompleted()) return;
-    if (downloadLabel) downloadLabel->SetText(Text("DIC_ASSET_DL_COMPLETE_TEXT"));
+    if (downloadLabel) downloadLabel->SetText(TextOf("DIC_ASSET_DL_COMPLETE_TEXT"));
     OnDownloadCompleted();
 }
 
@@ -163,12 +161,10 @@ Routine UIAssetDownloadProgressWindow::PlayMovie()
         // The movie needs the room.
         GameMainObject::ClearGameCaches();
         ResourcesManager::ReleaseAllResources(false);
-        WindowManager::CreateAndOpen(
-            WindowIndex::FullscreenMoviePlayer, {}, WhileAlive(*this, [this](WindowBase& window) {
+        WindowManager::CreateAndOpen<UIMoviePlayer>(
+            WindowIndex::FullscreenMoviePlayer, WhileAlive(*this, [this](UIMoviePlayer& player) {
                 const auto close = [] { WindowManager::Close(WindowIndex::FullscreenMoviePlayer); };
-                auto* player = dynamic_cast<UIMoviePlayer*>(&window);
-                if (!player) return close();
-                player->Play(MovieFileName, close);
+                player.Play(MovieFileName, close);
                 SafeInvoke(OnCreateMovieWindow);
             }));
         // Also when there is no such window.
@@ -194,7 +190,7 @@ void UIAssetDownloadProgressWindow::OnClickScreen()
     if (IsDownloadCompleted()) return OpenGameStartDialog();
     if (EnableMovie != false) return;
     const auto again = WhileAlive(*this, [this] { StartRoutine(PlayMovie()); });
-    CommonDialogManager::Open_OkCancel(Text("DIC_ASSET_DL_UNCOMPLETE_DIALOG_TEXT"), again, {}, true);
+    CommonDialogManager::Open_OkCancel(TextOf("DIC_ASSET_DL_UNCOMPLETE_DIALOG_TEXT"), again, {}, true);
 }
 
 void UIAssetDownloadProgressWindow::OpenGameStartDialog()
@@ -212,8 +208,8 @@ void UIAssetDownloadProgressWindow::OnDownloadError(const std::vector<std::strin
         Close();
     });
     const auto retry = WhileAlive(*this, [this] { Retry(); });
-    CommonDialogManager::Open_TwoEditedText(Text("DIC_ASSET_DL_ERROR_PAUSE_DIALOG"),
-        Text("DIC_ASSET_DL_ERROR_RETRY_BUTTON"), Text("DIC_ASSET_DL_ERROR_CANCEL_BUTTON"), retry, cancel, true);
+    CommonDialogManager::Open_TwoEditedText(TextOf("DIC_ASSET_DL_ERROR_PAUSE_DIALOG"),
+        TextOf("DIC_ASSET_DL_ERROR_RETRY_BUTTON"), TextOf("DIC_ASSET_DL_ERROR_CANCEL_BUTTON"), retry, cancel, true);
 }
 
 void UIAssetDownloadProgressWindow::Retry()

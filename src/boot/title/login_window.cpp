@@ -3,6 +3,7 @@
 #include "account_kit/link_deep_link.h"
 #include "account_kit/link_system.h"
 #include "boot/account/account_model.h"
+#include "boot/common_dialog_template.h"
 #include "boot/download/start_up_loading.h"
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
@@ -17,7 +18,7 @@
 #include "protocol/enums.h"
 #include "resources/resources_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
-#include "ui/dialog/common_dialog_template.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 
 #include "engine/device_clock.h"
@@ -31,11 +32,6 @@ namespace {
 
 using ZumbrelLink::LinkDeepLink;
 using ZumbrelLink::LinkSystem;
-
-void Tell(std::string_view key, std::function<void()> onRead)
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Get(key), std::move(onRead), true);
-}
 
 constexpr std::string_view lotteryTimeKey = "CRASH_REPORT_LOTTERY_TIME_KEY",
                            lotteryResultKey = "CRASH_REPORT_LOTTERY_RESULT", dateForm = "yyyy/MM/dd HH:mm:ss";
@@ -92,14 +88,15 @@ void LoginWindow::CheckGateMetadata(std::function<void()> OnComplete)
     };
     const auto failed = done([this] {
         RequestOpenSceneLoading();
-        Tell("DIC_ERROR_COMMUNICATION", WhileAlive(*this, [this] { ReOpen(); }));
+        Tell("DIC_ERROR_COMMUNICATION", {.then = WhileAlive(*this, [this] { ReOpen(); }), .commonLayer = true});
     });
     const auto tooOld = done([this] {
         RequestOpenSceneLoading();
-        Tell("DIC_ERROR_VERSION_MISMATCH", WhileAlive(*this, [this] {
+        const auto update = WhileAlive(*this, [this] {
             isTooOld = true;
             AccountModel::OpenDownloadSite();
-        }));
+        });
+        Tell("DIC_ERROR_VERSION_MISMATCH", {.then = update, .commonLayer = true});
     });
     const auto fetchWorlds = [complete = done(std::move(OnComplete)), failed] {
         WorldListModel::Get().RequestGetWorldList(complete, failed);
@@ -116,7 +113,7 @@ void LoginWindow::OnChecked()
     const std::vector<const World*> visible = worlds.VisibleWorlds();
     if (visible.empty()) {
         RequestOpenSceneLoading();
-        return Tell("DIC_ERROR_COMMUNICATION", WhileAlive(*this, [this] { ReOpen(); }));
+        return Tell("DIC_ERROR_COMMUNICATION", {.then = WhileAlive(*this, [this] { ReOpen(); }), .commonLayer = true});
     }
     const World* world = selected ? worlds.GetWorldInfo(*selected) : visible.size() == 1 ? visible.front() : nullptr;
     if (world && world->IsVisible()) return OnSelectionWorld(*world);
@@ -180,7 +177,7 @@ Routine LoginWindow::SelectWorld(World world)
     CommunicationWaiting::CloseWnd();
     RequestOpenSceneLoading();
     // Nobody logs in without it: the next tap tries again, and another world can be chosen.
-    if (!isWorldReady) Tell("DIC_ERROR_COMMUNICATION", {});
+    if (!isWorldReady) Tell("DIC_ERROR_COMMUNICATION", {.commonLayer = true});
 }
 
 /// The account service keeps the player's session as long as the world's settings for it are the same.

@@ -3,6 +3,7 @@
 #include "account_kit/link_system.h"
 #include "boot/account/account_model.h"
 #include "boot/account/transfer_windows.h"
+#include "boot/common_dialog_template.h"
 #include "boot/download/asset_download_model.h"
 #include "boot/title/login_window.h"
 #include "boot/title/ui_term_of_service_window.h"
@@ -10,7 +11,6 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/ui_graphics_setup_window.h"
 #include "ui/dialog/common_dialog_manager.h"
-#include "ui/dialog/common_dialog_template.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/device_clock.h"
@@ -54,16 +54,13 @@ void UILoginSupportMenu::OnClickInheritanceMenu()
         if (pages.size() > 1) Platform::Current().device->OpenUrl(pages[1]);
         return;
     }
-    WindowManager::CreateAndOpen(WindowIndex::InheritanceWindow, WindowIndex::Login, [](WindowBase& window) {
-        if (auto* menu = dynamic_cast<UIInheritanceMenu*>(&window)) menu->SetUp(false);
-    });
+    WindowManager::CreateAndOpen<UIInheritanceMenu>(
+        [](UIInheritanceMenu& menu) { menu.SetUp(false); }, WindowIndex::Login);
 }
 
 void UILoginSupportMenu::OnClickGraphicSetting()
 {
-    WindowManager::CreateAndOpen(WindowIndex::GraphicsSetupWindow, {}, [](WindowBase& window) {
-        if (auto* graphics = dynamic_cast<UIGraphicsSetupWindow*>(&window)) graphics->OpenCancelButton(true);
-    });
+    WindowManager::CreateAndOpen<&UIGraphicsSetupWindow::OpenCancelButton>(true);
 }
 
 void UILoginSupportMenu::OnClickApplicationQuit()

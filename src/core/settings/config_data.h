@@ -74,27 +74,19 @@ private:
     mutable int loadedFor = -1; // PlayerPrefs::Owner at that time
 };
 
-/// The same for a record, kept as JSON. Each read gives a copy: a change counts once it is set.
+/// The same for a record, kept as JSON. It is parsed once; a change is made to a copy, which is then set.
 template <class T, class Prefs> class ObjectConfigData {
 public:
     explicit ObjectConfigData(const char* key) : key(key) {}
     const char* Key() const { return key; }
     Event<const T&> OnChange;
 
-    T Value()
+    /// Valid until the next change of it or of the account.
+    const T& Value()
     {
-        Load();
-        if (!json.empty()) {
-            try {
-                return FromJson<T>(engine::Json::Parse(json, key));
-            } catch (const Error&) { // its text quotes what the player wrote
-                Log(LogKind::Warning, std::string("a stored setting can't be read: ") + key);
-                return T();
-            }
-        }
-        T initial;
-        SetJson(ToJson(initial).Dump());
-        return initial;
+        if (Json().empty()) SetJson(ToJson(T()).Dump());
+        if (!parsed) parsed = std::make_shared<T>(Parse());
+        return *parsed;
     }
     void Set(const T& record)
     {
@@ -118,6 +110,7 @@ public:
     void SetJson(std::string text)
     {
         json = std::move(text);
+        parsed.reset();
         loadedFor = Prefs::Owner();
         Prefs::SetString(key, json);
     }
@@ -130,10 +123,22 @@ public:
 private:
     void Load()
     {
-        if (std::exchange(loadedFor, Prefs::Owner()) != Prefs::Owner()) json = Prefs::GetString(key);
+        if (std::exchange(loadedFor, Prefs::Owner()) == Prefs::Owner()) return;
+        json = Prefs::GetString(key);
+        parsed.reset();
+    }
+    T Parse() const
+    {
+        try {
+            return FromJson<T>(engine::Json::Parse(json, key));
+        } catch (const Error&) { // its text quotes what the player wrote
+            Log(LogKind::Warning, std::string("a stored setting can't be read: ") + key);
+            return T();
+        }
     }
     const char* key;
     std::string json;
+    std::shared_ptr<const T> parsed; // shared, since T is only declared where the settings are listed
     int loadedFor = -1;
 };
 

@@ -117,6 +117,14 @@ void UIScrollView::ResetPosition()
     UpdateScrollbars(false);
 }
 
+void UIScrollView::FollowContent()
+{
+    InvalidateBounds();
+    if (!dragging && !Overflows()) return ResetPosition();
+    if (!dragging) RestrictWithinBounds(true);
+    UpdateScrollbars(false);
+}
+
 void UIScrollView::SetDragAmount(float x, float y, bool updateScrollbars)
 {
     StopMoving();

@@ -45,6 +45,8 @@ public:
 
     /// To the start of the content.
     void ResetPosition();
+    /// After the content has changed: it stays where it is, unless that now shows what lies beyond the content.
+    void FollowContent();
     /// 0, 0 shows the start, 1, 1 the end; only in the directions in which it moves.
     void SetDragAmount(float x, float y, bool updateScrollbars = false);
     Vec2 DragAmount();

@@ -71,7 +71,8 @@ void UIToggle::OnClick()
 {
     const Touch* touch = TouchInput::Get().Current();
     if (!Enabled() || (touch && !touch->First())) return;
-    if (!Value() || group == 0 || mayBeNone) SetValue(!Value());
+    if (!Value() || group == 0 || mayBeNone) return SetValue(!Value());
+    onTapAgain();
 }
 
 } // namespace engine

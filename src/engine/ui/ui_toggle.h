@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/event.h"
 #include "engine/ui/reporting.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_widget.h"
@@ -9,6 +10,7 @@ namespace engine {
 class UIToggle : public Component, public TouchListener, public Reporting<UIToggle> {
 public:
     Field<Calls> onChange{"onChange"};
+    Event<> onTapAgain;        // it is on, and a tap leaves it so
     Field<int> group{"group"}; // 0: alone
     Field<bool> startsOn{"startsOn"};
     Field<bool> mayBeNone{"mayBeNone"};                // a tap switches the one of its group off that is on

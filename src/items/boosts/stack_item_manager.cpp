@@ -2,7 +2,7 @@
 
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/item_table_helper.h"
-#include "net/message_handlers.h"
+#include "net/messages.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -12,12 +12,14 @@
 
 namespace yondel {
 
-struct StackItemManager::Handlers
-    : MessageHandlers<&StackItemManager::OnRecvNotifyUpdateBoost, &StackItemManager::OnRecvUseTicket,
-          &StackItemManager::OnRecvUseQuestOrderItem> {};
+void StackItemManager::Listen()
+{
+    Hear<&StackItemManager::OnRecvNotifyUpdateBoost, &StackItemManager::OnRecvUseTicket,
+        &StackItemManager::OnRecvUseQuestOrderItem>();
+}
 
-void StackItemManager::InitializeManager() { Handlers::On(*this); }
-void StackItemManager::FinalizeManager() { Handlers::Off(*this); }
+void StackItemManager::InitializeManager() { OnSetupReceiver(); }
+void StackItemManager::FinalizeManager() { OnRemoveReceiver(); }
 
 StackItemManager::States StackItemManager::StatesOf(const std::vector<boost_struct>& boosts)
 {
@@ -102,9 +104,8 @@ void StackItemManager::OnRecvUseTicket(const A2C_response_use_ticket& reply)
     CommunicationWaiting::CloseWnd();
     ActionOnRecvUseTicket();
     if (reply.result != enum_result_state::success) return;
-    WindowManager::CreateAndOpen(WindowIndex::LotteryItemWindow, {}, [reply](WindowBase& window) {
-        dynamic_cast<UILotteryItemWindow&>(window).Setup(
-            ItemTableHelper::GetItemData(reply.itemcode), reply.getitems, reply.count);
+    WindowManager::CreateAndOpen<UILotteryItemWindow>([reply](UILotteryItemWindow& window) {
+        window.Setup(ItemTableHelper::GetItemData(reply.itemcode), reply.getitems, reply.count);
     });
 }
 

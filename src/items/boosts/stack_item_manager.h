@@ -1,7 +1,7 @@
 #pragma once
-#include "core/common.h"
 #include "core/shared.h"
 #include "items/boosts/boost_item_effect_state.h"
+#include "net/hearing.h"
 #include "protocol/forward.h"
 
 #include "engine/event.h"
@@ -14,7 +14,7 @@ namespace yondel {
 
 /// Items that are used up for something: boosts, tickets and others. It keeps the boosts that the player is under, one
 /// of each type. The field scene owns it.
-class StackItemManager : public ManagerBase<StackItemManager> {
+class StackItemManager : public ManagerBase<StackItemManager>, public Listening {
 public:
     using EffectState = Shared<BoostItemEffectState>;
 
@@ -46,8 +46,7 @@ public:
     Event<> ActionOnRecvUseTicket, OnUseQuestOrderItem;
 
 private:
-    struct Handlers;
-    friend Handlers;
+    void Listen() override;
     void OnRecvNotifyUpdateBoost(const A2C_notify_update_boost& message);
     void OnRecvUseTicket(const A2C_response_use_ticket& reply);
     void OnRecvUseQuestOrderItem(const A2C_response_order_quest& reply);

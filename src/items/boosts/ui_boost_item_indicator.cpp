@@ -141,10 +141,10 @@ void UIBoostItemIndicator::OpenBuffItemInventoryWindow()
     UIInventoryWindowBase::TemporarilyDisableItemAction = std::not_fn(isBoost);
     UIInventoryWindowBase::KeepTabListOnToggle = true;
     const bool isAdvanced = Config::GetGameConfig().IsShowInventoryAdvancedMode;
-    WindowManager::CreateAndOpen(
-        isAdvanced ? WindowIndex::AdvancedInventoryWindow : WindowIndex::InventoryWindow, {}, [](WindowBase& window) {
+    WindowManager::CreateAndOpen<UIInventoryWindowBase>(
+        isAdvanced ? WindowIndex::AdvancedInventoryWindow : WindowIndex::InventoryWindow,
+        [](UIInventoryWindowBase& inventory) {
             using Tab = UIInventoryWindowBase::InventoryTabType;
-            auto& inventory = dynamic_cast<UIInventoryWindowBase&>(window);
             inventory.Setup(UIInventoryWindowBase::InventoryWindowCategory::Others, false, true);
             inventory.ToggleToOthersTab();
             inventory.ShowOnlySpecifiedTab({Tab::Others});
@@ -154,8 +154,8 @@ void UIBoostItemIndicator::OpenBuffItemInventoryWindow()
 
 void UIBoostItemIndicator::OpenManaExtendWindow()
 {
-    WindowManager::CreateAndOpen(WindowIndex::JoinEliteDungeonWindow, {}, [](WindowBase& window) {
-        dynamic_cast<UIJoinEliteDungeonWindow&>(window).Setup(EliteDungeonModel::Get().CurrentEliteDungeonData(), true,
+    WindowManager::CreateAndOpen<UIJoinEliteDungeonWindow>([](UIJoinEliteDungeonWindow& window) {
+        window.Setup(EliteDungeonModel::Get().CurrentEliteDungeonData(), true,
             [](std::uint32_t count) { EliteDungeonModel::Get().RequestUpdateExtraFieldConditon(count); });
     });
 }

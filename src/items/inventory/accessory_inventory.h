@@ -1,8 +1,8 @@
 #pragma once
+#include "core/notices.h"
 #include "core/records.h"
 #include "items/anima_accessories/accessory_inventory_info.h"
 #include "items/anima_accessories/anima_inventory_info.h"
-#include "items/inventory/notices.h"
 
 namespace yondel {
 

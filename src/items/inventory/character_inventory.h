@@ -1,7 +1,7 @@
 #pragma once
 #include "characters/character_inventory_info.h"
+#include "core/notices.h"
 #include "core/records.h"
-#include "items/inventory/notices.h"
 
 #include <optional>
 

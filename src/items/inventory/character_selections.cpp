@@ -50,7 +50,7 @@ void CharacterSelections::OnRecvResponceDischarge(const A2C_response_discharge& 
         [success, serials = reply.serial] {
             ItemInventoryModel::Get().OnRecvResponceDischargeCustmer(success, serials);
         });
-    if (auto* editor = dynamic_cast<UIYondelFacilityEdit*>(WindowManager::GetWindow(WindowIndex::YondelFacilityEdit)))
+    if (auto* editor = WindowManager::GetWindow<UIYondelFacilityEdit>(WindowIndex::YondelFacilityEdit))
         editor->CheckIsBeastDeleted(reply.serial);
 }
 

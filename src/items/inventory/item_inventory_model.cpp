@@ -1,9 +1,9 @@
 #include "items/inventory/item_inventory_model.h"
 
-#include "boot/user_flag_model.h"
 #include "menus/badge_manager.h"
-#include "net/message_handlers.h"
+#include "net/messages.h"
 #include "net/network_manager.h"
+#include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
@@ -21,32 +21,22 @@ constexpr std::uint32_t noAccessoryLimit = 10000;
 
 template <class M> void ItemInventoryModel::OnAnswered(const M&) { CommunicationWaiting::CloseWnd(); }
 
-struct ItemInventoryModel::Handlers
-    : MessageHandlers<&ItemInventoryModel::OnUpdate, &ItemInventoryModel::OnInventory,
-          &ItemInventoryModel::OnResponceEvolution, &ItemInventoryModel::OnResponseLimitBreak,
-          &ItemInventoryModel::OnAnswered<A2C_response_mutation>,
-          &ItemInventoryModel::OnAnswered<A2C_response_cancel_mutation>, &ItemInventoryModel::OnResponceCheckEvoluation,
-          &ItemInventoryModel::OnAnswered<A2C_response_stackeditem_shortening_evolution>,
-          &ItemInventoryModel::OnResponceCancelEvolution, &ItemInventoryModel::OnResponseEquipmentBoard,
-          &ItemInventoryModel::OnResponseRemoveRuneIndividually, &ItemInventoryModel::OnResponseAnimaList,
-          &ItemInventoryModel::OnResponseAnimaToCharacter, &ItemInventoryModel::OnResponseCharacterEquipment,
-          &ItemInventoryModel::OnResponseSellItem, &ItemInventoryModel::OnAnswered<A2C_response_recovery_mana>,
-          &ItemInventoryModel::OnAnswered<A2C_response_recovery_stamina>,
-          &ItemInventoryModel::OnAnswered<A2C_response_update_avatar>, &ItemInventoryModel::OnResponseRemoveRune,
-          &ItemInventoryModel::OnResponseYondelPartsFavorite, &ItemInventoryModel::OnResponceYondelPartsDismantle,
-          &ItemInventoryModel::OnRecvResponceDischarge, &ItemInventoryModel::OnRecvGetHeroTapFavorite,
-          &ItemInventoryModel::OnRecvHeroTapRegistFavorite, &ItemInventoryModel::OnRecvGetHeroTapAvailable> {};
-
-void ItemInventoryModel::OnSetupReceiver()
+void ItemInventoryModel::Listen()
 {
-    Handlers::On(*this);
-    UserFlagModel::GetInstance().OnUpdateFlags.Add<&ItemInventoryModel::OnUpdateYondelCover>(*this);
-}
-
-void ItemInventoryModel::OnRemoveReceiver()
-{
-    Handlers::Off(*this);
-    UserFlagModel::GetInstance().OnUpdateFlags.Remove<&ItemInventoryModel::OnUpdateYondelCover>(*this);
+    Hear<&ItemInventoryModel::OnUpdate, &ItemInventoryModel::OnInventory, &ItemInventoryModel::OnResponceEvolution,
+        &ItemInventoryModel::OnResponseLimitBreak, &ItemInventoryModel::OnAnswered<A2C_response_mutation>,
+        &ItemInventoryModel::OnAnswered<A2C_response_cancel_mutation>, &ItemInventoryModel::OnResponceCheckEvoluation,
+        &ItemInventoryModel::OnAnswered<A2C_response_stackeditem_shortening_evolution>,
+        &ItemInventoryModel::OnResponceCancelEvolution, &ItemInventoryModel::OnResponseEquipmentBoard,
+        &ItemInventoryModel::OnResponseRemoveRuneIndividually, &ItemInventoryModel::OnResponseAnimaList,
+        &ItemInventoryModel::OnResponseAnimaToCharacter, &ItemInventoryModel::OnResponseCharacterEquipment,
+        &ItemInventoryModel::OnResponseSellItem, &ItemInventoryModel::OnAnswered<A2C_response_recovery_mana>,
+        &ItemInventoryModel::OnAnswered<A2C_response_recovery_stamina>,
+        &ItemInventoryModel::OnAnswered<A2C_response_update_avatar>, &ItemInventoryModel::OnResponseRemoveRune,
+        &ItemInventoryModel::OnResponseYondelPartsFavorite, &ItemInventoryModel::OnResponceYondelPartsDismantle,
+        &ItemInventoryModel::OnRecvResponceDischarge, &ItemInventoryModel::OnRecvGetHeroTapFavorite,
+        &ItemInventoryModel::OnRecvHeroTapRegistFavorite, &ItemInventoryModel::OnRecvGetHeroTapAvailable>();
+    Hear<&ItemInventoryModel::OnUpdateYondelCover>(UserFlagModel::GetInstance().OnUpdateFlags);
 }
 
 void ItemInventoryModel::InitializeData()

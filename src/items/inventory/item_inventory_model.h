@@ -1,5 +1,4 @@
 #pragma once
-#include "core/common.h"
 #include "items/equipment/equipment_inventory_info.h"
 #include "items/inventory/accessory_inventory.h"
 #include "items/inventory/character_inventory.h"
@@ -7,6 +6,7 @@
 #include "items/inventory/character_sorting.h"
 #include "items/inventory/item_requests.h"
 #include "items/inventory/yondel_inventory.h"
+#include "net/hearing.h"
 
 namespace yondel {
 
@@ -20,7 +20,7 @@ using OtherItemRecords = Records<std::uint32_t, OtherItemInventoryInfo, &ItemInv
 
 /// All that the player owns, as the area server last told of it. Records change in place; one that the player has no
 /// more goes on for those who hold it.
-class ItemInventoryModel final : public Model,
+class ItemInventoryModel final : public ListeningModel,
                                  public CharacterInventory,
                                  public CharacterSorting,
                                  public CharacterSelections,
@@ -31,9 +31,6 @@ class ItemInventoryModel final : public Model,
 public:
     static ItemInventoryModel& Get() { return GetModel<ItemInventoryModel>("ItemInvectory"); }
 
-    /// While the field is there it follows the server.
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
     /// Asks for everything, after a login.
     void InitializeData();
     /// Equipment counts as stacked.
@@ -155,8 +152,7 @@ public:
         const inventory_struct& changed, const std::vector<serial_item_struct>& deleted);
 
 private:
-    struct Handlers;
-    friend Handlers;
+    void Listen() override;
     void OnInventory(const A2C_response_inventory& reply);
     void OnUpdate(const A2C_update_inventory& update);
     template <class M> void OnAnswered(const M& reply);

@@ -1,9 +1,9 @@
-#include "boot/user_flag_model.h"
 #include "core/remaining_time_control.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
+#include "player/user_flag_model.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 #include <limits>

@@ -1,6 +1,6 @@
-#include "boot/user_flag_model.h"
 #include "core/remaining_time_control.h"
 #include "items/testing/inventory_test.h"
+#include "player/user_flag_model.h"
 
 namespace yondel {
 namespace {

@@ -1,7 +1,6 @@
 #include "items/inventory/item_requests.h"
 
 #include "battle/battle_power_notification_model.h"
-#include "boot/user_flag_model.h"
 #include "characters/auto_training_model.h"
 #include "core/platform/network_quality.h"
 #include "core/settings/game_settings_helper.h"
@@ -11,8 +10,10 @@
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/badge_manager.h"
 #include "menus/tutorials/tutorial_manager.h"
+#include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
@@ -22,15 +23,9 @@
 namespace yondel {
 namespace {
 
-void ShowOk(const std::string& textKey, std::function<void()> onOk = {})
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Get(textKey), std::move(onOk));
-}
-
 template <class M> void SendIfReachable(const M& request)
 {
-    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request))
-        ShowOk("DIC_ERROR_COMMUNICATION");
+    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request)) Tell("DIC_ERROR_COMMUNICATION");
 }
 
 void OpenRuneReductionWindow(const std::vector<stack_item_struct>& returned)
@@ -38,15 +33,14 @@ void OpenRuneReductionWindow(const std::vector<stack_item_struct>& returned)
     if (returned.empty()) return;
     std::map<std::uint64_t, std::uint32_t> counts;
     for (const stack_item_struct& item : returned) counts[item.itemcode] += item.count;
-    WindowManager::CreateAndOpen(WindowIndex::RuneReductionWindow, {},
-        [counts](WindowBase& window) { dynamic_cast<UIRuneReductionWindow&>(window).Setup(counts); });
+    WindowManager::CreateAndOpen<&UIRuneReductionWindow::Setup>(counts);
 }
 
 /// A warp facility of a level that opens something new leads the player there.
 void ExplainWarpFacility()
 {
     constexpr auto warp = enum_yondelfacility_effect_type::world_map;
-    auto* editor = dynamic_cast<UIYondelFacilityEdit*>(WindowManager::GetWindow(WindowIndex::YondelFacilityEdit));
+    auto* editor = WindowManager::GetWindow<UIYondelFacilityEdit>(WindowIndex::YondelFacilityEdit);
     const auto& tutorials = TutorialManager::GetInstance();
     if (!editor || !editor->HasFacility(warp) || !tutorials) return;
     const std::uint32_t level = YondelFacilityInstallModel::Get().WarpFacilityLevel();
@@ -62,13 +56,13 @@ void OnEvolvedInfoClosed(std::uint64_t itemCode)
 {
     const auto facility = YondelFacilityTableHelper::GetItem(itemCode);
     if (facility && facility->effectType == enum_yondelfacility_effect_type::world_map)
-        ShowOk("DIC_YONDEL_FACILITY_WARP_LV_" + std::to_string(facility->level), ExplainWarpFacility);
+        Tell("DIC_YONDEL_FACILITY_WARP_LV_" + std::to_string(facility->level), {.then = ExplainWarpFacility});
 }
 
 void ShowEvolved(std::uint64_t itemCode)
 {
-    WindowManager::CreateAndOpen(WindowIndex::EvolutedYondelPartsInfo, {}, [itemCode](WindowBase& window) {
-        dynamic_cast<UIEvolutedYondelPartsInfo&>(window).Set(itemCode);
+    WindowManager::CreateAndOpen<UIEvolutedYondelPartsInfo>([itemCode](UIEvolutedYondelPartsInfo& window) {
+        window.Set(itemCode);
         window.ActionOnClosed.SetOnly(window, [itemCode](WindowBase&) { OnEvolvedInfoClosed(itemCode); });
     });
 }
@@ -239,8 +233,8 @@ void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)
     if (reply.result != enum_result_state::success) {
         const bool isTooDear =
             reply.result == enum_result_state::error_less_item || reply.result == enum_result_state::error_less_cost;
-        ShowOk(isTooDear ? "DIC_YONDEL_PARTS_UPGRADE_ERROR_LESS_COST" : "DIC_YONDEL_PARTS_UPGRADE_ERROR_SYSTEM",
-            [] { ItemInventoryModel::Get().Refresh(); });
+        Tell(isTooDear ? "DIC_YONDEL_PARTS_UPGRADE_ERROR_LESS_COST" : "DIC_YONDEL_PARTS_UPGRADE_ERROR_SYSTEM",
+            {.then = [] { ItemInventoryModel::Get().Refresh(); }});
     } else if (DataUtility::ToCodeToken(reply.itemcode) == enum_item_code_token::yondel_parts) {
         ShowEvolvedPart(reply.itemcode, reply.serialcode);
     }
@@ -268,7 +262,7 @@ void ItemRequests::OnResponceCheckEvoluationNewItem(const ItemInventoryInfo& new
 void ItemRequests::OnResponceCancelEvolution(const A2C_response_cancel_evolution&)
 {
     CommunicationWaiting::CloseWnd();
-    ShowOk("DIC_CMN_CANCELED");
+    Tell("DIC_CMN_CANCELED");
 }
 
 void ItemRequests::OnResponseLimitBreak(const A2C_response_character_limitbreak& reply)

@@ -1,6 +1,5 @@
 #include "items/inventory/yondel_inventory.h"
 
-#include "boot/user_flag_model.h"
 #include "core/platform/network_quality.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
@@ -10,6 +9,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
+#include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/requests.h"
@@ -254,10 +254,9 @@ void YondelInventory::OnResponceYondelPartsDismantle(const A2C_response_dismantl
         CommonDialogManager::Open_Ok(
             StringTableHelper::Get("DIC_ERROR_YONDEL_PARTS_DISMANTLE"), [] { ItemInventoryModel::Get().Refresh(); });
     } else if (!reply.yondel_parts_code.empty() && !reply.quantity.empty()) {
-        WindowManager::CreateAndOpen(WindowIndex::AnimaConverterCompleteWindow, {},
-            [code = reply.yondel_parts_code.front(), quantity = reply.quantity.front()](WindowBase& window) {
-                dynamic_cast<UIAnimaConverterCompleteWindow&>(window).SetUpDismantle(code, quantity);
-            });
+        WindowManager::CreateAndOpen<UIAnimaConverterCompleteWindow>(
+            [code = reply.yondel_parts_code.front(), quantity = reply.quantity.front()](
+                UIAnimaConverterCompleteWindow& window) { window.SetUpDismantle(code, quantity); });
     }
     OnYondelPartsDismantleComplete();
 }

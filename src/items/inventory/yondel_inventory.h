@@ -1,6 +1,6 @@
 #pragma once
+#include "core/notices.h"
 #include "core/records.h"
-#include "items/inventory/notices.h"
 #include "yondel/parts/yondel_inventory_info.h"
 
 #include <functional>

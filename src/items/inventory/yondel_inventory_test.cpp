@@ -1,7 +1,7 @@
-#include "boot/user_flag_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/testing/inventory_test.h"
+#include "player/user_flag_model.h"
 #include "ui/window/communication_waiting.h"
 
 namespace yondel {

@@ -213,9 +213,8 @@ void UIFieldLibraryNotification::OnTapIcon()
     case Category::Hero:
     case Category::Beast:
     case Category::Npc:
-        WindowManager::CreateAndOpen(
-            WindowIndex::CharacterLibraryDetailWindow, {}, [entry = *currentLibraryData](WindowBase& window) {
-                auto& detail = dynamic_cast<UICharacterLibraryDetailWindow&>(window);
+        WindowManager::CreateAndOpen<UICharacterLibraryDetailWindow>(
+            [entry = *currentLibraryData](UICharacterLibraryDetailWindow& detail) {
                 detail.SetUp(entry);
                 detail.ToggleToAttributeTab();
             });

@@ -24,10 +24,9 @@ void GetRareItemInformationModel::AddItem(std::uint64_t code, std::uint32_t coun
 void GetRareItemInformationModel::CallGetRareItemWindow()
 {
     if (!IsGotRareItem()) return;
-    WindowManager::CreateAndOpen(
-        WindowIndex::InstanceDungeonResultWindow, {}, [items = std::exchange(getItemList, {})](WindowBase& window) {
-            dynamic_cast<UIInstanceDungeonResultWindow&>(window).Setup(
-                items, StringTableHelper::Get("DIC_FIELD_GET_RAREITEM_INFORMATION_TITLE"));
+    WindowManager::CreateAndOpen<UIInstanceDungeonResultWindow>(
+        [items = std::exchange(getItemList, {})](UIInstanceDungeonResultWindow& window) {
+            window.Setup(items, StringTableHelper::Get("DIC_FIELD_GET_RAREITEM_INFORMATION_TITLE"));
         });
 }
 

@@ -25,6 +25,15 @@ struct StringTableHelper {
     static const Table<std::string_view, std::string_view>& GetStringDic();
 };
 
+/// The text of a key, with its places filled in when there are values: TextOf("DIC_GUILD_POINT_GET", points).
+template <class... A> std::string TextOf(std::string_view key, const A&... values)
+{
+    if constexpr (sizeof...(A) == 0)
+        return StringTableHelper::Get(key);
+    else
+        return StringTableHelper::Format(key, values...);
+}
+
 /// The text of one key as it is now.
 class StringDataCache {
 public:

@@ -1,8 +1,8 @@
 #include "social/chat/channel_model.h"
 
-#include "field/user_info_model.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "net/message_handlers.h"
+#include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
@@ -11,11 +11,7 @@
 
 namespace yondel {
 
-struct ChannelModel::Handlers
-    : MessageHandlers<&ChannelModel::OnResponseChannelList, &ChannelModel::OnRequestChannelMove> {};
-
-void ChannelModel::OnSetupReceiver() { Handlers::On(*this); }
-void ChannelModel::OnRemoveReceiver() { Handlers::Off(*this); }
+void ChannelModel::Listen() { Hear<&ChannelModel::OnResponseChannelList, &ChannelModel::OnRequestChannelMove>(); }
 
 void ChannelModel::InitializeData()
 {

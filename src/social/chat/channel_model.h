@@ -1,5 +1,5 @@
 #pragma once
-#include "core/common.h"
+#include "net/hearing.h"
 #include "protocol/forward.h"
 
 #include "engine/event.h"
@@ -19,11 +19,9 @@ struct ChannelInfo {
     int sortCount() const { return IsFriend + IsGuildMember + IsPartyMember; }
 };
 
-class ChannelModel final : public Model {
+class ChannelModel final : public ListeningModel {
 public:
     static ChannelModel& Get() { return GetModel<ChannelModel>("ChannelModel"); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
     /// In a new area.
     void InitializeData();
     void RequestChannelList();
@@ -35,8 +33,7 @@ public:
     Event<const std::vector<ChannelInfo>&> OnUpdateChannel;
 
 private:
-    struct Handlers;
-    friend Handlers;
+    void Listen() override;
     void OnResponseChannelList(const A2C_response_channel_list& reply);
     void OnRequestChannelMove(const A2C_request_channel_move& reply);
     static ChannelInfo MakeChannel(int number, const channel_detail_struct& detail);

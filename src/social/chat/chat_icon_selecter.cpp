@@ -11,16 +11,14 @@ namespace yondel {
 
 void ChatIconSelecter::Open(std::function<void()> onClose)
 {
-    WindowManager::CreateAndOpen(WindowIndex::CharacterLibraryWindow, {}, [onClose](WindowBase& window) {
-        auto* library = dynamic_cast<UICharacterLibraryWindow*>(&window);
-        if (!library) return;
-        library->HideFieldUse();
-        library->OnTapCell.SetOnly(*library, &OnClickLibraryCell);
-        library->ActionOnClose.SetOnly(*library, [onClose](WindowBase& closed) {
+    WindowManager::CreateAndOpen<UICharacterLibraryWindow>([onClose](UICharacterLibraryWindow& library) {
+        library.HideFieldUse();
+        library.OnTapCell.SetOnly(library, &OnClickLibraryCell);
+        library.ActionOnClose.SetOnly(library, [onClose](WindowBase& closed) {
             closed.ClearAction();
             onClose();
         });
-        library->ToggleToHeroTab();
+        library.ToggleToHeroTab();
     });
 }
 
@@ -30,15 +28,13 @@ void ChatIconSelecter::OnClickLibraryCell(const CharacterLibraryData& entry)
     if (!character) return Choose(entry.Data.Icon);
     if (CharacterTableHelper::IsMonster(character) && !CharacterLibraryModel::HasAnyOpenedRarity(character->code))
         return;
-    WindowManager::CreateAndOpen(WindowIndex::CharacterRarityWindow, {}, [entry](WindowBase& window) {
-        auto* rarities = dynamic_cast<UICharacterRarityWindow*>(&window);
-        if (!rarities) return;
-        rarities->OnTapCell.SetOnly(*rarities, [rarities](const IconData& icon) {
-            rarities->ClearAction();
-            rarities->Close();
+    WindowManager::CreateAndOpen<UICharacterRarityWindow>([entry](UICharacterRarityWindow& rarities) {
+        rarities.OnTapCell.SetOnly(rarities, [&rarities](const IconData& icon) {
+            rarities.ClearAction();
+            rarities.Close();
             Choose(icon);
         });
-        rarities->Setup(entry, false);
+        rarities.Setup(entry, false);
     });
 }
 

@@ -4,13 +4,13 @@
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/user_info_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/ui_news_window.h"
-#include "net/message_handlers.h"
+#include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/battle.h"
 #include "protocol/dungeons.h"
 #include "protocol/field.h"
@@ -58,14 +58,13 @@ IconData LeaderIcon()
 
 std::string ChatLogModelInfo::Timestamp() const { return Calendar(Date, Zone::Local).Text("HH:mm"); }
 
-struct ChatLogModel::Handlers
-    : MessageHandlers<&ChatLogModel::OnAreaInitialize<A2C_area_initialize>,
-          &ChatLogModel::OnAreaInitialize<A2C_enigma_area_initialize>, &ChatLogModel::OnBlockChange,
-          &ChatLogModel::OnRecvChatMesssage, &ChatLogModel::OnWisperError, &ChatLogModel::OnResponseGetChatIcon,
-          &ChatLogModel::OnBattleDamage, &ChatLogModel::OnBattleConditionDamage> {};
-
-void ChatLogModel::OnSetupReceiver() { Handlers::On(*this); }
-void ChatLogModel::OnRemoveReceiver() { Handlers::Off(*this); }
+void ChatLogModel::Listen()
+{
+    Hear<&ChatLogModel::OnAreaInitialize<A2C_area_initialize>,
+        &ChatLogModel::OnAreaInitialize<A2C_enigma_area_initialize>, &ChatLogModel::OnBlockChange,
+        &ChatLogModel::OnRecvChatMesssage, &ChatLogModel::OnWisperError, &ChatLogModel::OnResponseGetChatIcon,
+        &ChatLogModel::OnBattleDamage, &ChatLogModel::OnBattleConditionDamage>();
+}
 
 template <class M> void ChatLogModel::OnAreaInitialize(const M&)
 {

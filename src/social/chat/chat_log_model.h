@@ -1,4 +1,5 @@
 #pragma once
+#include "net/hearing.h"
 #include "protocol/forward.h"
 #include "social/chat/battle_chat_summary.h"
 #include "social/chat/chat_log_model_info.h"
@@ -15,11 +16,9 @@ struct DirectChatSavedInfo;
 
 /// What has been said: by players, and by the game. Whispers are kept on the device, all other lines here, so many of
 /// each type. It takes the servers' lines itself, in the field and in battles.
-class ChatLogModel final : public Model, public ChatMarkup {
+class ChatLogModel final : public ListeningModel, public ChatMarkup {
 public:
     static ChatLogModel& GetChatLog() { return GetModel<ChatLogModel>("ChatLog"); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
     void Refresh() { OnChange(*this); }
     Event<ChatLogModel&> OnChange;
 
@@ -100,8 +99,7 @@ public:
     void FinalizeBattle() { battle.End(*this); }
 
 private:
-    struct Handlers;
-    friend Handlers;
+    void Listen() override;
     template <class M> void OnAreaInitialize(const M&);
     void OnBlockChange(const A2C_block_change&) { ClearSelfLocalChatLog(); }
     void OnRecvChatMesssage(const A2C_recv_chat_messsage& message);

@@ -1,5 +1,5 @@
 #include "core/settings/game_config.h"
-#include "field/user_info_model.h"
+#include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/social.h"
 #include "social/chat/channel_model.h"

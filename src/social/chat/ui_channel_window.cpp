@@ -1,10 +1,9 @@
 #include "social/chat/ui_channel_window.h"
 
 #include "core/ui_utility.h"
-#include "field/user_info_model.h"
-#include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "player/user_info_model.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -15,34 +14,29 @@ void UIChannelCell::Setup(const ChannelInfo& info, std::uint32_t maxUserCount)
     channelInfo = info;
     channelLabel->SetText(std::to_string(info.ChannelNo));
     const std::uint64_t percent = maxUserCount == 0 ? 100 : std::uint64_t{info.userCount} * 100 / maxUserCount;
-    channelStatusLabel->SetText(StringTableHelper::Get(percent < 50    ? "DIC_CHANNEL_COMFORTABLE"
-                                                       : percent < 100 ? "DIC_CHANNEL_LIVELY"
-                                                                       : "DIC_CHANNEL_CONGESTION"));
+    SetTextKey(channelStatusLabel, percent < 50    ? "DIC_CHANNEL_COMFORTABLE"
+                                   : percent < 100 ? "DIC_CHANNEL_LIVELY"
+                                                   : "DIC_CHANNEL_CONGESTION");
     UIUtility::SetActive(friendSprite, info.IsFriend);
     UIUtility::SetActive(guildMemberSprite, info.IsGuildMember);
     UIUtility::SetActive(partyMemberSprite, info.IsPartyMember);
 }
 void UIChannelCell::OnClickChannelMove()
 {
-    CommonDialogManager::Open_YesNo(
-        StringTableHelper::Format("DIC_CHANNEL_MOVE", channelInfo.ChannelNo), WhileAlive(*this, [this] {
-            if (WindowManager::InvalidWarp()) return;
-            ChannelModel::Get().RequestChannelMove(channelInfo.instanceId);
-            WindowManager::Close(WindowIndex::ChannelWindow);
-        }));
+    const auto move = [instanceId = channelInfo.instanceId] {
+        if (WindowManager::InvalidWarp()) return;
+        ChannelModel::Get().RequestChannelMove(instanceId);
+        WindowManager::Close(WindowIndex::ChannelWindow);
+    };
+    AskYesNo("DIC_CHANNEL_MOVE", move, channelInfo.ChannelNo);
 }
 
-void UIChannelWindow::OnEnable()
+void UIChannelWindow::OnAppear()
 {
-    FieldWindow::OnEnable();
-    ChannelModel::Get().OnUpdateChannel.Add(WhileOpen(), [this](const auto& channels) { UpdateChannel(channels); });
+    Hear<&UIChannelWindow::UpdateChannel>(ChannelModel::Get().OnUpdateChannel);
     ChannelModel::Get().RequestChannelList();
 }
-void UIChannelWindow::OnDisable()
-{
-    UIUtility::SetActive(tableView, false);
-    FieldWindow::OnDisable();
-}
+void UIChannelWindow::OnDisappear() { UIUtility::SetActive(tableView, false); }
 
 void UIChannelWindow::UpdateChannel(const std::vector<ChannelInfo>& channelList)
 {

@@ -22,11 +22,9 @@ private:
 
 /// The channels of the area: how full they are, and in which ones the player knows somebody.
 class UIChannelWindow final : public FieldWindow {
-public:
-    void OnEnable() override;
-    void OnDisable() override;
-
 private:
+    void OnAppear() override;
+    void OnDisappear() override;
     void UpdateChannel(const std::vector<ChannelInfo>& channelList);
     static constexpr std::size_t channelViewCount = 100;
     Field<Ref<UIChannelCell>> currentChannel{"currentChannel"};

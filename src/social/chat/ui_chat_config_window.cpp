@@ -62,13 +62,13 @@ void UIChatConfigWindow::SetUpCategoryView()
     fontSizes.Select(chatSetting.MessageFontSize);
     stampTypes.Select(chatSetting.MessageStampType);
     int index = 0;
-    categoryCells.Fill(Ref<UILayout>(categoryListTable), baseFilterCategoryCell, chatSetting.Categories,
+    categoryCells.Fill(categoryListTable, baseFilterCategoryCell, chatSetting.Categories,
         [&](UIChatFilterCategoryCell& cell, const ChatSetting::Category& category) {
             cell.SetUp(index++, category);
-            cell.CellClicked.Add(*this, [this](int i) { SetUpCategoryEditView(static_cast<std::size_t>(i)); });
-            cell.StatusChanged.Add(
+            cell.CellClicked.SetOnly(*this, [this](int i) { SetUpCategoryEditView(static_cast<std::size_t>(i)); });
+            cell.StatusChanged.SetOnly(
                 *this, [this](int i, bool on) { chatSetting.Categories.at(static_cast<std::size_t>(i)).Active = on; });
-            cell.BadgeDisplaySettingChanged.Add(*this,
+            cell.BadgeDisplaySettingChanged.SetOnly(*this,
                 [this](int i, bool on) { chatSetting.Categories.at(static_cast<std::size_t>(i)).ShowBadge = on; });
         });
 }
@@ -85,11 +85,12 @@ void UIChatConfigWindow::SetUpCategoryEditView(std::size_t index)
     if (auto* area = editNameInput->object.Get<BoxCollider>()) area->SetEnabled(!category.NameFixed);
     auto types = GameSettingsHelper::ChatCategoryFilterUsedTypes();
     if (category.Type == ChatSetting::LINE) types.push_back(enum_chattype::wisper);
-    filterCells.Fill(Ref<UILayout>(editListTable), baseFilterEditCell, types,
-        [&](UIChatFilterEditCell& cell, enum_chattype::type type) {
+    filterCells.Fill(
+        editListTable, baseFilterEditCell, types, [&](UIChatFilterEditCell& cell, enum_chattype::type type) {
             const auto has = [=](const auto& list) { return std::ranges::find(list, type) != list.end(); };
             cell.SetUp(type, has(category.FixedChatTypes), has(category.ChatTypes));
-            cell.StatusChanged.Add<&UIChatConfigWindow::OnCategoryFilterStatusUpdated>(*this);
+            cell.StatusChanged.SetOnly(
+                *this, std::bind_front(&UIChatConfigWindow::OnCategoryFilterStatusUpdated, this));
         });
 }
 void UIChatConfigWindow::OnCategoryFilterStatusUpdated(enum_chattype::type type, bool active)
@@ -126,11 +127,11 @@ void UIChatConfigWindow::SetUpWordListView()
 {
     SetActiveMode(Mode::WordList);
     int index = 0;
-    wordCells.Fill(Ref<UILayout>(wordListTable), baesShortcutWordCellCell, chatShortcutWordSetting.ShortcutWords,
+    wordCells.Fill(wordListTable, baesShortcutWordCellCell, chatShortcutWordSetting.ShortcutWords,
         [&](UIChatShortcutWordCell& cell, const ChatShortcutWordSetting::Word& word) {
             cell.SetUp(index++, word.Message, word.Active);
-            cell.CellClicked.Add(*this, [this](int i) { SetUpWordEditView(static_cast<std::size_t>(i)); });
-            cell.StatusChanged.Add(
+            cell.CellClicked.SetOnly(*this, [this](int i) { SetUpWordEditView(static_cast<std::size_t>(i)); });
+            cell.StatusChanged.SetOnly(
                 *this, [this](int i, bool on) { OnWordActiveChanged(static_cast<std::size_t>(i), on); });
         });
 }

@@ -1,5 +1,6 @@
 #include "social/chat/ui_chat_message.h"
 
+#include "boot/scene_loading.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
@@ -12,7 +13,6 @@
 #include "social/player_text.h"
 #include "social/profile/ui_user_information.h"
 #include "ui/widgets.h"
-#include "ui/window/scene_loading.h"
 
 namespace yondel {
 namespace {

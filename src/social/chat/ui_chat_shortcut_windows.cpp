@@ -7,22 +7,23 @@
 #include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "field/user_info_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
+#include "player/user_info_model.h"
 #include "social/chat/chat_markup.h"
 #include "social/chat/ui_chat_window.h"
 #include "social/guild/guild_model.h"
 #include "social/party/field_party_model.h"
 #include "social/player_text.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
 
-void Tell(std::string_view key) { CommonDialogManager::Open_Ok(StringTableHelper::Get(key), {}, true); }
+const Reading overChat{.commonLayer = true}; // the chat lies above the ordinary dialogs
 
 /// The post that the player stands at, or the first of his block.
 Row<WarpPointData> WarpPointHere()
@@ -74,9 +75,9 @@ void UIChatShortcutWindow::SendShortcutWord(std::size_t index)
 
 void UIChatShortcutWindow::SendShortcutLocation()
 {
-    if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE");
+    if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE", overChat);
     const auto point = WarpPointHere();
-    if (!point) return Tell("DIC_CHAT_ATTACHPOST_ERROR");
+    if (!point) return Tell("DIC_CHAT_ATTACHPOST_ERROR", overChat);
     WindowManager::CreateAndOpen<UIChatShortcutLocationWindow>(
         [id = point->id](UIChatShortcutLocationWindow& window) { window.SetUp(WarpPointTableHelper::Get(id)); });
     Close();
@@ -85,15 +86,15 @@ void UIChatShortcutWindow::SendShortcutLocation()
 void UIChatShortcutWindow::SendShortcutFieldPartyRecruit()
 {
     const FieldPartyModel& party = FieldPartyModel::Get();
-    if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE");
+    if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE", overChat);
     if (!party.isJoiningParty())
         return CommonDialogManager::Open_OkCancel(
             StringTableHelper::Get("DIC_FIELD_PARTY_DIALOG_NOT_JOIN_CREATE"),
             [] { WindowManager::CreateAndOpen(WindowIndex::FieldPartyWindow); }, {}, true);
-    if (!party.IsLeader()) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_4");
-    if (!party.fieldPartyInfo->IsPublicParty) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_5");
+    if (!party.IsLeader()) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_4", overChat);
+    if (!party.fieldPartyInfo->IsPublicParty) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_5", overChat);
     if (party.GetFieldPartyMemberCount() >= party.FieldPartyMaxMembersCount())
-        return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
+        return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL", overChat);
     WindowManager::CreateAndOpen<UIChatShortcutFieldPartyRecruitWindow>(
         [](UIChatShortcutFieldPartyRecruitWindow& window) { window.Setup(); });
     Close();
@@ -103,9 +104,9 @@ void UIChatShortcutWindow::SendShortcutGuildMemberRecruit()
 {
     const GuildModel& guild = GuildModel::Get();
     const auto self = guild.SelfGuildMemberInfo();
-    if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE");
-    if (!self || !(self->IsMaster() || self->IsSubMaster())) return Tell("DIC_CHAT_GUILD_RECRUIT_ERROR_2");
-    if (guild.CheckMemberFull()) return Tell("DIC_GUILD_DIALOG_MEMBER_IS_FULL");
+    if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE", overChat);
+    if (!self || !(self->IsMaster() || self->IsSubMaster())) return Tell("DIC_CHAT_GUILD_RECRUIT_ERROR_2", overChat);
+    if (guild.CheckMemberFull()) return Tell("DIC_GUILD_DIALOG_MEMBER_IS_FULL", overChat);
     WindowManager::CreateAndOpen<UIChatShortcutGuildRecruitWindow>(
         [](UIChatShortcutGuildRecruitWindow& window) { window.Setup(); });
     Close();
@@ -119,7 +120,7 @@ void UIChatShortcutInputWindow::SetUpInput(const std::string& text, const std::s
 void UIChatShortcutInputWindow::OnClickSendButton()
 {
     const std::string text = PlayerText::Masked(PlayerText::Trimmed(input->Value()));
-    if (text.empty()) return Tell(EmptyTextKey());
+    if (text.empty()) return Tell(EmptyTextKey(), overChat);
     if (auto* chat = WindowManager::GetWindow<UIChatWindow>()) Send(*chat, text);
     Close();
 }

@@ -1,19 +1,19 @@
 #include "social/chat/ui_chat_window.h"
 
-#include "boot/user_flag_model.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "field/field_scene.h"
 #include "field/objects/field_manager.h"
-#include "field/user_info_model.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/ui_field_menu.h"
 #include "modes/dungeon_models.h"
 #include "modes/war_models.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
 #include "social/chat/channel_model.h"
 #include "social/chat/chat_log_model.h"
 #include "social/chat/direct_chat_saved_info.h"
@@ -114,19 +114,18 @@ void UIChatWindow::TemporirityDisplay(bool show)
     if (!show && IsOpen()) Close();
 }
 
-void UIChatWindow::OnEnable()
+void UIChatWindow::OnAppear()
 {
-    FieldWindow::OnEnable();
     ChatLogModel& log = ChatLogModel::GetChatLog();
     if (selfIcon) selfIcon->Set(log.SelfIconData);
-    log.OnSpeech.Add(WhileOpen(), [this](const ChatLine& line) { AddChatMessage(line); });
-    const auto update = [this](auto&&...) { UpdateControls(); };
-    ChannelModel::Get().OnUpdateChannel.Add(WhileOpen(), update);
-    log.onWaitUIEnable.Add(WhileOpen(), update);
-    log.onWaitUIDisable.Add(WhileOpen(), update);
-    if (const auto& field = FieldManager::GetInstance()) field->OnEnterLeaveFishingMode.Add(WhileOpen(), update);
-    FieldPartyModel::Get().onJoinStateChanged.Add(WhileOpen(), [this] { OnPartyChanged(); });
-    FieldPartyModel::Get().onPartySearchFilterChanged.Add(WhileOpen(), [this] { OnPartyChanged(); });
+    Hear(log.OnSpeech, [this](const ChatLine& line) { AddChatMessage(line); });
+    const auto update = [this] { UpdateControls(); };
+    Hear(ChannelModel::Get().OnUpdateChannel, update);
+    Hear(log.onWaitUIEnable, update);
+    Hear(log.onWaitUIDisable, update);
+    if (const auto& field = FieldManager::GetInstance()) Hear(field->OnEnterLeaveFishingMode, update);
+    Hear(FieldPartyModel::Get().onJoinStateChanged, [this] { OnPartyChanged(); });
+    Hear(FieldPartyModel::Get().onPartySearchFilterChanged, [this] { OnPartyChanged(); });
 }
 
 void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)

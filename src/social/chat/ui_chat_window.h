@@ -61,10 +61,10 @@ public:
     void TemporirityDisplay(bool show) override;
     bool IsCallItFromTemporarilyHideCountUpdate() const override { return true; }
     void OnCreate() override;
-    void OnEnable() override;
     void OnUpdate() override;
 
 private:
+    void OnAppear() override;
     void SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName);
     void OnCategorySelected(CategoryType category);
     void UpdateTabs(ChatSetting& setting);

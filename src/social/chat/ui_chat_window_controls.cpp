@@ -1,7 +1,7 @@
 // What the chat window has beside its lines: its buttons, sending, and where it stands.
 #include "social/chat/ui_chat_window.h"
 
-#include "boot/user_flag_model.h"
+#include "boot/scene_loading.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
@@ -11,7 +11,6 @@
 #include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "field/user_info_model.h"
 #include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
@@ -20,6 +19,8 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/ui_field_menu.h"
 #include "net/messages.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/chat/channel_model.h"
 #include "social/chat/chat_icon_selecter.h"
@@ -34,7 +35,6 @@
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/scene_loading.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/physics/physics.h"

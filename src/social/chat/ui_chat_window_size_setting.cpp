@@ -3,14 +3,7 @@
 #include "social/chat/ui_chat_window.h"
 #include "ui/widgets.h"
 
-#include "engine/ui/ui_screen.h"
-
 namespace yondel {
-
-void UIDragHandle::OnDrag(Vec2 delta)
-{
-    if (target) target->SetLocalPosition(target->LocalPosition() + Vec3(delta * ScreenOf(*this).UnitsPerPixel(), 0));
-}
 
 void UIChatWindowSizeSetting::SetUp(UIChatWindow& window, float x, float y, int width, int height)
 {

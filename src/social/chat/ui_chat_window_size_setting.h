@@ -2,20 +2,9 @@
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
-#include "engine/ui/touch.h"
-
 namespace yondel {
 
 class UIChatWindow;
-
-/// A finger on it moves its target.
-class UIDragHandle : public Component, public TouchListener {
-public:
-    void OnDrag(Vec2 delta) override;
-
-private:
-    Field<Ref<Transform>> target{"target"};
-};
 
 /// Takes the place of the chat window's contents while the player moves its frame and drags its corner.
 class UIChatWindowSizeSetting : public YondelBehaviour {

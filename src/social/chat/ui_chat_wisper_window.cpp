@@ -12,11 +12,10 @@
 
 namespace yondel {
 
-void UIChatWisperCell::OnEnable()
+void UIChatWisperCell::OnAppear()
 {
-    ChatLogModel::GetChatLog().WisperUpdated.Add<&UIChatWisperCell::OnWisperUpdated>(*this);
+    Hear<&UIChatWisperCell::OnWisperUpdated>(ChatLogModel::GetChatLog().WisperUpdated);
 }
-void UIChatWisperCell::OnDisable() { ChatLogModel::GetChatLog().WisperUpdated.RemoveAll(*this); }
 void UIChatWisperCell::SetUp(const std::string& name, std::uint32_t id)
 {
     accountId = id;
@@ -43,10 +42,10 @@ void UIChatWisperWindow::SetUp()
     auto users = Config::GetGameConfig().DirectChatHistory.Value().Users;
     std::erase_if(users, [error = DirectChatSavedInfo::ErrorName()](const auto& user) { return user.Name == error; });
     std::ranges::stable_sort(users, std::greater(), &DirectChatSavedInfo::ChatUserInfo::Time);
-    cells.Fill(Ref<UILayout>(uiTable), chatWisperCellPrefab, users, [this](UIChatWisperCell& cell, const auto& user) {
+    cells.Fill(uiTable, chatWisperCellPrefab, users, [this](UIChatWisperCell& cell, const auto& user) {
         cell.SetUp(user.Name, user.Id);
-        cell.Select.Add<&UIChatWisperWindow::OpenWisperChat>(*this);
-        cell.OnTapCheckBox.Add<&UIChatWisperWindow::OnWhisperChecked>(*this);
+        cell.Select.SetOnly(*this, std::bind_front(&UIChatWisperWindow::OpenWisperChat, this));
+        cell.OnTapCheckBox.SetOnly(*this, std::bind_front(&UIChatWisperWindow::OnWhisperChecked, this));
     });
 }
 void UIChatWisperWindow::OpenWisperChat(std::uint32_t accountId, const std::string& name)

@@ -8,17 +8,16 @@
 namespace yondel {
 
 /// Somebody with whom the player has whispered.
-class UIChatWisperCell : public YondelBehaviour {
+class UIChatWisperCell : public UIView {
 public:
     void SetUp(const std::string& name, std::uint32_t id);
     Event<std::uint32_t, const std::string&> Select;
     Event<std::uint32_t, bool> OnTapCheckBox;
     void OnClickCell() { Select(accountId, accountName); }
     void OnClickCheckBox();
-    void OnEnable() override;
-    void OnDisable() override;
 
 private:
+    void OnAppear() override;
     void OnWisperUpdated();
     Field<Ref<UILabel>> playerNameLabel{"playerNameLabel"};
     Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};

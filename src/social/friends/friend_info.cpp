@@ -1,9 +1,9 @@
 #include "social/friends/friend_info.h"
 
 #include "core/game_time.h"
-#include "field/user_info_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/user_info_model.h"
 #include "protocol/enums.h"
 #include "protocol/structs.h"
 

@@ -3,7 +3,7 @@
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "net/message_handlers.h"
+#include "net/messages.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
@@ -16,17 +16,16 @@ using FriendStatus = FriendInfo::FriendStatus;
 
 } // namespace
 
-struct FriendModel::Handlers
-    : MessageHandlers<&FriendModel::OnRecvAreaInitialize, &FriendModel::OnRecvBlockChange,
-          &FriendModel::OnRecvAreaUpdataPlayer, &FriendModel::OnRecvRequestFriendResult,
-          &FriendModel::OnRecvNotifyRequestFriend, &FriendModel::OnRecvCancelRequestFriendResult,
-          &FriendModel::OnRecvNotifyCancelRequestFriend, &FriendModel::OnRecvResponseRequestFriendResult,
-          &FriendModel::OnRecvNotifyResponseRequestFriend, &FriendModel::OnRecvRemoveFriendResult,
-          &FriendModel::OnRecvNotifyRemoveFriend, &FriendModel::OnRecvAddBlacklistResult,
-          &FriendModel::OnRecvRemoveBlacklistResult, &FriendModel::OnRecvFieldPlayerInformation> {};
-
-void FriendModel::OnSetupReceiver() { Handlers::On(*this); }
-void FriendModel::OnRemoveReceiver() { Handlers::Off(*this); }
+void FriendModel::Listen()
+{
+    Hear<&FriendModel::OnRecvAreaInitialize, &FriendModel::OnRecvBlockChange, &FriendModel::OnRecvAreaUpdataPlayer,
+        &FriendModel::OnRecvRequestFriendResult, &FriendModel::OnRecvNotifyRequestFriend,
+        &FriendModel::OnRecvCancelRequestFriendResult, &FriendModel::OnRecvNotifyCancelRequestFriend,
+        &FriendModel::OnRecvResponseRequestFriendResult, &FriendModel::OnRecvNotifyResponseRequestFriend,
+        &FriendModel::OnRecvRemoveFriendResult, &FriendModel::OnRecvNotifyRemoveFriend,
+        &FriendModel::OnRecvAddBlacklistResult, &FriendModel::OnRecvRemoveBlacklistResult,
+        &FriendModel::OnRecvFieldPlayerInformation>();
+}
 
 std::vector<std::uint32_t> FriendModel::GetFriendIdList() const
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/records.h"
 #include "items/filters/inventory_filter_model.h"
+#include "net/hearing.h"
 #include "social/friends/friend_info.h"
 
 #include "engine/event.h"
@@ -9,12 +10,9 @@ namespace yondel {
 
 /// The player's friends, the requests that are open in both directions, and whom he has blocked. The area server tells
 /// them at every entry; from then on its answers and notices change them.
-class FriendModel final : public Model {
+class FriendModel final : public ListeningModel {
 public:
     static FriendModel& Get() { return GetModel<FriendModel>("Friend"); }
-    /// While the field is there it follows the server.
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
 
     /// By account id.
     using FriendInfos = Records<std::uint32_t, FriendInfo>;
@@ -33,8 +31,7 @@ public:
     InventoryFilterModel::CharacterFilter characterFilter;
 
 private:
-    struct Handlers;
-    friend Handlers;
+    void Listen() override;
     void OnRecvAreaInitialize(const A2C_area_initialize& message);
     void OnRecvBlockChange(const A2C_block_change& message);
     void OnRecvAreaUpdataPlayer(const A2C_area_updata_player& message);

@@ -1,9 +1,9 @@
 #include "social/friends/ui_friend_cell.h"
 
-#include "field/user_info_model.h"
 #include "items/ui_item_data_icon.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "social/friends/ui_friend_request_window.h"
@@ -18,9 +18,9 @@ namespace yondel {
 
 using Mode = UIFriendRequestWindow::Mode;
 
-void UIFriendCell::OnCreate()
+void UIFriendCell::OnAppear()
 {
-    FriendModel::Get().OnUpdateFriendInfo.Add(*this, [this](const FriendInfo& changed) {
+    Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo& changed) {
         if (changed.AccountId == info.AccountId) SetUp(changed);
     });
 }

@@ -2,11 +2,12 @@
 #include "core/yondel_behaviour.h"
 #include "social/friends/friend_info.h"
 #include "ui/forward.h"
+#include "ui/ui_view.h"
 
 namespace yondel {
 
 /// An account in a list of players, with what the player can do about it. It follows the account's changes.
-class UIFriendCell : public YondelBehaviour {
+class UIFriendCell : public UIView {
 public:
     void SetUp(const FriendInfo& newInfo);
     void OnClickDetail();
@@ -18,9 +19,9 @@ public:
     void OnClickBlacklistAdd();
     void OnClickBlacklistRemove();
     void OnClickGuildInvite();
-    void OnCreate() override;
 
 private:
+    void OnAppear() override;
     void Respond(std::uint32_t response) const;
 
     Field<Ref<UILabel>> friendNameLabel{"friendNameLabel"};

@@ -1,10 +1,10 @@
 #include "social/friends/ui_friend_window.h"
 
-#include "boot/user_flag_keys.h"
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "net/messages.h"
+#include "player/user_flag_keys.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
@@ -70,12 +70,27 @@ void UIFriendSearchCell::OnClickNameSearch()
         Sender().Send(C2A_request_search_player_account_name{.account_name = nameUIInput->Value()});
 }
 
-std::span<const FieldWindow::Hidden> UIFriendWindow::HidesWhileOpen() const
+void UIFriendWindow::OnAppear()
 {
-    static constexpr Hidden hidden[] = {{WindowIndex::GameMenu}, {WindowIndex::CharacterWindow},
+    HideWhileOpen({WindowIndex::GameMenu, WindowIndex::CharacterWindow,
         {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
-        {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}};
-    return hidden;
+        {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
+    BlurWhileOpen();
+    // What was found stays; each cell follows its own account.
+    Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo&) {
+        if (tabs.Current() != TabType::Search && tabs.Current() != TabType::Invite) ShowTabPage(tabs.Current());
+    });
+    Hear(GuildModel::Get().OnUpdateGuildRequestInfoDict, [this] {
+        if (tabs.Current() == TabType::Friends) ShowTabPage(TabType::Friends);
+        GuildModel::Get().IsInviteRequestChange = false;
+    });
+    Hear<A2C_request_recommand_players>([this](const A2C_request_recommand_players& reply) {
+        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
+    });
+    Hear<A2C_request_search_player>([this](const A2C_request_search_player& reply) {
+        if (reply.players.empty()) Tell("DIC_FRIEND_SEARCH_NOT_FOUND");
+        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
+    });
 }
 
 void UIFriendWindow::OnCreate()
@@ -88,21 +103,6 @@ void UIFriendWindow::OnCreate()
 void UIFriendWindow::Open()
 {
     FieldWindow::Open();
-    // What was found stays; each cell follows its own account.
-    FriendModel::Get().OnUpdateFriendInfo.Add(WhileOpen(), [this](const FriendInfo&) {
-        if (tabs.Current() != TabType::Search && tabs.Current() != TabType::Invite) ShowTabPage(tabs.Current());
-    });
-    GuildModel::Get().OnUpdateGuildRequestInfoDict.Add(WhileOpen(), [this] {
-        if (tabs.Current() == TabType::Friends) ShowTabPage(TabType::Friends);
-        GuildModel::Get().IsInviteRequestChange = false;
-    });
-    Receiver().On<A2C_request_recommand_players>(WhileOpen(), [this](const A2C_request_recommand_players& reply) {
-        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
-    });
-    Receiver().On<A2C_request_search_player>(WhileOpen(), [this](const A2C_request_search_player& reply) {
-        if (reply.players.empty()) Tell("DIC_FRIEND_SEARCH_NOT_FOUND");
-        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
-    });
     GuildModel::Get().IsInviteRequestChange = false;
     friendSearchCell->UpdateSearchType(UIFriendSearchCell::SearchType::Name);
     tabs.Select(TabType::Friends);
@@ -148,7 +148,7 @@ void UIFriendWindow::ShowTabPage(TabType tab)
 void UIFriendWindow::ShowPlayers(
     const std::vector<FriendInfo>& players, std::string_view emptyKey, std::optional<int> limit)
 {
-    cells.Fill(Ref<UILayout>(uiTable), baseFriendCell, players, [](auto& cell, auto& info) { cell.SetUp(info); });
+    cells.Fill(uiTable, baseFriendCell, players, [](auto& cell, auto& info) { cell.SetUp(info); });
     noContentLabel->object.SetActive(players.empty() && !emptyKey.empty());
     if (!emptyKey.empty()) noContentLabel->SetText(StringTableHelper::Get(emptyKey));
     listCountLabel->object.SetActive(limit.has_value());

@@ -33,11 +33,8 @@ public:
     void Close() override;
     void OnClickSupportButton();
 
-protected:
-    std::span<const Hidden> HidesWhileOpen() const override;
-    bool BlursWhileOpen() const override { return true; }
-
 private:
+    void OnAppear() override;
     void ShowTabPage(TabType tab);
     /// With the number of them when there is a limit, and with a text in their place when there are none.
     void ShowPlayers(

@@ -15,20 +15,14 @@
 
 namespace yondel {
 
-std::span<const FieldWindow::Hidden> UISupportWindow::HidesWhileOpen() const
-{
-    static constexpr Hidden hidden[] = {{WindowIndex::FriendWindow}};
-    return hidden;
-}
-
 void UISupportWindow::OnCreate()
 {
     tabs.Connect(*this, {guildTab, friendTab}, [this](Tab tab) { UpdateCells(tab); });
 }
-void UISupportWindow::OnEnable()
+void UISupportWindow::OnAppear()
 {
-    FieldWindow::OnEnable();
-    FeedModel::GetInstance().OnUpdateFeedInfo.Add(WhileOpen(), [this](auto&, auto) {
+    HideWhileOpen({WindowIndex::FriendWindow});
+    Hear(FeedModel::GetInstance().OnUpdateFeedInfo, [this](auto&, auto) {
         Refresh();
         UpdateCells(tabs.Current());
     });
@@ -62,7 +56,7 @@ void UISupportWindow::SetUp()
 void UISupportWindow::UpdateCells(Tab tab)
 {
     const auto fill = [this](const auto& requests) {
-        cells.Fill(Ref<UILayout>(uiTable), supportCellPrefab, requests,
+        cells.Fill(uiTable, supportCellPrefab, requests,
             [](UISupportCell& cell, const auto& request) { cell.Setup(*request.second, *request.first); });
     };
     tab == Tab::Guild ? fill(guildSupportFeeds) : fill(friendSupportFeeds);
@@ -151,11 +145,7 @@ Routine UISupportResultWindow::PlayShortenedTimeMessage(std::vector<std::string>
     }
 }
 
-void UISupportResultWindow::OnDisable()
-{
-    playCoroutine.Stop();
-    FieldWindow::OnDisable();
-}
+void UISupportResultWindow::OnDisappear() { playCoroutine.Stop(); }
 void UISupportResultWindow::Close()
 {
     FieldWindow::Close();

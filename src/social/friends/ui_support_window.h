@@ -20,12 +20,9 @@ public:
     void SetUp();
     void OnClickSupport();
     void Close() override;
-    void OnEnable() override;
-
-protected:
-    std::span<const Hidden> HidesWhileOpen() const override;
 
 private:
+    void OnAppear() override;
     void Refresh();
     void UpdateCells(Tab tab);
     void OnUpdateAllFeedInfo();
@@ -66,9 +63,9 @@ public:
     void OnCreate() override;
     void SetUp(const std::vector<support_history_struct>& supportHistoryData);
     void Close() override;
-    void OnDisable() override;
 
 private:
+    void OnDisappear() override;
     static std::vector<std::string> ShortenedTimeMessages(const std::vector<SupportResultInfo>& infos);
     static Routine PlayShortenedTimeMessage(std::vector<std::string> messages);
 

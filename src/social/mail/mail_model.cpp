@@ -2,10 +2,10 @@
 
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/user_info_model.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "net/message_handlers.h"
+#include "net/messages.h"
 #include "net/network_manager.h"
+#include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
@@ -87,11 +87,11 @@ bool MailInfo::CheckTitleContentLength()
            !cut(Content, GameSettingsHelper::MailContentCharaLimit);
 }
 
-struct MailModel::Handlers : MessageHandlers<&MailModel::OnList, &MailModel::OnOpened, &MailModel::OnSent,
-                                 &MailModel::OnProtected, &MailModel::OnDeleted> {};
-
-void MailModel::OnSetupReceiver() { Handlers::On(*this); }
-void MailModel::OnRemoveReceiver() { Handlers::Off(*this); }
+void MailModel::Listen()
+{
+    Hear<&MailModel::OnList, &MailModel::OnOpened, &MailModel::OnSent, &MailModel::OnProtected,
+        &MailModel::OnDeleted>();
+}
 
 int MailModel::GetUnReadMailCount() const
 {
@@ -263,26 +263,6 @@ std::string MailModel::GetDefaultContentText()
 {
     return StringTableHelper::Format(
         "DIC_MAIL_TEXT_INPUT_CONTENT_IN_CHARA", GameSettingsHelper::MailContentCharaLimit.Value());
-}
-
-std::string MailModel::DateText(DateTime date)
-{
-    // Year, month, day, hour, minute, hour of the half day, and which half.
-    struct Culture {
-        std::string_view name, pattern, am, pm;
-    };
-    constexpr Culture cultures[] = {
-        {"ja-JP", "{0}/{1:d2}/{2:d2} {3}:{4:d2}"}, {"en-US", "{1}/{2}/{0} {5}:{4:d2} {6}", "AM", "PM"},
-        {"en-GB", "{2:d2}/{1:d2}/{0} {3:d2}:{4:d2}"}, {"ko-KR", "{0}-{1:d2}-{2:d2} {6} {5}:{4:d2}", "오전", "오후"},
-        {"zh-TW", "{0}/{1}/{2} {6} {5:d2}:{4:d2}", "上午", "下午"}, {"zh-CN", "{0}/{1}/{2} {3}:{4:d2}"},
-        {"", "{1:d2}/{2:d2}/{0} {3:d2}:{4:d2}"}, // any other
-    };
-    const std::string name = GameSettingsHelper::GameCultureCharacterSetting;
-    const Culture& culture =
-        *std::ranges::find_if(cultures, [&](const Culture& one) { return one.name == name || one.name.empty(); });
-    const Calendar shown(date, Zone::Local);
-    return Format(culture.pattern, shown.year, shown.month, shown.day, shown.hour, shown.minute,
-        (shown.hour + 11) % 12 + 1, shown.hour < 12 ? culture.am : culture.pm);
 }
 
 } // namespace yondel

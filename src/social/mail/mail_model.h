@@ -1,6 +1,6 @@
 #pragma once
-#include "core/common.h"
 #include "core/shared.h"
+#include "net/hearing.h"
 #include "protocol/forward.h"
 
 #include "engine/date_time.h"
@@ -58,11 +58,9 @@ struct MailInfo {
 using MailList = std::vector<Shared<MailInfo>>;
 
 /// The player's mail: what he has got and sent, and what he is writing. The area server keeps it.
-class MailModel final : public Model {
+class MailModel final : public ListeningModel {
 public:
     static MailModel& Get() { return GetModel<MailModel>("MailModel"); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
 
     enum class RequestType : std::uint32_t { Received, Send, All };
     /// The list that is shown, and asked for again.
@@ -99,12 +97,8 @@ public:
     static std::string GetDefaultTitleText();
     static std::string GetDefaultContentText();
 
-    /// Date and time as the game's country writes them.
-    static std::string DateText(DateTime date);
-
 private:
-    struct Handlers;
-    friend Handlers;
+    void Listen() override;
     void OnList(const A2C_response_mail_get_list& reply);
     void OnOpened(const A2C_response_mail_open& reply);
     void OnSent(const A2C_response_mail_send& reply);

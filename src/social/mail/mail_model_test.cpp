@@ -1,8 +1,9 @@
 #include "social/mail/mail_model.h"
 
-#include "field/user_info_model.h"
+#include "core/date_text.h"
 #include "masterdata/testing/test_master.h"
 #include "net/test_server.h"
+#include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
@@ -152,9 +153,9 @@ TEST_F(MailModelTest, TheAddressBookHasFriendsAndTheGuildButNotThePlayer)
 TEST_F(MailModelTest, DatesAreWrittenAsInTheGamesCountry)
 {
     const DateTime date = Calendar(2024, 3, 9, 15, 7).Instant(Zone::Local);
-    EXPECT_EQ(MailModel::DateText(date), "3/9/2024 3:07 PM");
+    EXPECT_EQ(DateText(date), "3/9/2024 3:07 PM");
     master.Settings({{"GAME_CULTURE_CHARACTER_SETTING", "ja-JP"}});
-    EXPECT_EQ(MailModel::DateText(date), "2024/03/09 15:07");
+    EXPECT_EQ(DateText(date), "2024/03/09 15:07");
 }
 
 } // namespace

@@ -8,15 +8,9 @@
 
 namespace yondel {
 
-std::span<const FieldWindow::Hidden> UIMailMainWIndow::HidesWhileOpen() const
+void UIMailMainWIndow::OnAppear()
 {
-    static constexpr Hidden hidden[] = {{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}};
-    return hidden;
-}
-
-void UIMailMainWIndow::OnEnable()
-{
-    FieldWindow::OnEnable();
+    HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
     Show(TabState::ReciveList);
 }
 void UIMailMainWIndow::Close()

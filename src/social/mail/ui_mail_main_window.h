@@ -16,12 +16,9 @@ public:
     /// In place of list and mail; none brings them back.
     void HideDetailAndOpenReply(const Shared<MailInfo>& mail);
     void Close() override;
-    void OnEnable() override;
-
-protected:
-    std::span<const Hidden> HidesWhileOpen() const override;
 
 private:
+    void OnAppear() override;
     void Show(TabState tab);
     void ColseAll();
 

@@ -1,5 +1,6 @@
 #include "social/mail/ui_mail_views.h"
 
+#include "core/date_text.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
@@ -34,7 +35,7 @@ void UIMailInfoCell::SetupInfo(const Shared<MailInfo>& newInfo)
     UIUtility::SetActive(unreadSprite, !mail.IsSendMail && !mail.IsRead);
     UIUtility::SetActive(sendSprite, mail.IsSendMail);
     titleLabel->SetText(mail.Title);
-    timeLabel->SetText(MailModel::DateText(mail.DateTime));
+    timeLabel->SetText(DateText(mail.DateTime));
     UIUtility::SetActive(lockSprite, mail.IsLocked);
     UIUtility::SetActive(unLockSprite, !mail.IsLocked);
     deleteButton->SetEnabled(!mail.IsLocked);
@@ -91,7 +92,7 @@ void UIMailInfoDetail::SetupInfo(const Shared<MailInfo>& newInfo)
     sendBtn->SetEnabled(isReceived);
     replyButton->SetEnabled(isReceived && mail.IsReplyable);
     titleLabel->SetText(mail.Title);
-    timeLabel->SetText(mailInfo ? MailModel::DateText(mail.DateTime) : "");
+    timeLabel->SetText(mailInfo ? DateText(mail.DateTime) : "");
     contentLabel->SetText(Replace(mail.Content, "\\n", "\n"));
     supplemantDescriptionLabel->SetText(mail.IsReplyable ? "" : StringTableHelper::Get("DIC_MAIL_ITEM_CAN_NOT_REPLY"));
     ShowLock();
@@ -185,7 +186,7 @@ void UIMailInfoCreate::OnEnable()
 {
     MailModel::Get().truckMailInfo = {}; // an answer may have been there before
     UIMailInfoWriting::OnEnable();
-    timeLabel->SetText(MailModel::DateText(GameTime::DateNow()));
+    timeLabel->SetText(DateText(GameTime::DateNow()));
     ConfirmSelectionCallBack();
 }
 void UIMailInfoCreate::ConfirmSelectionCallBack()

@@ -14,7 +14,6 @@
 #include "core/ui_utility.h"
 #include "field/field_scene.h"
 #include "field/fishing/fishing_record_windows.h"
-#include "field/user_info_model.h"
 #include "items/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -26,6 +25,7 @@
 #include "modes/war_models.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
+#include "player/user_info_model.h"
 #include "protocol/session.h"
 #include "shop/ui_stone_detail_window.h"
 #include "social/friends/friend_model.h"
@@ -116,14 +116,6 @@ void UIOthersPopupMenuWindow::Arrive(WindowBase& opened, unsigned how)
     if (how & Leaves) Close();
 }
 
-std::span<const FieldWindow::Hidden> UIOthersPopupMenuWindow::HidesWhileOpen() const
-{
-    static constexpr Hidden hidden[] = {{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
-        {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}, {WindowIndex::GameMenu},
-        {WindowIndex::CharacterWindow}};
-    return hidden;
-}
-
 void UIOthersPopupMenuWindow::PopupMenuButton::SetActive(
     bool isEnabled, const Color& spriteColor, const Color& labelColor) const
 {
@@ -143,16 +135,15 @@ void UIOthersPopupMenuWindow::OnStart()
     for (const PopupMenuButton& button : defaultDisableButtons)
         button.SetActive(false, disabledButtonColor, disabledLabelColor);
 }
-void UIOthersPopupMenuWindow::OnEnable()
+void UIOthersPopupMenuWindow::OnAppear()
 {
+    HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
+        {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}, WindowIndex::GameMenu,
+        WindowIndex::CharacterWindow});
+    BlurWhileOpen();
     UpdateMenuButton();
-    FieldWindow::OnEnable();
 }
-void UIOthersPopupMenuWindow::OnDisable()
-{
-    ClearAction();
-    FieldWindow::OnDisable();
-}
+void UIOthersPopupMenuWindow::OnDisappear() { ClearAction(); }
 void UIOthersPopupMenuWindow::UpdateMenuButton()
 {
     const bool hasParty = FieldPartyModel::Get().IsPartyEnabled() && !WarModel::Get().IsNowWarMode();

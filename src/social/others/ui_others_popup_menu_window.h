@@ -14,14 +14,10 @@ public:
     Event<WindowBase&> OnWindowTransition;
     void OnClickClose() override;
     void OnStart() override;
-    void OnEnable() override;
-    void OnDisable() override;
-
-protected:
-    std::span<const Hidden> HidesWhileOpen() const override;
-    bool BlursWhileOpen() const override { return true; }
 
 private:
+    void OnAppear() override;
+    void OnDisappear() override;
     /// What an entry consists of.
     struct PopupMenuButton : Record {
         Field<Ref<UIButton>> button{"button"};

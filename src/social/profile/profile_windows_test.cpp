@@ -1,4 +1,4 @@
-#include "field/user_info_model.h"
+#include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "protocol/social.h"

@@ -10,7 +10,6 @@
 #include "core/widget_utility.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "field/user_info_model.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
@@ -23,6 +22,7 @@
 #include "menus/honor_titles.h"
 #include "modes/enigma_model.h"
 #include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
@@ -75,45 +75,32 @@ void UIUserInformation::GuildRequestTemporarily(std::uint32_t accountId)
         }));
 }
 
-std::span<const FieldWindow::Hidden> UIUserInformation::HidesWhileOpen() const
-{
-    using enum WindowIndex;
-    static constexpr Hidden hidden[] = {{GameMenu}, {CharacterWindow}, {GuildMissionInfoWindow}, {ColosseumMenu},
-        {WarMenuWindow}, {QuestList}, {BPRankingWindow}, {AchievementWindow}, {GuildColosseumSettingWindow},
-        {OptionMenuWindow}, {FieldPartyWindow}, {CharacterPopupMenuWindow},
-        {FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
-        {FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}, {EnigmaMenuWindow}, {EnigmaOrderListWindow},
-        {ColosseumEventRankingWindow}, {InventoryWindow}, {AdvancedInventoryWindow}, {OthersPopupMenuWindow},
-        {PresentBoxWindow}, {FriendWindow}, {MailMainWindow}, {RaidBossListMenu}, {FishingRankingWindow}, {ExpandMap}};
-    return hidden;
-}
-
 void UIUserInformation::OnCreate()
 {
     int* depth = depths;
     for (const auto& one : {panel, detailPanel, dialogPanel}) *depth++ = one ? one->Depth() : 0;
 }
-void UIUserInformation::OnEnable()
+void UIUserInformation::OnAppear()
 {
-    FieldWindow::OnEnable();
+    using enum WindowIndex;
+    HideWhileOpen({GameMenu, CharacterWindow, GuildMissionInfoWindow, ColosseumMenu, WarMenuWindow, QuestList,
+        BPRankingWindow, AchievementWindow, GuildColosseumSettingWindow, OptionMenuWindow, FieldPartyWindow,
+        CharacterPopupMenuWindow, {FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
+        {FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}, EnigmaMenuWindow, EnigmaOrderListWindow,
+        ColosseumEventRankingWindow, InventoryWindow, AdvancedInventoryWindow, OthersPopupMenuWindow, PresentBoxWindow,
+        FriendWindow, MailMainWindow, RaidBossListMenu, FishingRankingWindow, ExpandMap});
+    BlurWhileOpen();
     GuildModel& guild = GuildModel::Get();
-    guild.OnUpdateGuildInviteRequestInfoDict.Add(
-        WhileOpen(), [] { Sender().Send(C2A_get_guild_request_all_data{.page = 0, .num = 100}); });
-    guild.OnUpdateGuildRequestInfoDict.Add(WhileOpen(), [this] { SetupButtons(); });
-    FriendModel::Get().OnUpdateFriendInfo.Add(WhileOpen(), [this](const FriendInfo&) { SetupButtons(); });
+    Hear(guild.OnUpdateGuildInviteRequestInfoDict,
+        [] { Sender().Send(C2A_get_guild_request_all_data{.page = 0, .num = 100}); });
+    Hear(guild.OnUpdateGuildRequestInfoDict, [this] { SetupButtons(); });
+    Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo&) { SetupButtons(); });
     FieldPartyModel::Get().SendRequestGetSelfPartyInfo();
-    Receiver().On<A2C_response_title_equip>(WhileOpen(), [this](const auto& reply) { OnTitleEquip(reply); });
-    Receiver().On<A2C_response_change_fieldavatar>(
-        WhileOpen(), [this](const auto& reply) { OnChangeFieldavatar(reply); });
-    Receiver().On<A2C_response_change_fieldservant>(
-        WhileOpen(), [this](const auto& reply) { OnChangeFieldservant(reply); });
+    Hear<&UIUserInformation::OnTitleEquip, &UIUserInformation::OnChangeFieldavatar,
+        &UIUserInformation::OnChangeFieldservant>();
     WindowManager::Close(WindowIndex::WarBattleConfirmationWindow);
 }
-void UIUserInformation::OnDisable()
-{
-    ChangeDepth(depths[0]);
-    FieldWindow::OnDisable();
-}
+void UIUserInformation::OnDisappear() { ChangeDepth(depths[0]); }
 void UIUserInformation::ChangeDepth(int newDepth)
 {
     const int* depth = depths;

@@ -48,14 +48,10 @@ public:
     void OnClickFieldAvatarIcon();
     void OnClickSelfChatIcon();
     void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override;
-
-protected:
-    std::span<const Hidden> HidesWhileOpen() const override;
-    bool BlursWhileOpen() const override { return true; }
 
 private:
+    void OnAppear() override;
+    void OnDisappear() override;
     using Player = std::shared_ptr<const target_field_player_information_struct>;
     void ShowPlayer(const Player& newPlayer, const Options& options);
     void ShowCharacters();

@@ -10,13 +10,12 @@
 
 namespace yondel {
 
-std::span<const FieldWindow::Hidden> UIUserInformationCharacterWindow::HidesWhileOpen() const
+void UIUserInformationCharacterWindow::OnAppear()
 {
     using enum WindowIndex;
-    static constexpr Hidden hidden[] = {{UserInformation}, {FieldMenu}, {GuildWindow}, {GuildDetailWindow},
-        {GuildRequestWindow}, {GuildMemberWindow}, {FriendWindow}, {ColosseumEventRankingWindow},
-        {LegendaryBossPartyPreparationWindow}};
-    return hidden;
+    HideWhileOpen({UserInformation, FieldMenu, GuildWindow, GuildDetailWindow, GuildRequestWindow, GuildMemberWindow,
+        FriendWindow, ColosseumEventRankingWindow, LegendaryBossPartyPreparationWindow});
+    BlurWhileOpen();
 }
 
 void UIUserInformationCharacterWindow::OnCreate()

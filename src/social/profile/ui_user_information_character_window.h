@@ -20,11 +20,8 @@ public:
     void Open() override;
     void Close() override;
 
-protected:
-    std::span<const Hidden> HidesWhileOpen() const override;
-    bool BlursWhileOpen() const override { return true; }
-
 private:
+    void OnAppear() override;
     using Character = Shared<CharacterInventoryInfo>;
     enum class UserInformationTabType { Ability };
     /// Filtered and sorted; the one that was selected stays so when it is among them.

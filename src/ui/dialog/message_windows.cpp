@@ -66,7 +66,7 @@ void UIGameButtonDialogMessage::OnGameButtonDialogMessage()
 
 void UICommonInputDialog::Open(Request newRequest)
 {
-    auto* shown = dynamic_cast<UICommonInputDialog*>(WindowManager::GetWindow(WindowIndex::CommonInputDialog));
+    auto* shown = WindowManager::GetWindow<UICommonInputDialog>(WindowIndex::CommonInputDialog);
     if (shown && shown->IsOpen()) shown->OnClickCancel();
     WindowManager::CreateAndOpen<UICommonInputDialog>(
         [newRequest = std::move(newRequest)](UICommonInputDialog& window) { window.Setup(newRequest); });

@@ -1,8 +1,8 @@
+#include "boot/scene_loading.h"
 #include "masterdata/testing/test_master.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/layout/icon.h"
 #include "ui/widget/balloons.h"
-#include "ui/window/scene_loading.h"
 #include "ui/window_stage.h"
 
 #include "engine/platform/scripted.h"

@@ -2,19 +2,52 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
 
+// Notices and questions, by the key of their text and, last, what is filled into it.
 namespace yondel {
 
-/// A notice, by the key of its text and what is filled in:
-///     Tell("DIC_MAIL_TEXT_MAX_PROTECT", limit);
-template <class... A> void Tell(std::string_view key, const A&... values)
+struct Reading {
+    std::function<void()> then;
+    bool commonLayer = false; // the dialog's isDisplayCommonLayer
+};
+struct Answers {
+    std::function<void()> yes, no;
+    bool commonLayer = false;
+};
+
+///     Tell("DIC_ERROR_COMMUNICATION", {.then = retry, .commonLayer = true});
+template <class... A> void Tell(std::string_view key, Reading reading, const A&... values)
 {
-    CommonDialogManager::Open_Ok(StringTableHelper::Format(key, values...));
+    CommonDialogManager::Open_Ok(TextOf(key, values...), std::move(reading.then), reading.commonLayer);
 }
-/// A question, whose action runs when the player agrees:
-///     Ask("DIC_FRIEND_REMOVE_CONFIRM", [id] { Sender().Send(C2A_remove_friend{.target_account_id = id}); });
-template <class... A> void Ask(std::string_view key, std::function<void()> onOk, const A&... values)
+///     Tell("DIC_MAIL_TEXT_MAX_PROTECT", limit);
+template <class... A> void Tell(std::string_view key, const A&... values) { Tell(key, Reading{}, values...); }
+
+/// With OK and Cancel.
+template <class... A> void Ask(std::string_view key, Answers answers, const A&... values)
 {
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Format(key, values...), std::move(onOk));
+    CommonDialogManager::Open_OkCancel(
+        TextOf(key, values...), std::move(answers.yes), std::move(answers.no), answers.commonLayer);
+}
+///     Ask("DIC_FRIEND_REMOVE_CONFIRM", [id] { Sender().Send(C2A_remove_friend{.target_account_id = id}); });
+template <std::invocable Action, class... A> void Ask(std::string_view key, Action onOk, const A&... values)
+{
+    Ask(key, Answers{std::move(onOk)}, values...);
+}
+
+template <class... A> void AskYesNo(std::string_view key, Answers answers, const A&... values)
+{
+    CommonDialogManager::Open_YesNo(
+        TextOf(key, values...), std::move(answers.yes), std::move(answers.no), answers.commonLayer);
+}
+template <std::invocable Action, class... A> void AskYesNo(std::string_view key, Action onYes, const A&... values)
+{
+    AskYesNo(key, Answers{std::move(onYes)}, values...);
+}
+
+/// In a routine, after a notice or a question: until it is answered, or taken away.
+inline Until DialogClosed()
+{
+    return Until([] { return !CommonDialogManager::IsCommonDialogOpened(); });
 }
 
 } // namespace yondel

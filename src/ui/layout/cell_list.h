@@ -7,30 +7,29 @@
 
 namespace yondel {
 
-/// The cells of a table with one object for each entry: for lists of a few dozen. A CarouselTableView serves longer
-/// ones.
+/// The cells of a table with one object for each entry: for lists of a few dozen. A CarouselList serves longer ones.
+/// Cells are used again, so `setUp`, a method of the cell or a function of cell and entry, sets all that it shows.
 ///     CellList<UIRewardCell> cells;
-///     cells.Fill(table, rewardCell, rewards, [](UIRewardCell& cell, const Reward& reward) { cell.Show(reward); });
+///     cells.Fill(table, rewardCell, rewards, &UIRewardCell::Show);
 template <class Cell> class CellList {
 public:
-    /// New cells in place of the old ones, laid out and shown from the first on.
+    /// Another list, shown from its start; each cell appears anew.
     template <class Entries, class SetUp>
     void Fill(const Ref<UILayout>& table, const Template<Cell>& from, const Entries& entries, SetUp setUp)
     {
         Clear();
-        if (!table || !from) return;
-        for (const auto& entry : entries) {
-            Cell& cell = from.Make(&table->transform);
-            cells.emplace_back(&cell);
-            setUp(cell, entry);
-        }
-        ShowFromStart(*table);
+        if (Assign(table, from, entries, setUp)) ShowFromStart(*table);
     }
-    void Clear()
+    /// The same list after a change: it stays where the player has scrolled it.
+    template <class Entries, class SetUp>
+    void Refill(const Ref<UILayout>& table, const Template<Cell>& from, const Entries& entries, SetUp setUp)
     {
-        for (const Ref<Cell>& cell : std::exchange(cells, {}))
-            if (cell) UIUtility::DeleteObject(&cell->object);
+        if (used == 0) return Fill(table, from, entries, std::move(setUp));
+        if (!Assign(table, from, entries, setUp)) return;
+        table->Reposition();
+        if (auto* view = table->object.template Above<UIScrollView>()) view->FollowContent();
     }
+    void Clear() { KeepFirst(0); }
     /// After cells have changed their sizes.
     static void ShowFromStart(UILayout& table)
     {
@@ -38,13 +37,49 @@ public:
         if (auto* view = table.object.template Above<UIScrollView>()) view->ResetPosition();
     }
 
-    std::size_t size() const { return cells.size(); }
+    std::size_t size() const { return used; }
     Cell& operator[](std::size_t index) const { return *cells[index]; }
     auto begin() const { return cells.begin(); }
-    auto end() const { return cells.end(); }
+    auto end() const { return cells.begin() + static_cast<std::ptrdiff_t>(used); }
 
 private:
-    std::vector<Ref<Cell>> cells;
+    template <class Entries, class SetUp>
+    bool Assign(const Ref<UILayout>& table, const Template<Cell>& from, const Entries& entries, SetUp& setUp)
+    {
+        if (layout != table || !madeFrom.IsSame(from)) DeleteFrom(0);
+        if (!table || !from) return false;
+        layout = table;
+        madeFrom = from;
+        std::erase_if(cells, [](const Ref<Cell>& cell) { return !cell; });
+        used = std::min(used, cells.size());
+        std::size_t count = 0;
+        for (const auto& entry : entries) {
+            if (count == cells.size())
+                cells.emplace_back(&from.Make(&table->transform));
+            else if (count >= used)
+                cells[count]->object.SetActive(true);
+            used = std::max(used, ++count);
+            std::invoke(setUp, *cells[count - 1], entry);
+        }
+        KeepFirst(count);
+        return true;
+    }
+    void KeepFirst(std::size_t count)
+    {
+        if (layout && !layout->hideInactive) return DeleteFrom(count); // spare ones would take room
+        for (; used > count; --used) UIUtility::SetActive(Ref<Component>(cells[used - 1]), false);
+    }
+    void DeleteFrom(std::size_t first)
+    {
+        for (; cells.size() > first; cells.pop_back())
+            if (cells.back()) UIUtility::DeleteObject(&cells.back()->object);
+        used = std::min(used, first);
+    }
+
+    std::vector<Ref<Cell>> cells; // those in use, then the spare ones
+    std::size_t used = 0;
+    Ref<UILayout> layout;
+    Template<Cell> madeFrom;
 };
 
 } // namespace yondel

@@ -211,6 +211,7 @@ void UIFingerNavigation::SetDepth(int depth)
 void UIWorldListItem::Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction)
 {
     info = world;
+    SetIsSelected(false);
     if (nameLabel) nameLabel->SetText(world.WorldName);
     constexpr std::string_view keys[] = {"DIC_WORLDLIST_STATUS_COMFORT_LABEL", "DIC_WORLDLIST_STATUS_RECOMMEND_LABEL",
         "DIC_WORLDLIST_STATUS_CROWDED_LABEL", "DIC_WORLDLIST_STATUS_FULL_LABEL"};

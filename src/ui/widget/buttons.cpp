@@ -1,8 +1,8 @@
 #include "ui/widget/buttons.h"
 
-#include "boot/user_flag_model.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
+#include "player/user_flag_model.h"
 #include "ui/widget/labels.h"
 
 #include "engine/sound/audio_source.h"

@@ -3,44 +3,79 @@
 
 namespace yondel {
 
-/// The cells of a carousel table, filled in one go; the counterpart of CellList for hundreds of entries:
+/// The cells of a carousel table; the counterpart of CellList for hundreds of entries:
 ///     CarouselList<UIMailInfoCell, Shared<MailInfo>> mails;
-///     mails.Fill(tableView, cellTemplate, model.GetMailSendList(),
-///         [](UIMailInfoCell& cell, const Shared<MailInfo>& mail) { cell.SetupInfo(mail); });
+///     mails.Fill(tableView, cellTemplate, model.GetMailSendList(), &UIMailInfoCell::SetupInfo);
 template <class Cell, class T> class CarouselList {
 public:
     using SetUp = std::function<void(Cell&, const T&)>;
-    /// `setUp` is called whenever a cell is to show an entry, also later, while the player scrolls. It goes with the
-    /// list, and so with the window that has it.
+    /// Another list, shown from its start, also with other cells than before. `setUp` is called whenever a cell is to
+    /// show an entry, also later, while the player scrolls. It goes with the list, and so with the window that has it.
     void Fill(const Ref<CarouselTableView>& table, const Template<Cell>& from, std::vector<T> entries, SetUp setUp)
     {
         if (!table || !from) return;
-        if (!controller) {
-            controller = std::make_unique<CarouselTableController<T>>(*table, from);
-            controller->OnRefreshTableCell.Add(*controller, [this](const T& entry, SceneObject& object) {
-                if (Cell* cell = object.FirstBelow<Cell>(true)) show(*cell, entry);
-            });
-            table->AttachController(*controller);
-        }
+        if (!Shows(table, from)) Attach(*table, from);
         show = std::move(setUp);
         controller->SetData(std::move(entries));
         table->Reposition();
         if (auto* view = table->object.template Above<UIScrollView>()) view->ResetPosition();
     }
+    /// The same list after a change: it stays where the player has scrolled it.
+    void Refill(const Ref<CarouselTableView>& table, const Template<Cell>& from, std::vector<T> entries, SetUp setUp)
+    {
+        if (!Shows(table, from) || Entries().empty()) return Fill(table, from, std::move(entries), std::move(setUp));
+        show = std::move(setUp);
+        controller->UpdateData(std::move(entries));
+    }
+    /// A further page of a list that has been filled.
+    void Append(const std::vector<T>& page)
+    {
+        if (!controller) return;
+        std::vector<T> entries = Entries();
+        entries.insert(entries.end(), page.begin(), page.end());
+        controller->UpdateData(std::move(entries));
+    }
+    /// The last row has come into sight: the moment to ask for a further page. Told once for each length of the list.
+    Event<> OnReachedEnd;
+    /// The cells show their entries again.
+    void Refresh() { Append({}); }
     void Clear()
     {
         if (controller) controller->SetData({});
+    }
+
+    const std::vector<T>& Entries() const
+    {
+        static const std::vector<T> none;
+        return controller ? controller->Data() : none;
     }
     /// The cells that the player sees.
     template <class Visit> void ForEachCell(Visit visit) const
     {
         if (!controller) return;
         for (const Ref<SceneObject>& object : controller->ActiveTableCells())
-            if (Cell* cell = object ? object->FirstBelow<Cell>(true) : nullptr) visit(*cell);
+            if (Cell* cell = object ? object->FirstBelow<Cell>(true) : nullptr) std::invoke(visit, *cell);
     }
 
 private:
+    bool Shows(const Ref<CarouselTableView>& table, const Template<Cell>& from) const
+    {
+        return controller && controller->IsAttachedTo(table) && madeFrom.IsSame(from);
+    }
+    void Attach(CarouselTableView& table, const Template<Cell>& from)
+    {
+        auto next = std::make_unique<CarouselTableController<T>>(table, from);
+        next->OnRefreshTableCell.Add(*next, [this](const T& entry, SceneObject& object) {
+            if (Cell* cell = object.FirstBelow<Cell>(true)) show(*cell, entry);
+        });
+        next->OnReachedEnd.Add(*next, [this] { OnReachedEnd(); });
+        table.AttachController(*next);
+        controller = std::move(next);
+        madeFrom = from;
+    }
+
     std::unique_ptr<CarouselTableController<T>> controller;
+    Template<Cell> madeFrom;
     SetUp show;
 };
 

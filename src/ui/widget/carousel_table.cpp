@@ -32,7 +32,7 @@ SceneObject& ICarouselTableController::GetTableCell(int index)
     const bool isNew = !cell;
     if (isNew) {
         cell = &tableCellPrefab.Make(&table->transform);
-        cell->transform.SetLocalScale(Vec3(1));
+        cell->transform.SetLocalScale(cellLocalScale);
     }
     activeTableCells.push_back(cell);
     cell->SetActive(true);
@@ -51,6 +51,11 @@ void ICarouselTableController::Reset()
 {
     for (const auto& cell : std::exchange(activeTableCells, {}))
         if (cell) PutTableCell(*cell);
+}
+
+bool ICarouselTableController::IsAttachedTo(const Ref<CarouselTableView>& view) const
+{
+    return view && view == table && view->controller == this;
 }
 
 void ICarouselTableController::DestroyCells()
@@ -76,7 +81,7 @@ void CarouselTableView::Clear()
 {
     if (controller) controller->Reset();
     cells.clear();
-    totalItems = firstRow = rows = 0;
+    totalItems = toldEndAt = firstRow = rows = 0;
     UIUtility::SetActive(header, false);
     UIUtility::SetActive(footer, false);
     UIUtility::DeleteObjects(headers);
@@ -157,17 +162,12 @@ void CarouselTableView::ShowFrom(int row)
         }
         shown.push_back({spare.back().object, i});
         spare.pop_back();
-        shown.back().object->SetActive(true);
         controller->RefreshTableCell(*shown.back().object, i);
     }
     std::ranges::sort(shown, {}, &ShownCell::index);
     // In a grid's last row some may have nothing to show.
-    for (ShownCell& cell : spare) {
-        cell.object->SetActive(false);
-        cell.index = -1;
-    }
-    cells = shown;
-    cells.insert(cells.end(), spare.begin(), spare.end());
+    for (const ShownCell& cell : spare) controller->PutTableCell(*cell.object);
+    cells = std::move(shown);
 
     SizeSpacer(header, "Header", row);
     SizeSpacer(footer, "Footer", RowCount() - row - rows);
@@ -186,16 +186,35 @@ void CarouselTableView::ShowFrom(int row)
     Reposition();
 }
 
-void CarouselTableView::OnLateUpdate()
+void CarouselTableView::Update(int total)
 {
-    if (!controller || rows == 0 || RowCount() <= rows || rowLength <= 0) return;
+    if (!controller || rows == 0 || total == 0 || rowLength <= 0) {
+        Initialize(total);
+    } else {
+        totalItems = total;
+        for (const ShownCell& cell : std::vector(cells))
+            if (cell.object && cell.index < total) controller->RefreshTableCell(*cell.object, cell.index);
+        FollowView(true);
+    }
+    if (auto* view = object.Above<UIScrollView>()) view->FollowContent();
+}
+
+void CarouselTableView::FollowView(bool always)
+{
     const Rect view = ViewRect();
     const float offset = Vertical() ? -view.top : view.left, seen = Vertical() ? view.Height() : view.Width();
     // The view may have grown since the list was filled.
-    const int needed = std::min(static_cast<int>(std::ceil(seen / rowLength)) + 1, RowCount()), before = rows;
-    rows = std::max(rows, needed);
+    const int needed = static_cast<int>(std::ceil(seen / rowLength)) + 1, before = rows;
+    rows = std::min(std::max(rows, needed), RowCount());
     const int row = std::clamp(static_cast<int>(std::floor(offset / rowLength)), 0, RowCount() - rows);
-    if (row != firstRow || rows != before) ShowFrom(row);
+    if (always || row != firstRow || rows != before) ShowFrom(row);
+}
+
+void CarouselTableView::OnLateUpdate()
+{
+    if (!controller || rows == 0) return;
+    if (RowCount() > rows && rowLength > 0) FollowView(false);
+    if (firstRow + rows >= RowCount() && std::exchange(toldEndAt, totalItems) != totalItems) controller->OnReachedEnd();
 }
 
 void CarouselTableView::AdjustTableCols(UIScrollView& parentScrollView, const UIWidget& cellWidget)

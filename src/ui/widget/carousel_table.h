@@ -42,7 +42,11 @@ public:
     /// Those that are in use.
     const std::vector<Ref<SceneObject>>& ActiveTableCells() const { return activeTableCells; }
     void Reset();
+    bool IsAttachedTo(const Ref<CarouselTableView>& view) const;
     Event<> OnTableInitialized;
+    /// The last row has come into sight; once for each length of the list.
+    Event<> OnReachedEnd;
+    Vec3 cellLocalScale{1};
 
 protected:
     virtual void InitializeTableCell(SceneObject& cell, int index) = 0;
@@ -76,6 +80,8 @@ public:
     Event<const T&, SceneObject&> OnRefreshTableCell;
 
     void SetData(std::vector<T> data);
+    /// Without going back to the start.
+    void UpdateData(std::vector<T> data);
     const std::vector<T>& Data() const { return tableData; }
     void RefreshTableCell(SceneObject& cell, int index) override
     {
@@ -107,6 +113,8 @@ public:
     void AttachController(ICarouselTableController& newController);
     /// Shows this many items from the first on.
     void Initialize(int total);
+    /// The items have changed; the place to which the player has scrolled stays.
+    void Update(int total);
     void Clear();
     void Reposition() { Table().Reposition(); }
     int Columns() { return Table().columns; }
@@ -121,9 +129,11 @@ public:
     void OnLateUpdate() override;
 
 private:
+    friend class ICarouselTableController;
     bool Vertical() { return Table().columns != 0; }
     Rect ViewRect();
     int RowCount() const { return (totalItems + itemsPerRow - 1) / itemsPerRow; }
+    void FollowView(bool always);
     void ShowFrom(int row);
     void SizeSpacer(Ref<UIWidget>& spacer, const char* name, int rows);
     void Fill(std::vector<Ref<SceneObject>>& fillers, int count);
@@ -139,6 +149,7 @@ private:
     Ref<UIWidget> header, footer;
     std::vector<Ref<SceneObject>> headers, footers; // fill the rows of the spacers in a grid
     int totalItems = 0;
+    int toldEndAt = 0; // that many items
     int itemsPerRow = 1;
     int firstRow = 0;
     int rows = 0;        // that have cells
@@ -150,6 +161,12 @@ template <class T> void CarouselTableController<T>::SetData(std::vector<T> data)
     tableData = std::move(data);
     if (table) table->Initialize(static_cast<int>(tableData.size()));
     OnTableInitialized();
+}
+
+template <class T> void CarouselTableController<T>::UpdateData(std::vector<T> data)
+{
+    tableData = std::move(data);
+    if (table) table->Update(static_cast<int>(tableData.size()));
 }
 
 } // namespace yondel

@@ -34,6 +34,12 @@ public:
             });
         }
     }
+    /// After Connect: a tap shows this tab anew when it is the present one.
+    void ShowAgainOnTap(const Tracked& owner, Tab tab)
+    {
+        if (const auto& toggle = toggles.at(static_cast<std::size_t>(tab)))
+            toggle->onTapAgain.Add(owner, [this, tab] { Show(tab); });
+    }
     /// Each tab moves a little when it is chosen: all as the pattern does.
     void Animate(const Ref<TweenScale>& pattern, const std::vector<Ref<TweenScale>>& newTweens)
     {

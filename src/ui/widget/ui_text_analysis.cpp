@@ -1,15 +1,15 @@
 #include "ui/widget/ui_text_analysis.h"
 
-#include "boot/user_flag_model.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/user_info_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/dates.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
 
 #include "engine/text.h"
 

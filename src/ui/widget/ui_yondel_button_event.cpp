@@ -2,11 +2,14 @@
 
 #include "input_sound/sound/sound_manager.h"
 
+#include "engine/ui/ui_button.h"
+
 namespace yondel {
 
 void UIYondelButtonEvent::OnClick()
 {
-    if (Enabled()) PlaySE();
+    const auto* button = object.Get<UIButton>();
+    if (Enabled() && (!button || button->Enabled())) PlaySE();
 }
 
 void UIYondelButtonEvent::PlaySE()

@@ -2,6 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "engine/ui/touch.h"
+#include "ui/window/window_making.h"
 #include "ui/window/window_manager.h"
 
 #include <algorithm>
@@ -42,6 +43,7 @@ void WindowBase::Open()
     const Transform* parent = transform.Parent();
     if (!object.Active() && parent && parent->object.Get<WindowManager>()) transform.SetIndex(parent->Count());
     object.SetActive(true);
+    if (!object.ActiveSelf()) return; // a window that hides it has closed it at once
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Add(*this);
     if (animTarget && !openAnimClipName.empty()) {
         if (ClipRun* run = ClipRun::Play(animTarget, openAnimClipName, openAnimDirection, {.activateFirst = true})) {
@@ -120,12 +122,58 @@ void WindowBase::OnEnable()
 {
     if (const auto& manager = WindowManager::GetInstance(); manager && ThisWindowIndex)
         manager->RefreshTemporarilyHideWindow(*ThisWindowIndex);
+    if (!ActiveAndEnabled()) return; // some close when they are to hide
+    if (ThisWindowIndex || !WindowMaking::IsUnderWay()) UIView::OnEnable();
 }
 
 void WindowBase::OnDisable()
 {
+    for (const auto& registration : std::exchange(registrations, {})) registration(false);
+    UIView::OnDisable();
     // Switched off or destroyed from outside while it was closing.
     if (duringManageClose || duringCloseAnimation) Closed();
+}
+
+void WindowBase::RegisterWhileOpen(std::function<void(bool isUse)> registration)
+{
+    if (!ActiveAndEnabled()) return;
+    registration(true);
+    registrations.push_back(std::move(registration));
+}
+
+void WindowBase::HideWhileOpen(std::initializer_list<Hidden> windows)
+{
+    for (const Hidden hidden : windows)
+        RegisterWhileOpen([this, hidden](bool isUse) {
+            WindowManager::SetTemporarilyHideWindow(*this, hidden.window, isUse, hidden.part);
+        });
+}
+void WindowBase::HideWhileOpen(WindowTag tags)
+{
+    WindowManager::GetOpenedWindows(tags, {}, [this](const WindowBase& window, WindowIndex index) {
+        if (&window != this) HideWhileOpen({index});
+    });
+}
+void WindowBase::Hide3DUIWhileOpen(int categoryIndex)
+{
+    RegisterWhileOpen([=, this](bool isUse) { WindowManager::SetTemporarilyHide3DUI(*this, isUse, categoryIndex); });
+}
+void WindowBase::HideBattleUIWhileOpen(int categoryIndex)
+{
+    RegisterWhileOpen(
+        [=, this](bool isUse) { WindowManager::SetTemporarilyHideBattleUI(*this, isUse, categoryIndex); });
+}
+void WindowBase::BlurWhileOpen()
+{
+    RegisterWhileOpen([this](bool isUse) { WindowManager::SetEffectBlurUser(*this, isUse); });
+}
+void WindowBase::CountAsMenuWhileOpen()
+{
+    RegisterWhileOpen([this](bool isUse) { WindowManager::SetActivedMenu(*this, isUse); });
+}
+void WindowBase::BlockFieldTouchWhileOpen()
+{
+    RegisterWhileOpen([this](bool isUse) { WindowManager::SetInvalidTouchCharacterWindow(*this, isUse); });
 }
 
 void WindowBase::ManageOpen()

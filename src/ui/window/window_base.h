@@ -1,7 +1,7 @@
 #pragma once
-#include "core/yondel_behaviour.h"
 #include "input_sound/input/key_input.h"
 #include "resources/window_index.h"
+#include "ui/ui_view.h"
 
 #include "engine/event.h"
 #include "engine/ui/clip_run.h"
@@ -39,7 +39,7 @@ public:
 
 /// Base of every window. Made once, it is opened and closed any number of times: open is its object while it is active.
 /// Heirs that override a notice or a step of opening and closing call this class's own.
-class WindowBase : public YondelBehaviour, public IKeyInputPriorityInfo {
+class WindowBase : public UIView, public IKeyInputPriorityInfo {
 public:
     using WindowChangeAction = Event<WindowBase&>;
     /// Told at every open and close, and when each has finished. Openers set them; ClearAction drops all.
@@ -82,10 +82,29 @@ public:
     void OnDisable() override;
 
 protected:
+    /// A window that is hidden, or one part of it, as ui/window/temporarily_hide.h numbers them.
+    struct Hidden {
+        Hidden(WindowIndex window, int part = 0) : window(window), part(part) {}
+        WindowIndex window;
+        int part;
+    };
+    // For OnAppear: what is registered with the WindowManager here is taken back when the window goes.
+    void HideWhileOpen(std::initializer_list<Hidden> windows);
+    /// Those with any of the tags that are open now.
+    void HideWhileOpen(WindowTag tags);
+    void Hide3DUIWhileOpen(int categoryIndex = 0);
+    void HideBattleUIWhileOpen(int categoryIndex = 0);
+    void BlurWhileOpen();            // SetEffectBlurUser
+    void CountAsMenuWhileOpen();     // SetActivedMenu
+    void BlockFieldTouchWhileOpen(); // SetInvalidTouchCharacterWindow
+    /// The owner of a callback that is void once the window has closed: WhileAlive(WhileOpen(), ...).
+    const Tracked& WhileOpen() const { return WhileHearing(); }
+
     /// Whether it claims its shortcuts while it is open.
     virtual bool HighPriority() const { return false; }
     bool GetKey(ShortcutKeyCode code) const;
     bool GetKeyOnHeatTime(ShortcutKeyCode code) const;
+    static void ResetHeatTime() { KeyInputTransfer::Instance().ResetHeatTime(); }
     virtual void Opened();
     virtual void Closed();
     /// Seconds that a managed close keeps the object alive.
@@ -106,11 +125,13 @@ protected:
     Field<std::vector<Ref<SceneObject>>> hideTargetObjectsForTemporarily{"hideTargetObjectsForTemporarily"};
 
 private:
+    void RegisterWhileOpen(std::function<void(bool isUse)> registration);
     void OnActiveAnimationOpened();
     std::vector<Ref<SceneObject>> GetHideTargetObjectsForTemporarily() const;
     Routine ManageCloseWait(float seconds);
 
     std::vector<ShortcutKeyCode> pressedKeyCodeList; // in this frame
+    std::vector<std::function<void(bool)>> registrations;
     bool isOpend = false;
     bool duringOpenAnimation = false;
     bool duringCloseAnimation = false;

@@ -1,5 +1,7 @@
 #include "ui/window/window_generator.h"
 
+#include "ui/window/window_making.h"
+
 #include "engine/log.h"
 #include "engine/scene.h"
 
@@ -50,6 +52,7 @@ void WindowGenerator::OnDestroy()
 
 SceneObject& WindowGenerator::Instantiate(const ObjectTemplate& from)
 {
+    const WindowMaking making;
     SceneObject& instance = object.GetScene().Make(from, CreateUIParent ? &CreateUIParent->transform : nullptr);
     instance.name = from.Name();
     instance.SetActive(false);

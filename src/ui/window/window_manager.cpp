@@ -7,6 +7,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
 
+#include "engine/log.h"
 #include "engine/scene.h"
 #include "engine/ui/ui_widget.h"
 
@@ -241,7 +242,19 @@ std::optional<WindowIndex> WindowManager::IndexNamed(std::string_view name)
     }();
     if (const auto found = byName.find(name); found != byName.end()) return found->second;
     const ComponentType* type = FindComponentType(name);
-    return type ? WindowShownBy(*type) : std::nullopt;
+    if (const auto index = type ? WindowShownBy(*type) : std::nullopt) return index;
+    const auto found = name.starts_with("UI") ? byName.find(name.substr(2)) : byName.end();
+    return found != byName.end() ? std::optional(found->second) : std::nullopt;
+}
+
+void WindowManager::LogUnregistered(std::string_view className)
+{
+    if (GetInstance()) Log(LogKind::Error, std::string(className) + " is registered for no window");
+}
+void WindowManager::LogWrongClass(const WindowBase& window, std::string_view className)
+{
+    Log(LogKind::Error,
+        "window " + window.object.name + " is a " + window.Type().name + ", no " + std::string(className));
 }
 
 WindowBase* WindowManager::GetOpenedInventoryWindow()

@@ -19,15 +19,26 @@ public:
     /// `windowOpenCallback` is called once the window is open. Without a previous window it keeps the one it had.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
-    /// The same, with the window as what it is:
+    /// The same, with the window as what it is. A class that no window has, or a window of another class, is logged.
     ///     WindowManager::CreateAndOpen<UIMailWindow>([](UIMailWindow& window) { window.Show(MailTab::Sent); });
     template <class T>
     static void CreateAndOpen(std::function<void(T&)> then = {}, std::optional<WindowIndex> previousWindow = {})
     {
-        if (const auto index = ClassToWindowIndex<T>())
-            CreateAndOpen(*index, previousWindow, [then = std::move(then)](WindowBase& window) {
-                if (T* typed = dynamic_cast<T*>(&window); typed && then) then(*typed);
-            });
+        if (const auto index = IndexToOpen<T>()) CreateAndOpen<T>(*index, std::move(then), previousWindow);
+    }
+    /// For a class that several windows have.
+    template <class T> static void CreateAndOpen(
+        WindowIndex index, std::function<void(T&)> then, std::optional<WindowIndex> previousWindow = {})
+    {
+        CreateAndOpen(index, previousWindow, [then = std::move(then)](WindowBase& window) {
+            if (T* typed = As<T>(&window); typed && then) then(*typed);
+        });
+    }
+    /// Opens the window that has this method, and calls it with copies of the arguments:
+    ///     WindowManager::CreateAndOpen<&UIMailWindow::Show>(MailTab::Sent);
+    template <auto Method, class... A> static void CreateAndOpen(A... arguments)
+    {
+        CreateAndOpen<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));
     }
     /// Only when it exists.
     static void Open(WindowIndex index);
@@ -51,10 +62,18 @@ public:
     template <class T> static T* GetWindow()
     {
         const auto index = ClassToWindowIndex<T>();
-        return index ? dynamic_cast<T*>(GetWindow(*index)) : nullptr;
+        return index ? GetWindow<T>(*index) : nullptr;
     }
+    template <class T> static T* GetWindow(WindowIndex index) { return As<T>(GetWindow(index)); }
     template <class T> static std::optional<WindowIndex> ClassToWindowIndex() { return IndexNamed(TypeName<T>()); }
-    /// By the name of the window or of a class that was registered for one.
+    /// The same for who needs the window: that there is none is logged.
+    template <class T> static std::optional<WindowIndex> IndexToOpen()
+    {
+        const auto index = ClassToWindowIndex<T>();
+        if (!index) LogUnregistered(TypeName<T>());
+        return index;
+    }
+    /// By the name of the window, with "UI" before it or without, or of a class that was registered for one.
     static std::optional<WindowIndex> IndexNamed(std::string_view name);
     /// The inventory, in whichever of its two windows it is open.
     static WindowBase* GetOpenedInventoryWindow();
@@ -73,9 +92,13 @@ public:
     }
     /// With the window, which is made when there is none; it is not opened.
     template <class T> static void PerformedToCreateAndWindow(
-        std::function<void(T&)> action, std::optional<WindowIndex> index = ClassToWindowIndex<T>())
+        std::function<void(T&)> action, std::optional<WindowIndex> index = IndexToOpen<T>())
     {
         if (index) Perform(*index, true, Typed<T>(std::move(action)));
+    }
+    template <auto Method, class... A> static void PerformedToCreateAndWindow(A... arguments)
+    {
+        PerformedToCreateAndWindow<methods::ClassOf<Method>>(Calling<Method>(std::move(arguments)...));
     }
 
     // Windows register themselves in OnEnable and take it back in OnDisable.
@@ -134,11 +157,24 @@ public:
 
 private:
     using Users = std::vector<Ref<WindowBase>>;
+    template <class T> static T* As(WindowBase* window)
+    {
+        T* typed = dynamic_cast<T*>(window);
+        if (window && !typed) LogWrongClass(*window, TypeName<T>());
+        return typed;
+    }
+    template <auto Method, class... A> static auto Calling(A... arguments)
+    {
+        return [... arguments = std::move(arguments)](
+                   methods::ClassOf<Method>& window) { (window.*Method)(arguments...); };
+    }
+    static void LogUnregistered(std::string_view className);
+    static void LogWrongClass(const WindowBase& window, std::string_view className);
     template <class T>
     static std::function<void(WindowBase&, std::optional<WindowIndex>)> Typed(std::function<void(T&)> action)
     {
         return [action = std::move(action)](WindowBase& window, std::optional<WindowIndex> index) {
-            T* typed = dynamic_cast<T*>(&window);
+            T* typed = As<T>(&window);
             if (!typed) return;
             if (index) GetInstance()->SetLastOpenWindow(*index);
             if (action) action(*typed);

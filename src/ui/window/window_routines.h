@@ -1,19 +1,23 @@
 #pragma once
 #include "ui/window/window_manager.h"
 
+#include "engine/log.h"
 #include "engine/routine.h"
 
 #include <memory>
 
 namespace yondel {
 
-/// The window of this index, which is made when there is none; none when it can't be.
-///     const auto window = co_await MakeWindow<UIMailWindow>(WindowIndex::MailMainWindow);
-template <class T> RoutineOf<Ref<T>> MakeWindow(WindowIndex index)
+/// The window, which is made when there is none but not opened; none when it can't be made.
+///     const auto window = co_await MakeWindow<UIMailWindow>();
+template <class T> RoutineOf<Ref<T>> MakeWindow(std::optional<WindowIndex> index = WindowManager::IndexToOpen<T>())
 {
+    if (!index) co_return nullptr;
     const auto window = std::make_shared<Ref<T>>();
     WindowManager::PerformedToCreateAndWindow<T>([window](T& made) { *window = &made; }, index);
-    co_await Until([window, index] { return *window || !WindowManager::IsActiveWindow(index); });
+    co_await Until([window, index] {
+        return *window || WindowManager::GetWindow(*index) || !WindowManager::IsActiveWindow(*index);
+    });
     co_return *window;
 }
 
@@ -21,6 +25,23 @@ template <class T> RoutineOf<Ref<T>> MakeWindow(WindowIndex index)
 inline Routine WaitForClose(Ref<WindowBase> window)
 {
     co_await Until([window] { return !window || !window->IsOpen(); });
+}
+
+/// Opens the window and ends when it has closed. A window that can't be made, opened or set up keeps nobody waiting: it
+/// is logged, and the answer is false.
+///     co_await ShowUntilClosed<UILoginBonusWindow>([=](UILoginBonusWindow& window) { window.SetUp(bonus); });
+template <class T> RoutineOf<bool> ShowUntilClosed(
+    std::function<void(T&)> setUp = {}, std::optional<WindowIndex> index = WindowManager::IndexToOpen<T>())
+{
+    const Ref<T> window = co_await MakeWindow<T>(index);
+    if (!window) co_return false;
+    const bool isShown = Guard(TypeName<T>(), [&] {
+        WindowManager::Open(*index);
+        if (setUp) setUp(*window);
+    });
+    if (!isShown) Guard(TypeName<T>(), [&] { WindowBase::CloseWnd(window); });
+    if (isShown) co_await WaitForClose(window);
+    co_return isShown;
 }
 
 } // namespace yondel

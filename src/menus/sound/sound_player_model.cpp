@@ -1,4 +1,4 @@
-#include "input_sound/window/sound_player_model.h"
+#include "menus/sound/sound_player_model.h"
 
 #include "field/weather_manager.h"
 #include "masterdata/lookup.h"

@@ -1,4 +1,4 @@
-#include "ui/dialog/common_dialog_template.h"
+#include "boot/common_dialog_template.h"
 
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
@@ -18,8 +18,6 @@
 namespace yondel {
 namespace {
 
-std::string Text(std::string_view key) { return StringTableHelper::Get(key); }
-
 void Disconnect()
 {
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
@@ -38,20 +36,20 @@ void CommonDialogTemplate::OpenSvResultErrorDialog(
     if (result != enum_result_state::error_maintenance) {
         std::string key = "DIC_" + std::string(ResultName(result));
         std::ranges::transform(key, key.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
-        return CommonDialogManager::Open_Ok(Text(key), finish, true);
+        return CommonDialogManager::Open_Ok(TextOf(key), finish, true);
     }
     const auto openSite = [finish] {
         const auto* world = GameMainObject::SelectedWorld();
         if (world) Platform::Current().device->OpenUrl(world->AccountSvUrl);
         finish();
     };
-    CommonDialogManager::Open_TwoEditedText(Text("DIC_ERROR_MAINTENANCE"), Text("DIC_TITLE_MAINTENANCE_OFFICIAL_SITE"),
-        Text("DIC_TITLE_MAINTENANCE_CANCEL"), openSite, finish, true);
+    CommonDialogManager::Open_TwoEditedText(TextOf("DIC_ERROR_MAINTENANCE"),
+        TextOf("DIC_TITLE_MAINTENANCE_OFFICIAL_SITE"), TextOf("DIC_TITLE_MAINTENANCE_CANCEL"), openSite, finish, true);
 }
 
 void CommonDialogTemplate::OpenCacheClearDialog(bool fromTitleScene)
 {
-    CommonDialogManager::Open_OkCancel(Text("DIC_ASSET_CACHE_CLEAR_DIALOG"), [fromTitleScene] {
+    CommonDialogManager::Open_OkCancel(TextOf("DIC_ASSET_CACHE_CLEAR_DIALOG"), [fromTitleScene] {
         AssetBundleManager::ClearAllDownloadedAssetBundle();
         ResourceStore::Instance().Clear();
         if (fromTitleScene || GameMainObject::IsOfflineMode())

@@ -1,4 +1,4 @@
-#include "input_sound/window/sound_player_window.h"
+#include "menus/sound/sound_player_window.h"
 
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
@@ -59,8 +59,7 @@ void UISoundPlayerTrackCell::OnClickTrack()
 
 void UISoundPlayerWindow::OpenSoundPlayerWindow(OPEN_VIEW_MODE mode)
 {
-    WindowManager::CreateAndOpen(WindowIndex::SoundPlayerWindow, {},
-        [mode](WindowBase& window) { dynamic_cast<UISoundPlayerWindow&>(window).SetUp(mode); });
+    WindowManager::CreateAndOpen<UISoundPlayerWindow>([mode](UISoundPlayerWindow& window) { window.SetUp(mode); });
 }
 
 void UISoundPlayerWindow::OnEnable()

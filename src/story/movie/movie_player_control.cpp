@@ -1,4 +1,4 @@
-#include "input_sound/movie/movie_player_control.h"
+#include "story/movie/movie_player_control.h"
 
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"

@@ -1,11 +1,11 @@
-#include "field/user_info_model.h"
+#include "player/user_info_model.h"
 
 #include "battle/battle_formation_model.h"
-#include "boot/user_flag_model.h"
 #include "core/game_time.h"
 #include "core/platform/attribution_handler.h"
 #include "masterdata/lookup.h"
 #include "net/messages.h"
+#include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
 

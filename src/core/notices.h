@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/event.h"
+#include "engine/log.h"
 
 #include <functional>
 #include <utility>
@@ -8,7 +9,7 @@
 namespace yondel {
 
 /// What listeners are to be told about a message. They are told once it has been taken over whole, so that one that
-/// fails can't lose the player's items.
+/// fails loses neither what the message brought nor the notices after it.
 class Notices {
 public:
     template <class... A, class... V> void Add(const engine::Event<A...>& event, V... values)
@@ -18,7 +19,7 @@ public:
     }
     void Tell() const
     {
-        for (const auto& call : calls) call();
+        for (const auto& call : calls) engine::Guard("a notice", call);
     }
 
 private:

@@ -1,7 +1,7 @@
-#include "input_sound/window/book_shelf_movie_clip_cell.h"
+#include "story/book_shelf_movie_clip_cell.h"
 
-#include "boot/user_flag_model.h"
 #include "core/ui_utility.h"
+#include "player/user_flag_model.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -40,10 +40,9 @@ void UIBookShelfMovieClipCell::OnClick()
     constexpr int eventNotice = 20, secondEventNotice = 30;
     if (const int balloon = UIYondelAlertRazuz::GetViewType(); balloon == eventNotice || balloon == secondEventNotice)
         return UIYondelAlertRazuz::ShowWaitRazuz();
-    WindowManager::CreateAndOpen(WindowIndex::BookShelfDetailWindow, {},
-        [entry = advancedCellData, type = playDataType, movie = movieName](WindowBase& window) {
+    WindowManager::CreateAndOpen<UIBookShelfDetailWindow>(
+        [entry = advancedCellData, type = playDataType, movie = movieName](UIBookShelfDetailWindow& detail) {
             constexpr std::uint32_t eventScene = 1, eventSceneToo = 2, movieFile = 6;
-            auto& detail = dynamic_cast<UIBookShelfDetailWindow&>(window);
             const auto close = WhileAlive(detail, [&detail] { detail.Close(); });
             if (type == eventScene || type == eventSceneToo)
                 detail.PlayDetailEventCutScene(entry, close);

@@ -1,6 +1,6 @@
 #pragma once
-#include "boot/user_flag_keys.h"
 #include "core/common.h"
+#include "player/user_flag_keys.h"
 
 #include "engine/event.h"
 

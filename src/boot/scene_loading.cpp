@@ -1,13 +1,13 @@
-#include "ui/window/scene_loading.h"
+#include "boot/scene_loading.h"
 
 #include "battle/battle_manager.h"
-#include "boot/user_flag_model.h"
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "field/warp_point_model.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "modes/dungeon_models.h"
+#include "player/user_flag_model.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/widget/ui_text_analysis.h"
 

@@ -1,12 +1,12 @@
-#include "input_sound/window/play_voice_window.h"
+#include "menus/sound/play_voice_window.h"
 
-#include "boot/user_flag_model.h"
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/voice_table_helper.h"
+#include "player/user_flag_model.h"
 #include "ui/layout/anchoring.h"
 
 namespace yondel {

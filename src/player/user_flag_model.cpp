@@ -1,10 +1,10 @@
-#include "boot/user_flag_model.h"
+#include "player/user_flag_model.h"
 
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/user_info_model.h"
 #include "masterdata/database_asset.h"
 #include "net/messages.h"
+#include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 

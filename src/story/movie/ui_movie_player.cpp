@@ -1,4 +1,4 @@
-#include "input_sound/movie/ui_movie_player.h"
+#include "story/movie/ui_movie_player.h"
 
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "input_sound/movie/movie_player_control.h"
+#include "story/movie/movie_player_control.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {

@@ -1,9 +1,9 @@
-#include "boot/user_flag_model.h"
+#include "player/user_flag_model.h"
 
 #include "core/game_time.h"
-#include "field/user_info_model.h"
 #include "masterdata/testing/test_master.h"
 #include "net/test_server.h"
+#include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 

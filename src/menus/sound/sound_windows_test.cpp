@@ -1,10 +1,10 @@
-#include "boot/user_flag_model.h"
 #include "input_sound/components.h"
-#include "input_sound/window/book_shelf_movie_clip_cell.h"
-#include "input_sound/window/play_voice_window.h"
-#include "input_sound/window/sound_player_window.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
+#include "menus/sound/play_voice_window.h"
+#include "menus/sound/sound_player_window.h"
+#include "player/user_flag_model.h"
+#include "story/book_shelf_movie_clip_cell.h"
 #include "ui/window_stage.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "input_sound/movie/ui_movie_player.h"
+#include "story/movie/ui_movie_player.h"
 
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"

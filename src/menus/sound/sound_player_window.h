@@ -4,7 +4,7 @@
 #include "engine/ui/ui_scroll_view.h"
 #include "engine/ui/ui_sprite.h"
 #include "engine/ui/ui_table.h"
-#include "input_sound/window/sound_player_model.h"
+#include "menus/sound/sound_player_model.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {

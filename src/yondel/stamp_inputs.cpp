@@ -1,4 +1,4 @@
-#include "input_sound/input/stamp_inputs.h"
+#include "yondel/stamp_inputs.h"
 
 #include "core/ui_utility.h"
 #include "engine/input/raw_input.h"

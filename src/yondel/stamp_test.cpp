@@ -1,5 +1,5 @@
 #include "input_sound/input/input_stage.h"
-#include "input_sound/input/stamp_inputs.h"
+#include "yondel/stamp_inputs.h"
 
 #include "engine/platform/scripted.h"
 

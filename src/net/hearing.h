@@ -1,0 +1,92 @@
+#pragma once
+#include "core/common.h"
+#include "net/messages.h"
+
+#include <optional>
+
+namespace yondel {
+
+namespace methods {
+template <class M> struct MethodOf;
+template <class C, class R, class... A> struct MethodOf<R (C::*)(A...)> {
+    using Class = C;
+};
+template <class C, class R, class... A> struct MethodOf<R (C::*)(A...) const> : MethodOf<R (C::*)(A...)> {};
+template <auto Method> using ClassOf = typename MethodOf<decltype(Method)>::Class;
+
+template <class M, class C> M MessageTakenBy(void (C::*)(const M&));
+template <auto Method> using MessageOf = decltype(MessageTakenBy(Method));
+} // namespace methods
+
+/// Hears messages and events for a time, at whose end all that was heard with Hear ends by itself. Outside of such a
+/// time Hear does nothing.
+class Hearing {
+public:
+    bool IsHearing() const { return span.has_value(); }
+
+protected:
+    virtual ~Hearing() = default;
+
+    /// Each method hears the message that it takes:
+    ///     Hear<&MailModel::OnList, &MailModel::OnOpened>();
+    template <auto... Methods> void Hear()
+    {
+        (Hear<methods::MessageOf<Methods>>(
+             [self = Self<Methods>()](const auto& message) { (self->*Methods)(message); }),
+            ...);
+    }
+    ///     Hear<A2C_response_recovery_mana>([](const auto&) { CommunicationWaiting::CloseWnd(); });
+    template <class Message> void Hear(std::function<void(const Message&)> closure)
+    {
+        Receiver().On<Message>(WhileHearing(), std::move(closure));
+    }
+    /// Method and closure take the event's arguments, or none:
+    ///     Hear<&UIChannelWindow::UpdateChannel>(ChannelModel::Get().OnUpdateChannel);
+    template <auto Method, class... A> void Hear(Event<A...>& event)
+    {
+        event.Add(WhileHearing(), [self = Self<Method>()](A... arguments) {
+            if constexpr (std::is_invocable_v<decltype(Method), decltype(self), A...>)
+                (self->*Method)(arguments...);
+            else
+                (self->*Method)();
+        });
+    }
+    template <class... A, class Closure> void Hear(Event<A...>& event, Closure closure)
+    {
+        if constexpr (std::is_invocable_v<Closure&, A...>)
+            event.Add(WhileHearing(), std::move(closure));
+        else
+            event.Add(WhileHearing(), [closure = std::move(closure)](A...) mutable { closure(); });
+    }
+
+    /// The owner of whatever else is to end with the present time; outside of one it is gone already.
+    const Tracked& WhileHearing() const;
+    /// Both answer whether it has changed anything.
+    bool BeginHearing();
+    bool EndHearing();
+
+private:
+    /// The method may be one of a base beside this one.
+    template <auto Method> auto* Self() { return &dynamic_cast<methods::ClassOf<Method>&>(*this); }
+    struct Span : Tracked {};
+    std::optional<Span> span;
+};
+
+/// Beside the base of a manager that follows the servers between two calls.
+class Listening : public Hearing {
+public:
+    /// A second call changes nothing.
+    void OnSetupReceiver();
+    virtual void OnRemoveReceiver() { EndHearing(); }
+
+protected:
+    /// Says with Hear what it hears.
+    virtual void Listen() = 0;
+};
+
+/// A model that follows the servers while the player is in the field.
+class ListeningModel : public Model, public Listening {
+    void OnDropped() final { EndHearing(); }
+};
+
+} // namespace yondel

@@ -1,0 +1,15 @@
+#pragma once
+#include "core/widget_utility.h"
+#include "masterdata/helpers/string_table_helper.h"
+
+namespace yondel {
+
+/// A label that is none is no error:
+///     SetTextKey(countLabel, "DIC_FRIEND_COUNT", count, limit);
+template <class... A>
+void SetTextKey(const engine::Ref<engine::UILabel>& label, std::string_view key, const A&... values)
+{
+    UIUtility::SetLabelText(label, TextOf(key, values...));
+}
+
+} // namespace yondel
