@@ -1,5 +1,6 @@
 // A server on the loopback sends a number of messages for each game frame, up to a typed handler; against a bare loop
 // of recv over the same bytes. "ratio" is the share of that loop's throughput, measured just before.
+#include "allocations.h"
 #include "engine/main_queue.h"
 #include "net/connection.h"
 #include "net/queued_dispatcher.h"
@@ -15,21 +16,9 @@
 #include <cstdlib>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
-#include <new>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
-
-namespace {
-std::atomic<std::size_t> allocations = 0;
-}
-void* operator new(std::size_t size)
-{
-    ++allocations;
-    return std::malloc(size);
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace yondel {
 namespace {

@@ -1,6 +1,7 @@
 // A crowded field: 60 animated characters of 60 bones and three parts among 1,000 map objects, all in sight. One frame
 // up to the calls that the device gets, and with the driver's share of them. A ray among 1,000 colliders, against the
 // same ray in a bare world of the physics library.
+#include "allocations.h"
 #include "core/game_shaders.h"
 #include "engine/animation/animation_player.h"
 #include "engine/camera.h"
@@ -11,19 +12,6 @@
 
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
-
-namespace {
-thread_local std::size_t allocations = 0;
-}
-void* operator new(std::size_t size)
-{
-    ++allocations;
-    return std::malloc(size);
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace engine {
 namespace {
@@ -143,7 +131,7 @@ void CrowdedFrameWithTheDriver(benchmark::State& state)
 }
 BENCHMARK(CrowdedFrameWithTheDriver)->Unit(benchmark::kMillisecond);
 
-constexpr Vec3 rayFrom{-50, 6, -5}, rayTo{20, -1, 60};
+constexpr Vec3 rayFrom{-50, 6, -5}, rayTo{12, 0, 60};
 
 void RayAmongColliders(benchmark::State& state)
 {

@@ -10,15 +10,19 @@
 #include "engine/graphics/graphics.h"
 #include "engine/graphics/quality.h"
 #include "engine/graphics/shader.h"
+#include "engine/log.h"
 #include "engine/physics/mover.h"
 #include "engine/platform/files.h"
 #include "engine/text.h"
 #include "engine/world/light.h"
 #include "engine/world/navigation.h"
 #include "engine/world/renderer.h"
+#include "resources/bundles/content_packer.h"
+#include "resources/testing/content_stage.h"
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <sstream>
 
 namespace yondel {
@@ -194,6 +198,26 @@ TEST_F(SampleArt, EveryShaderThatContentMayNameRunsHere)
     }
     for (const std::string& name : names)
         EXPECT_TRUE(Shader::Find(name) && display->Device().Supports(*Shader::Find(name))) << name;
+}
+
+TEST(SampleModels, OneThatIsCutShortIsLoggedAndMissingWhileThePlaceholderLoads)
+{
+    const std::string model = "Chara/200/0001/model/CM_200_0001_00.glb";
+    ContentFiles files = ReadContent("testworld/content");
+    files.at(model).resize(files.at(model).size() / 2);
+    const PackedContent packed = PackContent(files);
+    EXPECT_EQ(packed.problems, std::vector<std::string>());
+    ContentStage stage;
+    stage.server.Publish(packed);
+    ASSERT_TRUE(stage.Choose());
+
+    std::atomic<bool> named = false;
+    const int listener =
+        AddLogListener([&](LogKind, std::string_view line) { named = named || line.find(model) != line.npos; });
+    EXPECT_FALSE(stage.Load("Chara/200/0001/prefab/CP_200_0001_00.prefab"));
+    RemoveLogListener(listener);
+    EXPECT_TRUE(named);
+    EXPECT_TRUE(AssetAs<ObjectTemplate>(stage.Load("Chara/shadow/100/prefab/KP_100.prefab")));
 }
 
 } // namespace

@@ -2,6 +2,8 @@
 
 #include "engine/graphics/shader.h"
 
+#include <algorithm>
+
 namespace yondel {
 namespace {
 
