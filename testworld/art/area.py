@@ -35,50 +35,92 @@ KINDS = {
 
 
 def is_free(x, z, things, room):
-    return (to_road(x, z) > 1.2 + room / 2 and math.dist((x, z), POND) > POND_RADIUS + 1 and to_segment((x, z), *WALL) > room and
-            all(math.dist((x, z), (a, b)) > room + KINDS[kind][3] * 0.8 for kind, a, b, *_ in things))
+    return (
+        to_road(x, z) > 1.2 + room / 2
+        and math.dist((x, z), POND) > POND_RADIUS + 1
+        and to_segment((x, z), *WALL) > room
+        and all(math.dist((x, z), (a, b)) > room + KINDS[kind][3] * 0.8 for kind, a, b, *_ in things)
+    )
 
 
 def place_things():
     """(kind, x, z, yaw, scale)"""
-    things = [("wall", 0, 14, 0, 1), ("arch", 0, 38, 0, 1), ("red_cottage", -20, -10, 80, 1), ("blue_cottage", -14, -18, 10, 1),
-              ("lamp", 4, 4, 0, 1), ("lamp", -12, -10.5, 0, 1), ("oak", -5, -6, 0, 1), ("cherry", -11, 9, 0, 1.1), ("cherry", 15, 6, 70, 1),
-              ("maple", -24, 22, 0, 1.5), ("oak", -3, 19, 40, 1.2), ("rock", 14, -11, 20, 1.2), ("rock", 27, 2, 100, 1.5),
-              ("bush", -7.5, 12.5, 0, 1.1), ("bush", 3, 12.6, 160, 0.9), ("fence", -8, -14, 60, 1), ("fence", -6.3, -17, 60, 1),
-              ("fence", -19, -3.5, 0, 1), ("fence", -15.5, -3.5, 0, 1)]
+    things = [
+        ("wall", 0, 14, 0, 1),
+        ("arch", 0, 38, 0, 1),
+        ("red_cottage", -20, -10, 80, 1),
+        ("blue_cottage", -14, -18, 10, 1),
+        ("lamp", 4, 4, 0, 1),
+        ("lamp", -12, -10.5, 0, 1),
+        ("oak", -5, -6, 0, 1),
+        ("cherry", -11, 9, 0, 1.1),
+        ("cherry", 15, 6, 70, 1),
+        ("maple", -24, 22, 0, 1.5),
+        ("oak", -3, 19, 40, 1.2),
+        ("rock", 14, -11, 20, 1.2),
+        ("rock", 27, 2, 100, 1.5),
+        ("bush", -7.5, 12.5, 0, 1.1),
+        ("bush", 3, 12.6, 160, 0.9),
+        ("fence", -8, -14, 60, 1),
+        ("fence", -6.3, -17, 60, 1),
+        ("fence", -19, -3.5, 0, 1),
+        ("fence", -15.5, -3.5, 0, 1),
+    ]
     dice = random.Random(8)
-    for kinds, count, nearest, room in ((("pine", "pine", "oak"), 110, 40, 2), (("oak", "oak", "pine", "maple", "cherry"), 34, 21, 4),
-                                        (("bush", "bush", "rock"), 55, 15, 1.5)):
+    for kinds, count, nearest, room in (
+        (("pine", "pine", "oak"), 110, 40, 2),
+        (("oak", "oak", "pine", "maple", "cherry"), 34, 21, 4),
+        (("bush", "bush", "rock"), 55, 15, 1.5),
+    ):
         wanted = len(things) + count
         while len(things) < wanted:
             x, z = dice.uniform(-58, 58), dice.uniform(-58, 58)
             if nearest < max(abs(x), abs(z)) < nearest + 20 and is_free(x, z, things, room):
-                things.append((dice.choice(kinds), round(x, 1), round(z, 1), dice.randrange(360), round(dice.uniform(0.85, 1.35), 2)))
+                things.append(
+                    (
+                        dice.choice(kinds),
+                        round(x, 1),
+                        round(z, 1),
+                        dice.randrange(360),
+                        round(dice.uniform(0.85, 1.35), 2),
+                    )
+                )
     return things
 
 
-def colliders(boxes): return [{"type": "BoxCollider", "center": center, "size": size} for center, size in boxes]
+def colliders(boxes):
+    return [{"type": "BoxCollider", "center": center, "size": size} for center, size in boxes]
 
 
 def save_kinds():
     for name, (shape, layer, boxes, _) in KINDS.items():
         pieces = [(SOLID, shape())]
         if name == "lamp":
-            pieces.append((Material("glass", SOLID.shader, values={"_Emission": [0.7, 0.7, 0.7, 0]}), props.lamp_glass()))
-        Model().mesh(name, pieces, layer=layer, components=colliders(boxes)).save_template(FOLDER, "OP_" + name, layer=layer)
+            pieces.append(
+                (Material("glass", SOLID.shader, values={"_Emission": [0.7, 0.7, 0.7, 0]}), props.lamp_glass())
+            )
+        Model().mesh(name, pieces, layer=layer, components=colliders(boxes)).save_template(
+            FOLDER, "OP_" + name, layer=layer
+        )
 
 
 def shades(things):
     """They fall away from the sun."""
     x, z = math.sin(math.radians(SUN[1])), math.cos(math.radians(SUN[1]))
     round_ones = [(a, b, KINDS[kind][3] * scale) for kind, a, b, _, scale in things if KINDS[kind][3]]
-    return [(a + x * r * 0.45, b + z * r * 0.45, r) for a, b, r in round_ones] + [(i / 2 + 0.4, 14.6, 1.1) for i in range(-12, 13)]
+    return [(a + x * r * 0.45, b + z * r * 0.45, r) for a, b, r in round_ones] + [
+        (i / 2 + 0.4, 14.6, 1.1) for i in range(-12, 13)
+    ]
 
 
 def meadow(things):
     dice, tufts = random.Random(9), []
     while len(tufts) < 1100:
-        x, z, blossom = dice.gauss(0, 17), dice.gauss(0, 17), dice.choice((None, None, None, "ffffff", "ff9ec4", "fff07a", "a9b8ff"))
+        x, z, blossom = (
+            dice.gauss(0, 17),
+            dice.gauss(0, 17),
+            dice.choice((None, None, None, "ffffff", "ff9ec4", "fff07a", "a9b8ff")),
+        )
         for _ in range(dice.randint(2, 6)):
             a, b = x + dice.gauss(0, 0.55), z + dice.gauss(0, 0.55)
             if max(abs(a), abs(b)) < WALKABLE and is_free(a, b, things, 0.6):
@@ -90,38 +132,81 @@ def meadow(things):
 def save_land(things):
     """Answers the names of the templates, which stand at the origin."""
     grass = Material("ground", SOLID.shader, terrain.ground_picture(shades(things)))
-    ends = [box for side in (-WALKABLE - 1, WALKABLE + 1) for box in (((side, 10, 0), (1, 40, 92)), ((0, 10, side), (92, 40, 1)))]
-    Model().mesh("ground", [(grass, terrain.ground())], layer=MAP_HIT_AND_RAY, components=[{"type": "MeshCollider"}]).save_template(
-        FOLDER, "ground", *colliders(ends), layer=MAP_HIT)
+    ends = [
+        box
+        for side in (-WALKABLE - 1, WALKABLE + 1)
+        for box in (((side, 10, 0), (1, 40, 92)), ((0, 10, side), (92, 40, 1)))
+    ]
+    Model().mesh(
+        "ground", [(grass, terrain.ground())], layer=MAP_HIT_AND_RAY, components=[{"type": "MeshCollider"}]
+    ).save_template(FOLDER, "ground", *colliders(ends), layer=MAP_HIT)
     Model().mesh("meadow", [(SOLID, meadow(things))]).save_template(FOLDER, "meadow")
     Model().mesh("mountains", [(SOLID, props.mountains())]).save_template(FOLDER, "mountains")
-    water = lathe([(POND_RADIUS, 0), (6.3, 0), (5.2, 0), (0, 0)], 24).paint(lambda p: mix(rgb("3fa9dc"), rgb("c8f3f0"), max(math.hypot(*p) - 5, 0) / 3))
-    pads = join(lathe([(r, 0), (0, 0)], 7).at(x, 0.03, z) for r, x, z in ((0.5, -3, 2), (0.35, -3.9, 1.2), (0.45, 2, -3), (0.3, 1.1, -3.5), (0.4, 3, 3)))
-    pond = [(Material("water", "Zumbrel/Yondel/Map/TransparentVertexColorFade", alpha=0.72), water), (SOLID, pads.paint("5cb85c"))]
-    Model().mesh("pond", [(material, shape.at(POND[0], terrain.WATER_LEVEL, POND[1])) for material, shape in pond], layer=WATER).save_template(FOLDER, "pond")
+    water = lathe([(POND_RADIUS, 0), (6.3, 0), (5.2, 0), (0, 0)], 24).paint(
+        lambda p: mix(rgb("3fa9dc"), rgb("c8f3f0"), max(math.hypot(*p) - 5, 0) / 3)
+    )
+    pads = join(
+        lathe([(r, 0), (0, 0)], 7).at(x, 0.03, z)
+        for r, x, z in ((0.5, -3, 2), (0.35, -3.9, 1.2), (0.45, 2, -3), (0.3, 1.1, -3.5), (0.4, 3, 3))
+    )
+    pond = [
+        (Material("water", "Zumbrel/Yondel/Map/TransparentVertexColorFade", alpha=0.72), water),
+        (SOLID, pads.paint("5cb85c")),
+    ]
+    Model().mesh(
+        "pond", [(material, shape.at(POND[0], terrain.WATER_LEVEL, POND[1])) for material, shape in pond], layer=WATER
+    ).save_template(FOLDER, "pond")
     sun = {"name": "Sun", "rotation": SUN, "components": [{"type": "Light", "color": "#fff2d6", "intensity": 0.6}]}
     write_json(f"{FOLDER}/prefab/sun.prefab", {"children": [sun]})
     write(f"{FOLDER}/sky/clouds.png", terrain.cloud_picture())
-    write_json(f"{FOLDER}/sky/sky.mat", {"shader": "Sky", "repeat": ["_Clouds"],
-                                         "values": {"_Clouds": {"asset": f"{FOLDER}/sky/clouds.png"}, "_CloudCover": 0.95}})
+    write_json(
+        f"{FOLDER}/sky/sky.mat",
+        {
+            "shader": "Sky",
+            "repeat": ["_Clouds"],
+            "values": {"_Clouds": {"asset": f"{FOLDER}/sky/clouds.png"}, "_CloudCover": 0.95},
+        },
+    )
     return ["ground", "meadow", "mountains", "pond", "sun"]
 
 
 def obstacles(things):
     """The boxes of all things, where they stand."""
-    return [box(*size).at(*center).size(scale, scale, scale).turn(0, yaw, 0).at(x, height(x, z), z)
-            for kind, x, z, yaw, scale in things for center, size in KINDS[kind][2]]
+    return [
+        box(*size).at(*center).size(scale, scale, scale).turn(0, yaw, 0).at(x, height(x, z), z)
+        for kind, x, z, yaw, scale in things
+        for center, size in KINDS[kind][2]
+    ]
 
 
 def save_way_points(things):
-    outlines = [[(min(axis) - 0.7, max(axis) + 0.7) for axis in list(zip(*(p.place for p in shape.points)))[::2]] for shape in obstacles(things)]
+    outlines = [
+        [(min(axis) - 0.7, max(axis) + 0.7) for axis in list(zip(*(p.place for p in shape.points)))[::2]]
+        for shape in obstacles(things)
+    ]
 
     def is_open(place):
-        return math.dist(place, POND) > POND_RADIUS and not any(all(low < at < high for at, (low, high) in zip(place, outline)) for outline in outlines)
+        return math.dist(place, POND) > POND_RADIUS and not any(
+            all(low < at < high for at, (low, high) in zip(place, outline)) for outline in outlines
+        )
+
     points = [(x, z) for z in range(-40, 41, 5) for x in range(-40, 41, 5) if is_open((x, z))]
-    links = [[j for j, b in enumerate(points) if 0 < math.dist(a, b) < 7.5 and all(is_open(mix(a, b, i / 16)) for i in range(16))] for a in points]
-    write_lines(f"{FOLDER}/way.txt", [f"<Way.PointCount={len(points)}>"] + [
-        f"<Way.Point{i}={','.join(map(str, (i, x, round(height(x, z), 2) + 0.0, z, *links[i])))}>" for i, (x, z) in enumerate(points)])
+    links = [
+        [
+            j
+            for j, b in enumerate(points)
+            if 0 < math.dist(a, b) < 7.5 and all(is_open(mix(a, b, i / 16)) for i in range(16))
+        ]
+        for a in points
+    ]
+    write_lines(
+        f"{FOLDER}/way.txt",
+        [f"<Way.PointCount={len(points)}>"]
+        + [
+            f"<Way.Point{i}={','.join(map(str, (i, x, round(height(x, z), 2) + 0.0, z, *links[i])))}>"
+            for i, (x, z) in enumerate(points)
+        ],
+    )
 
 
 def save_navigation(things):
@@ -135,9 +220,20 @@ def save():
     things = place_things()
     save_kinds()
     lines = [f"{FOLDER}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,," for name in save_land(things)]
-    lines += [f"{FOLDER}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},," for kind, x, z, yaw, scale in things]
+    lines += [
+        f"{FOLDER}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},,"
+        for kind, x, z, yaw, scale in things
+    ]
     write_lines(f"{FOLDER}/art.txt", lines)
-    write_lines(f"{FOLDER}/camera.txt", ["<ControlType=Field>", "<Camera.Depth=8>", "<Camera.VerticalAngle=16>",
-                                         f"<Light.SkyBoxPath={FOLDER}/sky/sky.mat>", "<Light.AmbientMode=Flat>"])
+    write_lines(
+        f"{FOLDER}/camera.txt",
+        [
+            "<ControlType=Field>",
+            "<Camera.Depth=8>",
+            "<Camera.VerticalAngle=16>",
+            f"<Light.SkyBoxPath={FOLDER}/sky/sky.mat>",
+            "<Light.AmbientMode=Flat>",
+        ],
+    )
     save_way_points(things)
     save_navigation(things)

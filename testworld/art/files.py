@@ -18,20 +18,36 @@ def write(path, data):
     file.write_bytes(data.encode() if isinstance(data, str) else data)
 
 
-def write_lines(path, lines): write(path, "".join(line + "\n" for line in lines))
-def write_json(path, tree): write(path, json.dumps(tree) + "\n")
+def write_lines(path, lines):
+    write(path, "".join(line + "\n" for line in lines))
+
+
+def write_json(path, tree):
+    write(path, json.dumps(tree) + "\n")
 
 
 def png(size, color_at):
     """`color_at(u, v)` gives three or four shares; v counts from the bottom."""
-    rows = [bytes(min(max(round(share * 255), 0), 255) for x in range(size)
-                  for share in color_at((x + 0.5) / size, 1 - (y + 0.5) / size)) for y in range(size)]
+    rows = [
+        bytes(
+            min(max(round(share * 255), 0), 255)
+            for x in range(size)
+            for share in color_at((x + 0.5) / size, 1 - (y + 0.5) / size)
+        )
+        for y in range(size)
+    ]
     width = len(rows[0]) // size
     filtered = b"".join(b"\1" + row[:width] + bytes((b - a) & 255 for a, b in zip(row, row[width:])) for row in rows)
 
-    def chunk(kind, data): return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
-    return (b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">2I5B", size, size, 8, 2 if width == 3 else 6, 0, 0, 0)) +
-            chunk(b"IDAT", zlib.compress(filtered, 9)) + chunk(b"IEND", b""))
+    def chunk(kind, data):
+        return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
+
+    return (
+        b"\x89PNG\r\n\x1a\n"
+        + chunk(b"IHDR", struct.pack(">2I5B", size, size, 8, 2 if width == 3 else 6, 0, 0, 0))
+        + chunk(b"IDAT", zlib.compress(filtered, 9))
+        + chunk(b"IEND", b"")
+    )
 
 
 @dataclass(frozen=True)
@@ -43,14 +59,22 @@ class Material:
     values: dict = field(default_factory=dict)
 
 
-def mirror(v): return (-v[0], v[1], v[2])  # glTF is right-handed
-def light(share): return share / 12.92 if share <= 0.04045 else ((share + 0.055) / 1.055) ** 2.4
+def mirror(v):
+    return (-v[0], v[1], v[2])  # glTF is right-handed
+
+
+def light(share):
+    return share / 12.92 if share <= 0.04045 else ((share + 0.055) / 1.055) ** 2.4
 
 
 def quaternion(angles):
     (sx, cx), (sy, cy), (sz, cz) = ((sin(angle / 2), cos(angle / 2)) for angle in angles)
-    return (cy * sx * cz + sy * cx * sz, -(sy * cx * cz - cy * sx * sz), -(cy * cx * sz - sy * sx * cz),
-            cy * cx * cz + sy * sx * sz)
+    return (
+        cy * sx * cz + sy * cx * sz,
+        -(sy * cx * cz - cy * sx * sz),
+        -(cy * cx * sz - sy * sx * cz),
+        cy * cx * cz + sy * sx * sz,
+    )
 
 
 class Model:
@@ -87,8 +111,13 @@ class Model:
         data = b"".join(struct.pack(f"<{len(item)}{form}", *item) for item in items)
         key = (data, len(items), form, bounded)
         if key not in self.lists:
-            accessor = {"bufferView": self.view(data), "componentType": FORMS[form], "count": len(items),
-                        "type": WIDTHS[len(items[0])], **({"normalized": True} if normalized else {})}
+            accessor = {
+                "bufferView": self.view(data),
+                "componentType": FORMS[form],
+                "count": len(items),
+                "type": WIDTHS[len(items[0])],
+                **({"normalized": True} if normalized else {}),
+            }
             if bounded:
                 accessor.update(min=[min(c) for c in zip(*items)], max=[max(c) for c in zip(*items)])
             self.lists[key] = self.append("accessors", accessor)
@@ -100,13 +129,21 @@ class Model:
             image = self.append("images", {"bufferView": self.view(material.picture), "mimeType": "image/png"})
             sampler = self.append("samplers", {"wrapS": 33071, "wrapT": 33071})
             surface["baseColorTexture"] = {"index": self.append("textures", {"source": image, "sampler": sampler})}
-        return self.append("materials", {"name": material.name, "pbrMetallicRoughness": surface,
-                                         "extras": {"shader": material.shader, "values": material.values}})
+        return self.append(
+            "materials",
+            {
+                "name": material.name,
+                "pbrMetallicRoughness": surface,
+                "extras": {"shader": material.shader, "values": material.values},
+            },
+        )
 
     def piece(self, material, shape, blend_shapes):
         points = shape.points
-        lists = {"POSITION": self.list([mirror(p.place) for p in points], bounded=True),
-                 "NORMAL": self.list([mirror(normal) for normal in shape.normals()])}
+        lists = {
+            "POSITION": self.list([mirror(p.place) for p in points], bounded=True),
+            "NORMAL": self.list([mirror(normal) for normal in shape.normals()]),
+        }
         if any(p.color != (1, 1, 1) for p in points):
             colors = [[round(light(min(share, 1)) * 65535) for share in (*p.color, 1)] for p in points]
             lists["COLOR_0"] = self.list(colors, "H", normalized=True)
@@ -117,8 +154,11 @@ class Model:
             lists["JOINTS_0"] = self.list([(self.bones.index(a), self.bones.index(b), 0, 0) for a, b, _ in held], "B")
             lists["WEIGHTS_0"] = self.list([(share, 255 - share, 0, 0) for *_, share in held], "B", normalized=True)
         corners = [(i,) for a, b, c in shape.triangles for i in (a, c, b)]
-        piece = {"attributes": lists, "indices": self.list(corners, "H" if len(points) < 65535 else "I"),
-                 "material": self.material(material)}
+        piece = {
+            "attributes": lists,
+            "indices": self.list(corners, "H" if len(points) < 65535 else "I"),
+            "material": self.material(material),
+        }
         for name in blend_shapes:
             moves = [mirror(sub(p.shaped.get(name, p.place), p.place)) for p in points]
             piece.setdefault("targets", []).append({"POSITION": self.list(moves, bounded=True)})
@@ -133,13 +173,19 @@ class Model:
         node = {"mesh": self.append("meshes", mesh), "extras": extras}
         if self.skeleton:
             poses = [(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, x, -y, -z, 1) for _, (x, y, z) in self.skeleton.values()]
-            node["skin"] = self.append("skins", {"joints": list(range(len(self.bones))), "inverseBindMatrices": self.list(poses)})
+            node["skin"] = self.append(
+                "skins", {"joints": list(range(len(self.bones))), "inverseBindMatrices": self.list(poses)}
+            )
         self.node(name, **node)
         return self
 
     def animate(self, seconds, poses, loop):
         """Poses at even steps: {(bone, "rotation", "translation" or "scale"): three numbers}."""
-        animation = {"channels": [], "samplers": [], "extras": {"wrap": "Loop" if loop else "Default", "length": seconds}}
+        animation = {
+            "channels": [],
+            "samplers": [],
+            "extras": {"wrap": "Loop" if loop else "Default", "length": seconds},
+        }
         for bone, what in poses[0]:
             values = [pose[bone, what] for pose in poses]
             values = values[:1] if len(set(values)) == 1 else values
@@ -149,8 +195,9 @@ class Model:
                 rest = self.tree["nodes"][self.bones.index(bone)]["translation"]
                 values = [[a + b for a, b in zip(rest, mirror(move))] for move in values]
             times = [(seconds * i / (len(poses) - 1),) for i in range(len(values))]
-            animation["channels"].append({"sampler": len(animation["samplers"]),
-                                          "target": {"node": self.bones.index(bone), "path": what}})
+            animation["channels"].append(
+                {"sampler": len(animation["samplers"]), "target": {"node": self.bones.index(bone), "path": what}}
+            )
             animation["samplers"].append({"input": self.list(times, bounded=True), "output": self.list(values)})
         self.append("animations", animation)
         return self
@@ -158,7 +205,9 @@ class Model:
     def save(self, path):
         text = json.dumps({**self.tree, "buffers": [{"byteLength": len(self.data)}]}, separators=(",", ":")).encode()
         text += b" " * (-len(text) % 4)
-        body = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.data), b"BIN\0") + self.data
+        body = (
+            struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.data), b"BIN\0") + self.data
+        )
         write(path, struct.pack("<4sII", b"glTF", 2, 12 + len(body)) + body)
 
     def save_template(self, folder, name, *components, **members):

@@ -15,13 +15,29 @@ from files import write_lines
 
 def save_actions():
     """Each action plays the motion of its own number."""
-    def rows(motions, numbers): return [f"b,{number},{number},{int(motions[number][1])},,1,-1" for number in numbers]
-    for name, motions in (("CHARA", people.MOTIONS), ("NPC", people.MOTIONS), ("MOB", monster.MOTIONS), ("YONDEL", yondel.MOTIONS)):
-        write_lines(f"Action/ACT_FIELD_{name}_COMMON.txt", rows(motions, [number for number in motions if number < 500]))
+
+    def rows(motions, numbers):
+        return [f"b,{number},{number},{int(motions[number][1])},,1,-1" for number in numbers]
+
+    for name, motions in (
+        ("CHARA", people.MOTIONS),
+        ("NPC", people.MOTIONS),
+        ("MOB", monster.MOTIONS),
+        ("YONDEL", yondel.MOTIONS),
+    ):
+        write_lines(
+            f"Action/ACT_FIELD_{name}_COMMON.txt", rows(motions, [number for number in motions if number < 500])
+        )
     write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 500]))
 
 
-PARTS = {"people": people.save, "monster": monster.save, "yondel": yondel.save, "area": area.save, "actions": save_actions}
+PARTS = {
+    "people": people.save,
+    "monster": monster.save,
+    "yondel": yondel.save,
+    "area": area.save,
+    "actions": save_actions,
+}
 if not set(sys.argv[1:]) <= set(PARTS):
     sys.exit(__doc__)
 for part in sys.argv[1:] or PARTS:

@@ -4,27 +4,44 @@ from shapes import cos, sin
 
 
 def arms(swing, out, bend):
-    return {"LeftArm": (swing, 0, -out), "RightArm": (swing, 0, out), "LeftForeArm": (-bend, 0, 0), "RightForeArm": (-bend, 0, 0)}
+    return {
+        "LeftArm": (swing, 0, -out),
+        "RightArm": (swing, 0, out),
+        "LeftForeArm": (-bend, 0, 0),
+        "RightForeArm": (-bend, 0, 0),
+    }
 
 
 def crouch(angle):
-    legs = {side + bone: (angle * factor, 0, 0) for side in ("Left", "Right")
-            for bone, factor in (("UpLeg", -1), ("Leg", 2), ("Foot", -1))}
+    legs = {
+        side + bone: (angle * factor, 0, 0)
+        for side in ("Left", "Right")
+        for bone, factor in (("UpLeg", -1), ("Leg", 2), ("Foot", -1))
+    }
     return {**legs, "move": (0, -0.61 * (1 - cos(angle)), 0)}
 
 
 def idle(moment):
     breath = sin(360 * moment)
-    return {**crouch(5 + 3 * breath), **arms(2, 3 + 1.5 * breath, 12), "Spine": (breath, 0, 0),
-            "Head": (-breath, 0, 1.5 * cos(360 * moment)), "HairTail": (2 * breath, 0, 3 * cos(360 * moment))}
+    return {
+        **crouch(5 + 3 * breath),
+        **arms(2, 3 + 1.5 * breath, 12),
+        "Spine": (breath, 0, 0),
+        "Head": (-breath, 0, 1.5 * cos(360 * moment)),
+        "HairTail": (2 * breath, 0, 3 * cos(360 * moment)),
+    }
 
 
 def stride(reach, knee, lean, bounce, elbow):
     def motion(moment):
         turn = 360 * moment
-        pose = {"move": (0, bounce * -cos(2 * turn) - max(bounce, 0.01) * 0.6, 0), "Hips": (lean * 0.4, 7 * sin(turn), 0),
-                "Spine": (lean * 0.6, -15 * sin(turn), 0), "Head": (-lean * 0.7, 8 * sin(turn), 0),
-                "HairTail": (lean * 1.8 + 8 * sin(2 * turn), 0, 10 * sin(turn))}
+        pose = {
+            "move": (0, bounce * -cos(2 * turn) - max(bounce, 0.01) * 0.6, 0),
+            "Hips": (lean * 0.4, 7 * sin(turn), 0),
+            "Spine": (lean * 0.6, -15 * sin(turn), 0),
+            "Head": (-lean * 0.7, 8 * sin(turn), 0),
+            "HairTail": (lean * 1.8 + 8 * sin(2 * turn), 0, 10 * sin(turn)),
+        }
         for side, x, phase in (("Left", -1, turn), ("Right", 1, turn + 180)):
             pose[side + "UpLeg"] = (-reach * sin(phase) - knee * 0.2, 0, 0)
             pose[side + "Leg"] = (6 + knee * max(cos(phase + 35), 0) ** 1.3, 0, 0)
@@ -32,6 +49,7 @@ def stride(reach, knee, lean, bounce, elbow):
             pose[side + "Arm"] = (reach * sin(phase), 0, 5 * x)
             pose[side + "ForeArm"] = (-elbow + 10 * sin(phase), 0, 0)
         return pose
+
     return motion
 
 
@@ -41,8 +59,13 @@ def guard(moment):
 
 
 def falling(moment):
-    return {**arms(0, 70 + 12 * sin(360 * moment), 20), "LeftUpLeg": (-35, 0, 0), "LeftLeg": (60, 0, 0), "RightLeg": (25, 0, 0),
-            "HairTail": (60, 0, 0)}
+    return {
+        **arms(0, 70 + 12 * sin(360 * moment), 20),
+        "LeftUpLeg": (-35, 0, 0),
+        "LeftLeg": (60, 0, 0),
+        "RightLeg": (25, 0, 0),
+        "HairTail": (60, 0, 0),
+    }
 
 
 REST, GUARD = idle(0), guard(0)
@@ -52,14 +75,25 @@ PROUD = {**REST, "RightArm": (-15, 0, 140), "LeftArm": (15, 0, -30), "LeftForeAr
 BOWED = {**arms(-8, 0, 10), "Spine": (16, 0, 0), "Head": (24, 0, 0)}
 STAMP = {**arms(14, 22, 50), "Spine": (10, 0, 0), "RightUpLeg": (-50, 0, 0), "RightLeg": (70, 0, 0)}
 WOUND_UP = {**GUARD, "Spine": (-8, 35, 0), "RightArm": (-150, 0, 25), "RightForeArm": (-50, 0, 0)}
-STRUCK = {**GUARD, **crouch(24), "Spine": (22, -35, 0), "Head": (-14, 25, 0), "RightArm": (-55, 0, 0), "RightForeArm": (-5, 0, 0)}
+STRUCK = {
+    **GUARD,
+    **crouch(24),
+    "Spine": (22, -35, 0),
+    "Head": (-14, 25, 0),
+    "RightArm": (-55, 0, 0),
+    "RightForeArm": (-5, 0, 0),
+}
 HURT = {**crouch(18), **arms(-35, 25, 30), "Spine": (-20, 0, 0), "Head": (-16, 0, 0)}
 LYING = {**arms(0, 35, 10), "Hips": (-88, 0, 0), "move": (0, -0.6, -0.2), "Head": (12, 25, 0)}
 STRIKE = through((0, GUARD), (0.3, WOUND_UP), (0.45, STRUCK), (0.65, STRUCK), (1, GUARD))
 
 MOTIONS = {
     0: (2.6, True, idle),
-    2: (3, False, through((0, REST), (0.3, {**REST, "Head": (0, 40, 0)}), (0.7, {**REST, "Head": (0, -40, 0)}), (1, REST))),
+    2: (
+        3,
+        False,
+        through((0, REST), (0.3, {**REST, "Head": (0, 40, 0)}), (0.7, {**REST, "Head": (0, -40, 0)}), (1, REST)),
+    ),
     10: (0.95, True, stride(24, 42, 3, -0.012, 18)),
     50: (0.6, True, RUN),
     91: (0.6, True, falling),

@@ -12,26 +12,42 @@ def mottled(shape, dice, amount=0.05):
     return Shape([Point(p.place, mul(p.color, factors[i // 3])) for i, p in enumerate(shape.points)], shape.triangles)
 
 
-def trunk(height): return lathe([(0.42, -0.4), (0.26, 0.35), (0.18, height)], 6).paint("8a5d3b")
+def trunk(height):
+    return lathe([(0.42, -0.4), (0.26, 0.35), (0.18, height)], 6).paint("8a5d3b")
 
 
 def leafy_tree(low, high):
     dice = random.Random(2)
-    crowns = ((1.65, 0, 3.7, 0), (1.15, 1.15, 3, 0.3), (1.2, -1, 3.1, 0.55), (1.1, -0.1, 2.95, -1.15), (1, 0.25, 4.8, 0.1))
+    crowns = (
+        (1.65, 0, 3.7, 0),
+        (1.15, 1.15, 3, 0.3),
+        (1.2, -1, 3.1, 0.55),
+        (1.1, -0.1, 2.95, -1.15),
+        (1, 0.25, 4.8, 0.1),
+    )
     crown = join(ball(r, r * 0.85, r, 7, 5).rough(dice, 0.13).at(x, y, z) for r, x, y, z in crowns)
     return mottled(trunk(2.8) + crown.shade(2, low, 5.2, high), dice)
 
 
 def pine():
     dice = random.Random(3)
-    tiers = join(lathe([(0, y + 0.25), (r, y), (0, y + r * 1.35)], 7).turn(0, y * 40, 0) for r, y in ((1.8, 1.2), (1.45, 2.4), (1.1, 3.5), (0.75, 4.5)))
+    tiers = join(
+        lathe([(0, y + 0.25), (r, y), (0, y + r * 1.35)], 7).turn(0, y * 40, 0)
+        for r, y in ((1.8, 1.2), (1.45, 2.4), (1.1, 3.5), (0.75, 4.5))
+    )
     return mottled(trunk(1.6) + tiers.rough(dice, 0.08).shade(1, "2f7a55", 5.5, "5fb070"), dice)
 
 
 def bush():
     dice = random.Random(4)
-    leaves = join(ball(r, r * 0.8, r, 6, 4).rough(dice, 0.06).at(x, r * 0.45, z) for r, x, z in ((0.65, 0, 0), (0.48, 0.6, 0.15), (0.42, -0.5, 0.3)))
-    berries = join(ball(0.055, sides=4, rings=2).at(0.52 * sin(a), 0.5 + 0.12 * cos(a * 3), 0.52 * cos(a)) for a in range(0, 360, 50))
+    leaves = join(
+        ball(r, r * 0.8, r, 6, 4).rough(dice, 0.06).at(x, r * 0.45, z)
+        for r, x, z in ((0.65, 0, 0), (0.48, 0.6, 0.15), (0.42, -0.5, 0.3))
+    )
+    berries = join(
+        ball(0.055, sides=4, rings=2).at(0.52 * sin(a), 0.5 + 0.12 * cos(a * 3), 0.52 * cos(a))
+        for a in range(0, 360, 50)
+    )
     return mottled(leaves.shade(0, "3f8c48", 0.8, "74bd58") + berries.paint("ff6b6b"), dice)
 
 
@@ -48,7 +64,9 @@ def wall():
         edges = [-6, *(x + row % 2 * 0.5 - 0.25 for x in range(-5, 6)), 6]
         for left, right in zip(edges, edges[1:]):
             stone = box(right - left - 0.04, 0.45, dice.uniform(0.8, 0.92)).at((left + right) / 2, 0.24 + row * 0.48, 0)
-            color = mix(mix(rgb("b3aca2"), rgb("d8d0c0"), dice.random()), rgb("86a862"), dice.random() * 0.5 * (row == 0))
+            color = mix(
+                mix(rgb("b3aca2"), rgb("d8d0c0"), dice.random()), rgb("86a862"), dice.random() * 0.5 * (row == 0)
+            )
             stones.append(stone.paint(lambda _, color=color: color))
     return join(stones) + box(11.9, 2.3, 0.7).at(0, 1.15, 0).paint("7d776f") + pillar(2.7).at(6, 0, 0).both_sides()
 
@@ -59,16 +77,31 @@ def pillar(height):
 
 
 def arch():
-    stones = join(box(0.85, 0.95 - i % 2 * 0.1, 1 - i % 2 * 0.1).at(0, 2.8, 0).turn(0, 0, angle).paint(("d8d0c0", "bdb5a8")[i % 2]) for i, angle in enumerate(range(-75, 76, 15)))
+    stones = join(
+        box(0.85, 0.95 - i % 2 * 0.1, 1 - i % 2 * 0.1)
+        .at(0, 2.8, 0)
+        .turn(0, 0, angle)
+        .paint(("d8d0c0", "bdb5a8")[i % 2])
+        for i, angle in enumerate(range(-75, 76, 15))
+    )
     return pillar(2.9).at(2.8, 0, 0).both_sides() + stones.at(0, 2.7, 0)
 
 
 def cottage(tiles):
     size = (4.6, 2.7, 5, 2)
-    windows = (houses.window(0.8).at(1.45, 1.5, 2.52) + join(houses.window(0.8).turn(0, 90, 0).at(2.32, 1.5, z) for z in (-1.1, 1.1))).both_sides()
-    return (houses.walls(*size) + houses.roof(*size, tiles) + windows + houses.door(1.1, 2).at(0, 0.1, 2.52) +
-            houses.round_window(0.35).at(0, 3.4, 2.5) + houses.chimney(0.9).size(1.8, 1.8, 1.8).at(1.2, 3.4, -1) +
-            box(4.9, 1, 5.3).at(0, -0.42, 0).paint("a9a399"))
+    windows = (
+        houses.window(0.8).at(1.45, 1.5, 2.52)
+        + join(houses.window(0.8).turn(0, 90, 0).at(2.32, 1.5, z) for z in (-1.1, 1.1))
+    ).both_sides()
+    return (
+        houses.walls(*size)
+        + houses.roof(*size, tiles)
+        + windows
+        + houses.door(1.1, 2).at(0, 0.1, 2.52)
+        + houses.round_window(0.35).at(0, 3.4, 2.5)
+        + houses.chimney(0.9).size(1.8, 1.8, 1.8).at(1.2, 3.4, -1)
+        + box(4.9, 1, 5.3).at(0, -0.42, 0).paint("a9a399")
+    )
 
 
 def fence():
@@ -77,19 +110,32 @@ def fence():
 
 
 def lamp_post():
-    return (lathe([(0.2, -0.2), (0.16, 0.25), (0.06, 0.4), (0.05, 2.2), (0.17, 2.3), (0, 2.3)], 6) +
-            lathe([(0, 2.68), (0.32, 2.68), (0, 2.95)], 6)).paint("454b5c").faceted()
+    return (
+        (
+            lathe([(0.2, -0.2), (0.16, 0.25), (0.06, 0.4), (0.05, 2.2), (0.17, 2.3), (0, 2.3)], 6)
+            + lathe([(0, 2.68), (0.32, 2.68), (0, 2.95)], 6)
+        )
+        .paint("454b5c")
+        .faceted()
+    )
 
 
-def lamp_glass(): return lathe([(0.14, 2.3), (0.22, 2.68)], 6).paint("ffe9a3").faceted()
+def lamp_glass():
+    return lathe([(0.14, 2.3), (0.22, 2.68)], 6).paint("ffe9a3").faceted()
 
 
 def tuft(dice, color, blossom=None):
     """Lit like the ground that it grows from."""
+
     def blade():
         yaw, tall = dice.uniform(0, 360), dice.uniform(0.2, 0.4)
-        points = [Point((-0.045, -0.03, 0.04), color), Point((0.045, -0.03, 0.04), color), Point((0, tall, 0.17), mix(color, rgb("d3ec7d"), 0.6))]
+        points = [
+            Point((-0.045, -0.03, 0.04), color),
+            Point((0.045, -0.03, 0.04), color),
+            Point((0, tall, 0.17), mix(color, rgb("d3ec7d"), 0.6)),
+        ]
         return Shape(points, [(0, 1, 2), (0, 2, 1)]).turn(0, yaw, 0)
+
     plant = join(blade() for _ in range(4))
     if blossom:
         head = lathe([(0.085, 0.03), (0, 0)], 5).paint(lambda p: rgb(blossom if p[1] else "ffc93c"))
@@ -99,7 +145,12 @@ def tuft(dice, color, blossom=None):
 
 def pebble(dice):
     size = dice.uniform(0.05, 0.13)
-    return lathe([(size, 0), (size * 0.6, size * 0.4), (0, size * 0.5)], 5).size(1, 1, 0.75).turn(0, dice.uniform(0, 360), 0).paint(dice.choice(("c4b08c", "e8dcc0", "b5aca0")))
+    return (
+        lathe([(size, 0), (size * 0.6, size * 0.4), (0, size * 0.5)], 5)
+        .size(1, 1, 0.75)
+        .turn(0, dice.uniform(0, 360), 0)
+        .paint(dice.choice(("c4b08c", "e8dcc0", "b5aca0")))
+    )
 
 
 def mountains():

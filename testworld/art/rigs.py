@@ -8,7 +8,8 @@ MATERIAL_CONTROL = {"type": "CharaMaterialControl"}
 MAP_LAYERS = 1 << 12 | 1 << 16
 
 
-def shadow(radius): return {"type": "BlobShadow", "radius": radius, "ground": MAP_LAYERS}
+def shadow(radius):
+    return {"type": "BlobShadow", "radius": radius, "ground": MAP_LAYERS}
 
 
 def model_setting(*blend_shapes, **fields):
@@ -17,16 +18,21 @@ def model_setting(*blend_shapes, **fields):
 
 
 # A pose is {bone: angles}; "move" and "stretch" are those of the hips. A motion is a function from 0..1 to a pose.
-def value(pose, key): return pose.get(key, (1, 1, 1) if key == "stretch" else (0, 0, 0))
+def value(pose, key):
+    return pose.get(key, (1, 1, 1) if key == "stretch" else (0, 0, 0))
 
 
 def through(*steps):
     """The motion that eases through (moment, pose) steps."""
+
     def motion(moment):
         for (start, before), (end, after) in zip(steps, steps[1:]):
             if moment <= end:
-                return {key: mix(value(before, key), value(after, key), ease(start, end, moment)) for key in before | after}
+                return {
+                    key: mix(value(before, key), value(after, key), ease(start, end, moment)) for key in before | after
+                }
         return steps[-1][1]
+
     return motion
 
 

@@ -3,16 +3,44 @@ import math
 from dataclasses import dataclass, field, replace
 
 
-def add(a, b): return tuple(x + y for x, y in zip(a, b))
-def sub(a, b): return tuple(x - y for x, y in zip(a, b))
-def mul(a, factor): return tuple(x * factor for x in a)
-def dot(a, b): return sum(x * y for x, y in zip(a, b))
-def cross(a, b): return (a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0])
-def unit(a): return mul(a, 1 / (math.hypot(*a) or 1))
-def mix(a, b, share): return tuple(x + (y - x) * share for x, y in zip(a, b))
-def rgb(text): return tuple(int(text[i:i + 2], 16) / 255 for i in (0, 2, 4))
-def sin(degrees): return math.sin(math.radians(degrees))
-def cos(degrees): return math.cos(math.radians(degrees))
+def add(a, b):
+    return tuple(x + y for x, y in zip(a, b))
+
+
+def sub(a, b):
+    return tuple(x - y for x, y in zip(a, b))
+
+
+def mul(a, factor):
+    return tuple(x * factor for x in a)
+
+
+def dot(a, b):
+    return sum(x * y for x, y in zip(a, b))
+
+
+def cross(a, b):
+    return (a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0])
+
+
+def unit(a):
+    return mul(a, 1 / (math.hypot(*a) or 1))
+
+
+def mix(a, b, share):
+    return tuple(x + (y - x) * share for x, y in zip(a, b))
+
+
+def rgb(text):
+    return tuple(int(text[i : i + 2], 16) / 255 for i in (0, 2, 4))
+
+
+def sin(degrees):
+    return math.sin(math.radians(degrees))
+
+
+def cos(degrees):
+    return math.cos(math.radians(degrees))
 
 
 def ease(low, high, value):
@@ -50,21 +78,42 @@ class Shape:
 
     def each(self, **changes):
         """Sets members of all points, each by a function of the point's place."""
-        return Shape([replace(p, **{name: how(p.place) for name, how in changes.items()}) for p in self.points],
-                     self.triangles)
+        return Shape(
+            [replace(p, **{name: how(p.place) for name, how in changes.items()}) for p in self.points], self.triangles
+        )
 
     def bent(self, how):
-        return Shape([replace(p, place=how(p.place), shaped={name: how(at) for name, at in p.shaped.items()})
-                      for p in self.points], self.triangles)
+        return Shape(
+            [
+                replace(p, place=how(p.place), shaped={name: how(at) for name, at in p.shaped.items()})
+                for p in self.points
+            ],
+            self.triangles,
+        )
 
-    def at(self, x, y, z): return self.bent(lambda p: add(p, (x, y, z)))
-    def turn(self, x, y, z): return self.bent(lambda p: turned(p, (x, y, z)))
-    def size(self, x, y, z): return self.bent(lambda p: (p[0] * x, p[1] * y, p[2] * z))
-    def paint(self, color): return self.each(color=color if callable(color) else lambda _: rgb(color))
-    def on(self, bone): return self.each(bones=lambda _: ((bone, 1),))
-    def inside_out(self): return Shape(self.points, [(a, c, b) for a, b, c in self.triangles])
-    def mirrored(self): return self.size(-1, 1, 1).inside_out()
-    def both_sides(self): return self + self.mirrored()
+    def at(self, x, y, z):
+        return self.bent(lambda p: add(p, (x, y, z)))
+
+    def turn(self, x, y, z):
+        return self.bent(lambda p: turned(p, (x, y, z)))
+
+    def size(self, x, y, z):
+        return self.bent(lambda p: (p[0] * x, p[1] * y, p[2] * z))
+
+    def paint(self, color):
+        return self.each(color=color if callable(color) else lambda _: rgb(color))
+
+    def on(self, bone):
+        return self.each(bones=lambda _: ((bone, 1),))
+
+    def inside_out(self):
+        return Shape(self.points, [(a, c, b) for a, b, c in self.triangles])
+
+    def mirrored(self):
+        return self.size(-1, 1, 1).inside_out()
+
+    def both_sides(self):
+        return self + self.mirrored()
 
     def shade(self, low, low_color, high, high_color):
         return self.paint(lambda p: mix(rgb(low_color), rgb(high_color), ease(low, high, p[1])))
@@ -86,6 +135,7 @@ class Shape:
         def moved(place):
             key = tuple(round(x, 4) for x in place)
             return add(place, moves.setdefault(key, [random.uniform(-amount, amount) for _ in range(3)]))
+
         return self.bent(moved)
 
     def normals(self):
@@ -116,16 +166,22 @@ def skin_over(rings):
     sides = max(map(len, rings))
     for row in range(len(rings) - 1):
         for side in range(sides):
-            a, b, c, d = (starts[r] + s % len(rings[r])
-                          for r, s in ((row, side), (row, side + 1), (row + 1, side + 1), (row + 1, side)))
+            a, b, c, d = (
+                starts[r] + s % len(rings[r])
+                for r, s in ((row, side), (row, side + 1), (row + 1, side + 1), (row + 1, side))
+            )
             shape.triangles += [t for t in ((a, b, c), (a, c, d)) if len(set(t)) == 3]
     return shape
 
 
 def lathe(profile, sides=12):
     """(radius, height) from the bottom up, turned about y."""
-    return skin_over([[(r * sin(360 * i / sides), y, r * cos(360 * i / sides)) for i in range(sides if r else 1)]
-                      for r, y in profile])
+    return skin_over(
+        [
+            [(r * sin(360 * i / sides), y, r * cos(360 * i / sides)) for i in range(sides if r else 1)]
+            for r, y in profile
+        ]
+    )
 
 
 def ball(x, y=None, z=None, sides=10, rings=6):
@@ -145,8 +201,12 @@ def tube(path, radii, sides=8):
         along = unit(sub(path[min(i + 1, len(path) - 1)], path[max(i - 1, 0)]))
         across = unit(sub(across, mul(along, dot(across, along))))
         side = cross(along, across)
-        rings.append([add(middle, add(mul(across, radius * cos(360 * k / sides)), mul(side, radius * sin(360 * k / sides))))
-                      for k in range(sides if radius else 1)])
+        rings.append(
+            [
+                add(middle, add(mul(across, radius * cos(360 * k / sides)), mul(side, radius * sin(360 * k / sides))))
+                for k in range(sides if radius else 1)
+            ]
+        )
     return skin_over(rings)
 
 

@@ -7,8 +7,11 @@ from shapes import Point, Shape, ease, mix, mul, rgb
 
 HALF, WALKABLE = 64, 44
 HILL, POND, POND_RADIUS, WATER_LEVEL = (-24, 22), (22, -6), 8, -0.35
-ROADS = [[(1, -46), (-2, -28), (1, -12), (0, 0), (1.5, 7), (8.5, 11.5), (9, 17), (2, 25), (0, 34), (0, 50)],
-         [(0, 0), (-7, -2), (-13, -8), (-15, -12)], [(0, 0), (7, -2), (13, -4)]]
+ROADS = [
+    [(1, -46), (-2, -28), (1, -12), (0, 0), (1.5, 7), (8.5, 11.5), (9, 17), (2, 25), (0, 34), (0, 50)],
+    [(0, 0), (-7, -2), (-13, -8), (-15, -12)],
+    [(0, 0), (7, -2), (13, -4)],
+]
 _lattice = random.Random(1).choices([i / 255 for i in range(256)], k=64 * 64)
 
 
@@ -35,7 +38,12 @@ def height(x, z):
     to_pond = math.dist((x, z), POND)
     rolling = (noise(x / 11, z / 11) - 0.3) * 1.6 * ease(20, 34, math.hypot(x, z)) * ease(11, 18, to_pond)
     rim = ease(42, 62, max(abs(x), abs(z))) * (5 + 7 * noise(x / 9 + 7, z / 9)) * ease(2, 14, abs(x))
-    return rolling + rim + 4.5 * ease(16, 2, math.dist((x, z), HILL)) - 0.9 * ease(POND_RADIUS + 1, POND_RADIUS - 4, to_pond)
+    return (
+        rolling
+        + rim
+        + 4.5 * ease(16, 2, math.dist((x, z), HILL))
+        - 0.9 * ease(POND_RADIUS + 1, POND_RADIUS - 4, to_pond)
+    )
 
 
 def ground(half=HALF, step=1.6):
@@ -70,13 +78,24 @@ def ground_picture(shadows):
             color = mix(color, earth, ease(1.5, 1.25, to_road(x, z) + ragged * 0.6))
         to_pond = math.dist((x, z), POND) + ragged * 0.7
         color = mix(mix(color, SAND, ease(9, 8.6, to_pond)), rgb("3f8f9b"), ease(6.6, 3, to_pond))
-        shade = max((ease(r * 1.1, r * 0.75, math.dist((x, z), (a, b)) + ragged * 0.5) for a, b, r in near.get((x // 8, z // 8), ())), default=0)
+        shade = max(
+            (
+                ease(r * 1.1, r * 0.75, math.dist((x, z), (a, b)) + ragged * 0.5)
+                for a, b, r in near.get((x // 8, z // 8), ())
+            ),
+            default=0,
+        )
         return mix(color, (color[0] * 0.62, color[1] * 0.72, color[2] * 0.82), shade)
+
     return png(768, color_at)
 
 
 def cloud_picture():
     def color_at(u, v):
-        thick = sum(noise(u * period + period, v * period, period) * share for period, share in ((6, 0.56), (12, 0.26), (24, 0.12), (48, 0.06)))
+        thick = sum(
+            noise(u * period + period, v * period, period) * share
+            for period, share in ((6, 0.56), (12, 0.26), (24, 0.12), (48, 0.06))
+        )
         return (*mix((1, 1, 1), (0.86, 0.9, 0.97), ease(0.62, 0.8, thick)), ease(0.52, 0.57, thick))
+
     return png(256, color_at)

@@ -6,25 +6,48 @@ from shapes import ball, box, cos, gable, join, lathe, sin, tube
 
 FLOOR, SIZE = 1.25, (1.7, 1.25, 1.9, 0.85)  # width, height, depth, peak
 LEGS = {"L_F": (-1, 1), "R_F": (1, 1), "L_B": (-1, -1), "R_B": (1, -1)}
-SKELETON = {"Root": (None, (0, 0, 0)), "Hips": ("Root", (0, 1.05, 0)), "Flag": ("Hips", (0, 3.9, 0.8)),
-            "ES_chest": ("Hips", (0, 1.8, 0)), "S00": ("Hips", (0, 1.8, 0)), "S01": ("Hips", (0, 3.5, 0))}
+SKELETON = {
+    "Root": (None, (0, 0, 0)),
+    "Hips": ("Root", (0, 1.05, 0)),
+    "Flag": ("Hips", (0, 3.9, 0.8)),
+    "ES_chest": ("Hips", (0, 1.8, 0)),
+    "S00": ("Hips", (0, 1.8, 0)),
+    "S01": ("Hips", (0, 3.5, 0)),
+}
 for leg, (x, z) in LEGS.items():
-    SKELETON.update({leg + "_UpLeg": ("Hips", (0.72 * x, 1, 0.66 * z)), leg + "_Leg": (leg + "_UpLeg", (0.8 * x, 0.58, 0.66 * z)),
-                     leg + "_Foot": (leg + "_Leg", (0.8 * x, 0.15, 0.66 * z))})
+    SKELETON.update(
+        {
+            leg + "_UpLeg": ("Hips", (0.72 * x, 1, 0.66 * z)),
+            leg + "_Leg": (leg + "_UpLeg", (0.8 * x, 0.58, 0.66 * z)),
+            leg + "_Foot": (leg + "_Leg", (0.8 * x, 0.15, 0.66 * z)),
+        }
+    )
 
 
 def legs():
     def one(name, x, z):
         thigh = tube([(0.7 * x, 1.1, 0), (0.8 * x, 0.58, 0)], [0.2, 0.13]).paint("8794a3")
-        shin = lathe([(0.19, 0.15), (0.12, 0.58)], 8).at(0.8 * x, 0, 0).paint("8794a3") + ball(0.17).at(0.8 * x, 0.58, 0).paint("e0ab48")
-        foot = lathe([(0, 0), (0.27, 0), (0.27, 0.1), (0.18, 0.24), (0, 0.26)], 10).size(1, 1, 1.25).at(0.8 * x, 0, 0.06).paint("6a4a35")
+        shin = lathe([(0.19, 0.15), (0.12, 0.58)], 8).at(0.8 * x, 0, 0).paint("8794a3") + ball(0.17).at(
+            0.8 * x, 0.58, 0
+        ).paint("e0ab48")
+        foot = (
+            lathe([(0, 0), (0.27, 0), (0.27, 0.1), (0.18, 0.24), (0, 0.26)], 10)
+            .size(1, 1, 1.25)
+            .at(0.8 * x, 0, 0.06)
+            .paint("6a4a35")
+        )
         return (thigh.on(name + "_UpLeg") + shin.on(name + "_Leg") + foot.on(name + "_Foot")).at(0, 0, 0.66 * z)
-    hull = lathe([(0, 0.78), (0.75, 0.86), (1.2, 1.1)], 10).paint("6a7686") + lathe([(1.2, 1.1), (1.36, 1.12), (1.36, FLOOR), (0, FLOOR)], 10).paint("b98650")
+
+    hull = lathe([(0, 0.78), (0.75, 0.86), (1.2, 1.1)], 10).paint("6a7686") + lathe(
+        [(1.2, 1.1), (1.36, 1.12), (1.36, FLOOR), (0, FLOOR)], 10
+    ).paint("b98650")
     return hull.size(1, 1, 1.1).faceted().on("Hips") + join(one(name, *place) for name, place in LEGS.items())
 
 
 def base():
-    windows = houses.window(0.45).turn(0, 90, 0).at(0.86, 0.68, 0).both_sides() + houses.window(0.5).turn(0, 180, 0).at(0, 0.68, -0.96)
+    windows = houses.window(0.45).turn(0, 90, 0).at(0.86, 0.68, 0).both_sides() + houses.window(0.5).turn(0, 180, 0).at(
+        0, 0.68, -0.96
+    )
     front = houses.door(0.42, 0.56).at(0, 0.05, 0.97) + houses.round_window(0.14).at(0, 1.58, 0.95)
     house = [houses.walls(*SIZE) + windows + front, houses.roof(*SIZE, ("e0604a", "c94d3d"))]
     return [shape.at(0, FLOOR, 0).on("Hips") for shape in house] + [legs()]
@@ -34,47 +57,76 @@ def fittings():
     pole = tube([(0, 3.4, 0.8), (0, 4.15, 0.8), (0, 4.2, 0.8)], [0.025, 0.025, 0], 6).paint(houses.TIMBER)
     flag = gable(0.32, 0.6, 0.02).turn(0, 0, 90).turn(0, -90, 0).at(0, 3.96, 0.8).paint("ffd166")
     barrel = lathe([(0, 0), (0.14, 0), (0.18, 0.2), (0.14, 0.4), (0, 0.4)], 8).at(1.08, FLOOR, -0.45).paint("a5612f")
-    lantern = box(0.03, 0.03, 0.4).at(-0.85, 2.3, 1.1).paint(houses.TIMBER) + ball(0.1, 0.13, 0.1, 6, 4).at(-0.85, 2.15, 1.27).paint("ffe9a3")
+    lantern = box(0.03, 0.03, 0.4).at(-0.85, 2.3, 1.1).paint(houses.TIMBER) + ball(0.1, 0.13, 0.1, 6, 4).at(
+        -0.85, 2.15, 1.27
+    ).paint("ffe9a3")
     return (houses.chimney(0.85).at(0.48, 2.8, -0.45) + pole + barrel + lantern).on("Hips") + flag.on("Flag")
 
 
 def eyes():
-    eye = (ball(0.22, 0.25, 0.08, 14, 8).paint("ffffff") + ball(0.135, 0.17, 0.06, 12, 6).at(-0.02, -0.02, 0.045).paint("2b4a6f") +
-           ball(0.045, 0.045, 0.02).at(0.02, 0.05, 0.1).paint("ffffff") + ball(0.25, 0.28, 0.05, 14, 8).paint(houses.TIMBER))
-    return eye.blend("eye", lambda p: (p[0], p[1] * 0.1 - 0.05, p[2])).at(0.42, FLOOR + 0.82, 0.96).both_sides().on("Hips")
+    eye = (
+        ball(0.22, 0.25, 0.08, 14, 8).paint("ffffff")
+        + ball(0.135, 0.17, 0.06, 12, 6).at(-0.02, -0.02, 0.045).paint("2b4a6f")
+        + ball(0.045, 0.045, 0.02).at(0.02, 0.05, 0.1).paint("ffffff")
+        + ball(0.25, 0.28, 0.05, 14, 8).paint(houses.TIMBER)
+    )
+    return (
+        eye.blend("eye", lambda p: (p[0], p[1] * 0.1 - 0.05, p[2])).at(0.42, FLOOR + 0.82, 0.96).both_sides().on("Hips")
+    )
 
 
 def bent(angle):
-    pose = {leg + bone: (angle * factor, 0, 0) for leg in LEGS for bone, factor in (("_UpLeg", -1), ("_Leg", 2), ("_Foot", -1))}
+    pose = {
+        leg + bone: (angle * factor, 0, 0)
+        for leg in LEGS
+        for bone, factor in (("_UpLeg", -1), ("_Leg", 2), ("_Foot", -1))
+    }
     return {**pose, "move": (0, -0.85 * (1 - cos(angle)), 0)}
 
 
-def idle(moment): return {**bent(13 + 5 * sin(360 * moment)), "Flag": (0, 22 * sin(720 * moment), 0)}
+def idle(moment):
+    return {**bent(13 + 5 * sin(360 * moment)), "Flag": (0, 22 * sin(720 * moment), 0)}
 
 
 def trot(reach, lift):
     def motion(moment):
         turn = 360 * moment
-        pose = {"move": (0, -0.05 + 0.03 * cos(2 * turn), 0), "Hips": (1.5 * sin(2 * turn), 0, 2.5 * sin(turn)), "Flag": (0, 18 * sin(2 * turn), 0)}
+        pose = {
+            "move": (0, -0.05 + 0.03 * cos(2 * turn), 0),
+            "Hips": (1.5 * sin(2 * turn), 0, 2.5 * sin(turn)),
+            "Flag": (0, 18 * sin(2 * turn), 0),
+        }
         for leg, (x, z) in LEGS.items():
             phase = turn + (180 if x * z > 0 else 0)
             raised = 8 + lift * max(cos(phase), 0)
-            pose.update({leg + "_UpLeg": (-reach * sin(phase) - raised, 0, 0), leg + "_Leg": (2 * raised, 0, 0),
-                         leg + "_Foot": (reach * sin(phase) - raised, 0, 0)})
+            pose.update(
+                {
+                    leg + "_UpLeg": (-reach * sin(phase) - raised, 0, 0),
+                    leg + "_Leg": (2 * raised, 0, 0),
+                    leg + "_Foot": (reach * sin(phase) - raised, 0, 0),
+                }
+            )
         return pose
+
     return motion
 
 
 TUCKED = {**bent(55), "move": (0, 0, 0), "Hips": (-6, 0, 0)}
-MOTIONS = {0: (2.8, True, idle), 10: (1.2, True, trot(17, 22)), 50: (0.7, True, trot(30, 36)),
-           250: (0.7, False, through((0, bent(13)), (0.25, bent(42)), (0.5, bent(0)), (1, TUCKED))),
-           500: (2, True, idle), 550: (0.7, True, trot(30, 36))}
+MOTIONS = {
+    0: (2.8, True, idle),
+    10: (1.2, True, trot(17, 22)),
+    50: (0.7, True, trot(30, 36)),
+    250: (0.7, False, through((0, bent(13)), (0.25, bent(42)), (0.5, bent(0)), (1, TUCKED))),
+    500: (2, True, idle),
+    550: (0.7, True, trot(30, 36)),
+}
 
 
 def save():
     folder, covers = "Chara/300/01/001", [f"CH_300_01_001_01{letter}" for letter in "ABC"]
-    Model(SKELETON).mesh("CM_300_01_001_01", [(Material(name, CHARA), shape) for name, shape in zip(covers, base())]).save_template(
-        folder, "CP_300_01_001_01", MATERIAL_CONTROL, model_setting("eye"), shadow(1.9))
+    Model(SKELETON).mesh(
+        "CM_300_01_001_01", [(Material(name, CHARA), shape) for name, shape in zip(covers, base())]
+    ).save_template(folder, "CP_300_01_001_01", MATERIAL_CONTROL, model_setting("eye"), shadow(1.9))
     for name in covers:
         write_json(f"{folder}/model/Materials/{name}.mat", {"shader": CHARA})
     Model(SKELETON).mesh("fittings", [(BODY, fittings())]).save_template("Chara/300/02/001", "CP_300_02_001_01")
