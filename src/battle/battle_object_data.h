@@ -17,6 +17,14 @@ public:
     // By the player's own team and id.
     virtual bool IsEnemy() const;
     virtual bool IsSelf() const;
+
+    struct Attack {
+        Row<SkillData> skill;
+        Row<SkillActionData> action; // the one that plays
+        bool hasTarget = false;      // its state is a remote skill attack on somebody
+    };
+    /// None unless it is making a remote attack (IsAttackRemote).
+    std::optional<Attack> RemoteAttack() const;
 };
 
 class PlayerBattleData : public BattleObjectData {

@@ -26,6 +26,7 @@
 #include "ui/widget/labels.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/effects/effect_runtime.h"
 #include "engine/log.h"
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
@@ -82,6 +83,7 @@ void GameMainObject::GlobalSetUp()
 {
     StringTableHelper::LoadDefaultStringTable();
     Config::GetGameConfig().InitObjectSettings();
+    EffectsOf(*this).Initialize(&ResourcesManager::OnGlimraLoadResourceEvent);
     AttributionHandler::customParameters = &WhoPlays;
     HiddenAtReview::isInReview = [] { return AccountModel::Get().IsInReview; };
     // Nobody needs these two to play.

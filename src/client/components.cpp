@@ -5,6 +5,7 @@
 #include "boot/register.h"
 #include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
+#include "field/effects/register.h"
 #include "input_sound/components.h"
 #include "items/register.h"
 #include "menus/web_windows.h"
@@ -23,6 +24,7 @@ void RegisterComponents()
     RegisterGameShaders();
     RegisterSharedUI();
     RegisterInputSoundComponents();
+    RegisterEffectComponents();
     RegisterMoviePlayers();
     RegisterWebWindows();
     RegisterDownloadWindows();

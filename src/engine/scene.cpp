@@ -36,10 +36,14 @@ void UpdateList::Run()
         std::erase(arrivals, nullptr);
         std::erase(items, nullptr);
         std::ranges::sort(arrivals, {}, place);
-        const auto old = static_cast<std::ptrdiff_t>(items.size());
-        items.insert(items.end(), arrivals.begin(), arrivals.end());
-        std::ranges::inplace_merge(items, items.begin() + old, {}, place);
-        arrivals.clear();
+        // Merged from the back, which needs no memory beside the list's.
+        std::size_t old = items.size();
+        items.resize(old + arrivals.size());
+        for (; !arrivals.empty(); arrivals.pop_back()) {
+            for (; old > 0 && place(arrivals.back()) < place(items[old - 1]); --old)
+                items[old + arrivals.size() - 1] = items[old - 1];
+            items[old + arrivals.size() - 1] = arrivals.back();
+        }
         for (std::size_t i = 0; i < items.size(); ++i) items[i]->listSlots[slot] = static_cast<int>(i);
     }
     for (std::size_t i = 0; i < items.size(); ++i) {

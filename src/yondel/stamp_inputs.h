@@ -2,7 +2,7 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"
-#include "field/stamp_controller.h"
+#include "field/presentation/stamp_controller.h"
 #include "yondel/yondel_battle_field_menu.h"
 
 namespace yondel {

@@ -3,7 +3,8 @@
 #include "core/names.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/effect_root_controller.h"
+#include "field/effects/effect_controller.h"
+#include "field/effects/effect_root_controller.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/structs.h"
 #include "social/feed/feed_model.h"
@@ -69,9 +70,9 @@ void UISupportWindow::UpdateCells(Tab tab)
 void UISupportWindow::OnClickSupport()
 {
     if (cells.size() == 0) return;
-    EffectRootController::CreateOneShotUIEffect(EffectId, WhileAlive(*this, [this](SceneObject& effect) {
+    EffectRootController::CreateOneShotUIEffect({.id = EffectId}, WhileAlive(*this, [this](EffectController& effect) {
         if (EffectRoot) effect.transform.SetPosition(EffectRoot->transform.Position());
-        SetLayerRecursively(effect, LayerUtility::GuiFront.Layer);
+        SetLayerRecursively(effect.object, LayerUtility::GuiFront.Layer);
         effect.transform.SetLocalScale(Vec3(float(EffectScale)));
     }));
     FeedModel::GetInstance().RequestSupportFeed();

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "field/uv_tile_view.h"
+#include "field/rendering/uv_tile_view.h"
 
 #include "engine/physics/physics.h"
 #include "engine/ui/tween.h"

@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/effects/effect_file.h"
+#include "engine/event.h"
+#include "engine/scene_object.h"
+
+namespace engine {
+
+struct Mesh;
+struct ParticleView;
+
+/// What an effect takes of its object's place in the world, beside the position.
+enum class EffectTransformType {
+    Full,
+    IgnoreRotation,
+    IgnoreRotationXZ,
+    IgnoreScale,
+    IgnoreRotationAndScale,
+    IgnoreRotationXZAndScale,
+};
+
+/// One visual effect. Switched off, it goes on unseen; it stops when its object is deactivated.
+class EffectInstance : public Component {
+public:
+    static constexpr int endLoopTrigger = 1;
+    static constexpr int defaultDrawLayer = 3;
+
+    Field<std::string> effect{"effect"}; // the name of its file
+    Field<bool> loop{"loop"};
+    Field<float> speed{"speed", 1};
+    Field<bool> autoRun{"autoRun", true};   // whenever its object becomes active
+    Field<bool> autoRelease{"autoRelease"}; // destroys its object when it has played to its end
+    Field<Color> color{"color"};
+    Field<float> opacity{"opacity", 1};
+    Field<int> drawLayer{"drawLayer", defaultDrawLayer}; // 0 to 15
+    Field<EffectTransformType> transformType{"transformType"};
+    Field<Ref<Transform>> target{"target"}; // where its lines end
+
+    /// Reads its file ahead of the first Play. False when there is none.
+    bool Load();
+    /// From the start. Nothing plays without a file, or while as many effects play as the limits allow.
+    void Play();
+    void Stop();
+    /// Starts a numbered phase of an effect that plays. Trigger 1 also ends the main phase, looping or not.
+    void Kick(int trigger);
+    bool Playing() const { return playing; }
+    std::size_t ParticleCount() const;
+
+    struct Happening {
+        EffectInstance& effect;
+        const EffectEvent& event;
+    };
+    /// Sounds and camera shakes of all effects, at their time.
+    static Event<const Happening&> happened;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class EffectRuntime;
+    /// The clock of the emitters and events of one trigger.
+    struct Phase {
+        int trigger = 0;
+        float time = 0, length = 0;
+    };
+    Mat4 Place() const;
+    void AddTo(Mesh& mesh, ParticleView view) const;
+    void Advance(float seconds, ParticleWorld& world);
+    void RunPhase(int trigger, float from, float to, const Mat4& place, ParticleWorld& world);
+    float LengthOf(int trigger) const;
+
+    std::shared_ptr<const EffectFile> file;
+    std::string loadedName;
+    std::vector<ParticleGroup> groups; // one for each emitter
+    std::vector<Phase> phases;
+    bool playing = false, listed = false, awaitsAutoRun = true;
+};
+
+} // namespace engine

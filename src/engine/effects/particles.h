@@ -1,0 +1,90 @@
+#pragma once
+#include "engine/field.h"
+
+#include <functional>
+#include <span>
+
+namespace engine {
+
+/// Where particles are born: at the emitter, within a ball, on a circle on the ground, on an upright circle, or between
+/// the effect and its target.
+enum class EmitShape { Point, Ball, Circle, Halo, Line };
+enum class ParticleLook { Glow, Ring, Star, Band };
+/// Towards the camera, flat on the ground, or stretched from the effect to its target.
+enum class ParticleFacing { Camera, Ground, Beam };
+bool ReadName(std::string_view name, EmitShape& shape);
+bool ReadName(std::string_view name, ParticleLook& look);
+bool ReadName(std::string_view name, ParticleFacing& facing);
+
+/// One source of particles, as content describes it. Lengths are in the units of the effect's object.
+struct ParticleEmitter : Record {
+    Field<int> trigger{"trigger"}; // 0: runs from the start; else from the kick of this trigger
+    Field<float> start{"start"};   // seconds
+    Field<int> burst{"burst"};     // particles at the start
+    Field<float> rate{"rate"};     // particles a second, for the duration
+    Field<float> duration{"duration", 1};
+    Field<Vec2> life{"life", Vec2(1)}; // shortest and longest, in seconds
+
+    Field<EmitShape> shape{"shape"};
+    Field<float> radius{"radius"};
+    Field<Vec3> offset{"offset", Vec3(0)};
+    Field<Vec3> velocity{"velocity", Vec3(0)};
+    Field<Vec2> outward{"outward", Vec2(0)}; // least and most speed away from the emitter
+    Field<Vec3> gravity{"gravity", Vec3(0)};
+    Field<float> drag{"drag"};              // share of the speed lost in a second
+    Field<bool> staysBehind{"staysBehind"}; // doesn't move with the effect once it is born
+    Field<bool> bounces{"bounces"};         // off the map
+
+    Field<ParticleLook> look{"look"};
+    Field<ParticleFacing> facing{"facing"};
+    Field<Vec2> size{"size", Vec2(1)};       // at birth and at death
+    Field<Vec2> stretch{"stretch", Vec2(1)}; // width and height, times the size
+    Field<float> spin{"spin"};               // most degrees a second, either way
+    Field<Color> color{"color"}, endColor{"endColor"};
+    Field<Vec2> fade{"fade", Vec2(0.1f, 0.5f)}; // shares of its life in which it comes and goes
+    Field<float> glow{"glow", 1};               // 0 covers what is behind it, 1 only adds light
+    Field<bool> lit{"lit"};
+};
+
+/// A ray that a particle wants cast. Whoever answers that it hit fills in where.
+struct EffectCollision {
+    Vec3 RayStart{0}, RayEnd{0};
+    Vec3 HitPosition{0}, HitNormal{0};
+};
+
+/// What all particles of a scene share while they move.
+class ParticleWorld {
+public:
+    std::function<bool(EffectCollision&)> collisionCheck;
+    /// Chance of its own, so that what the player sets for effects never changes the game's.
+    float Between(float first, float last);
+
+private:
+    std::uint32_t bits = 0x9e3779b9;
+};
+
+struct Particle {
+    Vec3 position, velocity;
+    float age, ageing; // 0 to 1, and its growth in a second
+    float angle, spin; // radians
+    float along;       // share of the way to the target
+};
+
+/// The living particles of one emitter. It keeps its memory when they are gone.
+class ParticleGroup {
+public:
+    static constexpr std::size_t mostParticles = 2000;
+
+    void Emit(const ParticleEmitter& emitter, int count, const Mat4& place, ParticleWorld& world);
+    /// Emits what falls due from one time of the emitter's clock up to another.
+    void Run(const ParticleEmitter& emitter, float from, float to, const Mat4& place, ParticleWorld& world);
+    void Advance(const ParticleEmitter& emitter, float seconds, const Mat4& place, const ParticleWorld& world);
+    void Clear();
+    std::span<const Particle> Particles() const { return particles; }
+
+private:
+    std::vector<Particle> particles;
+    float owed = 0; // the part of a particle that the rate has not yet made whole
+};
+
+} // namespace engine

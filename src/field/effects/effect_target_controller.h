@@ -1,0 +1,30 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "field/effects/effect_request.h"
+
+namespace yondel {
+
+/// Stretches its effect, which is modelled along +x, from one fighter to another. It is hidden while the target is
+/// missing or dead, and ends with the source.
+class EffectTargetController final : public Component {
+public:
+    Ref<EffectController> myEffectCtrl;
+
+    /// None keeps the one that it has.
+    void AttachSource(const Ref<SceneObject>& source);
+    void AttachTarget(const Ref<SceneObject>& target);
+    bool IsMyEffectSource(const SceneObject& source) const;
+    void OnDormancy();
+
+    void OnUpdate() override;
+
+private:
+    void UpdateTransform();
+
+    Field<Ref<Transform>> aimTransform{"aimTransform"}; // the far end
+    Field<float> lengthMin{"lengthMin"}, lengthMax{"lengthMax", 1000};
+    Ref<YondelObjectData> effectSource, effectTarget;
+    std::optional<bool> isRender; // as last applied
+};
+
+} // namespace yondel

@@ -1,0 +1,77 @@
+#include "field/effects/effect_templates.h"
+
+#include "field/effects/effect_id.h"
+#include "resources/resource_store.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+namespace {
+
+using namespace EffectID;
+
+constexpr int passableGatePiece = 60002901, closedGatePiece = 60002902; // as the plain gate names them
+constexpr int fullScreenEffects[] = {InitializeBattleUIEffect, InitializeBossBattleUIEffect, TutorialCompletedEffect,
+    BattleWin, BattleLose, BattleLoseRaidDeath, BattleLoseRaidTime, NextWave, QuestClearEffect, StoryStartEffect,
+    StoryEndEffect, ColosseumWin, ColosseumLose, ColosseumDraw, ColosseumBattleEnd, DailyBossTimeUp, WarSeasonStart,
+    WarRoundStart, WarRoundEnd, SpecialRaidStart, EventRaidStart, AnniversaryOpen, InstanceDungeonCelebrate,
+    YondelBattleBattleStartUIEffectPVE, YondelBattleBattleStartUIEffectPVP};
+
+const char* StandInFor(int id, EffectFamily family)
+{
+    if (IsWarpEffectID(id)) return "gate";
+    switch (id) {
+    case passableGatePiece:
+        return "curtain";
+    case closedGatePiece:
+        return "barrier";
+    case CharacterMoveTargetLine:
+        return "route";
+    case InitializeBattleEffect:
+    case InitializeBossBattleEffect:
+    case YondelBattleBattleStartCameraEffect:
+        return "rush";
+    case BattleDragLineToEnemy:
+    case BattleDragLineToPlayer:
+        return "line";
+    case EffectTransformID::ShadowModelEffect:
+    case BattleFieldEffect:
+        return "nothing";
+    case FieldMoveTargetMarker:
+    case CharacterMoveLastPoint:
+    case BattleFocusedCharacter:
+    case BattleHoverCharacterIsOther:
+    case BattleAnotherPlayerCharacter:
+    case BattleTargetCursorFriendry:
+    case BattleTargetCursorEnemy:
+    case FieldMoveTargetInstance:
+    case FieldMoveRayGuard:
+        return family == EffectFamily::Transform ? "following_ring" : "ring";
+    }
+    const int category = id / 1000;
+    if (family == EffectFamily::Interface || category == 60001 || (category >= 60004 && category <= 60006))
+        return std::ranges::count(fullScreenEffects, id) > 0 ? "banner" : "sparkle";
+    switch (family) {
+    case EffectFamily::Transform:
+        return "loop";
+    case EffectFamily::Target:
+        return "tether";
+    default:
+        return "flash";
+    }
+}
+
+} // namespace
+
+void LoadEffectTemplate(int id, EffectFamily family, TemplateAction onResult)
+{
+    if (id <= 0) return onResult(nullptr);
+    ResourcesManager::GetInstance().LoadEffect(id, [id, family, onResult = std::move(onResult)](TemplatePtr found) {
+        if (!found && ResourceStore::Instance().showsPlainPictures)
+            found = AssetAs<const ObjectTemplate>(LoadAsset(Format("Fx/Plain/{0}.prefab", StandInFor(id, family))));
+        if (!found) Log(LogKind::Warning, Format("there is no effect {0}", id));
+        onResult(std::move(found));
+    });
+}
+
+} // namespace yondel

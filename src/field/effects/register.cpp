@@ -1,0 +1,74 @@
+#include "field/effects/register.h"
+
+#include "field/effects/effect_root_controller.h"
+#include "field/effects/effect_target_controller.h"
+#include "field/effects/effect_transform_controller.h"
+#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/glimra.h"
+#include "field/effects/model_link_effect_controller.h"
+#include "field/effects/move_line_effect_controller.h"
+#include "field/effects/scenery_effects.h"
+#include "field/effects/ui_effects.h"
+#include "field/effects/warp_effect_controller.h"
+#include "field/presentation/camera_effect_component.h"
+#include "field/presentation/character_base_model_setting.h"
+#include "field/presentation/hit_ground_info.h"
+#include "field/presentation/map_cam_fade.h"
+#include "field/presentation/model_light_component.h"
+#include "field/presentation/model_movers.h"
+#include "field/presentation/shake_effect_component.h"
+#include "field/presentation/stamp_controller.h"
+#include "field/presentation/weapon_controller.h"
+#include "field/rendering/bloom.h"
+#include "field/rendering/blur.h"
+#include "field/rendering/circular_sector_mesh_renderer.h"
+#include "field/rendering/cutscene_render_camera.h"
+#include "field/rendering/depth_of_field.h"
+#include "field/rendering/environment.h"
+#include "field/rendering/light_controller.h"
+#include "field/rendering/mirror_reflection.h"
+#include "field/rendering/point_light.h"
+#include "field/rendering/post_effect_camera.h"
+#include "field/rendering/relation_line.h"
+#include "field/rendering/ring_renderer.h"
+#include "field/rendering/stylizing_effects.h"
+#include "field/rendering/uv_animation.h"
+#include "resources/resources_manager.h"
+
+#include "engine/camera.h"
+#include "engine/effects/particle_system.h"
+#include "engine/effects/radial_blur.h"
+#include "engine/world/light.h"
+
+namespace yondel {
+namespace {
+template <class... T> void Register() { (RegisterComponent<T>(), ...); }
+} // namespace
+
+void RegisterEffectComponents()
+{
+    RegisterRenderingShaders();
+    Register<ParticleSystem, RadialBlur>();
+    Register<GlimraInstance, GlimraDistanceClip, GlimraCamera, GlimraCameraUI, GlimraHelper, VFXForceDelete>();
+    Register<EffectRootController, EffectTransformController, EffectTargetController>();
+    Register<EquipmentEffectController, ModelLinkEffectController, MoveLineEffectController, WarpEffectController>();
+    Register<TapEffectController, EnigumaController, DisplayTimeController, DisplayTimeTargetController>();
+    Register<UIEffectPlayer, UIPartsEffectPlayer, UIEffectRoot>();
+    RegisterFor<UIEffectLabel>(ResourceID::UIEquipmentBoardEffectLabel);
+    RegisterFor<UIOneShotFullScreenEffectWindow>(WindowIndex::OneShotFullScreenEffectWindow);
+
+    Register<CameraEffectComponent, ShakeEffectComponent, MapCamFadeBegin, MapGroundAttributeSetting>();
+    Register<CharacterBaseModelSetting, CharacterCombineMaterialSetting, CharacterEyeSetting, EyeController,
+        EyeDirectionControl, EyeDirectionControlManager, WeaponController, AttachWeaponController,
+        ModelLightComponent>();
+    Register<ScaleChanger, StampController, BillboardComponent, SyncPosition, ObjectAnimationSetting>();
+
+    Register<Bloom, Blur, DepthOfField, EdgeDetection, Vignetting, PostEffectCamera, CutsceneRenderCamera>();
+    Register<MirrorReflection, OceanController, SkydomeController, AmbientController, HatchingController>();
+    Register<PointLight, PointLightTarget, PointLightManager, CutsceneFakePointLight, LightController,
+        YondelLightController>();
+    Register<CircularSectorMeshRenderer, RingRenderer, UVTileView, UVTileNumber, UVscroller, ShadersList>();
+    Register<RelationLine, RelationalDepthAttacher>();
+}
+
+} // namespace yondel

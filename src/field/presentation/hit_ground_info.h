@@ -1,0 +1,51 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+
+#include <array>
+
+namespace engine {
+class Collider;
+struct Hit;
+} // namespace engine
+
+namespace yondel {
+
+/// Red, green, blue and alpha.
+using GroundColor = std::array<std::uint8_t, 4>;
+
+/// On a ground mesh whose points' colours say what the ground is made of.
+class MapGroundAttributeSetting final : public YondelBehaviour {
+public:
+    /// That of the triangle's first corner, or black; none for a collider without a mesh.
+    std::optional<GroundColor> GetHitColor(const Collider* hitCollider, int triangleIndex) const;
+};
+
+/// The ground under one character. It is looked up once for each triangle.
+class HitGroundInfo {
+public:
+    static constexpr std::uint32_t DefaultMapGrandCode = 1;
+
+    Ref<Transform> transform;
+    Ref<Collider> collider;
+    Ref<MapGroundAttributeSetting> groundSetting;
+    Vec3 point{0};
+    int triangleIndex = 0;
+
+    void Set(const Hit& hit);
+    void Clear() { *this = {}; }
+
+    std::optional<GroundColor> hitColor();
+    /// None in the air, and outside of the field.
+    Row<MapGroundAttributeInfo> groundAttributeTableInfo();
+    bool IsWaterArea();
+    /// By the colour, else the map's, else that of the default map, else an empty one.
+    static Row<MapGroundAttributeInfo> GetMapGroundAttributeInfo(
+        std::uint32_t mapCode, std::uint8_t r, std::uint8_t g, std::uint8_t b);
+
+private:
+    std::optional<GroundColor> color;
+    Row<MapGroundAttributeInfo> info;
+};
+
+} // namespace yondel

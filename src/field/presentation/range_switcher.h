@@ -1,0 +1,70 @@
+#pragma once
+#include "characters/models/actions/action_data.h"
+#include "masterdata/records.h"
+
+namespace yondel {
+
+class FieldObjectData;
+class MotionController;
+
+/// One appearance of a monster or NPC of the field, with its model and its actions. Its maker calls Initialize.
+class RangeSwitcher {
+public:
+    RangeSwitcher(FieldObjectData& parent, Row<FieldNpcData> npcData, OBJECT_APPEARANCE_TYPE type);
+    RangeSwitcher(const RangeSwitcher&) = delete;
+    virtual ~RangeSwitcher() = default;
+
+    virtual void Initialize() = 0;
+    virtual void Show() = 0;
+    virtual void Hide() = 0;
+    virtual void LoadMotion() = 0;
+    /// Destroys the model.
+    virtual void Dispose();
+    void OnRecycleState();
+    /// What is below the model, so that the model itself is still free to be switched.
+    void OnHideStateCharacter(bool isHide) const;
+    bool IsModelLoaded() const { return bool(Model); }
+
+    Ref<SceneObject> Model;
+    Ref<MotionController> MotionCtrl;
+    SharedActions ActionDataList = SharedActions::Make();
+    OBJECT_APPEARANCE_TYPE AppearanceType;
+    Ref<FieldObjectData> Parent;
+    Row<FieldNpcData> NpcData;
+    bool IsEmptyModel = false, IsCompleteCreateModelNotified = false;
+    std::uint32_t PersonCode = 0; // the variation of its actions; 0 unless it is near
+
+protected:
+    virtual void CreateModel() {}
+    void BindActions() const;
+    /// Shows the model and lets the paused action move it.
+    void SwitchModelIn() const;
+    void RestartAction() const;
+};
+
+/// Far off or out of sight. Its model is made at once and kept.
+class InvisibleRangeSwitcher : public RangeSwitcher {
+public:
+    using RangeSwitcher::RangeSwitcher;
+    void Initialize() override;
+    void Show() override;
+    void Hide() override;
+    void LoadMotion() override { BindActions(); }
+};
+
+/// Near by. Its model is made when it is shown, and goes to the field's pool when it is hidden.
+class VisibleRangeSwitcher : public RangeSwitcher {
+public:
+    using RangeSwitcher::RangeSwitcher;
+    void Initialize() override;
+    void Show() override;
+    void Hide() override;
+    void LoadMotion() override;
+
+    std::uint32_t Body = 0, WeaponRight = 0, WeaponLeft = 0;
+
+protected:
+    virtual void OnModelSwitch();
+};
+
+} // namespace yondel

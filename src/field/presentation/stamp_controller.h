@@ -1,0 +1,38 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+namespace yondel {
+
+/// Grows a little, and shrinks back from wherever it is.
+class ScaleChanger : public YondelBehaviour {
+public:
+    void StartChangeScale();
+    void EndChangeScale();
+    void ResetScale();
+
+    void OnCreate() override { initial = transform.LocalScale(); }
+    void OnUpdate() override;
+
+private:
+    struct Change {
+        Vec3 from, to;
+        float time = 0;
+    };
+    Field<float> targetScale{"targetScale", 1.2f}, endTime{"endTime", 0.2f};
+    std::optional<Vec3> initial;
+    std::optional<Change> change;
+};
+
+/// One choice of a stamp wheel, which grows while it is selected.
+class StampController : public ScaleChanger {
+public:
+    void Select();
+    void Deselect();
+    void ResetState();
+    void OnCreate() override;
+
+private:
+    Field<Ref<SceneObject>> selectingTextObject{"selectingTextObject"};
+};
+
+} // namespace yondel

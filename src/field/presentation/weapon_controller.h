@@ -1,0 +1,27 @@
+#pragma once
+#include "core/ui_utility.h"
+
+namespace yondel {
+
+/// Marks a weapon of a character.
+class WeaponController : public Component {
+public:
+    Field<SlotSwitchType> SwitchType{"SwitchType"};
+    Field<std::uint32_t> ModelId{"ModelId"};
+};
+
+/// A weapon that follows its socket without being its child.
+class AttachWeaponController final : public WeaponController {
+public:
+    static constexpr int order = 10; // after what turns the bones late in the frame
+    void SetParent(Transform* attachSocket, float scale);
+    /// Its first child is turned and moved against the socket.
+    void ChangeParent(Transform* attachSocket, Vec3 rotation, Vec3 position);
+    void UpdateTransform();
+    void OnLateUpdate() override { UpdateTransform(); }
+
+private:
+    Field<Ref<Transform>> weaponAttachSocket{"weaponAttachSocket"};
+};
+
+} // namespace yondel

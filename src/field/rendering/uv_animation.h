@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/widget/colors.h"
+
+#include "engine/object_template.h"
+
+namespace yondel {
+
+/// A number made of one tile for each character. It reads from left to right when it is seen from +z.
+class UVTileNumber final : public Component {
+public:
+    enum class Alignment { Center, Left, Right };
+    Field<Alignment> alignment{"alignment"};
+
+    void SetNumber(std::string number);
+    const std::string& ActiveNumber() const { return activeNumber; }
+    /// Where the first tile lies.
+    float GetXOffset(float numberTotalWidth) const;
+
+private:
+    Field<Ref<SceneObject>> NumberRoot{"NumberRoot"};
+    Field<Template<UVTileModel>> UVTileTemplate{"UVTileTemplate"};
+    std::string activeNumber;
+    std::vector<Ref<UVTileModel>> TileNumbers;
+};
+
+/// Scrolls the main texture of its renderer.
+class UVscroller final : public Component {
+public:
+    Field<float> USpeed{"USpeed"}, VSpeed{"VSpeed"}; // textures a second
+    bool IsDisableUpdate = false;
+    void OnUpdate() override;
+
+private:
+    Vec2 offset{0};
+};
+
+/// Names shaders, so that they travel with its template.
+class ShadersList final : public Component {
+    Field<std::vector<std::string>> shaderList{"shaderList"};
+};
+
+} // namespace yondel
