@@ -3,13 +3,10 @@
 #include "core/platform/platform_configs.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/camera/camera_component.h"
-#include "field/camera/camera_util.h"
 #include "field/effects/effect_handle.h"
 #include "field/effects/effect_target_controller.h"
 #include "field/effects/effect_templates.h"
 #include "field/effects/effect_transform_controller.h"
-#include "field/map/block_manager.h"
 #include "field/presentation/shake_effect_component.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/effect_table_helper.h"
@@ -38,11 +35,7 @@ bool EffectOptionCheck(int id, std::optional<Vec3> pos)
     if (!config.CanInstantiateEffect(*option)) return false;
     if (!pos || config.EffectRangeIndex == GameConfig::EFFECT_RANGE_MAX || option->range == rangeWithoutLimit)
         return true;
-    const CameraRootComponent* cameraRoot = CameraUtil::FindCameraRoot();
-    const CameraComponent* camera = cameraRoot ? cameraRoot->NormalCameraRoot.Get() : nullptr;
-    if (!camera || !camera->object.Active()) return true;
-    const int reach = std::max<int>(option->range, config.EffectRangeRadius);
-    return glm::distance(*pos, camera->GetCameraTargetPosition()) <= static_cast<float>(reach);
+    NOT_BUILT_YET(true);
 }
 
 /// The effects that `spared` accepts stay.
@@ -300,8 +293,8 @@ EffectTargetController* EffectRootController::FindTargetEffect(const SceneObject
 
 Ref<SceneObject>* EffectRootController::ArtParent(std::optional<int> cacheType)
 {
-    if (cacheType == BlockManager::CacheTypeField) return &ArtFieldEffectObject;
-    return cacheType == BlockManager::CacheTypeBattle ? &ArtBattleEffectObject : nullptr;
+    if (cacheType == 1) return &ArtFieldEffectObject;
+    return cacheType == 2 ? &ArtBattleEffectObject : nullptr;
 }
 
 void EffectRootController::AddArtResourceEffect(SceneObject& effectObj, std::optional<int> cacheType)
@@ -328,8 +321,8 @@ void EffectRootController::DestroyArtResourceEffect(std::optional<int> cacheType
 
 void EffectRootController::DestroyAllArtResourceEffect()
 {
-    DestroyArtResourceEffect(BlockManager::CacheTypeField);
-    DestroyArtResourceEffect(BlockManager::CacheTypeBattle);
+    DestroyArtResourceEffect(1);
+    DestroyArtResourceEffect(2);
 }
 
 void EffectRootController::OnGlimraClipEventCallback(const EffectInstance::Happening& happening)
@@ -341,9 +334,7 @@ void EffectRootController::OnGlimraClipEventCallback(const EffectInstance::Happe
         SoundManager::OneShotSE(event.IntParam1, source.IsBelow(transform) ? source.Position() : Vec3(0), "effect_se",
             orOne(event.FloatParam1), orOne(event.FloatParam2), event.IntParam2 != 0);
     } else if (event.kind == "shake") {
-        if (ShakeEffectComponent* shake = CameraUtil::GetShakeEffectComponent())
-            shake->StartEffect(ShakeCameraHelper::GetShakeCameraRowData(static_cast<std::uint32_t>(event.IntParam1)),
-                source.Position());
+        NOT_BUILT_YET();
     }
 }
 

@@ -1,6 +1,5 @@
 #include "field/presentation/hit_ground_info.h"
 
-#include "field/map/block_manager.h"
 #include "masterdata/lookup.h"
 
 #include "engine/physics/physics.h"
@@ -45,10 +44,7 @@ std::optional<GroundColor> HitGroundInfo::hitColor()
 
 Row<MapGroundAttributeInfo> HitGroundInfo::groundAttributeTableInfo()
 {
-    const auto& blocks = BlockManager::GetInstance();
-    if (!hitColor() || !blocks) return nullptr;
-    if (!info) info = GetMapGroundAttributeInfo(blocks->NowBlockMapID, (*color)[0], (*color)[1], (*color)[2]);
-    return info;
+    NOT_BUILT_YET(nullptr);
 }
 
 bool HitGroundInfo::IsWaterArea() { return OrEmpty(groundAttributeTableInfo()).waterSurfaceEffect != 0; }

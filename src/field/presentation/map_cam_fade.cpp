@@ -2,7 +2,6 @@
 
 #include "core/game_shaders.h"
 #include "core/names.h"
-#include "field/camera/camera_util.h"
 
 #include "engine/physics/physics.h"
 #include "engine/world/renderer.h"
@@ -68,15 +67,7 @@ void MapCamFadeCall::OnContactExit(Collider& other)
 
 void MapCamFadeBegin::OnStart()
 {
-    SceneObject* mainCam = CameraUtil::FindMainCameraRootObject();
-    if (!mainCam || mainCam->Get<MapCamFadeCall>()) return;
-    auto& capsule = mainCam->Add<CapsuleCollider>();
-    capsule.radius = 1;
-    capsule.height = 26;
-    capsule.axis = 2;
-    capsule.contactOnly = true;
-    capsule.Changed();
-    mainCam->Add<MapCamFadeCall>();
+    NOT_BUILT_YET();
 }
 
 } // namespace yondel

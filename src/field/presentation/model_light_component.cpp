@@ -1,7 +1,5 @@
 #include "field/presentation/model_light_component.h"
 
-#include "characters/models/materials/chara_material_control.h"
-#include "field/map/weather/weather_manager.h"
 
 #include "engine/graphics/material.h"
 
@@ -9,13 +7,12 @@ namespace yondel {
 
 void ModelLightComponent::OnEnable()
 {
-    if (const auto& weather = WeatherManager::GetInstance())
-        weather->OnUpdateCharacterLight.Add<&ModelLightComponent::OnUpdateCharacterLight>(*this);
+    NOT_BUILT_YET();
 }
 
 void ModelLightComponent::OnDisable()
 {
-    if (const auto& weather = WeatherManager::GetInstance()) weather->OnUpdateCharacterLight.RemoveAll(*this);
+    NOT_BUILT_YET();
 }
 
 void ModelLightComponent::OnUpdateCharacterLight(
@@ -30,13 +27,7 @@ void ModelLightComponent::OnUpdateCharacterLight(
 
 void ModelLightComponent::ApplyCharacterMaterials() const
 {
-    for (const CharaMaterialControl* control : CharaMaterialControl::CharaMaterialControlList()) {
-        if (CharaMaterialControlType(control->charaMaterialControlType) != charaMaterialControlType) continue;
-        for (const auto& ofRenderer : control->materials) {
-            for (const auto& material : ofRenderer)
-                if (material) MatrialsetColors(*material);
-        }
-    }
+    NOT_BUILT_YET();
 }
 
 void ModelLightComponent::MatrialsetColors(Material& mtrl) const

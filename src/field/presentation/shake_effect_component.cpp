@@ -1,7 +1,6 @@
 #include "field/presentation/shake_effect_component.h"
 
 #include "core/ui_utility.h"
-#include "field/camera/camera_component.h"
 
 #include "engine/scene.h"
 
@@ -38,8 +37,7 @@ void ShakeEffectComponent::OnUpdate()
     for (int i = 0; i < 3; ++i)
         if (strength[i] > 0) strength[i] -= decrease[i];
 
-    const auto* root = object.Get<CameraRootComponent>();
-    const Transform& camera = root && root->NormalCameraRoot ? root->NormalCameraRoot->transform : transform;
+    const Transform& camera = transform;
     const float beyond = glm::distance(camera.Position(), targetPosition) - radius;
     if (beyond < 0)
         MoveTo(offset);

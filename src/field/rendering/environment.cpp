@@ -1,6 +1,5 @@
 #include "field/rendering/environment.h"
 
-#include "field/map/weather/weather_manager.h"
 #include "masterdata/lookup.h"
 #include "resources/resource_store.h"
 
@@ -48,13 +47,12 @@ void OceanController::OnUpdate()
 
 void SkydomeController::OnEnable()
 {
-    if (const auto& weather = WeatherManager::GetInstance())
-        weather->OnUpdateSkydomeParameter.Add<&SkydomeController::OnUpdateSkydomeParameter>(*this);
+    NOT_BUILT_YET();
 }
 
 void SkydomeController::OnDisable()
 {
-    if (const auto& weather = WeatherManager::GetInstance()) weather->OnUpdateSkydomeParameter.RemoveAll(*this);
+    NOT_BUILT_YET();
 }
 
 void SkydomeController::OnUpdate()

@@ -1,6 +1,5 @@
 #include "field/rendering/light_controller.h"
 
-#include "field/map/weather/weather_manager.h"
 #include "field/rendering/render_chain.h"
 #include "net/game_date_time_manager.h"
 
@@ -23,9 +22,7 @@ float GetTime()
 
 void LightController::OnStart()
 {
-    if (const auto& weather = WeatherManager::GetInstance())
-        weather->OnUpdateLight.Add<&LightController::OnUpdateLight>(*this);
-    for (RenderChain* camera : object.GetScene().All<RenderChain>(true)) camera->TargetLight = object.Get<Light>();
+    NOT_BUILT_YET();
 }
 
 void LightController::OnUpdateLight(float intensity, Color color)

@@ -1,6 +1,5 @@
 #include "field/rendering/mirror_reflection.h"
 
-#include "field/camera/camera_util.h"
 
 #include "engine/graphics/texture.h"
 #include "engine/world/renderer.h"
@@ -28,7 +27,7 @@ void MirrorReflection::OnStart()
 
 void MirrorReflection::StartRef()
 {
-    mainCam = CameraUtil::FindMainCamera();
+    mainCam = Camera::Main();
     if (!mainCam || reflectionCamera || renderTextureSize < 1) return;
     Camera& camera = object.Add<Camera>();
     reflectionCamera = &camera;
