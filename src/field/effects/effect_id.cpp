@@ -1,14 +1,12 @@
 #include "field/effects/effect_id.h"
 
-#include "protocol/enums.h"
-
 namespace yondel {
 
-int EffectID::HitEffect(
-    protocol::enum_hit_attribute_type hit, protocol::enum_damage_type damage, protocol::enum_attribute element)
+int EffectID::HitEffect(protocol::enum_hit_attribute_type::type hit, protocol::enum_damage_type::type damage,
+    protocol::enum_attribute::type element)
 {
-    using Hit = protocol::enum_hit_attribute_type;
-    using Damage = protocol::enum_damage_type;
+    namespace Hit = protocol::enum_hit_attribute_type;
+    namespace Damage = protocol::enum_damage_type;
     if (damage == Damage::recover || damage == Damage::condition) return MissHit;
     const int base = hit == Hit::slash  ? HitSlashBase
                      : hit == Hit::blow ? HitBlowBase

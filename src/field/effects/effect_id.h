@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/enums.h"
 
 namespace yondel {
 
@@ -202,8 +202,8 @@ constexpr int YondelBattleEnigmaAppearMonster2 = 70031015;
 constexpr bool IsWarpEffectID(int id) { return id == WarpEffectID || id == WarpEffectID1 || id == WarpEffectID2; }
 
 /// What a hit shows; none for healing and for the damage of a condition.
-int HitEffect(
-    protocol::enum_hit_attribute_type hit, protocol::enum_damage_type damage, protocol::enum_attribute element);
+int HitEffect(protocol::enum_hit_attribute_type::type hit, protocol::enum_damage_type::type damage,
+    protocol::enum_attribute::type element);
 
 } // namespace EffectID
 

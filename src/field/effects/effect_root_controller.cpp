@@ -33,7 +33,7 @@ bool EffectOptionCheck(int id, std::optional<Vec3> pos)
     if (!option) return true;
     const GameConfig& config = Config::GetGameConfig();
     if (!config.CanInstantiateEffect(*option)) return false;
-    if (!pos || config.EffectRangeIndex == GameConfig::EFFECT_RANGE_MAX || option->range == rangeWithoutLimit)
+    if (!pos || config.EffectRangeIndex == Config::EFFECT_RANGE_MAX || option->range == rangeWithoutLimit)
         return true;
     NOT_BUILT_YET(true);
 }

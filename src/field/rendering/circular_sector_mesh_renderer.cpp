@@ -85,7 +85,7 @@ void CircularSectorMeshRenderer::ShowRemoteAttack()
     const auto attack = fighter ? fighter->RemoteAttack() : std::nullopt;
     if (!attack) return GetMeshRenderer().SetEnabled(false);
     if (!attack->skill || !attack->action) return;
-    const auto damage = static_cast<enum_damage_type>(attack->action->damageType);
+    const auto damage = static_cast<enum_damage_type::type>(attack->action->damageType);
     const bool hits = damage != enum_damage_type::non_hit && damage != enum_damage_type::non_damage &&
                       damage != enum_damage_type::suicide;
     GetMeshRenderer().SetEnabled(hits);

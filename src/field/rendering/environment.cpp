@@ -113,7 +113,7 @@ void HatchingController::Group::Update(float seconds, PropertyId colorId, Proper
 
 void HatchingController::SetHatchParam(std::uint32_t mapcode)
 {
-    const MapInfo& map = OrEmpty(Find(Master().MapTable, mapcode));
+    const MapInfo& map = *DatabaseAsset::GetInstance().GetMapInfo(mapcode);
     background.shadowStrength = map.hatchShadowStrengthBg;
     background.colorStrength = map.hatchColorStrengthBg;
     background.resolution = map.hatchResolutionBg;
