@@ -2,7 +2,7 @@
 
 #include "account_kit/link_payment.h"
 #include "account_kit/link_system_object.h"
-#include "boot/ui_link_age_confirm_window.h"
+#include "account_kit/ui_link_age_confirm_window.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 

@@ -1,7 +1,7 @@
 #include "account_kit/link_purchase.h"
 
+#include "account_kit/link_ui.h"
 #include "account_kit/testing/kit_test.h"
-#include "boot/register.h"
 
 #include "engine/ui/ui_input.h"
 
@@ -215,7 +215,7 @@ TEST_F(LinkPurchaseTest, TellsALimitThatTheOrderWouldExceed)
 
 TEST_F(LinkPurchaseTest, AsksAgeAndParents)
 {
-    yondel::RegisterBootWindows();
+    ZumbrelLink::RegisterLinkUI();
     using Steps = std::function<void()>;
     const auto answer = [&](ButtonType button) {
         return [this, button] {

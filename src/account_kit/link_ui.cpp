@@ -1,6 +1,8 @@
 #include "account_kit/link_ui.h"
 
 #include "account_kit/link_system.h"
+#include "account_kit/ui_link_age_confirm_window.h"
+#include "resources/resources_manager.h"
 
 #include "engine/numbers.h"
 #include "engine/scene.h"
@@ -242,6 +244,7 @@ void LinkGenericDialogUI::Press(ButtonCode button)
 
 void RegisterLinkUI()
 {
+    yondel::RegisterFor<yondel::UILinkAgeConfirmWindow>(yondel::WindowIndex::LinkAgeConfirmWindow);
     PlainLook<LinkOverlayCanvas>(R"({ "name": "LinkOverlayCanvas", "layer": 10, "components": [
         { "type": "UIPanel", "depth": 20000 }, { "type": "LinkOverlayCanvas", "busySign": "#busy" } ], "children": [
         { "id": "shade", "components": [ { "type": "UITexture", "plain": true, "color": "#00000080", "width": 4000, "height": 4000, "fitsCollider": true }, { "type": "BoxCollider" } ] },

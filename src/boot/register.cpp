@@ -6,11 +6,11 @@
 #include "boot/avatar/ui_avatar_setup_scene_menu.h"
 #include "boot/game_controller_event_listener.h"
 #include "boot/game_main_object.h"
+#include "boot/scene_loading.h"
 #include "boot/start_scene.h"
 #include "boot/title/login_window.h"
 #include "boot/title/title_scene.h"
 #include "boot/title/ui_term_of_service_window.h"
-#include "boot/ui_link_age_confirm_window.h"
 #include "boot/yondel_scene_manager.h"
 #include "field/field_scene.h"
 #include "menus/ui_graphics_setup_window.h"
@@ -25,7 +25,8 @@ void RegisterBootWindows()
 {
     Register<StartScene, ConnectionStartScene, GameMainObject, YondelSceneManager>();
     Register<TitleScene, TitleBackGround, TitleAndroidBackEventListener, UIAndroidBackEventListener, FieldScene>();
-    Register<UIWorldList, UILoginSupportMenu, UIAvatarItemCell, UIGameControllerEventListener>();
+    Register<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
+    Register<UIWorldList, UIWorldListItem, UILoginSupportMenu, UIAvatarItemCell, UIGameControllerEventListener>();
     RegisterFor<LoginWindow>(WindowIndex::Login);
     RegisterFor<UITermOfServiceWindow>(WindowIndex::TermOfServiceWindow);
     RegisterFor<UIInheritanceMenu>(WindowIndex::InheritanceWindow);
@@ -33,7 +34,6 @@ void RegisterBootWindows()
     RegisterFor<UIInheritAnnouncementWindow>(WindowIndex::InheritAnnoucementWindow);
     RegisterFor<UIStandaloneRecommendationWindow>(WindowIndex::StandaloneRecommendationWindow);
     RegisterFor<UIGraphicsSetupWindow>(WindowIndex::GraphicsSetupWindow);
-    RegisterFor<UILinkAgeConfirmWindow>(WindowIndex::LinkAgeConfirmWindow);
     RegisterFor<UIAccountChangeNameWindow>(WindowIndex::AccountChangeNameWindow);
     RegisterFor<UIAvatarSetup>(WindowIndex::AvatarSetup);
     RegisterFor<UIAvatarSetupSceneMenu>(WindowIndex::AvatarSetupSceneMenu);

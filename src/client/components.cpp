@@ -3,15 +3,17 @@
 #include "account_kit/link_ui.h"
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
+#include "colosseum/register.h"
 #include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
 #include "field/effects/register.h"
 #include "input_sound/components.h"
 #include "items/register.h"
-#include "menus/web_windows.h"
+#include "menus/register.h"
 #include "social/register.h"
-#include "story/movie/ui_movie_player.h"
+#include "story/register.h"
 #include "ui/register.h"
+#include "yondel/register.h"
 
 #include "engine/ui/ui_stage.h"
 
@@ -25,12 +27,14 @@ void RegisterComponents()
     RegisterSharedUI();
     RegisterInputSoundComponents();
     RegisterEffectComponents();
-    RegisterMoviePlayers();
-    RegisterWebWindows();
     RegisterDownloadWindows();
     RegisterItemComponents();
     RegisterBootWindows();
     RegisterSocialWindows();
+    RegisterStoryComponents();
+    RegisterMenuComponents();
+    RegisterColosseumComponents();
+    RegisterYondelComponents();
     ZumbrelLink::RegisterLinkUI();
 }
 

@@ -2,6 +2,9 @@
 
 #include "items/boosts/ui_boost_item_indicator.h"
 #include "items/notices/field_notices.h"
+#include "items/notices/ui_unlock_message_window.h"
+#include "resources/resources_manager.h"
+#include "ui/widgets.h"
 
 namespace yondel {
 
@@ -13,6 +16,7 @@ void RegisterItemComponents()
     RegisterComponent<UIFieldMaterialNotification>();
     RegisterComponent<UIFieldMaterialNewPopNotification>();
     RegisterComponent<UIFieldMaterialInfo>();
+    RegisterFor<UIUnlockMessageWindow>(WindowIndex::UnlockMessageWindow);
 }
 
 } // namespace yondel

@@ -1,10 +1,10 @@
 #include "player/user_info_model.h"
 
-#include "battle/battle_formation_model.h"
 #include "core/game_time.h"
 #include "core/platform/attribution_handler.h"
 #include "masterdata/lookup.h"
 #include "net/messages.h"
+#include "player/surroundings.h"
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
@@ -62,7 +62,7 @@ void UserInfoModel::UpdateFieldAvatartSetting(bool value)
 void UserInfoModel::UpdateSelfDefaultFieldAvatar()
 {
     if (!IsFieldAvaterUserFlagInited || UseCustomFieldAvatarSetting()) return;
-    const auto leader = BattleFormationModel::Get().LeaderSerial();
+    const auto leader = Surroundings::LeaderSerial();
     if (leader && *leader != FieldDisplayCharacterSerial) SendReuqestChangeFieldAvatar(*leader);
 }
 

@@ -13,6 +13,7 @@
 #include "social/chat/ui_chat_window.h"
 #include "social/chat/ui_chat_window_size_setting.h"
 #include "social/chat/ui_chat_wisper_window.h"
+#include "social/chat/ui_message_balloon.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/friends/ui_friend_window.h"
 #include "social/friends/ui_support_window.h"
@@ -30,6 +31,7 @@ void RegisterSocialWindows()
 {
     RegisterFor<UIChatWindow, UIChatMessage, UIChatCategoryToggleCell, UIChatWisperToggleCell, UIChatWindowSizeSetting>(
         WindowIndex::ChatWindow);
+    RegisterFor<UIMessageBalloon>(ResourceID::MessageBalloon);
     RegisterFor<UIChatStamp>(WindowIndex::ChatStamp);
     RegisterFor<UIChatWisperWindow, UIChatWisperCell>(WindowIndex::ChatWisperWindow);
     RegisterFor<UIChatConfigWindow, UIChatFilterCategoryCell, UIChatFilterEditCell, UIChatShortcutWordCell>(

@@ -1,6 +1,5 @@
 #include "ui/register.h"
 
-#include "boot/scene_loading.h"
 #include "core/settings/chat_shortcut_words.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -44,7 +43,6 @@ void RegisterTemplates()
     RegisterFor<UIWarningMessageWindow>(WindowIndex::WarningMessageWindow);
     RegisterFor<UIMessageWindow>(WindowIndex::MessageWindow);
     RegisterFor<UILockMessageWindow>(WindowIndex::LockMessageWindow);
-    RegisterFor<UIUnlockMessageWindow>(WindowIndex::UnlockMessageWindow);
     RegisterFor<UICommonInputDialog>(WindowIndex::CommonInputDialog);
     RegisterFor<UICommonDescriptionWindow>(WindowIndex::CommonDescriptionWindow);
     RegisterFor<UINameFilterWindow>(WindowIndex::NameFilterWindow);
@@ -52,7 +50,6 @@ void RegisterTemplates()
     RegisterFor<UIIconLoading>(ResourceID::IconLoading);
     RegisterFor<UIOverflowPopup>(ResourceID::OverflowPopup);
     RegisterFor<UIFingerNavigation>(ResourceID::FingerNavigation);
-    RegisterFor<UIMessageBalloon>(ResourceID::MessageBalloon);
 }
 
 void RegisterLooks()
@@ -84,8 +81,8 @@ void RegisterSharedUI()
     Register<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
         UIObjectShakeController, UIDragHandle>();
     Register<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
-        UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, UVTileModel, RingObject,
-        UIPlatformContolActive, SwapMeshCollider>();
+        UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, RingObject, UIPlatformContolActive,
+        SwapMeshCollider>();
     Register<ScreenScalableObject, ScreenScalablePanel, ScreenScalableWidget, ScreenAutoAdjustWidget,
         UtilScalableUIRoot, SafeAreaContentFitter, PlydraWidgetAutoScaler, ViewPortRectResizer, PixelPerfectResizer,
         AdjustToScreenResizer, PlaneLoader, UIChangeScaleByWidget, UIChangeScaleByPanel, UIChangePosByPanel>();
@@ -95,14 +92,11 @@ void RegisterSharedUI()
     Register<CarouselTableView, CarouselTableHorizontalCell, CarouselTableVerticalCell>();
     Register<WindowBase, WindowManager, WindowGenerator, CommonUIManager, WaitUI>();
     Register<CommonDialog, CommonDialogBtn, CommonDialogManager>();
-    Register<UIWarningMessageWindow, UIMessageWindow, UILockMessageWindow, UIUnlockMessageWindow,
-        UIGameButtonDialogMessage, UICommonInputDialog, UICommonDescriptionWindow, UIOverflowPopup,
-        UINameFilterWindow>();
-    Register<UISceneLoading, UISceneLoadingTipsCountItem, UILoadingImage>();
+    Register<UIWarningMessageWindow, UIMessageWindow, UILockMessageWindow, UIGameButtonDialogMessage,
+        UICommonInputDialog, UICommonDescriptionWindow, UIOverflowPopup, UINameFilterWindow>();
     Register<UIIconSettings, UIIconLoading, UIIcon, UIRollIcon, UIResistIcon, UIElementIcon, UIRaceIcon,
         UIRarityStarsGrid, UIRarityStarsTable, ReferenceTextureIcon, ReferenceTextureDescription>();
-    Register<UIMessageBalloon, UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIWorldListItem,
-        UIImagesViewer, UILabelAnalysis>();
+    Register<UIBalloon, UIRemainingTime, UICountAnimationNumber, UIFingerNavigation, UIImagesViewer, UILabelAnalysis>();
     Register<UIBadgeHeartbeat, UINumberBadge, UIStringBadge, UINotificationBadge, UIDisableBadge>();
     Register<UINumberBadgeController, UIStringBadgeController, UINotificationBadgeController,
         UIDisableBadgeController>();

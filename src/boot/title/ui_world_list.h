@@ -1,7 +1,7 @@
 #pragma once
+#include "boot/title/ui_world_list_item.h"
 #include "boot/world_connection.h"
 #include "ui/layout/cell_list.h"
-#include "ui/widget/balloons.h"
 #include "ui/window/window_base.h"
 
 #include "engine/ui/ui_button.h"

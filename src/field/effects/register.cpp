@@ -33,6 +33,7 @@
 #include "field/rendering/ring_renderer.h"
 #include "field/rendering/stylizing_effects.h"
 #include "field/rendering/uv_animation.h"
+#include "field/rendering/uv_tile_model.h"
 #include "resources/resources_manager.h"
 
 #include "engine/camera.h"
@@ -67,7 +68,8 @@ void RegisterEffectComponents()
     Register<MirrorReflection, OceanController, SkydomeController, AmbientController, HatchingController>();
     Register<PointLight, PointLightTarget, PointLightManager, CutsceneFakePointLight, LightController,
         YondelLightController>();
-    Register<CircularSectorMeshRenderer, RingRenderer, UVTileView, UVTileNumber, UVscroller, ShadersList>();
+    Register<CircularSectorMeshRenderer, RingRenderer, UVTileView, UVTileModel, UVTileNumber, UVscroller,
+        ShadersList>();
     Register<RelationLine, RelationalDepthAttacher>();
 }
 

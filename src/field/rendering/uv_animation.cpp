@@ -1,6 +1,7 @@
 #include "field/rendering/uv_animation.h"
 
 #include "core/ui_utility.h"
+#include "field/rendering/uv_tile_model.h"
 
 #include "engine/graphics/texture.h"
 #include "engine/scene.h"

@@ -1,5 +1,5 @@
+#include "colosseum/drag_and_drop.h"
 #include "engine/input/raw_input.h"
-#include "input_sound/input/drag_and_drop.h"
 #include "input_sound/input/input_stage.h"
 #include "input_sound/input/pinch_scaler.h"
 #include "input_sound/input/press_gestures.h"

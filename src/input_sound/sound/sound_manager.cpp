@@ -4,10 +4,10 @@
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
 #include "engine/sound/audio_system.h"
-#include "field/block_manager.h"
 #include "input_sound/sound/bgm_controller.h"
 #include "input_sound/sound/se_controller.h"
 #include "masterdata/lookup.h"
+#include "player/surroundings.h"
 #include "resources/resources_manager.h"
 
 namespace yondel {
@@ -29,10 +29,7 @@ void SoundManager::OnCreate()
 
 void SoundManager::OnDestroy() { RemoveInstance(*this); }
 
-void SoundManager::OnFocus(bool focused)
-{
-    SetMuteAtPcFocus(!focused && Config::GetGameConfig().IsPcFocusSoundMute);
-}
+void SoundManager::OnFocus(bool focused) { SetMuteAtPcFocus(!focused && Config::GetGameConfig().IsPcFocusSoundMute); }
 
 void SoundManager::OnUpdate()
 {
@@ -201,8 +198,8 @@ SoundManager::TableRates SoundManager::ReflectionSourceTable(
     apply(row->minDistance, static_cast<float&>(audio.minDistance));
     apply(row->maxDistance, static_cast<float&>(audio.maxDistance));
     audio.distanceScale = 1;
-    if (const auto& blocks = BlockManager::GetInstance(); blocks && blocks->NowAreaID() != 0) {
-        const float scale = DatabaseAsset::GetInstance().GetMapInfo(blocks->NowAreaID())->maxDistanceScale;
+    if (const std::uint32_t map = Surroundings::MapId(); map != 0) {
+        const float scale = DatabaseAsset::GetInstance().GetMapInfo(map)->maxDistanceScale;
         if (scale != 0) audio.distanceScale = scale;
     }
 

@@ -1,10 +1,12 @@
 #include "input_sound/components.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
+#include "menus/register.h"
 #include "menus/sound/play_voice_window.h"
 #include "menus/sound/sound_player_window.h"
 #include "player/user_flag_model.h"
 #include "story/book_shelf_movie_clip_cell.h"
+#include "story/register.h"
 #include "ui/window_stage.h"
 
 #include <gtest/gtest.h>
@@ -18,6 +20,8 @@ struct SoundPlayerTest : testing::Test {
     SoundPlayerTest()
     {
         RegisterInputSoundComponents();
+        RegisterMenuComponents();
+        RegisterStoryComponents();
         master.Set(&YondelDatabasePartial::SoundPlayerTable,
             {{1, master.Rows<SoundPlayerData>({{.albumCode = 1, .soundId = 10, .title = "Dawn", .artist = "A"},
                      {.albumCode = 1, .soundId = 11, .title = "Noon", .artist = "B", .jacket = "sun"}})},
@@ -95,6 +99,8 @@ TEST(UIPlayVoiceWindow, ListsThePersonsVoices)
     DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &master.Root()});
     WindowStage stage;
     RegisterInputSoundComponents();
+    RegisterMenuComponents();
+    RegisterStoryComponents();
     auto& window = stage.Open<UIPlayVoiceWindow>();
     window.Setup(123);
     stage.Frames(4);
@@ -114,6 +120,8 @@ TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
 {
     WindowStage stage;
     RegisterInputSoundComponents();
+    RegisterMenuComponents();
+    RegisterStoryComponents();
     RegisterFor<UIBookShelfDetailWindow>(WindowIndex::BookShelfDetailWindow);
     auto& cell = stage.Open<UIBookShelfMovieClipCell>();
     cell.SetupData(

@@ -51,14 +51,6 @@ void UIMessageWindow::OpenMessageWindow(const std::string& message)
 }
 void UIMessageWindow::Set(const std::string& text) { SetText(messageLabel, text); }
 
-void UIUnlockMessageWindow::Set(const YondelFacilityData& itemData, const std::string& name, const std::string& text)
-{
-    if (icon) icon->Setup(itemData);
-    SetText(nameLabel, name);
-    SetText(messageLabel, text);
-    SetText(itemDetailLabel, std::string(itemData.description));
-}
-
 void UIGameButtonDialogMessage::OnGameButtonDialogMessage()
 {
     CommonDialogManager::Open_Ok(StringTableHelper::Get(key));

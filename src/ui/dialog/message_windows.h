@@ -1,5 +1,4 @@
 #pragma once
-#include "items/ui_item_data_icon.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/widget/images_viewer.h"
 #include "ui/window/field_window.h"
@@ -40,16 +39,6 @@ private:
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
 };
 class UILockMessageWindow : public UIMessageWindow {};
-
-/// A facility of the yondel that can be had now.
-class UIUnlockMessageWindow : public FieldWindow {
-public:
-    void Set(const YondelFacilityData& itemData, const std::string& name, const std::string& text);
-
-private:
-    Field<Ref<UIItemDataIcon>> icon{"icon"};
-    Field<Ref<UILabel>> nameLabel{"nameLabel"}, messageLabel{"messageLabel"}, itemDetailLabel{"itemDetailLabel"};
-};
 
 /// A button's message becomes a dialog with a fixed text.
 class UIGameButtonDialogMessage : public YondelBehaviour {

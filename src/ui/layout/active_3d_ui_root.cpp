@@ -1,6 +1,5 @@
 #include "ui/layout/active_3d_ui_root.h"
 
-#include "battle/battle_object_data.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/ngword_table_helper.h"
@@ -103,10 +102,9 @@ void Active3DUIRoot::Show(bool show)
     if (panel) panel->SetAlpha(show ? 1.0f : 0.0f);
 }
 
-void Active3DUIRoot::ReceiveChat(BattleObjectData& battle_data, const std::string& message)
+void Active3DUIRoot::ReceiveChat(PlayerBattleData& player, const std::string& message)
 {
-    auto* player = dynamic_cast<PlayerBattleData*>(&battle_data);
-    if (player && player->IsPlayer()) NotifyReceiveChat(*player, NgwordTableHelper::AnalysisNGWord(message));
+    NotifyReceiveChat(player, NgwordTableHelper::AnalysisNGWord(message));
 }
 
 void Active3DUIBillboard::OnUpdate()

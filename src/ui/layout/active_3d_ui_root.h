@@ -26,7 +26,8 @@ public:
     using BattleCharacters = std::map<std::uint32_t, Ref<BattleObjectData>>;
     /// The battle's characters, once its windows are there.
     Event<const BattleCharacters&> NotifyAttachBattleCharacters;
-    void ReceiveChat(BattleObjectData& battle_data, const std::string& message);
+    /// Only for battle objects that are players (IsPlayer).
+    void ReceiveChat(PlayerBattleData& player, const std::string& message);
     void AttachBattleCharacters(const BattleCharacters& data) { NotifyAttachBattleCharacters(data); }
 
     static Camera* MainCamera();

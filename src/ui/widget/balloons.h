@@ -1,43 +1,11 @@
 #pragma once
-#include "boot/world_connection.h"
 #include "core/remaining_time_control.h"
 #include "core/yondel_behaviour.h"
-#include "field/objects/yondel_object_data.h"
 
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"
-#include "engine/ui/ui_texture.h"
 
 namespace yondel {
-
-/// What a character in the field says: a text, a stamp or the sign that it seeks company.
-class UIMessageBalloon : public YondelBehaviour {
-public:
-    static constexpr std::size_t longestMessage = 48; // in UTF-16 units
-    void SetTarget(YondelObjectData* target);
-    void SetMessage(std::string message, float duration);
-    /// "</send_stamp$3$>"; its number is kept.
-    bool IsSendStamp(std::string_view message);
-    void SetupStamp(int num);
-    void ResizeBallon();
-    void Dormancy() { object.SetActive(false); }
-    void OnUpdate() override { UpdateCharacter(); }
-
-private:
-    void UpdateCharacter();
-    Routine CloseLater(float seconds);
-    Field<Ref<SceneObject>> normalMsgRoot{"normalMsgRoot"}, partyRecruitRoot{"partyRecruitRoot"},
-        balloonRoot{"balloonRoot"};
-    Field<Ref<UISprite>> balloonSprite{"balloonSprite"}, balloonArrow{"balloonArrow"};
-    Field<Ref<UILabel>> messageLabel{"messageLabel"};
-    Field<Ref<UITexture>> stampSprite{"stampSprite"};
-    Field<std::vector<std::shared_ptr<Texture>>> spriteArray{"spriteArray"}; // by the stamp's number
-    Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10};
-    Ref<YondelObjectData> target;
-    Running closing;
-    int stampIndex = 0;
-    bool isAttached = false;
-};
 
 /// A description with an arrow, for a while.
 class UIBalloon : public Component {
@@ -110,34 +78,6 @@ public:
 
 private:
     Field<Ref<UISprite>> fingerSprite{"fingerSprite"}, circleSprite{"circleSprite"};
-};
-
-/// One world in the list from which the player chooses.
-class UIWorldListItem : public YondelBehaviour {
-public:
-    using World = WorldConnection::WorldConnectionInfo;
-    /// The world of the last time is selected at once.
-    void Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction);
-    void OnClick() { SafeInvoke(OnSelectedAction, *this); }
-    void SetIsSelected(bool selected);
-    const World& worldInfo() const { return info; }
-    WorldConnection::WorldStatusType StatusInfo() const { return info.Status; }
-    bool IsLastLogined() const { return isLastLogined; }
-
-private:
-    struct StatusLook : Record {
-        Field<std::string> spriteName{"spriteName"};
-        Field<Color> outlineColor{"outlineColor"};
-    };
-    Field<Ref<UILabel>> nameLabel{"nameLabel"}, worldStatus{"worldStatus"};
-    Field<Ref<UISprite>> worldStatusBG{"worldStatusBG"};
-    Field<StatusLook> comfort{"comfort"}, recommend{"recommend"}, crowded{"crowded"}, full{"full"};
-    Field<Ref<SceneObject>> existCharacter{"existCharacter"}, nonExistCharacter{"nonExistCharacter"},
-        lastLoginWorld{"lastLoginWorld"}, selectedFrame{"selectedFrame"};
-    Handler<&UIWorldListItem::OnClick> click{"OnClick"};
-    std::function<void(UIWorldListItem&)> OnSelectedAction;
-    World info;
-    bool isLastLogined = false;
 };
 
 } // namespace yondel

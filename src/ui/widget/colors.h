@@ -1,6 +1,5 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "field/rendering/uv_tile_view.h"
 
 #include "engine/physics/physics.h"
 #include "engine/ui/tween.h"
@@ -106,24 +105,6 @@ public:
 
 private:
     Field<Ref<UITweener>> tween{"tween"};
-};
-
-/// Chooses a named part of a texture, as for digits.
-class UVTileModel : public Component {
-public:
-    struct TileData : Record {
-        Field<std::string> TileName{"TileName"};
-        Field<Vec4> TextureRect{"TextureRect", Vec4(0)}; // left, top, width and height in pixels, from the upper edge
-    };
-    Field<std::vector<TileData>> tileData{"tileData"};
-    Field<std::string> ActiveTileName{"ActiveTileName"};
-
-    const TileData* ActiveTile() const;
-    UVTileView* TargetTile();
-    void SetTile(std::string_view tileName);
-    void SetTile(char16_t charcode);
-    void OverwriteTileList(std::vector<TileData> newTileList) { tileData = std::move(newTileList); }
-    int GetActiveTileWidth() const;
 };
 
 /// A ring or fan on the ground, as the renderer of all rings reads it.

@@ -1,8 +1,8 @@
 #include "ui/widget/labels.h"
 
-#include "boot/game_main_object.h"
 #include "core/object_helpers.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/surroundings.h"
 
 #include "engine/enum_names.h"
 #include "engine/scene.h"
@@ -157,7 +157,7 @@ void UILocalizedTexture::OnStart()
 void StrTableAcquisition::OnStart() { StartRoutine(Acquire()); }
 Routine StrTableAcquisition::Acquire()
 {
-    while (!GameMainObject::IsGlobalSetupFinished()) co_await NextFrame();
+    while (!Surroundings::IsGlobalSetupFinished()) co_await NextFrame();
     if (!textLabel) textLabel = object.Get<UILabel>();
     const std::string text = StringTableHelper::Get(key);
     if (!textLabel || text.empty()) co_return;
@@ -176,7 +176,7 @@ void StrTableAcquisitionForFellarySite::OnStart()
 }
 Routine StrTableAcquisitionForFellarySite::Acquire()
 {
-    while (!GameMainObject::IsGlobalSetupFinished()) co_await NextFrame();
+    while (!Surroundings::IsGlobalSetupFinished()) co_await NextFrame();
     if (!textLabel) textLabel = object.Get<UILabel>();
     const std::string text = StringTableHelper::Get(key);
     if (!textLabel || text.empty()) co_return;

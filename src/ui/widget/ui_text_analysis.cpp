@@ -2,12 +2,12 @@
 
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
-#include "items/inventory/item_inventory_model.h"
 #include "masterdata/dates.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
+#include "player/surroundings.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 
@@ -29,7 +29,7 @@ std::string AvatarName(std::string_view word, const OptionalArgs&)
 {
     if (!word.starts_with("/avatar_name")) return std::string(word);
     const std::int32_t species = TextAnalysis::ParseArgs_int(word, 0);
-    if (const auto avatar = ItemInventoryModel::Get().GetAvatar(species)) return PlayerName(avatar->Name);
+    if (const auto name = Surroundings::AvatarName(species)) return PlayerName(*name);
     const std::string kind = StringTableHelper::Get(Format("DIC_SPECIES_TYPE_{0}", species), false);
     return kind.empty() ? "" : kind + StringTableHelper::Get("DIC_CMN_AVATAR");
 }

@@ -1,6 +1,6 @@
 #include "ui/window/communication_waiting.h"
 
-#include "story/event_scene_manager.h"
+#include "player/surroundings.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/scene.h"
@@ -110,7 +110,7 @@ Routine WaitUIProcessController::WaitForNextProcessStart(std::optional<WindowInd
 
 bool WaitUIProcessController::IsEnabledBattleStart()
 {
-    return !AnyOpen(GetWindowIndexes()) && !EventSceneManager::IsPlayingEventScene();
+    return !AnyOpen(GetWindowIndexes()) && !Surroundings::IsPlayingEventScene();
 }
 
 void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)

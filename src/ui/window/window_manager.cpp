@@ -1,9 +1,7 @@
 #include "ui/window/window_manager.h"
 
-#include "field/camera_util.h"
-#include "field/field_scene.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "modes/enigma_model.h"
+#include "player/surroundings.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
 
@@ -333,7 +331,7 @@ void WindowManager::ApplyBlur()
     const bool wanted = std::ranges::any_of(effectBlurUserList, [&](const auto& user) {
         return user && std::ranges::find(ignoreEffectBlurUserList, user) == ignoreEffectBlurUserList.end();
     });
-    CameraUtil::SetEffectBlurEnabled(wanted && !AnyAlive(effectBlurForceOpenUserList));
+    Surroundings::BlurField(wanted && !AnyAlive(effectBlurForceOpenUserList));
 }
 
 void WindowManager::SetEffectBlurUser(WindowBase& user, bool isUse)
@@ -476,11 +474,11 @@ WindowBase* WindowManager::GetMainWindowOfGameMenu()
 
 bool WindowManager::InvalidWarp()
 {
-    if (EnigmaModel::Get().IsNowEnigmaMode()) {
+    if (Surroundings::IsInEnigma()) {
         CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ENIGMA_INVALID_WARP"));
         return true;
     }
-    return !FieldScene::IsInArea() || InvalidTouchCharacter();
+    return !Surroundings::IsInArea() || InvalidTouchCharacter();
 }
 
 void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowIndex target, bool isRegister, int param)

@@ -1,8 +1,8 @@
-#include "boot/ui_link_age_confirm_window.h"
+#include "account_kit/ui_link_age_confirm_window.h"
 
 #include "core/game_time.h"
-#include "field/objects/field_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "player/surroundings.h"
 #include "ui/dialog/common_dialog_manager.h"
 
 #include "engine/numbers.h"
@@ -28,7 +28,7 @@ void UILinkAgeConfirmWindow::OnEnable()
 {
     WindowBase::OnEnable();
     timeNow = Calendar(GameTime::DateTimeNow(), Zone::Japan);
-    if (const auto& field = FieldManager::GetInstance()) field->ForceSelfMoveStop(false);
+    Surroundings::StopWalking();
 }
 
 std::uint32_t UILinkAgeConfirmWindow::GetYear() const

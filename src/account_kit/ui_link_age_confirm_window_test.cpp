@@ -1,6 +1,6 @@
-#include "boot/ui_link_age_confirm_window.h"
+#include "account_kit/ui_link_age_confirm_window.h"
 
-#include "boot/register.h"
+#include "account_kit/link_ui.h"
 #include "core/game_time.h"
 #include "ui/window_stage.h"
 
@@ -12,7 +12,7 @@ namespace {
 TEST(UILinkAgeConfirmWindow, TakesOnlyDatesOfBirthAndLetsThePlayerType)
 {
     WindowStage stage;
-    RegisterBootWindows();
+    ZumbrelLink::RegisterLinkUI();
     ServerClock::GetInstance().Set(1'560'000'000'000); // June 2019
     auto& window = stage.Open<UILinkAgeConfirmWindow>(WindowIndex::LinkAgeConfirmWindow);
     auto& year = stage.Get<UIInput>("yearInput");

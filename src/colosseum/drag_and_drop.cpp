@@ -1,4 +1,4 @@
-#include "input_sound/input/drag_and_drop.h"
+#include "colosseum/drag_and_drop.h"
 
 #include "colosseum/colosseum_inventory_controller.h"
 #include "core/names.h"

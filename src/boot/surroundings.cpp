@@ -1,0 +1,39 @@
+#include "player/surroundings.h"
+
+#include "battle/battle_formation_model.h"
+#include "boot/game_main_object.h"
+#include "field/block_manager.h"
+#include "field/camera_util.h"
+#include "field/field_scene.h"
+#include "field/objects/field_manager.h"
+#include "items/inventory/item_inventory_model.h"
+#include "modes/enigma_model.h"
+#include "story/event_scene_manager.h"
+
+namespace yondel {
+
+bool Surroundings::IsGlobalSetupFinished() { return GameMainObject::IsGlobalSetupFinished(); }
+
+bool Surroundings::IsInArea() { return FieldScene::IsInArea(); }
+bool Surroundings::IsInEnigma() { return EnigmaModel::Get().IsNowEnigmaMode(); }
+bool Surroundings::IsPlayingEventScene() { return EventSceneManager::IsPlayingEventScene(); }
+std::uint32_t Surroundings::MapId()
+{
+    const auto& blocks = BlockManager::GetInstance();
+    return blocks ? blocks->NowAreaID() : 0;
+}
+
+std::optional<std::uint32_t> Surroundings::LeaderSerial() { return BattleFormationModel::Get().LeaderSerial(); }
+std::optional<std::string> Surroundings::AvatarName(std::int32_t species)
+{
+    const auto avatar = ItemInventoryModel::Get().GetAvatar(species);
+    return avatar ? std::optional(avatar->Name) : std::nullopt;
+}
+
+void Surroundings::BlurField(bool isBlurred) { CameraUtil::SetEffectBlurEnabled(isBlurred); }
+void Surroundings::StopWalking()
+{
+    if (const auto& field = FieldManager::GetInstance()) field->ForceSelfMoveStop(false);
+}
+
+} // namespace yondel

@@ -1,0 +1,38 @@
+#pragma once
+#include "boot/world_connection.h"
+#include "core/yondel_behaviour.h"
+
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_sprite.h"
+
+namespace yondel {
+
+/// One world in the list from which the player chooses.
+class UIWorldListItem : public YondelBehaviour {
+public:
+    using World = WorldConnection::WorldConnectionInfo;
+    /// The world of the last time is selected at once.
+    void Setup(const World& world, std::function<void(UIWorldListItem&)> onSelectedAction);
+    void OnClick() { SafeInvoke(OnSelectedAction, *this); }
+    void SetIsSelected(bool selected);
+    const World& worldInfo() const { return info; }
+    WorldConnection::WorldStatusType StatusInfo() const { return info.Status; }
+    bool IsLastLogined() const { return isLastLogined; }
+
+private:
+    struct StatusLook : Record {
+        Field<std::string> spriteName{"spriteName"};
+        Field<Color> outlineColor{"outlineColor"};
+    };
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, worldStatus{"worldStatus"};
+    Field<Ref<UISprite>> worldStatusBG{"worldStatusBG"};
+    Field<StatusLook> comfort{"comfort"}, recommend{"recommend"}, crowded{"crowded"}, full{"full"};
+    Field<Ref<SceneObject>> existCharacter{"existCharacter"}, nonExistCharacter{"nonExistCharacter"},
+        lastLoginWorld{"lastLoginWorld"}, selectedFrame{"selectedFrame"};
+    Handler<&UIWorldListItem::OnClick> click{"OnClick"};
+    std::function<void(UIWorldListItem&)> OnSelectedAction;
+    World info;
+    bool isLastLogined = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,18 @@
+#pragma once
+#include "items/ui_item_data_icon.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// A facility of the yondel that can be had now.
+class UIUnlockMessageWindow : public FieldWindow {
+public:
+    void Set(const YondelFacilityData& itemData, const std::string& name, const std::string& text);
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, messageLabel{"messageLabel"}, itemDetailLabel{"itemDetailLabel"};
+};
+
+} // namespace yondel

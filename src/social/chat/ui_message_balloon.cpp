@@ -1,0 +1,74 @@
+#include "social/chat/ui_message_balloon.h"
+
+#include "core/ui_utility.h"
+#include "social/chat/chat_markup.h"
+#include "ui/layout/active_3d_ui_root.h"
+
+#include "engine/text.h"
+
+namespace yondel {
+
+void UIMessageBalloon::SetTarget(YondelObjectData* newTarget)
+{
+    target = newTarget;
+    isAttached = newTarget != nullptr;
+    if (isAttached) UpdateCharacter();
+}
+
+void UIMessageBalloon::UpdateCharacter()
+{
+    const Ref<Transform> body = target && !target->IsInPool ? &target->CollisionRootTransform() : nullptr;
+    if (!body) {
+        if (std::exchange(isAttached, false)) Dormancy();
+        return;
+    }
+    const Vec3 above = body->Position() + Vec3(0, target->UIHeight, 0);
+    const bool seen = Active3DUIRoot::IsInsideScreen(body->Position(), std::nullopt, true);
+    UIUtility::SetActive(balloonRoot, seen);
+    if (!seen) return;
+    transform.SetPosition(Active3DUIRoot::ConvertPosition3Dto2D(above, depth));
+    const Vec3 place = transform.LocalPosition() + Vec3(uiOffsetX, uiOffsetY, 0);
+    transform.SetLocalPosition(Active3DUIRoot::ClampToScreenHeight({place.x, place.y, depth}, clampOffsetY));
+}
+
+bool UIMessageBalloon::IsSendStamp(std::string_view message)
+{
+    const auto number = ChatMarkup::GetStampFromMessage(message);
+    stampIndex = number.value_or(stampIndex);
+    return number.has_value();
+}
+void UIMessageBalloon::SetupStamp(int num)
+{
+    if (stampSprite && num >= 0 && num < static_cast<int>(spriteArray.size()))
+        stampSprite->SetTexture(spriteArray[static_cast<std::size_t>(num)]);
+}
+
+void UIMessageBalloon::SetMessage(std::string message, float duration)
+{
+    message = Utf16Cut(message, longestMessage);
+    const bool stamp = stampSprite && IsSendStamp(message),
+               recruits = !stamp && ChatMarkup::IsFieldPartyRecruitMessage(message);
+    UIUtility::SetActive(stampSprite, stamp);
+    UIUtility::SetActive(partyRecruitRoot, recruits);
+    UIUtility::SetActive(normalMsgRoot, !stamp && !recruits);
+    if (stamp)
+        SetupStamp(stampIndex);
+    else if (!recruits && messageLabel)
+        messageLabel->SetText(std::move(message));
+    ResizeBallon();
+    object.SetActive(true);
+    closing.Stop();
+    if (object.Active()) closing = StartRoutine(CloseLater(duration));
+}
+void UIMessageBalloon::ResizeBallon()
+{
+    for (const auto& part : {balloonSprite, balloonArrow})
+        if (part) part->UpdateAnchors();
+}
+Routine UIMessageBalloon::CloseLater(float seconds)
+{
+    co_await Seconds(seconds);
+    Dormancy();
+}
+
+} // namespace yondel

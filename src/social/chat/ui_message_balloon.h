@@ -1,0 +1,40 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "field/objects/yondel_object_data.h"
+
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_sprite.h"
+#include "engine/ui/ui_texture.h"
+
+namespace yondel {
+
+/// What a character in the field says: a text, a stamp or the sign that it seeks company.
+class UIMessageBalloon : public YondelBehaviour {
+public:
+    static constexpr std::size_t longestMessage = 48; // in UTF-16 units
+    void SetTarget(YondelObjectData* target);
+    void SetMessage(std::string message, float duration);
+    /// "</send_stamp$3$>"; its number is kept.
+    bool IsSendStamp(std::string_view message);
+    void SetupStamp(int num);
+    void ResizeBallon();
+    void Dormancy() { object.SetActive(false); }
+    void OnUpdate() override { UpdateCharacter(); }
+
+private:
+    void UpdateCharacter();
+    Routine CloseLater(float seconds);
+    Field<Ref<SceneObject>> normalMsgRoot{"normalMsgRoot"}, partyRecruitRoot{"partyRecruitRoot"},
+        balloonRoot{"balloonRoot"};
+    Field<Ref<UISprite>> balloonSprite{"balloonSprite"}, balloonArrow{"balloonArrow"};
+    Field<Ref<UILabel>> messageLabel{"messageLabel"};
+    Field<Ref<UITexture>> stampSprite{"stampSprite"};
+    Field<std::vector<std::shared_ptr<Texture>>> spriteArray{"spriteArray"}; // by the stamp's number
+    Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10};
+    Ref<YondelObjectData> target;
+    Running closing;
+    int stampIndex = 0;
+    bool isAttached = false;
+};
+
+} // namespace yondel

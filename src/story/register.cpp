@@ -1,0 +1,14 @@
+#include "story/register.h"
+
+#include "story/book_shelf_movie_clip_cell.h"
+#include "story/movie/ui_movie_player.h"
+
+namespace yondel {
+
+void RegisterStoryComponents()
+{
+    RegisterMoviePlayers();
+    RegisterComponent<UIBookShelfMovieClipCell>();
+}
+
+} // namespace yondel
