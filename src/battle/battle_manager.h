@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "protocol/forward.h"
 
 #include <cstdint>
 
@@ -18,6 +19,8 @@ public:
     static masterdata::BattleType NowBattleType();
     /// By the servers' number; none for one that is not in the battle.
     virtual BattleObjectData* GetBattleData(std::uint32_t objectId) const;
+
+    battle_playerinformation_struct SelfPlayerInfo() const;
 
     void InitializeManager();
     void OnUpdate();

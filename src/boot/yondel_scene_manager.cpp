@@ -6,6 +6,8 @@
 #include "ui/dialog/fade.h"
 
 #include "engine/log.h"
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
 #include "engine/scene.h"
 
 namespace yondel {
@@ -60,6 +62,14 @@ void YondelSceneManager::RequestLoadFinish()
 }
 
 /// One step in each frame.
+void YondelSceneManager::ChangeDisplay(DisplayChange disp)
+{
+    if (disp == DisplayChange::NotChange) return;
+    Platform::Current().device->Turn(disp == DisplayChange::Vertical     ? Orientation::Portrait
+                                     : disp == DisplayChange::Horizontal ? Orientation::LandscapeLeft
+                                                                         : Orientation::Automatic);
+}
+
 void YondelSceneManager::OnUpdate()
 {
     const auto goOn = [this](int steps) { requestStep = static_cast<RequestStep>(requestStep + steps); };
@@ -87,7 +97,7 @@ void YondelSceneManager::OnUpdate()
         break;
     case Step_MakeLoading:
         PlayLoading();
-        if (dispChangeReq != DisplayChange::NotChange) SafeInvoke(turnDisplay, dispChangeReq);
+        ChangeDisplay(dispChangeReq);
         goOn(1);
         break;
     case Step_ChangingSceneProcess:

@@ -66,8 +66,7 @@ public:
     /// The scene with this name has taken the place of the old one.
     Event<std::string> OnBeginLoad;
 
-    /// Whoever owns the window of a phone sets it.
-    static inline std::function<void(DisplayChange)> turnDisplay;
+    static void ChangeDisplay(DisplayChange disp);
 
 private:
     void OnCreate() override { SetInstance(*this); }

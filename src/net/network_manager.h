@@ -49,6 +49,8 @@ public:
     void DisconnectServer() { DisposeOnDisconnect(); }
     void ReconnectServer();
     bool IsConnect() const;
+    /// Another one for each connection.
+    int ConnectionNumber() const { return connectionNumber; }
 
     static SenderClient& GetSender() { return Sender(); }
     static DispatcherClient& GetReceiver() { return Receiver(); }

@@ -3,6 +3,7 @@
 #include "boot/avatar/character_avatar.h"
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
+#include "boot/title/world_list_model.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/platform/deployment.h"
 #include "core/settings/game_config.h"
@@ -297,6 +298,22 @@ TEST_F(PlayingTest, AnyOtherRefusalLeadsToTheTitle)
     EXPECT_EQ(Read(), "Your traveller could not be created. Please try again.");
     EXPECT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
     EXPECT_TRUE(world.players.begin()->second.name.empty());
+}
+
+TEST_F(PlayingTest, AShortQuestionThatIsBrokenOffSilencesNoLaterServer)
+{
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    AccountModel& account = AccountModel::Get();
+    bool isAsked = false;
+    account.InstantBalancerRequest<L2C_response_login>(
+        WorldListModel::Get().GetRandomActiveWorldInfo(), [&] { isAsked = true; }, [](const auto&) {}, [] {});
+    ASSERT_TRUE(Until([&] { return isAsked; }));
+    account.Reset();
+    world.login.Send(L2C_balanceserver_connected{});
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }, 3));
+    EXPECT_EQ(Dialog(), TextOf("DIC_ERROR_VERSION_MISMATCH"));
 }
 
 } // namespace

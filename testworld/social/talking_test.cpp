@@ -119,7 +119,7 @@ TEST(TalkingTest, TwoPlayersBecomeFriendsAndWriteToEachOther)
     UIChatWindow::OpenChatWindow();
     client.Say("Anybody there?");
     client.WaitForLine("Here I am");
-    UIChatWindow::OpenChatWindow(bob, "Bob");
+    UIChatWindow::OpenChatWindow(true, bob, "Bob");
     client.Say("Come closer");
     client.WaitForLine("Yes?");
     client.Tap("OnClickClose");
@@ -162,7 +162,7 @@ TEST(TalkingTest, DISABLED_Bob)
     client.WaitForLine("Anybody there?");
     client.Say("Here I am");
     client.Until("a whisper", [] { return ChatLogModel::GetChatLog().HasNewWisper(ann); });
-    UIChatWindow::OpenChatWindow(ann, "Ann");
+    UIChatWindow::OpenChatWindow(true, ann, "Ann");
     client.WaitForLine("Come closer");
     client.Say("Yes?");
     client.Tap("OnClickClose");

@@ -1,3 +1,4 @@
+#include "boot/account/benchmark_tester.h"
 #include "boot/account/small_account_windows.h"
 #include "boot/title/login_window.h"
 #include "boot/title/ui_login_support_menu.h"
@@ -74,6 +75,13 @@ TEST(AccountWindows, ADeviceIsDrawnForCrashReportsOnceAMonth)
     LoginWindow::SetCrashReportLottery(DeviceNow(), true);
     clock.Pass(TimeSpan{24 * 3'600'000});
     EXPECT_FALSE(LoginWindow::IsCrashReportUser(DeviceNow())) << "a new month";
+}
+
+TEST(AccountWindows, ABenchmarkWithoutASceneSaysThatItCannotStart)
+{
+    TestMaster master;
+    WindowStage stage;
+    EXPECT_FALSE(stage.Root().Add<BenchmarkTester>().Execute(false, {}));
 }
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_routines.h"
 
+#include "engine/log.h"
 #include "engine/scene.h"
 
 namespace yondel {
@@ -46,14 +47,17 @@ std::string BenchmarkTester::GetSettingLabel(GraphicsQuality quality)
     return "";
 }
 
-void BenchmarkTester::Execute(bool isDryRun, std::function<void()> onComplete)
+bool BenchmarkTester::Execute(bool isDryRun, std::function<void()> onComplete)
 {
-    StartRoutine(ExecuteBenchmarkTest(isDryRun, std::move(onComplete)));
+    std::uint64_t scene = 0;
+    if (!Guard("benchmark", [&] { scene = GameSettingsHelper::BenchmarkPlayEventSceneCode; })) return false;
+    StartRoutine(ExecuteBenchmarkTest(scene, isDryRun, std::move(onComplete)));
+    return true;
 }
 
-Routine BenchmarkTester::ExecuteBenchmarkTest(bool isDryRun, std::function<void()> onComplete)
+Routine BenchmarkTester::ExecuteBenchmarkTest(std::uint64_t scene, bool isDryRun, std::function<void()> onComplete)
 {
-    const bool isMeasured = co_await PlayScene();
+    const bool isMeasured = co_await PlayScene(scene);
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
     GameMainObject::GoToTitle();
     co_await Until([] { return !FieldScene::GetInstance(); });
@@ -75,9 +79,8 @@ Routine BenchmarkTester::ExecuteBenchmarkTest(bool isDryRun, std::function<void(
 }
 
 /// In a field without servers. False when that has gone before the scene's end.
-RoutineOf<bool> BenchmarkTester::PlayScene()
+RoutineOf<bool> BenchmarkTester::PlayScene(std::uint64_t scene)
 {
-    const std::uint64_t scene = GameSettingsHelper::BenchmarkPlayEventSceneCode;
     GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::EventScene;
     GameMainObject::GoToField();
     co_await Until([] { return static_cast<bool>(FieldScene::GetInstance()); });
@@ -118,13 +121,8 @@ Routine BenchmarkTester::ShowCommonResult(
 Routine BenchmarkTester::RecommendStandalone(BenchmarkResult result, std::function<void()> onComplete)
 {
     Config::GetGameConfig().IsBenchmarkExcute = false;
-    const auto window =
-        co_await MakeWindow<UIStandaloneRecommendationWindow>(WindowIndex::StandaloneRecommendationWindow);
-    if (window) {
-        window->Setup(result, AverageFps);
-        window->Open();
-        co_await WaitForClose(window);
-    }
+    co_await ShowUntilClosed<UIStandaloneRecommendationWindow>(
+        [=, this](auto& window) { window.Setup(result, AverageFps); });
     SafeInvoke(onComplete);
 }
 

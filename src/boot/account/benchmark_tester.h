@@ -10,8 +10,9 @@ class BenchmarkTester final : public Component {
 public:
     enum class BenchmarkResult { Best, Good, Normal, Bad, Worst };
     using GraphicsQuality = UIGraphicsSetupWindow::GraphicsQuality;
-    /// `onComplete` is called once the player has read the result. A dry run changes no settings.
-    void Execute(bool isDryRun, std::function<void()> onComplete);
+    /// `onComplete` is called once the player has read the result. A dry run changes no settings. False when it
+    /// can't start: the master data name no scene for it.
+    bool Execute(bool isDryRun, std::function<void()> onComplete);
     /// The scene's own commands measure it.
     float AverageFps = 0;
     BenchmarkResult GetBenchmarkResult() const;
@@ -19,8 +20,8 @@ public:
     static std::string GetSettingLabel(GraphicsQuality quality);
 
 private:
-    Routine ExecuteBenchmarkTest(bool isDryRun, std::function<void()> onComplete);
-    RoutineOf<bool> PlayScene();
+    Routine ExecuteBenchmarkTest(std::uint64_t scene, bool isDryRun, std::function<void()> onComplete);
+    RoutineOf<bool> PlayScene(std::uint64_t scene);
     Routine ShowCommonResult(BenchmarkResult result, GraphicsQuality recommend, std::function<void()> onComplete);
     Routine RecommendStandalone(BenchmarkResult result, std::function<void()> onComplete);
 };

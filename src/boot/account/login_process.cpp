@@ -187,14 +187,12 @@ RoutineOf<bool> AccountModel::AskForBenchmark()
             TextOf("DIC_BENCHMARK_EXECUTE_DIALOG"), TextOf("DIC_BENCHMARK_EXECUTE"), TextOf("DIC_BENCHMARK_SKIP"),
             [answer] { answer(true); }, [answer] { answer(false); }, true);
     });
-    if (wants) {
-        application->object.Need<BenchmarkTester>().Execute(false, [] {
-            AccountModel& account = Get();
-            account.LoginReadyControlMode = false;
-            account.Login(account.DebugLoginInfo);
-        });
-        co_return true;
-    }
+    const auto loginAgain = [] {
+        AccountModel& account = Get();
+        account.LoginReadyControlMode = false;
+        account.Login(account.DebugLoginInfo);
+    };
+    if (wants && application->object.Need<BenchmarkTester>().Execute(false, loginAgain)) co_return true;
     Config::GetGameConfig().IsBenchmarkExcute = false;
     if (GameSettingsHelper::EnableRecommedationStandalone) co_await ShowRecommendationStandalone();
     co_return false;
@@ -203,12 +201,7 @@ RoutineOf<bool> AccountModel::AskForBenchmark()
 Routine AccountModel::ShowRecommendationStandalone()
 {
     co_await FirstGraphicsSetup();
-    const auto window =
-        co_await MakeWindow<UIStandaloneRecommendationWindow>(WindowIndex::StandaloneRecommendationWindow);
-    if (!window) co_return;
-    window->Setup();
-    window->Open();
-    co_await WaitForClose(window);
+    co_await ShowUntilClosed<UIStandaloneRecommendationWindow>([](auto& window) { window.Setup(); });
 }
 
 Routine AccountModel::ShowInheritAnnouncement()

@@ -51,7 +51,7 @@ bool AccountModel::CheckProtocolVersion(std::uint32_t major, std::uint32_t minor
 {
     using Spoken = mission_protocol::Version;
     if (major == Spoken::Major && minor == Spoken::Minor) return true;
-    if (isInstantRequest) return false;
+    if (isInstantRequest && !instantRequest.Done()) return false;
     CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_VERSION_MISMATCH"),
         WhileAlive(*this,
             [this] {
@@ -245,7 +245,7 @@ Routine AccountModel::InstantRequest(std::optional<WorldConnection::WorldConnect
 RoutineOf<bool> AccountModel::ConnectForInstantRequest(WorldConnection::WorldConnectionInfo target)
 {
     using ZumbrelLink::LinkAuth;
-    constexpr float connectLimit = 5;
+    constexpr float greetingLimit = 5;
     isLoginReady = false;
     if (LinkAuth::GetLinkSessionToken().empty()) {
         Answer<bool> loggedIn;
@@ -256,7 +256,11 @@ RoutineOf<bool> AccountModel::ConnectForInstantRequest(WorldConnection::WorldCon
     connecting.Stop();
     connecting =
         GameMainObject::StartCoroutineFromOutside(ConnectAndAuth({target.LoginSvHost, target.LoginSvPort}, false));
-    co_return co_await WaitAtMost(connectLimit, [this] { return isLoginReady; });
+    // The network has a limit of its own for connecting, and ends an attempt that fails.
+    co_await WaitAtMost(greetingLimit + static_cast<float>(ConnectionWaitTime), &NetworkManager::ExistSender);
+    co_await Until([] { return Network().IsConnect() || !NetworkManager::ExistSender(); });
+    if (!Network().IsConnect()) co_return false;
+    co_return co_await WaitAtMost(greetingLimit, [this] { return isLoginReady; });
 }
 
 void AccountModel::CancelInstantBalancerRequest()

@@ -39,10 +39,9 @@ Character BestOf(std::uint64_t baseCode)
     return best == all.end() ? nullptr : *best;
 }
 
-bool IsMonster(const CharacterLibraryData& entry)
-{
-    return OrEmpty(entry.LibraryData).category == static_cast<int>(CharacterLibraryModel::LibraryCategory::Beast);
-}
+using Category = CharacterLibraryModel::LibraryCategory;
+Category CategoryOf(const CharacterLibraryData& entry) { return Category(OrEmpty(entry.LibraryData).category); }
+bool IsMonster(const CharacterLibraryData& entry) { return CategoryOf(entry) == Category::Beast; }
 std::uint64_t CodeOf(const CharacterLibraryData& entry) { return OrEmpty(entry.LibraryData).code; }
 
 void CloseLibrary() { WindowManager::Close(WindowIndex::CharacterLibraryWindow); }
@@ -145,6 +144,7 @@ void OnTapAvatarCell(const CharacterLibraryData& entry)
             ChooseRarity(entry, best, &HasMonsterItem, &ConfirmMonster);
         return;
     }
+    if (CategoryOf(entry) != Category::Hero) return;
     Character hero = Inventory().GetCharacterFromBase(code);
     const auto styles = Inventory().FindCharactersByOriginalBaseCode(code);
     if (!hero && Inventory().HaveNotOriginalCharacter(code) && !styles.empty()) hero = styles.front();

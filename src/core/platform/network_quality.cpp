@@ -1,15 +1,12 @@
 #include "core/platform/network_quality.h"
 
-#include "engine/log.h"
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
 
 namespace yondel {
 
-std::function<std::optional<float>()> NetworkQualityComponent::answerTime = []() -> std::optional<float> {
-    NOT_BUILT_YET(std::nullopt);
-};
+std::function<std::optional<float>()> NetworkQualityComponent::answerTime = [] { return std::optional<float>(); };
 
 NetworkQuality NetworkQualityComponent::GetQuality() const
 {

@@ -8,6 +8,8 @@ namespace engine {
 enum class SystemKind { Android, Ios, Windows, MacOs, Linux };
 enum class Network { None, Mobile, Local };
 
+enum class Orientation { Portrait, LandscapeLeft, Automatic };
+
 struct Battery {
     bool charging = false; // a full one doesn't charge
     float level = -1;      // 0 to 1; -1: unknown
@@ -28,6 +30,8 @@ public:
     virtual Battery ReadBattery() const = 0;
     virtual Network Connection() const = 0;
     virtual void KeepAwake(bool awake) = 0;
+    /// A screen that can't be turned stays as it is.
+    virtual void Turn(Orientation) {}
     virtual void CopyText(const std::string& text) = 0;
 
     /// Opens the address outside of the game. Only web pages, mail and the store's pages; false for all else.

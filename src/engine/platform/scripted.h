@@ -22,6 +22,7 @@ public:
     Battery battery;
     Network connection = Network::Local;
     bool awake = false;
+    Orientation orientation = Orientation::LandscapeLeft;
     std::string copied;
     std::vector<std::string> opened;
 
@@ -35,6 +36,7 @@ public:
     Battery ReadBattery() const override { return battery; }
     Network Connection() const override { return connection; }
     void KeepAwake(bool keep) override { awake = keep; }
+    void Turn(Orientation to) override { orientation = to; }
     void CopyText(const std::string& text) override { copied = text; }
 
 protected:

@@ -35,12 +35,14 @@ public:
 
     /// The account's. A change counts at once, and for the next time when it is saved.
     AutoSellSettings Settings;
+    void ApplySettings(AutoSellSettings settings) { Settings = std::move(settings); }
     void Save() const;
     void InvertAutoSellFlag(AutoSellInfo info);
     bool GetAutoSellFlag(AutoSellInfo info) const;
 
     /// Won in a battle; sold once the player is back in the field.
     void ReserveAutoSellItem(const StackItem& item, std::uint32_t count);
+    /// The sale itself (SellIfSatisfyConditions), of all that is reserved.
     void ExecuteReservedAutoSellItem();
 
 private:

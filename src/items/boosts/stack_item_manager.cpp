@@ -37,7 +37,7 @@ void StackItemManager::InitializeBoostItemEffectStatus(const std::vector<boost_s
     if (const auto& field = FieldManager::GetInstance()) field->SelfBoosts = boosts;
     boostItemEffects = StatesOf(boosts);
     OnInitializeBoostItemEffects(GetAvailableBoostItemEffectState());
-    SafeInvoke(OnUpdateZumbrelBuffIcon);
+    OnUpdateZumbrelBuffIcon();
 }
 
 void StackItemManager::OnRecvNotifyUpdateBoost(const A2C_notify_update_boost& message)
@@ -59,7 +59,7 @@ void StackItemManager::OnRecvNotifyUpdateBoost(const A2C_notify_update_boost& me
             known = state;
         OnBoostItemEffectStart(EffectState(known));
     }
-    SafeInvoke(OnUpdateZumbrelBuffIcon);
+    OnUpdateZumbrelBuffIcon();
 }
 
 std::vector<StackItemManager::EffectState> StackItemManager::GetAvailableBoostItemEffectState() const

@@ -6,7 +6,6 @@
 
 #include "engine/event.h"
 
-#include <functional>
 #include <map>
 #include <vector>
 
@@ -28,7 +27,7 @@ public:
     Event<const EffectState&> OnBoostItemEffectStart;
     Event<const EffectState&> OnBoostItemEffectEnd;
     /// After each of these.
-    std::function<void()> OnUpdateZumbrelBuffIcon;
+    Event<> OnUpdateZumbrelBuffIcon;
 
     /// One whose time is over stays until the server says so.
     std::vector<EffectState> GetAvailableBoostItemEffectState() const;

@@ -261,10 +261,13 @@ TEST_F(ItemInventoryModelTest, AListenerThatFailsCostsNothing)
 {
     Inventory().OnUpdateStackItemInventoryInfo.Add(
         *this, [](auto&&...) { throw Error(ErrorKind::None, "a window's mistake"); });
+    bool isToldLater = false;
+    Inventory().OnInventoryUpdated.Add(*this, [&](auto&&...) { isToldLater = true; });
     Update({.flag = 0x22,
         .stackitem = {.stackitems = {{Code(enum_item_code_token::material, 1), 1}}},
         .another = {.items = {{.serial = 7, .itemcode = Code(enum_item_code_token::yondel_facilities, 1)}}}});
     EXPECT_TRUE(Inventory().OtherItemInventoryInfoDic().Contains(7));
+    EXPECT_TRUE(isToldLater);
 }
 
 } // namespace

@@ -10,6 +10,8 @@ class UICharacterLibraryWindow : public WindowBase {
 public:
     Event<const CharacterLibraryData&> OnTapCell;
     void ToggleToHeroTab();
+    /// Heroes, beasts, VIPs, materials and equipment.
+    void ShowAllTabs();
     void OpenDetail(const CharacterLibraryData& entry);
     /// Without what the field's avatar and servant need.
     void HideFieldUse();

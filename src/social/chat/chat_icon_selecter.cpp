@@ -13,6 +13,7 @@ void ChatIconSelecter::Open(std::function<void()> onClose)
 {
     WindowManager::CreateAndOpen<UICharacterLibraryWindow>([onClose](UICharacterLibraryWindow& library) {
         library.HideFieldUse();
+        library.ShowAllTabs();
         library.OnTapCell.SetOnly(library, &OnClickLibraryCell);
         library.ActionOnClose.SetOnly(library, [onClose](WindowBase& closed) {
             closed.ClearAction();

@@ -90,7 +90,8 @@ void ChatLogModel::OnWisperError(const A2C_send_chat_wisper_error& message)
     AddChatLog({.type = enum_chattype::wisper,
         .accountId = message.to_accountid,
         .nickName = DirectChatSavedInfo::ErrorName(),
-        .message = StringTableHelper::Get("DIC_CHAT_WISPER_ERROR_INFO")});
+        .message = StringTableHelper::Get("DIC_CHAT_WISPER_ERROR_INFO"),
+        .isWisperError = true});
 }
 void ChatLogModel::OnResponseGetChatIcon(const A2C_response_get_chat_icon& message)
 {
@@ -112,6 +113,9 @@ void ChatLogModel::SetSelfIcon(const IconData& icon)
     SelfIconData = icon;
 }
 
+int ChatLogModel::SpcChatLogModelInfoLifeTime() { return GameSettingsHelper::ChatCoolTimePartyRecruit; }
+std::string ChatLogModel::EmptyNameText() { return TextOf("DIC_DRAMA_HISTORY_EMPTY_NAME"); }
+
 bool ChatLogModel::IsSystemChatType(enum_chattype::type type) { return Has(SystemChatTypes, type); }
 
 void ChatLogModel::AddChatLog(Speech speech)
@@ -128,7 +132,8 @@ void ChatLogModel::AddChatLog(Speech speech)
         .NickName = std::string(Utf16Cut(speech.nickName, longestName)),
         .Message = std::string(Utf16Cut(speech.message, longestMessage)),
         .FromActionServer = speech.fromActionServer,
-        .Date = speech.time != 0 ? UnixTime::Convert(speech.time) : GameTime::DateNow()});
+        .Date = speech.time != 0 ? UnixTime::Convert(speech.time) : GameTime::DateNow(),
+        .IsWisperError = speech.isWisperError});
 
     if (speech.type == enum_chattype::wisper) {
         ChangeWispers([&](DirectChatSavedInfo& wispers) {
@@ -177,7 +182,7 @@ void ChatLogModel::AddDramaLog(const DramaData& line)
                 speech.nickName = own->Name;
         }
     } else {
-        speech.nickName = StringTableHelper::Get("DIC_DRAMA_HISTORY_EMPTY_NAME");
+        speech.nickName = EmptyNameText();
     }
     AddChatLog(std::move(speech));
 }
@@ -190,7 +195,7 @@ ChatLines ChatLogModel::GetChatLogList(
         if (const auto kept = ChatLogModelInfoDic.find(type); kept != ChatLogModelInfoDic.end())
             lines.insert(lines.end(), kept->second.begin(), kept->second.end());
         if (type == enum_chattype::wisper) {
-            const ChatLines wispers = WisperLines(wisperAccountId, SelfIconData);
+            const ChatLines wispers = WisperLines(wisperAccountId, SelfIconData, true);
             lines.insert(lines.end(), wispers.begin(), wispers.end());
         }
     }
@@ -202,10 +207,10 @@ ChatLines ChatLogModel::GetChatLogList(
 
 ChatLines ChatLogModel::GetDirectChatInfo(std::uint32_t accountId) const
 {
-    return WisperLines(accountId, LeaderIcon());
+    return WisperLines(accountId, LeaderIcon(), false);
 }
 
-ChatLines ChatLogModel::WisperLines(std::uint32_t accountId, const IconData& selfIcon) const
+ChatLines ChatLogModel::WisperLines(std::uint32_t accountId, const IconData& selfIcon, bool fromServer) const
 {
     DirectChatSavedInfo wispers = Config::GetGameConfig().DirectChatHistory.Value();
     const DirectChatSavedInfo::ChatUserInfo* partner = wispers.GetUser(accountId);
@@ -216,8 +221,9 @@ ChatLines ChatLogModel::WisperLines(std::uint32_t accountId, const IconData& sel
         ChatLogModelInfo line{.ChatType = enum_chattype::wisper,
             .AccountId = log.Id,
             .Message = log.Msg,
-            .FromActionServer = true,
-            .Date = UnixTime::Convert(log.Time)};
+            .FromActionServer = fromServer,
+            .Date = UnixTime::Convert(log.Time),
+            .IsWisperError = log.Id == 0};
         if (log.Id == 0) {
             line.NickName = DirectChatSavedInfo::ErrorName();
         } else if (log.Id == player.AccountId) {
@@ -279,8 +285,7 @@ void ChatLogModel::ConfirmWisperUser(std::uint32_t accountId)
 void ChatLogModel::AddSpcChatLogModelInfo(SpecialChatMessageType type, const ChatLine& line)
 {
     ChatLines& lines = SpcChatLogModelInfoDic[type];
-    std::erase_if(
-        lines, [&](const ChatLine& other) { return Age(*other) > GameSettingsHelper::ChatCoolTimePartyRecruit; });
+    std::erase_if(lines, [&](const ChatLine& other) { return Age(*other) > SpcChatLogModelInfoLifeTime(); });
     if (std::ranges::none_of(lines, [&](const ChatLine& other) { return other->AccountId == line->AccountId; }))
         lines.push_back(line);
 }
@@ -295,8 +300,7 @@ ChatLines ChatLogModel::GetSpcChatLogModelInfos(enum_chattype::type chatType, Sp
 ChatLines ChatLogModel::GetFieldPartyRecruitChatInfo() const
 {
     ChatLines lines = GetSpcChatLogModelInfos(enum_chattype::normal, SpecialChatMessageType::Recruit);
-    std::erase_if(
-        lines, [](const ChatLine& line) { return Age(*line) >= GameSettingsHelper::ChatCoolTimePartyRecruit; });
+    std::erase_if(lines, [](const ChatLine& line) { return Age(*line) >= SpcChatLogModelInfoLifeTime(); });
     return lines;
 }
 

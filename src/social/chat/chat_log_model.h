@@ -33,6 +33,7 @@ public:
         // Whom the player whispered to.
         std::uint32_t targetAccountId = 0;
         std::string targetName{};
+        bool isWisperError = false;
     };
     /// Kept, unless the player has blocked the speaker or it is there already.
     void AddChatLog(Speech speech);
@@ -56,12 +57,18 @@ public:
     void DeleteWhisperAccounts(const std::vector<std::uint32_t>& accountIds);
     void ConfirmWisperUser(std::uint32_t accountId);
 
+    /// The tabs as the master data has them, whatever the player has set.
+    static ChatSetting MasterChatSetting() { return {}; }
+    /// In place of the name of a speaker whom a story doesn't name.
+    static std::string EmptyNameText();
+
     /// Of the lines that the game makes.
     static constexpr enum_chattype::type SystemChatTypes[] = {enum_chattype::system, enum_chattype::npc,
         enum_chattype::battle_log, enum_chattype::news, enum_chattype::error, enum_chattype::warning};
     static bool IsSystemChatType(enum_chattype::type type);
 
     // Recruitments, which others show for a while: the latest of each account.
+    static int SpcChatLogModelInfoLifeTime(); // in seconds
     void AddSpcChatLogModelInfo(SpecialChatMessageType type, const ChatLine& line);
     ChatLines GetSpcChatLogModelInfos(enum_chattype::type chatType, SpecialChatMessageType type) const;
     ChatLines GetFieldPartyRecruitChatInfo() const;
@@ -108,7 +115,7 @@ private:
     void OnBattleDamage(const A2C_battle_damage& message);
     void OnBattleConditionDamage(const A2C_battle_condition_damage& message);
 
-    ChatLines WisperLines(std::uint32_t accountId, const IconData& selfIcon) const;
+    ChatLines WisperLines(std::uint32_t accountId, const IconData& selfIcon, bool fromServer) const;
     void ChangeWispers(const std::function<void(DirectChatSavedInfo&)>& change);
 
     std::map<enum_chattype::type, ChatLines> ChatLogModelInfoDic; // oldest first

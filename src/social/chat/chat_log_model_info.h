@@ -18,6 +18,7 @@ struct ChatLogModelInfo {
     std::string NickName, Message;
     bool FromActionServer = false;
     DateTime Date;
+    bool IsWisperError = false; // it tells that a whisper has not arrived
 
     // What the message holds besides text.
     SpecialChatMessageType SpcMsgType = SpecialChatMessageType::Normal;

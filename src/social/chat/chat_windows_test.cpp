@@ -1,4 +1,8 @@
+#include "boot/scene_loading.h"
+#include "core/settings/chat_shortcut_words.h"
 #include "core/settings/game_config.h"
+#include "field/field_scene.h"
+#include "items/libraries/ui_character_library_window.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/social.h"
@@ -6,8 +10,12 @@
 #include "social/chat/chat_log_model.h"
 #include "social/chat/ui_chat_config_cells.h"
 #include "social/chat/ui_chat_message.h"
+#include "social/chat/ui_chat_shortcut_windows.h"
+#include "social/chat/ui_chat_stamp.h"
 #include "social/chat/ui_chat_window.h"
+#include "social/chat/ui_chat_window_size_setting.h"
 #include "social/friends/friend_model.h"
+#include "social/guild/guild_model.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -47,6 +55,12 @@ struct ChatWindowsTest : testing::Test, ServerStage {
         input.Submit();
         Exchange();
     }
+    UIChatWindow& OpenChat()
+    {
+        UIChatWindow::OpenChatWindow();
+        Frames(3);
+        return *WindowManager::GetWindow<UIChatWindow>();
+    }
     ManualClock clock{{1'700'000'000'000}};
 };
 
@@ -82,7 +96,7 @@ TEST_F(ChatWindowsTest, AWisperGoesToItsPartner)
     const auto& sent = Watch<C2A_send_chat_message_by_id>();
     Say(enum_chattype::wisper, "Psst", 7);
     Say(enum_chattype::wisper, "Hello", 8);
-    UIChatWindow::OpenChatWindow(7, "Ann");
+    UIChatWindow::OpenChatWindow(true, 7, "Ann");
     Frames(3);
     EXPECT_EQ(Texts("message"), "Psst");
     Type("Yes?");
@@ -111,6 +125,14 @@ TEST_F(ChatWindowsTest, ThePlayerGoesToTheChannelOfHisFriend)
     Tap("channelCellPrefab(Clone)/OnClickChannelMove");
     Answer(CommonDialog::ButtonType::YES);
     EXPECT_TRUE(moves.empty()) << "not from outside of an area";
+
+    auto& field = scene.Create("Field").Add<FieldScene>();
+    field.SetEnabled(false);
+    field.SetInternalState(FieldScene::InternalStateType::AreaScene);
+    Tap("channelCellPrefab(Clone)/OnClickChannelMove");
+    Answer(CommonDialog::ButtonType::YES);
+    ASSERT_EQ(moves.size(), 1u);
+    EXPECT_EQ(moves[0].instanceid, 32u);
 }
 
 TEST_F(ChatWindowsTest, TabsAndPhrasesAreThePlayersChoice)
@@ -149,6 +171,99 @@ TEST_F(ChatWindowsTest, WhatOthersWriteActsOnlyWhenItIsTapped)
     EXPECT_EQ(scene.All<UIChatMessage>().size(), 5u);
     Type("Well");
     EXPECT_TRUE(Texts("message").ends_with(", Well"));
+
+    Say(enum_chattype::shut, "[url=1,0]Come[/url]");
+    EXPECT_EQ(DialogText(), "");
+    scene.All<UIChatMessage>().back()->OnMessageLabel();
+    EXPECT_EQ(DialogKey(), "DIC_CHAT_ATTACHPOST_ERROR_2") << "he knows no post there";
+}
+
+TEST_F(ChatWindowsTest, WhatIsSentWithOneTapLeavesTheTypedTextAlone)
+{
+    master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});
+    master.Set(&YondelDatabase::StringTable, {{"DIC_GUILD_MEMBER_RECRUITED_MSG", "Join {0}"}});
+    GuildModel::Get().GuildInfo.emplace(guild_data_information_struct{.guild_id = 5, .guild_name = "Wolves"});
+    const auto& sent = Watch<C2A_send_chat_message>();
+    UIChatWindow& chat = OpenChat();
+    Get<UIInput>("chatInput").SetValue("You rascal");
+
+    Open<UIChatShortcutGuildRecruitWindow>().Setup();
+    Get<UIInput>("input").SetValue(" all welcome ");
+    Tap("OnClickSendButton");
+    Open<UIChatShortcutLocationWindow>().SetUp(nullptr);
+    Get<UIInput>("input").SetValue("here");
+    Tap("OnClickSendButton");
+    auto& stamps = Open<UIChatStamp>();
+    stamps.Setup(chat);
+    stamps.OnClickStamp(&scene.Create("7"));
+    EXPECT_FALSE(stamps.IsOpen());
+    Get<UIInput>("chatInput").Submit();
+    Exchange();
+
+    ASSERT_EQ(sent.size(), 5u);
+    EXPECT_EQ(sent[0].message, "[guild_recruit]5,Join Wolves[/guild_recruit]all welcome");
+    EXPECT_EQ(sent[1].chattype, enum_chattype::guild);
+    EXPECT_EQ(sent[2].message, "[url=0,0][/url] here");
+    EXPECT_EQ(sent[3].message, "</send_stamp$7$>");
+    EXPECT_EQ(sent[4].message, "You ****");
+}
+
+TEST_F(ChatWindowsTest, OnlyAWisperThatNobodyGotIsGrey)
+{
+    UIChatWindow::OpenChatWindow(true, 7, "Ann");
+    Frames(3);
+    ChatLine last;
+    ChatLogModel::GetChatLog().OnSpeech.Add(Root(), [&](const ChatLine& line) { last = line; });
+    const auto isGreyInTheField = [&] {
+        UIChatMessage& row = *scene.All<UIChatMessage>().front();
+        row.Setup(last, true, false, ChatSetting::FontSize{}, ChatSetting::StampType::Default);
+        return Get<UILabel>("message").Color() == Color{0.5f, 0.5f, 0.5f, 1};
+    };
+    Type("Psst");
+    EXPECT_FALSE(isGreyInTheField());
+    Receive(A2C_send_chat_wisper_error{.result = 1, .to_accountid = 7});
+    EXPECT_TRUE(isGreyInTheField());
+}
+
+TEST_F(ChatWindowsTest, ThePlayerChoosesAndForgetsPartners)
+{
+    Say(enum_chattype::wisper, "Psst", 7);
+    clock.Pass({5000});
+    Say(enum_chattype::wisper, "Hello", 8);
+    UIChatWindow& chat = OpenChat();
+    chat.OnWisperClicked();
+    Frames(3);
+    Tap("OnClickCheckBox");
+    Tap("OnClickDeleteAll");
+    Answer();
+    EXPECT_EQ(ChatLogModel::GetChatLog().GetWisperUserCount(), 1);
+    Tap("OnClickCell");
+    EXPECT_EQ(Texts("message"), "Psst") << "the latest partner stood first, and is gone";
+}
+
+TEST_F(ChatWindowsTest, TheWindowKeepsThePlaceThatThePlayerGivesIt)
+{
+    OpenChat().OnClickSizeSetting();
+    Frames(2);
+    UIChatWindowSizeSetting& frame = *scene.All<UIChatWindowSizeSetting>().at(0);
+    frame.transform.SetLocalPosition({40, -30, 0});
+    frame.OnClickOk();
+    EXPECT_EQ(Config::GetGameConfig().ChatSetting.Value().ChatWindowPosition.x, 40);
+    EXPECT_TRUE(Shows("chatInput"));
+}
+
+TEST_F(ChatWindowsTest, TheOwnIconCanBeChangedOnceTheLoadingScreenHasGone)
+{
+    OpenChat();
+    const auto isUsable = [this] {
+        Tap("OnClickSelfIcon");
+        return WindowManager::IsActiveWindow(WindowIndex::CharacterLibraryWindow);
+    };
+    RegisterFor<UICharacterLibraryWindow>(WindowIndex::CharacterLibraryWindow);
+    auto& loading = scene.Create("Loading").Add<UISceneLoading>();
+    EXPECT_FALSE(isUsable());
+    loading.object.SetActive(false);
+    EXPECT_TRUE(isUsable());
 }
 
 } // namespace

@@ -112,12 +112,13 @@ std::string UIChatMessage::SetupLog()
     const ChatLogModelInfo& line = *chatLogModelInfo;
     UIUtility::SetLabelText(nameLabel, StringTableHelper::Format("DIC_CHAT_LOG_NAME_FORMAT",
                                            InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit)));
-    if (line.SpcMsgType == Type::Recruit) return StringTableHelper::Get("DIC_CHAT_PT_RECRUIT_SIMPLE");
-    if (line.SpcMsgType == Type::GuildRecruit) return StringTableHelper::Get("DIC_CHAT_GUILD_RECRUIT_SIMPLE");
     if (ChatMarkup::GetStampFromMessage(line.Message)) return StringTableHelper::Get("DIC_CHAT_LOG_STAMP");
-    const std::string first = PlayerText::FirstLines(line.Message, 1);
+    std::string first = PlayerText::FirstLines(line.Message, 1);
+    const bool goesOn = first.size() < line.Message.size();
+    if (line.SpcMsgType == Type::Recruit) first = TextOf("DIC_CHAT_PT_RECRUIT_SIMPLE");
+    if (line.SpcMsgType == Type::GuildRecruit) first = TextOf("DIC_CHAT_GUILD_RECRUIT_SIMPLE");
     const std::string shown = InShort(first, GameSettingsHelper::ChatLogMessageLimit);
-    return first.size() < line.Message.size() && shown == first ? shown + "..." : shown;
+    return goesOn && shown == first ? shown + "..." : shown;
 }
 
 void UIChatMessage::ShowStamp(ChatSetting::StampType stampType)
@@ -146,8 +147,7 @@ void UIChatMessage::ShowText(const std::string& text, bool isSelf, bool isStamp)
     if (!messageLabel) return;
     messageLabel->SetText(isStamp ? "" : text);
     const ChatLogModelInfo& line = *chatLogModelInfo;
-    if (line.ChatType == enum_chattype::wisper && (line.AccountId == 0 || (!line.FromActionServer && !isSelf)))
-        return messageLabel->SetColor({0.5f, 0.5f, 0.5f, 1}); // nobody got it
+    if (line.IsWisperError) return messageLabel->SetColor({0.5f, 0.5f, 0.5f, 1});
     for (const MessageTypeColor& one : messageTypeColors)
         if (one.ChatType == line.ChatType) return messageLabel->SetColor(one.Color);
 }

@@ -1,5 +1,6 @@
 #include "social/chat/ui_chat_window.h"
 
+#include "boot/scene_loading.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
@@ -43,7 +44,7 @@ void OpenOn(std::function<void(UIChatWindow&)> setUp)
 {
     ChatLogModel::GetChatLog().RemoveBlackListAccountLog();
     WindowManager::CreateAndOpen<UIChatWindow>([setUp = std::move(setUp)](UIChatWindow& window) {
-        setUp(window);
+        if (window.IsOpen()) setUp(window); // not while another window hides it
         ChatLogModel::GetChatLog().ChatWindowOpend = true;
         UIFieldMenu::HideChatMessages();
     });
@@ -51,12 +52,9 @@ void OpenOn(std::function<void(UIChatWindow&)> setUp)
 
 } // namespace
 
-void UIChatWindow::OpenChatWindow()
+void UIChatWindow::OpenChatWindow(bool isWisper, std::uint32_t accountId, const std::string& accountName)
 {
-    OpenOn([](UIChatWindow& window) { window.SetUp(Setting().SelectedCategoryType, 0, ""); });
-}
-void UIChatWindow::OpenChatWindow(std::uint32_t accountId, const std::string& accountName)
-{
+    if (!isWisper) return OpenOn([](UIChatWindow& window) { window.SetUp(Setting().SelectedCategoryType, 0, ""); });
     ChatLogModel::GetChatLog().ConfirmWisperUser(accountId);
     OpenOn([=](UIChatWindow& window) { window.SetUp(ChatSetting::WISTPER, accountId, accountName); });
 }
@@ -121,8 +119,13 @@ void UIChatWindow::OnAppear()
     Hear(log.OnSpeech, [this](const ChatLine& line) { AddChatMessage(line); });
     const auto update = [this] { UpdateControls(); };
     Hear(ChannelModel::Get().OnUpdateChannel, update);
-    Hear(log.onWaitUIEnable, update);
-    Hear(log.onWaitUIDisable, update);
+    isLoading = UISceneLoading::IsUISceneAwakeAndLoading;
+    const auto setLoading = [this](bool loading) {
+        isLoading = loading;
+        UpdateControls();
+    };
+    Hear(log.onWaitUIEnable, [=] { setLoading(true); });
+    Hear(log.onWaitUIDisable, [=] { setLoading(false); });
     if (const auto& field = FieldManager::GetInstance()) Hear(field->OnEnterLeaveFishingMode, update);
     Hear(FieldPartyModel::Get().onJoinStateChanged, [this] { OnPartyChanged(); });
     Hear(FieldPartyModel::Get().onPartySearchFilterChanged, [this] { OnPartyChanged(); });
@@ -133,10 +136,10 @@ void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const s
     wisperAccountId = partnerId;
     wisperAccountName = partnerName;
     const auto tab = std::ranges::find(chatCategoryTabs, category, [](const auto& cell) { return cell->Category(); });
-    if (tab != chatCategoryTabs.end())
-        tabs.Select(static_cast<std::size_t>(tab - chatCategoryTabs.begin()));
-    else
-        OnCategorySelected(category);
+    if (tab == chatCategoryTabs.end()) return OnCategorySelected(category);
+    const bool wasOn = (*tab)->Toggle() && (*tab)->Toggle()->Value();
+    tabs.Select(static_cast<std::size_t>(tab - chatCategoryTabs.begin()));
+    if (wasOn) ResetTabStrip();
 }
 void UIChatWindow::OnCategorySelected(CategoryType category)
 {
@@ -148,8 +151,7 @@ void UIChatWindow::RefleshCategoryList(bool resetPosition)
 {
     ChatSetting setting = Setting();
     UpdateTabs(setting);
-    if (resetPosition && categoryListScrollView)
-        DelayNextFrame(*this, [this] { categoryListScrollView->ResetPosition(); });
+    if (resetPosition) ResetTabStrip();
     if (selectedCategoryType == ChatSetting::WISTPER)
         OfferPartner();
     else if (const auto* category = setting.GetCategory(selectedCategoryType))
@@ -157,6 +159,11 @@ void UIChatWindow::RefleshCategoryList(bool resetPosition)
     setting.SelectedCategoryType = selectedCategoryType;
     Config::GetGameConfig().ChatSetting = setting;
     RefleshList();
+}
+
+void UIChatWindow::ResetTabStrip()
+{
+    if (categoryListScrollView) DelayNextFrame(*this, [this] { categoryListScrollView->ResetPosition(); });
 }
 
 void UIChatWindow::UpdateTabs(ChatSetting& setting)
@@ -259,8 +266,7 @@ void UIChatWindow::CreateChatMessage(const ChatLine& line, const ChatSetting& se
 {
     UIChatMessage& row = chatMessageTemplate.Make(&chatTable->transform);
     rows.emplace_back(&row);
-    row.Setup(line, false, line->AccountId == UserInfoModel::Get().AccountId, setting.MessageFontSize,
-        setting.MessageStampType);
+    row.Setup(line, false, line->AccountId == Self().accountId, setting.MessageFontSize, setting.MessageStampType);
     row.ClickMessage.Add<&UIChatWindow::OnClickMessage>(*this);
     row.ClickStampMessage.Add(*this, [this](const std::string& picture) {
         stampDisplay->SetSpriteName(picture);

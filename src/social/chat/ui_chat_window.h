@@ -24,9 +24,8 @@ public:
     using CategoryType = ChatSetting::CategoryType;
     using ChatType = enum_chattype::type;
 
-    static void OpenChatWindow();
-    /// On the whispers with a player.
-    static void OpenChatWindow(std::uint32_t accountId, const std::string& accountName);
+    /// With `isWisper` on the whispers with that player.
+    static void OpenChatWindow(bool isWisper = false, std::uint32_t accountId = 0, const std::string& accountName = {});
     /// When the player had it open before something hid it.
     static void RestoreChatWindow();
     static void CloseChatWindowCompletly(bool force);
@@ -35,7 +34,8 @@ public:
 
     CategoryType SelectedCategoryType() const { return selectedCategoryType; }
     /// What is seen in the window and sent with the type that is chosen there, or with another one.
-    void OnSubmitChat(const std::string& message, std::optional<ChatType> forceType = {});
+    /// False when there is nothing to send or nobody to send it to.
+    bool OnSubmitChat(const std::string& message, std::optional<ChatType> forceType = {});
     void SendStamp(int stampNum);
     void RefleshCategoryList(bool resetPosition);
     void RefleshList();
@@ -67,6 +67,7 @@ private:
     void OnAppear() override;
     void SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName);
     void OnCategorySelected(CategoryType category);
+    void ResetTabStrip();
     void UpdateTabs(ChatSetting& setting);
     // What types the next message can have.
     void OfferPartner();
@@ -83,6 +84,12 @@ private:
     void ScrollToEnd();
 
     // Sending.
+    /// The player as his own lines name him.
+    struct Speaker {
+        std::uint32_t accountId = 0, objectId = 0;
+        std::string name;
+    };
+    static Speaker Self();
     void OnSubmitInput();
     void Send(ChatType type, const std::string& message);
     void CheckInput();
@@ -137,6 +144,7 @@ private:
     bool chatInputSelected = false; // the window stands above the device's keyboard
     Vec3 beforeKeyboard{0};
     bool isInputEnabled = true;
+    bool isLoading = false; // the loading screen tells its coming and going before its own state changes
 };
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 // What the chat window has beside its lines: its buttons, sending, and where it stands.
 #include "social/chat/ui_chat_window.h"
 
+#include "battle/battle_manager.h"
 #include "boot/scene_loading.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
@@ -50,17 +51,19 @@ namespace yondel {
 void UIChatWindow::OnSubmitInput()
 {
     const std::string message = PlayerText::Masked(PlayerText::Trimmed(chatInput->Value()));
-    OnSubmitChat(message);
+    if (!OnSubmitChat(message)) return;
+    chatInput->SetValue("");
+    CheckInput(); // the time to wait, in place of the emptied text
 }
 
-void UIChatWindow::OnSubmitChat(const std::string& message, std::optional<ChatType> forceType)
+bool UIChatWindow::OnSubmitChat(const std::string& message, std::optional<ChatType> forceType)
 {
     const auto type = forceType ? forceType : SendChatType();
-    if (message.empty() || !type || (type == enum_chattype::wisper && wisperAccountId == 0)) return;
+    if (message.empty() || !type || (type == enum_chattype::wisper && wisperAccountId == 0)) return false;
     SoundManager::OneShotSE(Sound::SEID::Decided2);
     Send(*type, message);
-    chatInput->SetValue("");
     CheckInput();
+    return true;
 }
 void UIChatWindow::SendStamp(int stampNum)
 {
@@ -69,7 +72,18 @@ void UIChatWindow::SendStamp(int stampNum)
         Send(*type, ChatMarkup::GetStampInputKey(stampNum));
 }
 
-/// The servers send a player's own lines to the others only: this one is shown at once.
+UIChatWindow::Speaker UIChatWindow::Self()
+{
+    if (const auto& battle = BattleManager::GetInstance(); battle && FieldScene::IsInBattle()) {
+        const battle_playerinformation_struct self = battle->SelfPlayerInfo();
+        return {self.playerid, self.objectid, self.playername};
+    }
+    const auto& field = FieldManager::GetInstance();
+    return {
+        UserInfoModel::Get().AccountId, field && field->Self ? field->Self->ObjectID : 0, UserInfoModel::Get().Name};
+}
+
+/// The line is shown at once, without waiting for the servers.
 void UIChatWindow::Send(ChatType type, const std::string& message)
 {
     const bool isWisper = type == enum_chattype::wisper;
@@ -81,17 +95,15 @@ void UIChatWindow::Send(ChatType type, const std::string& message)
         Sender().Send(C2A_send_chat_message{.chattype = number, .message = message});
     chatInput->SetSelected(false);
 
-    const UserInfoModel& player = UserInfoModel::Get();
-    const auto& field = FieldManager::GetInstance();
-    const std::uint32_t objectId = field && field->Self ? field->Self->ObjectID : 0;
+    const auto [accountId, objectId, name] = Self();
     if (const auto& block = BlockManager::GetInstance(); block && objectId != 0 && !FieldScene::IsInBattle())
         block->ShowMessageBalloon(objectId, message, true, 5);
     ChatLogModel& log = ChatLogModel::GetChatLog();
     log.AddChatLog({.type = type,
         .icon = log.SelfIconData,
-        .accountId = player.AccountId,
+        .accountId = accountId,
         .objectId = objectId,
-        .nickName = player.Name,
+        .nickName = name,
         .message = message,
         .targetAccountId = isWisper ? wisperAccountId : 0,
         .targetName = isWisper ? wisperAccountName : ""});
@@ -193,7 +205,7 @@ void UIChatWindow::OnClickMultiHelpButton()
 void UIChatWindow::UpdateControls()
 {
     const auto& field = FieldManager::GetInstance();
-    const bool isFree = !UISceneLoading::IsUISceneAwakeAndLoading && !FieldScene::IsInBattle();
+    const bool isFree = !isLoading && !FieldScene::IsInBattle();
     const bool isFishing = field && field->IsInFishingMode;
     UIUtility::SetLabelText(
         channelLabel, StringTableHelper::Format("DIC_CHAT_CHANNEL", ChannelModel::Get().CurrentChannel));

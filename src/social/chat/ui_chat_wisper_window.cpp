@@ -51,7 +51,7 @@ void UIChatWisperWindow::SetUp()
 void UIChatWisperWindow::OpenWisperChat(std::uint32_t accountId, const std::string& name)
 {
     Close();
-    UIChatWindow::OpenChatWindow(accountId, name);
+    UIChatWindow::OpenChatWindow(true, accountId, name);
 }
 void UIChatWisperWindow::OnWhisperChecked(std::uint32_t accountId, bool checking)
 {

@@ -1,8 +1,10 @@
+#include "items/ui_item_data_icon.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/friend_model.h"
+#include "social/friends/ui_support_window.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
 
@@ -80,8 +82,11 @@ TEST_F(FriendWindowsTest, ThePlayerFindsSomebodyAndAsksForFriendship)
         server.Send(reply);
     });
     const auto& requests = Watch<C2A_request_friend>();
+    const auto& recommendations = Watch<C2A_request_recommand_players>();
     Open(WindowIndex::FriendWindow);
     Tap("searchTab");
+    Tap("searchTab");
+    EXPECT_EQ(recommendations.size(), 2u);
     EXPECT_EQ(Names(), "Cid") << "nobody who is blocked";
     Get<UIInput>("nameUIInput").SetValue("Nobody");
     Tap("OnClickNameSearch");
@@ -118,6 +123,23 @@ TEST_F(FriendWindowsTest, HelpGoesToAllWhoAskForIt)
     Tap("OnClickSupport");
     EXPECT_EQ(helped.size(), 1u);
     EXPECT_TRUE(Shows("UISupportSendDialog"));
+    Tap("OnClickOk");
+    EXPECT_FALSE(Shows("UISupportSendDialog"));
+}
+
+TEST_F(FriendWindowsTest, ThoseWhoHaveHelpedAreListedByGroup)
+{
+    const auto help = [](std::string name, std::uint32_t group) {
+        support_history_struct record;
+        record.name = std::move(name);
+        record.type = group;
+        return record;
+    };
+    Open<UISupportResultWindow>().SetUp({help("Ann", 1), help("Bob", 2)});
+    Frames(2);
+    EXPECT_EQ(Texts("nameLabel"), "Bob") << "the guild first";
+    Tap("friendTab");
+    EXPECT_EQ(Texts("nameLabel"), "Ann");
 }
 
 } // namespace

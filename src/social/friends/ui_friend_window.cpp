@@ -97,6 +97,7 @@ void UIFriendWindow::OnCreate()
 {
     tabs.Connect(*this, {friendsTab, searchTab, requestedsTab, requestingsTab, blacklistTab, inviteTab},
         [this](TabType tab) { ShowTabPage(tab); });
+    tabs.ShowAgainOnTap(*this, TabType::Search);
     tabs.Animate(tabCommonTweenScale, friendWindowTabTweenScaleList);
 }
 
@@ -138,6 +139,7 @@ void UIFriendWindow::ShowTabPage(TabType tab)
         break;
     case TabType::Search:
         Sender().Send(C2A_request_recommand_players{});
+        ShowPlayers({});
         break;
     case TabType::Invite:
         break;
@@ -148,7 +150,7 @@ void UIFriendWindow::ShowTabPage(TabType tab)
 void UIFriendWindow::ShowPlayers(
     const std::vector<FriendInfo>& players, std::string_view emptyKey, std::optional<int> limit)
 {
-    cells.Fill(uiTable, baseFriendCell, players, [](auto& cell, auto& info) { cell.SetUp(info); });
+    cells.Fill(uiTable, baseFriendCell, players, &UIFriendCell::SetUp);
     noContentLabel->object.SetActive(players.empty() && !emptyKey.empty());
     if (!emptyKey.empty()) noContentLabel->SetText(StringTableHelper::Get(emptyKey));
     listCountLabel->object.SetActive(limit.has_value());

@@ -25,7 +25,6 @@ private:
     void OnAppear() override;
     void Refresh();
     void UpdateCells(Tab tab);
-    void OnUpdateAllFeedInfo();
 
     Field<Ref<UITable>> uiTable{"uiTable"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
@@ -51,9 +50,11 @@ private:
 class UISupportSendDialog final : public FieldWindow {
 public:
     void SetUp(std::uint32_t pointGetNum);
+    void OnClickOk() { Close(); }
 
 private:
     Field<Ref<UILabel>> guildPointGetNum{"guildPointGetNum"};
+    Handlers<&UISupportSendDialog::OnClickOk> handlers;
 };
 
 /// Who has helped the player since he was last here, and how much time that has saved him.

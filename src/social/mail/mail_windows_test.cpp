@@ -42,6 +42,7 @@ struct MailWindowsTest : testing::Test, ServerStage {
 
 TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
 {
+    master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});
     const auto& opened = Watch<C2A_request_mail_open>();
     const auto& sent = Watch<C2A_request_mail_send>();
     EXPECT_EQ(Texts("title"), "Tonight, Thanks");
@@ -52,7 +53,7 @@ TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
 
     Tap("OnClickReply");
     EXPECT_EQ(Get<UIInput>("replyTitle").Value(), "Re: Tonight");
-    Get<UIInput>("replyContent").SetValue("I'll be there");
+    Get<UIInput>("replyContent").SetValue("I'll be there, rascal");
     Tap("OnClickSendTab");
     EXPECT_EQ(DialogKey(), "DIC_MAIL_ASK_GIVE_UP_UPDATE") << "the draft isn't lost without a question";
     Answer(CommonDialog::ButtonType::CANCEL);
@@ -60,7 +61,8 @@ TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
     Answer();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].to_accountids, std::vector<std::uint32_t>{7});
-    EXPECT_EQ(sent[0].text, "I'll be there");
+    EXPECT_EQ(sent[0].text, "I'll be there, ****");
+    EXPECT_EQ(sent[0].parent_mailid, 1u);
     Answer();
     EXPECT_EQ(Texts("title"), "Re: Tonight") << "the list of mails sent";
 }

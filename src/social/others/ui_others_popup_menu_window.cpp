@@ -100,18 +100,17 @@ void UIOthersPopupMenuWindow::Go(Entry entry)
                 if (way.how & OpensLast) window.Open();
             },
             way.window);
-    WindowManager::CreateAndOpen(way.window, {}, WhileAlive(*this, [this, &way](WindowBase& window) {
-        if (way.setUp) way.setUp(window);
-        Arrive(window, way.how);
-    }));
+    WindowManager::CreateAndOpen(
+        way.window, {}, WhileAlive(*this, [this, &way](WindowBase& window) { Arrive(window, way.how, way.setUp); }));
 }
-void UIOthersPopupMenuWindow::Arrive(WindowBase& opened, unsigned how)
+void UIOthersPopupMenuWindow::Arrive(WindowBase& opened, unsigned how, void (*setUp)(WindowBase&))
 {
     if (how & Tells) {
         const auto tell = OnWindowTransition;
         OnWindowTransition.Clear();
         tell(opened);
     }
+    if (setUp) setUp(opened);
     if (how & Returns) opened.previousWindow = menu;
     if (how & Leaves) Close();
 }

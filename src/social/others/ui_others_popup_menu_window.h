@@ -32,7 +32,7 @@ private:
     };
     void Go(Entry entry);
     template <Entry entry> void GoTo() { Go(entry); }
-    void Arrive(WindowBase& opened, unsigned how);
+    void Arrive(WindowBase& opened, unsigned how, void (*setUp)(WindowBase&) = nullptr);
 
     void UpdateMenuButton();
     void ShowPage(bool isMain);

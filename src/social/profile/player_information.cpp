@@ -12,8 +12,10 @@ namespace yondel {
 void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
 {
     if (!NetworkManager::ExistSender()) return;
-    if (!std::exchange(isListening, true))
-        Receiver().On<A2C_response_field_player_information, &PlayerInformation::OnAnswer>(*this);
+    if (!connection) Receiver().On<A2C_response_field_player_information, &PlayerInformation::OnAnswer>(*this);
+    // What an earlier connection has left unanswered stays so.
+    const int present = NetworkManager::GetInstance()->ConnectionNumber();
+    if (std::exchange(connection, present) != present) waiting.clear();
     waiting.push_back({accountId, std::move(answer)});
     Sender().Send(C2A_request_field_player_information{.account_id = accountId, .field_only = false});
 }

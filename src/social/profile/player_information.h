@@ -4,10 +4,13 @@
 
 #include <deque>
 #include <functional>
+#include <optional>
 
 namespace yondel {
 
-/// Asks the area server about players, for whoever wants to show one.
+/// Asks the area server about players, for whoever wants to show one. Each answer goes to the one who asked, so
+/// nobody hears A2C_response_field_player_information for it: there is no ChangeResponseFieldPlayerInformation, and the
+/// field manager has no handler that opens the profile.
 ///     PlayerInformation::Get().Request(accountId, WhileAlive(*this, [this](const auto& player) { Show(player); }));
 class PlayerInformation final : public Model {
 public:
@@ -22,8 +25,8 @@ private:
         std::uint32_t accountId;
         Answer answer;
     };
-    std::deque<Question> waiting; // the server answers one after the other
-    bool isListening = false;
+    std::deque<Question> waiting;  // the server answers one after the other
+    std::optional<int> connection; // on which they were asked
 };
 
 } // namespace yondel

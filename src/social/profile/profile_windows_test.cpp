@@ -3,6 +3,7 @@
 #include "protocol/session.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
+#include "social/profile/player_information.h"
 #include "social/profile/ui_user_information.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
@@ -25,6 +26,9 @@ struct ProfileWindowsTest : testing::Test, ServerStage {
             auto& player = reply.target_info.player_info;
             player.account_id = request.account_id;
             player.account_name = request.account_id == 100 ? "Me" : "Ann";
+            player.stateflag = 1;
+            reply.target_info.last_login.logined = true;
+            reply.target_info.guild_info.guild_id = 5;
             player.characters_info = {{.serial = 1, .name = "Rolf"}, {.serial = 2, .name = "Gerda"}};
             server.Send(reply);
         });
@@ -64,6 +68,38 @@ TEST_F(ProfileWindowsTest, AnotherPlayerCanBeBlockedAndHisCharactersSeen)
     Tap("OnClickCharacter");
     EXPECT_EQ(Text("characterNameLabel"), "Rolf");
     Tap("OnClickClose");
+    EXPECT_EQ(Text("accountNameLabel"), "Ann");
+    EXPECT_EQ(Get<UIButton>("blackListButton").GetState(), UIButton::State::Disabled) << "also after it was hidden";
+}
+
+TEST_F(ProfileWindowsTest, AGuildMembersProfileLeadsToNoFurtherGuild)
+{
+    UIUserInformation::GuildRequestTemporarily(7);
+    Exchange();
+    EXPECT_TRUE(Text("activeStateLabel").ends_with("DIC_GUILD_MEMBER_LOGIN_AUTOPILOT"));
+    EXPECT_FALSE(Get<UIButton>("GuildButton").Enabled());
+    Tap("OnClickClose");
+    EXPECT_FALSE(Shows("accountNameLabel"));
+
+    UIUserInformation::Show(100);
+    Exchange();
+    UIUserInformation::GuildRequestTemporarily(7);
+    Exchange();
+    Tap("OnClickClose");
+    EXPECT_EQ(Text("accountNameLabel"), "Me");
+    EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
+}
+
+TEST_F(ProfileWindowsTest, AQuestionEndsWithItsConnection)
+{
+    bool isOldAskerTold = false;
+    PlayerInformation::Get().Request(7, [&](const auto&) { isOldAskerTold = true; });
+    server.HangUp();
+    server.Exchange();
+    server.Connect();
+    UIUserInformation::Show(7);
+    Exchange();
+    EXPECT_FALSE(isOldAskerTold);
     EXPECT_EQ(Text("accountNameLabel"), "Ann");
 }
 

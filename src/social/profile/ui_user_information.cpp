@@ -54,25 +54,24 @@ void SetNumber(const Ref<UILabel>& label, std::uint32_t number)
 
 void UIUserInformation::Show(std::uint32_t accountId, Options options)
 {
-    SoundManager::OneShotSE(Sound::SEID::WindowOpen);
-    PlayerInformation::Get().Request(accountId, [options](const target_field_player_information_struct& player) {
-        WindowManager::PerformedToCreateAndWindow<UIUserInformation>(
-            [options, player = std::make_shared<target_field_player_information_struct>(player)](
-                UIUserInformation& window) {
-                window.beneath = nullptr;
-                window.ShowPlayer(player, options);
-            });
-    });
+    Request(accountId, std::move(options), false);
 }
-void UIUserInformation::GuildRequestTemporarily(std::uint32_t accountId)
+void UIUserInformation::GuildRequestTemporarily(std::uint32_t accountId) { Request(accountId, {}, true); }
+
+void UIUserInformation::Request(std::uint32_t accountId, Options options, bool isGuildTemporarily)
 {
-    auto* window = WindowManager::GetWindow<UIUserInformation>();
-    if (!window || !window->player) return Show(accountId);
-    PlayerInformation::Get().Request(
-        accountId, WhileAlive(*window, [window](const target_field_player_information_struct& member) {
-            if (!window->beneath) window->beneath = window->player;
-            window->ShowPlayer(std::make_shared<target_field_player_information_struct>(member), {});
-        }));
+    SoundManager::OneShotSE(Sound::SEID::WindowOpen);
+    PlayerInformation::Get().Request(accountId, [=](const target_field_player_information_struct& answer) {
+        const Player player = std::make_shared<target_field_player_information_struct>(answer);
+        WindowManager::PerformedToCreateAndWindow<UIUserInformation>([=](UIUserInformation& window) {
+            if (!isGuildTemporarily || !window.IsOpen())
+                window.beneath = nullptr;
+            else if (!window.isGuildTemporarily)
+                window.beneath = window.player;
+            window.isGuildTemporarily = isGuildTemporarily;
+            window.ShowPlayer(player, options);
+        });
+    });
 }
 
 void UIUserInformation::OnCreate()
@@ -184,8 +183,10 @@ void UIUserInformation::ShowRanks()
 void UIUserInformation::ShowLogin()
 {
     const last_login_struct& login = player->last_login;
-    const std::string text = LastLoginText(UnixTime::ConvertSeconds(static_cast<std::int32_t>(login.time)),
-        login.logined, UserInfoModel::IsAutoPiloting(player->player_info.stateflag));
+    const bool isAutoPiloting = login.logined && UserInfoModel::IsAutoPiloting(player->player_info.stateflag);
+    const DateTime date = UnixTime::ConvertSeconds(static_cast<std::int32_t>(login.time));
+    const std::string text =
+        isAutoPiloting ? TextOf("DIC_GUILD_MEMBER_LOGIN_AUTOPILOT") : LastLoginText(date, login.logined, false);
     UIUtility::SetActive(activeStateLabel, login.logined);
     UIUtility::SetActive(lastLoginObj, !login.logined);
     UIUtility::SetLabelText(login.logined ? activeStateLabel : lastLoginTimeLabel, text);
@@ -198,7 +199,7 @@ void UIUserInformation::SetupButtons()
     const GuildModel& guild = GuildModel::Get();
     const FriendModel& friends = FriendModel::Get();
     const FieldPartyModel& party = FieldPartyModel::Get();
-    UIUtility::EnableButton(GuildButton, guildId != 0 && !beneath);
+    UIUtility::EnableButton(GuildButton, guildId != 0 && !isGuildTemporarily);
     UIUtility::EnableButton(GuildInviteButton,
         guild.IsBelongingGuild() && guild.CheckInviteOk(self, AccountId(), guildId) == GuildModel::NotInviteType::none);
     UIUtility::EnableButton(fieldPartyButton, party.isJoiningParty() && party.IsPartyEnabled());
@@ -275,6 +276,7 @@ void UIUserInformation::OnChangeFieldservant(const A2C_response_change_fieldserv
 
 void UIUserInformation::OnClickClose()
 {
+    isGuildTemporarily = false;
     if (beneath) return ShowPlayer(std::exchange(beneath, nullptr), {.previousWindow = previousWindow});
     FieldWindow::OnClickClose();
 }
@@ -311,7 +313,10 @@ void UIUserInformation::OnClickBlacklist()
     UIFriendRequestWindow::Ask(
         UIFriendRequestWindow::Mode::BlackListRegist, AsFriendInfo(), player->guild_info.guild_name, profile);
 }
-void UIUserInformation::OnClickWisper() { UIChatWindow::OpenChatWindow(AccountId(), player->player_info.account_name); }
+void UIUserInformation::OnClickWisper()
+{
+    UIChatWindow::OpenChatWindow(true, AccountId(), player->player_info.account_name);
+}
 void UIUserInformation::OnClickGuild() { UIGuildDetailWindow::Show(player->guild_info.guild_id, profile); }
 void UIUserInformation::OnClickGuildInvite() { UIGuildInviteDialog::Ask(*player, profile); }
 void UIUserInformation::OnClickHonorTitle() { UIHonorInformationWindow::Show(); }
@@ -325,7 +330,7 @@ void UIUserInformation::OnClickChangeName()
                 const auto leader = std::ranges::find(
                     characters, player->player_info.leader_character.code, &characterinformation_struct::code);
                 window.SetUp(leader == characters.end() ? CharacterInventoryInfo() : CharacterInventoryInfo(*leader),
-                    player->player_info.account_name);
+                    accountNameLabel->Text());
                 window.OnChangeName.SetOnly(
                     *this, [this](const std::string& name) { UIUtility::SetLabelText(accountNameLabel, name); });
             }),

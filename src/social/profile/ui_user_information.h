@@ -21,7 +21,8 @@ public:
         std::optional<int> depth;                             // of its panel, over a window that is high up
         std::function<void(WindowBase&)> onOpened;
     };
-    /// Asks the server about the player; the window opens with the answer.
+    /// Asks the server about the player; the window opens with the answer. This is all of
+    /// UIUserInformation::Request: the caller needn't make the window first.
     static void Show(std::uint32_t accountId, Options options);
     static void Show(std::uint32_t accountId) { Show(accountId, Options()); }
     /// Over the profile that is shown now, which comes back afterwards.
@@ -53,6 +54,7 @@ private:
     void OnAppear() override;
     void OnDisappear() override;
     using Player = std::shared_ptr<const target_field_player_information_struct>;
+    static void Request(std::uint32_t accountId, Options options, bool isGuildTemporarily);
     void ShowPlayer(const Player& newPlayer, const Options& options);
     void ShowCharacters();
     void ShowGuild();
@@ -115,8 +117,9 @@ private:
     Handler<&UIUserInformation::OnClickFieldAvatarIcon> clickFieldAvatar{"OnClickFieldAvatarIcon"};
     Handler<&UIUserInformation::OnClickSelfChatIcon> clickSelfChatIcon{"OnClickSelfChatIcon"};
 
-    Player player;  // none before the first one
-    Player beneath; // to which a guild member's profile leads back
+    Player player;                   // none before the first one
+    Player beneath;                  // to which a guild member's profile leads back
+    bool isGuildTemporarily = false; // reached from a guild's members: it leads to no further guild
     bool isDetailOpen = false;
     int depths[3] = {}; // of the three panels, as the template has them
 };
