@@ -9,6 +9,7 @@
 #include "modes/dungeon_models.h"
 #include "player/user_flag_model.h"
 #include "social/chat/chat_log_model.h"
+#include "ui/widget/label_text.h"
 #include "ui/widget/ui_text_analysis.h"
 
 #include "engine/graphics/texture.h"
@@ -211,9 +212,7 @@ void UISceneLoading::DisplayProgress(float rate)
     UIUtility::SetActive(loadingProgressBar, true);
     UIUtility::SetActive(loadingProgressBarLabel, true);
     if (loadingProgressBar) loadingProgressBar->SetValue(rate);
-    if (loadingProgressBarLabel)
-        loadingProgressBarLabel->SetText(
-            Format(StringTableHelper::Get("DIC_CMN_PERCENT_FORMAT1"), static_cast<int>(std::lround(rate * 100))));
+    SetTextKey(loadingProgressBarLabel, "DIC_CMN_PERCENT_FORMAT1", static_cast<int>(std::lround(rate * 100)));
 }
 void UISceneLoading::OnUpdate()
 {

@@ -73,9 +73,8 @@ private:
     Field<Ref<TweenPosition>> stampSpriteTweenPosition{"stampSpriteTweenPosition"};
     Field<Ref<SceneObject>> defaultYondelAnimationObject{"defaultYondelAnimationObject"},
         warpYondelAnimationObject{"warpYondelAnimationObject"};
-    Handler<&UISceneLoading::OnClickNextTips> clickNext{"OnClickNextTips"};
-    Handler<&UISceneLoading::OnClickPrevTips> clickPrev{"OnClickPrevTips"};
-    Handler<&UISceneLoading::OnClickBackGround> clickBack{"OnClickBackGround"};
+    Handlers<&UISceneLoading::OnClickNextTips, &UISceneLoading::OnClickPrevTips, &UISceneLoading::OnClickBackGround>
+        handlers;
 
     struct Tip {
         std::string title, text;

@@ -55,9 +55,7 @@ private:
     Handler<&Self::GoToTitleFor<AccessPointType::Review2>> review2{"OnClickGoToTitleForReview2"};
     Handler<&Self::GoToTitleFor<AccessPointType::ProductionOffstage>> productionOffstage{
         "OnClickGoToTitleForProductionOffstage"};
-    Handler<&Self::OnClickGoToTitleForProduction> production{"OnClickGoToTitleForProduction"};
-    Handler<&Self::OnOpenDebugMenu> openDebugMenu{"OnOpenDebugMenu"};
-    Handler<&Self::OnCloseDebugMenu> closeDebugMenu{"OnCloseDebugMenu"};
+    Handlers<&Self::OnClickGoToTitleForProduction, &Self::OnOpenDebugMenu, &Self::OnCloseDebugMenu> handlers;
     Handler<&Self::Switch<&DebugSettings::IsDebugBlockRectShow>> blockRects{"DebugBlockRectShow"};
     Handler<&Self::Switch<&DebugSettings::DebugShowTimeoutDisplay>> timeouts{"DebugShowTimeoutDisplay"};
     Handler<&Self::Switch<&DebugSettings::DebugPurchaseForceTrip>> purchases{"DebugPurchaseForceTrip"};

@@ -5,7 +5,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/enum_names.h"
@@ -52,8 +52,8 @@ void UIGraphicsSetupWindow::SetQualitySettings(GraphicsQuality quality)
         if (fps != 0) config.Fps = static_cast<int>(fps); // 0: the master data doesn't say
         config.SoundInvalidDistance = level->soundDistance;
         config.CreateFieldYondel = level->createFieldYondel;
-        for (auto* limit : {&config.ViewLimitAnotherPlayer, &config.ViewLimitMob, &config.ViewLimitNpc,
-                 &config.ViewLimitMaterial})
+        for (auto* limit :
+            {&config.ViewLimitAnotherPlayer, &config.ViewLimitMob, &config.ViewLimitNpc, &config.ViewLimitMaterial})
             *limit = level->viewLimit;
     }
     config.GlobalGraphicsSettingData = static_cast<int>(quality);
@@ -96,8 +96,7 @@ void UIGraphicsSetupWindow::OnClickConfirm()
 void UIGraphicsSetupWindow::Close()
 {
     WindowBase::Close();
-    if (!Config::GetGameConfig().CreateFieldYondel)
-        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_GRAPHICS_SETUP_NOT_CREATE_YONDEL"));
+    if (!Config::GetGameConfig().CreateFieldYondel) Tell("DIC_GRAPHICS_SETUP_NOT_CREATE_YONDEL");
 }
 
 void UIGraphicsSetupWindow::OnEnable()

@@ -37,8 +37,7 @@ private:
     Handler<&Self::Select<GraphicsQuality::Low>> low{"OnClickLow"};
     Handler<&Self::Select<GraphicsQuality::Normal>> normal{"OnClickNormal"};
     Handler<&Self::Select<GraphicsQuality::High>> high{"OnClickHigh"};
-    Handler<&Self::OnClickConfirm> confirm{"OnClickConfirm"};
-    Handler<&Self::OnClickCancel> cancel{"OnClickCancel"};
+    Handlers<&Self::OnClickConfirm, &Self::OnClickCancel> handlers;
     BackKey<&Self::OnClickConfirm> backKey;
 };
 bool ReadName(std::string_view name, UIGraphicsSetupWindow::GraphicsQuality& quality);

@@ -24,7 +24,7 @@ protected:
     std::string url;
 
 private:
-    Handler<&WebWindow::OnClickClose> closeButton{"OnClickClose"};
+    Handlers<&WebWindow::OnClickClose> handlers;
     BackKey<&WebWindow::OnClickClose> backKey;
 };
 
@@ -55,9 +55,9 @@ private:
     void HidePage() override;
     WebView* View() override;
     Field<Ref<WidgetWebView>> webView{"webView"};
-    Handler<&UIYoutubeWebViewWindow::BackButton> backButton{"BackButton"};
-    Handler<&UIYoutubeWebViewWindow::FowordButton> fowordButton{"FowordButton"};
-    Handler<&UIYoutubeWebViewWindow::BrowserButton> browserButton{"BrowserButton"};
+    Handlers<&UIYoutubeWebViewWindow::BackButton, &UIYoutubeWebViewWindow::FowordButton,
+        &UIYoutubeWebViewWindow::BrowserButton>
+        handlers;
 };
 
 /// One picture from the web, closed by a tap.
@@ -76,7 +76,7 @@ private:
     void Show(const HttpResponse& response);
     void Clear();
     Field<Ref<UITexture>> textureUITexture{"textureUITexture"};
-    Handler<&UIWebImageViewerWindow::OnClick> onClick{"OnClick"};
+    Handlers<&UIWebImageViewerWindow::OnClick> handlers;
     HttpCall download;
     std::function<void()> OnFinished;
 };

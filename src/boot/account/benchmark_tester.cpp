@@ -110,8 +110,7 @@ Routine BenchmarkTester::ShowCommonResult(
     const std::int64_t wait = GameSettingsHelper::BenchmarkResultDialogWaitMilliSec;
     const auto isRead = std::make_shared<bool>(false);
     CommonDialogManager::Open_Ok(
-        Format(TextOf("DIC_BENCHMARK_RESULT_SUPPORT"), GetSettingLabel(recommend), wait / 1000,
-            TruncateTo<int>(AverageFps)),
+        TextOf("DIC_BENCHMARK_RESULT_SUPPORT", GetSettingLabel(recommend), wait / 1000, TruncateTo<int>(AverageFps)),
         [isRead] { *isRead = true; }, true);
     if (!co_await WaitAtMost(static_cast<float>(wait) / 1000, [isRead] { return *isRead; }))
         CommonDialogManager::ForceClose();

@@ -52,7 +52,7 @@ bool AccountModel::CheckProtocolVersion(std::uint32_t major, std::uint32_t minor
     using Spoken = mission_protocol::Version;
     if (major == Spoken::Major && minor == Spoken::Minor) return true;
     if (isInstantRequest && !instantRequest.Done()) return false;
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_VERSION_MISMATCH"),
+    CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_VERSION_MISMATCH"),
         WhileAlive(*this,
             [this] {
                 LoginCancel();

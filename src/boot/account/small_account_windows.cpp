@@ -16,6 +16,8 @@
 #include "core/text_analysis.h"
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
+#include "ui/dialog/notices.h"
+#include "ui/widget/label_text.h"
 
 namespace yondel {
 
@@ -46,10 +48,9 @@ void UIAccountChangeNameWindow::OnClickSend()
 {
     const std::string& name = nameInput->Value();
     if (name.empty()) {
-        CommonDialogManager::Open_Ok(Format(TextOf("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG"),
-            GameSettingsHelper::PlayerAvatarNameLengthMax.Value()));
+        Tell("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG", GameSettingsHelper::PlayerAvatarNameLengthMax.Value());
     } else if (NgwordTableHelper::IsNameContainNGWord(name) || TextAnalysis::IsContainAnalysisCommandChars(name)) {
-        CommonDialogManager::Open_Ok(TextOf("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG"));
+        Tell("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
     } else {
         Sender().Send(C2A_request_name_update{.updatename = name});
     }
@@ -57,7 +58,7 @@ void UIAccountChangeNameWindow::OnClickSend()
 
 void UIAccountChangeNameWindow::OnResponceNameUpdate(const A2C_response_name_update& answer)
 {
-    if (answer.result != 0) return CommonDialogManager::Open_Ok(TextOf("DIC_PLAYER_DETAIL_NAME_CHANGE_NG"));
+    if (answer.result != 0) return Tell("DIC_PLAYER_DETAIL_NAME_CHANGE_NG");
     changeName = answer.updatename;
     OnChangeName(changeName);
     CommonDialogManager::Open_Ok(TextOf("DIC_PLAYER_DETAIL_NAME_CHANGE_OK"), WhileAlive(*this, [this] { Close(); }));
@@ -66,12 +67,10 @@ void UIAccountChangeNameWindow::OnResponceNameUpdate(const A2C_response_name_upd
 void UIStandaloneRecommendationWindow::Show(const std::string& text, bool isSupported)
 {
     UIUtility::SetLabelText(resultLabel, text);
-    UIUtility::SetLabelText(
-        additionalExplanationLabel, TextOf(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDITIONAL"
-                                                       : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL"));
-    UIUtility::SetLabelText(
-        additionalExplanationLabel2, TextOf(isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDTIONAL_2"
-                                                        : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL_2"));
+    SetTextKey(additionalExplanationLabel, isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDITIONAL"
+                                                       : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL");
+    SetTextKey(additionalExplanationLabel2, isSupported ? "DIC_STANDALONE_RECOMMENDATION_SUPPORT_ADDTIONAL_2"
+                                                        : "DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT_ADDTIONAL_2");
     UIUtility::SetActive(supportRoot, isSupported);
     UIUtility::SetActive(notSupportRoot, !isSupported);
 }
@@ -79,8 +78,7 @@ void UIStandaloneRecommendationWindow::Show(const std::string& text, bool isSupp
 void UIStandaloneRecommendationWindow::Setup()
 {
     const auto quality = BenchmarkTester::GraphicsQuality(Config::GetGameConfig().GlobalGraphicsSettingData.Value());
-    Show(Format(TextOf("DIC_STANDALONE_RECOMMENDATION_BENCHMARK_SKIP"), BenchmarkTester::GetSettingLabel(quality)),
-        true);
+    Show(TextOf("DIC_STANDALONE_RECOMMENDATION_BENCHMARK_SKIP", BenchmarkTester::GetSettingLabel(quality)), true);
 }
 
 void UIStandaloneRecommendationWindow::Setup(BenchmarkResult result, float averageFrameRate)
@@ -88,7 +86,7 @@ void UIStandaloneRecommendationWindow::Setup(BenchmarkResult result, float avera
     benchmarkResult = result;
     if (result == BenchmarkResult::Worst) return Show(TextOf("DIC_STANDALONE_RECOMMENDATION_NOT_SUPPORT"), false);
     const auto quality = BenchmarkTester::GetRecommendGraphicsSettings(result);
-    Show(Format(TextOf("DIC_STANDALONE_RECOMMENDATION_SUPPORT"), TruncateTo<int>(averageFrameRate),
+    Show(TextOf("DIC_STANDALONE_RECOMMENDATION_SUPPORT", TruncateTo<int>(averageFrameRate),
              BenchmarkTester::GetSettingLabel(quality)),
         true);
 }

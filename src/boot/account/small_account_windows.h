@@ -31,9 +31,9 @@ private:
     Field<Ref<UILabel>> currentNameLabel{"currentNameLabel"};
     Field<Ref<UIInput>> nameInput{"nameInput"};
     Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
-    Handler<&UIAccountChangeNameWindow::OnClickSend> send{"OnClickSend"};
-    Handler<&UIAccountChangeNameWindow::OnClickCancel> cancel{"OnClickCancel"};
-    Handler<&UIAccountChangeNameWindow::OnUpdateNameField> updateName{"OnUpdateNameField"};
+    Handlers<&UIAccountChangeNameWindow::OnClickSend, &UIAccountChangeNameWindow::OnClickCancel,
+        &UIAccountChangeNameWindow::OnUpdateNameField>
+        handlers;
     std::string changeName;
 };
 
@@ -52,8 +52,8 @@ private:
     Field<Ref<UILabel>> resultLabel{"resultLabel"}, additionalExplanationLabel{"additionalExplanationLabel"},
         additionalExplanationLabel2{"additionalExplanationLabel2"};
     Field<Ref<SceneObject>> supportRoot{"supportRoot"}, notSupportRoot{"notSupportRoot"};
-    Handler<&UIStandaloneRecommendationWindow::OnClickDownload> download{"OnClickDownload"};
-    Handler<&UIStandaloneRecommendationWindow::OnClickFellarySite> fellarySite{"OnClickFellarySite"};
+    Handlers<&UIStandaloneRecommendationWindow::OnClickDownload, &UIStandaloneRecommendationWindow::OnClickFellarySite>
+        handlers;
     BackKey<&UIStandaloneRecommendationWindow::OnClickDownload> backKey;
     BenchmarkResult benchmarkResult = BenchmarkResult::Normal;
 };

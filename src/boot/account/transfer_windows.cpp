@@ -11,6 +11,7 @@
 #include "masterdata/helpers/yondel_facility_talk_table_helper.h"
 #include "protocol/session.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
@@ -31,7 +32,7 @@ void OpenExportPage(ExportPage page, const std::string& token = {})
     if (place < pages.size()) Platform::Current().device->OpenUrl(pages[place] + token);
 }
 
-void TellNoConnection() { CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION")); }
+void TellNoConnection() { Tell("DIC_ERROR_COMMUNICATION"); }
 
 /// Opens the page on which the player registers the account; `finished` only when that has worked.
 void RegisterForTransfer(std::function<void()> finished)
@@ -161,7 +162,7 @@ void UIInheritFormWindow::DoSubmit()
 void UIInheritFormWindow::OnErrorInheritForm(const ZumbrelLink::LinkRestoreAccountResult& result)
 {
     CommonDialogManager::Open_Ok(
-        Format(TextOf("DIC_INHERIT_FORM_ERROR"), result.CodeValue), WhileAlive(*this, [this] { Open(); }));
+        TextOf("DIC_INHERIT_FORM_ERROR", result.CodeValue), WhileAlive(*this, [this] { Open(); }));
 }
 
 /// What this device knew of the account before is forgotten, and the game begins anew.

@@ -15,7 +15,7 @@ public:
     void OnClose();
 
 private:
-    Handler<&TransferWindow::OnClose> close{"OnClose"};
+    Handlers<&TransferWindow::OnClose> handlers;
     BackKey<&TransferWindow::OnClose> backKey;
 };
 
@@ -34,9 +34,9 @@ private:
     Field<Ref<SceneObject>> inheritFormButton{"inheritFormButton"}, descriptionForInGame{"descriptionForInGame"},
         descriptionForTitle{"descriptionForTitle"};
     Field<Ref<UIGrid>> buttonGrid{"buttonGrid"};
-    Handler<&UIInheritanceMenu::OnClickRegistButton> regist{"OnClickRegistButton"};
-    Handler<&UIInheritanceMenu::OnClickInheritFormButton> inheritForm{"OnClickInheritFormButton"};
-    Handler<&UIInheritanceMenu::OnClickHelpButton> help{"OnClickHelpButton"};
+    Handlers<&UIInheritanceMenu::OnClickRegistButton, &UIInheritanceMenu::OnClickInheritFormButton,
+        &UIInheritanceMenu::OnClickHelpButton>
+        handlers;
 };
 
 /// Takes the token that brings an account to this device. It may come with a link, but is only sent by the player.
@@ -57,9 +57,9 @@ private:
     static void FetchWorldOrder();
     Field<Ref<UIInput>> formInput{"formInput"};
     Field<Ref<UIButton>> submitButton{"submitButton"};
-    Handler<&UIInheritFormWindow::OnChangeFormInput> changeInput{"OnChangeFormInput"};
-    Handler<&UIInheritFormWindow::OnClickCoordinationButton> coordination{"OnClickCoordinationButton"};
-    Handler<&UIInheritFormWindow::OnSubmit> submit{"OnSubmit"};
+    Handlers<&UIInheritFormWindow::OnChangeFormInput, &UIInheritFormWindow::OnClickCoordinationButton,
+        &UIInheritFormWindow::OnSubmit>
+        handlers;
 };
 
 /// Tells a player whose account is on this device only that he can secure it.
@@ -70,8 +70,7 @@ public:
     void OnClose();
 
 private:
-    Handler<&UIInheritAnnouncementWindow::OnClickInheritance> inheritance{"OnClickInheritance"};
-    Handler<&UIInheritAnnouncementWindow::OnClose> close{"OnClose"};
+    Handlers<&UIInheritAnnouncementWindow::OnClickInheritance, &UIInheritAnnouncementWindow::OnClose> handlers;
     BackKey<&UIInheritAnnouncementWindow::OnClose> backKey;
 };
 

@@ -92,8 +92,7 @@ std::string WithWarning(std::string question)
 
 void ConfirmHero(const CharacterInventoryInfo& hero)
 {
-    CommonDialogManager::Open_OkCancel(
-        WithWarning(StringTableHelper::Format("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_CONFIRM", hero.Name)),
+    CommonDialogManager::Open_OkCancel(WithWarning(TextOf("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_CONFIRM", hero.Name)),
         [serial = hero.Serial] { BecomeFieldAvatar(serial); });
 }
 
@@ -110,10 +109,9 @@ void ChooseHero(const CharacterInventoryInfo& hero)
 
 void ConfirmMonster(const Character& monster, std::uint64_t costume)
 {
-    std::string question =
-        WithWarning(StringTableHelper::Format("DIC_CHARACTER_MENU_CUSTOMER_BEAST_CONFIRM", monster->Name));
+    std::string question = WithWarning(TextOf("DIC_CHARACTER_MENU_CUSTOMER_BEAST_CONFIRM", monster->Name));
     const bool isServant = UserInfoModel::Get().FieldDisplayServantSerial == monster->Serial;
-    if (isServant) question += "\n" + StringTableHelper::Get("DIC_CHARACTER_CHANGE_TOGETHER_SERVANT");
+    if (isServant) question += "\n" + TextOf("DIC_CHARACTER_CHANGE_TOGETHER_SERVANT");
     const auto onUse = [monster, costume, isServant] {
         const bool isNewCostume = costume != monster->Avatar(enum_avatar_index::uniform);
         EquipCostume(*monster, costume);
@@ -153,7 +151,7 @@ void OnTapAvatarCell(const CharacterLibraryData& entry)
 
 void UseDefaultAvatar()
 {
-    CommonDialogManager::Open_OkCancel(StringTableHelper::Get("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_OFF"), [] {
+    CommonDialogManager::Open_OkCancel(TextOf("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_OFF"), [] {
         UserInfoModel::Get().UpdateFieldAvatartSetting(false);
         UserInfoModel::Get().UpdateSelfDefaultFieldAvatar();
         CloseLibrary();
@@ -164,9 +162,9 @@ void UseDefaultAvatar()
 
 void ConfirmServant(const Character& monster, std::uint64_t costume)
 {
-    std::string question = StringTableHelper::Format("DIC_CHARACTER_SERVANT_CONFIRM", OrEmpty(monster->Data()).name);
+    std::string question = TextOf("DIC_CHARACTER_SERVANT_CONFIRM", OrEmpty(monster->Data()).name);
     if (UserInfoModel::Get().FieldDisplayCharacterSerial == monster->Serial)
-        question += "\n" + StringTableHelper::Get("DIC_CHARACTER_CHANGE_TOGETHER_FIELD_AVATAR");
+        question += "\n" + TextOf("DIC_CHARACTER_CHANGE_TOGETHER_FIELD_AVATAR");
     CommonDialogManager::Open_YesNo(question, [monster, costume] {
         EquipCostume(*monster, costume);
         UserInfoModel::Get().SendReuqestChangeFieldServant(monster->Serial);

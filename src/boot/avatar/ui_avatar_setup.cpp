@@ -15,6 +15,7 @@
 #include "player/user_flag_model.h"
 #include "social/real_time_talk_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 
 #include "engine/camera.h"
 #include "engine/scene.h"
@@ -63,7 +64,7 @@ void UIAvatarSetup::OnEnable()
     if (lockedAvatarItemTween) lockedAvatarItemTween->ResetToBeginning();
     UIUtility::SetActive(lockedAvatarItemRoot, false);
     UIUtility::SetActive(waitCreateAccountDialog, isWaitingCreateAccount);
-    if (InputName) InputName->SetDefaultText(StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_INPUT_PLACEHOLDER"));
+    if (InputName) InputName->SetDefaultText(TextOf("DIC_AVATAR_SETUP_NAME_INPUT_PLACEHOLDER"));
     WindowBase::OnEnable();
 }
 
@@ -324,25 +325,21 @@ void UIAvatarSetup::OnUpdateNameField()
 {
     if (InputName) NgwordTableHelper::OnUpdateNameField(*InputName);
 }
-void UIAvatarSetup::OnClickNameInfoButton()
-{
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_MESSAGE_1"));
-}
+void UIAvatarSetup::OnClickNameInfoButton() { Tell("DIC_AVATAR_SETUP_NAME_MESSAGE_1"); }
 
 void UIAvatarSetup::OnClickOK()
 {
     if (isWaitingCreateAccount || !Avatar || !InputName) return;
     const std::string name = InputName->Value();
     if (name.empty()) {
-        const std::string text = StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG");
+        const std::string text = TextOf("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG");
         return CommonDialogManager::Open_Ok(Format(text, std::uint32_t(GameSettingsHelper::PlayerAvatarNameLengthMax)));
     }
     if (NgwordTableHelper::IsNameContainNGWord(name) || name.find_first_of("<>") != std::string::npos)
-        return CommonDialogManager::Open_Ok(
-            StringTableHelper::Get("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG"));
+        return Tell("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
     if (Avatar->IsCustomizableAvatar() && HasLockedPart()) {
         return CommonDialogManager::Open_OkCancel(
-            StringTableHelper::Get("DIC_AVATAR_SETUP_LOCKED_AVATAR_ITEM_SELECTED"), WhileAlive(*this, [this] {
+            TextOf("DIC_AVATAR_SETUP_LOCKED_AVATAR_ITEM_SELECTED"), WhileAlive(*this, [this] {
                 RevertSelectedLockedAvatarItem();
                 Complete();
             }));

@@ -97,15 +97,10 @@ private:
     Field<Ref<SceneObject>> waitCreateAccountDialog{"waitCreateAccountDialog"}, nextAvatarButton{"nextAvatarButton"},
         previousAvatarButton{"previousAvatarButton"};
     using Self = UIAvatarSetup;
-    Handler<&Self::OnClickOK> ok{"OnClickOK"};
-    Handler<&Self::OnClickClose> close{"OnClickClose"};
-    Handler<&Self::OnClickPurchase> purchase{"OnClickPurchase"};
-    Handler<&Self::OnClickNextAvatar> next{"OnClickNextAvatar"};
-    Handler<&Self::OnClickPreviousAvatar> previous{"OnClickPreviousAvatar"};
-    Handler<&Self::OnClickNameInfoButton> nameInfo{"OnClickNameInfoButton"};
-    Handler<&Self::OnClickRoleIcon> role{"OnClickRoleIcon"};
-    Handler<&Self::OnClickSkillIcon> skill{"OnClickSkillIcon"};
-    Handler<&Self::OnUpdateNameField> updateName{"OnUpdateNameField"};
+    Handlers<&Self::OnClickOK, &Self::OnClickClose, &Self::OnClickPurchase, &Self::OnClickNextAvatar,
+        &Self::OnClickPreviousAvatar, &Self::OnClickNameInfoButton, &Self::OnClickRoleIcon, &Self::OnClickSkillIcon,
+        &Self::OnUpdateNameField>
+        handlers;
     BackKey<&Self::OnClickClose> backKey;
 
     Ref<CharacterAvatar> Avatar;

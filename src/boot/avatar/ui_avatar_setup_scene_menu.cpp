@@ -40,7 +40,7 @@ void UIAvatarSetupSceneMenu::Open()
 void UIAvatarSetupSceneMenu::OnClickBackButton()
 {
     if (!FieldScene::GetInstance() || !IsCreatedAvatar()) return;
-    CommonDialogManager::Open_YesNo(StringTableHelper::Get("DIC_AVATAR_SETUP_CANCEL_DIALOG"), [] {
+    CommonDialogManager::Open_YesNo(TextOf("DIC_AVATAR_SETUP_CANCEL_DIALOG"), [] {
         if (const auto& field = FieldScene::GetInstance()) field->FinishAvatarScene();
     });
 }

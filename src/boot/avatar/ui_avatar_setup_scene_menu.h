@@ -20,7 +20,7 @@ private:
     void OnUpdate() override;
     Field<Ref<SceneObject>> backButtonObject{"backButtonObject"};
     Field<Ref<UILabel>> titleLabel{"titleLabel"}, titleMessageLabel{"titleMessageLabel"};
-    Handler<&UIAvatarSetupSceneMenu::OnClickBackButton> back{"OnClickBackButton"};
+    Handlers<&UIAvatarSetupSceneMenu::OnClickBackButton> handlers;
     BackKey<&UIAvatarSetupSceneMenu::OnClickBackButton> backKey;
     float timeInterval = 0;
 };

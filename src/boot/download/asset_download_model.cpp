@@ -56,7 +56,7 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 {
     const bool isLogin = playmode == PlayMode::LoginSequence;
     if (!AssetBundleManager::IsInitialized()) { // no world is chosen, or its content can't be reached
-        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_COMMUNICATION"), {}, true);
+        CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION"), {}, true);
         co_return false;
     }
     if (co_await AssetBundleManager::CheckNewAssetBundleManifest()) {
@@ -82,7 +82,7 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
         if (isLogin)
             AssetBundleManager::SaveLatestManifestMd5();
         else
-            CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ASSET_DL_ALL_LATEST_ASSETS"));
+            Tell("DIC_ASSET_DL_ALL_LATEST_ASSETS");
         co_return true;
     }
 

@@ -7,6 +7,7 @@
 #include "resources/resources_manager.h"
 #include "story/movie/ui_movie_player.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/widget/label_text.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/text.h"
@@ -21,7 +22,7 @@ void ShowProgress(UIProgressBar* bar, UILabel* percent, std::string_view percent
 {
     if (bar) bar->SetValue(share);
     if (percent) percent->SetText(Format(TextOf(percentKey), TruncateTo<int>(share * 100)));
-    if (count) count->SetText(Format(TextOf("DIC_ASSET_DL_PROGRESS_BAR_FORMAT2"), current, max));
+    if (count) count->SetText(TextOf("DIC_ASSET_DL_PROGRESS_BAR_FORMAT2", current, max));
 }
 
 void Hide(const Ref<WindowBase>& window)
@@ -70,10 +71,10 @@ void UIFirstAssetDownloadConfirmWindow::Request(std::int64_t assetSize, std::fun
     std::function<void()> onResultEveryTime, bool startDownloadAllImmediately)
 {
     const std::string size = SizeText(assetSize);
-    if (buttonAllText) buttonAllText->SetText(Format(TextOf("DIC_ASSET_DL_FIRST_CONFIRM_ALL_BUTTON"), size));
+    if (buttonAllText) buttonAllText->SetText(TextOf("DIC_ASSET_DL_FIRST_CONFIRM_ALL_BUTTON", size));
     if (downloadSizeConfirmText)
         downloadSizeConfirmText->SetText(
-            Format(TextOf("DIC_ASSET_DL_FIRST_CONFIRM_SIZE_DESCRIPTION"), size, TimeText(assetSize)));
+            TextOf("DIC_ASSET_DL_FIRST_CONFIRM_SIZE_DESCRIPTION", size, TimeText(assetSize)));
     OnResultAll = std::move(onResultAll);
     OnResultEveryTime = std::move(onResultEveryTime);
     Open();
@@ -121,7 +122,7 @@ void UIAssetDownloadProgressWindow::Request(std::string movieFileName, std::func
     completeDialogMessage = std::move(completeMessage);
     EnableMovie.reset();
     Now = Max = 0;
-    if (downloadLabel) downloadLabel->SetText(TextOf("DIC_ASSET_DL_PROGRESS_BAR_TEXT"));
+    SetTextKey(downloadLabel, "DIC_ASSET_DL_PROGRESS_BAR_TEXT");
     Open();
     StartRoutine(PlayMovie());
 }
@@ -141,7 +142,7 @@ void UIAssetDownloadProgressWindow::OnUpdate()
     if (now == Now && max == Max) return;
     UpdateBar();
     if (!IsDownloadCompleted()) return;
-    if (downloadLabel) downloadLabel->SetText(TextOf("DIC_ASSET_DL_COMPLETE_TEXT"));
+    SetTextKey(downloadLabel, "DIC_ASSET_DL_COMPLETE_TEXT");
     OnDownloadCompleted();
 }
 

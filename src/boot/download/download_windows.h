@@ -42,9 +42,10 @@ private:
     Routine WaitCloseWindow();
     Field<Ref<WindowBase>> topWindow{"topWindow"}, downloadSizeConfirmWindow{"downloadSizeConfirmWindow"};
     Field<Ref<UILabel>> buttonAllText{"buttonAllText"}, downloadSizeConfirmText{"downloadSizeConfirmText"};
-    Handler<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadAll> clickAll{"OnClickDownloadAll"};
-    Handler<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadEveryTime> clickEveryTime{"OnClickDownloadEveryTime"};
-    Handler<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadConfirm> clickConfirm{"OnClickDownloadConfirm"};
+    Handlers<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadAll,
+        &UIFirstAssetDownloadConfirmWindow::OnClickDownloadEveryTime,
+        &UIFirstAssetDownloadConfirmWindow::OnClickDownloadConfirm>
+        handlers;
     std::function<void()> OnResultAll, OnResultEveryTime;
 };
 
@@ -81,7 +82,7 @@ private:
     Field<Ref<UIProgressBar>> progressBar{"progressBar"};
     Field<Ref<UILabel>> percentLabel{"percentLabel"}, countLabel{"countLabel"}, downloadLabel{"downloadLabel"};
     Field<Ref<WindowBase>> bgWindow{"bgWindow"}; // behind the progress, when no movie plays
-    Handler<&UIAssetDownloadProgressWindow::OnClickScreen> clickScreen{"OnClickScreen"};
+    Handlers<&UIAssetDownloadProgressWindow::OnClickScreen> handlers;
 
     std::string MovieFileName, completeDialogMessage;
     std::function<void()> OnCreateMovieWindow;

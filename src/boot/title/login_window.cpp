@@ -224,7 +224,7 @@ void LoginWindow::LoadTitleImage(std::function<void()> OnComplete)
 void LoginWindow::OnBackButtonEvent()
 {
     CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_CMN_QUIT_APPLICATION"), [] { Platform::Current().Quit(); }, {}, true);
+        TextOf("DIC_CMN_QUIT_APPLICATION"), [] { Platform::Current().Quit(); }, {}, true);
 }
 
 bool LoginWindow::IsCrashReportUser(DateTime time)

@@ -52,9 +52,8 @@ private:
     Field<Ref<SceneObject>> selectWorldObject{"selectWorldObject"}; // seen when there is a choice
     Field<std::vector<Ref<SceneObject>>> maintenanceHideObjects{"maintenanceHideObjects"};
     Field<Ref<SceneObject>> imageRoot{"imageRoot"};
-    Handler<&LoginWindow::OnClickBackGround> clickBackGround{"OnClickBackGround"};
-    Handler<&LoginWindow::OnClickSelectWorld> clickSelectWorld{"OnClickSelectWorld"};
-    Handler<&LoginWindow::OnClickSupportMenu> clickSupportMenu{"OnClickSupportMenu"};
+    Handlers<&LoginWindow::OnClickBackGround, &LoginWindow::OnClickSelectWorld, &LoginWindow::OnClickSupportMenu>
+        handlers;
     BackKey<&LoginWindow::OnBackButtonEvent> backKey;
     std::string loadedSeasonName;
     Running selecting;

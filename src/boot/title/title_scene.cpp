@@ -134,7 +134,7 @@ bool TitleAndroidBackEventListener::OnBackButtonAction()
 {
     if (UIAndroidBackEventListener::OnBackButtonAction()) return true;
     CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_CMN_GAME_QUIT_DIALOG"), [] { Platform::Current().Quit(); }, {}, true);
+        TextOf("DIC_CMN_GAME_QUIT_DIALOG"), [] { Platform::Current().Quit(); }, {}, true);
     return true;
 }
 

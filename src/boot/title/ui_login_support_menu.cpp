@@ -66,7 +66,7 @@ void UILoginSupportMenu::OnClickGraphicSetting()
 void UILoginSupportMenu::OnClickApplicationQuit()
 {
     CommonDialogManager::Open_OkCancel(
-        StringTableHelper::Get("DIC_CMN_QUIT_APPLICATION"), [] { Platform::Current().Quit(); }, {}, true);
+        TextOf("DIC_CMN_QUIT_APPLICATION"), [] { Platform::Current().Quit(); }, {}, true);
 }
 
 } // namespace yondel

@@ -21,15 +21,10 @@ private:
     static Routine Download();
     int termOfServiceClickCount = 0; // since it was opened
     using Self = UILoginSupportMenu;
-    Handler<&Self::OnClickClose> close{"OnClickClose"};
-    Handler<&Self::OnClickNews> news{"OnClickNews"};
-    Handler<&Self::OnClickServiceCenter> serviceCenter{"OnClickServiceCenter"};
-    Handler<&Self::OnClickCacheClear> cacheClear{"OnClickCacheClear"};
-    Handler<&Self::OnClickTermOfService> termOfService{"OnClickTermOfService"};
-    Handler<&Self::OnClickDownload> download{"OnClickDownload"};
-    Handler<&Self::OnClickInheritanceMenu> inheritanceMenu{"OnClickInheritanceMenu"};
-    Handler<&Self::OnClickGraphicSetting> graphicSetting{"OnClickGraphicSetting"};
-    Handler<&Self::OnClickApplicationQuit> applicationQuit{"OnClickApplicationQuit"};
+    Handlers<&Self::OnClickClose, &Self::OnClickNews, &Self::OnClickServiceCenter, &Self::OnClickCacheClear,
+        &Self::OnClickTermOfService, &Self::OnClickDownload, &Self::OnClickInheritanceMenu,
+        &Self::OnClickGraphicSetting, &Self::OnClickApplicationQuit>
+        handlers;
     BackKey<&Self::OnClickClose> backKey;
 };
 

@@ -50,11 +50,10 @@ private:
         stoneTermOfServiceMainText{"stoneTermOfServiceMainText"},
         privacyProtectionMainText{"privacyProtectionMainText"}, fundSettlementLawMainText{"fundSettlementLawMainText"},
         licenseMainText{"licenseMainText"}, creditMainText{"creditMainText"};
-    Handler<&UITermOfServiceWindow::OcClickGoToTos> goToTos{"OcClickGoToTos"};
-    Handler<&UITermOfServiceWindow::OcClickGoToPp> goToPp{"OcClickGoToPp"};
-    Handler<&UITermOfServiceWindow::OcClickGoToTop> goToTop{"OcClickGoToTop"};
-    Handler<&UITermOfServiceWindow::OnClickAccept> clickAccept{"OnClickAccept"};
-    Handler<&UITermOfServiceWindow::OnClickDecline> clickDecline{"OnClickDecline"};
+    Handlers<&UITermOfServiceWindow::OcClickGoToTos, &UITermOfServiceWindow::OcClickGoToPp,
+        &UITermOfServiceWindow::OcClickGoToTop, &UITermOfServiceWindow::OnClickAccept,
+        &UITermOfServiceWindow::OnClickDecline>
+        handlers;
     BackKey<&UITermOfServiceWindow::OnClickDecline> backKey;
     std::function<void()> OnAccept, OnDecline;
     DisplayCategory Category = DisplayCategory::Basic;

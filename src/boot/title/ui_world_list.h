@@ -32,9 +32,7 @@ private:
     Field<Template<UIWorldListItem>> worldListItemPrefab{"worldListItemPrefab"};
     Field<Ref<UIToggle>> defaultFilterToggle{"defaultFilterToggle"};
     Field<Ref<UIButton>> confirmButton{"confirmButton"}, closeButton{"closeButton"};
-    Handler<&UIWorldList::OnClickConfirm> clickConfirm{"OnClickConfirm"};
-    Handler<&UIWorldList::OnClickClose> clickClose{"OnClickClose"};
-    Handler<&UIWorldList::OnClickFilterVisibleAll> showAll{"OnClickFilterVisibleAll"};
+    Handlers<&UIWorldList::OnClickConfirm, &UIWorldList::OnClickClose, &UIWorldList::OnClickFilterVisibleAll> handlers;
     Handler<&UIWorldList::Filter<Status::Recommend>> showRecommend{"OnClickFilterVisibleRecommend"};
     Handler<&UIWorldList::Filter<Status::Crowded>> showCrowded{"OnClickFilterVisibleCrowded"};
     Handler<&UIWorldList::Filter<Status::Full>> showFull{"OnClickFilterVisibleFull"};

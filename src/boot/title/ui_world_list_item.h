@@ -29,7 +29,7 @@ private:
     Field<StatusLook> comfort{"comfort"}, recommend{"recommend"}, crowded{"crowded"}, full{"full"};
     Field<Ref<SceneObject>> existCharacter{"existCharacter"}, nonExistCharacter{"nonExistCharacter"},
         lastLoginWorld{"lastLoginWorld"}, selectedFrame{"selectedFrame"};
-    Handler<&UIWorldListItem::OnClick> click{"OnClick"};
+    Handlers<&UIWorldListItem::OnClick> handlers;
     std::function<void(UIWorldListItem&)> OnSelectedAction;
     World info;
     bool isLastLogined = false;

@@ -5,6 +5,7 @@
 
 #include "engine/graphics/texture.h"
 #include "engine/scene.h"
+#include "engine/world/renderer.h"
 
 namespace yondel {
 

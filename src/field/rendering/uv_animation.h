@@ -1,6 +1,5 @@
 #pragma once
 #include "field/rendering/uv_tile_model.h"
-#include "ui/widget/colors.h"
 
 #include "engine/object_template.h"
 

@@ -101,8 +101,8 @@ void AutoSellModel::ExecuteReservedAutoSellItem()
         Sender().Send(C2A_request_sellitem{.state = enum_request_sell_state::autosell, .stacklitems = {{code, count}}});
     if (!Settings.IsShowAutoSellInfo) return;
     UIWarningMessageWindow::OpenWarningMessageWindow(
-        sold.size() > 1 ? Format(StringTableHelper::Get("DIC_CMN_AUTO_SELL_MULTIPLE_SUCCESS_MESSAGE"), price)
-                        : Format(StringTableHelper::Get("DIC_CMN_AUTO_SELL_SUCCESS_MESSAGE"),
+        sold.size() > 1 ? TextOf("DIC_CMN_AUTO_SELL_MULTIPLE_SUCCESS_MESSAGE", price)
+                        : TextOf("DIC_CMN_AUTO_SELL_SUCCESS_MESSAGE",
                               ItemTableHelper::GetStackItem(sold.front().code)->name, price),
         UIWarningMessageWindow::Type::Notice);
 }

@@ -95,7 +95,7 @@ void UIBoostItemIndicator::SetRemainingTime(const EffectState& state)
 {
     progressBar->SetValue(state->GetNormalizedRemainingTime());
     const auto seconds = static_cast<std::int64_t>(state->GetRemainingTimeSpan().TotalSeconds());
-    timeRemain->SetText(Format(StringTableHelper::Get("DIC_CMN_TIME_FORMAT"), seconds / 60, seconds % 60));
+    timeRemain->SetText(TextOf("DIC_CMN_TIME_FORMAT", seconds / 60, seconds % 60));
 }
 
 void UIBoostItemIndicator::OnUpdateSelfYondel(YondelFieldData&)
@@ -121,9 +121,9 @@ void UIBoostItemIndicator::OnClickManaEffectExtendButton()
     const bool hasDungeonBoost = std::ranges::any_of(boostItemEffects,
         [](const EffectState& state) { return state->BoostType == StackBoostItem::Boost::EliteDungeonExp; });
     if (hasDungeonBoost || !EliteDungeonModel::Get().IsNowEliteDungeon()) return OpenBuffItemInventoryWindow();
-    CommonDialogManager::Open_TwoEditedText(StringTableHelper::Get("DIC_FIELD_ASK_MANA_OR_BUFF_SHORTCUT"),
-        StringTableHelper::Get("DIC_FIELD_SHORTCUT_MANA_EXTEND"),
-        StringTableHelper::Get("DIC_FIELD_SHORTCUT_BUFF_ITEM"), OpenManaExtendWindow, OpenBuffItemInventoryWindow);
+    CommonDialogManager::Open_TwoEditedText(TextOf("DIC_FIELD_ASK_MANA_OR_BUFF_SHORTCUT"),
+        TextOf("DIC_FIELD_SHORTCUT_MANA_EXTEND"), TextOf("DIC_FIELD_SHORTCUT_BUFF_ITEM"), OpenManaExtendWindow,
+        OpenBuffItemInventoryWindow);
 }
 
 void UIBoostItemIndicator::OpenBuffItemInventoryWindow()

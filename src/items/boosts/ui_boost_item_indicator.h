@@ -41,7 +41,7 @@ private:
     Field<Ref<SceneObject>> effectEndSprite{"effectEndSprite"}, manaEffectEndSprite{"manaEffectEndSprite"};
     Field<Ref<UIButton>> shortCutButton{"shortCutButton"};
     Field<float> interval{"interval", 1}, switchInterval{"switchInterval", 5};
-    Handler<&UIBoostItemIndicator::OnClickManaEffectExtendButton> clickShortCut{"OnClickManaEffectExtendButton"};
+    Handlers<&UIBoostItemIndicator::OnClickManaEffectExtendButton> handlers;
 
     std::vector<EffectState> boostItemEffects;
     std::size_t currentIndex = 0;

@@ -12,6 +12,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 
@@ -243,8 +244,7 @@ void YondelInventory::SendRequestYondelPartsDismantle(const YondelPartsInventory
 {
     const C2A_request_dismantle_yondelparts request{
         {{.serial = part.Serial, .code = part.ItemCode, .favorite = part.IsFavorite ? 1u : 0u}}};
-    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request))
-        CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_ERROR_COMMUNICATION"));
+    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request)) Tell("DIC_ERROR_COMMUNICATION");
 }
 
 void YondelInventory::OnResponceYondelPartsDismantle(const A2C_response_dismantle_yondelparts& reply)
@@ -252,7 +252,7 @@ void YondelInventory::OnResponceYondelPartsDismantle(const A2C_response_dismantl
     CommunicationWaiting::CloseWnd();
     if (reply.result != enum_result_state::success) {
         CommonDialogManager::Open_Ok(
-            StringTableHelper::Get("DIC_ERROR_YONDEL_PARTS_DISMANTLE"), [] { ItemInventoryModel::Get().Refresh(); });
+            TextOf("DIC_ERROR_YONDEL_PARTS_DISMANTLE"), [] { ItemInventoryModel::Get().Refresh(); });
     } else if (!reply.yondel_parts_code.empty() && !reply.quantity.empty()) {
         WindowManager::CreateAndOpen<UIAnimaConverterCompleteWindow>(
             [code = reply.yondel_parts_code.front(), quantity = reply.quantity.front()](

@@ -12,6 +12,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/game_date_time_manager.h"
+#include "ui/widget/label_text.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/physics/physics.h"
@@ -250,8 +251,7 @@ void UIFieldMaterialNotification::Play(const Material& material, Finish finish)
     finishNotice = std::move(finish);
     object.SetActive(true);
     uiIcon->Set(material.icon);
-    materialNotificationLabel->SetText(
-        Format(StringTableHelper::Get("DIC_MENU_NOTIFICATION_MATERIAL_GET"), material.name, material.count));
+    SetTextKey(materialNotificationLabel, "DIC_MENU_NOTIFICATION_MATERIAL_GET", material.name, material.count);
     UIUtility::SetActive(boostItemIcon, material.boostName.has_value());
     if (material.boostName) boostItemLabel->SetText(*material.boostName);
     Rewind();

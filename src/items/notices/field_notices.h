@@ -63,7 +63,7 @@ private:
 
     Field<Ref<UIIcon>> icon{"icon"};
     Field<Color> closeColor{"closeColor"}, openColor{"openColor"}; // by status
-    Handler<&UIFieldLibraryNotification::OnTapIcon> tapIcon{"OnTapIcon"};
+    Handlers<&UIFieldLibraryNotification::OnTapIcon> handlers;
     std::deque<CharacterLibraryData> notificationQueue;
     std::optional<CharacterLibraryData> currentLibraryData;
     std::optional<float> delayOfTurn; // its turn came while it wasn't seen
@@ -96,7 +96,7 @@ private:
     Field<Ref<SceneObject>> boostItemIcon{"boostItemIcon"};
     Field<Ref<TweenPosition>> tween{"tween"};
     Field<Ref<TweenAlpha>> alpha{"alpha"};
-    Handler<&UIFieldMaterialNotification::OnTweenFinished> tweenFinished{"OnTweenFinished"};
+    Handlers<&UIFieldMaterialNotification::OnTweenFinished> handlers;
     UINotificationManager::Finish finishNotice;
 };
 

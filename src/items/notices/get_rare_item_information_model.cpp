@@ -26,7 +26,7 @@ void GetRareItemInformationModel::CallGetRareItemWindow()
     if (!IsGotRareItem()) return;
     WindowManager::CreateAndOpen<UIInstanceDungeonResultWindow>(
         [items = std::exchange(getItemList, {})](UIInstanceDungeonResultWindow& window) {
-            window.Setup(items, StringTableHelper::Get("DIC_FIELD_GET_RAREITEM_INFORMATION_TITLE"));
+            window.Setup(items, TextOf("DIC_FIELD_GET_RAREITEM_INFORMATION_TITLE"));
         });
 }
 

@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> categoryLabel{"categoryLabel"}, descriptionLabel{"descriptionLabel"},
         voiceNameLabel{"voiceNameLabel"};
     Field<Ref<SceneObject>> lockedView{"lockedView"}, unlockedView{"unlockedView"};
-    Handler<&UIPlayVoiceCell::OnPlayVoiceButton> playVoiceButton{"OnPlayVoiceButton"};
+    Handlers<&UIPlayVoiceCell::OnPlayVoiceButton> handlers;
     int voiceId = 0;
 };
 
@@ -37,7 +37,7 @@ private:
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<UIPlayVoiceCell>> cellPrefab{"cellPrefab"};
-    Handler<&UIPlayVoiceWindow::OnClickClose> clickClose{"OnClickClose"};
+    Handlers<&UIPlayVoiceWindow::OnClickClose> handlers;
     BackKey<&UIPlayVoiceWindow::OnClickClose> backKey;
     std::optional<CarouselTableController<Row<PlayVoiceData>>> tableController;
 };

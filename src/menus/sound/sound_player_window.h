@@ -18,7 +18,7 @@ public:
 private:
     Field<Ref<UISprite>> jacket{"jacket"}, playIcon{"playIcon"};
     Field<Ref<UILabel>> albumLabel{"albumLabel"};
-    Handler<&UISoundPlayerAlbumCell::OnClickTrack> clickTrack{"OnClickTrack"};
+    Handlers<&UISoundPlayerAlbumCell::OnClickTrack> handlers;
     std::function<void(std::uint32_t)> selectTrack;
     std::uint32_t albumCode = 0;
 };
@@ -33,7 +33,7 @@ public:
 private:
     Field<Ref<UILabel>> title{"title"}, artist{"artist"};
     Field<Ref<UISprite>> playIcon{"playIcon"};
-    Handler<&UISoundPlayerTrackCell::OnClickTrack> clickTrack{"OnClickTrack"};
+    Handlers<&UISoundPlayerTrackCell::OnClickTrack> handlers;
     std::uint32_t albumCode = 0;
     std::int32_t soundId = 0;
 };
@@ -63,8 +63,7 @@ private:
     Field<Template<UISoundPlayerTrackCell>> soundPlayerTrackCell{"soundPlayerTrackCell"};
     Field<Ref<UIScrollView>> trackScrollView{"trackScrollView"};
     Field<Ref<UISprite>> jacketSprite{"jacketSprite"};
-    Handler<&UISoundPlayerWindow::OnClickBack> clickBack{"OnClickBack"};
-    Handler<&WindowBase::Close> close{"Close"};
+    Handlers<&UISoundPlayerWindow::OnClickBack, &WindowBase::Close> handlers;
 
     std::vector<Ref<UISoundPlayerAlbumCell>> albumCells;
     std::vector<Ref<UISoundPlayerTrackCell>> trackCells;

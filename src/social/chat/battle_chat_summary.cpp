@@ -52,19 +52,16 @@ void BattleChatSummary::End(ChatLogModel& log)
             .message = std::move(message)});
     };
     const IconData battleIcon{GameSettingsHelper::ChatBattleIconType, GameSettingsHelper::ChatBattleIconCode};
-    const std::string battleName = StringTableHelper::Get("DIC_CHAT_BATTLE_NAME");
-    write(battleIcon, battleName,
-        StringTableHelper::Format("DIC_CHAT_BATTLE_ENDINFO_TIME", elapsed.Minutes(), elapsed.Seconds()));
+    const std::string battleName = TextOf("DIC_CHAT_BATTLE_NAME");
+    write(battleIcon, battleName, TextOf("DIC_CHAT_BATTLE_ENDINFO_TIME", elapsed.Minutes(), elapsed.Seconds()));
     for (const auto& [objectId, damage] : damageTotals) {
         const BattleObjectData* fighter = Fighter(objectId);
         if (!fighter) continue;
         const auto perSecond = TruncateTo<std::int32_t>(static_cast<double>(damage) / elapsed.TotalSeconds());
-        write(fighter->Icon, fighter->Name,
-            StringTableHelper::Format("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CHARA", damage, perSecond));
+        write(fighter->Icon, fighter->Name, TextOf("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CHARA", damage, perSecond));
     }
     if (totalConditionDamage > 0)
-        write(battleIcon, battleName,
-            StringTableHelper::Format("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CONDITION", totalConditionDamage));
+        write(battleIcon, battleName, TextOf("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CONDITION", totalConditionDamage));
 }
 
 } // namespace yondel

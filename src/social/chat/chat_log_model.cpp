@@ -90,7 +90,7 @@ void ChatLogModel::OnWisperError(const A2C_send_chat_wisper_error& message)
     AddChatLog({.type = enum_chattype::wisper,
         .accountId = message.to_accountid,
         .nickName = DirectChatSavedInfo::ErrorName(),
-        .message = StringTableHelper::Get("DIC_CHAT_WISPER_ERROR_INFO"),
+        .message = TextOf("DIC_CHAT_WISPER_ERROR_INFO"),
         .isWisperError = true});
 }
 void ChatLogModel::OnResponseGetChatIcon(const A2C_response_get_chat_icon& message)
@@ -164,9 +164,8 @@ void ChatLogModel::AddChatLog(Speech speech)
 
 void ChatLogModel::AddSystemLog(std::string message)
 {
-    AddChatLog({.type = enum_chattype::system,
-        .nickName = StringTableHelper::Get("DIC_CHAT_TUB_SYSTEM"),
-        .message = std::move(message)});
+    AddChatLog(
+        {.type = enum_chattype::system, .nickName = TextOf("DIC_CHAT_TUB_SYSTEM"), .message = std::move(message)});
 }
 
 void ChatLogModel::AddDramaLog(const DramaData& line)

@@ -56,8 +56,8 @@ std::string ChatMarkup::GetFieldPartyRecruitInputKey(std::uint32_t partyCode, Fi
 }
 std::string ChatMarkup::GetGuildMemberRecruitInputKey(std::uint32_t guildId, std::string_view guildName)
 {
-    return Format("[guild_recruit]{0},{1}[/guild_recruit]", guildId,
-        StringTableHelper::Format("DIC_GUILD_MEMBER_RECRUITED_MSG", guildName));
+    return Format(
+        "[guild_recruit]{0},{1}[/guild_recruit]", guildId, TextOf("DIC_GUILD_MEMBER_RECRUITED_MSG", guildName));
 }
 std::string ChatMarkup::GetLocationInputKey(std::uint32_t areaCode, std::uint32_t warpPointId, std::string_view name)
 {

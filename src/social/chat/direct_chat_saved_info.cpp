@@ -17,7 +17,7 @@ template <class T> void RemoveOldest(std::vector<T>& list, int limit)
 
 } // namespace
 
-std::string DirectChatSavedInfo::ErrorName() { return StringTableHelper::Get("DIC_CHAT_WISPER_ERROR_NAME"); }
+std::string DirectChatSavedInfo::ErrorName() { return TextOf("DIC_CHAT_WISPER_ERROR_NAME"); }
 
 void DirectChatSavedInfo::ChatUserInfo::AddLog(ChatLog log)
 {

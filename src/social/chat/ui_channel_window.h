@@ -16,7 +16,7 @@ private:
     Field<Ref<UILabel>> channelLabel{"channelLabel"}, channelStatusLabel{"channelStatusLabel"};
     Field<Ref<UISprite>> guildMemberSprite{"guildMemberSprite"}, friendSprite{"friendSprite"},
         partyMemberSprite{"partyMemberSprite"};
-    Handler<&UIChannelCell::OnClickChannelMove> clickMove{"OnClickChannelMove"};
+    Handlers<&UIChannelCell::OnClickChannelMove> handlers;
     ChannelInfo channelInfo;
 };
 

@@ -33,7 +33,7 @@ public:
     void OnDisable() override;
 
 private:
-    Handler<&UIChatWisperToggleCell::OnButtonClicked> clicked{"OnButtonClicked"};
+    Handlers<&UIChatWisperToggleCell::OnButtonClicked> handlers;
 };
 
 } // namespace yondel

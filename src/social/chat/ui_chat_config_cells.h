@@ -24,7 +24,7 @@ private:
     Field<Ref<UIWidget>> fieldSprite{"fieldSprite"}, battleSprite{"battleSprite"};
     Field<Ref<UIToggle>> statusToggle{"statusToggle"}, badgeDisplaySettingToggle{"badgeDisplaySettingToggle"};
     Field<Ref<SceneObject>> settingButtonObject{"settingButtonObject"};
-    Handler<&UIChatFilterCategoryCell::OnClickCell> click{"OnClickCell"};
+    Handlers<&UIChatFilterCategoryCell::OnClickCell> handlers;
     int index = 0;
 };
 
@@ -56,7 +56,7 @@ public:
 private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"};
     Field<Ref<UIToggle>> statusToggle{"statusToggle"};
-    Handler<&UIChatShortcutWordCell::OnClickCell> click{"OnClickCell"};
+    Handlers<&UIChatShortcutWordCell::OnClickCell> handlers;
     int index = 0;
 };
 

@@ -102,7 +102,7 @@ void UIChatConfigWindow::OnCategoryFilterStatusUpdated(enum_chattype::type type,
     types.push_back(type);
     for (const auto& cell : filterCells)
         if (cell->ChatType() == type) cell->SetActive(true);
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_CHAT_NEED_FILTER_MESSAGE"), {}, true);
+    CommonDialogManager::Open_Ok(TextOf("DIC_CHAT_NEED_FILTER_MESSAGE"), {}, true);
 }
 void UIChatConfigWindow::OnNameSubmit()
 {
@@ -141,7 +141,7 @@ void UIChatConfigWindow::OnWordActiveChanged(std::size_t index, bool active)
     word.Active = active && !word.Message.empty();
     if (word.Active == active) return;
     wordCells[index].SetActive(false);
-    CommonDialogManager::Open_Ok(StringTableHelper::Get("DIC_CHAT_INPUT_NEED_SHORTCUT_MESSAGE"), {}, true);
+    CommonDialogManager::Open_Ok(TextOf("DIC_CHAT_INPUT_NEED_SHORTCUT_MESSAGE"), {}, true);
 }
 void UIChatConfigWindow::SetUpWordEditView(std::size_t index)
 {

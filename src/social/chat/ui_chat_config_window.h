@@ -53,12 +53,10 @@ private:
         fontSizeLarge{"fontSizeLarge"};
     Field<Ref<UIToggle>> stampTypeTextToggle{"stampTypeTextToggle"}, stampTypeSmallToggle{"stampTypeSmallToggle"},
         stampTypeDefaultToggle{"stampTypeDefaultToggle"};
-    Handler<&UIChatConfigWindow::OnClickEditReset> clickEditReset{"OnClickEditReset"};
-    Handler<&UIChatConfigWindow::OnClickEditBack> clickEditBack{"OnClickEditBack"};
-    Handler<&UIChatConfigWindow::OnClickWordEditReset> clickWordEditReset{"OnClickWordEditReset"};
-    Handler<&UIChatConfigWindow::OnClickWordEditBack> clickWordEditBack{"OnClickWordEditBack"};
-    Handler<&UIChatConfigWindow::OnSaveButton> clickSave{"OnSaveButton"};
-    Handler<&UIChatConfigWindow::OnChancelButton> clickCancel{"OnChancelButton"};
+    Handlers<&UIChatConfigWindow::OnClickEditReset, &UIChatConfigWindow::OnClickEditBack,
+        &UIChatConfigWindow::OnClickWordEditReset, &UIChatConfigWindow::OnClickWordEditBack,
+        &UIChatConfigWindow::OnSaveButton, &UIChatConfigWindow::OnChancelButton>
+        handlers;
 
     Tabs<Tab> tabs;
     Tabs<ChatSetting::FontSize> fontSizes;

@@ -94,8 +94,7 @@ std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
     };
     const ChatMarkup::Match link = ChatMarkup::Find(line.Message);
     if (link.type == Type::Location) show(locationLabel, Underlined(std::string(link.text)));
-    if (link.type == Type::Recruit)
-        show(recruitLabel, Underlined(StringTableHelper::Get("DIC_CHAT_PT_RECRUIT_BUTTON")));
+    if (link.type == Type::Recruit) show(recruitLabel, Underlined(TextOf("DIC_CHAT_PT_RECRUIT_BUTTON")));
     if (link.type == Type::GuildRecruit) show(guildRecruitLabel, Underlined(GuildRecruitText(link.text)));
     if (link.type == Type::Recruit || link.type == Type::GuildRecruit)
         ChatLogModel::GetChatLog().AddSpcChatLogModelInfo(link.type, chatLogModelInfo);
@@ -110,9 +109,8 @@ std::string UIChatMessage::SetupMessage(ChatSetting::StampType stampType)
 std::string UIChatMessage::SetupLog()
 {
     const ChatLogModelInfo& line = *chatLogModelInfo;
-    UIUtility::SetLabelText(nameLabel, StringTableHelper::Format("DIC_CHAT_LOG_NAME_FORMAT",
-                                           InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit)));
-    if (ChatMarkup::GetStampFromMessage(line.Message)) return StringTableHelper::Get("DIC_CHAT_LOG_STAMP");
+    SetTextKey(nameLabel, "DIC_CHAT_LOG_NAME_FORMAT", InShort(line.NickName, GameSettingsHelper::ChatLogNameLimit));
+    if (ChatMarkup::GetStampFromMessage(line.Message)) return TextOf("DIC_CHAT_LOG_STAMP");
     std::string first = PlayerText::FirstLines(line.Message, 1);
     const bool goesOn = first.size() < line.Message.size();
     if (line.SpcMsgType == Type::Recruit) first = TextOf("DIC_CHAT_PT_RECRUIT_SIMPLE");

@@ -64,9 +64,8 @@ private:
     Field<std::vector<MessageTypeColor>> messageTypeColors{"messageTypeColors"};
     Field<Vec2> defaultStampSize{"defaultStampSize", Vec2(0)}, smallStampSize{"smallStampSize", Vec2(0)};
     Field<Ref<UIAnchorAdjuster>> anchorAdjuster{"anchorAdjuster"};
-    Handler<&UIChatMessage::OnMessageLabel> tapMessage{"OnMessageLabel"};
-    Handler<&UIChatMessage::OnTapUsernameArea> tapName{"OnTapUsernameArea"};
-    Handler<&UIChatMessage::OpenChatWindow> tapLog{"OpenChatWindow"};
+    Handlers<&UIChatMessage::OnMessageLabel, &UIChatMessage::OnTapUsernameArea, &UIChatMessage::OpenChatWindow>
+        handlers;
     ChatLine chatLogModelInfo;
 };
 

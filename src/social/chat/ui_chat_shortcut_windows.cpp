@@ -52,11 +52,10 @@ void UIChatShortcutWindow::SetUp()
 {
     for (const auto& cell : std::exchange(cells, {})) UIUtility::DeleteObject(&cell->object);
     chatShortcutWordSetting = Config::GetGameConfig().ChatShortcutWordSetting.Value();
-    AddCell(baseChatShortcutLocationCell, StringTableHelper::Get("DIC_CHAT_ATTACHPOST_BUTTON"), 0,
-        [this] { SendShortcutLocation(); });
-    AddCell(baseChatShortcutPTRecruitCell, StringTableHelper::Get("DIC_CHAT_PT_RECRUIT_BUTTON"), 0,
+    AddCell(baseChatShortcutLocationCell, TextOf("DIC_CHAT_ATTACHPOST_BUTTON"), 0, [this] { SendShortcutLocation(); });
+    AddCell(baseChatShortcutPTRecruitCell, TextOf("DIC_CHAT_PT_RECRUIT_BUTTON"), 0,
         [this] { SendShortcutFieldPartyRecruit(); });
-    AddCell(baseChatShortcutGuildMemberRecruitCell, StringTableHelper::Get("DIC_CHAT_GUILD_RECRUIT_BUTTON"), 0,
+    AddCell(baseChatShortcutGuildMemberRecruitCell, TextOf("DIC_CHAT_GUILD_RECRUIT_BUTTON"), 0,
         [this] { SendShortcutGuildMemberRecruit(); });
     const auto& words = chatShortcutWordSetting.ShortcutWords;
     for (std::size_t i = 0; i < words.size(); ++i)
@@ -89,7 +88,7 @@ void UIChatShortcutWindow::SendShortcutFieldPartyRecruit()
     if (FieldScene::IsInBattle()) return Tell("DIC_CMN_FUNCTION_DEINE_IN_BATTLE", overChat);
     if (!party.isJoiningParty())
         return CommonDialogManager::Open_OkCancel(
-            StringTableHelper::Get("DIC_FIELD_PARTY_DIALOG_NOT_JOIN_CREATE"),
+            TextOf("DIC_FIELD_PARTY_DIALOG_NOT_JOIN_CREATE"),
             [] { WindowManager::CreateAndOpen(WindowIndex::FieldPartyWindow); }, {}, true);
     if (!party.IsLeader()) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_4", overChat);
     if (!party.fieldPartyInfo->IsPublicParty) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_5", overChat);
@@ -128,10 +127,9 @@ void UIChatShortcutInputWindow::OnClickSendButton()
 void UIChatShortcutLocationWindow::SetUp(Row<WarpPointData> warpPointData)
 {
     currentWarpPointId = OrEmpty(warpPointData).id;
-    SetUpInput("", StringTableHelper::Get("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
-    UIUtility::SetLabelText(
-        areaNameLabel, StringTableHelper::Format("DIC_CHAT_ATTACHPOST_CURRENT_LOCATION_FORMAT",
-                           warpPointData ? warpPointData->name : OrEmpty(UserInfoModel::Get().MasterAreaData()).name));
+    SetUpInput("", TextOf("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
+    SetTextKey(areaNameLabel, "DIC_CHAT_ATTACHPOST_CURRENT_LOCATION_FORMAT",
+        warpPointData ? warpPointData->name : OrEmpty(UserInfoModel::Get().MasterAreaData()).name);
 }
 void UIChatShortcutLocationWindow::Send(UIChatWindow& chat, const std::string& text)
 {
@@ -143,10 +141,7 @@ void UIChatShortcutLocationWindow::Send(UIChatWindow& chat, const std::string& t
                       " " + text);
 }
 
-void UIChatShortcutFieldPartyRecruitWindow::Setup()
-{
-    SetUpInput("", StringTableHelper::Get("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
-}
+void UIChatShortcutFieldPartyRecruitWindow::Setup() { SetUpInput("", TextOf("DIC_CHAT_INPUT_EXPLAIN_MESSAGE")); }
 void UIChatShortcutFieldPartyRecruitWindow::Send(UIChatWindow& chat, const std::string& text)
 {
     const auto party = FieldPartyModel::Get().fieldPartyInfo;
@@ -154,13 +149,12 @@ void UIChatShortcutFieldPartyRecruitWindow::Send(UIChatWindow& chat, const std::
     using Type = std::optional<enum_chattype::type>;
     chat.OnSubmitChat(ChatMarkup::GetFieldPartyRecruitInputKey(party->PartyId, party->PartyPurposeType) + text,
         chat.SelectedCategoryType() == ChatSetting::GUILD ? Type() : enum_chattype::shut);
-    chat.OnSubmitChat(StringTableHelper::Get("DIC_FIELD_PARTY_RECUITED_MSG"), enum_chattype::party);
+    chat.OnSubmitChat(TextOf("DIC_FIELD_PARTY_RECUITED_MSG"), enum_chattype::party);
 }
 
 void UIChatShortcutGuildRecruitWindow::Setup()
 {
-    SetUpInput(MyPlayerPrefs::GetString(SaveRecruitMessageKey),
-        StringTableHelper::Get("DIC_CHAT_INPUT_EXPLAIN_GUILD_RECRUIT_MESSAGE"));
+    SetUpInput(MyPlayerPrefs::GetString(SaveRecruitMessageKey), TextOf("DIC_CHAT_INPUT_EXPLAIN_GUILD_RECRUIT_MESSAGE"));
 }
 void UIChatShortcutGuildRecruitWindow::Send(UIChatWindow& chat, const std::string& text)
 {
@@ -168,7 +162,7 @@ void UIChatShortcutGuildRecruitWindow::Send(UIChatWindow& chat, const std::strin
     if (!guild) return;
     MyPlayerPrefs::SetString(SaveRecruitMessageKey, text);
     chat.OnSubmitChat(ChatMarkup::GetGuildMemberRecruitInputKey(guild->GuildId, guild->GuildName) + text);
-    chat.OnSubmitChat(StringTableHelper::Get("DIC_GUILD_MEMBER_RECRUITED_GUILD_MSG"), enum_chattype::guild);
+    chat.OnSubmitChat(TextOf("DIC_GUILD_MEMBER_RECRUITED_GUILD_MSG"), enum_chattype::guild);
 }
 
 } // namespace yondel

@@ -43,7 +43,7 @@ protected:
 
 private:
     Field<Ref<UIInput>> input{"input"};
-    Handler<&UIChatShortcutInputWindow::OnClickSendButton> clickSend{"OnClickSendButton"};
+    Handlers<&UIChatShortcutInputWindow::OnClickSendButton> handlers;
 };
 
 class UIChatShortcutLocationWindow final : public UIChatShortcutInputWindow {

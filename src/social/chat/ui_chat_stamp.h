@@ -12,7 +12,7 @@ public:
     void OnClickStamp(Ref<SceneObject> button);
 
 private:
-    Handler<&UIChatStamp::OnClickStamp> clickStamp{"OnClickStamp"};
+    Handlers<&UIChatStamp::OnClickStamp> handlers;
     Ref<UIChatWindow> chatWindow;
 };
 

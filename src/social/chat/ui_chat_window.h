@@ -122,15 +122,11 @@ private:
     Field<Ref<UISprite>> selfIconButtonFrameSprite{"selfIconButtonFrameSprite"}, stampDisplay{"stampDisplay"};
     Field<Color> selfIconButtonFrameSpriteEnableColor{"selfIconButtonFrameSpriteEnableColor"},
         selfIconButtonFrameSpriteDisableColor{"selfIconButtonFrameSpriteDisableColor"};
-    Handler<&UIChatWindow::OnClickFilter> clickFilter{"OnClickFilter"};
-    Handler<&UIChatWindow::OnClickEmojiButton> clickEmoji{"OnClickEmojiButton"};
-    Handler<&UIChatWindow::OnClickShortcutButton> clickShortcut{"OnClickShortcutButton"};
-    Handler<&UIChatWindow::OnClickSetting> clickSetting{"OnClickSetting"};
-    Handler<&UIChatWindow::OnClickSelfIcon> clickSelfIcon{"OnClickSelfIcon"};
-    Handler<&UIChatWindow::OnClickChannelButton> clickChannel{"OnClickChannelButton"};
-    Handler<&UIChatWindow::OnClickMultiHelpButton> clickMultiHelp{"OnClickMultiHelpButton"};
-    Handler<&UIChatWindow::OnClickSizeSetting> clickSizeSetting{"OnClickSizeSetting"};
-    Handler<&UIChatWindow::OnClickHideStampDisplay> clickHideStamp{"OnClickHideStampDisplay"};
+    Handlers<&UIChatWindow::OnClickFilter, &UIChatWindow::OnClickEmojiButton, &UIChatWindow::OnClickShortcutButton,
+        &UIChatWindow::OnClickSetting, &UIChatWindow::OnClickSelfIcon, &UIChatWindow::OnClickChannelButton,
+        &UIChatWindow::OnClickMultiHelpButton, &UIChatWindow::OnClickSizeSetting,
+        &UIChatWindow::OnClickHideStampDisplay>
+        handlers;
 
     Tabs<std::size_t> tabs;
     std::vector<Ref<UIChatMessage>> rows; // oldest first

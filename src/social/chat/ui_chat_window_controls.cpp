@@ -120,12 +120,10 @@ void UIChatWindow::CheckInput()
     if (last != lastSpeechDateTimes.end()) {
         const double remaining =
             GameSettingsHelper::ChatCoolTime(*type) - (GameTime::DateNow() - last->second).TotalSeconds();
-        if (remaining > 0)
-            return EnableInput(
-                false, StringTableHelper::Format("DIC_CHAT_COOL_TIME_MESSAGE_FORMAT", std::ceil(remaining)));
+        if (remaining > 0) return EnableInput(false, TextOf("DIC_CHAT_COOL_TIME_MESSAGE_FORMAT", std::ceil(remaining)));
         lastSpeechDateTimes.erase(last);
     }
-    if (!isInputEnabled) EnableInput(true, StringTableHelper::Get("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
+    if (!isInputEnabled) EnableInput(true, TextOf("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
 }
 void UIChatWindow::EnableInput(bool enable, const std::string& text)
 {
@@ -207,8 +205,7 @@ void UIChatWindow::UpdateControls()
     const auto& field = FieldManager::GetInstance();
     const bool isFree = !isLoading && !FieldScene::IsInBattle();
     const bool isFishing = field && field->IsInFishingMode;
-    UIUtility::SetLabelText(
-        channelLabel, StringTableHelper::Format("DIC_CHAT_CHANNEL", ChannelModel::Get().CurrentChannel));
+    SetTextKey(channelLabel, "DIC_CHAT_CHANNEL", ChannelModel::Get().CurrentChannel);
     UIUtility::EnableButton(channelButton, isFree && !isFishing && ChannelModel::Get().CanChannnelMove());
     UIUtility::EnableButton(selfIconButton, isFree);
     if (selfIconButtonFrameSprite)

@@ -19,8 +19,7 @@ private:
     Field<Ref<UIWidget>> sizeDragObject{"sizeDragObject"};
     Field<Ref<UIPanel>> panelRegion{"panelRegion"};
     Field<int> minWindowWidth{"minWindowWidth", 600}, minWindowHeight{"minWindowHeight", 600};
-    Handler<&UIChatWindowSizeSetting::OnClickOk> clickOk{"OnClickOk"};
-    Handler<&UIChatWindowSizeSetting::OnClickCancel> clickCancel{"OnClickCancel"};
+    Handlers<&UIChatWindowSizeSetting::OnClickOk, &UIChatWindowSizeSetting::OnClickCancel> handlers;
     Ref<UIChatWindow> chatWindow;
 };
 

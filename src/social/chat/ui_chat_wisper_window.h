@@ -22,8 +22,7 @@ private:
     Field<Ref<UILabel>> playerNameLabel{"playerNameLabel"};
     Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
     Field<Ref<UIWidget>> deleteCheckSpr{"deleteCheckSpr"};
-    Handler<&UIChatWisperCell::OnClickCell> click{"OnClickCell"};
-    Handler<&UIChatWisperCell::OnClickCheckBox> clickCheckBox{"OnClickCheckBox"};
+    Handlers<&UIChatWisperCell::OnClickCell, &UIChatWisperCell::OnClickCheckBox> handlers;
     std::uint32_t accountId = 0;
     std::string accountName;
     bool checking = false;
@@ -42,8 +41,7 @@ private:
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Ref<UITable>> uiTable{"uiTable"};
     Field<Template<UIChatWisperCell>> chatWisperCellPrefab{"chatWisperCellPrefab"};
-    Handler<&UIChatWisperWindow::OnClickDeleteAll> clickDelete{"OnClickDeleteAll"};
-    Handler<&UIChatWisperWindow::OnClickUnSelectAll> clickUnSelect{"OnClickUnSelectAll"};
+    Handlers<&UIChatWisperWindow::OnClickDeleteAll, &UIChatWisperWindow::OnClickUnSelectAll> handlers;
     CellList<UIChatWisperCell> cells;
     std::set<std::uint32_t> checkedAccountIdList;
 };

@@ -36,7 +36,7 @@ std::string LastLoginText(DateTime lastLogin, bool isLogin, bool isAutoPiloting)
         return StringTableHelper::Get(
             isAutoPiloting ? "DIC_FIELD_AUTOPILOT_INDICATOR_MESSAGE" : "DIC_GUILD_MEMBER_LOGIN_NOW");
     const std::int64_t days = (GameTime::DateNow() - lastLogin).Days();
-    return days != 0 ? StringTableHelper::Format("DIC_PLAYER_DETAIL_LAST_LOGIN_DAY", days)
+    return days != 0 ? TextOf("DIC_PLAYER_DETAIL_LAST_LOGIN_DAY", days)
                      : Calendar(lastLogin, Zone::Local).Text("HH:mm");
 }
 

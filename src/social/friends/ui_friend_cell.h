@@ -34,15 +34,10 @@ private:
         friendsButtonContainer{"friendsButtonContainer"}, requestedsButtonContainer{"requestedsButtonContainer"},
         requestingsButtonContainer{"requestingsButtonContainer"}, blacklistButtonContainer{"blacklistButtonContainer"};
     Field<Ref<UIButton>> guildInviteButton{"guildInviteButton"};
-    Handler<&UIFriendCell::OnClickDetail> clickDetail{"OnClickDetail"};
-    Handler<&UIFriendCell::OnClickRequest> clickRequest{"OnClickRequest"};
-    Handler<&UIFriendCell::OnClickCancel> clickCancel{"OnClickCancel"};
-    Handler<&UIFriendCell::OnClickApprove> clickApprove{"OnClickApprove"};
-    Handler<&UIFriendCell::OnClickDeny> clickDeny{"OnClickDeny"};
-    Handler<&UIFriendCell::OnClickRemove> clickRemove{"OnClickRemove"};
-    Handler<&UIFriendCell::OnClickBlacklistAdd> clickBlacklistAdd{"OnClickBlacklistAdd"};
-    Handler<&UIFriendCell::OnClickBlacklistRemove> clickBlacklistRemove{"OnClickBlacklistRemove"};
-    Handler<&UIFriendCell::OnClickGuildInvite> clickGuildInvite{"OnClickGuildInvite"};
+    Handlers<&UIFriendCell::OnClickDetail, &UIFriendCell::OnClickRequest, &UIFriendCell::OnClickCancel,
+        &UIFriendCell::OnClickApprove, &UIFriendCell::OnClickDeny, &UIFriendCell::OnClickRemove,
+        &UIFriendCell::OnClickBlacklistAdd, &UIFriendCell::OnClickBlacklistRemove, &UIFriendCell::OnClickGuildInvite>
+        handlers;
     FriendInfo info;
 };
 

@@ -27,14 +27,14 @@ void UIFriendRequestWindow::Setup(const FriendInfo& newInfo, const GuildName& gu
         {"DIC_BLACKLIST_UNREGIST", "DIC_BLACKLIST_UNREGIST_CONFIRM"}};
     const auto& text = texts[static_cast<std::size_t>(mode)];
     titleLabel->SetText(StringTableHelper::Get(text.title));
-    confirmationLabel->SetText(StringTableHelper::Format(text.confirmation, info.AccountName));
+    SetTextKey(confirmationLabel, text.confirmation, info.AccountName);
     commentInput->object.SetActive(mode == Mode::FriendRequest);
     commentInput->SetValue("");
     nameLabel->SetText(info.AccountName);
     playerIcon->SetupWithLevel(info.LeaderCharacterData(), info.LeaderCharacterLevel);
     lastLoginLabel->SetText(info.LastLoginString());
     guildNameLabel->SetText(
-        guildName == "" ? StringTableHelper::Get("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guildName.value_or(""));
+        guildName == "" ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guildName.value_or(""));
 }
 
 void UIFriendRequestWindow::OnClickConfirm()

@@ -22,7 +22,7 @@ private:
     Field<Ref<UIItemDataIcon>> playerIcon{"playerIcon"};
     Field<Ref<UILabel>> lastLoginLabel{"lastLoginLabel"};
     Field<Ref<UIInput>> commentInput{"commentInput"};
-    Handler<&UIFriendRequestWindow::OnClickConfirm> clickConfirm{"OnClickConfirm"};
+    Handlers<&UIFriendRequestWindow::OnClickConfirm> handlers;
     FriendInfo info;
     Mode mode = Mode::FriendRequest;
 };

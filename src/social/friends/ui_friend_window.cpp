@@ -154,7 +154,7 @@ void UIFriendWindow::ShowPlayers(
     noContentLabel->object.SetActive(players.empty() && !emptyKey.empty());
     if (!emptyKey.empty()) noContentLabel->SetText(StringTableHelper::Get(emptyKey));
     listCountLabel->object.SetActive(limit.has_value());
-    if (limit) listCountLabel->SetText(StringTableHelper::Format("DIC_CMN_FRACTION_FORMAT2", players.size(), *limit));
+    if (limit) SetTextKey(listCountLabel, "DIC_CMN_FRACTION_FORMAT2", players.size(), *limit);
 }
 
 void UIFriendWindow::OnClickSupportButton()

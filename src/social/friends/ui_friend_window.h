@@ -19,8 +19,7 @@ public:
 private:
     Field<Ref<UIInput>> nameUIInput{"nameUIInput"};
     Field<Ref<UILabel>> searchModeLabel{"searchModeLabel"};
-    Handler<&UIFriendSearchCell::OnClickSearchModeButton> clickSearchMode{"OnClickSearchModeButton"};
-    Handler<&UIFriendSearchCell::OnClickNameSearch> clickSearch{"OnClickNameSearch"};
+    Handlers<&UIFriendSearchCell::OnClickSearchModeButton, &UIFriendSearchCell::OnClickNameSearch> handlers;
     SearchType currentSearchType = SearchType::Name;
 };
 
@@ -51,7 +50,7 @@ private:
     Field<Ref<UINumberBadgeController>> badgeController{"badgeController"};
     Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
     Field<std::vector<Ref<TweenScale>>> friendWindowTabTweenScaleList{"friendWindowTabTweenScaleList"};
-    Handler<&UIFriendWindow::OnClickSupportButton> clickSupport{"OnClickSupportButton"};
+    Handlers<&UIFriendWindow::OnClickSupportButton> handlers;
     Tabs<TabType> tabs;
     CellList<UIFriendCell> cells;
 };

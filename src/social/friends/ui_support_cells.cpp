@@ -37,7 +37,7 @@ void UISupportCellBase::Show(Row<CharacterData> leader, std::uint32_t level, con
     const std::string* sprite = sprites[static_cast<int>(task)];
     typeIcon->SetSpriteName(sprite ? *sprite : "");
     const Calendar shown(time, Zone::Local);
-    timeLabel->SetText(StringTableHelper::Format("DIC_SUPPORT_START_TIME_FORMAT", shown.hour, shown.minute));
+    SetTextKey(timeLabel, "DIC_SUPPORT_START_TIME_FORMAT", shown.hour, shown.minute);
 }
 
 template <class Person> void UISupportCell::Setup(const Person& person, const FeedSupportInfo& feed)
@@ -50,8 +50,7 @@ template <class Person> void UISupportCell::Setup(const Person& person, const Fe
             feed.startedTime);
     else
         Show(person.LeaderCharacterData(), person.Level, person.Name, feed.GetHelpMessage(), task, feed.startedTime);
-    guildPointGetNum->SetText(
-        StringTableHelper::Format("DIC_GUILD_POINT_GET", GameSettingsHelper::GuildHelpContribute.Value()));
+    guildPointGetNum->SetText(TextOf("DIC_GUILD_POINT_GET", GameSettingsHelper::GuildHelpContribute.Value()));
 }
 template void UISupportCell::Setup(const FriendInfo&, const FeedSupportInfo&);
 template void UISupportCell::Setup(const GuildMemberInfo&, const FeedSupportInfo&);

@@ -51,7 +51,7 @@ void UISupportWindow::SetUp()
     tabs.Select(onlyFriends ? Tab::Friend : onlyGuild ? Tab::Guild : tabs.Current());
     guildPoint = GameSettingsHelper::GuildHelpContribute *
                  static_cast<std::uint32_t>(guildSupportFeeds.size() + friendSupportFeeds.size());
-    guildPointGetNum->SetText(StringTableHelper::Format("DIC_GUILD_POINT_GET", guildPoint));
+    SetTextKey(guildPointGetNum, "DIC_GUILD_POINT_GET", guildPoint);
 }
 
 void UISupportWindow::UpdateCells(Tab tab)
@@ -88,7 +88,7 @@ void UISupportWindow::Close()
 
 void UISupportSendDialog::SetUp(std::uint32_t pointGetNum)
 {
-    guildPointGetNum->SetText(StringTableHelper::Format("DIC_GUILD_POINT_GET_PLUS", pointGetNum));
+    SetTextKey(guildPointGetNum, "DIC_GUILD_POINT_GET_PLUS", pointGetNum);
 }
 
 void UISupportResultWindow::OnCreate()
@@ -128,12 +128,11 @@ std::vector<std::string> UISupportResultWindow::ShortenedTimeMessages(const std:
         }
         if (!hasAny) continue;
         const std::string time =
-            seconds >= 3600 ? StringTableHelper::Format("DIC_SUPPORT_RESULT_SHORTENED_TIME_FORMAT1", seconds / 3600,
-                                  seconds % 3600 / 60, seconds % 60)
-            : seconds >= 60
-                ? StringTableHelper::Format("DIC_SUPPORT_RESULT_SHORTENED_TIME_FORMAT2", seconds / 60, seconds % 60)
-                : StringTableHelper::Format("DIC_SUPPORT_RESULT_SHORTENED_TIME_FORMAT3", seconds);
-        messages.push_back(StringTableHelper::Format(keys[kind - 1], time));
+            seconds >= 3600
+                ? TextOf("DIC_SUPPORT_RESULT_SHORTENED_TIME_FORMAT1", seconds / 3600, seconds % 3600 / 60, seconds % 60)
+            : seconds >= 60 ? TextOf("DIC_SUPPORT_RESULT_SHORTENED_TIME_FORMAT2", seconds / 60, seconds % 60)
+                            : TextOf("DIC_SUPPORT_RESULT_SHORTENED_TIME_FORMAT3", seconds);
+        messages.push_back(TextOf(keys[kind - 1], time));
     }
     return messages;
 }

@@ -37,7 +37,7 @@ private:
     Field<Ref<SceneObject>> EffectRoot{"EffectRoot"}; // where help is seen
     Field<int> EffectId{"EffectId", 60001401};
     Field<float> EffectScale{"EffectScale", 200};
-    Handler<&UISupportWindow::OnClickSupport> clickSupport{"OnClickSupport"};
+    Handlers<&UISupportWindow::OnClickSupport> handlers;
     Tabs<Tab> tabs;
     CellList<UISupportCell> cells;
     template <class Person> using Requests = std::vector<std::pair<std::shared_ptr<FeedSupportInfo>, Shared<Person>>>;

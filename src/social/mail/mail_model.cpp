@@ -42,8 +42,8 @@ void Notify(MailModel::Result& result, bool isGood)
 } // namespace
 
 MailUserInfo::MailUserInfo(const mail_user_struct& user)
-    : MailUserInfo(user.accountid,
-          user.accountid == 0 ? StringTableHelper::Get("DIC_CMN_NAME_MANAGEMENT_TEAM") : user.name, user.displayid)
+    : MailUserInfo(
+          user.accountid, user.accountid == 0 ? TextOf("DIC_CMN_NAME_MANAGEMENT_TEAM") : user.name, user.displayid)
 {
 }
 MailUserInfo::MailUserInfo(const GuildMemberInfo& member) : MailUserInfo(member.AccountId, member.Name, "") {}
@@ -68,13 +68,13 @@ MailInfo::MailInfo(const mail_struct& mail)
 
 std::string MailInfo::GetSendToString() const
 {
-    if (SendToList.size() > 1) return StringTableHelper::Get("DIC_MAIL_TEXT_SELECTING_MANY");
+    if (SendToList.size() > 1) return TextOf("DIC_MAIL_TEXT_SELECTING_MANY");
     return SendToList.empty() ? "" : SendToList.front().UserName;
 }
 std::string MailInfo::GetSendDialogMsg() const
 {
-    return SendToList.size() == 1 ? StringTableHelper::Format("DIC_MAIL_TEXT_SEND_REQUEST", SendToList.front().UserName)
-                                  : StringTableHelper::Format("DIC_MAIL_TEXT_SEND_REQUEST_MANY", SendToList.size());
+    return SendToList.size() == 1 ? TextOf("DIC_MAIL_TEXT_SEND_REQUEST", SendToList.front().UserName)
+                                  : TextOf("DIC_MAIL_TEXT_SEND_REQUEST_MANY", SendToList.size());
 }
 bool MailInfo::CheckTitleContentLength()
 {
@@ -174,14 +174,13 @@ void MailModel::RequestSendMail(Result onSendResult, bool isReply)
     if (!NetworkManager::ExistSender()) return;
     truckMailInfo.SendToList = selectedMailUserInfoList;
     if (selectedMailUserInfoList.empty()) return Tell("DIC_MAIL_TEXT_ADD_TO");
-    if (truckMailInfo.Title.empty()) truckMailInfo.Title = StringTableHelper::Get("DIC_MAIL_TEXT_NO_TITLE");
+    if (truckMailInfo.Title.empty()) truckMailInfo.Title = TextOf("DIC_MAIL_TEXT_NO_TITLE");
     if (truckMailInfo.Content.empty()) return CommonDialogManager::Open_Ok(GetDefaultContentText());
     truckMailInfo.CheckTitleContentLength();
     C2A_request_mail_send request{
         .title = truckMailInfo.Title, .text = truckMailInfo.Content, .parent_mailid = truckMailInfo.ParentId};
     for (const MailUserInfo& user : selectedMailUserInfoList) request.to_accountids.push_back(user.UserId);
-    CommonDialogManager::Open_OkCancel(
-        isReply ? StringTableHelper::Get("DIC_MAIL_TEXT_ASK_SEND") : truckMailInfo.GetSendDialogMsg(),
+    CommonDialogManager::Open_OkCancel(isReply ? TextOf("DIC_MAIL_TEXT_ASK_SEND") : truckMailInfo.GetSendDialogMsg(),
         WhileAlive(*this, [this, request, onSendResult = std::move(onSendResult)] {
             onSend = onSendResult;
             Sender().Send(request);
@@ -256,13 +255,11 @@ std::vector<MailUserInfo> MailModel::GetGuildFriendAsMailUserInfo() const
 
 std::string MailModel::GetDefaultTitleText()
 {
-    return StringTableHelper::Format(
-        "DIC_MAIL_TEXT_INPUT_TITLE_IN_CHARA", GameSettingsHelper::MailTitleCharaLimit.Value());
+    return TextOf("DIC_MAIL_TEXT_INPUT_TITLE_IN_CHARA", GameSettingsHelper::MailTitleCharaLimit.Value());
 }
 std::string MailModel::GetDefaultContentText()
 {
-    return StringTableHelper::Format(
-        "DIC_MAIL_TEXT_INPUT_CONTENT_IN_CHARA", GameSettingsHelper::MailContentCharaLimit.Value());
+    return TextOf("DIC_MAIL_TEXT_INPUT_CONTENT_IN_CHARA", GameSettingsHelper::MailContentCharaLimit.Value());
 }
 
 } // namespace yondel

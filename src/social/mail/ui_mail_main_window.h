@@ -27,9 +27,9 @@ private:
     Field<Ref<UIMailInfoDetail>> mailDetail{"mailDetail"};
     Field<Ref<UIMailInfoCreate>> mailCreate{"mailCreate"};
     Field<Ref<UIMailInfoReply>> mailReply{"mailReply"};
-    Handler<&UIMailMainWIndow::OnClickReciveTab> clickRecive{"OnClickReciveTab"};
-    Handler<&UIMailMainWIndow::OnClickSendTab> clickSend{"OnClickSendTab"};
-    Handler<&UIMailMainWIndow::OnClickCreateTab> clickCreate{"OnClickCreateTab"};
+    Handlers<&UIMailMainWIndow::OnClickReciveTab, &UIMailMainWIndow::OnClickSendTab,
+        &UIMailMainWIndow::OnClickCreateTab>
+        handlers;
     TabState tabState = TabState::None, beforeReply = TabState::None;
 };
 

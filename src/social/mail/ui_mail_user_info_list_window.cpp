@@ -18,7 +18,7 @@ void UIMailUserInfoCell::UpdateCell()
 {
     const auto& chosen = MailModel::Get().selectedMailUserInfoList;
     nameLabel->SetText(mailUserInfo.UserName);
-    loginLabel->SetText(StringTableHelper::Get("DIC_PLAYER_DETAIL_LAST_LOGIN") + mailUserInfo.GetLastLoginTime());
+    loginLabel->SetText(TextOf("DIC_PLAYER_DETAIL_LAST_LOGIN") + mailUserInfo.GetLastLoginTime());
     UIUtility::SetActive(
         selectSprite, std::ranges::find(chosen, mailUserInfo.UserId, &MailUserInfo::UserId) != chosen.end());
 }
@@ -40,7 +40,7 @@ void UIMailUserInfoListWindow::ShowSelectable(SelectingMode mode)
     selectingMode = mode;
     isAllowSelect = true;
     const bool isGuild = mode == SelectingMode::Guild;
-    titleLabel->SetText(StringTableHelper::Get("DIC_MAIL_ITEM_DESTINATION_SELECT") + " : " +
+    titleLabel->SetText(TextOf("DIC_MAIL_ITEM_DESTINATION_SELECT") + " : " +
                         StringTableHelper::Get(isGuild ? "DIC_SHOP_TAB_GUILD" : "DIC_OTHERS_MENU_BUTTON_FRIEND"));
     UIUtility::SetActive(guildSelectBtnSpr, isGuild);
     UIUtility::SetActive(friendSelectBtnSpr, !isGuild);
@@ -51,7 +51,7 @@ void UIMailUserInfoListWindow::UpdateAsCustomer(const std::vector<MailUserInfo>&
 {
     isAllowSelect = false;
     OnFininshedSelectionCallBack = nullptr;
-    titleLabel->SetText(StringTableHelper::Get("DIC_MAIL_ITEM_DESTINATION_VIEW"));
+    SetTextKey(titleLabel, "DIC_MAIL_ITEM_DESTINATION_VIEW");
     ShowUsers(users);
 }
 void UIMailUserInfoListWindow::ShowUsers(std::vector<MailUserInfo> users)

@@ -17,7 +17,7 @@ private:
     Field<Ref<UILabel>> nameLabel{"nameLabel"}, loginLabel{"loginLabel"};
     Field<Ref<UIWidget>> selectSprite{"selectSprite"};
     Field<Ref<SceneObject>> selectBtnObj{"selectBtnObj"};
-    Handler<&UIMailUserInfoCell::OnClickCell> click{"OnClickCell"};
+    Handlers<&UIMailUserInfoCell::OnClickCell> handlers;
     MailUserInfo mailUserInfo;
 };
 
@@ -44,10 +44,9 @@ private:
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<UIMailUserInfoCell>> cellPrefab{"cellPrefab"};
     Field<Ref<UIWidget>> guildSelectBtnSpr{"guildSelectBtnSpr"}, friendSelectBtnSpr{"friendSelectBtnSpr"};
-    Handler<&UIMailUserInfoListWindow::OnClickFriend> clickFriend{"OnClickFriend"};
-    Handler<&UIMailUserInfoListWindow::OnClickGuild> clickGuild{"OnClickGuild"};
-    Handler<&UIMailUserInfoListWindow::OnClickClear> clickClear{"OnClickClear"};
-    Handler<&UIMailUserInfoListWindow::OnClickOK> clickOK{"OnClickOK"};
+    Handlers<&UIMailUserInfoListWindow::OnClickFriend, &UIMailUserInfoListWindow::OnClickGuild,
+        &UIMailUserInfoListWindow::OnClickClear, &UIMailUserInfoListWindow::OnClickOK>
+        handlers;
     CarouselList<UIMailUserInfoCell, MailUserInfo> cells;
     SelectingMode selectingMode = SelectingMode::Friend;
     bool isAllowSelect = true;

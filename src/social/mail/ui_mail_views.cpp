@@ -29,7 +29,7 @@ void UIMailInfoCell::SetupInfo(const Shared<MailInfo>& newInfo)
     fromToTopLabel->SetText(StringTableHelper::Get(mail.IsSendMail ? "DIC_MAIL_TEXT_TO" : "DIC_MAIL_TEXT_FROM"));
     fromNameLabel->SetText(mail.IsSendMail ? mail.GetSendToString() : mail.FromInfo.UserName);
     fromDisplayIdLabel->SetText(
-        mail.IsSendMail ? "" : StringTableHelper::Format("DIC_LOGINMENU_ID_LABEL_FORMAT", mail.FromInfo.DisplayId));
+        mail.IsSendMail ? "" : TextOf("DIC_LOGINMENU_ID_LABEL_FORMAT", mail.FromInfo.DisplayId));
     UIUtility::SetActive(fromSirLabel, !mail.IsSendMail && !mail.IsOffical());
     UIUtility::SetActive(readSprite, !mail.IsSendMail && mail.IsRead);
     UIUtility::SetActive(unreadSprite, !mail.IsSendMail && !mail.IsRead);
@@ -94,7 +94,7 @@ void UIMailInfoDetail::SetupInfo(const Shared<MailInfo>& newInfo)
     titleLabel->SetText(mail.Title);
     timeLabel->SetText(mailInfo ? DateText(mail.DateTime) : "");
     contentLabel->SetText(Replace(mail.Content, "\\n", "\n"));
-    supplemantDescriptionLabel->SetText(mail.IsReplyable ? "" : StringTableHelper::Get("DIC_MAIL_ITEM_CAN_NOT_REPLY"));
+    supplemantDescriptionLabel->SetText(mail.IsReplyable ? "" : TextOf("DIC_MAIL_ITEM_CAN_NOT_REPLY"));
     ShowLock();
     if (isReceived && !mail.IsRead) MailModel::Get().RequestOpenMail(mail);
 }
@@ -210,8 +210,7 @@ void UIMailInfoReply::SetupInfo(const MailInfo& comeFrom)
     MailModel& model = MailModel::Get();
     model.selectedMailUserInfoList = {comeFrom.FromInfo};
     sendToLabel->SetText(comeFrom.FromInfo.UserName);
-    std::string title =
-        comeFrom.IsReplyed() ? comeFrom.Title : StringTableHelper::Get("DIC_MAIL_TEXT_RE") + comeFrom.Title;
+    std::string title = comeFrom.IsReplyed() ? comeFrom.Title : TextOf("DIC_MAIL_TEXT_RE") + comeFrom.Title;
     const std::uint32_t limit = GameSettingsHelper::MailTitleCharaLimit;
     if (Utf16Length(title) > limit) title = std::string(Utf16Cut(title, std::max(limit, 1u) - 1));
     titleInput->SetValue(title);

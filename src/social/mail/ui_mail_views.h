@@ -20,8 +20,7 @@ private:
     Field<Ref<UILabel>> fromToTopLabel{"fromToTopLabel"}, fromNameLabel{"fromNameLabel"}, fromSirLabel{"fromSirLabel"},
         fromDisplayIdLabel{"fromDisplayIdLabel"}, titleLabel{"titleLabel"}, timeLabel{"timeLabel"};
     Field<Ref<UIButton>> deleteButton{"deleteButton"};
-    Handler<&UIMailInfoCell::OnClickDelete> clickDelete{"OnClickDelete"};
-    Handler<&UIMailInfoCell::OnClickOpen> clickOpen{"OnClickOpen"};
+    Handlers<&UIMailInfoCell::OnClickDelete, &UIMailInfoCell::OnClickOpen> handlers;
     Shared<MailInfo> mailInfo;
 };
 
@@ -40,8 +39,7 @@ private:
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<UIMailInfoCell>> cellPrefab{"cellPrefab"};
     Field<Ref<SceneObject>> emptyObj{"emptyObj"}; // shown while there are mails
-    Handler<&UIMailInfoCellList::OnClickDeleteAll> clickDeleteAll{"OnClickDeleteAll"};
-    Handler<&UIMailInfoCellList::OnClickUpdate> clickUpdate{"OnClickUpdate"};
+    Handlers<&UIMailInfoCellList::OnClickDeleteAll, &UIMailInfoCellList::OnClickUpdate> handlers;
     CarouselList<UIMailInfoCell, Shared<MailInfo>> cells;
 };
 
@@ -66,11 +64,9 @@ private:
         supplemantDescriptionLabel{"supplemantDescriptionLabel"}, contentLabel{"contentLabel"};
     Field<Ref<UIButton>> sendToDetailBtn{"sendToDetailBtn"}, sendBtn{"sendBtn"}, deleteButton{"deleteButton"},
         replyButton{"replyButton"};
-    Handler<&UIMailInfoDetail::OnClickLock> clickLock{"OnClickLock"};
-    Handler<&UIMailInfoDetail::OnClickReply> clickReply{"OnClickReply"};
-    Handler<&UIMailInfoDetail::OnClickDelete> clickDelete{"OnClickDelete"};
-    Handler<&UIMailInfoDetail::OnClickClose> clickClose{"OnClickClose"};
-    Handler<&UIMailInfoDetail::OnClickSelectedList> clickSelectedList{"OnClickSelectedList"};
+    Handlers<&UIMailInfoDetail::OnClickLock, &UIMailInfoDetail::OnClickReply, &UIMailInfoDetail::OnClickDelete,
+        &UIMailInfoDetail::OnClickClose, &UIMailInfoDetail::OnClickSelectedList>
+        handlers;
     Shared<MailInfo> mailInfo;
 };
 
@@ -91,8 +87,7 @@ protected:
     Field<Ref<UIInput>> titleInput{"titleInput"}, contentInput{"contentInput"};
 
 private:
-    Handler<&UIMailInfoWriting::OnClickSend> clickSend{"OnClickSend"};
-    Handler<&UIMailInfoWriting::OnClickCancel> clickCancel{"OnClickCancel"};
+    Handlers<&UIMailInfoWriting::OnClickSend, &UIMailInfoWriting::OnClickCancel> handlers;
 };
 
 class UIMailInfoCreate final : public UIMailInfoWriting {
@@ -105,7 +100,7 @@ private:
     bool MasksTitle() const override { return true; }
     void Leave(bool isSent) override;
     Field<Ref<UILabel>> sirLabel{"sirLabel"}, timeLabel{"timeLabel"};
-    Handler<&UIMailInfoCreate::OnClickSelectDestination> clickSelectDestination{"OnClickSelectDestination"};
+    Handlers<&UIMailInfoCreate::OnClickSelectDestination> handlers;
 };
 
 class UIMailInfoReply final : public UIMailInfoWriting {

@@ -13,7 +13,7 @@ public:
 
 private:
     Field<Ref<UIInput>> EventBonusCodeInput{"EventBonusCodeInput"}, EventBonusArrivalInput{"EventBonusArrivalInput"};
-    Handler<&UIDebugOthers::OnClickPlayEventBonus> playEventBonus{"OnClickPlayEventBonus"};
+    Handlers<&UIDebugOthers::OnClickPlayEventBonus> handlers;
     // Buttons of the page that have no effect yet.
     void NoEffect() {}
     Handler<&UIDebugOthers::NoEffect> loginBonusReset{"OnClickLoginBonusReset"}, logAllFog{"OnClickLogAllFogInfo"},

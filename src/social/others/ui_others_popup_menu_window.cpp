@@ -54,21 +54,23 @@ enum How : unsigned {
     OpensItself = 16,
 };
 
-/// Calls an operation of the opened window, if it is of that class.
+template <class T> T& As(WindowBase& window)
+{
+    if (auto* typed = dynamic_cast<T*>(&window)) return *typed;
+    throw Error(ErrorKind::WrongType, "window " + window.object.name + " is no " + std::string(TypeName<T>()));
+}
+/// Calls an operation of the opened window.
 template <auto operation, auto... arguments> void With(WindowBase& window)
 {
-    [&]<class T, class... P>(void (T::*call)(P...)) {
-        if (auto* typed = dynamic_cast<T*>(&window)) (typed->*call)(arguments...);
-    }(operation);
+    (As<methods::ClassOf<operation>>(window).*operation)(arguments...);
 }
 template <UITermOfServiceWindow::DisplayCategory category> void ShowTerms(WindowBase& window)
 {
-    if (auto* terms = dynamic_cast<UITermOfServiceWindow*>(&window)) terms->Request(category);
+    As<UITermOfServiceWindow>(window).Request(category);
 }
 void SetUpLibrary(WindowBase& window)
 {
-    auto* library = dynamic_cast<UICharacterLibraryWindow*>(&window);
-    if (!library) return;
+    auto* library = &As<UICharacterLibraryWindow>(window);
     library->HideFieldUse();
     library->OnTapCell.SetOnly(*library, [library](const CharacterLibraryData& entry) { library->OpenDetail(entry); });
     library->ToggleToHeroTab();
@@ -232,7 +234,7 @@ void UIOthersPopupMenuWindow::OnClickPublicCommunicationSite()
 
 void UIOthersPopupMenuWindow::OnClickEsc()
 {
-    CommonDialogManager::Open_YesNo(StringTableHelper::Get("DIC_OTHER_POPUP_MENU_ESC_DIALOG"), [] {
+    CommonDialogManager::Open_YesNo(TextOf("DIC_OTHER_POPUP_MENU_ESC_DIALOG"), [] {
         if (!GameMainObject::IsOfflineMode()) Sender().Send(debugcommand{.commnad = "esc"});
     });
 }
@@ -247,8 +249,8 @@ void UIOthersPopupMenuWindow::OnClickGoToTitle()
 }
 void UIOthersPopupMenuWindow::OnClickDownLoadData()
 {
-    CommonDialogManager::Open_YesNo(StringTableHelper::Get("DIC_OTHERS_MENU_BUTTON_DOWNLOAD_MSG"),
-        [] { GameMainObject::RequestDownloadAllAssetInGame(); });
+    CommonDialogManager::Open_YesNo(
+        TextOf("DIC_OTHERS_MENU_BUTTON_DOWNLOAD_MSG"), [] { GameMainObject::RequestDownloadAllAssetInGame(); });
 }
 void UIOthersPopupMenuWindow::OnClickEventBonus()
 {

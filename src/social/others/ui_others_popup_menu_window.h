@@ -78,28 +78,13 @@ private:
 #define ENTRY(name, ...) Handler<&This::GoTo<Entry::name>> to##name{"OnClick" #name};
 #include "social/others/others_menu.def"
 #undef ENTRY
-    Handler<&This::OnClickDetails> clickDetails{"OnClickDetails"};
-    Handler<&This::OnClickDetailsBack> clickDetailsBack{"OnClickDetailsBack"};
-    Handler<&This::OnClickWeb> clickWeb{"OnClickWeb"};
-    Handler<&This::OnClickFish> clickFish{"OnClickFish"};
-    Handler<&This::OnClickPopClose> clickPopClose{"OnClickPopClose"};
-    Handler<&This::OnClickProfile> clickProfile{"OnClickProfile"};
-    Handler<&This::OnClickWebHelp> clickWebHelp{"OnClickWebHelp"};
-    Handler<&This::OnClickEvent> clickEvent{"OnClickEvent"};
-    Handler<&This::OnClickNews> clickNews{"OnClickNews"};
-    Handler<&This::OnClickYoutube> clickYoutube{"OnClickYoutube"};
-    Handler<&This::OnClickInheritance> clickInheritance{"OnClickInheritance"};
-    Handler<&This::OnClickWarMenu> clickWarMenu{"OnClickWarMenu"};
-    Handler<&This::OnClickMailForm> clickMailForm{"OnClickMailForm"};
-    Handler<&This::OnClickAchievement> clickAchievement{"OnClickAchievement"};
-    Handler<&This::OnClickGameCenter> clickGameCenter{"OnClickGameCenter"};
-    Handler<&This::OnClickPublicSite> clickPublicSite{"OnClickPublicSite"};
-    Handler<&This::OnClickPublicCommunicationSite> clickPublicCommunicationSite{"OnClickPublicCommunicationSite"};
-    Handler<&This::OnClickEsc> clickEsc{"OnClickEsc"};
-    Handler<&This::OnClickGoToTitle> clickGoToTitle{"OnClickGoToTitle"};
-    Handler<&This::OnClickDownLoadData> clickDownLoadData{"OnClickDownLoadData"};
-    Handler<&This::OnClickEventBonus> clickEventBonus{"OnClickEventBonus"};
-    Handler<&This::OnClickNotImplimented> clickNotImplimented{"OnClickNotImplimented"};
+    Handlers<&This::OnClickDetails, &This::OnClickDetailsBack, &This::OnClickWeb, &This::OnClickFish,
+        &This::OnClickPopClose, &This::OnClickProfile, &This::OnClickWebHelp, &This::OnClickEvent, &This::OnClickNews,
+        &This::OnClickYoutube, &This::OnClickInheritance, &This::OnClickWarMenu, &This::OnClickMailForm,
+        &This::OnClickAchievement, &This::OnClickGameCenter, &This::OnClickPublicSite,
+        &This::OnClickPublicCommunicationSite, &This::OnClickEsc, &This::OnClickGoToTitle, &This::OnClickDownLoadData,
+        &This::OnClickEventBonus, &This::OnClickNotImplimented>
+        handlers;
 };
 
 } // namespace yondel

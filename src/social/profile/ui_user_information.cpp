@@ -220,7 +220,7 @@ void UIUserInformation::SetupButtons()
 void UIUserInformation::ShowTitle(std::uint64_t code)
 {
     if (!honorTitleCell) return;
-    if (code == 0) return honorTitleCell->Setup(0, {}, StringTableHelper::Get("DIC_CMN_TITLE_NONE"));
+    if (code == 0) return honorTitleCell->Setup(0, {}, TextOf("DIC_CMN_TITLE_NONE"));
     if (const auto title = DatabaseAsset::GetInstance().GetTitleHonorData(code))
         honorTitleCell->Setup(title->trophyCode, OrEmpty(title->iconData), std::string(title->name));
 }

@@ -101,21 +101,14 @@ private:
     Field<Ref<UISprite>> fieldServantSpriteDefault{"fieldServantSpriteDefault"},
         fieldAvatarSpriteDefault{"fieldAvatarSpriteDefault"};
     Field<Ref<UIPanel>> panel{"panel"}, detailPanel{"detailPanel"}, dialogPanel{"dialogPanel"};
-    Handler<&UIUserInformation::OnClickCharacter> clickCharacter{"OnClickCharacter"};
-    Handler<&UIUserInformation::OnClickParty> clickParty{"OnClickParty"};
-    Handler<&UIUserInformation::OnClickFriend> clickFriend{"OnClickFriend"};
-    Handler<&UIUserInformation::OnClickHonorTitle> clickHonorTitle{"OnClickHonorTitle"};
-    Handler<&UIUserInformation::OnClickGuild> clickGuild{"OnClickGuild"};
-    Handler<&UIUserInformation::OnClickBlacklist> clickBlacklist{"OnClickBlacklist"};
-    Handler<&UIUserInformation::OnClickShowUsingItem> clickShowUsingItem{"OnClickShowUsingItem"};
-    Handler<&UIUserInformation::OnClickDetail> clickDetail{"OnClickDetail"};
-    Handler<&UIUserInformation::OnClickColosseumDeck> clickColosseumDeck{"OnClickColosseumDeck"};
-    Handler<&UIUserInformation::OnClickDuelDeck> clickDuelDeck{"OnClickDuelDeck"};
-    Handler<&UIUserInformation::OnClickChangeName> clickChangeName{"OnClickChangeName"};
-    Handler<&UIUserInformation::OnClickWisper> clickWisper{"OnClickWisper"};
-    Handler<&UIUserInformation::OnClickGuildInvite> clickGuildInvite{"OnClickGuildInvite"};
-    Handler<&UIUserInformation::OnClickFieldAvatarIcon> clickFieldAvatar{"OnClickFieldAvatarIcon"};
-    Handler<&UIUserInformation::OnClickSelfChatIcon> clickSelfChatIcon{"OnClickSelfChatIcon"};
+    Handlers<&UIUserInformation::OnClickCharacter, &UIUserInformation::OnClickParty, &UIUserInformation::OnClickFriend,
+        &UIUserInformation::OnClickHonorTitle, &UIUserInformation::OnClickGuild, &UIUserInformation::OnClickBlacklist,
+        &UIUserInformation::OnClickShowUsingItem, &UIUserInformation::OnClickDetail,
+        &UIUserInformation::OnClickColosseumDeck, &UIUserInformation::OnClickDuelDeck,
+        &UIUserInformation::OnClickChangeName, &UIUserInformation::OnClickWisper,
+        &UIUserInformation::OnClickGuildInvite, &UIUserInformation::OnClickFieldAvatarIcon,
+        &UIUserInformation::OnClickSelfChatIcon>
+        handlers;
 
     Player player;                   // none before the first one
     Player beneath;                  // to which a guild member's profile leads back

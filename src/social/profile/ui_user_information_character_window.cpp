@@ -83,7 +83,7 @@ void UIUserInformationCharacterWindow::SetDisplayCharacter(const Character& char
     activeCharacterInfo = character;
     const CharacterData& data = OrEmpty(character->Data());
     const std::string_view cvName = OrEmpty(data.personData).cvName;
-    UIUtility::SetLabelText(cvLabel, cvName.empty() ? "" : StringTableHelper::Format("DIC_CMN_CV_FORMAT", cvName));
+    UIUtility::SetLabelText(cvLabel, cvName.empty() ? "" : TextOf("DIC_CMN_CV_FORMAT", cvName));
     UIUtility::SetLabelText(characterNameLabel, character->Name);
     for (std::size_t i = 0; i < rarityStars.size(); ++i)
         UIUtility::SetActive(rarityStars[i], static_cast<int>(i) < data.rarity);

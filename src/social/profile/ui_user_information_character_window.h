@@ -47,7 +47,7 @@ private:
         "userInformationWindowTabTweenScaleList"};
     Field<Template<CharacterStats>> characterStatsBase{"characterStatsBase"};
     Field<Ref<SceneObject>> tabArea{"tabArea"};
-    Handler<&UIUserInformationCharacterWindow::OnClickOpenFilterWindow> clickFilter{"OnClickOpenFilterWindow"};
+    Handlers<&UIUserInformationCharacterWindow::OnClickOpenFilterWindow> handlers;
 
     Tabs<UserInformationTabType> tabs;
     CarouselList<UICharacterCellSmall, Character> cells;
