@@ -1,10 +1,26 @@
 #include "characters/character_inventory_info.h"
 
+#include "characters/character_favorability_model.h"
 #include "items/equipment/equipment_inventory_info.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/person_table_helper.h"
+#include "player/user_info_model.h"
 
 namespace yondel {
+
+CharacterInventoryInfo::CharacterInventoryInfo(const field_players_character_information_struct& info)
+    : ItemInventoryInfo(info.serial, info.code), Level(info.level)
+{
+    Name = OrEmpty(Data()).name;
+}
+
+Shared<CharacterInventoryInfo> CharacterInventoryInfo::Clone() const
+{
+    auto clone = Shared<CharacterInventoryInfo>::Make(*this);
+    clone->equipmentInventoryInfos.reset();
+    return clone;
+}
 
 void CharacterInventoryInfo::Set(const characterinformation_struct& info)
 {
@@ -17,7 +33,16 @@ void CharacterInventoryInfo::Set(const characterinformation_struct& info)
     LimitBreakCount = info.level.limitbreakcount;
     HP = info.hp;
     Avatars = info.avatar;
-    if (!info.equipment.empty()) Equipments = info.equipment; // some updates leave it out
+    if (!info.equipment.empty()) { // some updates leave it out
+        Equipments = info.equipment;
+        EquipmentIds.clear();
+        for (const equip_item_struct& worn : Equipments) EquipmentIds.push_back(worn.itemcode);
+    }
+    Accessories.clear();
+    for (const accessory_item_struct& worn : info.accessories)
+        Accessories.push_back(worn.itemcode == 0 ? nullptr : Shared<AccessoryInventoryInfo>::Make(worn));
+    Stamina = CharacterStamina(info.stamina);
+    OpenCheckPointsProcessing(info.anima_enhance_checkpoints);
     Skill = {info.defaultskill, info.activeskill, info.passiveskill};
     StatusFlag = info.statusflag;
     IndividualValue = info.individualvalue;
@@ -34,6 +59,50 @@ std::uint64_t CharacterInventoryInfo::Avatar(enum_avatar_index::type index) cons
     return place < Avatars.size() ? Avatars[place] : 0;
 }
 
+std::vector<std::uint64_t> CharacterInventoryInfo::CloneAvatars() const
+{
+    std::vector<std::uint64_t> avatars = Avatars;
+    avatars.resize(enum_avatar_index::end);
+    return avatars;
+}
+
+std::uint32_t CharacterInventoryInfo::ModelCode() const
+{
+    const auto person = OrEmpty(Data()).personData;
+    if (!person) return 0;
+    if (const auto costume = CostumeCode() != 0 ? CostumeTableHelper::GetData(CostumeCode()) : nullptr)
+        return costume->modelId;
+    return person->defaultAllModel != 0 ? person->defaultAllModel : person->defaultBodyModel;
+}
+
+std::uint64_t CharacterInventoryInfo::AnimaCode() const
+{
+    return ItemInventoryModel::GetAnimaCode(BaseCharacterCode());
+}
+
+bool CharacterInventoryInfo::IsSelectedFieldAvatar() const
+{
+    return UserInfoModel::Get().IsSelectedFieldAvatar(Serial);
+}
+
+bool CharacterInventoryInfo::IsSelectedFieldServant() const
+{
+    return UserInfoModel::Get().FieldDisplayServantSerial == Serial;
+}
+
+bool CharacterInventoryInfo::CanDiscarded() const
+{
+    return !IsFavorite() && !IsWarDefense() && !IsArenaDefense() && !IsSelectedFieldAvatar() &&
+           !IsSelectedFieldServant();
+}
+
+std::uint32_t CharacterInventoryInfo::Favorability() const
+{
+    if (!favorability)
+        favorability = CharacterFavorabilityModel::Get().GetFavorablityFromInBeastFloor(BaseCharacterCode());
+    return *favorability;
+}
+
 Row<CharacterData> CharacterInventoryInfo::Data() const
 {
     return CharacterTableHelper::GetCharacterData(
@@ -47,6 +116,43 @@ Row<masterdata::LimitBreakData> CharacterInventoryInfo::LimitBreakData() const
     return LimitBreakTableHelper::GetLimitBreakData(OrEmpty(Data()).limitBreakTableCode, LimitBreakCount);
 }
 
+Row<masterdata::LimitBreakData> CharacterInventoryInfo::NextLimitBreakData() const
+{
+    return LimitBreakTableHelper::GetLimitBreakData(OrEmpty(Data()).limitBreakTableCode, LimitBreakCount + 1);
+}
+
+Row<masterdata::LimitBreakData> CharacterInventoryInfo::MaxLimitBreakData() const
+{
+    return LimitBreakTableHelper::GetMaxLimitBreakData(OrEmpty(Data()).limitBreakTableCode);
+}
+
+void CharacterInventoryInfo::SetIsLibrary(bool value)
+{
+    if (std::exchange(isLibrary, value) != value) parameters.reset();
+}
+
+void CharacterInventoryInfo::SetEquipment(const ItemData& item, std::size_t slot)
+{
+    if (slot >= Equipments.size()) Equipments.resize(slot + 1);
+    Equipments[slot].itemcode = item.code;
+    ClearParameterInfoCache();
+}
+
+bool CharacterInventoryInfo::SetLevel(std::int64_t level)
+{
+    const std::int64_t highest = std::max(OrEmpty(MaxLimitBreakData()).maxLevel, 1u);
+    const auto newLevel = static_cast<std::uint32_t>(std::clamp<std::int64_t>(level, 1, highest));
+    if (std::exchange(Level, newLevel) == newLevel) return false;
+    ClearParameterInfoCache();
+    return true;
+}
+
+void CharacterInventoryInfo::ClearParameterInfoCache()
+{
+    equipmentInventoryInfos.reset();
+    parameters.reset();
+}
+
 const std::vector<Shared<EquipmentInventoryInfo>>& CharacterInventoryInfo::EquipmentInventoryInfos() const
 {
     if (!equipmentInventoryInfos) {
@@ -54,6 +160,7 @@ const std::vector<Shared<EquipmentInventoryInfo>>& CharacterInventoryInfo::Equip
         for (const equip_item_struct& worn : Equipments) {
             auto info = Shared<EquipmentInventoryInfo>::Make(worn.itemcode, 1u);
             info->SetLevel(worn.limitbreakcount);
+            info->SetCharacterInfo(*this);
             equipmentInventoryInfos->push_back(std::move(info));
         }
     }

@@ -1,4 +1,6 @@
 #pragma once
+#include "characters/character_parameter_info.h"
+#include "characters/character_stamina.h"
 #include "items/inventory/item_inventory_info.h"
 #include "protocol/structs.h"
 
@@ -9,28 +11,42 @@
 
 namespace yondel {
 
+class AccessoryInventoryInfo;
 class EquipmentInventoryInfo;
+struct AccessoryAbilityTotalEffectModel;
+struct AccessoryInventoryAbilityModel;
 
 /// A hero or monster: one that the player owns, or another player's.
 class CharacterInventoryInfo final : public ItemInventoryInfo {
 public:
     CharacterInventoryInfo() = default;
     explicit CharacterInventoryInfo(const characterinformation_struct& info) { Set(info); }
+    /// Only who it is, and its level.
+    explicit CharacterInventoryInfo(const field_players_character_information_struct& info);
     void Set(const characterinformation_struct& info);
+    /// For previews: nothing that is done to it reaches this one.
+    Shared<CharacterInventoryInfo> Clone() const;
 
     std::string Name;
     std::uint32_t Level = 0, Expericence = 0, HP = 0, LimitBreakCount = 0;
-    std::vector<std::uint64_t> Avatars;        // item codes and switches, by enum_avatar_index
-    std::vector<equip_item_struct> Equipments; // by slot
+    std::vector<std::uint64_t> Avatars;                      // item codes and switches, by enum_avatar_index
+    std::vector<equip_item_struct> Equipments;               // by slot
+    std::vector<std::uint64_t> EquipmentIds;                 // as the server sent them, whatever a preview has put on
+    std::vector<Shared<AccessoryInventoryInfo>> Accessories; // by slot; none in an empty one
+    CharacterStamina Stamina;
+    std::uint32_t Aimode = 0;
     struct SkillCodes {
         std::uint64_t defaultSkillCode = 0;
         std::vector<std::uint64_t> activeSkillCodeList;
         std::vector<std::uint32_t> passiveSkillCodeList;
+        bool operator==(const SkillCodes&) const = default;
     } Skill;
     individual_value_struct IndividualValue; // what evolutions have added
     std::uint32_t StatusFlag = 0;
     /// Of the hero's styles that the player owns, this is the one that lists show.
     bool IsCurrentStyle = false;
+    /// Lent for a duel: it is no style of the player's own hero.
+    bool IsWithoutStyles = false;
 
     /// Monsters, too, are treated as characters.
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::character; }
@@ -40,23 +56,97 @@ public:
     Row<CharacterData> Data() const;
     // Of the data, or 0.
     std::uint64_t BaseCharacterCode() const { return OrEmpty(Data()).baseCharacterCode; }
-    std::uint64_t OriginalBaseCode() const { return OrEmpty(Data()).originalBaseCode; }
+    std::uint64_t OriginalBaseCode() const { return IsWithoutStyles ? 0 : OrEmpty(Data()).originalBaseCode; }
+    std::uint64_t AnimaCode() const;
     std::uint32_t Series() const;
 
     /// Of enum_character_status_flag.
     bool IsStatusFlag(int flag) const { return (StatusFlag & Bit(flag)) != 0; }
+    bool IsLocked() const { return IsStatusFlag(enum_character_status_flag::locked); }
+    bool IsMercenary() const { return IsStatusFlag(enum_character_status_flag::mercenary); }
     bool IsFavorite() const { return IsStatusFlag(enum_character_status_flag::favorite); }
     bool IsWarDefense() const { return IsStatusFlag(enum_character_status_flag::wardefense); }
     bool IsArenaDefense() const { return IsStatusFlag(enum_character_status_flag::arenadefense); }
+    bool IsSelectedFieldAvatar() const;
+    bool IsSelectedFieldServant() const;
+    bool CanDiscarded() const;
+    /// Of all monsters with its base code.
+    std::uint32_t Favorability() const;
+    void SetFavorablity(std::uint32_t value) { favorability = value; }
+
     /// 0 for what is not in the array, which may be short.
     std::uint64_t Avatar(enum_avatar_index::type index) const;
+    void SetAvatars(std::vector<std::uint64_t> avatar) { Avatars = std::move(avatar); }
+    /// With every entry.
+    std::vector<std::uint64_t> CloneAvatars() const;
+    std::uint64_t CostumeCode() const { return Avatar(enum_avatar_index::uniform); }
+    std::uint32_t ModelCode() const;
+    bool IsInvisibleHeadPartModel() const { return Avatar(enum_avatar_index::head_invisible) != 0; }
+    bool IsInvisibleAccessoryModel() const { return Avatar(enum_avatar_index::option_invisible) != 0; }
 
     Row<masterdata::LimitBreakData> LimitBreakData() const;
+    Row<masterdata::LimitBreakData> NextLimitBreakData() const;
+    Row<masterdata::LimitBreakData> MaxLimitBreakData() const;
     std::uint32_t MaxLevel() const { return OrEmpty(LimitBreakData()).maxLevel; }
 
     /// What it wears, by slot. Kept until it changes.
     const std::vector<Shared<EquipmentInventoryInfo>>& EquipmentInventoryInfos() const;
-    void ClearParameterInfoCache() { equipmentInventoryInfos.reset(); }
+
+    // Passive skills.
+    using PassiveSkills = std::vector<Row<PassiveSkillData>>;
+    /// None in the place of an unknown one.
+    PassiveSkills CharacterPassiveSkills() const;
+    /// Each with those that it brings along.
+    static PassiveSkills GetPassiveSkillIncludingAdditionalCode(const PassiveSkills& skills);
+    /// Those that take effect.
+    PassiveSkills GetPassiveSkillDataListAfterAnimaEnhance() const;
+
+    // Anima enhancement.
+    void OpenCheckPointsProcessing(const std::vector<anima_enhance_checkpoint_struct>& checkpoints);
+    std::vector<std::pair<std::uint32_t, std::uint32_t>> OpenedCheckPointsDic; // checkpoint and its passive skill
+    std::vector<std::int32_t> AnimaEnhancedPassiveSkillIndexList;              // counted from 1
+    std::int32_t ExtraEquipmentLimitBreakCount = 0;
+    /// The codes of the checkpoints' skills.
+    std::vector<std::uint32_t> GetPassiveSkillDataListAnimaEnhance() const;
+    /// For comparing after an enhancement.
+    void BackupCharacterParameterAndSkills();
+    CharacterParameterInfo PreviousParameterInfo;
+    std::vector<std::uint32_t> PreviousPassiveSkillCodes;
+    PassiveSkills PreviousPassiveSkillDataList() const;
+    std::int32_t PreviousExtraEquipmentLimitBreakCount = 0;
+
+    // The abilities of all its accessories share the limit of each effect.
+    std::vector<const AccessoryInventoryAbilityModel*> AccessoryUnlockedAbilities() const;
+    std::vector<PassiveSkillParameterInfo> AccessoryAvailableAbilityParameters() const;
+    std::vector<AccessoryAbilityTotalEffectModel> GetAccessoryAbilityTotalEffectModels() const;
+    bool IsOverLimitAccessoryAbility(const AccessoryInventoryAbilityModel& ability) const;
+    float GetAccessoryAbilityAvailableEffectValue(const AccessoryInventoryAbilityModel& ability) const;
+
+    // Its stats, each with one source more than the one before; kept until it changes. A level that the master data
+    // lack has a base of 0.
+    const CharacterParameterInfo& ParameterInfo() const { return Computed().base; }
+    const CharacterParameterInfo& EquipedParameterInfo() const { return Computed().equipped; }
+    const CharacterParameterInfo& PassiveSkillInvokedParameterInfo() const { return Computed().withSkills; }
+    /// What windows show and the battle power counts.
+    const CharacterParameterInfo& AnimaEnhanceInvokedParameterInfo() const { return Computed().enhanced; }
+    std::map<AbilityItems, std::string> AnimaEnhanceValueDic() const
+    {
+        return AnimaEnhanceInvokedParameterInfo() - PassiveSkillInvokedParameterInfo();
+    }
+    /// Every costume that the player has for it counts, worn or not; none in the library.
+    CharacterParameterAdderInfo CostumeParameterAdderInfo() const;
+    static CharacterParameterAdderInfo OwnedCostumeBonus(std::uint64_t baseCharacterCode);
+    CharacterParameterAdderInfo EvolutionBonusParameterAdderInfo() const;
+    void ClearParameterInfoCache();
+
+    // For trying things out on a clone.
+    bool IsLibrary() const { return isLibrary; }
+    void SetIsLibrary(bool value);
+    void SetEquipment(const ItemData& item, std::size_t slot);
+    /// Within what all limit breaks allow. False when it stays as it is.
+    bool AdjustLevel(std::int32_t change) { return SetLevel(std::int64_t{Level} + change); }
+    bool SetLevel(std::int64_t level);
+    bool SetMinLevel() { return SetLevel(1); }
 
     // What the player has put into it.
     bool IsUnlockedAnyAuxiliaryEquipmentIndex() const;
@@ -67,6 +157,15 @@ public:
     bool IsEvolved() const;
 
 private:
+    struct Parameters {
+        CharacterParameterInfo base, equipped, withSkills, enhanced;
+    };
+    const Parameters& Computed() const;
+    PassiveSkills CheckPointSkills() const;
+
+    bool isLibrary = false;
+    mutable std::optional<std::uint32_t> favorability;
+    mutable std::optional<Parameters> parameters;
     mutable std::optional<std::vector<Shared<EquipmentInventoryInfo>>> equipmentInventoryInfos;
 };
 

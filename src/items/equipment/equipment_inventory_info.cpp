@@ -3,6 +3,8 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/structs.h"
 
+#include "engine/log.h"
+
 namespace yondel {
 
 void EquipmentInventoryInfo::Set(std::uint64_t itemCode, std::uint32_t count)
@@ -24,6 +26,14 @@ bool EquipmentInventoryInfo::IsEquippableItem(Row<CharacterData> characterData, 
 bool EquipmentInventoryInfo::IsEquippableItem(Row<CharacterData> characterData) const
 {
     return characterData && ItemTableHelper::IsEquippableItem(Data(), characterData->baseCharacterCode);
+}
+
+void EquipmentInventoryInfo::SetCharacterInfo(const CharacterInventoryInfo&) { NOT_BUILT_YET(); }
+
+ArmorParam EquipmentInventoryInfo::NowArmorParam() const
+{
+    const auto data = Data();
+    return data ? ItemTableHelper::GetTotalArmorParam(data) : ArmorParam();
 }
 
 } // namespace yondel

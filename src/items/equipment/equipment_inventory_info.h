@@ -3,6 +3,8 @@
 
 namespace yondel {
 
+class CharacterInventoryInfo;
+
 /// Equipment of one code: so many that the player holds, or the one that a character wears.
 class EquipmentInventoryInfo final : public ItemInventoryInfo {
 public:
@@ -17,6 +19,10 @@ public:
 
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::equipment; }
     Row<ItemData> Data() const;
+    /// Its wearer, whose board and auxiliary equipment add to its stats.
+    void SetCharacterInfo(const CharacterInventoryInfo& characterInfo);
+    /// The stats in effect.
+    ArmorParam NowArmorParam() const;
     /// Whether this character can wear it, in that slot or in any.
     bool IsEquippableItem(Row<CharacterData> characterData, std::uint8_t slot) const;
     bool IsEquippableItem(Row<CharacterData> characterData) const;

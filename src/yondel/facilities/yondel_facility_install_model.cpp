@@ -13,4 +13,16 @@ std::uint32_t YondelFacilityInstallModel::WarpFacilityLevel() const { NOT_BUILT_
 std::optional<bool> YondelFacilityInstallModel::EquipmentLimitBreak() const { NOT_BUILT_YET(std::nullopt); }
 void YondelFacilityInstallModel::Refresh() { NOT_BUILT_YET(); }
 
+std::optional<std::uint32_t> YondelFacilityInstallModel::UnlockSkillLevel() const { NOT_BUILT_YET(std::nullopt); }
+Row<YondelFacilityData> YondelFacilityInstallModel::GetInstalledFacilityData(
+    enum_yondelfacility_effect_type::type) const
+{
+    NOT_BUILT_YET(nullptr);
+}
+std::optional<std::vector<std::uint32_t>> YondelFacilityInstallModel::GetInstalledFacilitySerial(
+    enum_yondelfacility_effect_type::type) const
+{
+    NOT_BUILT_YET(std::nullopt);
+}
+
 } // namespace yondel

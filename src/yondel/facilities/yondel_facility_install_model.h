@@ -1,5 +1,7 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
+#include "protocol/structs.h"
 
 #include <optional>
 
@@ -19,6 +21,13 @@ public:
     std::uint32_t WarpFacilityLevel() const;
     /// Whether equipment can be taken beyond its limit; none before it is known.
     std::optional<bool> EquipmentLimitBreak() const;
+    /// None without a facility for upgrading skills.
+    std::optional<std::uint32_t> UnlockSkillLevel() const;
+    /// Of the first that has this effect; none when there is none.
+    Row<YondelFacilityData> GetInstalledFacilityData(enum_yondelfacility_effect_type::type effect) const;
+    /// None before the facilities are known.
+    std::optional<std::vector<std::uint32_t>> GetInstalledFacilitySerial(
+        enum_yondelfacility_effect_type::type effect) const;
     /// The facilities have changed.
     void Refresh();
 };
