@@ -8,4 +8,6 @@ void CharacterLibraryManager::InitializeManager() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::FinalizeManager() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::InitializeCharacterLibrary() { NOT_BUILT_YET(); }
 
+std::optional<CharacterLibraryData> CharacterLibraryManager::FindCharacter(std::uint64_t) const { NOT_BUILT_YET({}); }
+
 } // namespace yondel

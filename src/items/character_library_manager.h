@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "items/character_library_model.h"
 
 namespace yondel {
 
@@ -9,6 +10,8 @@ public:
     void InitializeManager();
     void FinalizeManager();
     void InitializeCharacterLibrary();
+    /// None for a character without an entry.
+    std::optional<CharacterLibraryData> FindCharacter(std::uint64_t baseCharacterCode) const;
 };
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #include "items/register.h"
 
 #include "items/boosts/ui_boost_item_indicator.h"
+#include "items/icons/register.h"
 #include "items/notices/field_notices.h"
 #include "items/notices/ui_unlock_message_window.h"
 #include "resources/resources_manager.h"
@@ -10,6 +11,7 @@ namespace yondel {
 
 void RegisterItemComponents()
 {
+    RegisterItemIcons();
     RegisterComponent<UIBoostItemIndicator>();
     RegisterComponent<UIFieldItemRequestNotification>();
     RegisterComponent<UIFieldLibraryNotification>();

@@ -1,5 +1,7 @@
 #include "items/ui_library_detail_windows.h"
 
+#include "masterdata/item_data.h"
+
 #include "engine/log.h"
 
 namespace yondel {
@@ -7,6 +9,7 @@ namespace yondel {
 void UICharacterLibraryDetailWindow::SetUp(const CharacterLibraryData&) { NOT_BUILT_YET(); }
 void UICharacterLibraryDetailWindow::ToggleToAttributeTab() { NOT_BUILT_YET(); }
 void UIEquipmentLibraryDetailWindow::Open(const ItemData&) { NOT_BUILT_YET(); }
-void UIMaterialLibraryDetailWindow::OpenByStackItemId(std::uint64_t) { NOT_BUILT_YET(); }
+void UIMaterialLibraryDetailWindow::OpenByStackItemId(std::uint64_t, bool, bool) { NOT_BUILT_YET(); }
+void UIMaterialLibraryDetailWindow::SetupByAnimaData(const IYondelItemData&) { NOT_BUILT_YET(); }
 
 } // namespace yondel

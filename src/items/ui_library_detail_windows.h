@@ -16,8 +16,10 @@ struct UIEquipmentLibraryDetailWindow {
     static void Open(const ItemData& item);
 };
 
-struct UIMaterialLibraryDetailWindow {
-    static void OpenByStackItemId(std::uint64_t itemCode);
+class UIMaterialLibraryDetailWindow : public WindowBase {
+public:
+    static void OpenByStackItemId(std::uint64_t itemCode, bool isAcquirable = false, bool isEnableBottomButton = true);
+    void SetupByAnimaData(const IYondelItemData& anima);
 };
 
 } // namespace yondel

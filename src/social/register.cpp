@@ -1,7 +1,8 @@
 #include "social/register.h"
 
 #include "items/character_sort_button.h"
-#include "items/ui_item_data_icon.h"
+#include "items/icons/register.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "menus/honor_titles.h"
 #include "resources/resources_manager.h"
 #include "social/chat/ui_channel_window.h"
@@ -46,7 +47,8 @@ void RegisterSocialWindows()
         UIMailInfoReply>(WindowIndex::MailMainWindow);
     RegisterFor<UIMailUserInfoListWindow, UIMailUserInfoCell>(WindowIndex::MailUserInfoListWindow);
 
-    RegisterFor<UIFriendWindow, UIFriendCell, UIItemDataIcon, UIFriendSearchCell>(WindowIndex::FriendWindow);
+    RegisterItemIcons();
+    RegisterFor<UIFriendWindow, UIFriendCell, UIFriendSearchCell>(WindowIndex::FriendWindow);
     RegisterFor<UIFriendRequestWindow>(WindowIndex::FriendRequestWindow);
     RegisterFor<UITutorialFriend>(WindowIndex::TutorialFriend);
     RegisterFor<UISupportWindow, UISupportCell>(WindowIndex::SupportWindow);

@@ -1,6 +1,6 @@
 #pragma once
 #include "boot/account/benchmark_tester.h"
-#include "items/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "ui/window/window_base.h"
 
 #include "engine/ui/ui_input.h"

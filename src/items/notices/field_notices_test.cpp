@@ -16,7 +16,7 @@ class FrontWindow : public WindowBase {};
 TEST(FieldNoticesTest, MessagesOfTheGuildPassWhileTheFieldIsSeen)
 {
     WindowStage stage;
-    RegisterFor<FrontWindow>(WindowIndex::MailMainWindow);
+    RegisterFor<FrontWindow>(WindowIndex::TutorialSellGold);
     auto& ticker = stage.Open<UIFieldItemRequestNotification>();
     ticker.Enqueue({});
     EXPECT_FALSE(ticker.object.Active());

@@ -1,5 +1,5 @@
 #pragma once
-#include "items/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 

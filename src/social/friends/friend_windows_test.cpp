@@ -1,4 +1,4 @@
-#include "items/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"

@@ -1,6 +1,6 @@
 #include "social/friends/ui_friend_cell.h"
 
-#include "items/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
@@ -30,7 +30,7 @@ void UIFriendCell::SetUp(const FriendInfo& newInfo)
     info = newInfo;
     friendNameLabel->SetText(info.AccountName);
     friendLastLoginLabel->SetText(info.LastLoginString());
-    friendLeaderIcon->SetupWithLevel(info.LeaderCharacterData(), info.LeaderCharacterLevel);
+    friendLeaderIcon->Show(info.LeaderCharacterData(), {.level = info.LeaderCharacterLevel});
     displayIdObject->SetActive(!info.DisplayID.empty());
     displayIdLabel->SetText(info.DisplayID);
     friendCommentLabel->object.SetActive(!info.RequestComment.empty());

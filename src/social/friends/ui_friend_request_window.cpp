@@ -1,6 +1,6 @@
 #include "social/friends/ui_friend_request_window.h"
 
-#include "items/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
@@ -31,7 +31,7 @@ void UIFriendRequestWindow::Setup(const FriendInfo& newInfo, const GuildName& gu
     commentInput->object.SetActive(mode == Mode::FriendRequest);
     commentInput->SetValue("");
     nameLabel->SetText(info.AccountName);
-    playerIcon->SetupWithLevel(info.LeaderCharacterData(), info.LeaderCharacterLevel);
+    playerIcon->Show(info.LeaderCharacterData(), {.level = info.LeaderCharacterLevel});
     lastLoginLabel->SetText(info.LastLoginString());
     guildNameLabel->SetText(
         guildName == "" ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guildName.value_or(""));

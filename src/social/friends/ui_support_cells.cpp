@@ -3,7 +3,7 @@
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/widget_utility.h"
-#include "items/ui_item_data_icon.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/structs.h"
@@ -29,7 +29,7 @@ Row<CharacterData> SupportResultInfo::LeaderCharacterData() const
 void UISupportCellBase::Show(Row<CharacterData> leader, std::uint32_t level, const std::string& name,
     const std::string& description, Task task, DateTime time)
 {
-    if (leader) icon->SetupWithLevel(leader, level);
+    if (leader) icon->Show(leader, {.level = level});
     nameLabel->SetText(name);
     descriptionLabel->SetText(description);
     const std::string* const sprites[] = {

@@ -12,8 +12,8 @@
 #include "field/objects/field_manager.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/ui_item_data_icon.h"
 #include "items/ui_show_using_item_window.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/colosseum_table_helper.h"
@@ -134,7 +134,7 @@ void UIUserInformation::ShowPlayer(const Player& newPlayer, const Options& optio
     const auto opener = options.previousWindow;
     Open();
     if (options.depth) ChangeDepth(*options.depth);
-    if (avatarIcon) avatarIcon->SetupWithLevel(AsFriendInfo().LeaderCharacterData(), info.leader_character.level);
+    if (avatarIcon) avatarIcon->Show(AsFriendInfo().LeaderCharacterData(), {.level = info.leader_character.level});
     SetupButtons();
     UIUtility::SetActive(buttonGrid, !options.hideButtons);
     if (!beneath) previousWindow = opener;
@@ -246,7 +246,7 @@ void UIUserInformation::UpdateSelfFieldAvatarIcon()
         ItemInventoryModel::Get().GetCharacterFromSerial(UserInfoModel::Get().FieldDisplayCharacterSerial);
     if (!shown) return fieldAvatarIcon->Set(field->Self->Icon());
     fieldAvatarIcon->Set(GetCostumedCharacterIcon(*shown));
-    if (avatarIcon) avatarIcon->SetupWithLevel(shown->Data(), shown->Level);
+    if (avatarIcon) avatarIcon->Show(shown->Data(), {.level = shown->Level});
 }
 void UIUserInformation::UpdateSelfServantIcon()
 {

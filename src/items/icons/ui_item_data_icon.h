@@ -1,0 +1,117 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "items/icons/item_icon_flags.h"
+#include "masterdata/item_data.h"
+#include "ui/layout/icon.h"
+
+#include "engine/ui/calls.h"
+
+namespace yondel {
+
+class UIItemDataIconSettings;
+
+/// What is drawn on an item's picture besides its rarity.
+struct ItemIconDetails {
+    std::optional<std::uint32_t> level{}, possessionCount{}, receiveCount{};
+    bool isMaxLevel = false;
+    bool isAcquirable = false; // its detail window offers ways to get it
+};
+
+/// The picture of anything that has a row in the master data, in a frame that shows its rarity, with marks. It is as
+/// large as the widget of its object. All may be set at any time, before or after the row; a tap opens what tells more.
+///     icon->Show(reward.code, {.receiveCount = reward.count});
+///     icon->ShowLockIcon(info.favorite);
+class UIItemDataIcon : public YondelBehaviour, private ItemIconFlags {
+public:
+    /// The usual way: on the background that belongs to its kind, with exactly these details. The marks stay.
+    void Show(const IYondelItemData& item, const ItemIconDetails& details = {});
+    void Show(std::uint64_t itemCode, const ItemIconDetails& details = {});
+
+    // These leave the background as it is, and a level or count from before.
+    void Setup(const IYondelItemData& item, bool isAcquirable = false);
+    void Setup(const ShopTabLineUpItemData& entry);
+    void SetupWithLevel(const IYondelItemData& item, std::uint32_t level, bool isAcquirable = false);
+    void SetupWithPossessionCount(const IYondelItemData& item, std::uint32_t count);
+    void SetupWithReceiveCount(const IYondelItemData& item, std::uint32_t count);
+    void SetupOnlyIcon(const IconData& iconData);
+    /// Shows nothing until the next row.
+    virtual void Clear();
+
+    void ShowIcon(bool show) { Set(showIcon, show); }
+    void ShowRarity(bool show) { Set(showRarity, show); }
+    void ShowBackground(bool show) { Set(showBackground, show); }
+    void ShowAnimaBackground(bool show) { Set(showAnimaBackground, show); }
+    void ShowLockIcon(bool show) { Set(showLockIcon, show); }
+    void ShowLeaderIcon(bool show) { Set(showLeaderIcon, show); }
+    void ShowTeamIcon(bool show) { Set(showTeamIcon, show); }
+    void ShowEquipmentIcon(bool show) { Set(showEquipmentIcon, show); }
+    /// Each row decides it anew.
+    void ShowEquipmentNotSynthesizableIcon(bool show) { Set(showEquipmentNotSynthesizableIcon, show); }
+    void ShowLevel(bool show) { Set(showLevel, show); }
+    void ShowPossessionCount(bool show) { Set(showPossessionCount, show); }
+    void ShowReceiveCount(bool show) { Set(showReceiveCount, show); }
+    void ShowSelectNumber(bool show) { Set(showSelectNumber, show); }
+    void ShowManuallySelectFrame(bool show) { Set(showManuallySelectFrame, show); }
+    void ShowCollider(bool show) { Set(showCollider, show); }
+    void SetArrowState(int state) { Set(arrowState, state); }
+    const ItemIconFlags& Flags() const { return *this; }
+
+    void SetupLevel(bool enable, std::uint32_t level, bool isMaxLevel);
+    /// Its place among those that the player has picked; none hides it.
+    void SetSelectNumber(std::optional<int> number);
+    /// Until the next row, for which ShowWarningObjectFunc decides.
+    void ShowWarningObject(bool show);
+    std::function<bool()> ShowWarningObjectFunc;
+
+    // These count from the next row on.
+    Field<bool> IsShowQuestionMark{"IsShowQuestionMark"};
+    Field<bool> IsBackgroundRarityInfluenced{"isBackgroundRarityInfluenced", true};
+    void SetStartDepth(int depth) { startDepth = depth; }
+    int GetStartDepth() const { return startDepth; }
+
+    /// None while it shows nothing.
+    const std::optional<IYondelItemData>& ItemData() const { return itemData; }
+    std::optional<IconData> NowIconData() const { return itemData ? std::optional(itemData->Icon) : std::nullopt; }
+    /// None until its template has been loaded.
+    UIItemDataIconSettings* Setting() const { return setting.Get(); }
+
+    /// Those whom a tap tells; while there is nobody it opens the detail window.
+    Field<Calls> onClick{"onClick"};
+    virtual void OnClick();
+    /// Of the player's own yondel part, whose detail window then shows that one.
+    void SetSerial(std::uint32_t newSerial) { serial = newSerial; }
+    void OpenDetailWindow();
+    /// For equipment with a skill it shows that.
+    void OpenDetailWindowForLottery();
+    Event<> OnOpenDetailWindowAction;
+
+    void OnStart() override { Fit(); }
+
+private:
+    template <class T> void Set(Field<T>& flag, T value)
+    {
+        if (std::exchange(static_cast<T&>(flag), value) != value) ApplyFlags();
+    }
+    void ApplyFlags();
+    void Setup(const IYondelItemData& item, const ItemIconDetails& newDetails);
+    void Bind(const IYondelItemData& item, std::uint64_t newOwnedCode);
+    void Load();
+    void Draw();
+    void Fit();
+
+    Field<int> startDepth{"startDepth"};
+    Field<UIIconSettings::Size> iconSize{"iconSize", UIIconSettings::Size::L};
+    Handler<&UIItemDataIcon::OpenDetailWindowForLottery> openForLottery{"OpenDetailWindowForLottery"};
+
+    std::optional<IYondelItemData> itemData;
+    std::uint64_t ownedCode = 0;
+    ItemIconDetails details;
+    std::optional<int> selectNumber;
+    std::optional<bool> warning;
+    std::uint32_t serial = 0;
+
+    Ref<UIItemDataIconSettings> setting; // made once and used for every row
+    bool isLoading = false;
+};
+
+} // namespace yondel
