@@ -126,7 +126,11 @@ bool Playing::IsTitleReady()
 
 void Playing::Picture(const std::string& name)
 {
-    if (const char* folder = std::getenv("PICTURES")) stage->SavePicture(std::string(folder) + "/" + name + ".png");
+    const char* folder = std::getenv("PICTURES");
+    if (!folder) return;
+    Until([this] { return !stage->Shows("SceneLoading(Clone)"); }, 3);
+    Wait(0.5f); // for fades
+    stage->SavePicture(std::string(folder) + "/" + name + ".png");
 }
 
 void Playing::Print()

@@ -245,37 +245,8 @@ void LinkGenericDialogUI::Press(ButtonCode button)
 void RegisterLinkUI()
 {
     yondel::RegisterFor<yondel::UILinkAgeConfirmWindow>(yondel::WindowIndex::LinkAgeConfirmWindow);
-    PlainLook<LinkOverlayCanvas>(R"({ "name": "LinkOverlayCanvas", "layer": 10, "components": [
-        { "type": "UIPanel", "depth": 20000 }, { "type": "LinkOverlayCanvas", "busySign": "#busy" } ], "children": [
-        { "id": "shade", "components": [ { "type": "UITexture", "plain": true, "color": "#00000080", "width": 4000, "height": 4000, "fitsCollider": true }, { "type": "BoxCollider" } ] },
-        { "id": "busy", "active": false, "components": [ { "type": "UILabel", "text": "...", "width": 300, "height": 80, "fontSize": 60, "depth": 1 } ] } ] })");
-    constexpr const char* part = R"(, { "id": "$id", "position": [$at, 0], "components": [
-        { "type": "UITexture", "plain": true, "color": "$color", "width": $width, "height": 60, "depth": 1, "fitsCollider": true },
-        { "type": "BoxCollider" }, $component ], "children": [
-        { "id": "$id.text", "components": [ { "type": "UILabel", "width": $width, "height": 52, "fontSize": 28, "depth": 2 } ] } ] })";
-    std::string parts;
-    const auto add = [&](std::string text, const char* id, const char* at) {
-        parts += Replace(Replace(std::move(text), "$id", id), "$at", at);
-    };
-    const std::string input = Replace(
-        Replace(Replace(part, "$component", R"({ "type": "UIInput", "label": "#$id.text" })"), "$color", "#0d141c"),
-        "$width", "700");
-    add(input, "input1", "0, 10");
-    add(input, "input2", "0, -65");
-    const std::string button = Replace(
-        Replace(Replace(part, "$component", R"({ "type": "UIButton" })"), "$color", "#3e6fa8"), "$width", "250");
-    add(button, "yes", "-270, -240");
-    add(button, "other", "0, -240");
-    add(button, "no", "270, -240");
-    PlainLook<LinkGenericDialogUI>(R"({ "name": "LinkGenericDialogUI", "layer": 10, "components": [
-        { "type": "UIPanel", "depth": 20001 }, { "type": "LinkGenericDialogUI", "titleText": "#title", "messageText": "#message",
-        "noticeText": "#notice", "input1": "#input1", "input2": "#input2", "yesButton": "#yes", "noButton": "#no", "otherButton": "#other" } ],
-        "children": [
-        { "id": "board", "components": [ { "type": "UITexture", "plain": true, "color": "#1c2a3a", "width": 900, "height": 600 } ] },
-        { "id": "title", "position": [0, 240, 0], "components": [ { "type": "UILabel", "width": 840, "height": 60, "fontSize": 40, "depth": 1 } ] },
-        { "id": "message", "position": [0, 130, 0], "components": [ { "type": "UILabel", "width": 840, "height": 130, "fontSize": 28, "depth": 1 } ] },
-        { "id": "notice", "position": [0, -150, 0], "components": [ { "type": "UILabel", "width": 840, "height": 80, "fontSize": 22, "depth": 1 } ] })" +
-                                   parts + " ] }");
+    RegisterComponent<LinkOverlayCanvas>();
+    RegisterComponent<LinkGenericDialogUI>();
 }
 
 } // namespace ZumbrelLink

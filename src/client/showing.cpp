@@ -68,6 +68,7 @@ void Put(WindowStage& stage, const std::string& name, bool asSample)
 
 void FindHiddenPages(SceneObject& object, std::vector<SceneObject*>& pages)
 {
+    if (object.name == "unseen") return;
     if (object.tag.starts_with(samplePageTag) && !object.ActiveSelf()) pages.push_back(&object);
     for (Transform* child : object.transform.Children()) FindHiddenPages(child->object, pages);
 }

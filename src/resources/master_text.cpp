@@ -24,6 +24,16 @@ void Merge(Json& into, const Json& part)
     for (const auto& [name, member] : part.Members()) into.Append(name, member);
 }
 
+/// Features share many texts: one that two of them have brought is no reason to refuse the world.
+Json FirstOfEach(const Json& texts)
+{
+    Json kept = Json::Object();
+    std::set<std::string_view> keys;
+    for (const auto& [key, text] : texts.Members())
+        if (keys.insert(key).second) kept.Append(key, text);
+    return kept;
+}
+
 } // namespace
 
 std::string ReadMasterText(const std::filesystem::path& folder)
@@ -41,6 +51,8 @@ std::string ReadMasterText(const std::filesystem::path& folder)
         const std::string name = path.filename();
         Merge(isDatabase ? tables[name.substr(0, name.find('.'))] : whole, Json::Parse(*text, path.string()));
     }
+    if (const auto found = tables.find("StringTable"); found != tables.end())
+        found->second = FirstOfEach(found->second);
     for (auto& [name, table] : tables) whole.Append(name, std::move(table));
     if (isDatabase) return FileFromJson<YondelDatabase>(whole);
     if (file.starts_with("DramaData_")) return FileFromJson<Table<std::int32_t, List<DramaData>>>(whole);

@@ -12,6 +12,7 @@
 #include "engine/platform/files.h"
 #include "engine/scene.h"
 #include "engine/ui/layout/layout_text.h"
+#include "engine/ui/plain_template.h"
 #include "engine/ui/ui_plate.h"
 
 #include <algorithm>
@@ -48,6 +49,14 @@ std::string WithoutEnding(const std::string& path)
 {
     const auto dot = path.rfind('.');
     return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
+}
+
+/// "Layouts/UIFade" is the template of that class.
+std::shared_ptr<Asset> TemplateOfLayout(std::string_view path)
+{
+    constexpr std::string_view folder = "Layouts/";
+    const ComponentType* type = path.starts_with(folder) ? FindComponentType(path.substr(folder.size())) : nullptr;
+    return type ? std::const_pointer_cast<ObjectTemplate>(PlainTemplate(*type)) : nullptr;
 }
 
 std::optional<std::string> BundleOf(const std::string& path)
@@ -108,6 +117,7 @@ bool ResourceStore::IsValidCache(const std::string& path) const
 
 std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
 {
+    if (auto made = TemplateOfLayout(path)) return made;
     for (const std::string& variant : AssetBundleUtil::ActiveVariants()) {
         const std::string wanted = AssetBundlePath::GetAdditiveVariantPath(path, variant);
         auto [file, end] = builtIn.equal_range(WithoutEnding(wanted));

@@ -18,7 +18,7 @@ public:
     /// From then on everything that loads by path is served from here. The folder holds what came with the application.
     void Serve(std::filesystem::path builtInFolder);
 
-    /// Whether a picture that is surely missing shows as a checked square, of a colour of its own. For worlds whose art
+    /// Whether a picture that is surely missing shows as a stand-in that differs by its name. For worlds whose art
     /// isn't made yet.
     bool showsPlainPictures = false;
 

@@ -57,11 +57,6 @@ void RegisterLooks()
     PlainWithout({"animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
     PlainCellsHave("CarouselTableVerticalCell", "CarouselTableHorizontalCell");
     UICaption::textOf = [](std::string_view key) { return StringTableHelper::Get(key); };
-    PlainLook<UIFade>(
-        R"({ "layer": 9, "components": [ { "type": "UIPanel", "depth": 5000 }, { "type": "UIFade", "tweenAlpha": "#shade" } ],
-        "children": [ { "id": "shade", "components": [
-            { "type": "UITexture", "plain": true, "color": "#000000", "width": 4000, "height": 4000, "fitsCollider": true }, { "type": "BoxCollider" },
-            { "type": "TweenAlpha", "enabled": false, "from": 0, "to": 1, "duration": 0.3, "onFinished": [ { "target": "#root", "call": "OnTweenFinish" } ] } ] } ] })");
 }
 
 } // namespace

@@ -28,7 +28,7 @@ class PlayingTest : public Playing {
 protected:
     void ChooseWorld()
     {
-        Tap("WorldListItem(Clone)");
+        Tap("worldListItemPrefab(Clone)");
         Tap("worldList/OnClickConfirm");
         ASSERT_TRUE(Until([this] { return IsTitleReady() && !stage->Shows("worldList"); })) << Dialog();
     }
@@ -65,6 +65,7 @@ protected:
 TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
 {
     Start();
+    ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
     Picture("worlds");
     ChooseWorld();
     Picture("title");
@@ -200,7 +201,7 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     Read();
     EXPECT_EQ(Read(), "Your account is now on this device.");
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList") && IsTitleReady(); })) << Dialog();
-    EXPECT_EQ(stage->Text("WorldListItem(Clone)"), "Tallowmere") << "where he plays";
+    EXPECT_EQ(stage->Text("worldListItemPrefab(Clone)"), "Tallowmere") << "where he plays";
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 

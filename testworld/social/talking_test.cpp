@@ -139,8 +139,8 @@ TEST(TalkingTest, TwoPlayersBecomeFriendsAndWriteToEachOther)
     client.Tap("OnClickSelectDestination");
     client.Tap("OnClickCell");
     client.Tap("OnClickOK");
-    client.Type("createTitle", "Tonight");
-    client.Type("createContent", "At the gate?");
+    client.Type("titleInput", "Tonight");
+    client.Type("contentInput", "At the gate?");
     client.Tap("OnClickSend");
     client.Agree();
     client.Agree();
@@ -176,9 +176,9 @@ TEST(TalkingTest, DISABLED_Bob)
 
     client.WaitForMail();
     client.stage.Open(WindowIndex::MailMainWindow);
-    client.Tap("MailCell(Clone)");
+    client.Tap("cellPrefab(Clone)");
     client.Tap("OnClickReply");
-    client.Type("replyContent", "I'll be there");
+    client.Type("contentInput", "I'll be there");
     client.Tap("OnClickSend");
     client.Agree();
     client.Agree();

@@ -118,8 +118,7 @@ TEST_F(WorldListTest, TheWindowLetsThePlayerChooseAnotherWorld)
 {
     std::vector<std::uint32_t> chosen;
     auto& list = stage.scene
-                     .Make(*AssetAs<const ObjectTemplate>(
-                               ResourceStore::Instance().LoadBuiltIn("UI/Parts_Title/Prefab/WorldList.prefab")),
+                     .Make(*AssetAs<const ObjectTemplate>(ResourceStore::Instance().LoadBuiltIn("Layouts/UIWorldList")),
                          &stage.Root().transform)
                      .Need<UIWorldList>();
     list.OnSelectionWorld.Add(list, [&](const UIWorldList::World& world) { chosen.push_back(world.WorldId); });

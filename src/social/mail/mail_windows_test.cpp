@@ -45,15 +45,15 @@ TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
     master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});
     const auto& opened = Watch<C2A_request_mail_open>();
     const auto& sent = Watch<C2A_request_mail_send>();
-    EXPECT_EQ(Texts("title"), "Tonight, Thanks");
-    Tap("MailCell(Clone)");
-    EXPECT_EQ(Text("content"), "At the gate?");
+    EXPECT_EQ(Texts("titleLabel"), "Tonight, Thanks");
+    Tap("cellPrefab(Clone)");
+    EXPECT_EQ(Text("contentLabel"), "At the gate?");
     EXPECT_EQ(opened.size(), 1u);
     EXPECT_EQ(MailModel::Get().GetUnReadMailCount(), 0);
 
     Tap("OnClickReply");
-    EXPECT_EQ(Get<UIInput>("replyTitle").Value(), "Re: Tonight");
-    Get<UIInput>("replyContent").SetValue("I'll be there, rascal");
+    EXPECT_EQ(Get<UIInput>("titleInput").Value(), "Re: Tonight");
+    Get<UIInput>("contentInput").SetValue("I'll be there, rascal");
     Tap("OnClickSendTab");
     EXPECT_EQ(DialogKey(), "DIC_MAIL_ASK_GIVE_UP_UPDATE") << "the draft isn't lost without a question";
     Answer(CommonDialog::ButtonType::CANCEL);
@@ -64,7 +64,7 @@ TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
     EXPECT_EQ(sent[0].text, "I'll be there, ****");
     EXPECT_EQ(sent[0].parent_mailid, 1u);
     Answer();
-    EXPECT_EQ(Texts("title"), "Re: Tonight") << "the list of mails sent";
+    EXPECT_EQ(Texts("titleLabel"), "Re: Tonight") << "the list of mails sent";
 }
 
 TEST_F(MailWindowsTest, AMailGoesToThoseWhomThePlayerChooses)
@@ -76,13 +76,13 @@ TEST_F(MailWindowsTest, AMailGoesToThoseWhomThePlayerChooses)
         {.account_id = 7, .account_name = "Ann", .status = 3}, {.account_id = 8, .account_name = "Bob", .status = 3}};
     Receive(friends);
     Tap("OnClickCreateTab");
-    Get<UIInput>("createTitle").SetValue("Hunt\ntoday");
-    Get<UIInput>("createContent").SetValue("Who comes?");
+    Get<UIInput>("titleInput").SetValue("Hunt\ntoday");
+    Get<UIInput>("contentInput").SetValue("Who comes?");
     Tap("OnClickSelectDestination");
     EXPECT_EQ(Texts("nameLabel"), "Ann, Bob");
     Tap("OnClickCell");
     Tap("OnClickOK");
-    EXPECT_EQ(Text("createTo"), "Ann");
+    EXPECT_EQ(Text("sendToLabel"), "Ann");
     Tap("OnClickSend");
     Answer();
     ASSERT_EQ(sent.size(), 1u);

@@ -131,6 +131,7 @@ public:
 private:
     Field<Ref<UIInput>> nameInputField{"nameInputField"};
     Handler<&UINameFilterWindow::OnClickCloseButton> clickClose{"OnClickCloseButton"};
+    Handler<&UINameFilterWindow::Close> confirm{"Close"};
     BackKey<&UINameFilterWindow::OnClickCloseButton> backKey;
 };
 

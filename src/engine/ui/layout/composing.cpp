@@ -16,7 +16,7 @@ using Word = LayoutLine::Word;
 constexpr std::string_view kinds[] = {"board", "screen", "cell", "panel", "row", "column", "layers", "pages", "tabs",
     "buttons", "list", "grid", "scroll", "button", "picture", "unseen", "none", "-"};
 constexpr std::string_view options[] = {"left", "right", "top", "bottom", "center", "grow", "fill", "hidden", "packed",
-    "bare", "round", "across", "down", "bar", "clock", "shade", "front", "modeless", "only"};
+    "bare", "round", "across", "down", "bar", "clock", "shade", "mark", "front", "modeless", "only"};
 constexpr std::string_view measures[] = {
     "width", "height", "lines", "columns", "grow", "gap", "color", "depth", "layer", "use", "name"};
 
@@ -44,6 +44,12 @@ bool BeginsWithKind(const LayoutLine& line, Scope& scope)
     if (!OwnerOf(line.words[0].text, &scope)) return true;
     return line.words[0].text != "button" &&
            (!line.children.empty() || (line.words.size() > 1 && !IsOption(line.words[1])));
+}
+
+/// Whether a thing begins with a name that may be missing, and is.
+bool IsMissing(const LayoutLine& line, Scope& scope)
+{
+    return !line.words.empty() && line.words[0].optional && !OwnerOf(line.words[0].text, &scope);
 }
 
 /// Ids are unique in a file: those of a tree that is put in get the element's id before theirs.
@@ -97,12 +103,17 @@ public:
     }
 
 private:
+    /// A template that a line names.
+    struct Pattern {
+        std::string name, key;
+        const ComponentType* type;
+    };
     /// A thing while it is being made.
     struct Work {
         Thing thing;
         Element& element;
         std::list<Scope> scopes;
-        std::vector<Thing::Name> templates;
+        std::vector<Pattern> templates;
         std::vector<std::pair<const LayoutLine*, Scope*>> lines; // whose settings are still to be written
     };
     /// What shows a component's fields when its class has no layout; `Given` counts also when it has one.
@@ -131,9 +142,9 @@ private:
     Scope* AddName(Work& work, Thing::Name name, Content content, bool onTable)
     {
         if (name.role == Role::Template) {
-            name.scope->Bind(name.path, "$template" + std::to_string(++templateCount));
-            name.path += " $template" + std::to_string(templateCount);
-            work.templates.push_back(std::move(name));
+            const std::string key = "$template" + std::to_string(++templateCount);
+            if (!name.scope->IsBound(name.path)) name.scope->Bind(name.path, key);
+            work.templates.push_back({ObjectName(name.path), key, name.type});
             return nullptr;
         }
         const auto look = PlainRules::Get().looks.find(name.type);
@@ -180,7 +191,9 @@ private:
             thing.calls.push_back({owner->objectId, word.text, word.argument});
             return {};
         }
-        if (owner->IsBound(field->path)) line.Refuse("'" + word.text + "' has a place already");
+        // A template may serve several lists: the first gives it its size.
+        if (owner->IsBound(field->path) && field->type->shape != Shape::Template)
+            line.Refuse("'" + word.text + "' has a place already");
         Thing::Name name = NameOf(*owner, *field, word.as.empty() ? nullptr : &ClassNamed(word.as, line));
         if (name.role == Role::Value) line.Refuse("'" + word.text + "' is nothing that can be placed");
         return name;
@@ -247,15 +260,19 @@ private:
                 }
                 continue;
             }
-            for (int i = 0; i < line->repeat; ++i) {
+            for (int i = 0; i < (IsMissing(*line, *scope) ? 0 : line->repeat); ++i) {
                 Element& content = *dressed.content;
                 const bool isStacked = content.flow == Element::Flow::Layers || content.flow == Element::Flow::Screen;
                 const bool coversPanel = isStacked && std::ranges::any_of(content.children, HasPanel);
                 Make(*line, *scope, content, dressed.inside);
                 Element& child = content.children.back();
+                if (asSample && child.isAtOrigin) child.tag = std::string(samplePageTag) + work.element.id;
                 if (work.thing.kind == "pages") {
                     child.active = std::exchange(isFirstPage, false) && child.active;
                     if (asSample && !dressed.inside.inCell) child.tag = std::string(samplePageTag) + work.element.id;
+                } else if (child.liesBehind) {
+                    content.children.splice(
+                        content.children.begin(), content.children, std::prev(content.children.end()));
                 } else if (coversPanel && !HasPanel(child)) {
                     BringToFront(child, dressed.inside);
                 }
@@ -278,23 +295,22 @@ private:
         element.layer = surroundings.layer;
     }
 
-    void MakeTemplates(const std::vector<Thing::Name>& templates, Element& table, Surroundings surroundings)
+    void MakeTemplates(const std::vector<Pattern>& templates, Element& table, Surroundings surroundings)
     {
         const bool inTable = table.table == Element::Table::List || table.table == Element::Table::Grid;
         surroundings.parent = Parent::None;
         surroundings.isPacked = false;
-        for (const Thing::Name& name : templates) {
-            const auto words = Split(name.path, " ");
-            const auto root = std::make_shared<Element>(Element{.id = "root", .name = ObjectName(words[0])});
+        for (const auto& [name, key, type] : templates) {
+            const auto root = std::make_shared<Element>(Element{.id = "root", .name = name});
             const LayoutLine line{.place = root->name};
             Work work{{&line}, *root};
-            if (name.type) AddName(work, {nullptr, "", RoleOf(*name.type), name.type}, Content::AsPart, false);
+            if (type) AddName(work, {nullptr, "", RoleOf(*type), type}, Content::AsPart, false);
             if (inTable) work.thing.names.push_back({nullptr, "", Role::Collider});
             Finish(work, surroundings);
             if (inTable)
                 for (const std::string& part : PlainRules::Get().cellParts[table.flow != Element::Flow::Row])
                     root->Add(part);
-            table.cells.push_back({std::string(words[1]), root});
+            table.cells.push_back({key, root});
         }
     }
 
@@ -321,6 +337,7 @@ private:
         if (text == "$target") return work.thing.calls.empty() ? Json() : Json("#" + work.thing.calls.front().target);
         if (text == "$call") return work.thing.calls.empty() ? "" : work.thing.calls.front().method;
         if (text.starts_with('$') || !value.IsText()) return value;
+        if (field.shape == Shape::List) return Json::Array{ValueFor(*field.element, value, work, line, scope)};
         if (field.shape == Shape::Asset || field.shape == Shape::Template) return Json::Object{{"asset", text}};
         if (field.shape != Shape::Calls) return value;
         Scope* owner = OwnerOf(text, &scope);
@@ -339,6 +356,10 @@ private:
             for (const auto& [written, value] : line->settings) {
                 if (IsIn(measures, written)) continue;
                 const std::string name = written.substr(written.starts_with('.') ? 1 : 0);
+                if (const auto item = name.find_first_of("[.") != name.npos ? scope->Find(name) : std::nullopt) {
+                    scope->Bind(item->path, ValueFor(*item->type, value, work, *line, *scope));
+                    continue;
+                }
                 const auto part = std::ranges::find_if(parts, [&](const Element::Part* candidate) {
                     RoleOf(*candidate->type);
                     return candidate->type->FindField(name) != nullptr;

@@ -71,6 +71,7 @@ public:
         inside.layer = int(thing.settings["layer"].Int(around.layer));
         inside.parent = Parent::Layers;
         inside.isPacked = false;
+        inside.stretches = thing.kind == "buttons" && thing.Is("fill");
         inside.size = &size;
         element.layer = inside.layer;
         element.active = !thing.Is("hidden");
@@ -93,6 +94,8 @@ public:
             Scroll();
         else if (kind == "-")
             element.grow[around.parent == Parent::Column] = 1;
+        else if (thing.Is("mark"))
+            Mark();
         else if (role == Role::Toggle)
             Toggle();
         else if (role == Role::Input || role == Role::Popup)
@@ -110,7 +113,7 @@ public:
         else
             Container();
         TakeRest();
-        if (element.id != "root") element.name = thing.settings["name"].Text(element.name);
+        element.name = thing.settings["name"].Text(element.name);
         Measure();
         return std::move(result);
     }
@@ -148,10 +151,11 @@ private:
         const ComponentType* type = name->type;
         if (name->scope) {
             name->scope->Bind(name->path, "#" + on.id);
-            if (named.insert(&on).second && on.id != "root")
-                on.name = ObjectName(name->path);
-            else if (on.table == Element::Table::InPlace) // in a table it would be a cell
-                on.aliases.push_back(ObjectName(name->path));
+            std::string other = ObjectName(name->path);
+            if (named.insert(&on).second && on.id != "root") std::swap(on.name, other);
+            const bool isOwnPart = &on != &element && on.id.ends_with("." + other);
+            // In a table an alias would be a cell.
+            if (!other.empty() && !isOwnPart && on.table == Element::Table::InPlace) on.aliases.push_back(other);
         }
         thing.names.erase(name);
         return type;
@@ -182,7 +186,10 @@ private:
     }
     TextStyle CaptionStyle() const
     {
-        return {std::min(size.font, 44.0f), 0.5f, theme::tones[0].text, thing.Is("bare")};
+        const bool isBare = thing.Is("bare"),
+                   isSign = thing.Is("round") && thing.caption && Utf16Length(*thing.caption) == 1;
+        return {isSign ? size.font * 1.4f : std::min(size.font, 44.0f), 0.5f,
+            (isBare && tone ? *tone : theme::tones[0]).text, isBare};
     }
 
     void Label(Element& label, const ComponentType* type, const TextStyle& style)
@@ -237,12 +244,12 @@ private:
                 thing.caption = InWords(thing.calls.empty() ? FirstName() : thing.calls.front().method);
             element.least = {isRound ? size.control : size.buttonWidth, size.control};
             if (isRound) element.fixed = element.least;
-            if (around.parent == Parent::Tabs) element.fills[0] = true, element.grow.x = 1;
+            if (around.parent == Parent::Tabs || around.stretches) element.grow.x = 1;
             if (thing.Is("shade") || thing.Is("bare"))
-                AddPlate(element, thing.Is("shade") ? theme::shade : theme::clear, 0);
+                AddPlate(element, Fill(theme::shade), 0);
             else
-                AddPlate(element, Fill(theme::tones[0].plate), isRound ? size.control / 2 : theme::radius,
-                    {{"raised", true}});
+                AddPlate(element, Fill(around.parent == Parent::Tabs ? theme::tab : theme::tones[0].plate),
+                    isRound ? size.control / 2 : theme::radius, {{"raised", true}});
             Take(Role::Sprite, element);
             if (HasCaption()) PaddedCaption(CaptionStyle(), isRound ? 6 : theme::padding);
             if (!thing.Is("bare")) result.inside.overTerrain = false;
@@ -292,6 +299,13 @@ private:
         AddTouch(element);
         element.Add(type->name, {{"activeSprite", "#" + mark}, {"onChange", Calls(element)},
                                     {"group", around.parent == Parent::Tabs ? around.tabGroup : 0}});
+    }
+
+    /// Shows that what it lies in is chosen.
+    void Mark()
+    {
+        AddPlate(element, Fill(theme::chosenTab), theme::radius, {{"raised", true}});
+        element.fills[0] = element.fills[1] = element.isOverlay = element.liesBehind = true;
     }
 
     void Input(Role role)
@@ -521,6 +535,7 @@ private:
         if (HasCaption()) { // in place of the entries
             Element& label = Caption(element, {theme::sizes[0].font, 0.5f, theme::tones[5].text});
             label.isOverlay = label.fills[1] = true;
+            label.active = !asSample;
         }
     }
     void Scroll()
@@ -612,9 +627,11 @@ private:
                 Element::Part& tween = element.Add(name.type->name, {{"enabled", !name.scope}});
                 if (name.type->name == "TweenPosition") tween.values.Set("from", "$position").Set("to", "$position");
             }
-            const bool isShared = name.role == Role::Sprite ? has("UIPlate")
-                                                            : name.role >= Role::Collider ||
-                                                                  name.role == Role::Widget || name.role == Role::Panel;
+            const bool isShared =
+                name.role == Role::Button ? has("UIButton")
+                : name.role == Role::Sprite
+                    ? has("UIPlate")
+                    : name.role >= Role::Collider || name.role == Role::Widget || name.role == Role::Panel;
             if (!isShared) thing.line->Refuse("'" + name.path + "' needs a place of its own");
         }
         if (const Json* path = thing.settings.Find("use")) element.look.Set("use", *path);
@@ -627,11 +644,12 @@ private:
         if (element.flow == Flow::Screen) return;
         element.fixed = {Setting("width", element.fixed.x), Setting("height", element.fixed.y)};
         if (thing.Is("grow") || thing.settings.Find("grow")) {
+            const bool inRow = around.parent == Parent::Row || around.parent == Parent::Tabs;
             if (around.parent != Parent::Column) element.grow.x = Setting("grow", 1);
-            if (around.parent != Parent::Row) element.grow.y = Setting("grow", 1);
+            if (!inRow) element.grow.y = Setting("grow", 1);
             element.fills[0] = element.fills[1] = true;
         }
-        const bool covers = thing.Is("fill") || thing.Is("shade") || thing.Is("clock");
+        const bool covers = (thing.Is("fill") && thing.kind != "buttons") || thing.Is("shade") || thing.Is("clock");
         if (covers)
             element.fills[0] = element.fills[1] = true, element.fixed = {Setting("width", 0), Setting("height", 0)};
         if (covers && (around.parent == Parent::Layers || !thing.Is("fill")))

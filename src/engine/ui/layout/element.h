@@ -52,6 +52,7 @@ struct Element {
     bool isEven = false;     // its children have one length
     bool scrolls = false;    // its children may be longer than it is
     bool isOverlay = false;  // covers its parent, padding included, and takes no room
+    bool liesBehind = false; // its neighbours
     bool isAtOrigin = false; // lies in the middle of the window, wherever its parent is
 
     Part& Add(std::string_view type, Json::Object values = {});

@@ -7,7 +7,7 @@ namespace engine::theme {
 constexpr float gap = 14, padding = 16, boardPadding = 26, screenMargin = 24;
 constexpr float scrollBar = 8, titleHeight = 88;
 constexpr float boardHeight = 1010;                     // of one with something that grows
-constexpr float lineHeight = 1.3f, letterWidth = 0.53f; // of the font's size
+constexpr float lineHeight = 1.3f, letterWidth = 0.55f; // of the font's size
 constexpr float labelWidth = 150, longestCaption = 700;
 constexpr float boardRadius = 30, radius = 16;
 
@@ -31,16 +31,16 @@ struct Tone {
 };
 constexpr Tone tones[] = {
     {"", "#f5f2e9", "#46659f"},
-    {"main", "#ffd479", "#d4861f"},
+    {"main", "#ffd479", "#c4761a"},
     {"danger", "#ff8f85", "#b9423f"},
     {"good", "#93e6a4", "#37965f"},
-    {"info", "#8fd0ff", "#2f8fc4"},
+    {"info", "#8fd0ff", "#277ba8"},
     {"dim", "#aab6cf", "#364260"},
 };
 
 constexpr const char *board = "#1f2a45", *boardRim = "#b99a58", *titleBar = "#31426b";
 constexpr const char *well = "#131a2e", *cell = "#2d3b5e", *panel = "#0b1020b8", *shade = "#04060ca8";
-constexpr const char *tab = "#2a3757", *chosenTab = "#b97a22", *inputRim = "#5d6f9a", *thumb = "#f5f2e9";
+constexpr const char *tab = "#2a3757", *chosenTab = "#a86c1e", *inputRim = "#5d6f9a", *thumb = "#f5f2e9";
 constexpr const char *gauge = "#58b9e8", *outline = "#0b1020e0", *clear = "#ffffff00";
 
 } // namespace engine::theme

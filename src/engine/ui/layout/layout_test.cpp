@@ -1,0 +1,144 @@
+#include "engine/screen.h"
+#include "engine/ui/layout/declared.h"
+#include "engine/ui/layout/layout_text.h"
+#include "engine/ui/plain_template.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_scroll_view.h"
+#include "engine/ui/ui_stage.h"
+#include "engine/ui/ui_table.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+struct Ware : Component {
+    void OnClickBuy() { ++bought; }
+    Field<Ref<UILabel>> price{"price"};
+    Handler<&Ware::OnClickBuy> buy;
+    int bought = 0;
+};
+struct Stall : Component {
+    void OnClickClose() { told += "close "; }
+    void OnClickPage(int page) { told += std::to_string(page) + " "; }
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, note{"note"};
+    Field<Ref<UIButton>> closeButton{"closeButton"};
+    Field<std::vector<Ref<UIButton>>> pageButtons{"pageButtons"};
+    Field<Ref<UIInput>> input{"input"};
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<Ware>> cell{"cell"};
+    Field<Ref<Ware>> offer{"offer"};
+    Field<int> limit{"limit"};
+    Handlers<&Stall::OnClickClose, &Stall::OnClickPage> handlers;
+    std::string told;
+};
+struct BareStall : Stall {};
+
+struct LayoutTest : testing::Test, UIStage {
+    Stall& Open(const std::string& layout)
+    {
+        AddLayouts("Ware: cell OnClickBuy: price\nStall: " + layout, "stall.layout");
+        Stall& stall = *scene.Make(*PlainTemplate<Stall>()).Get<Stall>();
+        Frames(2);
+        return stall;
+    }
+    Rect Place(SceneObject& object) { return object.Get<UIRect>()->RectIn(scene.Create("world").transform); }
+    Rect Place(std::string_view name) { return Place(Find(name)); }
+};
+
+TEST_F(LayoutTest, NamesBecomeWorkingWidgetsAndTheRestIsFilledUnseen)
+{
+    Stall& stall = Open(R"(board "Stall" titleLabel closeButton limit=7
+      // a comment
+      buttons: pageButtons OnClickPage(1) "One, two", pageButtons OnClickPage(2) "Two"
+      offer
+      list table cell)");
+    EXPECT_EQ(stall.limit, 7);
+    ASSERT_EQ(stall.pageButtons.size(), 2u);
+    EXPECT_EQ(Text("pageButtons0"), "One, two");
+    Tap("pageButtons1");
+    Tap("closeButton");
+    EXPECT_EQ(&Find("OnClickClose"), &stall.closeButton->object);
+    EXPECT_EQ(stall.told, "2 close ");
+
+    Ware& ware = stall.cell.Make(&stall.table->transform);
+    stall.table->Reposition();
+    Tap(ware.object);
+    EXPECT_EQ(ware.bought - stall.offer->bought, 1);
+    EXPECT_NEAR(Place(ware.object).Width(), stall.table->object.Above<UIPanel>()->ViewSize().x, 10);
+
+    ASSERT_TRUE(stall.note && stall.input);
+    EXPECT_EQ(stall.note->FinalAlpha(), 0);
+    EXPECT_THROW(Tap("input"), Error);
+}
+
+TEST_F(LayoutTest, AFaultIsToldWithItsFileAndLine)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"board\n  note\n  row: nte", "stall.layout:4: Stall has no field or handler 'nte'"},
+        {"board\n  note\n\n  note", "stall.layout:5: 'note' has a place already"},
+        {"board\n  limit", "stall.layout:3: 'limit' is nothing that can be placed"},
+        {"board\n  note fontSise=3", "stall.layout:3: nothing here has a field 'fontSise'"},
+        {"board\n  input onChange=OnEdit", "stall.layout:3: Stall has no handler 'OnEdit'"},
+        {"board\n  note titleLabel", "stall.layout:3: 'titleLabel' needs a place of its own"},
+        {"board\n  row: (column: note", "stall.layout:3: ')' is missing"},
+    };
+    for (const auto& [layout, complaint] : cases) {
+        try {
+            Open(layout);
+            ADD_FAILURE() << layout;
+        } catch (const Error& error) {
+            EXPECT_STREQ(error.what(), complaint);
+        }
+    }
+    EXPECT_THROW(AddLayouts("Stall: board", "other.layout"), Error);
+}
+
+TEST_F(LayoutTest, PlacesKeepToTheEdgesAndBoardsInsideOfEveryScreen)
+{
+    Open("screen\n  closeButton top left\n  input bottom right\n  board huge modeless: note");
+    for (const float width : {1440.0f, 1920.0f, 2400.0f}) {
+        SetScreenSize({width, 1080});
+        Frames();
+        EXPECT_NEAR(Place("closeButton").left, -width / 2, 30);
+        EXPECT_NEAR(Place("closeButton").top, 540, 30);
+        EXPECT_NEAR(Place("input").right, width / 2, 30);
+        EXPECT_NEAR(Place("input").bottom, -540, 30);
+        EXPECT_NEAR(Place("board").Width(), std::min(width, 1840.0f), 30);
+    }
+}
+
+TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
+{
+    Stall& stall = Open("board\n  buttons: pageButtons*3\n  layers: (list table cell), closeButton OnClickClose top");
+    const float step = Place("pageButtons1").left - Place("pageButtons0").left;
+    stall.pageButtons[1]->object.SetActive(false);
+    stall.cell.Make(&stall.table->transform);
+    stall.table->Reposition();
+    Frames();
+    EXPECT_NEAR(Place("pageButtons2").left - Place("pageButtons0").left, step, 1);
+    EXPECT_NEAR(Place("pageButtons0").left, -Place("pageButtons2").right, 1);
+    Tap("closeButton");
+    EXPECT_EQ(stall.told, "close ");
+}
+
+TEST_F(LayoutTest, WithoutALayoutNothingOverlapsAndCaptionsAreWords)
+{
+    auto& stall = *scene.Make(*PlainTemplate<BareStall>()).Get<BareStall>();
+    Frames(2);
+    const std::vector<const char*> names{
+        "titleLabel", "closeButton", "note", "input", "offer", "scroll", "pageButtons0", "OnClickPage"};
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        for (std::size_t j = 0; j < i; ++j)
+            EXPECT_TRUE(Place(names[i]).Overlap(Place(names[j])).Empty()) << names[i] << " over " << names[j];
+    }
+    Tap("closeButton");
+    EXPECT_EQ(stall.told, "close ") << "a field and its handler are one button";
+    EXPECT_EQ(Text("note"), "");
+    EXPECT_EQ(InWords("OnClickDeleteAllButton"), "Delete all");
+}
+
+} // namespace
+} // namespace engine

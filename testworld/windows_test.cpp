@@ -1,0 +1,199 @@
+#include "testworld/playing.h"
+
+#include "client/components.h"
+#include "resources/resources_manager.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/log.h"
+#include "engine/physics/physics.h"
+#include "engine/platform/files.h"
+#include "engine/screen.h"
+#include "engine/text.h"
+#include "engine/ui/layout/layout_text.h"
+#include "engine/ui/plain_template.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_toggle.h"
+
+#include <random>
+
+namespace yondel {
+namespace {
+
+constexpr int groups = 4; // each with a login of its own
+
+/// The files "testworld/AREA/*.windows" name the windows that can't stand alone, a line for each: "Class: why not".
+std::set<std::string> Excused()
+{
+    std::set<std::string> names;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("testworld")) {
+        if (file.path().extension() != ".windows") continue;
+        const std::string text = ReadFile(file).value();
+        for (const std::string_view line : Split(text, "\n"))
+            if (const auto colon = line.find(": "); colon != line.npos) names.emplace(line.substr(0, colon));
+    }
+    return names;
+}
+
+bool IsAskedFor(const std::string& name)
+{
+    const char* word = std::getenv("WINDOWS");
+    return !word || name.find(word) != name.npos;
+}
+
+/// What the player should see or touch and can't, because it lies beyond the screen.
+std::string Outside(SceneObject& window)
+{
+    std::string names;
+    const Rect screen = window.GetScene().Service<UIScreen>().Bounds();
+    for (const UIWidget* widget : window.Below<UIWidget>()) {
+        const auto* label = dynamic_cast<const UILabel*>(widget);
+        if (widget->FinalAlpha() == 0 || !((label && !label->Text().empty()) || widget->object.Get<UIButton>()))
+            continue;
+        const Vec3 middle = widget->transform.WorldPoint(Vec3(widget->LocalRect().Center(), 0));
+        if (widget->Panel() && widget->Panel()->Shows(middle) && !screen.Contains(middle))
+            names += widget->object.name + " ";
+    }
+    return names;
+}
+
+TEST(Layouts, EachFitsItsClass)
+{
+    ScriptedPlatform platform;
+    UIStage stage;
+    RegisterComponents();
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/Layouts"))
+        if (file.is_regular_file()) EXPECT_NO_THROW(AddLayouts(ReadFile(file).value(), file.path().string()));
+    ASSERT_FALSE(ClassesWithLayout().empty());
+    for (const std::string& name : ClassesWithLayout()) {
+        const ComponentType* type = FindComponentType(name);
+        EXPECT_TRUE(type) << name << " has a layout and is not registered";
+        if (type) EXPECT_NO_THROW(PlainTemplate(*type));
+    }
+}
+
+class EveryWindow : public Playing, public testing::WithParamInterface<int> {
+protected:
+    EveryWindow()
+        : errorListener(AddLogListener([this](LogKind kind, std::string_view text) {
+              // Content that the small world lacks is no fault of a window.
+              if (kind == LogKind::Error && text.find("object that is none") != text.npos)
+                  errors.append(text).push_back('\n');
+          }))
+    {
+    }
+    ~EveryWindow() override { RemoveLogListener(errorListener); }
+
+    WindowBase* Open(WindowIndex index)
+    {
+        WindowManager::CreateAndOpen(index);
+        const auto isOpen = [=] {
+            const WindowBase* window = WindowManager::GetWindow(index);
+            return window && window->IsOpen();
+        };
+        return Until(isOpen, 3) ? WindowManager::GetWindow(index) : nullptr;
+    }
+
+    /// Takes away what a tap has brought up.
+    void ClearAllBut(WindowIndex kept)
+    {
+        CommunicationWaiting::ForceClose();
+        if (CommonDialogManager::IsCommonDialogOpened()) CommonDialogManager::GetInstance()->dialog().ForceClose();
+        for (int i = 0; i < windowCount; ++i)
+            if (WindowIndex(i) != kept && !standing.contains(WindowIndex(i))) WindowManager::Delete(WindowIndex(i));
+    }
+
+    void TapAll(WindowIndex index, const std::string& name)
+    {
+        std::seed_seq seed(name.begin(), name.end());
+        std::mt19937 random(seed);
+        std::set<std::string> tapped; // by name: one cell of a list stands for all
+        while (WindowBase* window = IsInField() ? Open(index) : nullptr) {
+            std::vector<SceneObject*> controls;
+            for (const BoxCollider* area : window->object.Below<BoxCollider>()) {
+                SceneObject& object = area->object;
+                if ((object.Get<UIButton>() || object.Get<UIToggle>()) && !tapped.contains(object.name))
+                    controls.push_back(&object);
+            }
+            if (controls.empty()) return;
+            SceneObject& control = *controls[random() % controls.size()];
+            const std::string what = *tapped.insert(control.name).first;
+            UIScreen& screen = stage->scene.Service<UIScreen>();
+            const Vec2 point = screen.ToPixels(control.transform.WorldPoint(control.Get<BoxCollider>()->center));
+            if (screen.Hit(point) != &control) continue; // unseen, or scrolled away
+            ++taps;
+            stage->Down(point);
+            stage->Up(point);
+            Wait(0.2f);
+            EXPECT_EQ(std::exchange(errors, {}), "") << "after a tap on " << what;
+            if (IsInField()) ClearAllBut(index);
+        }
+    }
+
+    void Try(WindowIndex index, const std::string& name)
+    {
+        SCOPED_TRACE(name);
+        std::fprintf(stderr, "trying %s\n", name.c_str()); // for whoever reads a sanitizer's report
+        errors.clear();
+        ASSERT_TRUE(Open(index));
+        Wait(0.3f);
+        Picture("window-" + name);
+        for (const Vec2 size : {Vec2(1440, 1080), Vec2(2400, 1080), Vec2(1920, 1080)}) {
+            SetScreenSize(size);
+            stage->Frames(2);
+            if (WindowBase* window = WindowManager::GetWindow(index)) EXPECT_EQ(Outside(window->object), "") << size.x;
+        }
+        EXPECT_EQ(std::exchange(errors, {}), "");
+        TapAll(index, name);
+        if (!IsInField()) return;
+        WindowManager::Close(index);
+        EXPECT_TRUE(Until([=] { return !WindowManager::IsActiveWindow(index); }, 3)) << "it doesn't close";
+        EXPECT_TRUE(Open(index)) << "it doesn't open again";
+        EXPECT_EQ(errors, "");
+    }
+
+    void StandInField()
+    {
+        if (IsInField()) return;
+        EnterField();
+        for (const char* curtain : {"SceneLoading(Clone)", "Fade"})
+            if (!Until([&] { return !stage->Shows(curtain); }, 5)) stage->Find(curtain).SetActive(false);
+        manager = WindowManager::GetInstance();
+        standing.clear();
+        for (int i = 0; i < windowCount; ++i)
+            if (WindowManager::IsActiveWindow(WindowIndex(i))) standing.insert(WindowIndex(i));
+    }
+    /// Some buttons lead to the title.
+    bool IsInField() const { return bool(manager); }
+
+    int taps = 0;
+
+private:
+    std::string errors;
+    const int errorListener;
+    Ref<WindowManager> manager;
+    std::set<WindowIndex> standing; // the field's own
+};
+
+TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
+{
+    const auto excused = Excused();
+    int tried = 0;
+    for (const ComponentType* type : AllComponentTypes()) {
+        const auto index = WindowShownBy(*type);
+        if (!index || int(*index) % groups != GetParam() || !IsAskedFor(type->name) || excused.contains(type->name))
+            continue;
+        ++tried;
+        StandInField();
+        Try(*index, type->name);
+        if (IsInField()) ClearAllBut(WindowIndex(windowCount));
+    }
+    EXPECT_TRUE(taps > tried || !IsAskedFor("")) << "something covers the windows";
+}
+INSTANTIATE_TEST_SUITE_P(Group, EveryWindow, testing::Range(0, groups));
+
+} // namespace
+} // namespace yondel
