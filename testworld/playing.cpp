@@ -3,6 +3,7 @@
 #include "boot/title/title_scene.h"
 #include "client/components.h"
 #include "core/settings/game_config.h"
+#include "field/field_scene.h"
 #include "resources/resource_store.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
@@ -68,7 +69,14 @@ void Playing::EnterField()
     Login();
     const auto isInOrAsked = [&] { return world.entered > before || stage->Shows("OnClickDownloadEveryTime"); };
     if (Until(isInOrAsked) && world.entered == before) Tap("OnClickDownloadEveryTime");
-    if (!Until([&] { return world.entered > before; })) throw Error(ErrorKind::None, "no field: " + Dialog());
+    if (!Until([&] { return world.entered > before && IsInField(); }))
+        throw Error(ErrorKind::None, "no field: " + Dialog());
+}
+
+bool Playing::IsInField()
+{
+    const auto& scene = FieldScene::GetInstance();
+    return scene && scene->InternalState() == FieldScene::InternalStateType::AreaScene;
 }
 
 bool Playing::Until(const std::function<bool()>& condition, float limit)

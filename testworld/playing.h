@@ -23,6 +23,8 @@ protected:
     void Login();
     /// Mira, who has played before, opens the game and stands in the field. Throws when she doesn't get there.
     void EnterField();
+    /// The loading screen is gone, the notices are over, and the player can walk.
+    static bool IsInField();
 
     /// Plays on until the condition holds, for so many seconds at most. The servers get time to answer.
     bool Until(const std::function<bool()>& condition, float limit = 60);

@@ -66,7 +66,7 @@ protected:
         std::string path;
         for (Vec3 at, turn, size;
             lines >> path >> at.x >> at.y >> at.z >> turn.x >> turn.y >> turn.z >> size.x >> size.y >> size.z;) {
-            Transform& made = scene.Make(*Load<ObjectTemplate>(path)).transform;
+            Transform& made = scene.Make(*Load<ObjectTemplate>(path.substr(path.find("world/")))).transform;
             made.SetPosition(at);
             made.SetAngles(turn);
             made.SetLocalScale(size);

@@ -147,6 +147,29 @@ void TestWorld::EnterArea()
     login.Send(L2C_response_login{.ipaddress = "127.0.0.1", .port = area.Port(), .accesstoken = "area of " + session});
 }
 
+void TestWorld::SendArea()
+{
+    ++entered;
+    const Player& player = PlayerOf(session);
+    constexpr std::uint32_t areaCode = 1, areaId = 1, blockId = 1, map = 2000101;
+    A2C_area_initialize start;
+    start.areas.code = areaCode;
+    start.areas.areaid = areaId;
+    start.areas.blocks = {{.blockid = blockId, .background = {.mapcode = map}}};
+    auto& self = start.self.displayinfo;
+    self.blockobject.baseinformatin.objectid = 1;
+    self.blockobject.baseinformatin.name = player.name;
+    self.blockobject.baseinformatin.type = enum_baseobject_type::player;
+    self.blockobject.baseinformatin.position.areaid = areaId;
+    self.blockobject.baseinformatin.position.blockid = blockId;
+    self.displayercharacter.code = 60102000203;
+    self.displayercharacter.avatar = player.avatar;
+    start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
+    for (const auto& piece : pieces) piece->Describe(start);
+    area.Send(lastArea = start);
+    for (const auto& piece : pieces) piece->OnEnter();
+}
+
 void TestWorld::ServeArea()
 {
     area.onConnect = [this] {
@@ -161,27 +184,7 @@ void TestWorld::ServeArea()
     area.On<C2A_ping>([this](const C2A_ping& ping) {
         area.Send(A2C_pong{.value = ping.value, .servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds)});
     });
-    area.On<C2A_request_initialize_data>([this](const C2A_request_initialize_data&) {
-        ++entered;
-        const Player& player = PlayerOf(session);
-        constexpr std::uint32_t areaCode = 1, areaId = 1, blockId = 1, map = 2000101;
-        A2C_area_initialize start;
-        start.areas.code = areaCode;
-        start.areas.areaid = areaId;
-        start.areas.blocks = {{.blockid = blockId, .background = {.mapcode = map}}};
-        auto& self = start.self.displayinfo;
-        self.blockobject.baseinformatin.objectid = 1;
-        self.blockobject.baseinformatin.name = player.name;
-        self.blockobject.baseinformatin.type = enum_baseobject_type::player;
-        self.blockobject.baseinformatin.position.areaid = areaId;
-        self.blockobject.baseinformatin.position.blockid = blockId;
-        self.displayercharacter.code = 60102000203;
-        self.displayercharacter.avatar = player.avatar;
-        start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
-        for (const auto& piece : pieces) piece->Describe(start);
-        area.Send(start);
-        for (const auto& piece : pieces) piece->OnEnter();
-    });
+    area.On<C2A_request_initialize_data>([this](const C2A_request_initialize_data&) { SendArea(); });
     area.On<C2A_request_change_character_name>([this](const C2A_request_change_character_name& request) {
         PlayerOf(session).name = request.name;
         area.Send(A2C_response_change_character_name{.serial = request.serial, .name = request.name});

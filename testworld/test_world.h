@@ -1,6 +1,7 @@
 #pragma once
 #include "account_kit/testing/account_service.h"
 #include "net/test_server.h"
+#include "protocol/field.h"
 #include "protocol/structs.h"
 #include "resources/testing/content_server.h"
 #include "testworld/world_piece.h"
@@ -69,6 +70,9 @@ public:
     std::vector<worldlist_order_struct> worldOrder; // of an account that comes from another device
     /// How often the area server has been asked for all that belongs to the player's area.
     int entered = 0;
+    /// Puts him into the area anew, as the pieces describe it.
+    void SendArea();
+    A2C_area_initialize lastArea;
 
     // Last, so that nobody asks when the rest is gone.
     LoopbackHttp gate;

@@ -1,4 +1,5 @@
 #include "battle/battle_manager.h"
+#include "core/object_helpers.h"
 
 #include "protocol/structs.h"
 
@@ -14,5 +15,21 @@ void BattleManager::OnUpdate() { NOT_BUILT_YET(); }
 void BattleManager::FinalizeManager() { NOT_BUILT_YET(); }
 void BattleManager::PauseSelf(bool) { NOT_BUILT_YET(); }
 void BattleManager::OnClearGameCaches() { NOT_BUILT_YET(); }
+bool BattleManager::IsTowerBattle() { NOT_BUILT_YET(false); }
+void BattleManager::CancelPreparationSkill(bool) { NOT_BUILT_YET(); }
+void BattleManager::ResetTarget(bool) { NOT_BUILT_YET(); }
+void BattleManager::OnInitializeAreaImmediatelyFollowing() { NOT_BUILT_YET(); }
+void BattleManager::OnInitializeBattle() { NOT_BUILT_YET(); }
+Routine BattleManager::CreateBattleBlockCharacter(std::vector<battle_characterinformation_struct>)
+{
+    NOT_BUILT_YET(ConcatSerial({}));
+}
+Routine BattleManager::CreateBattleBlockYondel(std::vector<battle_yondel_struct>) { NOT_BUILT_YET(ConcatSerial({})); }
+Routine BattleManager::CreateBattleBlockMob(std::vector<battle_monster_struct>) { NOT_BUILT_YET(ConcatSerial({})); }
+Routine BattleManager::PreloadActionData(bool, bool) { NOT_BUILT_YET(ConcatSerial({})); }
+void BattleManager::AttachBattleCharacters() { NOT_BUILT_YET(); }
+void BattleManager::OnFinishInitializeBattle() { NOT_BUILT_YET(); }
+void BattleManager::OnBattleStartEffectFinished() { NOT_BUILT_YET(); }
+void BattleManager::SetSelfPlayerInfo(const battle_playerinformation_struct&) { NOT_BUILT_YET(); }
 
 } // namespace yondel

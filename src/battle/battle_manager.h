@@ -28,6 +28,24 @@ public:
     void PauseSelf(bool pause);
     void OnClearGameCaches();
     virtual ~BattleManager() = default;
+
+    static bool IsTowerBattle();
+    void CancelPreparationSkill(bool isSend);
+    void ResetTarget(bool isSend);
+    void OnInitializeAreaImmediatelyFollowing();
+
+    // The way into a battle.
+    Row<BattleTableData> BattleData;
+    void OnInitializeBattle();
+    Routine CreateBattleBlockCharacter(std::vector<battle_characterinformation_struct> characters);
+    Routine CreateBattleBlockYondel(std::vector<battle_yondel_struct> yondels);
+    Routine CreateBattleBlockMob(std::vector<battle_monster_struct> monsters);
+    Routine PreloadActionData(bool defaultSkill, bool activeSkill);
+    /// Hands its characters to the interface.
+    void AttachBattleCharacters();
+    void OnFinishInitializeBattle();
+    void OnBattleStartEffectFinished();
+    void SetSelfPlayerInfo(const battle_playerinformation_struct& info);
 };
 
 } // namespace yondel

@@ -2,9 +2,9 @@
 
 #include "battle/battle_formation_model.h"
 #include "boot/game_main_object.h"
-#include "field/block_manager.h"
-#include "field/camera_util.h"
+#include "field/camera/camera_util.h"
 #include "field/field_scene.h"
+#include "field/map/block_manager.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "modes/enigma_model.h"
@@ -20,7 +20,7 @@ bool Surroundings::IsPlayingEventScene() { return EventSceneManager::IsPlayingEv
 std::uint32_t Surroundings::MapId()
 {
     const auto& blocks = BlockManager::GetInstance();
-    return blocks ? blocks->NowAreaID() : 0;
+    return blocks ? blocks->NowAreaID : 0;
 }
 
 std::optional<std::uint32_t> Surroundings::LeaderSerial() { return BattleFormationModel::Get().LeaderSerial(); }

@@ -7,6 +7,7 @@
 #include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
 #include "field/effects/register.h"
+#include "field/map/register.h"
 #include "input_sound/components.h"
 #include "items/register.h"
 #include "menus/register.h"
@@ -28,6 +29,7 @@ void RegisterComponents()
     RegisterInputSoundComponents();
     RegisterEffectComponents();
     RegisterDownloadWindows();
+    RegisterMapComponents();
     RegisterItemComponents();
     RegisterBootWindows();
     RegisterSocialWindows();

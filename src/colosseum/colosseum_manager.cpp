@@ -7,5 +7,8 @@ namespace yondel {
 void ColosseumManager::InitializeManager() { NOT_BUILT_YET(); }
 void ColosseumManager::OnUpdate() { NOT_BUILT_YET(); }
 void ColosseumManager::FinalizeManager() { NOT_BUILT_YET(); }
+bool ColosseumManager::NeedsToReturnMenu() const { NOT_BUILT_YET(false); }
+void ColosseumManager::ReopenColosseumMenu() { NOT_BUILT_YET(); }
+std::string ColosseumManager::GetOwnReplayFileName(std::uint64_t) { NOT_BUILT_YET({}); }
 
 } // namespace yondel

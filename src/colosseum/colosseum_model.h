@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -9,6 +10,7 @@ public:
     static ColosseumModel& Get() { return GetModel<ColosseumModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    std::vector<colosseum_history_struct> colosseumHistoryList;
 };
 
 } // namespace yondel

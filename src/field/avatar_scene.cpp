@@ -8,7 +8,7 @@
 #include "boot/yondel_scene_manager.h"
 #include "core/platform/attribution_handler.h"
 #include "core/settings/game_settings_helper.h"
-#include "field/block_manager.h"
+#include "field/map/block_manager.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -86,13 +86,12 @@ void FieldScene::StartAvatarScene(AvatarSelectMode mode)
     if (avatarSetup) return;
     avatarSetup = std::make_shared<AvatarSetupBlockManager>();
     AvatarSetupBlockManager::SetInstance(*avatarSetup);
-    avatarSetup->InitializeManager(mode);
     StopInitializeCoroutine();
     ForceCloseChatWindow();
-    initializeAvatarSetup = StartRoutine(InitializeAvatarSetupBlock());
+    initializeAvatarSetup = StartRoutine(InitializeAvatarSetupBlock(mode));
 }
 
-Routine FieldScene::InitializeAvatarSetupBlock()
+Routine FieldScene::InitializeAvatarSetupBlock(AvatarSelectMode mode)
 {
     SetupReceiverInAvatarSelect();
     const auto progress = [](float rate) {
@@ -102,7 +101,8 @@ Routine FieldScene::InitializeAvatarSetupBlock()
         progress(0.4f);
         co_await scenes->FadeAndPlayLoading({}, true);
     }
-    if (IsAreaScene()) co_await FinalizeArea();
+    if (IsAreaScene()) FinalizeArea();
+    avatarSetup->InitializeManager(mode); // only now: the end of the area would take its windows away
     if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
     const std::uint32_t map = GameSettingsHelper::AvatarSelectAreaMapId;
     if (map == 0) {

@@ -10,13 +10,13 @@
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
 #include "core/ui_utility.h"
-#include "field/auto_search_manager.h"
-#include "field/autopilot_manager.h"
-#include "field/block_manager.h"
+#include "field/map/auto_search/auto_search_manager.h"
+#include "field/map/block_manager.h"
+#include "field/map/navigation/autopilot_manager.h"
+#include "field/map/weather/weather_manager.h"
 #include "field/objects/field_manager.h"
 #include "field/push_surroundings.h"
 #include "field/warp_point_model.h"
-#include "field/weather_manager.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/boosts/stack_item_manager.h"
@@ -325,12 +325,11 @@ void FieldScene::FieldFinalization()
     Finalize<CutsceneManager, EventSceneManager, BulletManager, RealTimeTalkManager, BlockManager, FieldManager,
         BattleManager, WeatherManager, AutopilotManager, ColosseumManager, BadgeManager, UINotificationManager,
         StackItemManager, CharacterLibraryManager, DailyBossManager, TowerManager, TutorialManager, RaidManager,
-        EnigmaManager, AutoSearchManager>();
+        EnigmaManager, YondelBattleManager, AutoSearchManager>();
     ForEachModel([](auto& model) {
         if constexpr (requires { model.OnRemoveReceiver(); }) model.OnRemoveReceiver();
     });
     RemoveReceiverCommon();
-    RemoveReceiverInBlock();
 }
 void FieldScene::EventFinalization() { Finalize<WeatherManager, FieldManager, BlockManager, EventSceneManager>(); }
 
@@ -377,6 +376,7 @@ void FieldScene::SendTutorialEnd(std::uint32_t tutorialCode)
 
 void FieldScene::OnLoadError(const std::string& message)
 {
+    if (GetInstance()) GetInstance()->StopInitializeCoroutine();
     if (const auto& network = NetworkManager::GetInstance()) network->OnLoadError(message);
     GameMainObject::GoToTitle();
 }

@@ -1,5 +1,7 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "field/scene/area_block_visit_history.h"
+#include "field/scene/dummy_records.h"
 #include "masterdata/records.h"
 #include "protocol/forward.h"
 
@@ -18,7 +20,7 @@ enum class AvatarSelectMode;
 
 /// The one scene in which the player plays, from the login to the return to the title: areas, battles, the colosseum
 /// and yondel battles are its states. It owns the managers and drives them.
-class FieldScene : public YondelBehaviour, public MonoInstance<FieldScene> {
+class FieldScene : public YondelBehaviour, public MonoInstance<FieldScene>, public DummyRecords {
 public:
     enum class InternalStateType {
         SceneInitializing,
@@ -79,10 +81,71 @@ public:
         InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine, ScreenFadeInCoroutine, ScreenFadeOutCoroutine,
         InitializeYondelBattleCoroutine;
 
-    // Event scenes.
+    // Areas.
+    /// The after-area notices are being shown.
+    bool IsOnLoginProcess = false;
+    /// They are over: others may open dialogs of their own.
+    bool HasCompletedPerformanceOfAfterAreaInitialization = false;
+    /// Lifts the loading screen, and finishes the entry of an area or a block.
+    Routine ScreenFadeIn(bool isFromEvent);
+
+    /// With the yondel's jump, if the player has one. A second request within a second is ignored.
+    void RequestWarp(std::uint32_t warpPointId);
+    bool IsWarpInProgress() const { return isWarpInProgress; }
+    static void RequestAreaMoveWithCost(std::uint32_t worldAreaCode, std::vector<stack_item_struct> itemDatas);
+
+    // Some areas may be stayed in until a time of the server.
+    bool HasLimitTime = false;
+    std::uint64_t LimitTime = 0;
+    /// Whether there is a limit or not.
+    bool IsOverLimitTime() const;
+    Event<std::uint64_t, std::uint64_t> UpdateLimitTime; // the limit, and now
+    Event<> OnReceiveTimeoutMessage;
+    /// The player has read that his time is up.
+    static void ResponseLeaveAreaLimitedTime();
+
+    /// The walk goes on after a stop-over, when no window is in the way: that of a quest through OnQuestAutoMoveStart.
+    void StartAutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId, Vec3 targetPoint,
+        bool notify, std::uint64_t targetNpcCode);
+    void StopAutoMoveDelayRequest() { autoMoveDelayRequestCoroutine.Stop(); }
+    Event<std::uint32_t> OnQuestAutoMoveStart;
+
+    // Event scenes and cutscenes. The billions of an event code tell which of the two it names.
+    enum class EventSceneToken { Unused, Event, Cutscene };
+    static constexpr std::uint64_t eventTokenUnit = 1'000'000'000;
+    static constexpr EventSceneToken ToEventSceneToken(std::uint64_t code)
+    {
+        return static_cast<EventSceneToken>(std::min<std::uint64_t>(code / eventTokenUnit, INT32_MAX));
+    }
+    static constexpr std::uint64_t EventSceneTokenToCode(EventSceneToken token)
+    {
+        return static_cast<std::uint64_t>(token) * eventTokenUnit;
+    }
+    static constexpr std::uint64_t CutEventSceneToken(std::uint64_t code) { return code % eventTokenUnit; }
+    /// `onResult` is not called for a scene that has to give way to another change.
     void PlayEventScene(std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen = true,
         bool noStopCoroutine = false, bool canSkip = true);
+    /// One that the player looks at once more.
+    void PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,
+        bool isFinishWithLoadScreen = true, bool noStopCoroutine = false, bool canSkip = true);
+    void PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen, bool canSkip, std::function<void()> onResult,
+        bool noStopCoroutine = false);
+    bool IsPlayingEventScene() const { return !InitializeEventSceneCoroutine.Done(); }
+    Event<> OnEndEventScene;
+    /// A drama, an event scene, a cutscene or a movie.
+    static bool IsPlayingSpecialScene();
     static void ClearSpecialSceneFlag();
+
+    /// Saves what the player sees, and tells him where in the chat.
+    void CallScreenShot();
+    /// If its key is down.
+    void CallScreenShotFromShortcutKey();
+
+    // Without servers.
+    void StartOfflineInitializeArea();
+    void OnOfflineInitializeBattle();
+    void OnOfflineAreaBlockChange(std::uint32_t blockId);
+    void OnOfflineBattleBlockChange(std::uint32_t blockId);
 
     // Making an avatar.
 
@@ -121,20 +184,53 @@ private:
     void OnRecvPlayBgm(const play_bgm& message);
     void OnRecvPlayEventscene(const A2C_play_eventscene& message);
 
-    // Areas.
     void SetupReceiverInBlock();
-    void RemoveReceiverInBlock();
-    Routine FinalizeArea();
+    void OnRecvAreaInitialize(const A2C_area_initialize& message);
+    void OnRecvEnigmaAreaInitialize(const A2C_enigma_area_initialize& message);
+    void OnRecvWarAreaInitialize(const A2C_war_area_initialize& message);
+    /// The server has moved the player: whatever he was waiting for is over.
+    void GiveWayToMove();
+    Routine InitializeArea(area_data_struct areadata, field_self_playerinformation_struct self,
+        std::vector<field_another_playerinformation_struct> another, gametime_struct gamecalender);
+    /// Whether that is another place than the player was in.
+    bool BeginAreaEntry(std::uint32_t areaCode, const area_position_struct& place);
+    Routine LeaveForArea();
+    Routine ScreenFadeInFromAreaInitialize(bool isFromEvent);
+    void FinalizeArea();
+    void OnRecvBlockChange(const A2C_block_change& message);
+    Routine AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
+        std::vector<field_another_playerinformation_struct> another);
+    Routine ScreenFadeInFromAreaBlockMove(bool isFromEvent);
+    void OnScreenFadeIn();
+    void OnScreenFadeOut(bool isForBattle);
 
-    // Without servers.
-    void StartOfflineInitializeArea();
-    void OnOfflineInitializeBattle();
+    Routine WarpProduction(std::uint32_t warpPointId);
+    void EndWarpProduction();
+    void WarpProductionCancel();
+    void OnReceiveWarpResult();
+    void ResponceFailOrder(std::uint32_t questCode, std::uint32_t count);
+    Routine OnFailOrderDialogCoroutine();
+    void OnNotifyAreaLimitTime(std::uint64_t limit_time);
+    Routine AutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId, Vec3 targetPoint,
+        bool notify, std::uint64_t targetNpcCode);
+    Routine InitializeEventScene(
+        std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen, bool canSkip);
+
+    void SetupReceiverOfBattles();
+    void FinalizeBattle();
+    void InitializePlayerBattleCamera();
+    Routine DisplayBattleBlockMembers();
+    void SetupReceiverOfYondelBattles();
+
+    Routine OfflineInitializeArea();
+    Routine OfflineInitializeBattle(battle_initialize_object_struct objects);
+    Routine OfflineBattleBlockChange();
     void OnOffLineInitializeColosseum();
 
     void SetupReceiverInAvatarSelect();
     void RemoveReceiverInAvatarSelect();
     void StartAvatarScene(AvatarSelectMode mode);
-    Routine InitializeAvatarSetupBlock();
+    Routine InitializeAvatarSetupBlock(AvatarSelectMode mode);
     void OnAvatarSetupCompleted(bool isFirstCreate, CharacterAvatar& avatar);
     Routine AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<CharacterAvatar> avatar);
     Routine AvatarUpdateCompleteRoutine(Ref<CharacterAvatar> avatar);
@@ -152,6 +248,17 @@ private:
     std::vector<std::shared_ptr<void>> managers;
     std::shared_ptr<AvatarSetupBlockManager> avatarSetup;
     Running initializeAvatarSetup, avatarCompletion;
+
+    std::optional<AreaBlockVisitHistory> areaBlockVisitHistory;
+    Running warpProductionRoutine, warpCancel;
+    bool isWarpInProgress = false; // also after the jump, until the server has answered
+    double nextWarpTime = 0;
+    /// A quest that the player could not take, until he has been told.
+    struct FailOrder {
+        Row<QuestData> data;
+        std::uint32_t count;
+    };
+    std::optional<FailOrder> failOrder;
 };
 
 } // namespace yondel

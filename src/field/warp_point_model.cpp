@@ -9,5 +9,8 @@ bool WarpPointModel::IsWarping() const { NOT_BUILT_YET(false); }
 void WarpPointModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarpPointModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void WarpPointModel::InitializeData() { NOT_BUILT_YET(); }
+void WarpPointModel::RequestModifyActiveWarpPoints() { NOT_BUILT_YET(); }
+void WarpPointModel::RequestFavoriteWarpPostInfo() { NOT_BUILT_YET(); }
+void WarpPointModel::RequestWarp(std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -12,6 +12,10 @@ public:
     void InitializeData();
     /// Whether the player can warp there.
     bool IsActive(std::uint32_t warpPointId) const;
+    void RequestModifyActiveWarpPoints();
+    void RequestFavoriteWarpPostInfo();
+    /// Asks the server, without any presentation.
+    void RequestWarp(std::uint32_t warpPointId);
 };
 
 } // namespace yondel

@@ -10,5 +10,6 @@ void UINotificationManager::Add(NotificationType, std::function<void(Finish)>, s
 {
     NOT_BUILT_YET();
 }
+void UINotificationManager::Clear() { NOT_BUILT_YET(); }
 
 } // namespace yondel

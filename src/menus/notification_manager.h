@@ -16,6 +16,8 @@ public:
     using Finish = std::function<void()>;
     /// `play` is called when it is this notice's turn, and calls `finish` once it has ended. `close` ends it early.
     void Add(NotificationType type, std::function<void(Finish finish)> play, std::function<void()> close);
+    /// Forgets those that wait.
+    void Clear();
 };
 
 } // namespace yondel

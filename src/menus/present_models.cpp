@@ -1,4 +1,5 @@
 #include "menus/present_models.h"
+#include "core/object_helpers.h"
 
 #include "engine/log.h"
 
@@ -10,5 +11,7 @@ void ContentsRewardModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void ContentsRewardModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void DailyBuffModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void DailyBuffModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void PresentModel::RequestUpdateReceivablePresentCount() { NOT_BUILT_YET(); }
+Routine DailyBuffModel::UpdateDailyBuffDataProcessor() { NOT_BUILT_YET(ConcatSerial({})); }
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/routine.h"
 
 namespace yondel {
 
@@ -9,6 +10,7 @@ public:
     static PresentModel& Get() { return GetModel<PresentModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    void RequestUpdateReceivablePresentCount();
 };
 
 /// Rewards for taking part in something.
@@ -25,6 +27,7 @@ public:
     static DailyBuffModel& Get() { return GetModel<DailyBuffModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    Routine UpdateDailyBuffDataProcessor();
 };
 
 } // namespace yondel

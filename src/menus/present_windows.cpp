@@ -1,4 +1,5 @@
 #include "menus/present_windows.h"
+#include "core/object_helpers.h"
 
 #include "engine/log.h"
 
@@ -16,5 +17,7 @@ Routine LoginBonusModel::ViewLoginBonus()
     [] { NOT_BUILT_YET(); }();
     co_return;
 }
+Routine LoginBonusModel::GetLoginBonus() { NOT_BUILT_YET(ConcatSerial({})); }
+void LoginBonusModel::StepNextProcess() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/routine.h"
 #include "masterdata/records.h"
 #include "ui/window/window_base.h"
 
@@ -31,6 +32,9 @@ public:
     /// It is being shown.
     bool IsView() const;
     Routine ViewLoginBonus();
+    Routine GetLoginBonus();
+    /// Past the window that it is showing.
+    void StepNextProcess();
 };
 
 } // namespace yondel

@@ -10,6 +10,11 @@ public:
     // Its rows with the newest lines of the chat; nothing while there is no menu.
     static void HideChatMessages();
     static void ClearChatMessages();
+    /// As if the player had tapped its game-menu button, when its bar is closed.
+    static void OpenClosedMenuBar();
+    static void ClearQuestObjective();
+    static void StartFieldSightNotification(const std::string& text);
+    static void ResetFieldStasisMessage();
 };
 
 } // namespace yondel

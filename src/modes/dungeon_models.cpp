@@ -12,5 +12,8 @@ void EliteDungeonModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void EliteDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void InstanceDungeonModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void InstanceDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void EliteDungeonModel::OnInitializeAreaImmediatelyFollowing(std::uint32_t) { NOT_BUILT_YET(); }
+void InstanceDungeonModel::OnInitializeAreaImmediatelyFollowing(std::uint32_t) { NOT_BUILT_YET(); }
+void InstanceDungeonModel::OpenGetItemListIfAreaMoveAndNotEmpty() { NOT_BUILT_YET(); }
 
 } // namespace yondel

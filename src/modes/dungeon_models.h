@@ -14,6 +14,7 @@ public:
     Row<EliteDungeonData> CurrentEliteDungeonData() const;
     /// Gives mana to stay longer.
     void RequestUpdateExtraFieldConditon(std::uint32_t count);
+    void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
 };
 
 class InstanceDungeonModel : public Model {
@@ -22,6 +23,8 @@ public:
     bool IsNowInstanceDungeon() const;
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
+    void OpenGetItemListIfAreaMoveAndNotEmpty();
 };
 
 } // namespace yondel

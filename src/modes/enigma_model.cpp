@@ -11,5 +11,12 @@ bool EnigmaModel::HasCharacterHpList() const { NOT_BUILT_YET(false); }
 std::int32_t EnigmaModel::GetRemainingUseCountForSort(std::uint32_t, bool) const { NOT_BUILT_YET(0); }
 void EnigmaModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void EnigmaModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void EnigmaModel::OnAreaInitialize() { NOT_BUILT_YET(); }
+void EnigmaModel::OnInitializeEnigmaArea(const enigma_area_initialize_struct&, const area_data_struct&)
+{
+    NOT_BUILT_YET();
+}
+void EnigmaModel::OnInitializeAreaImmediatelyFollowing() { NOT_BUILT_YET(); }
+bool EnigmaModel::IsPlayingCoreBrokenCutScene() const { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/battle_formation.h"
 #include "core/common.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -16,6 +17,10 @@ public:
     std::int32_t GetRemainingUseCountForSort(std::uint32_t serial, bool isDescending) const;
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    void OnAreaInitialize();
+    void OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct& areas);
+    void OnInitializeAreaImmediatelyFollowing();
+    bool IsPlayingCoreBrokenCutScene() const;
 };
 
 } // namespace yondel

@@ -15,5 +15,13 @@ void BattleMemoriesManager::InitializeManager() { NOT_BUILT_YET(); }
 void DungeonResultManager::OnUpdate() { NOT_BUILT_YET(); }
 void EnigmaManager::InitializeManager() { NOT_BUILT_YET(); }
 void EnigmaManager::FinalizeManager() { NOT_BUILT_YET(); }
+std::uint32_t RaidManager::CurrentPhase() { NOT_BUILT_YET(0); }
+Row<RaidData> RaidManager::RaidTableData() const { NOT_BUILT_YET(nullptr); }
+void RaidManager::ResetNowBlockRaidData() { NOT_BUILT_YET(); }
+void RaidManager::DeleteEffectAll() { NOT_BUILT_YET(); }
+void DungeonResultManager::SetAreaCode(std::uint32_t) { NOT_BUILT_YET(); }
+void DungeonResultManager::SetLastTime(std::uint64_t, std::uint64_t) { NOT_BUILT_YET(); }
+void TowerManager::OpenMenuOfCurrentTower() { NOT_BUILT_YET(); }
+void RaidManager::SendRequestRaidInformation(std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

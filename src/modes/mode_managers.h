@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
 
 namespace yondel {
 
@@ -9,6 +10,13 @@ public:
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();
+
+    /// Of the raid in this block: one of enum_raid_phase_status, 0 without one.
+    static std::uint32_t CurrentPhase();
+    Row<RaidData> RaidTableData() const;
+    void ResetNowBlockRaidData();
+    void DeleteEffectAll();
+    void SendRequestRaidInformation(std::uint32_t raidId);
 };
 
 /// The day's boss.
@@ -23,6 +31,8 @@ class TowerManager : public ManagerBase<TowerManager> {
 public:
     void InitializeManager();
     void FinalizeManager();
+    /// Nothing without one.
+    void OpenMenuOfCurrentTower();
 };
 
 /// Battles of the past.
@@ -35,6 +45,8 @@ public:
 class DungeonResultManager : public ManagerBase<DungeonResultManager> {
 public:
     void OnUpdate();
+    void SetAreaCode(std::uint32_t areaCode);
+    void SetLastTime(std::uint64_t remainingSeconds, std::uint64_t limitTime);
 };
 
 /// The guild's campaign.

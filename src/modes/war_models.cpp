@@ -19,5 +19,8 @@ bool WarModel::UpdateChatEnable()
         .GetFlag(UserFlagKey::IndexSinarioContentsOpenWarChat);
 }
 void WarModel::RequestWarData(bool) { NOT_BUILT_YET(); }
+void WarModel::OnAreaInitialize() { NOT_BUILT_YET(); }
+void WarModel::OnInitializeWarArea(const war_area_initialize_struct&, area_data_struct&) { NOT_BUILT_YET(); }
+void WarModel::RequestWarMenuOpen() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -14,6 +15,10 @@ public:
     static bool UpdateChatEnable();
     /// Its menu opens with the answer.
     void RequestWarData(bool openMenu);
+    void OnAreaInitialize();
+    /// Gives the blocks the war's music.
+    void OnInitializeWarArea(const war_area_initialize_struct& war, area_data_struct& areas);
+    void RequestWarMenuOpen();
 };
 
 /// Earlier wars.

@@ -1,4 +1,5 @@
 #include "shop/shop_models.h"
+#include "core/object_helpers.h"
 
 #include "engine/log.h"
 
@@ -10,5 +11,8 @@ void ShopModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void ShopModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void LotteryModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void LotteryModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+Routine LotteryModel::DrawDailyLottery() { NOT_BUILT_YET(ConcatSerial({})); }
+void LotteryModel::StepNextProcess() { NOT_BUILT_YET(); }
+void ShopModel::RequestIsOpenedListingShop() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/routine.h"
 
 namespace yondel {
 
@@ -11,6 +12,7 @@ public:
     static void OpenShop(std::uint32_t shopCode);
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    void RequestIsOpenedListingShop();
 };
 
 /// Lotteries and what they gave.
@@ -19,6 +21,9 @@ public:
     static LotteryModel& Get() { return GetModel<LotteryModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    Routine DrawDailyLottery();
+    /// Past the window that it is showing.
+    void StepNextProcess();
 };
 
 } // namespace yondel

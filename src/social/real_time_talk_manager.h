@@ -3,6 +3,8 @@
 
 namespace yondel {
 
+class YondelObjectData;
+
 /// What characters say by themselves.
 class RealTimeTalkManager : public ManagerBase<RealTimeTalkManager> {
 public:
@@ -11,6 +13,7 @@ public:
     void FinalizeManager();
     /// One of a character's lines of this kind, unless he has just spoken. Without a manager nobody speaks.
     static void Request(std::uint32_t characterSeries, std::uint32_t kind);
+    static void Request(std::uint32_t kind, YondelObjectData& objectData, bool isForcedPlay);
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/routine.h"
 
 namespace yondel {
 
@@ -9,6 +10,12 @@ public:
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();
+    static bool IsPlaying();
+    // In this order.
+    Routine OnInitialize(int chapter, int race, bool isFinishWithLoadScreen);
+    Routine Setup(bool canSkip);
+    Routine Play();
+    void OnUninitialize();
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/routine.h"
 
 namespace yondel {
 
@@ -10,6 +11,10 @@ public:
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();
+    /// It holds a scene.
+    static bool IsEvent();
+    Routine OnInitializeEvent(std::uint64_t eventCode, std::function<void()> onFinish);
+    void OnUninitialize();
 };
 
 } // namespace yondel

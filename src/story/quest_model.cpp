@@ -8,5 +8,10 @@ std::vector<std::uint64_t> QuestModel::GetRequestItemCodeInOrderedQuests() const
 void QuestModel::InitializeData() { NOT_BUILT_YET(); }
 void QuestModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void QuestModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+bool QuestModel::IsClearedQuest(std::uint32_t) const { NOT_BUILT_YET(false); }
+void QuestModel::SendStartAutoQuestTargetMoveRequest(std::uint32_t) { NOT_BUILT_YET(); }
+void QuestModel::OpenWarpWindowFromQuestAutoStart(std::uint32_t) { NOT_BUILT_YET(); }
+void QuestModel::SetQuestArrivalMessage(std::uint32_t) { NOT_BUILT_YET(); }
+void QuestModel::SendQuestListRequest() { NOT_BUILT_YET(); }
 
 } // namespace yondel

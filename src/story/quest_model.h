@@ -14,6 +14,13 @@ public:
     void InitializeData();
     void OnSetupReceiver();
     void OnRemoveReceiver();
+
+    bool IsClearedQuest(std::uint32_t id) const;
+    // The walk to a quest's goal.
+    void SendStartAutoQuestTargetMoveRequest(std::uint32_t quest);
+    void OpenWarpWindowFromQuestAutoStart(std::uint32_t quest);
+    void SetQuestArrivalMessage(std::uint32_t quest);
+    void SendQuestListRequest();
 };
 
 } // namespace yondel

@@ -9,5 +9,7 @@ void UIDrama::Play(std::int32_t, std::int32_t, std::function<void()> onResult)
     if (onResult) onResult(); // as if the player had passed over it
     NOT_BUILT_YET();
 }
+bool UIDrama::IsDramaMode() { NOT_BUILT_YET(false); }
+void UIDrama::ClearDramaMode() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -5,5 +5,6 @@
 namespace yondel {
 
 void DebugManager::OnSceneStartCreateDebugInfo() { NOT_BUILT_YET(); }
+void DebugManager::BeginStatsFrame() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -6,6 +6,7 @@ namespace yondel {
 struct DebugManager {
     /// Each scene calls it when it starts: the panel with the game's figures comes up, if it is wanted.
     static void OnSceneStartCreateDebugInfo();
+    static void BeginStatsFrame();
 };
 
 } // namespace yondel

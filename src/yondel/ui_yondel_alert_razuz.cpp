@@ -6,5 +6,8 @@ namespace yondel {
 
 int UIYondelAlertRazuz::GetViewType() { NOT_BUILT_YET(0); }
 void UIYondelAlertRazuz::ShowWaitRazuz() { NOT_BUILT_YET(); }
+bool UIYondelAlertRazuz::IsBalloonOpen() { NOT_BUILT_YET(false); }
+void UIYondelAlertRazuz::StackMoveRazuz(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
+void UIYondelAlertRazuz::StackEventRazuz(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

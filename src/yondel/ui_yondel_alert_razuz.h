@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 
 namespace yondel {
 
@@ -9,6 +10,10 @@ public:
     static int GetViewType();
     /// Asks the player to wait.
     static void ShowWaitRazuz();
+    static bool IsBalloonOpen();
+    // The touch of a place is reported when the balloon has closed.
+    static void StackMoveRazuz(std::uint32_t objectId, std::uint32_t rectId);
+    static void StackEventRazuz(std::uint32_t objectId, std::uint32_t rectId);
 };
 
 } // namespace yondel

@@ -8,6 +8,8 @@ class YondelBattleManager : public ManagerBase<YondelBattleManager> {
 public:
     void InitializeManager();
     void OnUpdate();
+    void OnAreaInitialize();
+    void FinalizeManager();
 };
 
 /// Rooms and results of yondel battles.
@@ -16,6 +18,8 @@ public:
     static YondelBattleModel& Get() { return GetModel<YondelBattleModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    /// The weather leaves the music alone.
+    bool StopWeatherBGM = false;
 };
 
 } // namespace yondel

@@ -9,6 +9,7 @@ from shapes import box, join, lathe, mix, rgb
 from terrain import POND, POND_RADIUS, WALKABLE, height, to_road, to_segment
 
 FOLDER, MAP_ID = "world/field/sample", 2000101
+FULL = "Assets/ExternalResources/" + FOLDER  # as the files of a map name what they use
 WATER, MAP_HIT, MAP_HIT_AND_RAY = 4, 12, 16  # layers
 SOLID = Material("solid", "Zumbrel/Yondel/Map/VertexColor")
 SUN = (48, 35, 0)
@@ -156,7 +157,8 @@ def save_land(things):
     Model().mesh(
         "pond", [(material, shape.at(POND[0], terrain.WATER_LEVEL, POND[1])) for material, shape in pond], layer=WATER
     ).save_template(FOLDER, "pond")
-    sun = {"name": "Sun", "rotation": SUN, "components": [{"type": "Light", "color": "#fff2d6", "intensity": 0.6}]}
+    light = {"type": "Light", "color": "#fff2d6", "intensity": 0.6}
+    sun = {"name": "Sun", "rotation": SUN, "components": [light, {"type": "LightController"}]}
     write_json(f"{FOLDER}/prefab/sun.prefab", {"children": [sun]})
     write(f"{FOLDER}/sky/clouds.png", terrain.cloud_picture())
     write_json(
@@ -219,9 +221,9 @@ def save_navigation(things):
 def save():
     things = place_things()
     save_kinds()
-    lines = [f"{FOLDER}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,," for name in save_land(things)]
+    lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,," for name in save_land(things)]
     lines += [
-        f"{FOLDER}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},,"
+        f"{FULL}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},,"
         for kind, x, z, yaw, scale in things
     ]
     write_lines(f"{FOLDER}/art.txt", lines)
@@ -231,7 +233,7 @@ def save():
             "<ControlType=Field>",
             "<Camera.Depth=8>",
             "<Camera.VerticalAngle=16>",
-            f"<Light.SkyBoxPath={FOLDER}/sky/sky.mat>",
+            f"<Light.SkyBoxPath={FULL}/sky/sky.mat>",
             "<Light.AmbientMode=Flat>",
         ],
     )

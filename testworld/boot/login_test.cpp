@@ -230,7 +230,7 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     ChooseAvatar("Mira");
     world.movesOnAfterCreation = true;
     Tap("AvatarSetup/OnClickOK");
-    ASSERT_TRUE(Until([this] { return world.entered == 1; })) << Dialog();
+    ASSERT_TRUE(Until([this] { return world.entered == 1 && IsInField(); })) << Dialog();
 
     TestWorld::Player& player = world.players.begin()->second;
     player.avatar[6] = 77; // what he carries stays

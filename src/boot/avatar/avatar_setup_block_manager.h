@@ -47,6 +47,8 @@ public:
     void OnAvatarSelected(const SceneObject& model);
     void FocusAvatar(CharacterAvatar& target);
     void UnfocusCharacter();
+    /// From the front, so that all of it is seen.
+    static void AimCameraAt(const CharacterAvatar& avatar);
     /// The next one that can be chosen, from the last to the first.
     void SetFocusNextIndexAvatar(std::uint32_t currentIndex) { FocusFrom(currentIndex, 1); }
     void SetFocusPreviousIndexAvatar(std::uint32_t currentIndex) { FocusFrom(currentIndex, -1); }

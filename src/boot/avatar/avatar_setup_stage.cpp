@@ -49,7 +49,7 @@ void AimCamera(const Ref<SceneObject>& target, float depth)
 {
     FieldCameraControl* camera = FieldCameraControl::Current();
     if (!camera || !target) return;
-    camera->SetTargetObject(*target);
+    camera->SetTargetObject(target.Get());
     camera->MoveCameraToTargetFace(depth);
 }
 
@@ -74,7 +74,7 @@ void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model)
         model.transform.SetPosition(old->transform.Position());
         model.transform.SetRotation(old->transform.Rotation());
         FieldCameraControl* camera = FieldCameraControl::Current();
-        if (camera && camera->Target() == old) camera->SetTargetObject(model);
+        if (camera && camera->IsTargetObject(old)) camera->SetTargetObject(&model);
         old->SetActive(false);
         old->GetScene().Destroy(old);
     } else {
@@ -119,7 +119,7 @@ void AvatarSetupBlockManager::InitializeAvatarSetupBlockCamera()
     centerObject = &FieldObjectRoot->GetScene().Create("CameraTarget");
     centerObject->transform.SetPosition(centre + Vec3(0, 0, 0.7f));
     if (FieldCameraControl* camera = FieldCameraControl::Current()) {
-        camera->SetTargetObject(*centerObject);
+        camera->SetTargetObject(centerObject.Get());
         camera->InitializeCameraPositionToFace();
     }
     AttentionToCamera();
@@ -163,6 +163,17 @@ void AvatarSetupBlockManager::OnDragged(SceneObject*, SceneObject*, Vec2 delta, 
     AttentionToCamera();
 }
 
+void AvatarSetupBlockManager::AimCameraAt(const CharacterAvatar& avatar)
+{
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    constexpr float margin = 0.3f;
+    const CharacterData data = OrEmpty(avatar.Data());
+    const float height = OrEmpty(data.personData).height;
+    AimCamera(avatar.Model,
+        PutCharacterInCameraComponent::GetShortestCameraDistance(*camera, data.radiusPhysique, height) + margin);
+}
+
 void AvatarSetupBlockManager::FocusAvatar(CharacterAvatar& target)
 {
     if (currentFocusedCharacter && currentFocusedCharacter->Attention)
@@ -172,12 +183,7 @@ void AvatarSetupBlockManager::FocusAvatar(CharacterAvatar& target)
         if (avatar.get() != &target) StandIdle(*avatar);
         if (avatar->Model) avatar->Model->SetActive(avatar.get() == &target);
     }
-    if (const Camera* camera = Camera::Main()) {
-        const CharacterData data = OrEmpty(target.Data());
-        AimCamera(target.Model, PutCharacterInCameraComponent::GetShortestCameraDistance(
-                                    *camera, data.radiusPhysique, OrEmpty(data.personData).height) +
-                                    0.3f);
-    }
+    AimCameraAt(target);
     avatarSelectedMotionRoutine.Stop();
     if (target.Attention) target.Attention->SetOverrideAnimation(false);
     if (target.Action) avatarSelectedMotionRoutine = target.Action->StartRoutine(AvatarSelectedMotion(&target));

@@ -4,7 +4,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
-#include "field/camera/field_camera_control.h"
+#include "field/camera/character_zoom_camera.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -154,7 +154,7 @@ void UIAvatarSetup::ShowCharacter()
     if (zoomCamera) {
         zoomCamera->Distance = setting.focusDistance;
         zoomCamera->Height = setting.focusHeight;
-        zoomCamera->PositionLerpSpeed = setting.positionLerpSpeed;
+        zoomCamera->SetPositionLerpSpeed(setting.positionLerpSpeed);
     }
     HideBalloons();
     const SkillData skill = OrEmpty(SkillTableHelper::GetSkillData(setting.skillCode));

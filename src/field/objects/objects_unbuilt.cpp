@@ -15,6 +15,7 @@
 #include "field/objects/field_manager.h"
 #include "field/objects/field_object_data.h"
 #include "field/objects/remote_object_controller.h"
+#include "field/objects/start_positions.h"
 #include "field/objects/states/object_state.h"
 #include "field/objects/states/object_state_base.h"
 #include "field/objects/states/object_state_controller.h"
@@ -195,7 +196,8 @@ auto FieldManager::GetMobFieldData(std::uint32_t npcIndex) const -> MobFieldData
 auto FieldManager::GetNearYondelPost(Vec3 origin) const -> Row<WarpPointData> { NOT_BUILT_YET({}); }
 auto FieldManager::CreateAreaBlockSelf(field_self_playerinformation_struct info) -> RoutineOf<bool>
 {
-    NOT_BUILT_YET({});
+    [] { NOT_BUILT_YET(); }();
+    co_return true;
 }
 auto FieldManager::CreateSelfPlayer(const field_self_playerinformation_struct& info, std::function<void(bool)> onLoaded,
     bool waitLoad) -> SelfPlayerFieldData&
@@ -204,16 +206,19 @@ auto FieldManager::CreateSelfPlayer(const field_self_playerinformation_struct& i
 }
 auto FieldManager::CreateSelfYondel(field_self_yondel_information_struct info) -> RoutineOf<Ref<YondelFieldData>>
 {
-    NOT_BUILT_YET({});
+    [] { NOT_BUILT_YET(); }();
+    co_return nullptr;
 }
 auto FieldManager::CreateAreaBlockNpc(std::vector<blockobject_struct> objects, Vec3 rangeTarget, bool isAdvent)
     -> Routine
 {
-    NOT_BUILT_YET({});
+    [] { NOT_BUILT_YET(); }();
+    co_return;
 }
 auto FieldManager::CreateAreaAvatarNpc(std::vector<block_avatar_object_struct> avatars) -> Routine
 {
-    NOT_BUILT_YET({});
+    [] { NOT_BUILT_YET(); }();
+    co_return;
 }
 auto FieldManager::CreateAreaBlockAnotherPlayer(const std::vector<field_another_playerinformation_struct>& players)
     -> void
@@ -502,5 +507,8 @@ auto YondelObjectData::OnDestroy() -> void { NOT_BUILT_YET(); }
 auto YondelObjectData::SetLayer(int layer) -> void { NOT_BUILT_YET(); }
 auto YondelObjectData::PassModelOn(MotionController* motionCtrl, bool isRebuilt) -> void { NOT_BUILT_YET(); }
 Row<PersonTableData> PersonOfCostume(std::uint64_t) { NOT_BUILT_YET({}); }
+void StartPositions::SetUpStartPosition(YondelObjectData&, const vector3_direction_struct&) { NOT_BUILT_YET(); }
+void StartPositions::SetUpYondelPosition(YondelFieldData&) { NOT_BUILT_YET(); }
+void StartPositions::SetUpServantPosition(ServantFieldData&) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #include "field/rendering/light_controller.h"
 
+#include "field/map/weather/weather_manager.h"
 #include "field/rendering/render_chain.h"
 #include "net/game_date_time_manager.h"
 
@@ -22,7 +23,9 @@ float GetTime()
 
 void LightController::OnStart()
 {
-    NOT_BUILT_YET();
+    if (const auto& weather = WeatherManager::GetInstance())
+        weather->OnUpdateLight.Add<&LightController::OnUpdateLight>(*this);
+    for (RenderChain* camera : object.GetScene().All<RenderChain>(true)) camera->TargetLight = object.Get<Light>();
 }
 
 void LightController::OnUpdateLight(float intensity, Color color)

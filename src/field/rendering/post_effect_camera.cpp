@@ -1,5 +1,7 @@
 #include "field/rendering/post_effect_camera.h"
 
+#include "field/camera/camera_util.h"
+#include "field/camera/in_game_main_camera.h"
 
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/graphics.h"
@@ -27,9 +29,12 @@ void PostEffectCamera::SetDepth(float depth)
     if (Camera* camera = object.Get<Camera>()) camera->depth = depth;
 }
 
-void PostEffectCamera::OnRenderImage([[maybe_unused]] const std::shared_ptr<Texture>& from, [[maybe_unused]] const std::shared_ptr<Texture>& to)
+void PostEffectCamera::OnRenderImage(const std::shared_ptr<Texture>& from, const std::shared_ptr<Texture>& to)
 {
-    NOT_BUILT_YET();
+    if (InGameMainCamera* main = CameraUtil::FindInGameMainCamera())
+        main->OnPostEffect(from, to);
+    else
+        object.GetScene().Service<Drawing>().Device().Blit(from.get(), to.get());
 }
 
 } // namespace yondel

@@ -261,4 +261,10 @@ void YondelInventory::OnResponceYondelPartsDismantle(const A2C_response_dismantl
     OnYondelPartsDismantleComplete();
 }
 
+void YondelInventory::AddDummyYondelBody(std::uint32_t serial, std::uint64_t itemCode)
+{
+    if (bodies.Contains(serial)) return;
+    bodies.Put(serial, Shared<YondelBodyInventoryInfo>::Make(item_struct{.serial = serial, .itemcode = itemCode}));
+}
+
 } // namespace yondel

@@ -29,6 +29,8 @@ public:
     Event<const YondelPartsRecords&> OnUpdateYondelpartsInfos;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteYondelpartsInfo;
 
+    /// For play without a server; nothing when there is one of this serial.
+    void AddDummyYondelBody(std::uint32_t serial, std::uint64_t itemCode);
     Shared<YondelBodyInventoryInfo> FindYondelBody(std::uint32_t serial) const { return bodies.Find(serial); }
     YondelBodyRecords::List FindYondelBodies(std::uint64_t itemCode) const
     {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "field/block_manager.h"
+#include "field/map/block_manager.h"
 #include "items/character_library_model.h"
 #include "menus/notification_manager.h"
 #include "ui/layout/icon.h"

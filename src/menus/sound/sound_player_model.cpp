@@ -1,6 +1,6 @@
 #include "menus/sound/sound_player_model.h"
 
-#include "field/weather_manager.h"
+#include "field/map/weather/weather_manager.h"
 #include "masterdata/lookup.h"
 
 namespace yondel {

@@ -14,6 +14,8 @@ public:
     bool IsCharacterUsed(std::uint32_t serial) const;
     /// Whether it gets a bonus in this season.
     bool IsBonusChara(Row<CharacterData> character) const;
+    bool ReopenArenaOpponentWnd = false;
+    void ReOpenArenaMenu();
 };
 
 } // namespace yondel

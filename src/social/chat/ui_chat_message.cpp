@@ -4,7 +4,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
-#include "field/block_manager.h"
+#include "field/map/block_manager.h"
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "social/chat/chat_links.h"

@@ -12,6 +12,7 @@ namespace yondel {
 class UIMessageBalloon : public YondelBehaviour {
 public:
     static constexpr std::size_t longestMessage = 48; // in UTF-16 units
+    YondelObjectData* Target() const { return target.Get(); }
     void SetTarget(YondelObjectData* target);
     void SetMessage(std::string message, float duration);
     /// "</send_stamp$3$>"; its number is kept.

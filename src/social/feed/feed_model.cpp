@@ -26,5 +26,7 @@ std::string FeedSupportInfo::GetHelpMessage() const
 void FeedModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void FeedModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void FeedModel::RequestSupportFeed() { Sender().Send(C2A_support{.dummy = 1}); }
+Shared<FeedBaseInfo> FeedModel::GetFeedInfo(enum_feed_type::type) const { NOT_BUILT_YET(nullptr); }
+void FeedModel::SendSelectFeed(std::uint32_t, enum_feed_status::type) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -14,6 +14,7 @@ namespace yondel {
 struct FeedBaseInfo {
     virtual ~FeedBaseInfo() = default;
     enum_feed_type::type FeedType{};
+    std::uint32_t FeedId = 0;
 };
 
 /// A friend or member of the guild asks for help with something that takes long.
@@ -35,6 +36,9 @@ public:
     Event<const FeedInfos&, std::uint32_t /*the feed that runs by itself*/> OnUpdateFeedInfo;
     /// Helps all who ask.
     void RequestSupportFeed();
+    /// The first of this type.
+    Shared<FeedBaseInfo> GetFeedInfo(enum_feed_type::type type) const;
+    void SendSelectFeed(std::uint32_t feedId, enum_feed_status::type feedStatus);
 };
 
 } // namespace yondel

@@ -47,5 +47,7 @@ GuildModel::NotInviteType GuildModel::CheckInviteOk(std::uint32_t, std::uint32_t
     NOT_BUILT_YET(NotInviteType::etc);
 }
 void GuildModel::SetRankIcon(std::uint32_t, const Ref<UISprite>&, const Ref<UILabel>&) { NOT_BUILT_YET(); }
+void GuildModel::UpdateGuild(const field_self_playerinformation_struct&) { NOT_BUILT_YET(); }
+void GuildModel::SetItemRequestNotification() { NOT_BUILT_YET(); }
 
 } // namespace yondel

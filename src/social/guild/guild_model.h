@@ -3,6 +3,7 @@
 #include "core/records.h"
 #include "masterdata/records.h"
 #include "protocol/forward.h"
+#include "protocol/structs.h"
 
 #include "engine/date_time.h"
 #include "engine/event.h"
@@ -66,6 +67,8 @@ public:
     /// An invitation has gone out or come back. The friend window takes note of it.
     bool IsInviteRequestChange = false;
     Event<> OnUpdateGuildRequestInfoDict, OnUpdateGuildInviteRequestInfoDict;
+    void UpdateGuild(const field_self_playerinformation_struct& self);
+    void SetItemRequestNotification();
 };
 
 } // namespace yondel

@@ -6,12 +6,12 @@
 #include "core/ui_utility.h"
 #include "engine/input/raw_input.h"
 #include "engine/ui/plain_template.h"
-#include "field/camera_util.h"
+#include "field/camera/camera_util.h"
 #include "resources/resources_manager.h"
 
 namespace yondel {
 namespace {
-void ShowWorld(bool show) { CameraUtil::RenderingEnabled(InGameMainCamera::RendererDisableFlag::Movie, show); }
+void ShowWorld(bool show) { CameraUtil::RenderingEnabled(RendererDisableFlag::Movie, show); }
 } // namespace
 
 std::string UIMoviePlayer::GetMoviesURL()

@@ -7,5 +7,6 @@ namespace yondel {
 bool UIYondelFacilityEdit::HasFacility(enum_yondelfacility_effect_type::type) const { NOT_BUILT_YET(false); }
 void UIYondelFacilityEdit::SelectFacility(enum_yondelfacility_effect_type::type) { NOT_BUILT_YET(); }
 void UIYondelFacilityEdit::CheckIsBeastDeleted(const std::vector<std::uint32_t>&) { NOT_BUILT_YET(); }
+void UIYondelFacilityEdit::RemakeNpcAll(bool) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -13,6 +13,7 @@ public:
     void SelectFacility(enum_yondelfacility_effect_type::type effect);
     /// Beasts are gone, perhaps from the beast floor.
     void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
+    void RemakeNpcAll(bool isImmediate);
 };
 
 } // namespace yondel

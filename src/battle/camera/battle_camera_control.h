@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/event.h"
+#include "field/camera/camera_control.h"
+
+namespace yondel {
+
+/// The camera of a party's battle.
+class BattleCameraControl final : public CameraControl {
+public:
+    using CameraControl::CameraControl;
+
+    void OnUpdate() override;
+    void LoadCameraData(const CameraAttributeHolder& attr) override;
+    void InitializeCameraPosition() override;
+    void StopCameraAnimation(const std::string& clipName);
+    void RunOpeningAnimation(const std::string& clipName);
+    Event<> OnOpeningAnimationFinishing;
+};
+
+} // namespace yondel

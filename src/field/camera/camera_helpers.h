@@ -1,0 +1,32 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/camera.h"
+
+namespace yondel {
+
+/// Makes the camera of its object see what another one sees, which it finds by name.
+class ImitationCamera final : public YondelBehaviour {
+private:
+    void OnStart() override;
+    void OnUpdate() override;
+
+    Field<std::string> m_cameraName{"m_cameraName"};
+    Field<float> m_cameraSearchTime{"m_cameraSearchTime", 3}; // seconds between two searches
+    float m_workTime = 0;
+    Ref<Camera> m_camera, m_imitationCamera;
+};
+
+/// Tells the shaders of the ground or of rivers from where their highlights are seen.
+class FakeSpecularCamera final : public Component {
+public:
+    enum class Type { BG, River };
+
+private:
+    void OnUpdate() override;
+
+    Field<Type> m_Type{"m_Type"};
+    Field<float> m_Power{"m_Power", 0.7f};
+};
+
+} // namespace yondel

@@ -1,0 +1,59 @@
+#include "field/camera/camera_rig.h"
+
+#include "core/names.h"
+
+#include "engine/physics/physics.h"
+#include "engine/world/renderer.h"
+
+namespace yondel {
+
+Vec3 OrbitOffset(float horizontalAngle, float depth) { return DirectionOfYaw(horizontalAngle) * depth; }
+
+std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius)
+{
+    const Vec3 direction = Normalized(wanted - lookAt);
+    const auto hit = PhysicsOf(Scene::Current())
+                         .Sphere(lookAt, radius, direction, glm::distance(lookAt, wanted), LayerUtility::MapCollision);
+    if (!hit) return {};
+    return lookAt + direction * std::max(hit->distance - radius, 0.0f);
+}
+
+Vec2 DragInertia::StepTo(Vec2 position) { return std::exchange(last, position).value_or(position) - position; }
+
+void DragInertia::Keep(Vec2 step, float ratio, float limit)
+{
+    rest = step * ratio;
+    if (std::abs(rest.x) < limit) rest.x = 0;
+    if (std::abs(rest.y) < limit) rest.y = 0;
+}
+
+std::optional<float> PinchZoom::StepTo(Vec2 first, Vec2 second)
+{
+    PinchedDuration = PINCHED_NON_ACTIVE_TIME;
+    const float before = std::exchange(LastPinchedDistance, glm::distance(first, second));
+    return before == 0 ? std::nullopt : std::optional(LastPinchedDistance - before);
+}
+
+void CloseCharacterHider::Update(Vec3 lens, float radius)
+{
+    using namespace LayerUtility;
+    const auto close = PhysicsOf(Scene::Current())
+                           .Within(lens, radius, MyCharacter.Mask | Enemy.Mask | Friend.Mask | JammerObject.Mask);
+    std::erase_if(hidden, [&](const Hidden& one) {
+        if (one.collider && std::ranges::find(close, one.collider) != close.end()) return false;
+        for (const auto& renderer : one.renderers)
+            if (renderer) renderer->SetEnabled(true);
+        return true;
+    });
+    for (const Ref<Collider>& collider : close) {
+        if (std::ranges::find(hidden, collider, &Hidden::collider) != hidden.end()) continue;
+        Hidden& one = hidden.emplace_back(collider);
+        for (Renderer* renderer : collider->object.Below<Renderer>()) {
+            if (!renderer->Enabled() || dynamic_cast<LineRenderer*>(renderer)) continue;
+            renderer->SetEnabled(false);
+            one.renderers.emplace_back(renderer);
+        }
+    }
+}
+
+} // namespace yondel

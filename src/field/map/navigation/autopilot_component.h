@@ -1,0 +1,44 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include <optional>
+
+namespace yondel {
+
+struct ActiveBlockEventLocation;
+
+/// On the player's character: whenever a walk ends it chooses the nearest monster or gathering point, and walks there.
+class AutopilotComponent final : public YondelBehaviour {
+public:
+    enum AutopilotMode : std::uint32_t { None, Battle, Material, Both };
+
+    AutopilotMode Mode() const { return mode; }
+    bool HasMode(AutopilotMode bits) const { return (mode & bits) == bits; }
+    bool IsActive() const { return mode != None; }
+
+    /// It searches around the pin, or around the character.
+    void Activate(AutopilotMode newMode, std::optional<Vec3> pin);
+    void Deactivate();
+    /// Gathering points that it has chosen before may be chosen again.
+    void ResetFinders() { foundLocations.clear(); }
+    void FindTarget();
+
+private:
+    static constexpr float TargetSearchInterval = 2;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    SceneObject* FindTargetObject();
+    /// These narrow `range` to the distance of what they find.
+    static SceneObject* FindCloserFieldObject(Vec3 position, float& range);
+    SceneObject* FindCloserEventLocation(Vec3 position, float& range);
+    Routine TimeoutRoutine();
+
+    AutopilotMode mode = None;
+    std::optional<Vec3> pinPoint;
+    std::vector<Ref<ActiveBlockEventLocation>> foundLocations;
+    bool isFirstFind = false; // it has searched before
+    Running timeoutRoutine;
+};
+
+} // namespace yondel

@@ -1,0 +1,52 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "resources/resources_manager.h"
+
+#include "engine/date_time.h"
+
+namespace engine {
+class UITexture;
+}
+
+// What is seen only in a season of the real calendar.
+namespace yondel {
+
+/// Its object is active in its season alone; with the name "None", outside of all seasons.
+class LocalSeason final : public YondelBehaviour {
+public:
+    static constexpr const char* NoneSeasonName = "None";
+    Field<std::string> SeasonName{"SeasonName", NoneSeasonName};
+
+    bool IsFallbackObject() const { return SeasonName == NoneSeasonName; }
+    bool InSeason(DateTime time) const;
+
+private:
+    void OnCreate() override;
+};
+
+/// Shows the fallback objects below it when it has nothing for the present season.
+class LocalSeasonGroup final : public Component {
+private:
+    void OnStart() override;
+
+    Field<std::vector<Ref<LocalSeason>>> LocalSeasonObjects{"LocalSeasonObjects"};
+};
+
+/// The picture of the loading screen.
+class LocalSeasonLoading final : public Component {
+public:
+    /// Empty outside of all seasons.
+    static std::string GetSeasonName(DateTime time);
+    void OnPlayLoading();
+
+private:
+    void OnCreate() override;
+    void DisplayLoadingBackground(bool isLoaded);
+
+    Field<Ref<UITexture>> backgroundTexture{"backgroundTexture"};
+    Field<Ref<SceneObject>> backgroundLoadWaiting{"backgroundLoadWaiting"};
+    LoadNotification<Texture> loadNotification;
+    std::optional<std::string> seasonName; // of the picture that is shown
+};
+
+} // namespace yondel

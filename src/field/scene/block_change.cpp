@@ -1,0 +1,131 @@
+// The way from one block of an area into another, and the fades that the server asks for.
+#include "field/field_scene.h"
+#include "field/map/block_manager.h"
+#include "field/map/navigation/auto_move_model.h"
+#include "field/map/navigation/autopilot_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/servant_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
+#include "field/objects/field_manager.h"
+#include "field/objects/start_positions.h"
+#include "field/objects/states/object_state_controller.h"
+#include "field/scene/entry_steps.h"
+#include "player/user_info_model.h"
+#include "protocol/field.h"
+#include "social/real_time_talk_manager.h"
+#include "story/ui_drama.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+using namespace EntrySteps;
+
+namespace {
+
+/// The player's character, with those who follow it.
+Routine PlaceSelf(field_self_playerinformation_struct self)
+{
+    const auto& field = FieldManager::GetInstance();
+    if (!field->Self) co_return;
+    StartPositions::SetUpStartPosition(*field->Self, PlaceOf(self).position);
+    co_await field->CreateSelfYondel(self.yondelinfo);
+    Progress(0.99f);
+    if (!field->Self) co_return;
+    if (field->Self->StateCtrl) field->Self->StateCtrl->RequestNormalAction();
+    if (YondelFieldData* yondel = field->SelfYondelFieldData()) StartPositions::SetUpYondelPosition(*yondel);
+    if (const auto servant = field->ServantList.find(field->Self->ObjectID);
+        servant != field->ServantList.end() && servant->second)
+        StartPositions::SetUpServantPosition(*servant->second);
+}
+
+} // namespace
+
+void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
+{
+    if (UIDrama::IsDramaMemories) return Sender().Send(C2A_end_block_change{});
+    GiveWayToMove();
+    AreaBlockChangeCoroutine = StartRoutine(AreaBlockChange(message.blockdata, message.self, message.another));
+}
+
+Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
+    std::vector<field_another_playerinformation_struct> another)
+{
+    const auto& field = FieldManager::GetInstance();
+    const area_position_struct& place = PlaceOf(self);
+    SetInternalState(InternalStateType::AreaBlockMove);
+    field->OnAreaBlockChange();
+    UserInfoModel::Get().MasterAreaBlock = place.blockid;
+    if (areaBlockVisitHistory) areaBlockVisitHistory->Visit(place.blockid);
+    co_await ShowLoading(SceneType::Field, true, 0.2f);
+
+    ShowWorld(false);
+    BlockManager::ResetTransform(
+        field->Self.Get(), PointOf(place.position), static_cast<float>(place.position.direction));
+    SetCameraPosition(PointOf(place.position));
+    UserInfoModel::Get().UpdateUserInfo(self);
+    co_await Seconds(0.2f);
+
+    field->OnBlockMove(blockData.blockid);
+    Progress(0.3f);
+    WindowManager::Close(WindowTag::Field);
+    CommonDialogManager::ForceClose();
+    WindowManager::ShowFieldMenu();
+    field->RequestDestoryCharacters(false);
+    ResourcesManager::ReleaseAllResources(false);
+    co_await NextFrame();
+
+    Progress(0.4f);
+    BlockManager::GetInstance()->GetAreaBlockData(place.blockid)->svData = AreaBlockData::SvBlockData{blockData};
+    co_await LoadBlock(blockData);
+    if (field->Self) field->Self->UpdateInformation(self);
+    co_await CreateMembers(blockData, std::move(another), PointOf(place.position), {0.6f, 0.7f, 0.8f});
+    co_await PlaceSelf(self);
+    co_await NextFrame(); // an error of loading ends the routine here at the latest
+
+    DisplayAreaBlockMembers();
+    InitalizeAreaBlockCamera(CameraInitializeMode::AreaMove);
+    StartSurroundings(blockData, self);
+    AutopilotManager::GetInstance()->DeactivateAutopilot();
+    AutoMoveModel::Get().OnAreaBlockChange();
+    RequestRaid(blockData);
+    Sender().Send(C2A_end_block_change{});
+    ShowWorld(true);
+}
+
+Routine FieldScene::ScreenFadeInFromAreaBlockMove(bool isFromEvent)
+{
+    const auto& field = FieldManager::GetInstance();
+    field->OnAreaBlockChangeLoadEnd();
+    co_await HideLoading();
+    if (!isFromEvent && areaBlockVisitHistory && areaBlockVisitHistory->IsWanderArounding() &&
+        RealTimeTalkManager::GetInstance()) {
+        constexpr std::uint32_t FieldWanderAround = 1002;
+        if (field->Self) RealTimeTalkManager::Request(FieldWanderAround, *field->Self, false);
+        areaBlockVisitHistory->Clear();
+    }
+    PausePlayerInput(false);
+    field->OnFinishAreaBlockChange();
+    SetInternalState(InternalStateType::AreaScene);
+}
+
+Routine FieldScene::ScreenFadeIn(bool isFromEvent)
+{
+    if (internalState == InternalStateType::AreaInitalize) return ScreenFadeInFromAreaInitialize(isFromEvent);
+    if (internalState == InternalStateType::AreaBlockMove) return ScreenFadeInFromAreaBlockMove(isFromEvent);
+    return HideLoading();
+}
+
+void FieldScene::OnScreenFadeIn()
+{
+    ScreenFadeInCoroutine.Stop();
+    ScreenFadeInCoroutine = StartRoutine(ScreenFadeIn(false));
+}
+
+void FieldScene::OnScreenFadeOut(bool isForBattle)
+{
+    ScreenFadeOutCoroutine.Stop();
+    ScreenFadeOutCoroutine = StartRoutine(ShowLoading(isForBattle ? SceneType::Battle : SceneType::Field, true));
+}
+
+} // namespace yondel

@@ -1,0 +1,70 @@
+// What the scene hears while the player is in the field.
+#include "core/game_time.h"
+#include "field/field_scene.h"
+#include "field/map/navigation/auto_move_model.h"
+#include "modes/mode_managers.h"
+#include "net/network_manager.h"
+#include "protocol/battle.h"
+#include "protocol/dungeons.h"
+#include "protocol/field.h"
+#include "protocol/quests.h"
+#include "protocol/war.h"
+#include "ui/window/communication_waiting.h"
+
+namespace yondel {
+
+void FieldScene::SetupReceiverInBlock()
+{
+    DispatcherClient& server = Receiver();
+    server.On<A2C_area_initialize, &FieldScene::OnRecvAreaInitialize>(*this);
+    server.On<A2C_war_area_initialize, &FieldScene::OnRecvWarAreaInitialize>(*this);
+    server.On<A2C_enigma_area_initialize, &FieldScene::OnRecvEnigmaAreaInitialize>(*this);
+    server.On<A2C_block_change, &FieldScene::OnRecvBlockChange>(*this);
+    server.On<A2C_screen_fade_in>(*this, [this](const auto&) { OnScreenFadeIn(); });
+    server.On<A2C_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(false); });
+    server.On<A2C_battle_screen_fade_in>(*this, [this](const auto&) { OnScreenFadeIn(); });
+    server.On<A2C_battle_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(true); });
+    server.On<A2C_notify_area_limit_time>(
+        *this, [this](const auto& message) { OnNotifyAreaLimitTime(message.limit_time); });
+    server.On<A2C_notify_leave_area_limited_time>(*this, [this](const auto&) { OnReceiveTimeoutMessage(); });
+    server.On<A2C_response_areamove>(*this, [this](const auto&) { OnReceiveWarpResult(); });
+    server.On<A2C_request_quest_failorderwindow>(
+        *this, [this](const auto& message) { ResponceFailOrder(message.questcode, message.param); });
+    SetupReceiverOfBattles();
+    SetupReceiverOfYondelBattles();
+}
+
+void FieldScene::OnNotifyAreaLimitTime(std::uint64_t limit_time)
+{
+    const std::uint64_t now = GameTime::Now().time;
+    LimitTime = limit_time;
+    HasLimitTime = true;
+    UpdateLimitTime(limit_time, now);
+    if (const auto& dungeons = DungeonResultManager::GetInstance())
+        dungeons->SetLastTime(limit_time > now ? (limit_time - now + 500) / 1000 : 0, limit_time);
+}
+
+bool FieldScene::IsOverLimitTime() const { return NetworkManager::GetInstance() && LimitTime < GameTime::Now().time; }
+
+void FieldScene::ResponseLeaveAreaLimitedTime() { Sender().Send(C2A_response_leave_area_limited_time{}); }
+
+void FieldScene::StartAutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId,
+    Vec3 targetPoint, bool notify, std::uint64_t targetNpcCode)
+{
+    StopAutoMoveDelayRequest();
+    autoMoveDelayRequestCoroutine =
+        StartRoutine(AutoMoveDelayRequest(delaySecond, autoQuestId, targetPoint, notify, targetNpcCode));
+}
+
+Routine FieldScene::AutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId, Vec3 targetPoint,
+    bool notify, std::uint64_t targetNpcCode)
+{
+    co_await Seconds(delaySecond);
+    co_await WaitUIProcessController::WaitForNextProcessStart();
+    if (autoQuestId)
+        OnQuestAutoMoveStart(*autoQuestId);
+    else
+        AutoMoveModel::Get().RequestAutoMove(targetPoint, notify, targetNpcCode);
+}
+
+} // namespace yondel

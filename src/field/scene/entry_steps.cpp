@@ -1,0 +1,97 @@
+#include "field/scene/entry_steps.h"
+
+#include "core/ui_utility.h"
+#include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
+#include "field/camera/field_camera_control.h"
+#include "field/map/block_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "input_sound/sound/sound_manager.h"
+#include "items/boosts/stack_item_manager.h"
+#include "modes/mode_managers.h"
+#include "player/user_info_model.h"
+
+namespace yondel {
+
+void EntrySteps::Progress(float rate)
+{
+    if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->SetLoadingProgress(rate);
+}
+
+Routine EntrySteps::ShowLoading(SceneType type, bool isProgressZeroStart, std::optional<float> progress)
+{
+    if (const auto& scenes = YondelSceneManager::GetInstance())
+        co_await scenes->FadeAndPlayLoading(type, isProgressZeroStart);
+    if (progress) Progress(*progress);
+}
+
+Routine EntrySteps::HideLoading()
+{
+    if (const auto& scenes = YondelSceneManager::GetInstance()) co_await scenes->FadeAndStopLoading();
+}
+
+void EntrySteps::ShowWorld(bool show) { CameraUtil::RenderingEnabled(RendererDisableFlag::SceneLoad, show); }
+
+Routine EntrySteps::LoadBlock(block_data_struct block)
+{
+    const auto& blocks = BlockManager::GetInstance();
+    co_await blocks->ReloadBlockData(block.background.mapcode, block.background.musicid,
+        static_cast<int>(block.blockid), BlockManager::CacheTypeField);
+    Progress(0.5f);
+    blocks->SetupMapFog(block.background.mapcode, UserInfoModel::Get().MasterAreaCode, block.blockid, block.fog,
+        block.fog_received_reward);
+    blocks->InitEventLocation(block);
+}
+
+void EntrySteps::RequestRaid(const block_data_struct& block)
+{
+    if (const auto& raids = RaidManager::GetInstance(); raids && block.raid_id != 0)
+        raids->SendRequestRaidInformation(block.raid_id);
+}
+
+Routine EntrySteps::CreateMembers(block_data_struct block, std::vector<field_another_playerinformation_struct> others,
+    Vec3 centre, std::array<float, 3> progress)
+{
+    const auto& field = FieldManager::GetInstance();
+    field->CreateAreaBlockAnotherPlayer(others);
+    Progress(progress[0]);
+    co_await field->CreateAreaBlockNpc(std::move(block.blockobjects), centre);
+    Progress(progress[1]);
+    co_await field->CreateAreaAvatarNpc(std::move(block.block_avatar_objects));
+    Progress(progress[2]);
+}
+
+void EntrySteps::StartSurroundings(const block_data_struct& block, const field_self_playerinformation_struct& self)
+{
+    if (block.background.musicid != 0) SoundManager::PlayStateBGM(block.background.musicid);
+    if (const auto& items = StackItemManager::GetInstance()) items->InitializeBoostItemEffectStatus(self.boosts);
+}
+
+void EntrySteps::DisplayAreaBlockMembers()
+{
+    const std::uint32_t block = UserInfoModel::Get().MasterAreaBlock;
+    for (const auto& [id, member] : FieldManager::GetInstance()->CharacterList)
+        if (member && !member->IsSelf())
+            Utility::AppearCharachter(
+                member->transform, member->ModelScale, member->BaseInfo().position.blockid == block);
+}
+
+void EntrySteps::SetCameraPosition(Vec3 position)
+{
+    if (CameraComponent* camera = CameraUtil::FindCameraComponent()) camera->transform.SetLocalPosition(position);
+}
+
+void EntrySteps::InitalizeAreaBlockCamera(CameraInitializeMode mode)
+{
+    const auto& self = FieldManager::GetInstance()->Self;
+    CameraControl* control = CameraUtil::GetCameraControl();
+    if (!self || !control) return;
+    control->SetTargetObject(&self->object);
+    if (auto* field = FieldCameraControl::Current(); field && mode == CameraInitializeMode::Restore)
+        field->RestoreCameraPosition();
+    else
+        control->InitializeCameraPosition();
+}
+
+} // namespace yondel

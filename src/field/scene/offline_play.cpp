@@ -1,0 +1,177 @@
+// Areas and battles without a server, for developers.
+#include "battle/battle_manager.h"
+#include "battle/camera/battle_camera_control.h"
+#include "boot/game_main_object.h"
+#include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
+#include "field/field_scene.h"
+#include "field/map/block_manager.h"
+#include "field/map/navigation/auto_move_model.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "field/objects/start_positions.h"
+#include "field/scene/entry_steps.h"
+#include "items/inventory/item_inventory_model.h"
+#include "menus/ui_field_menu.h"
+#include "net/game_date_time_manager.h"
+#include "player/user_info_model.h"
+#include "tools/debug_manager.h"
+#include "ui/dialog/fade.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+using namespace EntrySteps;
+
+namespace {
+
+void StartOfflineClock()
+{
+    constexpr std::uint64_t noon = 1'800'000;
+    if (const auto& clock = GameDateTimeManager::GetInstance()) clock->SyncServerDateTime({.minuterate = 2500}, noon);
+}
+
+/// False, with the way back to the title, when the area has no such block.
+RoutineOf<bool> LoadOfflineBlock()
+{
+    const std::uint32_t area = UserInfoModel::Get().MasterAreaCode, block = UserInfoModel::Get().MasterAreaBlock;
+    const bool isLoaded = co_await BlockManager::GetInstance()->OfflineReloadBlockData(area, block);
+    if (!isLoaded) FieldScene::OnLoadError(Format("area {0} has no offline block {1}", area, block));
+    co_return isLoaded;
+}
+
+Routine PlaceOfflineMembers()
+{
+    const auto& field = FieldManager::GetInstance();
+    const vector3_direction_struct start = BlockManager::GetInstance()->GetOfflineStartPoint();
+    if (field->Self) StartPositions::SetUpStartPosition(*field->Self, start);
+    co_await field->CreateAreaBlockNpc(BlockManager::GetInstance()->GetOfflineObjectList(), PointOf(start));
+    InitalizeAreaBlockCamera(CameraInitializeMode::Normal);
+}
+
+Routine CreateOfflineYondel()
+{
+    constexpr std::uint32_t serial = 999999;
+    ItemInventoryModel::Get().AddDummyYondelBody(serial, DummyRecords::dummyYondelBodyCode);
+    const auto& field = FieldManager::GetInstance();
+    field->Self->YondelInfo = {.main_body_serial = serial, .main_body_code = DummyRecords::dummyYondelBodyCode};
+    co_await field->CreateSelfYondel(field->Self->YondelInfo);
+}
+
+Routine OfflineAreaBlockChange(std::uint32_t blockID)
+{
+    const auto& field = FieldManager::GetInstance();
+    field->OnAreaBlockChange();
+    co_await ShowLoading(SceneType::Field, true, 1);
+    field->OnBlockMove(blockID);
+    UserInfoModel::Get().MasterAreaBlock = blockID;
+    field->RequestDestoryCharacters(false);
+    if (!co_await LoadOfflineBlock()) co_return;
+    co_await PlaceOfflineMembers();
+    AutoMoveModel::Get().OnAreaBlockChange();
+    field->OnAreaBlockChangeLoadEnd();
+    co_await HideLoading();
+    FieldScene::PausePlayerInput(false);
+    field->OnFinishAreaBlockChange();
+}
+
+void OpenOfflineBattle()
+{
+    const auto& battle = BattleManager::GetInstance();
+    const auto started = [&battle] {
+        if (battle) battle->OnBattleStartEffectFinished();
+    };
+    CameraComponent* camera = CameraUtil::FindCameraComponent();
+    if (camera) camera->Stop = true;
+    auto* control = camera ? camera->GetCameraControl<BattleCameraControl>() : nullptr;
+    if (!control || !battle->BattleData) return started();
+    control->OnOpeningAnimationFinishing.Add(*battle, started);
+    control->RunOpeningAnimation(std::string(battle->BattleData->startCameraName));
+}
+
+} // namespace
+
+void FieldScene::StartOfflineInitializeArea() { StartRoutine(OfflineInitializeArea()); }
+
+Routine FieldScene::OfflineInitializeArea()
+{
+    const auto& field = FieldManager::GetInstance();
+    StartOfflineClock();
+    co_await ShowLoading(SceneType::Field, true, 1);
+    if (IsBattleScene()) FinalizeBattle();
+    if (IsAreaScene()) FinalizeArea(); // after a warp
+    SetInternalState(InternalStateType::AreaInitalize);
+    HasCompletedPerformanceOfAfterAreaInitialization = false;
+    field->OnInitializeArea();
+    WindowManager::ShowFieldMenu([](WindowBase&) { UIFieldMenu::ClearQuestObjective(); });
+    WindowManager::CreateAndOpen(WindowIndex::QuestProgressNotification);
+    if (!co_await LoadOfflineBlock()) co_return;
+
+    Answer<bool> loaded;
+    field->CreateSelfPlayer(MakeDummyPlayer(1, 60102000203, 2, "player"), loaded.Callback());
+    if (!co_await loaded) co_return OnLoadError("no model for the offline player");
+    field->Self->IsEnable = false;
+    field->Self->SetPlayerLayer();
+    co_await PlaceOfflineMembers();
+    PausePlayerInput(true);
+    DisplayAreaBlockMembers();
+    co_await CreateOfflineYondel();
+    co_await ScreenFadeIn(false);
+    PausePlayerInput(false);
+    DebugManager::BeginStatsFrame();
+}
+
+void FieldScene::OnOfflineAreaBlockChange(std::uint32_t blockId) { StartRoutine(OfflineAreaBlockChange(blockId)); }
+
+void FieldScene::OnOfflineInitializeBattle()
+{
+    StartOfflineClock();
+    battle_initialize_object_struct objects;
+    ReadOfflineBattleSettings(objects);
+    StartRoutine(OfflineInitializeBattle(std::move(objects)));
+}
+
+Routine FieldScene::OfflineInitializeBattle(battle_initialize_object_struct objects)
+{
+    const auto& battle = BattleManager::GetInstance();
+    co_await ShowLoading(SceneType::Battle, true, 1);
+    if (IsAreaScene()) FinalizeArea();
+    SetInternalState(InternalStateType::BattleInitialize);
+    battle->OnInitializeBattle();
+    battle->SetSelfPlayerInfo({.playerid = 1});
+    const auto& application = GameMainObject::GetInstance();
+    co_await BlockManager::GetInstance()->OfflineReloadBlockData(
+        UserInfoModel::Get().MasterAreaId, application ? application->OfflineBattleBlock : 0);
+    co_await battle->CreateBattleBlockCharacter(objects.characters);
+    co_await battle->CreateBattleBlockYondel(objects.yondels);
+    co_await battle->CreateBattleBlockMob(objects.monsters);
+    co_await battle->PreloadActionData(true, true);
+    WindowManager::CreateAndOpen(WindowIndex::BattleMain, {}, [&battle](WindowBase&) {
+        if (battle) battle->AttachBattleCharacters();
+    });
+    co_await NextFrame();
+
+    ResourcesManager::UnloadUnusedAssets();
+    PausePlayerInput(true);
+    InitializePlayerBattleCamera();
+    co_await HideLoading();
+    co_await DisplayBattleBlockMembers();
+    co_await Until([] { return !FadeManager::isFade(); });
+    PausePlayerInput(false);
+    DebugManager::BeginStatsFrame();
+    SetInternalState(InternalStateType::BattleScene);
+    battle->OnFinishInitializeBattle();
+    OpenOfflineBattle();
+}
+
+void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(OfflineBattleBlockChange()); }
+
+Routine FieldScene::OfflineBattleBlockChange()
+{
+    co_await ShowLoading(SceneType::Battle, true, 1);
+    InitializePlayerBattleCamera();
+    co_await HideLoading();
+    PausePlayerInput(false);
+}
+
+} // namespace yondel

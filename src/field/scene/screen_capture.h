@@ -1,0 +1,28 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include <filesystem>
+
+namespace yondel {
+
+/// For developers who record the game: F10 makes every frame last 1/60 s, F11 also saves each as a picture.
+class ScreenCaptureObject final : public Component {
+public:
+    enum class eType { None, FixedFrameRate, FixedFrameRate_And_Capture };
+    eType Type = eType::None;
+
+private:
+    void OnEnable() override { capturing = StartRoutine(Capture()); }
+    void OnDisable() override { capturing.Stop(); }
+    void OnUpdate() override;
+    /// Nothing while the other mode is on.
+    void Toggle(eType mode);
+    Routine Capture();
+
+    static inline std::int64_t CutCount = 0; // recordings so far
+    std::int64_t FrameCount = 0;
+    std::filesystem::path CurrentSaveFolder;
+    Running capturing;
+};
+
+} // namespace yondel

@@ -1,0 +1,155 @@
+// Event scenes and cutscenes, which play on top of whatever the field is doing.
+#include "battle/battle_manager.h"
+#include "boot/account/account_model.h"
+#include "characters/character_inventory_info.h"
+#include "core/scope_exit.h"
+#include "field/field_scene.h"
+#include "field/objects/field_manager.h"
+#include "field/scene/entry_steps.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/quest_table_helper.h"
+#include "modes/enigma_model.h"
+#include "net/messages.h"
+#include "protocol/field.h"
+#include "protocol/quests.h"
+#include "social/chat/chat_log_model.h"
+#include "social/feed/quest_active_feed_model.h"
+#include "story/cutscene_manager.h"
+#include "story/event_scene_manager.h"
+#include "story/movie/ui_movie_player.h"
+#include "story/ui_drama.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+using namespace EntrySteps;
+
+namespace {
+
+constexpr float questFeedDelay = 0.5f;
+
+Routine WaitForWindows()
+{
+    if (!WaitUIProcessController::GetInstance()) co_return;
+    co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
+    WindowManager::Close(WindowIndex::Drama);
+}
+
+Routine RunEventScene(std::uint64_t eventCode)
+{
+    const auto& events = EventSceneManager::GetInstance();
+    Answer<bool> finished;
+    co_await events->OnInitializeEvent(eventCode, [eventCode, tell = finished.Callback()] {
+        tell(true);
+        QuestActiveFeedModel::Get().PushQueueIfNeed(
+            QuestActiveTableHelper::GetManualActiveQuestCodeFromEventSceneCode(eventCode), questFeedDelay);
+    });
+    co_await finished;
+    events->OnUninitialize();
+}
+
+Routine InitializeCutscene(
+    int chapter, int race, bool isFinishWithLoadScreen, bool canSkip, std::function<void()> onResult)
+{
+    const auto& cutscenes = CutsceneManager::GetInstance();
+    co_await WaitForWindows();
+    WindowManager::Close(WindowIndex::ChatWindow);
+    ChatLogModel::GetChatLog().ChatWindowOpend = false;
+    co_await ShowLoading(SceneType::Field, true, 0.5f);
+    co_await cutscenes->OnInitialize(chapter, race, isFinishWithLoadScreen);
+    Progress(0.99f);
+    co_await cutscenes->Setup(canSkip);
+    co_await HideLoading();
+    co_await cutscenes->Play();
+    SafeInvoke(onResult);
+    cutscenes->OnUninitialize();
+    QuestActiveFeedModel::Get().PushQueueIfNeed(
+        QuestActiveTableHelper::GetManualActiveQuestCodeFromCutsceneCode(chapter), questFeedDelay);
+}
+
+/// The cutscene shows the player's own avatar of the species that its code names.
+int RaceOf(int cutsceneCode)
+{
+    const int species = cutsceneCode / 10'000'000 % 10;
+    const auto avatar = ItemInventoryModel::Get().GetAvatar(species);
+    const int gender = avatar ? static_cast<int>(avatar->Avatar(enum_avatar_index::gender)) : 1;
+    return gender + 10 * species - 10;
+}
+
+} // namespace
+
+bool FieldScene::IsPlayingSpecialScene()
+{
+    return UIDrama::IsDramaMode() || EventSceneManager::IsEvent() || CutsceneManager::IsPlaying() ||
+           UIMoviePlayer::IsPlaying();
+}
+
+void FieldScene::ClearSpecialSceneFlag() { UIDrama::ClearDramaMode(); }
+
+void FieldScene::OnRecvPlayEventscene(const A2C_play_eventscene& message)
+{
+    if (EnigmaModel::Get().IsNowEnigmaMode() && EnigmaModel::Get().IsPlayingCoreBrokenCutScene()) return;
+    WindowManager::Close(WindowIndex::WebViewWindow);
+    if (const auto& battle = BattleManager::GetInstance(); battle && IsBattleScene()) {
+        battle->CancelPreparationSkill(false);
+        battle->ResetTarget(true);
+    }
+    PlayEventScene(
+        message.scenecode, [code = message.scenecode] { Sender().Send(C2A_end_eventscene{.scenecode = code}); });
+}
+
+void FieldScene::PlayEventScene(std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen,
+    bool noStopCoroutine, bool canSkip)
+{
+    if (!noStopCoroutine) StopInitializeCoroutine();
+    if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
+    InitializeEventSceneCoroutine =
+        StartRoutine(InitializeEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, canSkip));
+}
+
+void FieldScene::PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,
+    bool isFinishWithLoadScreen, bool noStopCoroutine, bool canSkip)
+{
+    if (!noStopCoroutine) StopInitializeCoroutine(); // first: a scene that is stopped clears the mark
+    UIDrama::IsDramaMemories = true;
+    PlayEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, true, canSkip);
+}
+
+Routine FieldScene::InitializeEventScene(
+    std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen, bool canSkip)
+{
+    {
+        const ScopeExit endsMemories([] { UIDrama::IsDramaMemories = false; });
+        co_await WaitForWindows();
+        const EventSceneToken token = ToEventSceneToken(eventCode);
+        if (token < EventSceneToken::Cutscene) {
+            co_await RunEventScene(eventCode);
+        } else if (token == EventSceneToken::Cutscene) {
+            const auto code = static_cast<int>(CutEventSceneToken(eventCode));
+            Answer<bool> finished;
+            PlayCutscene(
+                code / 100, RaceOf(code), isFinishWithLoadScreen, canSkip, [tell = finished.Callback()] { tell(true); },
+                true);
+            co_await finished;
+        } else {
+            Log(LogKind::Warning, Format("{0} is no kind of scene", eventCode));
+        }
+        InitializeEventSceneCoroutine = {}; // the caller may start the next one
+        SafeInvoke(onResult);
+    }
+    OnEndEventScene();
+}
+
+void FieldScene::PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen, bool canSkip,
+    std::function<void()> onResult, bool noStopCoroutine)
+{
+    if (AccountModel::Get().IsInReview) return SafeInvoke(onResult);
+    if (!noStopCoroutine) StopInitializeCoroutine();
+    if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
+    StartRoutine(InitializeCutscene(Chapter, Race, isFinishWithLoadScreen, canSkip, std::move(onResult)));
+}
+
+} // namespace yondel

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace yondel {
+
+/// The large map.
+class UIExpandMap {
+public:
+    enum class MapType { Field, Area };
+    /// Field also while it is closed.
+    static MapType GetCurrentExpandMapType();
+};
+
+} // namespace yondel

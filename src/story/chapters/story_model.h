@@ -1,0 +1,13 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// The player's progress in the stories.
+class StoryModel : public Model {
+public:
+    static StoryModel& Get() { return GetModel<StoryModel>(); }
+    void ClearAchievedCrossStories();
+};
+
+} // namespace yondel

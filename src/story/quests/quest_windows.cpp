@@ -1,0 +1,9 @@
+#include "story/quests/quest_windows.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+void UIQuestWindow::OpenAtMemories() { NOT_BUILT_YET(); }
+void UIQuestProgressNotificationWindow::Activate() { NOT_BUILT_YET(); }
+
+} // namespace yondel

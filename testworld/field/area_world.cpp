@@ -1,0 +1,78 @@
+#include "testworld/field/area_world.h"
+
+#include "protocol/quests.h"
+#include "protocol/social.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<AreaWorld> joins;
+
+eventlocation_struct Location(std::uint32_t id, enum_event_type::type kind, vector3_direction_struct place,
+    vector3_struct size, std::int32_t argument = 0)
+{
+    return {.eventlocid = id,
+        .type = enum_blockrect_type::rect,
+        .position = place,
+        .scale = size,
+        .active = kind != enum_event_type::wall,
+        .locationtype = static_cast<std::uint32_t>(kind),
+        .typeargs = {argument}};
+}
+
+} // namespace
+
+AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
+{
+    const auto fadeIn = [this](const auto&) { world.area.Send(A2C_screen_fade_in{}); };
+    world.On<C2A_end_area_initialize>(fadeIn);
+    world.On<C2A_end_block_change>(fadeIn);
+    world.On<C2A_request_support_history>([this](const auto&) { world.area.Send(A2C_response_support_history{}); });
+    world.On<C2A_block_recttouch>([this](const auto& touch) {
+        if (touch.rectid == exit) ChangeBlock();
+    });
+    world.On<C2A_request_update_mapfog>([this](const auto& request) {
+        fogs[request.blockid] = request.fogclear;
+        world.area.Send(A2C_response_update_mapfog{});
+    });
+    world.On<C2A_request_areamove>([this](const auto& request) {
+        if (request.code != 1 && request.code != 2) return world.area.Send(A2C_response_areamove{.result = 1});
+        block = request.code;
+        world.SendArea();
+    });
+}
+
+void AreaWorld::Describe(A2C_area_initialize& start)
+{
+    constexpr std::int32_t barrier = 500000100;
+    start.areas.blocks.push_back({.blockid = 2, .background = {.mapcode = 2000102}});
+    for (block_data_struct& one : start.areas.blocks) {
+        one.fog = fogs[one.blockid];
+        one.eventlocations.push_back(Location(exit, enum_event_type::blockmove, {0, 0, 38}, {8, 20, 2}));
+        one.eventlocations.push_back(Location(wall, enum_event_type::wall, {0, 0, -11}, {8, 2, 0.5f}, barrier));
+        one.eventlocations.push_back(Location(gatheringPoint, enum_event_type::material, {-9, 0, 3}, {1, 1, 1}));
+    }
+    start.self.displayinfo.blockobject.baseinformatin.position.blockid = block;
+    start.gamecalender.servertime -= hour * 60 * start.gamecalender.minuterate;
+}
+
+void AreaWorld::OnEnter()
+{
+    constexpr std::uint64_t clientSettings = 3, hasSeenNewOptions = 40;
+    world.area.Send(
+        A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = hasSeenNewOptions, .value = 1}}});
+}
+
+void AreaWorld::ChangeBlock()
+{
+    block = block == 1 ? 2 : 1;
+    A2C_block_change change{.blockdata = world.lastArea.areas.blocks.at(block - 1), .self = world.lastArea.self};
+    change.blockdata.fog = fogs[block];
+    auto& place = change.self.displayinfo.blockobject.baseinformatin.position;
+    place.blockid = block;
+    place.position = {.z = 30, .direction = 180};
+    world.area.Send(change);
+}
+
+} // namespace yondel
