@@ -1,0 +1,98 @@
+#pragma once
+#include "engine/ui/layout/thing.h"
+
+// What dressing.cpp, dressing_controls.cpp and dressing_boxes.cpp share.
+namespace engine::dressing {
+
+using Flow = Element::Flow;
+using Parent = Surroundings::Parent;
+using Name = Thing::Name;
+
+const char* PivotName(Vec2 share);
+/// With the size of the element.
+Element::Part& AddWidget(Element& element, std::string_view type, Json::Object values = {});
+Element::Part& AddPlate(
+    Element& element, std::string_view fill, float radius = theme::radius, Json::Object values = {});
+void AddTouch(Element& element);
+bool HasWidget(const Element& element);
+/// Over the whole of an element, taking no room.
+Element& AddOverlay(Element& element, const char* name);
+Element& AddInner(Element& element, const char* name);
+/// No object: only a flow.
+Element& AddBox(Element& element, Flow flow, Vec2 padding = Vec2(0));
+
+/// Has a method for each kind of thing.
+class Dresser {
+public:
+    Dresser(Thing& thing, Element& element, const Surroundings& around, bool asSample);
+    Dressed Dress();
+
+private:
+    std::optional<float> Side(const char* low, const char* high) const;
+    float Setting(const char* name, float otherwise) const { return float(thing.settings[name].Number(otherwise)); }
+    std::string Fill(const char* otherwise) const;
+    Json Calls(Element& on);
+
+    /// Makes an element the object of the first field of this role; answers the field's class.
+    const ComponentType* Take(Role role, Element& on);
+    Element::Part& TakePart(Role role, Element& on, std::string_view otherwise, Json::Object values = {});
+    void AddPanel(Element& on, Json::Object values = {});
+
+    struct TextStyle {
+        float font;
+        float align;
+        std::string color;
+        bool hasEdge = false;
+    };
+    TextStyle LabelStyle() const;
+    TextStyle CaptionStyle() const;
+    void Label(Element& label, const ComponentType* type, const TextStyle& style);
+    /// The text on a control: its caption, or the label that its line names.
+    Element& Caption(Element& parent, const TextStyle& style);
+    bool HasCaption() const { return thing.caption || thing.Named(Role::Label); }
+    /// With a margin at its sides; what else lies on the control covers it.
+    void PaddedCaption(const TextStyle& style, float margin = theme::padding);
+    void Button();
+    std::string FirstName() const;
+    void Toggle();
+
+    /// Shows that what it lies in is chosen.
+    void Mark();
+    void Input(Role role);
+    void Gauge(Role role);
+    bool IsPicture() const;
+    void Picture();
+
+    /// The flow that the thing's kind asks for.
+    void Arrange(Element& box);
+    void Container(bool isButton = false);
+    void Pack(Element& box);
+
+    /// Makes an element with a flow the table whose cells code makes.
+    void Table(Element& table);
+
+    /// A well whose content moves; answers the element that clips it.
+    Element& View();
+    void List();
+    void Scroll();
+
+    /// The whole screen, whatever its shape: each child has its own place on it.
+    void Screen();
+    void Board();
+    void TitleBar(Element& board);
+
+    /// What is left shares the thing's own object.
+    void TakeRest();
+    void Measure();
+
+    Thing& thing;
+    Element& element;
+    const Surroundings& around;
+    const bool asSample;
+    const theme::Tone* const tone;
+    const theme::Size& size;
+    Dressed result;
+    std::set<const Element*> named; // after a field
+};
+
+} // namespace engine::dressing
