@@ -1,6 +1,7 @@
 #include "testworld/playing.h"
 
 #include "client/components.h"
+#include "resources/resource_store.h"
 #include "resources/resources_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
@@ -68,11 +69,18 @@ TEST(Layouts, EachFitsItsClass)
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/Layouts"))
         if (file.is_regular_file()) EXPECT_NO_THROW(AddLayouts(ReadFile(file).value(), file.path().string()));
     ASSERT_FALSE(ClassesWithLayout().empty());
+    ResourceStore::Instance().Serve("content");
+    std::string complaints; // of values that don't suit their fields
+    const int listener = AddLogListener([&](LogKind, std::string_view text) {
+        if (text.find(".prefab, ") != text.npos) complaints.append(text).push_back('\n');
+    });
     for (const std::string& name : ClassesWithLayout()) {
         const ComponentType* type = FindComponentType(name);
         EXPECT_TRUE(type) << name << " has a layout and is not registered";
-        if (type) EXPECT_NO_THROW(PlainTemplate(*type));
+        if (type) EXPECT_NO_THROW(engine::detail::BuildTemplate(stage.scene, *PlainTemplate(*type)));
     }
+    RemoveLogListener(listener);
+    EXPECT_EQ(complaints, "");
 }
 
 class EveryWindow : public Playing, public testing::WithParamInterface<int> {

@@ -178,7 +178,8 @@ void Dresser::TakeRest()
         if (name.role == Role::Panel && !has("UIPanel")) AddPanel(element);
         if (name.role == Role::Tween) {
             Element::Part& tween = element.Add(name.type->name, {{"enabled", !name.scope}});
-            if (name.type->name == "TweenPosition") tween.values.Set("from", "$position").Set("to", "$position");
+            if (name.type->name == "TweenPosition")
+                for (const char* end : {"from", "to"}) tween.values.Set(end, "$position");
         }
         const bool isShared = name.role == Role::Button   ? has("UIButton")
                               : name.role == Role::Sprite ? has("UIPlate")

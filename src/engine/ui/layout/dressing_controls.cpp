@@ -41,8 +41,8 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
                                      : "Center"}};
     if (scrolls) values.emplace_back("overflow", "GrowHeight");
     if (style.hasEdge)
-        values.insert(values.end(),
-            {{"effect", "Outline"}, {"effectColor", theme::outline}, {"effectDistance", Json::Array{2, 2}}});
+        values.insert(values.end(), {{"effect", "Outline"}, {"effectColor", theme::outline},
+                                        {"effectDistance", Json::Array(2, Json(double(style.font) / 24))}});
     AddWidget(label, type ? type->name : "UILabel", std::move(values));
 }
 
@@ -205,8 +205,9 @@ void Dresser::Picture()
         asSample ? AddPlate(element, theme::well) : AddWidget(element, type->name);
     } else if (thing.Is("shade") || thing.Is("clock")) {
         element.least = Vec2(0);
-        AddPlate(element, Fill(theme::shade), around.parent == Parent::Screen ? 0 : theme::radius);
-        if (thing.Is("clock")) element.parts.back().values.Set("kind", "Filled").Set("isClock", true);
+        const Json::Object clock{{"kind", "Filled"}, {"isClock", true}};
+        AddPlate(element, Fill(theme::shade), around.parent == Parent::Screen ? 0 : theme::radius,
+            thing.Is("clock") ? clock : Json::Object());
     } else if (thing.Is("bar")) {
         element.least = {size.buttonWidth, size.gauge};
         element.grow.x = 1;

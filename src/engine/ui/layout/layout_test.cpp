@@ -124,6 +124,16 @@ TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
     EXPECT_EQ(stall.told, "close ");
 }
 
+TEST_F(LayoutTest, ATweenMovesFromWhereItsThingLiesAndAClockIsFilled)
+{
+    Open("board\n  row: note, closeButton +TweenPosition\n  picture: +UISprite clock name=clock");
+    const Rect before = Place("closeButton");
+    Seconds(2);
+    EXPECT_EQ(Place("closeButton"), before);
+    EXPECT_GT(before.left, 0);
+    EXPECT_EQ(Get<UISprite>("clock").Kind(), SpriteKind::Filled);
+}
+
 TEST_F(LayoutTest, WithoutALayoutNothingOverlapsAndCaptionsAreWords)
 {
     auto& stall = *scene.Make(*PlainTemplate<BareStall>()).Get<BareStall>();
