@@ -60,7 +60,7 @@ void Playing::EnterField()
     world.newcomer = {.hasAgreed = true,
         .name = "Mira",
         .species = 1,
-        .avatar = {2, 8102002001, 8102003001, 8102001001, 8102000003, 0, 0, 0, 1, 0, 0}};
+        .avatar = {2, 40102002001, 40102003001, 40102001001, 40102000003, 0, 0, 0, 1, 0, 0}};
     world.PublishWorlds({world.World(1, "Brackenward")});
     Config::GetGameConfig().GlobalGraphicsSetup = true;
     const int before = world.entered;

@@ -31,5 +31,6 @@ void BattleManager::AttachBattleCharacters() { NOT_BUILT_YET(); }
 void BattleManager::OnFinishInitializeBattle() { NOT_BUILT_YET(); }
 void BattleManager::OnBattleStartEffectFinished() { NOT_BUILT_YET(); }
 void BattleManager::SetSelfPlayerInfo(const battle_playerinformation_struct&) { NOT_BUILT_YET(); }
+float BattleManager::TimeScale() { NOT_BUILT_YET(1); }
 
 } // namespace yondel

@@ -11,12 +11,16 @@ enum class BattleType : std::int32_t;
 namespace yondel {
 
 class BattleObjectData;
+class CharacterObjectCache;
 
 /// The present battle. What players say in it goes to ChatLogModel by itself.
 class BattleManager : public ManagerBase<BattleManager> {
 public:
     /// Of the present battle; Normal when there is none.
     static masterdata::BattleType NowBattleType();
+    /// The scale of BattleTimeScaler: how much faster than usual the server lets the battle run.
+    static float TimeScale();
+    std::shared_ptr<CharacterObjectCache> ObjectCache;
     /// By the servers' number; none for one that is not in the battle.
     virtual BattleObjectData* GetBattleData(std::uint32_t objectId) const;
 

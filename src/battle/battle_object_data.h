@@ -1,22 +1,29 @@
 #pragma once
-#include "core/common.h"
-#include "masterdata/records.h"
+#include "core/shared.h"
+#include "field/objects/yondel_object_data.h"
+#include "protocol/structs.h"
 
-#include <string>
+#include <map>
 
 namespace yondel {
 
+class BattleSkillParam;
+
 /// A character as the battle knows it.
-class BattleObjectData : public Tracked {
+class BattleObjectData : public YondelObjectData {
 public:
-    virtual ~BattleObjectData() = default;
-    virtual bool IsPlayer() const { return false; }
-    std::string Name;
-    IconData Icon;
+    bool IsBattleData() const override { return true; }
+    Row<MobData> mobData; // of a monster
     std::uint32_t TeamId = 0, PlayerId = 0;
     // By the player's own team and id.
-    virtual bool IsEnemy() const;
-    virtual bool IsSelf() const;
+    bool IsEnemy() const override;
+    bool IsSelf() const override;
+
+    using SkillList = std::map<std::uint32_t, Shared<BattleSkillParam>>; // by slot
+    SkillList GetSkillList() const;
+    void UpdateUseSkills(const SkillList& skills);
+    void UpdateUseSkillsMetamorphose(const SkillList& skills);
+    void ReturnToDefaultSkill();
 
     struct Attack {
         Row<SkillData> skill;
@@ -30,6 +37,7 @@ public:
 class PlayerBattleData : public BattleObjectData {
 public:
     bool IsPlayer() const override { return true; }
+    battle_characterinformation_struct PlayerInfo;
 };
 
 } // namespace yondel

@@ -3,6 +3,7 @@
 #include "account_kit/link_ui.h"
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
+#include "characters/models/register.h"
 #include "colosseum/register.h"
 #include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
@@ -30,6 +31,7 @@ void RegisterComponents()
     RegisterEffectComponents();
     RegisterDownloadWindows();
     RegisterMapComponents();
+    RegisterCharacterModels();
     RegisterItemComponents();
     RegisterBootWindows();
     RegisterSocialWindows();

@@ -1,5 +1,7 @@
 #include "colosseum/colosseum_manager.h"
 
+#include "protocol/structs.h"
+
 #include "engine/log.h"
 
 namespace yondel {
@@ -10,5 +12,10 @@ void ColosseumManager::FinalizeManager() { NOT_BUILT_YET(); }
 bool ColosseumManager::NeedsToReturnMenu() const { NOT_BUILT_YET(false); }
 void ColosseumManager::ReopenColosseumMenu() { NOT_BUILT_YET(); }
 std::string ColosseumManager::GetOwnReplayFileName(std::uint64_t) { NOT_BUILT_YET({}); }
+BattleObjectData* ColosseumManager::GetCreatedObjectData(std::uint32_t) { NOT_BUILT_YET(nullptr); }
+colosseum_characterinformation_struct ColosseumManager::CharacterInformationOf(const BattleObjectData&)
+{
+    NOT_BUILT_YET({});
+}
 
 } // namespace yondel

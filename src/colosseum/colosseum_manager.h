@@ -1,7 +1,10 @@
 #pragma once
 #include "core/common.h"
+#include "protocol/forward.h"
 
 namespace yondel {
+
+class BattleObjectData;
 
 /// The present battle of the colosseum.
 class ColosseumManager : public ManagerBase<ColosseumManager> {
@@ -15,6 +18,9 @@ public:
     static inline std::uint64_t KeepColosseumStartDate = 0;
     /// For this access point, world and account.
     static std::string GetOwnReplayFileName(std::uint64_t startDate);
+    /// Of its RootInventoryController; none for one that has not been made.
+    static BattleObjectData* GetCreatedObjectData(std::uint32_t objectId);
+    static colosseum_characterinformation_struct CharacterInformationOf(const BattleObjectData& objectData);
 };
 
 } // namespace yondel

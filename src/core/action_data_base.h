@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 
 namespace yondel {
@@ -21,6 +22,9 @@ struct ActionDataBase {
     float delayTime = 0; // when it happens in the action as it is being played
 
     virtual ~ActionDataBase() = default;
+    /// Whether it goes on by itself while its action loops, and so isn't fired again.
+    virtual bool IsDependentOnMainAction() const { return false; }
+    virtual std::shared_ptr<ActionDataBase> Clone() const { return std::make_shared<ActionDataBase>(*this); }
     /// As a row of an action file.
     virtual std::string ExportText() const { return {}; }
 };

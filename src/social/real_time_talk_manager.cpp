@@ -7,6 +7,7 @@ namespace yondel {
 void RealTimeTalkManager::InitializeManager() { NOT_BUILT_YET(); }
 void RealTimeTalkManager::OnUpdate() { NOT_BUILT_YET(); }
 void RealTimeTalkManager::FinalizeManager() { NOT_BUILT_YET(); }
+void RealTimeTalkManager::Request(std::uint32_t) { NOT_BUILT_YET(); }
 void RealTimeTalkManager::Request(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void RealTimeTalkManager::Request(std::uint32_t, YondelObjectData&, bool) { NOT_BUILT_YET(); }
 

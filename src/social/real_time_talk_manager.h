@@ -12,6 +12,7 @@ public:
     void OnUpdate();
     void FinalizeManager();
     /// One of a character's lines of this kind, unless he has just spoken. Without a manager nobody speaks.
+    static void Request(std::uint32_t kind);
     static void Request(std::uint32_t characterSeries, std::uint32_t kind);
     static void Request(std::uint32_t kind, YondelObjectData& objectData, bool isForcedPlay);
 };

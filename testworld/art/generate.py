@@ -28,7 +28,12 @@ def save_actions():
         write_lines(
             f"Action/ACT_FIELD_{name}_COMMON.txt", rows(motions, [number for number in motions if number < 500])
         )
-    write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 500]))
+    for name, motions in (("CHARA", people.MOTIONS), ("MOB", monster.MOTIONS)):
+        write_lines(
+            f"Action/ACT_BATTLE_{name}_COMMON.txt", rows(motions, [number for number in motions if number >= 500])
+        )
+    write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 300, 500]))
+    write_lines("Action/ACT_YONDEL_PREVIEW.txt", rows(yondel.MOTIONS, [0]))
 
 
 PARTS = {

@@ -3,7 +3,7 @@ import math
 
 from files import Material, Model, png, write
 from people_motions import MOTIONS
-from rigs import BODY, CHARA, HAIR, MATERIAL_CONTROL, model_setting, save_clips, shadow
+from rigs import BODY, CHARA, FOOT_GROUNDER, HAIR, HEAD_LOOK, MATERIAL_CONTROL, model_setting, save_clips, shadow
 from shapes import add, ball, box, cos, disc, ease, join, lathe, mix, rgb, sin, skin_over, sub, tube, unit
 
 SKIN, LEATHER, GOLD, LASH = "ffdcc0", "7d5233", "f2c14e", "3a2620"
@@ -277,7 +277,13 @@ def save_avatar(gender, clothes, faces, hairs):
         model.save_template(f"{folder}/{category:02}", f"CP_{name}_{category:02}_{number:03}_00", *components)
 
     Model(SKELETON).mesh("base", [(BODY, neck())]).save_template(
-        folder, "CP_" + name, MATERIAL_CONTROL, model_setting("eye", "mouth", useEyeSetting=True), shadow(0.45)
+        folder,
+        "CP_" + name,
+        MATERIAL_CONTROL,
+        model_setting("eye", "mouth", useEyeSetting=True),
+        HEAD_LOOK,
+        FOOT_GROUNDER,
+        shadow(0.45),
     )
     part(1, 1, [(BODY, body(*clothes))])
     for number, look in enumerate(faces, 1):
@@ -304,7 +310,7 @@ def save_villager():
         neck() + body("5c9a55", "efe3c2", "b5483a", "6b5a48", 0.64) + hat.on("Head") + white + brows.paint("e9e6e0")
     )
     Model(SKELETON).mesh("villager", [(BODY, figure), skin, eyes]).save_template(
-        "Chara/400/0001", "CP_400_0001_00", MATERIAL_CONTROL, shadow(0.45)
+        "Chara/400/0001", "CP_400_0001_00", MATERIAL_CONTROL, HEAD_LOOK, shadow(0.45)
     )
     save_clips("Chara/400/0001/anim/CA_400_0001_{:05}.anim", SKELETON, MOTIONS)
 

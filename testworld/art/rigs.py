@@ -5,6 +5,7 @@ from shapes import ease, mix
 CHARA = "Zumbrel/Yondel/Chara/Zadad_Yondel_chara"
 BODY, HAIR = Material("body", CHARA), Material("hair", CHARA + "_hair")
 MATERIAL_CONTROL = {"type": "CharaMaterialControl"}
+HEAD_LOOK, FOOT_GROUNDER = {"type": "HeadLookController"}, {"type": "FootGrounder"}
 MAP_LAYERS = 1 << 12 | 1 << 16
 
 

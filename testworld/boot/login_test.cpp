@@ -1,5 +1,6 @@
 // From the title to the field, and what can go wrong on the way.
 #include "boot/account/account_model.h"
+#include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/avatar/character_avatar.h"
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
@@ -53,7 +54,8 @@ protected:
     }
     void ChooseAvatar(const std::string& name)
     {
-        const Vec2 pixels(Camera::Main()->ToScreen(stage->scene.Find("Avatar")->transform.Position() + upAxis));
+        const CharacterAvatar& first = *AvatarSetupBlockManager::GetInstance()->AvatarList.at(1);
+        const Vec2 pixels(Camera::Main()->ToScreen(first.Model->transform.Position() + upAxis));
         stage->Down(pixels);
         stage->Frames();
         stage->Up(pixels);
@@ -86,6 +88,7 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     EXPECT_EQ(Read(), "Please enter a name of up to 12 letters.");
     stage->Get<UIInput>("InputName").SetValue(" Mira ");
     stage->Tap(stage->Get<UIGrid>("HairStyleList").GetChildList()[2]->object);
+    Wait(1);
     Picture("avatar");
     Tap("AvatarSetup/OnClickOK");
     ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
@@ -94,7 +97,7 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     EXPECT_EQ(player.name, "Mira");
     EXPECT_EQ(player.species, 1u);
     EXPECT_EQ(player.avatar,
-        (std::vector<std::uint64_t>{2, 8102002001, 8102003001, 8102001001, 8102000003, 0, 0, 0, 1, 0, 0}));
+        (std::vector<std::uint64_t>{2, 40102002001, 40102003001, 40102001001, 40102000003, 0, 0, 0, 1, 0, 0}));
 
     // The world of the last time is chosen already, also after a new start.
     Login();
@@ -231,6 +234,7 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     world.movesOnAfterCreation = true;
     Tap("AvatarSetup/OnClickOK");
     ASSERT_TRUE(Until([this] { return world.entered == 1 && IsInField(); })) << Dialog();
+    Wait(2); // for the loading picture to go
 
     TestWorld::Player& player = world.players.begin()->second;
     player.avatar[6] = 77; // what he carries stays
@@ -252,7 +256,7 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     EXPECT_EQ(Read(), "Some of these looks are not yours yet. Do you want to go on without them?");
     ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
     EXPECT_EQ(player.name, "Mirabel");
-    EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 8102000001u);
+    EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 40102000001u);
     EXPECT_EQ(player.avatar[enum_avatar_index::slot1], 77u);
     EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
 }

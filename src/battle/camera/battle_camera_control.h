@@ -4,6 +4,9 @@
 
 namespace yondel {
 
+class YondelObjectData;
+struct ActionCameraEffectData;
+
 /// The camera of a party's battle.
 class BattleCameraControl final : public CameraControl {
 public:
@@ -12,6 +15,8 @@ public:
     void OnUpdate() override;
     void LoadCameraData(const CameraAttributeHolder& attr) override;
     void InitializeCameraPosition() override;
+    void PreparationSkillCameraAnimatio(const YondelObjectData& owner, ActionCameraEffectData& row);
+    void StartSkillCameraAnimation(YondelObjectData& owner, const ActionCameraEffectData& row);
     void StopCameraAnimation(const std::string& clipName);
     void RunOpeningAnimation(const std::string& clipName);
     Event<> OnOpeningAnimationFinishing;

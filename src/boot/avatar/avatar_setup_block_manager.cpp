@@ -4,9 +4,9 @@
 #include "boot/avatar/ui_avatar_setup.h"
 #include "boot/avatar/ui_avatar_setup_scene_menu.h"
 #include "characters/menu_models/ui_model_loader.h"
-#include "characters/models/character_material_color_controller.h"
 #include "characters/models/character_object_root_controller.h"
-#include "characters/player_model_data.h"
+#include "characters/models/materials/character_material_color_controller.h"
+#include "characters/models/player/player_model_data.h"
 #include "core/settings/game_settings_helper.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_ids.h"
@@ -65,9 +65,8 @@ void AvatarSetupBlockManager::InitializeManager(SelectMode selectMode)
         UserFlagModel::GetInstance().Request(UserFlagKey::CategoryAvatarItem);
     }
     FieldObjectRoot = &Scene::Current().Create("AvatarFieldRootObject");
-    CharacterRoot = &Scene::Current()
-                         .Create("CharacterRootObject", &FieldObjectRoot->transform)
-                         .Add<CharacterObjectRootController>();
+    CharacterRoot = &CharacterObjectRootController::AddCharacterObjectRootController(
+        Scene::Current().Create("CharacterRootObject", &FieldObjectRoot->transform));
 }
 
 Routine AvatarSetupBlockManager::InitializeAvatarSetupBlockCharacter()
@@ -75,7 +74,9 @@ Routine AvatarSetupBlockManager::InitializeAvatarSetupBlockCharacter()
     constexpr std::uint32_t baseObjectId = 0x80000010;
     Loader = &FieldObjectRoot->Add<UIModelLoader>();
     Loader->Initialize(
-        baseObjectId, WhileAlive(*this, [this](std::uint32_t index, SceneObject& model) { OnLoadEnd(index, model); }));
+        baseObjectId, WhileAlive(*this, [this](std::uint32_t index, SceneObject& model, MotionController* motion) {
+            OnLoadEnd(index, model, motion);
+        }));
     // New players have no flags yet.
     IsFirstCreate =
         UserFlagModel::GetCategory(UserFlagKey::CategorySnario).GetValue(UserFlagKey::IndexAvatarCreated) == 0;
@@ -85,7 +86,7 @@ Routine AvatarSetupBlockManager::InitializeAvatarSetupBlockCharacter()
         MakeCandidate(preset);
         const CharacterAvatar& avatar = *AvatarList[preset.index];
         paths.push_back(ResourcesPath::AvatarBaseModelPath(
-            PlayerModelData::ModelType(avatar.Data(), avatar.Params.GetAvatarIndexArray())));
+            PlayerModelData(avatar.Data(), avatar.Params.GetAvatarIndexArray(), {}).ModelType()));
     }
     Answer<std::vector<BundleHold>> opened;
     ResourceStore::Instance().LoadAssetBundles(paths, opened.Callback());

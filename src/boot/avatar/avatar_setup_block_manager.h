@@ -10,6 +10,7 @@
 namespace yondel {
 
 class CharacterObjectRootController;
+class MotionController;
 class UIModelLoader;
 class UserFlagCategory;
 
@@ -58,15 +59,15 @@ public:
     static void AttentionNowAndThen(float& timeInterval, float frameTime);
 
     // Show on the model what has been chosen.
-    static void ReplaceAvatarHairModel(CharacterAvatar& avatar);
-    static void ReplaceAvatarFaceModel(CharacterAvatar& avatar);
-    static void ReplaceAvatarEyeTexture(CharacterAvatar& avatar);
+    void ReplaceAvatarHairModel(CharacterAvatar& avatar);
+    void ReplaceAvatarFaceModel(CharacterAvatar& avatar);
+    void ReplaceAvatarEyeTexture(CharacterAvatar& avatar);
     static void ChangeAvatarHairColor(CharacterAvatar& avatar);
 
 private:
     void MakeCandidate(const NewAccountSettingData& preset);
     void LoadAvatar(const CharacterAvatar& avatar);
-    void OnLoadEnd(std::uint32_t index, SceneObject& model);
+    void OnLoadEnd(std::uint32_t index, SceneObject& model, MotionController* motion);
     void SetAvatarMaterialColor(CharacterAvatar& avatar) const;
     void OnFlagUpdated(UserFlagCategory& category);
     void OnScreenTapped(SceneObject* ui, Vec2 positionOnScreen);

@@ -3,12 +3,14 @@
 #include "boot/avatar/ui_avatar_setup.h"
 #include "characters/menu_models/put_character_in_camera_component.h"
 #include "characters/menu_models/ui_model_loader.h"
-#include "characters/models/action_controller.h"
-#include "characters/models/character_material_color_controller.h"
+#include "characters/models/actions/action_controller.h"
+#include "characters/models/actions/motion_controller.h"
 #include "characters/models/character_object_root_controller.h"
-#include "characters/models/event_character_attention_controller.h"
+#include "characters/models/materials/character_material_color_controller.h"
+#include "characters/models/rig/character_attention_controller.h"
 #include "core/names.h"
 #include "field/camera/field_camera_control.h"
+#include "field/objects/yondel_object_data.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -24,19 +26,11 @@ namespace {
 
 constexpr int CharacterAttentionPriority = 1;
 
-UIModelLoader::Avatar Description(const CharacterAvatar& avatar)
-{
-    return {.characterCode = avatar.CharacterCode(),
-        .gender = static_cast<std::uint32_t>(avatar.Params.gender),
-        .parts = avatar.Params.GetAvatarIndexArray(),
-        .actionIds = {avatar.Setting.idleActionId, avatar.Setting.selectedActionId}};
-}
-
 void LookAt(const CharacterAvatar& avatar, std::optional<Vec3> place)
 {
     if (!avatar.Attention) return;
-    avatar.Attention->RemovePositions(CharacterAttentionPriority);
-    if (place) avatar.Attention->AddPosition(*place, CharacterAttentionPriority);
+    avatar.Attention->RemoveEventPosition(CharacterAttentionPriority);
+    if (place) avatar.Attention->AddEventPosition(*place, CharacterAttentionPriority);
 }
 
 void StandIdle(CharacterAvatar& avatar)
@@ -57,10 +51,12 @@ void AimCamera(const Ref<SceneObject>& target, float depth)
 
 void AvatarSetupBlockManager::LoadAvatar(const CharacterAvatar& avatar)
 {
-    Loader->LoadAvatar(avatar.Setting.index, Description(avatar));
+    // Unlike LoadAvatar this also answers for a character that the master data lack; the stage waits for all.
+    Loader->LoadPlayer(avatar.Setting.index, PlayerModelData(avatar.Data(), avatar.Params.GetAvatarIndexArray(), {}),
+        {.additionalActionIds = {avatar.Setting.idleActionId, avatar.Setting.selectedActionId}});
 }
 
-void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model)
+void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model, MotionController* motion)
 {
     CharacterAvatar& avatar = *AvatarList.at(index);
     const CharacterData data = OrEmpty(avatar.Data());
@@ -83,11 +79,15 @@ void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model)
     }
     CharacterRoot->AddPlayerCharacter(model);
     avatar.Model = &model;
+    avatar.Motion = motion;
     avatar.Action = &model.Need<ActionController>();
     avatar.Action->LoadMotionFromID(avatar.Setting.selectedActionId);
     avatar.Attention = &model.Need<EventCharacterAttentionController>();
+    avatar.Attention->OnResetModel(motion);
     avatar.Attention->SetOverrideAnimation(true);
-    avatar.ColorController = &model.Need<CharacterMaterialColorController>();
+    auto& objectData = model.Need<YondelObjectData>();
+    objectData.Initialize();
+    avatar.ColorController = objectData.ColorCtrl = &model.Need<CharacterMaterialColorController>();
     if (avatar.Setting.idleActionId != 0) avatar.Action->LoadMotionFromID(avatar.Setting.idleActionId);
     StandIdle(avatar);
     SetAvatarMaterialColor(avatar);
@@ -95,15 +95,18 @@ void AvatarSetupBlockManager::OnLoadEnd(std::uint32_t index, SceneObject& model)
 
 void AvatarSetupBlockManager::ReplaceAvatarHairModel(CharacterAvatar& avatar)
 {
-    if (avatar.Model) UIModelLoader::ReplaceAvatarHairModel(*avatar.Model, Description(avatar));
+    if (avatar.Model)
+        Loader->ReplaceAvatarHairModel(*avatar.Model, avatar.CharacterCode(), avatar.Params.GetAvatarIndexArray());
 }
 void AvatarSetupBlockManager::ReplaceAvatarFaceModel(CharacterAvatar& avatar)
 {
-    if (avatar.Model) UIModelLoader::ReplaceAvatarFaceModel(*avatar.Model, Description(avatar));
+    if (avatar.Model)
+        Loader->ReplaceAvatarFaceModel(*avatar.Model, avatar.CharacterCode(), avatar.Params.GetAvatarIndexArray());
 }
 void AvatarSetupBlockManager::ReplaceAvatarEyeTexture(CharacterAvatar& avatar)
 {
-    if (avatar.Model) UIModelLoader::ReplaceAvatarFaceEyeTexture(*avatar.Model, Description(avatar));
+    if (avatar.Model)
+        Loader->ReplaceAvatarFaceEyeTexture(*avatar.Model, avatar.CharacterCode(), avatar.Params.GetAvatarIndexArray());
 }
 void AvatarSetupBlockManager::ChangeAvatarHairColor(CharacterAvatar& avatar)
 {

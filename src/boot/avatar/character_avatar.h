@@ -13,6 +13,7 @@ namespace yondel {
 class ActionController;
 class CharacterMaterialColorController;
 class EventCharacterAttentionController;
+class MotionController;
 
 /// Whether the player makes an avatar or gives one that he owns another look.
 enum class AvatarSelectMode { Initial, Makeover };
@@ -46,6 +47,7 @@ public:
     bool IsCreated = false, IsCanNotSelect = false, IsUnlocked = false;
 
     Ref<SceneObject> Model; // once it is loaded
+    Ref<MotionController> Motion;
     Ref<ActionController> Action;
     Ref<EventCharacterAttentionController> Attention;
     Ref<CharacterMaterialColorController> ColorController;

@@ -1,7 +1,10 @@
 #include "boot/avatar/ui_avatar_component.h"
 
 #include "characters/menu_models/put_character_in_camera_component.h"
+#include "characters/menu_models/ui_model_transform_component.h"
 #include "characters/menu_models/ui_model_view.h"
+#include "characters/models/actions/motion_controller.h"
+#include "characters/models/materials/chara_material_control.h"
 #include "core/ui_utility.h"
 #include "input_sound/input/touch_panel.h"
 #include "ui/window/window_base.h"
@@ -10,44 +13,72 @@
 
 namespace yondel {
 
-void UIAvatarComponent::Build(UIAvatarModelLoader::Kind kind, const UIAvatarModel& model, OnLoaded onLoaded,
-    const AvatarLook& look, Ref<WindowBase> detailWindow)
+bool UIAvatarComponent::InitializeView(const UIAvatarModel& model, OnLoaded onLoaded, bool resetsCam)
 {
+    UIAvatarModel wanted = model; // which may be the one that is unloaded
+    wanted.Model = nullptr;
     UnloadAvatar();
-    resetCam = look.resetCam;
+    resetCam = resetsCam;
     onAvatarLoaded = std::move(onLoaded);
-    buildedAvatarModel = model;
+    buildedAvatarModel = std::move(wanted);
     view = UIModelView::Add();
-    if (!view) return;
+    if (!view) return false;
     if (Camera* camera = view->ViewCamera()) camera->SetEnabled(false); // until there is something to see
     UpdateCameraParameter();
-    object.Need<UIAvatarModelLoader>().Build({.kind = kind,
-                                                 .index = model.Index,
-                                                 .characterCode = model.CharacterCode,
-                                                 .avatar = model.Avatar,
-                                                 .weapons = model.Weapons,
-                                                 .addActionPath = model.AddActionPath,
-                                                 .isSilhouette = model.IsSilhouette,
-                                                 .costumeCode = look.costumeCode,
-                                                 .isHideWeponLeft = look.isHideWeponLeft,
-                                                 .isHideWeponRight = look.isHideWeponRight,
-                                                 .detailWindow = detailWindow},
-        WhileAlive(*this,
-            [this](SceneObject& body) {
-                Show(body);
-                if (built) InputWidgetSetting(body);
-                body.SetActive(true);
-            }),
-        WhileAlive(*this, [this](SceneObject& part) { Show(part); }));
+    view->AddCharacterRootController();
+    return true;
 }
 
-void UIAvatarComponent::Show(SceneObject& model)
+void UIAvatarComponent::BuildAvatar(const UIAvatarModel& model, OnLoaded onLoaded, const AvatarLook& look)
 {
-    if (!view || !buildedAvatarModel) return; // no longer wanted
+    if (InitializeView(model, std::move(onLoaded), look.resetCam))
+        object.Need<UIAvatarModelLoader>().Build(*buildedAvatarModel, WhenLoaded(), look);
+}
+
+void UIAvatarComponent::BuildEventBonusCharacter(const UIAvatarModel& model, OnLoaded onLoaded, const AvatarLook& look)
+{
+    if (InitializeView(model, std::move(onLoaded), look.resetCam))
+        object.Need<UIAvatarModelLoader>().BuildEventBonusCharacter(*buildedAvatarModel, WhenLoaded(), look);
+}
+
+void UIAvatarComponent::BuildNpcCharacter(const UIAvatarModel& model, OnLoaded onLoaded)
+{
+    if (InitializeView(model, std::move(onLoaded), true))
+        object.Need<UIAvatarModelLoader>().BuildNpcCharacter(*buildedAvatarModel, WhenLoaded());
+}
+
+void UIAvatarComponent::BuildLibraryBossCharacter(
+    const UIAvatarModel& model, OnLoaded onLoaded, const Ref<WindowBase>& detailWindow)
+{
+    if (InitializeView(model, std::move(onLoaded), true))
+        object.Need<UIAvatarModelLoader>().BuildLibraryBoss(
+            *buildedAvatarModel, detailWindow, WhenLoaded(), WhenLoaded(true));
+}
+
+UIAvatarModelLoader::OnLoaded UIAvatarComponent::WhenLoaded(bool isPart)
+{
+    return [self = Ref(this), isPart](std::uint32_t index, SceneObject& model, MotionController* motion) {
+        if (self && self->view && self->buildedAvatarModel && self->buildedAvatarModel->Index == index)
+            self->Show(model, motion, isPart);
+        else
+            UIUtility::DeleteObject(&model); // no longer wanted
+    };
+}
+
+void UIAvatarComponent::Show(SceneObject& model, MotionController* motion, bool isPart)
+{
     view->AddModel(model);
+    view->ShowOver(object);
     if (Camera* camera = view->ViewCamera()) camera->SetEnabled(true);
-    built = &model;
+    if (auto* materials = model.FirstBelow<CharaMaterialControl>(true))
+        materials->charaMaterialControlType = CharaMaterialControlType::UI;
+    buildedAvatarModel->Model = &model;
+    buildedAvatarModel->MotionController = motion;
     SafeInvoke(std::exchange(onAvatarLoaded, nullptr), view->ModelRootTransform());
+    if (Model() != &model) return; // the callback has asked for another one
+    if (!isPart) InputWidgetSetting(model);
+    std::exchange(OnAvatarSetup, {})();
+    if (!isPart) model.SetActive(true);
 }
 
 /// Only where the window has a place that the player can touch for it.
@@ -65,9 +96,8 @@ void UIAvatarComponent::InputWidgetSetting(SceneObject& model)
 
 void UIAvatarComponent::UnloadAvatar()
 {
-    if (view) object.GetScene().Destroy(&view->object);
+    if (view) view->Remove();
     view = nullptr;
-    built = nullptr;
     buildedAvatarModel.reset();
 }
 
@@ -77,7 +107,7 @@ void UIAvatarComponent::OnEnable()
 }
 void UIAvatarComponent::OnDisable()
 {
-    if (!built) buildedAvatarModel.reset();
+    if (!Model()) buildedAvatarModel.reset();
     if (view) view->object.SetActive(false);
 }
 
@@ -117,12 +147,11 @@ void UIAvatarComponent::ActiveInput(bool active)
 
 void UIAvatarComponent::PutCharacterInCamera(Transform& modelRoot, float height, float width)
 {
-    const Camera* camera = view ? view->ViewCamera() : nullptr;
+    Camera* camera = view ? view->ViewCamera() : nullptr;
     if (!camera) return;
-    constexpr float margin = 1.25f, nearest = 5.5f;
-    const float distance =
-        PutCharacterInCameraComponent::GetShortestCameraDistance(*camera, width * margin, height * margin);
-    modelRoot.SetLocalPosition({0, height * margin * -0.45f, std::max(distance, nearest)});
+    auto& framing = camera->object.Need<PutCharacterInCameraComponent>();
+    framing.Initialize(modelRoot, height, width);
+    framing.Execute();
 }
 
 } // namespace yondel

@@ -202,7 +202,8 @@ void UIAvatarSetup::Fill(PartList& list)
 
 void UIAvatarSetup::OnPartSelected(PartList& list, const UIAvatarItemCell& cell)
 {
-    if (!setupCoroutine.Done() || !cell.IsOn() || !Avatar) return;
+    const auto& manager = AvatarSetupBlockManager::GetInstance();
+    if (!setupCoroutine.Done() || !cell.IsOn() || !Avatar || !manager) return;
     if (zoomCamera) zoomCamera->ZoomInUpShot();
     if (list.part == AVATAR_PART::FACE) PlayVoice(AvatarSetup2);
     if (list.part == AVATAR_PART::HAIRSTYLE) SoundManager::OneShotSE(Sound::SEID::WindowClose);
@@ -212,14 +213,14 @@ void UIAvatarSetup::OnPartSelected(PartList& list, const UIAvatarItemCell& cell)
     if (list.scrollView) list.scrolled[Avatar->Setting.index] = list.scrollView->transform.LocalPosition().x;
     switch (list.part) {
     case AVATAR_PART::FACE:
-        AvatarSetupBlockManager::ReplaceAvatarFaceModel(*Avatar);
+        manager->ReplaceAvatarFaceModel(*Avatar);
         return AvatarSetupBlockManager::ChangeAvatarHairColor(*Avatar); // of the brows
     case AVATAR_PART::HAIRSTYLE:
-        return AvatarSetupBlockManager::ReplaceAvatarHairModel(*Avatar);
+        return manager->ReplaceAvatarHairModel(*Avatar);
     case AVATAR_PART::HAIRCOLOR:
         return AvatarSetupBlockManager::ChangeAvatarHairColor(*Avatar);
     default:
-        return AvatarSetupBlockManager::ReplaceAvatarEyeTexture(*Avatar);
+        return manager->ReplaceAvatarEyeTexture(*Avatar);
     }
 }
 

@@ -1,36 +1,109 @@
 #pragma once
+#include "characters/menu_models/preview_characters.h"
 #include "core/yondel_behaviour.h"
-#include "engine/event.h"
 
-#include <functional>
-#include <vector>
+#include <map>
+
+namespace protocol {
+struct equip_yondel_parts_struct;
+}
 
 namespace yondel {
 
-class UIAvatarModel;
+class UIModelView;
+struct YondelModelData;
 
-/// Builds characters that menus show, each in a numbered slot.
+/// How a menu dresses an avatar or a hero.
+struct AvatarPreview : PlayerPreview {
+    bool isHideWeapons = false; // those that dramas don't show
+    bool isHideWeponLeft = false, isHideWeponRight = false;
+    std::uint64_t costumeCode = 0;
+    std::optional<std::uint32_t> convertGroupCode;
+    std::vector<std::uint64_t> weapons; // item codes
+};
+
+/// Builds characters that menus show, each in a numbered slot. A load takes the place of one that is under way in its
+/// slot, and all end when the loader is switched off. Nothing is reported of a code that the master data don't have.
 class UIModelLoader final : public YondelBehaviour {
 public:
-    /// A character that a slot asks for.
-    struct Avatar {
-        std::uint64_t characterCode = 0;
-        std::uint32_t gender = 0;
-        std::vector<std::uint64_t> parts;     // by enum_avatar_index
-        std::vector<std::uint32_t> actionIds; // that it will play
-    };
-    /// Told the slot and the model.
-    void Initialize(std::uint32_t baseObjectId, std::function<void(std::uint32_t, SceneObject&)> onLoadEnd);
-    void LoadAvatar(std::uint32_t index, const Avatar& avatar);
+    using OnLoaded = std::function<void(std::uint32_t index, SceneObject& model, MotionController* motionCtrl)>;
+    using Avatar = PlayerModelData::Codes; // by enum_avatar_index
+    using YondelParts = std::vector<equip_yondel_parts_struct>;
 
-    // Change a model that is there.
-    static void ReplaceAvatarHairModel(SceneObject& model, const Avatar& avatar);
-    static void ReplaceAvatarFaceModel(SceneObject& model, const Avatar& avatar);
-    static void ReplaceAvatarFaceEyeTexture(SceneObject& model, const Avatar& avatar);
+    void Initialize(std::uint32_t baseObjectID, OnLoaded onLoadEnd);
+    bool IsInitialized() const { return BaseObjectID != 0; }
+    bool IsLoading(std::uint32_t index) const;
+    /// Models that have been handed over stay.
+    void Clear();
+
+    void LoadBattleAvatar(std::uint32_t index, std::uint64_t characterCode, const Avatar& avatar);
+    void LoadAvatar(std::uint32_t index, std::uint64_t characterCode, std::uint32_t gender, const Avatar& avatar,
+        const AvatarPreview& preview = {});
+    void LoadAvatar(
+        std::uint32_t index, Row<CharacterData> characterData, const Avatar& avatar, const AvatarPreview& preview = {});
+    void LoadEventBonusPreviewAvatar(std::uint32_t index, std::uint64_t characterCode, std::uint32_t gender,
+        const Avatar& avatar, AvatarPreview preview = {});
+    void LoadPlayer(std::uint32_t index, const PlayerModelData& modelData, const PlayerPreview& preview = {});
+    /// As the master data dress him.
+    void LoadPlayer(std::uint32_t index, std::uint64_t characterCode, const AvatarPreview& preview = {})
+    {
+        LoadAvatar(index, characterCode, 0, {}, preview);
+    }
+
+    void LoadFieldNpc(std::uint32_t index, const BuildFieldNpcData& modelData, const std::string& addActionPath = {},
+        bool isFromDrama = false);
+    void LoadFieldNpc(
+        std::uint32_t index, std::uint64_t npcCode, const std::string& addActionPath = {}, bool isFromDrama = false);
+    void LoadLibraryBoss(std::uint32_t index, std::uint64_t fieldNpcCode, const std::string& addActionPath,
+        const Ref<WindowBase>& detailWindow);
+    /// The parts load side by side, and are all reported with the index of their body.
+    void LoadLibraryBossParts(
+        std::uint32_t index, std::uint64_t fieldNpcCode, const std::string& addActionPath, SceneObject& root);
+    void LoadMob(std::uint32_t index, const BuildBattleMobData& mobData, const std::string& addActionPath = {});
+    void LoadMob(
+        std::uint32_t index, std::uint32_t id, const std::string& addActionPath = {}, bool isFromDrama = false);
+
+    void LoadYondel(std::uint32_t index, std::uint64_t yondelCode, std::uint64_t coverCode,
+        const YondelParts& partsStructs, const std::string& addActionPath = {});
+    void LoadYondel(std::uint32_t index, const YondelModelData& modelData, std::uint64_t coverCode,
+        const YondelParts& partsStructs, const std::string& addActionPath = {});
+    /// Gives the one that is shown the parts that it lacks, and reports it again if it lacked any.
+    void RepairYondel(UIModelView& yondelView, std::uint32_t index, const YondelParts& partsStructs);
+    void LoadYondelFacility(std::uint32_t index, std::uint32_t modelId);
+
+    // Change an avatar that a loader has built, as soon as the new part has come. The latest request wins.
+    void ReplaceAvatarHairModel(SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
+    void ReplaceAvatarFaceModel(SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
+    void ReplaceAvatarFaceEyeTexture(SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
     static void ChangeHairColor(SceneObject& model, std::uint32_t colorCode);
 
 private:
-    std::function<void(std::uint32_t, SceneObject&)> OnLoadEnd;
+    enum class Feature { Hair, Face, Eyes };
+    struct Slot {
+        std::uint32_t index = 0;
+        unsigned part = 0; // of a boss; 0 for a whole model
+        friend auto operator<=>(Slot, Slot) = default;
+    };
+    struct LoadInfo {
+        Running ModelLoadCoroutine;
+        unsigned request = 0;
+    };
+
+    void OnDisable() override { Clear(); }
+    /// Runs `make` of the builder with the slot's callback and further arguments.
+    template <class Builder, class Make> void Load(Slot slot, Builder builder, Make make);
+    unsigned MakeInfo(Slot slot);
+    void OnLoad(Slot slot, unsigned request, SceneObject& model, MotionController* motionCtrl);
+    void Replace(Feature feature, SceneObject& model, std::uint64_t characterCode, const Avatar& avatar);
+    static Routine ReplaceWhenLoaded(Feature feature, Ref<SceneObject> model, PlayerModelData data);
+
+    std::map<Slot, LoadInfo> LoadList;
+    std::map<std::pair<const SceneObject*, Feature>, Running> replacements;
+    std::uint32_t BaseObjectID = 0;
+    OnLoaded OnLoadEnd;
+    unsigned requests = 0;
+    bool stopCountToReleaseResources = false;
+    static inline int sCountToReleaseResources = 0;
 };
 
 } // namespace yondel

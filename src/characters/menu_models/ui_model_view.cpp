@@ -1,17 +1,135 @@
 #include "characters/menu_models/ui_model_view.h"
 
-#include "engine/log.h"
+#include "characters/models/character_object_root_controller.h"
+#include "core/object_helpers.h"
+#include "core/ui_utility.h"
+#include "field/rendering/post_effect_camera.h"
+
+#include "engine/scene.h"
+#include "engine/ui/ui_panel.h"
 
 namespace yondel {
 
-UIModelView* UIModelView::Add() { NOT_BUILT_YET(nullptr); }
-Transform& UIModelView::ModelRootTransform() { NOT_BUILT_YET(transform); }
-Camera* UIModelView::ViewCamera() { NOT_BUILT_YET(nullptr); }
-void UIModelView::AddModel(SceneObject&) { NOT_BUILT_YET(); }
+UIModelView* UIModelView::Add()
+{
+    UIModelViewRootController* root = UIModelViewManager::ModelViewRoot();
+    return root ? root->AddUIModelView() : nullptr;
+}
 
-void UIModelTransformComponent::SetUp(Transform&, Camera&, bool) { NOT_BUILT_YET(); }
-void UIModelTransformComponent::SetVerticalMovableRange(const PersonTableData&) { NOT_BUILT_YET(); }
-void UIModelTransformComponent::SetInputActive(bool) { NOT_BUILT_YET(); }
-void UIModelTransformComponent::SetFovToDefault() { NOT_BUILT_YET(); }
+void UIModelView::Remove()
+{
+    if (auto* root = object.Above<UIModelViewRootController>())
+        root->RemoveUIModelView(*this);
+    else
+        DeleteThisObject();
+}
+
+void UIModelView::OnCreate()
+{
+    if (ModelRoot) ModelRoot->layer = object.layer;
+    if (CameraPrefab) camera = &CameraPrefab.Make(&transform);
+}
+
+void UIModelView::AddModel(SceneObject& model)
+{
+    model.transform.SetParent(&ModelRootTransform(), false);
+    model.transform.SetLocalPosition(Vec3(0));
+    model.transform.SetLocalAngles({0, 180, 0});
+    SetCharacterLayerRecursively(model, object.layer);
+}
+
+void UIModelView::AddCharacterRootController()
+{
+    CharacterObjectRootController::AddCharacterObjectRootController(ModelRootTransform().object);
+}
+
+void UIModelView::ShowOver(const SceneObject& part)
+{
+    const auto* panel = part.Above<UIPanel>();
+    if (!camera || !panel) return;
+    camera->overLayer = panel->object.layer;
+    camera->overDepth = panel->Depth();
+}
+
+void UIModelView::UsePostEffect(bool use)
+{
+    if (auto* control = camera ? camera->object.Get<UIModelViewCameraCtrl>() : nullptr) control->SetEnabled(use);
+}
+
+UIModelView* UIModelViewRootController::AddUIModelView()
+{
+    if (!UIModelViewPrefab) return nullptr;
+    UIModelView& view = UIModelViewPrefab.Make(&transform);
+    view.object.layer = object.layer;
+    Reposition(view);
+    view.OnEnableAction.Add<&UIModelViewRootController::Reposition>(*this);
+    return &view;
+}
+
+void UIModelViewRootController::RemoveUIModelView(UIModelView& view)
+{
+    view.OnEnableAction.RemoveAll(*this);
+    std::erase(Views, &view);
+    view.DeleteThisObject();
+}
+
+void UIModelViewRootController::ClearUIModelView()
+{
+    for (const auto& view : std::exchange(Views, {}))
+        if (view) RemoveUIModelView(*view);
+}
+
+UIModelView* UIModelViewRootController::GetLastActiveView()
+{
+    std::erase(Views, Ref<UIModelView>());
+    const auto last =
+        std::find_if(Views.rbegin(), Views.rend(), [](const auto& view) { return view->object.Active(); });
+    return last == Views.rend() ? nullptr : last->Get();
+}
+
+float UIModelViewRootController::GetCameraSightWidth(const Camera* cam)
+{
+    return cam ? 2 * cam->farPlane * std::tan(glm::radians(cam->fieldOfView / 2)) * cam->Aspect() : 0;
+}
+
+void UIModelViewRootController::Reposition(UIModelView& view)
+{
+    const UIModelView* last = GetLastActiveView();
+    if (last == &view) return;
+    if (last) {
+        const float width = std::ceil(GetCameraSightWidth(last->ViewCamera()) + GetCameraSightWidth(view.ViewCamera()));
+        const Vec3 beside = last->transform.Position();
+        if (width > 0) view.transform.SetPosition({std::fmod(beside.x + width, 2 * width), beside.y, beside.z});
+    }
+    std::erase(Views, &view);
+    Views.emplace_back(&view);
+}
+
+UIModelViewRootController* UIModelViewManager::ModelViewRoot()
+{
+    if (!isValid()) UIUtility::Instantiate(nullptr, std::string("UI/ModelView/UIModelViewManager.prefab"));
+    UIModelViewManager* manager = GetInstance().Get();
+    if (!manager) return nullptr;
+    auto& root = manager->modelViewRoot;
+    if (!root && manager->UIModelViewRootPrefab) root = &manager->UIModelViewRootPrefab.Make(nullptr);
+    UIUtility::SetActive(root, true);
+    return root.Get();
+}
+
+void UIModelViewCameraCtrl::OnEnable()
+{
+    constexpr float afterViews = 3;
+    if (++activeViewCount != 1) return;
+    const auto postEffects = object.GetScene().All<PostEffectCamera>();
+    RefCamera = postEffects.empty() ? nullptr : postEffects.front()->object.Get<Camera>();
+    if (!RefCamera) return;
+    preDepth = RefCamera->depth;
+    RefCamera->depth = afterViews;
+}
+
+void UIModelViewCameraCtrl::OnDisable()
+{
+    if (--activeViewCount == 0 && RefCamera) RefCamera->depth = preDepth;
+}
 
 } // namespace yondel

@@ -1,30 +1,78 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+
 #include "engine/camera.h"
-#include "masterdata/records.h"
+#include "engine/object_template.h"
 
 namespace yondel {
 
 /// A small scene of its own for a menu: a place for models, and the camera that looks at it.
 class UIModelView : public YondelBehaviour {
 public:
-    /// Beside those that are shown; none while the scene has no place for any.
+    /// A new one of the scene's root; none without a template for it.
     static UIModelView* Add();
-    Transform& ModelRootTransform();
-    Camera* ViewCamera();
-    /// In the middle, turned to the camera, and drawn as the interface draws characters.
+    /// With its camera and its models.
+    void Remove();
+
+    Transform& ModelRootTransform() const { return ModelRoot ? ModelRoot->transform : transform; }
+    /// None when its template has none.
+    Camera* ViewCamera() const { return camera.Get(); }
+    /// In the middle, turned to the camera, and seen by that alone.
     void AddModel(SceneObject& model);
+    void AddCharacterRootController();
+    /// Its picture covers the panel that this part of a window lies in, and is covered by higher ones.
+    void ShowOver(const SceneObject& part);
+    void UsePostEffect(bool use);
+
+    Event<UIModelView&> OnEnableAction;
+
+private:
+    void OnCreate() override;
+    void OnEnable() override { OnEnableAction(*this); }
+
+    Field<Ref<SceneObject>> ModelRoot{"ModelRoot"};
+    Field<Template<Camera>> CameraPrefab{"CameraPrefab"};
+    Ref<Camera> camera;
 };
 
-/// Lets the player turn a model and zoom, on the object that he touches for it.
-class UIModelTransformComponent : public YondelBehaviour {
+/// Holds the views. Each one that appears stands beside the one before, so far away that neither sees the other.
+class UIModelViewRootController final : public YondelBehaviour {
 public:
-    bool FreezeRotationY = false;
-    /// Without a reset it keeps the place and size to which the player has brought the model before it.
-    void SetUp(Transform& target, Camera& camera, bool resetCam);
-    void SetVerticalMovableRange(const PersonTableData& person);
-    void SetInputActive(bool canInput);
-    void SetFovToDefault();
+    /// None without a template.
+    UIModelView* AddUIModelView();
+    void RemoveUIModelView(UIModelView& view);
+    void ClearUIModelView();
+    void Reposition(UIModelView& view);
+    UIModelView* GetLastActiveView();
+    /// At its far plane.
+    static float GetCameraSightWidth(const Camera* cam);
+
+private:
+    Field<Template<UIModelView>> UIModelViewPrefab{"UIModelViewPrefab"};
+    std::vector<Ref<UIModelView>> Views; // the one that was placed last at the end
+};
+
+class UIModelViewManager final : public YondelBehaviour, public MonoInstance<UIModelViewManager> {
+public:
+    /// Of the scene, made when it is first asked for. None without its templates.
+    static UIModelViewRootController* ModelViewRoot();
+
+private:
+    void OnCreate() override { SetInstance(*this); }
+
+    Field<Template<UIModelViewRootController>> UIModelViewRootPrefab{"UIModelViewRootPrefab"};
+    Ref<UIModelViewRootController> modelViewRoot;
+};
+
+/// On a view's camera: while any is enabled, the post effects are drawn after the views.
+class UIModelViewCameraCtrl final : public Component {
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+
+    static inline Ref<Camera> RefCamera;
+    static inline int activeViewCount = 0;
+    static inline float preDepth = 0;
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #include "field/effects/effect_transform_controller.h"
 
+#include "characters/models/rig/range_switch_model_controller.h"
 #include "core/names.h"
 #include "core/ui_utility.h"
 #include "field/effects/effect_controller.h"
@@ -24,9 +25,9 @@ Transform* FindBone(const SceneObject& model, std::string_view nameStart)
     return nullptr;
 }
 
-bool ShowsNoModel([[maybe_unused]] const Ref<YondelObjectData>& data)
+bool ShowsNoModel(const Ref<YondelObjectData>& data)
 {
-    NOT_BUILT_YET(false);
+    return data && data->RangeSwithModelCtrl && data->RangeSwithModelCtrl->IsActiveEmptyModel();
 }
 
 } // namespace

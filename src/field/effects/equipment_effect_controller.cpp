@@ -1,14 +1,23 @@
 #include "field/effects/equipment_effect_controller.h"
 
+#include "characters/models/actions/motion_controller.h"
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/yondel_object_data.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 
 namespace yondel {
 
-void EquipmentEffectController::OnResetModel([[maybe_unused]] YondelObjectData* objectData, [[maybe_unused]] MotionController* motionCtrl, [[maybe_unused]] uint personCode, [[maybe_unused]] uint body, [[maybe_unused]] uint weaponRight, [[maybe_unused]] uint weaponLeft, [[maybe_unused]] bool waitLoad)
+void EquipmentEffectController::OnResetModel(YondelObjectData* objectData, MotionController* motionCtrl,
+    uint personCode, uint body, uint weaponRight, uint weaponLeft, bool waitLoad)
 {
-    NOT_BUILT_YET();
+    if (attachedMotionCtrl == motionCtrl) return;
+    attachedObjectData = objectData;
+    attachedMotionCtrl = motionCtrl;
+    waiting.Stop();
+    if (waitLoad && object.Active())
+        waiting = StartRoutine(WaitSetupsEffects(personCode, body, weaponRight, weaponLeft));
+    else
+        SetupEffects(personCode, body, weaponRight, weaponLeft);
 }
 
 void EquipmentEffectController::SetupEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft)

@@ -58,7 +58,8 @@ void BattleChatSummary::End(ChatLogModel& log)
         const BattleObjectData* fighter = Fighter(objectId);
         if (!fighter) continue;
         const auto perSecond = TruncateTo<std::int32_t>(static_cast<double>(damage) / elapsed.TotalSeconds());
-        write(fighter->Icon, fighter->Name, TextOf("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CHARA", damage, perSecond));
+        write(fighter->Icon().value_or(IconData{}), fighter->Name,
+            TextOf("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CHARA", damage, perSecond));
     }
     if (totalConditionDamage > 0)
         write(battleIcon, battleName, TextOf("DIC_CHAT_BATTLE_ENDINFO_DAMAGE_CONDITION", totalConditionDamage));

@@ -168,18 +168,25 @@ TEST_F(ChatLogTest, TabsAreUnreadUntilThePlayerLooks)
 }
 
 struct TestFighter : PlayerBattleData {
-    TestFighter(std::string name, bool isEnemy, bool isSelf) : isEnemy(isEnemy), isSelf(isSelf) { Name = name; }
     bool IsEnemy() const override { return isEnemy; }
     bool IsSelf() const override { return isSelf; }
-    bool isEnemy, isSelf;
+    bool isEnemy = false, isSelf = false;
 };
 struct TestBattle final : BattleManager {
     BattleObjectData* GetBattleData(std::uint32_t id) const override
     {
         const auto found = fighters.find(id);
-        return found == fighters.end() ? nullptr : found->second.get();
+        return found == fighters.end() ? nullptr : found->second;
     }
-    std::map<std::uint32_t, std::unique_ptr<TestFighter>> fighters;
+    void Add(std::uint32_t id, const std::string& name, bool isEnemy, bool isSelf)
+    {
+        auto& fighter = Scene::Current().Create(name).Add<TestFighter>();
+        fighter.Name = name;
+        fighter.isEnemy = isEnemy;
+        fighter.isSelf = isSelf;
+        fighters[id] = &fighter;
+    }
+    std::map<std::uint32_t, TestFighter*> fighters;
 };
 
 TEST_F(ChatLogTest, ABattleIsSummedUpOnce)
@@ -190,11 +197,12 @@ TEST_F(ChatLogTest, ABattleIsSummedUpOnce)
     TestServer server;
     server.Connect();
     Log().OnSetupReceiver();
+    Scene scene;
     TestBattle battle;
     BattleManager::SetInstance(battle);
-    battle.fighters[1] = std::make_unique<TestFighter>("Hero", false, true);
-    battle.fighters[2] = std::make_unique<TestFighter>("Friend", false, false);
-    battle.fighters[3] = std::make_unique<TestFighter>("Wolf", true, false);
+    battle.Add(1, "Hero", false, true);
+    battle.Add(2, "Friend", false, false);
+    battle.Add(3, "Wolf", true, false);
     const auto hit = [](std::uint32_t from, std::uint32_t to, int value) {
         return battle_damage_struct{.damage = {.value = value}, .fromobjectid = from, .targetobjectid = to};
     };

@@ -13,9 +13,6 @@ namespace yondel {
 class Rainfall;
 class SEController;
 
-/// How far away something looks.
-enum class OBJECT_APPEARANCE_TYPE { NEAR, FAR, INVISIBLE };
-
 /// The field's time of day and its weather: light, fog, sight, rain, and the sound and music that go with them.
 class WeatherManager : public ManagerBase<WeatherManager> {
 public:

@@ -1,0 +1,9 @@
+#include "battle/conditions/barrier_controller.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void BarrierController::OnStart() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,12 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+namespace yondel {
+
+/// The barriers around a fighter.
+class BarrierController final : public YondelBehaviour {
+private:
+    void OnStart() override;
+};
+
+} // namespace yondel

@@ -1,0 +1,133 @@
+#pragma once
+#include "characters/models/actions/action_data.h"
+#include "characters/models/actions/motion_loader.h"
+
+namespace yondel {
+
+class ActionController;
+class PlayerModelData;
+struct BuildModelData;
+struct YondelFacilityModelData;
+struct YondelModelData;
+
+/// The action files of one kind of character: its own one first, so that it wins, then the shared ones. A kind names
+/// them in its constructor.
+class ActionBase {
+public:
+    using Paths = std::vector<std::string>;
+    virtual ~ActionBase() = default;
+
+    bool enablePersonalAction = true;
+
+    /// The controller that the files are loaded into.
+    void OnStart(ActionController& action);
+    virtual void LoadAction();
+    void LoadCommonAction();
+    void LoadActionFile(std::string_view actionPath);
+    /// The character's own file; empty for a model that has none.
+    const std::string& GetLoadActionPath() const { return ownPath; }
+    /// The files whose motions are loaded ahead.
+    const Paths& DataFilePaths() const { return dataFilePaths; }
+
+    /// What it has read for itself; none in a set that gives everything to its controller.
+    const SharedActions& ActionList() const { return ownList; }
+    // The motions of that list, in its order.
+    MotionIds GetAllMotions() const;
+    MotionIds GetPlayerSkillMotions(const std::vector<std::uint64_t>& skillids) const;
+
+protected:
+    enum class Preload { No, Yes };
+    void SetOwnFile(std::string path, Preload preload = Preload::Yes);
+    /// An empty path is none.
+    void AddFile(std::string_view path, Preload preload = Preload::Yes);
+    /// From now on files go into ActionList, with this person's variation, and not to the controller.
+    void ReadForItself(std::uint32_t personCode);
+    MotionIds MotionsOf(bool (*isWanted)(std::uint32_t actionID)) const;
+
+    SharedActions ownList;
+
+private:
+    Ref<ActionController> action;
+    std::string ownPath;
+    Paths commonPaths, dataFilePaths;
+    std::optional<int> ownVariation;
+};
+
+/// One of the sets below, with further shared files after its own.
+template <class Set> class ActionWith final : public Set {
+public:
+    template <class... A> ActionWith(std::initializer_list<std::string_view> files, const A&... data) : Set(data...)
+    {
+        for (const std::string_view file : files) this->AddFile(file);
+    }
+};
+
+struct PlayerAction : ActionBase {
+    explicit PlayerAction(const PlayerModelData& modelData);
+    MotionIds GetPlayerCommonMotions() const;
+    MotionIds GetPlayerAllMotions() const { return GetAllMotions(); }
+};
+
+struct FieldPlayerAction : PlayerAction {
+    static constexpr const char* ActionDataFilePath = "Action/ACT_FIELD_CHARA_COMMON";
+    explicit FieldPlayerAction(const PlayerModelData& modelData) : PlayerAction(modelData)
+    {
+        AddFile(ActionDataFilePath);
+    }
+};
+
+struct FieldPlayerActionLoader final : FieldPlayerAction {
+    explicit FieldPlayerActionLoader(const PlayerModelData& modelData);
+};
+
+/// Of monsters and NPCs. Without a build record there is no own file.
+struct MobAction : ActionBase {
+    MobAction() { enablePersonalAction = false; }
+    explicit MobAction(const BuildModelData& buildData);
+};
+
+struct FieldMobAction final : MobAction {
+    static constexpr const char* ActionDataFilePath = "Action/ACT_FIELD_MOB_COMMON";
+    explicit FieldMobAction(const auto&... buildData) : MobAction(buildData...)
+    {
+        AddFile(ActionDataFilePath, Preload::No);
+    }
+};
+
+struct FieldNpcAction final : MobAction {
+    static constexpr const char* ActionDataFilePath = "Action/ACT_FIELD_NPC_COMMON";
+    explicit FieldNpcAction(const auto&... buildData) : MobAction(buildData...)
+    {
+        AddFile(ActionDataFilePath, Preload::No);
+    }
+};
+
+struct YondelAction : ActionBase {
+    YondelAction() = default;
+    /// With the own file of this model.
+    explicit YondelAction(const YondelModelData& modelData);
+    MotionIds GetYondelCommonMotions() const;
+    MotionIds GetYondelAllMotions() const { return GetAllMotions(); }
+};
+
+struct FieldYondelAction : YondelAction {
+    static constexpr const char* ActionDataFilePath = "Action/ACT_FIELD_YONDEL_COMMON";
+    explicit FieldYondelAction(const YondelModelData& modelData) : YondelAction(modelData)
+    {
+        AddFile(ActionDataFilePath);
+    }
+};
+
+struct FieldYondelActionLoader final : FieldYondelAction {
+    explicit FieldYondelActionLoader(const YondelModelData& modelData);
+};
+
+struct YondelFacilityAction : ActionBase {
+    explicit YondelFacilityAction(const YondelFacilityModelData& modelData);
+};
+
+struct YondelFacilityActionLoader final : YondelFacilityAction {
+    explicit YondelFacilityActionLoader(const YondelFacilityModelData& modelData);
+};
+
+} // namespace yondel

@@ -1,0 +1,111 @@
+#pragma once
+#include "characters/models/player/player_character.h"
+#include "characters/models/player/player_model_loader.h"
+#include "protocol/structs.h"
+
+namespace yondel {
+
+class FieldObjectData;
+
+/// What the avatars and heroes of the field have in common. Their object is there at once, with a placeholder; the
+/// model comes later and needs no builder any more. For another look a new builder remakes it on the same object.
+class FieldPlayerCharacter : public PlayerCharacter {
+public:
+    using PlayerCharacter::PlayerCharacter;
+    std::shared_ptr<ActionBase> CreateCharacterAction() override;
+
+protected:
+    using MakeType = PlayerModelLoader::MakeType;
+    struct ModelRequest {
+        MakeType makeType = MakeType::Full;
+        std::uint64_t shownCode = 0; // of a player: he appears in a magic circle when that is a monster
+        bool waitLoad = false, holdsAction = false;
+        std::function<void()> onSwappedFormalModel;
+    };
+
+    template <class Data> Data& MakeRoot(std::string name);
+    /// After its data have been initialised: actions, capsule and states.
+    void SetupBody(FieldObjectData& fieldData, bool usePersonTableOffset);
+    void RequestModel(FieldObjectData& fieldData, ModelRequest request) const;
+    Routine Preload(LOAD_TYPE loadType);
+    static void AddControllers(FieldObjectData& fieldData);
+    static MakeType AnotherPlayersMakeType();
+};
+
+class FieldSelfPlayerCharacter final : public FieldPlayerCharacter {
+public:
+    explicit FieldSelfPlayerCharacter(const field_self_playerinformation_struct& info)
+        : FieldPlayerCharacter(PlayerModelData(info)), Info(info)
+    {
+    }
+    void SetupObjectComponent(SceneObject& character) override;
+
+    /// `onSwappedFormalModel` is told when the placeholder has gone. `OnEndLoadingModels` is told when the effects of
+    /// his equipment have been asked for, or with `waitLoad` have come. Both are told, too, when no model can be made.
+    SceneObject& MakePlayerCharacter(std::function<void()> onSwappedFormalModel = {},
+        std::function<void()> OnEndLoadingModels = {}, bool waitLoad = false);
+    void RemakePlayerCharacter(FieldObjectData& fieldData, std::function<void()> onSwappedFormalModel = {},
+        std::function<void()> OnEndLoadingModels = {}, bool waitLoad = false);
+
+private:
+    void RequestOwnModel(FieldObjectData& fieldData, ModelRequest request, std::function<void()> OnEndLoadingModels);
+
+    field_self_playerinformation_struct Info;
+};
+
+/// A hero who follows a player.
+class FieldServantCharacter final : public FieldPlayerCharacter {
+public:
+    FieldServantCharacter(const characterinformation_struct& info, Ref<FieldObjectData> master)
+        : FieldPlayerCharacter(PlayerModelData(info)), Info(info), MasterObj(std::move(master))
+    {
+    }
+    void SetupObjectComponent(SceneObject& character) override;
+
+    Routine PreloadAsync() { return Preload(LOAD_TYPE::FIELD_PLAYER); }
+    SceneObject& MakeServantCharacter(bool isMyServant);
+    void RemakePlayerCharacter(FieldObjectData& fieldData);
+
+private:
+    static MakeType GetMakeType(bool isMyServant) { return isMyServant ? MakeType::Full : AnotherPlayersMakeType(); }
+
+    characterinformation_struct Info;
+    Ref<FieldObjectData> MasterObj;
+};
+
+class FieldAnotherPlayerCharacter final : public FieldPlayerCharacter {
+public:
+    explicit FieldAnotherPlayerCharacter(const field_another_playerinformation_struct& info)
+        : FieldPlayerCharacter(PlayerModelData(info)), Info(info)
+    {
+    }
+    void SetupObjectComponent(SceneObject& character) override;
+
+    Routine PreloadAsync() { return Preload(LOAD_TYPE::FIELD); }
+    SceneObject& MakePlayerCharacter();
+    void RemakePlayerCharacter(FieldObjectData& fieldData);
+
+private:
+    ModelRequest Request() const;
+
+    field_another_playerinformation_struct Info;
+};
+
+/// An NPC who looks like a player's avatar.
+class FieldAvatarNpcCharacter final : public FieldPlayerCharacter {
+public:
+    explicit FieldAvatarNpcCharacter(const block_avatar_object_struct& info)
+        : FieldPlayerCharacter(PlayerModelData(info)), Info(info)
+    {
+    }
+    void SetupObjectComponent(SceneObject& character) override;
+
+    Routine PreloadAsync() { return Preload(LOAD_TYPE::FIELD); }
+    SceneObject& MakePlayerCharacter();
+    void RemakePlayerCharacter(FieldObjectData& fieldData);
+
+private:
+    block_avatar_object_struct Info;
+};
+
+} // namespace yondel

@@ -1,0 +1,72 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/color.h"
+#include "engine/component.h"
+
+namespace engine {
+class Material;
+class Renderer;
+} // namespace engine
+
+namespace yondel {
+
+/// Which light falls on a model.
+enum class CharaMaterialControlType { Field, UI_YondelFacility, UI };
+
+/// On a model: the tints of all its materials. Writers set the fields; what has changed goes to the materials once per
+/// frame.
+class CharaMaterialControl final : public Component {
+public:
+    enum class RendererTargetType { All, SkinnedMesh, Mesh };
+
+    Field<CharaMaterialControlType> charaMaterialControlType{"charaMaterialControlType"};
+    Field<RendererTargetType> rendererTargetType{"rendererTargetType"};
+    Field<Color> rimLight{"rimLight", {0, 0, 0, 1}}, modulate{"modulate"}, additional{"additional", {0, 0, 0, 1}};
+    Field<Color> edge{"edge"};
+    Field<float> rimLightIntensity{"rimLightIntensity", 1}, rimLightCurve{"rimLightCurve", 1};
+    Field<float> modulateIntensity{"modulateIntensity", 1}, additionalIntensity{"additionalIntensity", 1};
+    Field<float> edgeIntensity{"edgeIntensity", 1}, edgeRate{"edgeRate"};
+    Field<float> opacity{"opacity", 1};
+    Field<bool> isGray{"isGray"};
+
+    /// As of the last SetupRenderers; for each renderer its own copies of its materials, of which some may be none.
+    std::vector<Ref<Renderer>> renderers;
+    std::vector<std::vector<std::shared_ptr<Material>>> materials;
+    bool IsRenderersValid() const { return !renderers.empty(); }
+
+    /// After the model has got other parts or materials.
+    void SetupRenderers();
+    /// Writes what has changed at once.
+    void ApplyCharacterMaterials();
+    void UpdateParameter() { ApplyCharacterMaterials(); }
+    /// Takes the colours and opacity of another model, as the parts of a yondel do.
+    void OnUpdateParameter(CharaMaterialControl& control);
+
+    bool Visible() const { return visible; }
+    void SetVisible(bool isVisible);
+
+    /// All that have been active, oldest first.
+    static const std::vector<CharaMaterialControl*>& CharaMaterialControlList();
+    static CharaMaterialControl* Find(std::string_view name);
+    static CharaMaterialControl* Find(const SceneObject& owner);
+
+private:
+    /// As the shader takes them. At first what a material shows that nobody has written to.
+    struct Tints {
+        Color rimLight{0, 0, 0, 1}, modulate, additional{0, 0, 0, 1}, edge{1, 1, 1, 0};
+        float opacity = 1, gray = 0;
+        friend bool operator==(const Tints&, const Tints&) = default;
+    };
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
+    Tints Wanted() const;
+    void Write(const Tints& tints, const Tints& before);
+
+    Tints written;
+    bool visible = true;
+};
+
+} // namespace yondel

@@ -1,0 +1,41 @@
+#pragma once
+#include "characters/models/actions/action_id.h"
+#include "characters/models/actions/motion_loader.h"
+
+namespace engine {
+class ObjectTemplate;
+class SceneObject;
+} // namespace engine
+
+namespace yondel {
+
+/// Told the weapons of a model that is made.
+struct EquipmentObjectReferenceData {
+    Ref<SceneObject> RightEquipmentObject, LeftEquipmentObject;
+};
+
+/// Knows what a character's model is made of, how to load that ahead, and how to make it. Its routines go on without
+/// it. A model whose template is missing is none.
+class ModelBase {
+public:
+    virtual ~ModelBase() = default;
+
+    virtual SceneObject* MakeModel() = 0;
+    /// A copy of the template in the cache.
+    virtual SceneObject* MakeModelFromCache() { return nullptr; }
+    /// The cache owns the object from then on. Answers whether it took it.
+    virtual bool RegisterCache(SceneObject&) { return false; }
+    virtual bool IsCached() const { return false; }
+
+    virtual Routine PreloadModelAsync() const = 0;
+    virtual Routine PreloadMotionAsync(const MotionIds& motionIds) const = 0;
+    Routine PreloadMotionAsync(const std::vector<std::string>& actionDataFilePaths, LOAD_TYPE loadType) const;
+    /// First the model, then its motions.
+    Routine PreloadModelWithMotionAsync(const MotionIds& motionIds) const;
+    Routine PreloadModelWithMotionAsync(const std::vector<std::string>& actionDataFilePaths, LOAD_TYPE loadType) const;
+
+protected:
+    static SceneObject* Instantiate(const std::shared_ptr<const ObjectTemplate>& from);
+};
+
+} // namespace yondel

@@ -1,0 +1,59 @@
+#pragma once
+#include "characters/models/build_model_data.h"
+#include "characters/models/model_base.h"
+#include "characters/models/player/player_model_data.h"
+
+namespace engine {
+class SkinnedMeshRenderer;
+}
+
+namespace yondel {
+
+class CharacterBaseModelSetting;
+
+/// An avatar or a hero: a base with the skeleton, the parts that move with its bones, and weapons. A part that is
+/// missing is left out. These models are never cached.
+class PlayerModel final : public ModelBase {
+public:
+    enum class eCreationType { All, BodyOnly, FaceOnly };
+
+    explicit PlayerModel(PlayerModelData modelData) : modelData(std::move(modelData)) {}
+
+    SceneObject* MakeModel() override { return Make(nullptr, eCreationType::All); }
+    SceneObject* MakeModel(EquipmentObjectReferenceData& equipmentRef) const
+    {
+        return Make(&equipmentRef, eCreationType::All);
+    }
+    /// A hero is always made whole.
+    SceneObject* MakeModelForCutscene(eCreationType creationType) const { return Make(nullptr, creationType); }
+    Routine PreloadModelAsync() const override;
+    using ModelBase::PreloadMotionAsync;
+    Routine PreloadMotionAsync(const MotionIds& motionIds) const override;
+
+    static SceneObject* LoadAvatarModelForAttach(const PlayerModelData& data,
+        EquipmentObjectReferenceData* equipmentRef = nullptr, eCreationType creationType = eCreationType::All);
+    static SceneObject* LoadAllyModel(const BuildFigureData& data, Row<PartCategoryDisplaySettingData> displaySetting,
+        EquipmentObjectReferenceData* equipmentRef = nullptr);
+
+    /// Of a base model, which gets them when it has none.
+    static CharacterBaseModelSetting& GetSettings(SceneObject& baseModel);
+    /// Puts a part below the base and onto its bones. Answers its mesh, when both have one.
+    static SkinnedMeshRenderer* SetPart(CharacterBaseModelSetting& settings, SceneObject& part);
+    /// A weapon is a part of the model, or hangs on a socket. None when it is missing, or the socket is.
+    static SceneObject* SetWeapon(
+        CharacterBaseModelSetting& settings, std::uint32_t id, std::uint32_t modelType, std::uint32_t modelCategory);
+    static constexpr std::uint32_t WeaponIdToSocket(std::uint32_t id) { return id / 1'000'000; }
+
+    // Change an avatar that stands there.
+    static void ReplaceAvatarHairModel(CharacterBaseModelSetting& settings, const PlayerModelData& data);
+    static void ReplaceAvatarFaceModel(CharacterBaseModelSetting& settings, const PlayerModelData& data);
+    static void ReplaceAvatarEyeTexture(CharacterBaseModelSetting& settings, const PlayerModelData& data);
+
+private:
+    SceneObject* Make(EquipmentObjectReferenceData* equipmentRef, eCreationType creationType) const;
+    BuildFigureData AsHero() const;
+
+    PlayerModelData modelData;
+};
+
+} // namespace yondel

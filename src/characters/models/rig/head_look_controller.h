@@ -1,0 +1,36 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/component.h"
+
+namespace yondel {
+
+/// On a model: bends neck and head towards a point, on top of its motion.
+class HeadLookController final : public Component {
+public:
+    /// From the lowest to the head; each takes an equal share of the turn.
+    Field<std::vector<std::string>> boneNames{"boneNames", {"Neck", "Head"}};
+    Field<float> maxYaw{"maxYaw", 70}, maxPitch{"maxPitch", 30};
+    Field<float> responsiveness{"responsiveness", 5}; // per second
+
+    Vec3 targetPosition{0};
+    float effect = 0; // 0 to 1
+    /// The head looks there exactly, whatever its motion does with it.
+    bool overrideAnimation = false;
+
+private:
+    struct Bone {
+        Ref<Transform> transform;
+        Quat rest, animated, bent;
+    };
+
+    void OnCreate() override;
+    void OnLateUpdate() override;
+    Vec2 WantedAngles() const;
+
+    std::vector<Bone> bones;
+    Vec2 angles{0}; // pitch and yaw, as the model stands
+    bool isBent = false;
+};
+
+} // namespace yondel
