@@ -1,4 +1,5 @@
 // Runs the client against a small world of its own:  test_world FOLDER CLIENT [ARGUMENT...]
+#include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
 
 #include "engine/main_queue.h"
@@ -16,6 +17,7 @@ int Play(const std::filesystem::path& folder, char** client)
 {
     engine::Platform::Install(engine::DesktopPlatform(folder / "world"));
     yondel::TestWorld world(folder / "world");
+    world.Piece<yondel::ObjectsWorld>().hasTraveller = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

@@ -32,5 +32,21 @@ void BattleManager::OnFinishInitializeBattle() { NOT_BUILT_YET(); }
 void BattleManager::OnBattleStartEffectFinished() { NOT_BUILT_YET(); }
 void BattleManager::SetSelfPlayerInfo(const battle_playerinformation_struct&) { NOT_BUILT_YET(); }
 float BattleManager::TimeScale() { NOT_BUILT_YET(1); }
+bool BattleManager::IsShowingResult() { NOT_BUILT_YET(false); }
+BattleObjectData* BattleManager::SelfYondel() const { NOT_BUILT_YET(nullptr); }
+void BattleManager::RequestDestoryCharacter(std::uint32_t) { NOT_BUILT_YET(); }
+void BattleManager::UnfocusCharacter() { NOT_BUILT_YET(); }
+WeakType BattleManager::GetWeakType(float, float, float) { NOT_BUILT_YET(WeakType::Normal); }
+int BattleManager::GetHitEffectID(std::uint32_t, std::uint32_t, ATTRIBUTE) { NOT_BUILT_YET(0); }
+int BattleManager::GetMissHitEffectID() { NOT_BUILT_YET(0); }
+int BattleManager::GetHitWeakEffectID() { NOT_BUILT_YET(0); }
+int BattleManager::GetElementWeakEffectID(ATTRIBUTE) { NOT_BUILT_YET(0); }
+void BattleManager::CreateHitEffect(int, Vec3, std::optional<Vec3>) { NOT_BUILT_YET(); }
+void BattleManager::CreateConditionDamageEffect(int, BattleObjectData&) { NOT_BUILT_YET(); }
+void BattleManager::MakeDamage(int, int, WeakType, std::optional<ATTRIBUTE>, Vec3, BattleObjectData&, BattleObjectData*)
+{
+    NOT_BUILT_YET();
+}
+void BattleManager::MakeRecovery(int, Vec3, BattleObjectData&) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -2,6 +2,9 @@
 #include "core/common.h"
 #include "protocol/forward.h"
 
+#include "engine/event.h"
+#include "engine/math.h"
+
 #include <cstdint>
 
 namespace masterdata {
@@ -12,6 +15,8 @@ namespace yondel {
 
 class BattleObjectData;
 class CharacterObjectCache;
+
+enum class WeakType { FlyingHit, Block, Normal, WeakElement, WeakResist, WeakBoth };
 
 /// The present battle. What players say in it goes to ChatLogModel by itself.
 class BattleManager : public ManagerBase<BattleManager> {
@@ -50,6 +55,23 @@ public:
     void OnFinishInitializeBattle();
     void OnBattleStartEffectFinished();
     void SetSelfPlayerInfo(const battle_playerinformation_struct& info);
+    static bool IsShowingResult();
+    BattleObjectData* SelfYondel() const;
+    void RequestDestoryCharacter(std::uint32_t objectId);
+    void UnfocusCharacter();
+    Event<std::uint32_t> OnDontEscapeAction;
+
+    // How hits are shown.
+    static WeakType GetWeakType(float resistCoe, float elementCoe, float flyingCoe);
+    static int GetHitEffectID(std::uint32_t hitType, std::uint32_t damageType, ATTRIBUTE attribute);
+    static int GetMissHitEffectID();
+    static int GetHitWeakEffectID();
+    static int GetElementWeakEffectID(ATTRIBUTE attribute);
+    void CreateHitEffect(int effectId, Vec3 position, std::optional<Vec3> lookAt);
+    void CreateConditionDamageEffect(int effectId, BattleObjectData& objectData);
+    void MakeDamage(int damage, int damage_attribute, WeakType weak_type, std::optional<ATTRIBUTE> attribute,
+        Vec3 point, BattleObjectData& btl_data, BattleObjectData* atk_data);
+    void MakeRecovery(int recovery, Vec3 point, BattleObjectData& btl_data);
 };
 
 } // namespace yondel

@@ -32,6 +32,18 @@ public:
     };
     /// None unless it is making a remote attack (IsAttackRemote).
     std::optional<Attack> RemoteAttack() const;
+
+    std::uint32_t NowHp() const { return nowHp; }
+    void SetNowHp(std::uint32_t hp) { nowHp = hp; }
+    ATTRIBUTE ElementAttribute{};
+    Ref<Transform> TargetBoneTransform; // where hits land
+    /// Of monsters and gimmicks.
+    virtual std::uint32_t DeathEffectId() const { return 0; }
+    /// A yondel's part turns to its target.
+    virtual void OnAttackAction(YondelObjectData& /*target*/) {}
+
+private:
+    std::uint32_t nowHp = 0;
 };
 
 class PlayerBattleData : public BattleObjectData {

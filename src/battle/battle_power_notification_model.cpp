@@ -5,5 +5,6 @@
 namespace yondel {
 
 void BattlePowerNotificationModel::NotifyYondelDelayed() { NOT_BUILT_YET(); }
+void BattlePowerNotificationModel::UpdateEntity() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -9,6 +9,7 @@ public:
     static BattlePowerNotificationModel& Instance() { return GetModel<BattlePowerNotificationModel>(); }
     /// The yondel's, with its next update.
     void NotifyYondelDelayed();
+    void UpdateEntity();
 };
 
 } // namespace yondel

@@ -4,6 +4,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "items/equipment/equipment_inventory_info.h"
 
+#include "engine/log.h"
 #include "engine/numbers.h"
 
 namespace yondel {
@@ -40,5 +41,11 @@ std::uint32_t BattlePowerUtility::GetCharacterBattlePower(const CharacterInvento
     return TruncateTo<std::uint32_t>(sum * intellectFactor * (damage / 100 * 0.5f + 1) * (summon / 100 * 0.5f + 1) *
                                      (float(skillLevels) * 0.01f + 1) * (5 / RoleRate(data->roll)));
 }
+
+std::uint32_t BattlePowerUtility::GetActivePartyBattlePower() { NOT_BUILT_YET(0); }
+std::uint32_t BattlePowerUtility::GetTotalBattlePowerForProfile() { NOT_BUILT_YET(0); }
+std::uint32_t BattlePowerUtility::GetPartyBattlePowerForProfile() { NOT_BUILT_YET(0); }
+std::pair<std::uint32_t, std::uint32_t> BattlePowerUtility::GetCharacterBattlePowerForProfile() { NOT_BUILT_YET({}); }
+std::map<std::uint32_t, std::uint32_t> BattlePowerUtility::GetUpdateCharacterBp() { NOT_BUILT_YET({}); }
 
 } // namespace yondel

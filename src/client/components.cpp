@@ -9,6 +9,7 @@
 #include "core/yondel_behaviour.h"
 #include "field/effects/register.h"
 #include "field/map/register.h"
+#include "field/objects/register.h"
 #include "input_sound/components.h"
 #include "items/register.h"
 #include "menus/register.h"
@@ -33,6 +34,7 @@ void RegisterComponents()
     RegisterMapComponents();
     RegisterCharacterModels();
     RegisterItemComponents();
+    RegisterFieldObjectComponents();
     RegisterBootWindows();
     RegisterSocialWindows();
     RegisterStoryComponents();

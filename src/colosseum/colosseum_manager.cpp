@@ -17,5 +17,6 @@ colosseum_characterinformation_struct ColosseumManager::CharacterInformationOf(c
 {
     NOT_BUILT_YET({});
 }
+bool ColosseumManager::IsReplay() const { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -21,6 +21,7 @@ public:
     /// Of its RootInventoryController; none for one that has not been made.
     static BattleObjectData* GetCreatedObjectData(std::uint32_t objectId);
     static colosseum_characterinformation_struct CharacterInformationOf(const BattleObjectData& objectData);
+    bool IsReplay() const;
 };
 
 } // namespace yondel

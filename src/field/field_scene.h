@@ -51,6 +51,7 @@ public:
     bool IsInEliteDungeon() const;
     /// In an area, or entering one: neither in a battle nor elsewhere. False without a field.
     static bool IsInArea() { return GetInstance() && GetInstance()->IsAreaScene(); }
+    static bool IsInColosseum() { return GetInstance() && GetInstance()->IsColosseumScene(); }
     /// In a battle, or entering one.
     static bool IsInBattle() { return GetInstance() && GetInstance()->IsBattleScene(); }
 

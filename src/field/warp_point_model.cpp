@@ -12,5 +12,7 @@ void WarpPointModel::InitializeData() { NOT_BUILT_YET(); }
 void WarpPointModel::RequestModifyActiveWarpPoints() { NOT_BUILT_YET(); }
 void WarpPointModel::RequestFavoriteWarpPostInfo() { NOT_BUILT_YET(); }
 void WarpPointModel::RequestWarp(std::uint32_t) { NOT_BUILT_YET(); }
+void WarpPointModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
+void WarpPointModel::OnFinishAreaBlockChange() { NOT_BUILT_YET(); }
 
 } // namespace yondel

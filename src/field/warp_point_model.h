@@ -1,5 +1,7 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
+#include "masterdata/records.h"
 
 namespace yondel {
 
@@ -16,6 +18,9 @@ public:
     void RequestFavoriteWarpPostInfo();
     /// Asks the server, without any presentation.
     void RequestWarp(std::uint32_t warpPointId);
+    Event<const WarpPointData&> OnReceiveAddWarpPoint;
+    void OnFinishInitializeArea();
+    void OnFinishAreaBlockChange();
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 
 namespace yondel {
 
@@ -9,6 +10,7 @@ public:
     static EquipSmithingModel& Get() { return GetModel<EquipSmithingModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    Event<const std::vector<std::uint64_t>&> OnNotifyEquipSmithingComplete; // item codes
 };
 
 /// Raising the limits of equipment.

@@ -9,5 +9,6 @@ std::uint32_t CampaignModel::GetCapmaignRateAppliedValue(std::uint32_t baseValue
     NOT_BUILT_YET(baseValue);
 }
 bool CampaignModel::IsCharacterCampaignTarget(std::uint64_t) const { NOT_BUILT_YET(false); }
+bool CampaignModel::IsCampaign(CampaignType, std::uint64_t) const { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -11,6 +11,7 @@ public:
     /// What something costs while campaigns run.
     std::uint32_t GetCapmaignRateAppliedValue(std::uint32_t baseValue, CampaignType type, std::uint64_t target) const;
     bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode) const;
+    bool IsCampaign(CampaignType type, std::uint64_t target) const;
 };
 
 } // namespace yondel

@@ -1,4 +1,6 @@
 #pragma once
+#include "masterdata/item_data.h"
+#include "masterdata/records.h"
 
 namespace yondel {
 
@@ -15,6 +17,12 @@ public:
     static void ClearQuestObjective();
     static void StartFieldSightNotification(const std::string& text);
     static void ResetFieldStasisMessage();
+    static void SetQuestObjective(const std::string& text);
+    // The player has gathered something, or could not.
+    static void RegisterDungeonResult(const masterdata::StackItem& item, std::uint32_t count);
+    static void PushMaterialNotification(const masterdata::StackItem& item, std::uint32_t count, std::uint32_t bonus);
+    static void CreateFailureMaterialNotification();
+    static void OnEnigmaCharacterNotAvailable();
 };
 
 } // namespace yondel

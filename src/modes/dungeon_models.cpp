@@ -15,5 +15,8 @@ void InstanceDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void EliteDungeonModel::OnInitializeAreaImmediatelyFollowing(std::uint32_t) { NOT_BUILT_YET(); }
 void InstanceDungeonModel::OnInitializeAreaImmediatelyFollowing(std::uint32_t) { NOT_BUILT_YET(); }
 void InstanceDungeonModel::OpenGetItemListIfAreaMoveAndNotEmpty() { NOT_BUILT_YET(); }
+bool InstanceDungeonModel::IsSpectateMode() const { NOT_BUILT_YET(false); }
+void InstanceDungeonModel::RequestInstanceDungeonExit() { NOT_BUILT_YET(); }
+Shared<CharacterInventoryInfo> InstanceDungeonModel::GetInstanceDungeonLeaderInfo() const { NOT_BUILT_YET(nullptr); }
 
 } // namespace yondel

@@ -1,8 +1,11 @@
 #pragma once
 #include "core/common.h"
+#include "core/shared.h"
 #include "masterdata/records.h"
 
 namespace yondel {
+
+class CharacterInventoryInfo;
 
 class EliteDungeonModel : public Model {
 public:
@@ -25,6 +28,10 @@ public:
     void OnRemoveReceiver();
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
     void OpenGetItemListIfAreaMoveAndNotEmpty();
+    bool IsSpectateMode() const;
+    void RequestInstanceDungeonExit();
+    /// None outside of a dungeon with a team of its own.
+    Shared<CharacterInventoryInfo> GetInstanceDungeonLeaderInfo() const;
 };
 
 } // namespace yondel

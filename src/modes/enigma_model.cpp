@@ -18,5 +18,6 @@ void EnigmaModel::OnInitializeEnigmaArea(const enigma_area_initialize_struct&, c
 }
 void EnigmaModel::OnInitializeAreaImmediatelyFollowing() { NOT_BUILT_YET(); }
 bool EnigmaModel::IsPlayingCoreBrokenCutScene() const { NOT_BUILT_YET(false); }
+void EnigmaModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
 
 } // namespace yondel

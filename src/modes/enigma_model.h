@@ -21,6 +21,7 @@ public:
     void OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct& areas);
     void OnInitializeAreaImmediatelyFollowing();
     bool IsPlayingCoreBrokenCutScene() const;
+    void OnFinishInitializeArea();
 };
 
 } // namespace yondel

@@ -4,6 +4,8 @@
 
 namespace yondel {
 
+class FieldObjectData;
+
 /// Raids, their bosses and those who take part.
 class RaidManager : public ManagerBase<RaidManager> {
 public:
@@ -17,6 +19,8 @@ public:
     void ResetNowBlockRaidData();
     void DeleteEffectAll();
     void SendRequestRaidInformation(std::uint32_t raidId);
+    Ref<FieldObjectData> RaidBossData;
+    std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
 };
 
 /// The day's boss.
@@ -54,6 +58,7 @@ class EnigmaManager : public ManagerBase<EnigmaManager> {
 public:
     void InitializeManager();
     void FinalizeManager();
+    void RequestEnigmaExit();
 };
 
 } // namespace yondel

@@ -22,5 +22,9 @@ void WarModel::RequestWarData(bool) { NOT_BUILT_YET(); }
 void WarModel::OnAreaInitialize() { NOT_BUILT_YET(); }
 void WarModel::OnInitializeWarArea(const war_area_initialize_struct&, area_data_struct&) { NOT_BUILT_YET(); }
 void WarModel::RequestWarMenuOpen() { NOT_BUILT_YET(); }
+void WarModel::RequestExitWarArea() { NOT_BUILT_YET(); }
+void WarModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
+void WarModel::OnSendBlockObjectTouch(FieldObjectData&, FieldObjectData&) { NOT_BUILT_YET(); }
+const WarModelPlayerInfo* WarModel::GetEnemyGroupPlayerByObjectID(std::uint32_t) const { NOT_BUILT_YET(nullptr); }
 
 } // namespace yondel

@@ -1,8 +1,15 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 #include "protocol/structs.h"
 
 namespace yondel {
+
+class FieldObjectData;
+
+struct WarModelPlayerInfo {
+    std::uint32_t ObjectID = 0, AliveCharacterCount = 0, TotalCharacterCount = 0;
+};
 
 /// The war of the guilds.
 class WarModel : public Model {
@@ -19,6 +26,11 @@ public:
     /// Gives the blocks the war's music.
     void OnInitializeWarArea(const war_area_initialize_struct& war, area_data_struct& areas);
     void RequestWarMenuOpen();
+    void RequestExitWarArea();
+    void OnFinishInitializeArea();
+    void OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to);
+    const WarModelPlayerInfo* GetEnemyGroupPlayerByObjectID(std::uint32_t objectId) const;
+    Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
 };
 
 /// Earlier wars.

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 
 namespace yondel {
 
@@ -15,6 +16,8 @@ public:
     static void Request(std::uint32_t kind);
     static void Request(std::uint32_t characterSeries, std::uint32_t kind);
     static void Request(std::uint32_t kind, YondelObjectData& objectData, bool isForcedPlay);
+    void OnFinishInitializeArea();
+    Event<> ActionOnClose; // a talk has ended
 };
 
 } // namespace yondel

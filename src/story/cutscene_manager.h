@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 #include "engine/routine.h"
 
 namespace yondel {
@@ -16,6 +17,7 @@ public:
     Routine Setup(bool canSkip);
     Routine Play();
     void OnUninitialize();
+    Event<> StartCutsceneEvent, EndCutsceneEvent;
 };
 
 } // namespace yondel

@@ -13,5 +13,8 @@ void QuestModel::SendStartAutoQuestTargetMoveRequest(std::uint32_t) { NOT_BUILT_
 void QuestModel::OpenWarpWindowFromQuestAutoStart(std::uint32_t) { NOT_BUILT_YET(); }
 void QuestModel::SetQuestArrivalMessage(std::uint32_t) { NOT_BUILT_YET(); }
 void QuestModel::SendQuestListRequest() { NOT_BUILT_YET(); }
+std::optional<std::uint32_t> QuestModel::AcceptedStateflag(std::uint32_t) const { NOT_BUILT_YET(std::nullopt); }
+bool QuestModel::IsQuestAccept(const QuestData&) const { NOT_BUILT_YET(false); }
+Row<QuestData> QuestModel::GetRectNpcCodeQuest(std::uint32_t) const { NOT_BUILT_YET(nullptr); }
 
 } // namespace yondel

@@ -1,9 +1,22 @@
 #pragma once
 #include "core/common.h"
 
+#include "engine/event.h"
+#include "masterdata/records.h"
+#include "protocol/structs.h"
 #include <vector>
 
 namespace yondel {
+
+struct QuestOffer {
+    Row<QuestData> questData;
+    std::vector<Row<QuestRewardData>> questRewardData;
+};
+struct QuestClear : QuestOffer {
+    bool ignoreWait = false;                        // it is shown over other windows
+    std::vector<stack_item_struct> present_rewards; // that have gone to the present box
+    std::vector<Row<QuestItemExtendRewardData>> extendRewards;
+};
 
 /// Quests that the player has, or can have.
 class QuestModel : public Model {
@@ -21,6 +34,15 @@ public:
     void OpenWarpWindowFromQuestAutoStart(std::uint32_t quest);
     void SetQuestArrivalMessage(std::uint32_t quest);
     void SendQuestListRequest();
+    /// None for one that the player has not accepted.
+    std::optional<std::uint32_t> AcceptedStateflag(std::uint32_t quest) const;
+    /// Whether its conditions are met.
+    bool IsQuestAccept(const QuestData& quest) const;
+    /// The story's quest that leads to this NPC of the block.
+    Row<QuestData> GetRectNpcCodeQuest(std::uint32_t blockNpcTableIndex) const;
+    Event<> OnUpdateQuestInfos;
+    Event<const QuestOffer&> OnOpenQuestOrder;
+    Event<const QuestClear&> OnResponseQuestClear;
 };
 
 } // namespace yondel

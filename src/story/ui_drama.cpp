@@ -11,5 +11,11 @@ void UIDrama::Play(std::int32_t, std::int32_t, std::function<void()> onResult)
 }
 bool UIDrama::IsDramaMode() { NOT_BUILT_YET(false); }
 void UIDrama::ClearDramaMode() { NOT_BUILT_YET(); }
+void UIDrama::Play(const protocol::drama_struct&, std::function<void(int, int)> onResult)
+{
+    onResult(0, 0); // as if the player had passed over it
+    NOT_BUILT_YET();
+}
+bool UIDrama::IsDramaModeAndUIActived() { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -1,4 +1,5 @@
 #pragma once
+#include "protocol/structs.h"
 #include <cstdint>
 #include <functional>
 
@@ -13,6 +14,9 @@ public:
     /// The player looks at a drama of the past once more.
     static inline bool IsDramaMemories = false;
     static void ClearDramaMode();
+    /// One that the server has begun; `onResult` gets the code and index of how it ended.
+    static void Play(const protocol::drama_struct& drama, std::function<void(int, int)> onResult);
+    static bool IsDramaModeAndUIActived();
 };
 
 } // namespace yondel

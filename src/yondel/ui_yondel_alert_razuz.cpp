@@ -9,5 +9,6 @@ void UIYondelAlertRazuz::ShowWaitRazuz() { NOT_BUILT_YET(); }
 bool UIYondelAlertRazuz::IsBalloonOpen() { NOT_BUILT_YET(false); }
 void UIYondelAlertRazuz::StackMoveRazuz(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void UIYondelAlertRazuz::StackEventRazuz(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
+void UIYondelAlertRazuz::StackObjectTouchRazuz(FieldObjectData&) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -3,6 +3,8 @@
 
 namespace yondel {
 
+class FieldObjectData;
+
 /// The balloon of the yondel's guide.
 class UIYondelAlertRazuz {
 public:
@@ -14,6 +16,7 @@ public:
     // The touch of a place is reported when the balloon has closed.
     static void StackMoveRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackEventRazuz(std::uint32_t objectId, std::uint32_t rectId);
+    static void StackObjectTouchRazuz(FieldObjectData& object);
 };
 
 } // namespace yondel

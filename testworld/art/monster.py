@@ -115,6 +115,16 @@ ADVENT = (
         (0, GONE), (0.45, {**RAISED, "stretch": (0.9, 1.2, 0.9), "move": (0, 0.6, 0)}), (0.75, squash(0.2)), (1, {})
     ),
 )
+POUNCE = (
+    0.8,
+    False,
+    through(
+        (0, {}),
+        (0.3, {**squash(0.2), "Hips": (-15, 0, 0)}),
+        (0.5, {**RAISED, "Hips": (30, 0, 0), "move": (0, 0.25, 0.6)}),
+        (1, {}),
+    ),
+)
 MOTIONS = {
     0: (1.5, True, idle),
     10: (0.8, True, waddle(28, 0.03)),
@@ -122,22 +132,15 @@ MOTIONS = {
     120: ADVENT,
     125: (0.5, False, through((0, {}), (0.3, squash(-0.2)), (1, GONE))),
     126: (0.7, False, through((0, {}), (0.3, squash(-0.2)), (0.8, FLAT))),
+    200: (0.9, True, idle),
+    201: POUNCE,
     500: (0.9, True, idle),
     550: (0.45, True, waddle(48, 0.1)),
     560: (0.4, False, through((0, {}), (0.25, {**squash(0.15), **RAISED, "Hips": (-22, 0, 0)}), (1, {}))),
     590: (0.7, False, through((0, {}), (0.3, squash(-0.2)), (0.8, FLAT))),
     591: (1, True, lambda _: FLAT),
     620: ADVENT,
-    700: (
-        0.8,
-        False,
-        through(
-            (0, {}),
-            (0.3, {**squash(0.2), "Hips": (-15, 0, 0)}),
-            (0.5, {**RAISED, "Hips": (30, 0, 0), "move": (0, 0.25, 0.6)}),
-            (1, {}),
-        ),
-    ),
+    700: POUNCE,
 }
 
 

@@ -97,6 +97,8 @@ MOTIONS = {
     10: (0.95, True, stride(24, 42, 3, -0.012, 18)),
     50: (0.6, True, RUN),
     91: (0.6, True, falling),
+    200: (1.6, True, guard),
+    201: (0.7, False, STRIKE),
     300: (1, False, through((0, REST), (0.2, crouch(28)), (0.5, CHEER), (0.8, crouch(20)), (1, REST))),
     301: (1, False, through((0, REST), (0.3, STAMP), (0.45, {**arms(14, 22, 50), **crouch(12)}), (1, REST))),
     302: (2, False, through((0, REST), (0.3, BOWED), (0.75, BOWED), (1, REST))),

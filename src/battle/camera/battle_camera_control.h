@@ -20,6 +20,9 @@ public:
     void StopCameraAnimation(const std::string& clipName);
     void RunOpeningAnimation(const std::string& clipName);
     Event<> OnOpeningAnimationFinishing;
+    bool IsAutoPositioning = true;
+    Ref<SceneObject> AutoTrackingTarget;
+    float DraggedIntervalTime = 0;
 };
 
 } // namespace yondel

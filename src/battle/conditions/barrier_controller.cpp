@@ -5,5 +5,6 @@
 namespace yondel {
 
 void BarrierController::OnStart() { NOT_BUILT_YET(); }
+void BarrierController::ClearBarrier() { NOT_BUILT_YET(); }
 
 } // namespace yondel

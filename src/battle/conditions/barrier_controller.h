@@ -5,6 +5,9 @@ namespace yondel {
 
 /// The barriers around a fighter.
 class BarrierController final : public YondelBehaviour {
+public:
+    void ClearBarrier();
+
 private:
     void OnStart() override;
 };

@@ -10,6 +10,15 @@ public:
     float MoveSpeed = 1, AttackSpeed = 1;
     /// One of enum_battle_condition_type.
     bool IsCondition(std::uint32_t conditionType) const;
+
+    struct ConditionActions {
+        std::uint32_t startActionID = 0, loopActionID = 0, endActionID = 0;
+    };
+    /// Of the one that is shown; none when that has no action.
+    std::optional<ConditionActions> Actions() const;
+    void ClearCondition();
+    void OnRecycleState();
+    void Restart();
 };
 
 } // namespace yondel

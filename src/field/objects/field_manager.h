@@ -5,12 +5,14 @@
 #include "masterdata/records.h"
 #include "protocol/structs.h"
 
+#include "engine/date_time.h"
 #include "engine/event.h"
 #include "engine/math.h"
 #include "engine/routine.h"
 
 #include <any>
 #include <map>
+#include <set>
 
 namespace engine {
 class SceneObject;
@@ -19,7 +21,6 @@ class SceneObject;
 namespace yondel {
 
 class AutoMoveWatch;
-class BattleFormationTeam;
 class CharacterInventoryInfo;
 class CharacterObjectCache;
 class CharacterObjectRootController;
@@ -85,6 +86,9 @@ public:
     /// States that came before their object.
     std::map<std::uint32_t, std::uint32_t> UnusedNewStateList;
     FieldObjectData* GetFieldData(std::uint32_t objectId) const;
+    /// None also for one that is about to be deleted.
+    FieldObjectData* GetStayingFieldData(std::uint32_t objectId) const;
+    YondelFieldData* GetYondel(std::uint32_t ownerId) const;
     MobFieldData* GetMobFieldData(std::uint32_t npcIndex) const;
     /// None when the nearest post has no warp point.
     Row<WarpPointData> GetNearYondelPost(Vec3 origin) const;
@@ -99,7 +103,7 @@ public:
     /// Disabled, and in a blank model at first. `onLoaded` is told whether the real one has come.
     SelfPlayerFieldData& CreateSelfPlayer(
         const field_self_playerinformation_struct& info, std::function<void(bool)> onLoaded = {}, bool waitLoad = true);
-    /// The one that he has, a new one that is not placed yet, or none.
+    /// The one that he has, a new one, or none.
     RoutineOf<Ref<YondelFieldData>> CreateSelfYondel(field_self_yondel_information_struct info);
     /// Models are shown by their distance from `rangeTarget`.
     Routine CreateAreaBlockNpc(std::vector<blockobject_struct> objects, Vec3 rangeTarget, bool isAdvent = false);
@@ -159,7 +163,7 @@ public:
 
     // His yondel.
 
-    YondelFieldData* SelfYondelFieldData() const;
+    YondelFieldData* SelfYondelFieldData() const { return GetYondel(SelfObjectID); }
     static std::uint32_t YondelBodySerial();
     static bool HasYondel() { return YondelBodySerial() != 0; }
     static Shared<YondelBodyInventoryInfo> YondelBodyInfo();
@@ -264,13 +268,16 @@ private:
     void ClearTrashObjects();
     void UpdateStackCheck(float delta);
     void UpdateCharacterView();
+    void UpdateViewOf(FieldObjectData& player);
+    void DeleteFieldEffect();
     void OnWarpPostAddNotify(const WarpPointData& data);
 
-    std::vector<std::uint32_t> deleteRequestList;
+    std::set<std::uint32_t> deleteRequestList;
     std::vector<Ref<FieldObjectData>> trashCharacters;
-    std::vector<Ref<SceneObject>> trashFollowers;
+    std::vector<Ref<FieldObjectData>> trashFollowers;
     bool isFieldLoading = false;
     float stackCheckTime = 0, idleTime = 0;
+    TimeSpan emotionCoolTime; // of the device's uptime
     int framesSinceViewUpdate = 0;
 };
 

@@ -39,6 +39,7 @@ class ObjectStateController;
 class RangeSwitchModelControlBase;
 class RemoteObjectController;
 class WeaponController;
+struct EquipmentAttachedEffect;
 
 /// Whatever stands in the field, in a battle, in an event scene or in a preview: who it is, how large, and which
 /// controllers its builder has given it. Any of those may be missing.
@@ -133,6 +134,7 @@ public:
     void ClearAttachedEffect();
     /// Main and sub.
     std::array<Ref<WeaponController>, 2> GetWeapons() const;
+    std::vector<EquipmentAttachedEffect> GetWeaponEffects() const;
 
     Ref<ObjectStateController> StateCtrl;
     Ref<RemoteObjectController> RemoteCtrl;
@@ -168,7 +170,6 @@ protected:
     void SetLayer(int layer);
 
 private:
-    void PassModelOn(MotionController* motionCtrl, bool isRebuilt);
     Ref<Transform> collisionRoot;
 };
 

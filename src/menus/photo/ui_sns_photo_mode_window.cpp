@@ -5,5 +5,7 @@
 namespace yondel {
 
 bool UISnsPhotoModeWindow::IsPhotoMode() { NOT_BUILT_YET(false); }
+void UISnsPhotoModeWindow::EnterPhotoMode() { NOT_BUILT_YET(); }
+SceneObject* UISnsPhotoModeWindow::ObjSnsCamera() { NOT_BUILT_YET(nullptr); }
 
 } // namespace yondel

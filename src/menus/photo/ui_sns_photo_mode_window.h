@@ -1,4 +1,6 @@
 #pragma once
+#include "core/common.h"
+#include "engine/scene_object.h"
 
 namespace yondel {
 
@@ -6,6 +8,9 @@ namespace yondel {
 class UISnsPhotoModeWindow {
 public:
     static bool IsPhotoMode();
+    static void EnterPhotoMode();
+    /// What the camera looks at meanwhile.
+    static SceneObject* ObjSnsCamera();
 };
 
 } // namespace yondel

@@ -3,6 +3,9 @@
 
 namespace yondel {
 
+struct QuestClear;
+struct QuestOffer;
+
 /// The list of quests.
 class UIQuestWindow {
 public:
@@ -14,6 +17,18 @@ public:
 class UIQuestProgressNotificationWindow {
 public:
     static void Activate();
+};
+
+/// A quest that the player can accept.
+class UIQuestOrderWindow {
+public:
+    static void ShowOffer(const QuestOffer& offer);
+};
+
+/// What a quest has brought, with the overflow popup for what has gone to the present box.
+class UIQuestRewardWindow {
+public:
+    static void Show(const QuestClear& clear);
 };
 
 } // namespace yondel

@@ -12,6 +12,7 @@ std::uint32_t YondelFacilityInstallModel::WeaponWarehousExpansion() const { NOT_
 std::uint32_t YondelFacilityInstallModel::WarpFacilityLevel() const { NOT_BUILT_YET(0); }
 std::optional<bool> YondelFacilityInstallModel::EquipmentLimitBreak() const { NOT_BUILT_YET(std::nullopt); }
 void YondelFacilityInstallModel::Refresh() { NOT_BUILT_YET(); }
+void YondelFacilityInstallModel::OnUpdateSelfYondel(const field_self_yondel_information_struct&) { NOT_BUILT_YET(); }
 
 std::optional<std::uint32_t> YondelFacilityInstallModel::UnlockSkillLevel() const { NOT_BUILT_YET(std::nullopt); }
 Row<YondelFacilityData> YondelFacilityInstallModel::GetInstalledFacilityData(

@@ -3,6 +3,7 @@
 #include "masterdata/records.h"
 #include "protocol/structs.h"
 
+#include "protocol/structs.h"
 #include <optional>
 
 namespace yondel {
@@ -30,6 +31,8 @@ public:
         enum_yondelfacility_effect_type::type effect) const;
     /// The facilities have changed.
     void Refresh();
+    std::uint32_t YondelExp = 0;
+    void OnUpdateSelfYondel(const field_self_yondel_information_struct& info);
 };
 
 } // namespace yondel

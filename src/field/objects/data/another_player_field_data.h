@@ -21,6 +21,7 @@ public:
     guild_information_struct GuildInfo() const override { return playerInfo.guildinfo; }
 
 private:
+    Row<PersonTableData> CostumePerson(std::uint64_t costumeCode) const override;
     field_another_playerinformation_struct playerInfo;
 };
 

@@ -14,6 +14,8 @@ public:
     virtual void SetCharaData(Row<CharacterData> characterData, std::uint64_t costumeCode);
 
 protected:
+    /// Whose heights count instead of its own.
+    virtual Row<PersonTableData> CostumePerson(std::uint64_t /*costumeCode*/) const { return nullptr; }
     /// Name, scale and place as the server says, and the actions of those who run.
     void TakeBlockObject(const blockobject_struct& blockObject);
     void UseRunningActions();

@@ -20,6 +20,7 @@ public:
     /// The quest to announce, while HasDisplayQuest.
     QuestProgressInfo CurrentProgressInfo;
     void UpdateDisplayQuest();
+    Event<> OnUpdateDisplayQuest;
 
     bool IsYondelPost = false;
     std::uint32_t WarpPointId = 0;

@@ -18,7 +18,7 @@ public:
     void OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode) override;
     void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid) override;
     void SetBlock(std::uint32_t blockId) override;
-    Routine RemakePlayerCharacter();
+    void RemakePlayerCharacter();
 
     bool IsSelf() const override { return true; }
     bool IsPlayer() const override { return true; }
@@ -41,6 +41,8 @@ public:
 
     // His yondel.
     field_self_yondel_information_struct YondelInfo;
+    /// With its experience and mana.
+    void SetYondelInfo(const field_self_yondel_information_struct& info);
     std::uint64_t YondelCoverCode = 0; // that it shows
     yondel::YondelMana YondelMana;
     std::vector<yondel_facility_struct>& Facilitys() { return PlayerInfo.yondelinfo.facilities; }
@@ -64,6 +66,7 @@ public:
     void OnUntouchCharacter(FieldObjectData& target);
 
     std::array<Ref<WeaponController>, 2> Weapons;
+    /// Those of his present model, shown as he has chosen.
     void UpdateWeaponDatas();
     void SwitchSlotShowState(std::size_t slotIndex, bool isShow);
     void ShowSlotForced();
@@ -73,9 +76,9 @@ public:
 private:
     void OnUpdate() override;
     void OnDisable() override;
+    Row<PersonTableData> CostumePerson(std::uint64_t costumeCode) const override;
     const characterinformation_struct& Shown() const { return PlayerInfo.displayinfo.displayercharacter; }
     void OnChangeState(OBJECT_STATE state);
-    void UpdateFall(float delta);
     bool CheckGrounded() const;
     void UpdateHiddenColliders(float delta);
 
@@ -85,7 +88,6 @@ private:
     };
     std::map<std::uint32_t, TempHideColliderInfo> hiddenColliders; // by object id
     std::uint32_t yondelExp = 0, partyBattlePower = 0;
-    Running remake;
 };
 
 } // namespace yondel

@@ -13,9 +13,6 @@ public:
 
     Ref<FieldObjectData> TrackingTarget;
     Ref<ServantMoveController> MoveCtrl;
-
-private:
-    void TakeCharacter(const characterinformation_struct& info);
 };
 
 } // namespace yondel

@@ -6,7 +6,6 @@ namespace yondel {
 class FieldObjectData;
 class ObjectStateController;
 class ServantFieldData;
-struct AttachFieldManagerInfo;
 
 /// Keeps a servant at its master's side; the server knows nothing of its place. While the master stands still, it goes
 /// to look at what can be gathered nearby, and passes the time with emotions.
@@ -26,6 +25,7 @@ public:
 
 private:
     void OnUpdate() override;
+    void Enter(State next, float seconds);
     void Decide();
     void TryTeleport();
     void SearchMaterial();

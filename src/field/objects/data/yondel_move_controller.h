@@ -28,7 +28,7 @@ private:
     void SearchCharacterInTheWay();
     void Follow(float delta);
     void StepAside(float delta);
-    void WalkToward(Vec3 point, float delta);
+    void WalkAlong(Vec3 direction, float delta);
     /// `distanceValue` is compared with the squares of the level's distances.
     Vec3 OverGround(Vec3 point, float distanceValue);
 

@@ -1,0 +1,53 @@
+#include "field/objects/data/another_player_field_data.h"
+
+#include "characters/models/field/field_player_characters.h"
+#include "field/objects/data/displayed_character.h"
+#include "field/objects/field_manager.h"
+#include "field/objects/states/object_state_controller.h"
+
+namespace yondel {
+
+void RemoteCharacterFieldData::SetBlockObjectState(std::uint32_t state)
+{
+    using State = enum_blockobjectstate_type::type;
+    BlockObject.state = state;
+    if (!StateCtrl) return;
+    if (state >= State::battle_ready && state <= State::battle_sos_level3)
+        StateCtrl->ForceChangeState(OBJECT_STATE::REPEAT_SWING);
+    if (state == State::normal || state == State::drama) StateCtrl->ForceChangeState(OBJECT_STATE::IDLE);
+}
+
+void AnotherPlayerFieldData::Initialize(const field_another_playerinformation_struct& info)
+{
+    FieldObjectData::Initialize(info.displayinfo.blockobject.baseinformatin);
+    playerInfo = info;
+    TakeBlockObject(info.displayinfo.blockobject);
+    if (const auto& field = FieldManager::GetInstance()) {
+        if (const auto newer = field->UnusedNewStateList.extract(ObjectID)) BlockObject.state = newer.mapped();
+    }
+    SetBlockObjectState(BlockObject.state);
+    Display(DisplayedCharacter(info.displayinfo.displayercharacter));
+}
+
+Row<PersonTableData> AnotherPlayerFieldData::CostumePerson(std::uint64_t code) const { return PersonOfCostume(code); }
+
+void AnotherPlayerFieldData::OnUpdateAvatar(const characterinformation_struct& characterInfo, std::uint64_t itemcode)
+{
+    playerInfo.displayinfo.displayercharacter = characterInfo;
+    Display(DisplayedCharacter(characterInfo));
+    ClearAttachedEffect();
+    FieldAnotherPlayerCharacter builder(playerInfo);
+    builder.RemakePlayerCharacter(*this);
+    FacePatternPersonCode = builder.FacePatternPersonCode();
+    ShowAvatarChange(itemcode);
+}
+
+void AvatarNpcFieldData::Initialize(const block_avatar_object_struct& info)
+{
+    FieldObjectData::Initialize(info.base_info.baseinformatin);
+    TakeBlockObject(info.base_info);
+    SetBlockObjectState(BlockObject.state);
+    Display({BaseInfo().code, info.avatar});
+}
+
+} // namespace yondel

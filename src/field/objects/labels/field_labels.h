@@ -1,0 +1,43 @@
+#pragma once
+#include "ui/layout/active_3d_ui_root.h"
+
+namespace yondel {
+
+class FieldManager;
+class UIFieldCharacterIndicator;
+class UIFieldCharacterInfo;
+class UIFieldMaterialInfo;
+class UIFieldRaidCharacterInfo;
+class UIFieldYondelInfo;
+class YondelFieldData;
+struct BlockRectInfo;
+
+/// Gives the field's objects their labels, which are used again when those have gone. An id that is not in the field
+/// gets none.
+class FieldLabels {
+public:
+    explicit FieldLabels(FieldManager& field) : field(field) {}
+    void Initialize();
+    void Finalize();
+
+    void MakeFieldCharacterUI(std::uint32_t objectId);
+    void MakeFieldRaidCharacterUI(std::uint32_t objectId);
+    /// Only for other players.
+    void MakeCharacterIndicator(std::uint32_t objectId);
+    /// Unless it has one.
+    void MakeFieldYhondelUI(YondelFieldData& yondel);
+    void MakeFieldMaterialUI(const BlockRectInfo& rectInfo);
+    void UpdateFieldMaterialUI(const BlockRectInfo& rectInfo);
+    void RefreshNamePlates();
+
+private:
+    template <class T> using Cache = Active3DUIRoot::ActiveUICache<T>;
+    FieldManager& field;
+    Cache<UIFieldCharacterInfo> characters{Active3DUIRoot::MakeActiveBillboard};
+    Cache<UIFieldYondelInfo> yondels{Active3DUIRoot::MakeActiveBillboard};
+    Cache<UIFieldMaterialInfo> materials{Active3DUIRoot::MakeActive3DUIPart1};
+    Cache<UIFieldRaidCharacterInfo> raidBosses{Active3DUIRoot::MakeActive3DUILabel};
+    Cache<UIFieldCharacterIndicator> indicators{Active3DUIRoot::MakeActive3DUIPart1};
+};
+
+} // namespace yondel

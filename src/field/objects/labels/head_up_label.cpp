@@ -1,0 +1,74 @@
+#include "field/objects/labels/head_up_label.h"
+
+#include "core/settings/game_config.h"
+#include "core/ui_utility.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
+#include "field/objects/field_manager.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "ui/layout/active_3d_ui_root.h"
+#include "ui/widgets.h"
+
+#include "engine/camera.h"
+#include "engine/numbers.h"
+
+namespace yondel {
+
+FieldObjectData* HeadUpElement::Target() const { return target.Get(); }
+
+void HeadUpElement::SetTarget(FieldObjectData* newTarget)
+{
+    target = newTarget;
+    object.SetActive(newTarget != nullptr);
+    if (newTarget) SetUp();
+}
+
+void HeadUpElement::OnLateUpdate()
+{
+    if (!target || target->IsInPool) return Dormancy();
+    const auto& field = FieldManager::GetInstance();
+    const Camera* camera = Active3DUIRoot::MainCamera();
+    if (!field || !field->Self || !camera) return;
+    Follow(glm::distance(field->Self->Position(), target->Position()), camera->ToViewport(target->Position()));
+}
+
+bool HeadUpLabel::Place(float distance, Vec3 viewport, float range)
+{
+    // One just left of the screen may still reach into it.
+    const bool isShown = distance < range && viewport.x >= -0.4f && viewport.x < 1 && viewport.y >= 0 &&
+                         viewport.y < 1 && viewport.z > 0;
+    ActionRootObject->SetActive(isShown);
+    if (!isShown) return false;
+
+    const float scale =
+        (labelMinimumScale + distance / range * labelScaleFactor) * Config::GetGameConfig().FieldCharacterInfoSizeRate;
+    ActionRootObject->transform.SetLocalScale({scale, scale, 1});
+    nameLabel->SetDepth(nameLabelMaximumDepth - TruncateTo<int>(distance));
+
+    // The interface is flat, so the perspective is worked out here. Close to the camera it stops growing.
+    constexpr float unitDepth = 2.8f, nearestDepth = 9;
+    const float perspective = unitDepth / std::max(viewport.z, nearestDepth);
+    const Vec3 head = target->CollisionRootTransform().Position() + upAxis * target->UIHeight;
+    const Vec3 offset = Vec3(uiOffsetX, uiOffsetY, 0) * (scale * perspective);
+    transform.SetLocalScale({perspective, perspective, 1});
+    transform.SetPosition(Active3DUIRoot::ConvertPosition3Dto2D(head, 0) + offset);
+    return true;
+}
+
+void UIFieldYondelInfo::SetUp()
+{
+    ActionRootObject->SetActive(false); // until it has its place
+    const auto* yondel = dynamic_cast<YondelFieldData*>(target.Get());
+    if (!yondel || !yondel->TrackingTarget) return nameLabel->SetText({});
+    const FieldObjectData& owner = *yondel->TrackingTarget;
+    nameLabel->SetText(TextOf("DIC_FIELD_YONDELINFO_NAME_FORMAT", owner.BaseInfo().name));
+    nameLabel->SetFontSize(normalFontSize);
+    nameLabel->SetColor(owner.IsSelf() ? selfLabelColor : anotherLabelColor);
+}
+
+void UIFieldYondelInfo::Follow(float distance, Vec3 viewport)
+{
+    Place(distance, viewport, Config::GetGameConfig().ShowYondelNamePlate ? visibleDistance : 0.0f);
+}
+
+} // namespace yondel

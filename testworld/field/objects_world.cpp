@@ -1,0 +1,105 @@
+#include "testworld/field/objects_world.h"
+
+#include "items/inventory/item_inventory_model.h"
+#include "protocol/items.h"
+#include "protocol/quests.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+namespace {
+
+const WorldPiece::Joins<ObjectsWorld> joins;
+
+constexpr std::uint64_t yondelBody = 20000000001;
+constexpr std::uint32_t yondelSerial = 9001;
+constexpr vector3_struct travellersRound[] = {{-4, 0, 4}, {-7, 0, 9}, {-1, 0, 11}, {1, 0, 5}};
+
+} // namespace
+
+ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2A_block_objecttouch>([this](const auto& touch) {
+        if (touch.toobjectid == npc) world.area.Send(A2C_play_drama{{.code = 1}});
+    });
+    world.On<C2A_end_play_drama>([this](const auto&) { world.area.Send(A2C_end_drama{}); });
+}
+
+blockobject_struct ObjectsWorld::Object(
+    std::uint32_t id, enum_baseobject_type::type kind, vector3_direction_struct place) const
+{
+    blockobject_struct object{.state = enum_blockobjectstate_type::normal};
+    object.baseinformatin = {
+        .objectid = id, .type = static_cast<std::uint32_t>(kind), .position = block, .scale = {1, 1, 1}};
+    object.baseinformatin.position.position = place;
+    return object;
+}
+
+blockobject_struct ObjectsWorld::Npc(std::uint32_t id, vector3_direction_struct place) const
+{
+    blockobject_struct object = Object(id, enum_baseobject_type::npccharacter, place);
+    object.baseinformatin.code = object.tapmode = 1;
+    return object;
+}
+
+blockobject_struct ObjectsWorld::Monster(std::uint32_t id, vector3_direction_struct place) const
+{
+    blockobject_struct object = Object(id, enum_baseobject_type::monstercharacter, place);
+    object.baseinformatin.code = 2;
+    object.eventarg = {1};
+    return object;
+}
+
+field_another_playerinformation_struct ObjectsWorld::Player(
+    std::uint32_t id, std::string name, vector3_direction_struct place) const
+{
+    field_another_playerinformation_struct player;
+    auto& shown = player.displayinfo;
+    shown.account_id = id;
+    shown.blockobject = Object(id, enum_baseobject_type::player, place);
+    shown.account_name = shown.blockobject.baseinformatin.name = name;
+    shown.displayercharacter.code = 60101000203;
+    shown.displayercharacter.avatar = {static_cast<std::uint64_t>(GENDER::MALE)};
+    return player;
+}
+
+void ObjectsWorld::Describe(A2C_area_initialize& start)
+{
+    baseinformation_struct& self = start.self.displayinfo.blockobject.baseinformatin;
+    self.scale = {1, 1, 1};
+    start.self.yondelinfo.main_body_serial = yondelSerial;
+    start.self.yondelinfo.main_body_code = yondelBody;
+
+    block_data_struct& meadow = start.areas.blocks.front();
+    block = {.areaid = self.position.areaid, .blockid = meadow.blockid};
+    meadow.blockobjects = {
+        Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})};
+    nextLeg.reset();
+    if (!hasTraveller) return;
+    const vector3_struct first = travellersRound[leg = 0];
+    start.another.push_back(Player(traveller, "Corin", {first.x, first.y, first.z}));
+    nextLeg = DeviceNow();
+}
+
+void ObjectsWorld::OnEnter()
+{
+    constexpr std::uint64_t story = 1, yondelStatus = 27;
+    world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelStatus, .value = 2}}});
+    A2C_update_inventory body;
+    body.changeitems.flag = ItemInventoryModel::Others;
+    body.changeitems.another.items = {{.serial = yondelSerial, .itemcode = yondelBody}};
+    world.area.Send(body);
+}
+
+void ObjectsWorld::Update()
+{
+    constexpr TimeSpan walk{1500}, rest{4000};
+    if (!nextLeg || DeviceNow() < *nextLeg) return;
+    nextLeg = DeviceNow() + walk + rest;
+    const vector3_struct from = travellersRound[leg];
+    leg = (leg + 1) % std::size(travellersRound);
+    const auto arrival = static_cast<std::uint64_t>((DeviceNow() + walk).milliseconds);
+    world.area.Send(A2C_block_move_notfiy{{{traveller, arrival, {from, travellersRound[leg]}}}});
+}
+
+} // namespace yondel
