@@ -70,6 +70,7 @@ protected:
             made.SetPosition(at);
             made.SetAngles(turn);
             made.SetLocalScale(size);
+            lines.ignore(std::numeric_limits<std::streamsize>::max(), '\n'); // its times and lamps
         }
     }
 

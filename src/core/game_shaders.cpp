@@ -33,8 +33,9 @@ uniform float _LightPower, _AmbientIntensity;
 void main() {
     vec4 color = texture(_MainTex, uv) * vec4(tint.rgb * _Color.rgb, 1.0);
     vec3 normal = normalize(worldNormal);
-    color.rgb *= Ambient(normal) * _AmbientIntensity + sunColor.rgb * _LightPower * max(dot(normal, toSun.xyz), 0.0) +
-        Lamps(normal) + _Emission;
+    vec3 daylight = Ambient(normal) * _AmbientIntensity + sunColor.rgb * _LightPower * max(dot(normal, toSun.xyz), 0.0);
+    // Lamps fill what the day leaves dark, so that they don't glare at noon.
+    color.rgb *= daylight + Lamps(normal) * max(1.0 - daylight, 0.0) + _Emission;
 #ifdef FADING
     result = Fogged(color, worldPlace) * _Color.a;
 #else

@@ -4,7 +4,7 @@ import random
 
 import props
 import terrain
-from files import Material, Model, write, write_json, write_lines
+from files import Material, Model, png, write, write_json, write_lines
 from shapes import box, join, lathe, mix, rgb
 from terrain import POND, POND_RADIUS, WALKABLE, height, to_road, to_segment
 
@@ -14,6 +14,7 @@ WATER, MAP_HIT, MAP_HIT_AND_RAY = 4, 12, 16  # layers
 SOLID = Material("solid", "Zumbrel/Yondel/Map/VertexColor")
 SUN = (48, 35, 0)
 WALL = ((-6, 14), (6, 14))
+LAMPS = ((4, 4), (-12, -10.5))
 
 # Boxes as (centre, size); a thing that has them stops whoever walks into it.
 TRUNK = [((0, 1.5, 0), (0.6, 3, 0.6))]
@@ -51,8 +52,7 @@ def place_things():
         ("arch", 0, 38, 0, 1),
         ("red_cottage", -20, -10, 80, 1),
         ("blue_cottage", -14, -18, 10, 1),
-        ("lamp", 4, 4, 0, 1),
-        ("lamp", -12, -10.5, 0, 1),
+        *(("lamp", x, z, 0, 1) for x, z in LAMPS),
         ("oak", -5, -6, 0, 1),
         ("cherry", -11, 9, 0, 1.1),
         ("cherry", 15, 6, 70, 1),
@@ -100,9 +100,13 @@ def save_kinds():
             pieces.append(
                 (Material("glass", SOLID.shader, values={"_Emission": [0.7, 0.7, 0.7, 0]}), props.lamp_glass())
             )
-        Model().mesh(name, pieces, layer=layer, components=colliders(boxes)).save_template(
-            FOLDER, "OP_" + name, layer=layer
-        )
+        if boxes is TRUNK:
+            # The camera keeps clear of the trunk; the crown fades when the camera's line of sight touches it.
+            crown = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 1.4}
+            model, solids = Model().mesh(name, pieces, components=[crown]), colliders(boxes)
+        else:
+            model, solids = Model().mesh(name, pieces, layer=layer, components=colliders(boxes)), []
+        model.save_template(FOLDER, "OP_" + name, *solids, layer=layer)
 
 
 def shades(things):
@@ -130,6 +134,42 @@ def meadow(things):
     return join(tufts + [props.pebble(dice).at(x, height(x, z), z) for x, z in spots if to_road(x, z) < 1.4])
 
 
+def save_waves():
+    """Answers the component that moves them."""
+
+    def waves(u, v, a, b):
+        return 0.5 + 0.5 * math.sin(math.tau * (a * u + b * v) + 1.5 * math.sin(math.tau * (b * u - a * v)))
+
+    write(f"{FOLDER}/water/waves.png", png(64, lambda u, v: (waves(u, v, 2, 1), waves(u, v, 1, -3), waves(u, v, 4, 1))))
+    write_json(f"{FOLDER}/water/normals.mat", {"shader": "Zumbrel/Yondel/Map/OceanNormals"})
+    return {
+        "type": "OceanController",
+        "HeightHeightTexture": {"asset": f"{FOLDER}/water/waves.png"},
+        "NormalMakeMaterial": {"asset": f"{FOLDER}/water/normals.mat"},
+        "NormalMapScale": 0.35,
+    }
+
+
+def save_lamp_lights():
+    """They burn from 18 to 6 o'clock. The first one also shines on characters."""
+    halo = {"rate": 2, "life": [2, 2], "size": [1.6, 1.6], "color": "#ffc86030", "endColor": "#ffc86030"}
+    lamps = [
+        {
+            "name": "Lamplight",
+            "position": (x, height(x, z) + 2.5, z),
+            "components": [
+                {"type": "DisplayTimeTargetController"},
+                {"type": "PointLight", "Radius": 9, "Color": "#e09050"},
+                {"type": "ParticleSystem", "loop": True, "emitter": halo},
+            ],
+        }
+        for x, z in LAMPS
+    ]
+    lamps[0]["components"].append({"type": "CutsceneFakePointLight", "Distance": 9, "Color": [1.6, 1, 0.5, 1]})
+    components = [{"type": "PointLightManager"}, {"type": "DisplayTimeController"}]
+    write_json(f"{FOLDER}/prefab/lamps_PL.prefab", {"components": components, "children": lamps})
+
+
 def save_land(things):
     """Answers the names of the templates, which stand at the origin."""
     grass = Material("ground", SOLID.shader, terrain.ground_picture(shades(things)))
@@ -151,15 +191,16 @@ def save_land(things):
         for r, x, z in ((0.5, -3, 2), (0.35, -3.9, 1.2), (0.45, 2, -3), (0.3, 1.1, -3.5), (0.4, 3, 3))
     )
     pond = [
-        (Material("water", "Zumbrel/Yondel/Map/TransparentVertexColorFade", alpha=0.72), water),
+        (Material("water", "Zumbrel/Yondel/Map/Ocean", alpha=0.72), water),
         (SOLID, pads.paint("5cb85c")),
     ]
     Model().mesh(
         "pond", [(material, shape.at(POND[0], terrain.WATER_LEVEL, POND[1])) for material, shape in pond], layer=WATER
-    ).save_template(FOLDER, "pond")
+    ).save_template(FOLDER, "pond", save_waves())
+    save_lamp_lights()
     light = {"type": "Light", "color": "#fff2d6", "intensity": 0.6}
     sun = {"name": "Sun", "rotation": SUN, "components": [light, {"type": "LightController"}]}
-    write_json(f"{FOLDER}/prefab/sun.prefab", {"children": [sun]})
+    write_json(f"{FOLDER}/prefab/sun.prefab", {"components": [{"type": "MapCamFadeBegin"}], "children": [sun]})
     write(f"{FOLDER}/sky/clouds.png", terrain.cloud_picture())
     write_json(
         f"{FOLDER}/sky/sky.mat",
@@ -169,7 +210,7 @@ def save_land(things):
             "values": {"_Clouds": {"asset": f"{FOLDER}/sky/clouds.png"}, "_CloudCover": 0.95},
         },
     )
-    return ["ground", "meadow", "mountains", "pond", "sun"]
+    return ["ground", "meadow", "mountains", "pond", "sun", "lamps_PL"]
 
 
 def obstacles(things):
@@ -221,9 +262,11 @@ def save_navigation(things):
 def save():
     things = place_things()
     save_kinds()
-    lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,," for name in save_land(things)]
+    lit = {name: ",,0,1,-1,-1" for name in ("ground", "meadow", "lamp")}  # by both lamps
+    lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,,{lit.get(name, '')}" for name in save_land(things)]
     lines += [
         f"{FULL}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},,"
+        + lit.get(kind, "")
         for kind, x, z, yaw, scale in things
     ]
     write_lines(f"{FOLDER}/art.txt", lines)

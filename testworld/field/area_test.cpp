@@ -19,7 +19,7 @@ TEST_F(AreaTest, TheLoginEndsInTheField)
     const BlockManager& blocks = *BlockManager::GetInstance();
     EXPECT_GT(blocks.FieldDataRoot()->transform.Count(), 20);
     EXPECT_FALSE(blocks.WayPoint.DataDic().empty());
-    EXPECT_EQ(blocks.ActiveEventLocationList.size(), 3u);
+    EXPECT_EQ(blocks.ActiveEventLocationList.size(), world.lastArea.areas.blocks.front().eventlocations.size());
     EXPECT_TRUE(FieldCameraControl::Current());
     EXPECT_TRUE(WeatherManager::GetInstance()->nowWeatherData);
     Wait(1);

@@ -2,6 +2,7 @@
 
 #include "engine/effects/effect_runtime.h"
 #include "engine/effects/particle_mesh.h"
+#include "engine/ui/ui_screen.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -69,8 +70,11 @@ std::size_t EffectInstance::ParticleCount() const
     return count;
 }
 
+void EffectInstance::OnTreeChange() { isInInterface = object.Above<UIRoot>() != nullptr; }
+
 void EffectInstance::OnEnable()
 {
+    OnTreeChange();
     if (std::exchange(awaitsAutoRun, false) && autoRun) Play();
 }
 

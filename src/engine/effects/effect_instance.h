@@ -23,6 +23,7 @@ class EffectInstance : public Component {
 public:
     static constexpr int endLoopTrigger = 1;
     static constexpr int defaultDrawLayer = 3;
+    static constexpr int interfaceLayer = 5;
 
     Field<std::string> effect{"effect"}; // the name of its file
     Field<bool> loop{"loop"};
@@ -44,6 +45,9 @@ public:
     void Kick(int trigger);
     bool Playing() const { return playing; }
     std::size_t ParticleCount() const;
+    /// By which cameras choose it: its object's, but at least `interfaceLayer` below a UIRoot. Most windows are on
+    /// layer 0, and the world's camera must not draw what takes its layer from them.
+    int Layer() const { return isInInterface ? std::max(object.layer, interfaceLayer) : object.layer; }
 
     struct Happening {
         EffectInstance& effect;
@@ -54,6 +58,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnTreeChange() override;
 
 private:
     friend class EffectRuntime;
@@ -72,7 +77,7 @@ private:
     std::string loadedName;
     std::vector<ParticleGroup> groups; // one for each emitter
     std::vector<Phase> phases;
-    bool playing = false, listed = false, awaitsAutoRun = true;
+    bool playing = false, listed = false, awaitsAutoRun = true, isInInterface = false;
 };
 
 } // namespace engine

@@ -89,7 +89,7 @@ void EffectRuntime::Render(const Camera& camera, std::span<const int> drawLayers
     for (const auto& effect : effects) {
         if (!effect || !effect->ActiveAndEnabled() || std::ranges::count(drawLayers, int(effect->drawLayer)) == 0)
             continue;
-        const std::uint32_t layer = Bit(effect->object.layer);
+        const std::uint32_t layer = Bit(effect->Layer());
         if (camera.layers & layer) effect->AddTo(mesh, pushed && (pushed->layers & layer) ? billboard : own);
     }
     if (mesh.points.empty()) return;
@@ -100,8 +100,8 @@ void EffectRuntime::Render(const Camera& camera, std::span<const int> drawLayers
 
 bool EffectRuntime::AnyOn(std::uint32_t layers) const
 {
-    const auto isOn = [&](const auto& one) { return one && (layers & Bit(one->object.layer)); };
-    return std::ranges::any_of(effects, isOn) || std::ranges::any_of(systems, isOn);
+    return std::ranges::any_of(effects, [&](const auto& one) { return one && (layers & Bit(one->Layer())); }) ||
+           std::ranges::any_of(systems, [&](const auto& one) { return one && (layers & Bit(one->object.layer)); });
 }
 
 float EffectRuntime::WantedRadialBlur() const

@@ -3,10 +3,13 @@
 #include "core/platform/platform_configs.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
+#include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
 #include "field/effects/effect_handle.h"
 #include "field/effects/effect_target_controller.h"
 #include "field/effects/effect_templates.h"
 #include "field/effects/effect_transform_controller.h"
+#include "field/map/block_manager.h"
 #include "field/presentation/shake_effect_component.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/effect_table_helper.h"
@@ -33,9 +36,12 @@ bool EffectOptionCheck(int id, std::optional<Vec3> pos)
     if (!option) return true;
     const GameConfig& config = Config::GetGameConfig();
     if (!config.CanInstantiateEffect(*option)) return false;
-    if (!pos || config.EffectRangeIndex == Config::EFFECT_RANGE_MAX || option->range == rangeWithoutLimit)
-        return true;
-    NOT_BUILT_YET(true);
+    if (!pos || config.EffectRangeIndex == Config::EFFECT_RANGE_MAX || option->range == rangeWithoutLimit) return true;
+    const CameraRootComponent* cameraRoot = CameraUtil::FindCameraRoot();
+    const CameraComponent* camera = cameraRoot ? cameraRoot->NormalCameraRoot.Get() : nullptr;
+    if (!camera || !camera->object.Active()) return true;
+    const int reach = std::max<int>(option->range, config.EffectRangeRadius);
+    return glm::distance(*pos, camera->GetCameraTargetPosition()) <= static_cast<float>(reach);
 }
 
 /// The effects that `spared` accepts stay.
@@ -293,8 +299,8 @@ EffectTargetController* EffectRootController::FindTargetEffect(const SceneObject
 
 Ref<SceneObject>* EffectRootController::ArtParent(std::optional<int> cacheType)
 {
-    if (cacheType == 1) return &ArtFieldEffectObject;
-    return cacheType == 2 ? &ArtBattleEffectObject : nullptr;
+    if (cacheType == BlockManager::CacheTypeField) return &ArtFieldEffectObject;
+    return cacheType == BlockManager::CacheTypeBattle ? &ArtBattleEffectObject : nullptr;
 }
 
 void EffectRootController::AddArtResourceEffect(SceneObject& effectObj, std::optional<int> cacheType)
@@ -321,8 +327,8 @@ void EffectRootController::DestroyArtResourceEffect(std::optional<int> cacheType
 
 void EffectRootController::DestroyAllArtResourceEffect()
 {
-    DestroyArtResourceEffect(1);
-    DestroyArtResourceEffect(2);
+    DestroyArtResourceEffect(BlockManager::CacheTypeField);
+    DestroyArtResourceEffect(BlockManager::CacheTypeBattle);
 }
 
 void EffectRootController::OnGlimraClipEventCallback(const EffectInstance::Happening& happening)
@@ -334,7 +340,9 @@ void EffectRootController::OnGlimraClipEventCallback(const EffectInstance::Happe
         SoundManager::OneShotSE(event.IntParam1, source.IsBelow(transform) ? source.Position() : Vec3(0), "effect_se",
             orOne(event.FloatParam1), orOne(event.FloatParam2), event.IntParam2 != 0);
     } else if (event.kind == "shake") {
-        NOT_BUILT_YET();
+        if (ShakeEffectComponent* shake = CameraUtil::GetShakeEffectComponent())
+            shake->StartEffect(ShakeCameraHelper::GetShakeCameraRowData(static_cast<std::uint32_t>(event.IntParam1)),
+                source.Position());
     }
 }
 

@@ -2,11 +2,15 @@
 
 #include "field/effects/effect_root_controller.h"
 #include "field/effects/effect_transform_controller.h"
+#include "field/map/weather/weather_manager.h"
 #include "field/objects/yondel_object_data.h"
 
 #include "engine/scene.h"
 
 namespace yondel {
+namespace {
+constexpr float FixingLinkEffectUpdateTime = 1;
+}
 
 void ModelLinkEffectController::Initialize(YondelObjectData& objectData)
 {
@@ -45,7 +49,20 @@ void ModelLinkEffectController::CreateEffect(
 
 void ModelLinkEffectController::OnUpdate()
 {
-    NOT_BUILT_YET();
+    if (FixingLinkEffectList.empty()) return;
+    untilLightingCheck -= object.GetScene().time.delta;
+    if (untilLightingCheck >= 0) return;
+    untilLightingCheck = FixingLinkEffectUpdateTime;
+    const auto& weather = WeatherManager::GetInstance();
+    if (!weather || !weather->nowWeatherData || !ObjectData) return;
+    const auto level = static_cast<std::uint8_t>(weather->nowWeatherData->weatherLightingLevel);
+    for (ActiveFixingLinkEffectInfo& link : FixingLinkEffectList) {
+        if (std::exchange(link.PreLightingLevel, level) == level) continue;
+        if (std::ranges::count(link.LinkData->targetWeatherLightingLevel, level) > 0)
+            CreateEffect(link, link.LinkData->effectCode, link.LinkData->effectParentTransformName);
+        else
+            link.LinkEffect.Release();
+    }
 }
 
 } // namespace yondel

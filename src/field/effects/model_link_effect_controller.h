@@ -37,7 +37,7 @@ private:
     Ref<YondelObjectData> ObjectData;
     std::vector<ActiveFixingLinkEffectInfo> FixingLinkEffectList;
     std::map<DynamicLinkEffectType, ActiveLinkEffectInfo> DynamicLinkEffectList;
-    [[maybe_unused]] float untilLightingCheck = 0;
+    float untilLightingCheck = 0;
 };
 
 } // namespace yondel

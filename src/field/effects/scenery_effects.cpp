@@ -1,5 +1,6 @@
 #include "field/effects/scenery_effects.h"
 
+#include "field/map/weather/weather_manager.h"
 #include "net/game_date_time_manager.h"
 
 #include "engine/camera.h"
@@ -67,7 +68,16 @@ void EnigumaController::ChangeTransparencyMaterial(bool isTransparency)
 
 bool DisplayTimeController::IsDisplayed() const
 {
-    NOT_BUILT_YET(true);
+    if (useWeatherLightLevel) {
+        const auto& weather = WeatherManager::GetInstance();
+        return displayedWeatherLightLevel.empty() || !weather || !weather->nowWeatherData ||
+               std::ranges::count(displayedWeatherLightLevel, weather->nowWeatherData->weatherLightingLevel) > 0;
+    }
+    const auto& clock = GameDateTimeManager::GetInstance();
+    const int start = startHour, end = endHour;
+    if (start == end || !clock) return true;
+    const int hour = clock->NowHour();
+    return start < end ? start <= hour && hour < end : hour >= start || hour < end;
 }
 
 void DisplayTimeController::Show(bool display)

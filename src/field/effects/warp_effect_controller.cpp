@@ -28,7 +28,7 @@ void WarpEffectController::OnUpdate()
 float WarpEffectController::TakeWidth()
 {
     const Transform* parent = transform.Parent();
-    if (!parentWidth && parent && transform.LocalScale().x == 1) {
+    if (!parentWidth && parent && parent->LocalScale() != Vec3(1) && transform.LocalScale().x == 1) {
         const Vec3 scale = parent->LocalScale();
         parentWidth = scale.x;
         if (scale.x * scale.y * scale.z != 0) transform.SetLocalScale(transform.LocalScale() / scale);

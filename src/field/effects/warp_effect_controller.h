@@ -21,7 +21,7 @@ private:
 
     Field<float> relativeDistance{"m_RelativeDistance", 0.2f}, mapHitOffsetHeight{"m_MapHitOffsetHeight", 1};
     Field<int> passableEffectID{"m_PassableEffectID"}, canNotPassEffectID{"m_CanNotPassEffectID"};
-    std::vector<Ref<SceneObject>> effectObjectList;
+    Field<std::vector<Ref<SceneObject>>> effectObjectList{"m_EffectObjectList"}; // a clone replaces its copies
     std::optional<float> parentWidth; // once the parent's scale has been cancelled
     int builds = 0;
 };

@@ -1,5 +1,6 @@
 #include "field/presentation/hit_ground_info.h"
 
+#include "field/map/block_manager.h"
 #include "masterdata/lookup.h"
 
 #include "engine/physics/physics.h"
@@ -44,7 +45,10 @@ std::optional<GroundColor> HitGroundInfo::hitColor()
 
 Row<MapGroundAttributeInfo> HitGroundInfo::groundAttributeTableInfo()
 {
-    NOT_BUILT_YET(nullptr);
+    const auto& blocks = BlockManager::GetInstance();
+    if (!hitColor() || !blocks) return nullptr;
+    if (!info) info = GetMapGroundAttributeInfo(blocks->NowBlockMapID, (*color)[0], (*color)[1], (*color)[2]);
+    return info;
 }
 
 bool HitGroundInfo::IsWaterArea() { return OrEmpty(groundAttributeTableInfo()).waterSurfaceEffect != 0; }

@@ -2,6 +2,7 @@
 
 #include "core/game_shaders.h"
 #include "core/names.h"
+#include "field/camera/camera_util.h"
 
 #include "engine/physics/physics.h"
 #include "engine/world/renderer.h"
@@ -18,13 +19,13 @@ Material* MaterialOf(const SceneObject& object)
     return renderer && renderer->Used(0) ? &renderer->Own(0) : nullptr;
 }
 
-/// The capsule also touches the ground and walls, which stay as they are.
+/// The capsule also touches characters, and the ground and walls that the camera keeps clear of by itself.
 bool Fades(const SceneObject& object)
 {
     const auto* renderer = object.Get<Renderer>();
     const auto material = renderer ? renderer->Used(0) : nullptr;
     return material && (material->shader == FadeShaderName || material->shader == UnFadeShaderName) &&
-           !LayerUtility::IsMapLayer(object.layer);
+           !LayerUtility::IsMapRayLayer(object.layer);
 }
 
 } // namespace
@@ -57,17 +58,31 @@ void MapCamFadeAnimation::OnUpdate()
 
 void MapCamFadeCall::OnContactEnter(Collider& other)
 {
-    if (Fades(other.object)) FadeOut(other.object);
+    if (!Fades(other.object)) return;
+    std::erase_if(touched, [](const auto& one) { return !one; });
+    touched.emplace_back(&other.object);
+    FadeOut(other.object);
 }
 
 void MapCamFadeCall::OnContactExit(Collider& other)
 {
-    if (other.object.Get<MapCamFadeAnimation>()) FadeIn(other.object);
+    const auto contact = std::ranges::find(touched, &other.object, &Ref<SceneObject>::Get);
+    if (contact == touched.end()) return;
+    touched.erase(contact);
+    if (std::ranges::count(touched, &other.object, &Ref<SceneObject>::Get) == 0) FadeIn(other.object);
 }
 
 void MapCamFadeBegin::OnStart()
 {
-    NOT_BUILT_YET();
+    SceneObject* mainCam = CameraUtil::FindMainCameraRootObject();
+    if (!mainCam || mainCam->Get<MapCamFadeCall>()) return;
+    auto& capsule = mainCam->Add<CapsuleCollider>();
+    capsule.radius = 1;
+    capsule.height = 26;
+    capsule.axis = 2;
+    capsule.contactOnly = true;
+    capsule.Changed();
+    mainCam->Add<MapCamFadeCall>();
 }
 
 } // namespace yondel

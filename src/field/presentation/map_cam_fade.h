@@ -20,10 +20,13 @@ private:
 /// On the camera's capsule.
 class MapCamFadeCall final : public Component {
 public:
-    static void FadeOut(SceneObject& touched) { touched.Need<MapCamFadeAnimation>().FadeOut(); }
-    static void FadeIn(SceneObject& touched) { touched.Need<MapCamFadeAnimation>().FadeIn(); }
+    static void FadeOut(SceneObject& scenery) { scenery.Need<MapCamFadeAnimation>().FadeOut(); }
+    static void FadeIn(SceneObject& scenery) { scenery.Need<MapCamFadeAnimation>().FadeIn(); }
     void OnContactEnter(Collider& other) override;
     void OnContactExit(Collider& other) override;
+
+private:
+    std::vector<Ref<SceneObject>> touched; // once for each contact: the camera has a ball beside its capsule
 };
 
 /// In a map that has such objects: gives the camera its capsule.

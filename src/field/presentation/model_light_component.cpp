@@ -1,5 +1,7 @@
 #include "field/presentation/model_light_component.h"
 
+#include "characters/models/materials/chara_material_control.h"
+#include "field/map/weather/weather_manager.h"
 
 #include "engine/graphics/material.h"
 
@@ -7,12 +9,13 @@ namespace yondel {
 
 void ModelLightComponent::OnEnable()
 {
-    NOT_BUILT_YET();
+    if (const auto& weather = WeatherManager::GetInstance())
+        weather->OnUpdateCharacterLight.Add<&ModelLightComponent::OnUpdateCharacterLight>(*this);
 }
 
 void ModelLightComponent::OnDisable()
 {
-    NOT_BUILT_YET();
+    if (const auto& weather = WeatherManager::GetInstance()) weather->OnUpdateCharacterLight.RemoveAll(*this);
 }
 
 void ModelLightComponent::OnUpdateCharacterLight(
@@ -27,7 +30,13 @@ void ModelLightComponent::OnUpdateCharacterLight(
 
 void ModelLightComponent::ApplyCharacterMaterials() const
 {
-    NOT_BUILT_YET();
+    for (const CharaMaterialControl* control : CharaMaterialControl::CharaMaterialControlList()) {
+        if (CharaMaterialControlType(control->charaMaterialControlType) != charaMaterialControlType) continue;
+        for (const auto& ofRenderer : control->materials) {
+            for (const auto& material : ofRenderer)
+                if (material) MatrialsetColors(*material);
+        }
+    }
 }
 
 void ModelLightComponent::MatrialsetColors(Material& mtrl) const

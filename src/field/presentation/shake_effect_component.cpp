@@ -1,6 +1,7 @@
 #include "field/presentation/shake_effect_component.h"
 
 #include "core/ui_utility.h"
+#include "field/camera/camera_component.h"
 
 #include "engine/scene.h"
 
@@ -37,7 +38,8 @@ void ShakeEffectComponent::OnUpdate()
     for (int i = 0; i < 3; ++i)
         if (strength[i] > 0) strength[i] -= decrease[i];
 
-    const Transform& camera = transform;
+    const auto* root = object.Get<CameraRootComponent>();
+    const Transform& camera = root && root->NormalCameraRoot ? root->NormalCameraRoot->transform : transform;
     const float beyond = glm::distance(camera.Position(), targetPosition) - radius;
     if (beyond < 0)
         MoveTo(offset);

@@ -17,7 +17,7 @@ public:
         PlayerSearchAreaColor{1, 0, 1, presetAlpha};
 
     Field<CollisionType> m_CollisionType{"m_CollisionType"};
-    Field<float> m_Degree{"m_Degree", 180};                // the opening; below 0 its faces look down
+    Field<float> m_Degree{"m_Degree", 180};                // the opening
     Field<float> m_IntervalDegree{"m_IntervalDegree", 10}; // of one segment
     Field<float> m_Radius{"m_Radius", 10}, m_NearRadius{"m_NearRadius"}, m_BoxWidth{"m_BoxWidth"};
     Field<Color> m_Color{"m_Color"};

@@ -1,8 +1,10 @@
 #include "field/rendering/environment.h"
 
+#include "field/map/weather/weather_manager.h"
 #include "masterdata/lookup.h"
 #include "resources/resource_store.h"
 
+#include "engine/camera.h"
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/graphics.h"
 #include "engine/world/light.h"
@@ -14,19 +16,20 @@ void OceanController::OnStart()
     if (!HeightHeightTexture || !NormalMakeMaterial) return SetEnabled(false);
     NormalTexture = Texture::NewTarget(HeightHeightTexture->width, HeightHeightTexture->height);
     NormalTexture->repeat = HeightHeightTexture->repeat = true;
+    object.GetScene().Service<Drawing>().beforeCull.Add<&OceanController::MakeNormals>(*this);
+    if (TargetMeshes.empty()) std::ranges::copy(object.Below<Renderer>(), std::back_inserter(TargetMeshes));
     for (const auto& renderer : TargetMeshes) {
         for (const auto& material : renderer ? renderer->OwnAll() : Renderer::Materials())
             if (material) material->Set(Property("_normal_tex"), NormalTexture);
     }
 }
 
-void OceanController::OnUpdate()
+void OceanController::MakeNormals(const Camera& camera)
 {
     static const PropertyId heights = Property("_HeightTex"), size = Property("_TextureSize"),
                             red = Property("_OffetParameterR"), green = Property("_OffetParameterG"),
                             blue = Property("_OffetParameterB");
-    if (!NormalTexture) return;
-    Scene& scene = object.GetScene();
+    if (!ActiveAndEnabled() || &camera != Camera::Main()) return;
     Material& material = *NormalMakeMaterial;
     material.Set(heights, std::shared_ptr<Texture>(HeightHeightTexture));
     material.Set(size,
@@ -34,10 +37,13 @@ void OceanController::OnUpdate()
     material.Set(red, Vec4(ScrollR, 0, float(HeightR)));
     material.Set(green, Vec4(ScrollG, 0, 0));
     material.Set(blue, Vec4(ScrollB, 0, 0));
-    scene.Service<Drawing>().Device().Blit(nullptr, NormalTexture.get(), &material);
+    object.GetScene().Service<Drawing>().Device().Blit(nullptr, NormalTexture.get(), &material);
+}
 
+void OceanController::OnUpdate()
+{
     const auto scroll = [&](Vec2& offset, Vec2 speed) {
-        offset += speed * scene.time.delta;
+        offset += speed * object.GetScene().time.delta;
         offset -= glm::trunc(offset);
     };
     scroll(ScrollR, SpeedR);
@@ -47,12 +53,13 @@ void OceanController::OnUpdate()
 
 void SkydomeController::OnEnable()
 {
-    NOT_BUILT_YET();
+    if (const auto& weather = WeatherManager::GetInstance())
+        weather->OnUpdateSkydomeParameter.Add<&SkydomeController::OnUpdateSkydomeParameter>(*this);
 }
 
 void SkydomeController::OnDisable()
 {
-    NOT_BUILT_YET();
+    if (const auto& weather = WeatherManager::GetInstance()) weather->OnUpdateSkydomeParameter.RemoveAll(*this);
 }
 
 void SkydomeController::OnUpdate()

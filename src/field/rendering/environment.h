@@ -6,16 +6,18 @@
 
 namespace yondel {
 
-/// Makes the moving normal map of water from three layers of heights, anew in each frame.
+/// Makes the moving normal map of water from three layers of heights, whenever the main camera draws.
 class OceanController final : public Component {
 public:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
+    void MakeNormals(const Camera& camera);
+
     Field<std::shared_ptr<Texture>> HeightHeightTexture{"HeightHeightTexture"};
     Field<std::shared_ptr<Material>> NormalMakeMaterial{"NormalMakeMaterial"};
-    Field<std::vector<Ref<Renderer>>> TargetMeshes{"TargetMeshes"};
+    Field<std::vector<Ref<Renderer>>> TargetMeshes{"TargetMeshes"}; // none: all below it
     Field<float> NormalMapScale{"NormalMapScale", 1}, HeightR{"HeightR", 8}, SamplingOffset{"SamplingOffset", 1};
     Field<Vec2> SpeedR{"SpeedR", {0.04f, 0.06f}}, SpeedG{"SpeedG", {-0.015f, 0.01f}},
         SpeedB{"SpeedB", {0.01f, -0.015f}};

@@ -1,5 +1,6 @@
 #include "field/rendering/mirror_reflection.h"
 
+#include "field/camera/camera_util.h"
 
 #include "engine/graphics/texture.h"
 #include "engine/world/renderer.h"
@@ -27,7 +28,7 @@ void MirrorReflection::OnStart()
 
 void MirrorReflection::StartRef()
 {
-    mainCam = Camera::Main();
+    mainCam = CameraUtil::FindMainCamera();
     if (!mainCam || reflectionCamera || renderTextureSize < 1) return;
     Camera& camera = object.Add<Camera>();
     reflectionCamera = &camera;

@@ -4,6 +4,10 @@
 #include "engine/world/renderer.h"
 
 namespace yondel {
+namespace {
+/// A lamp that is hidden by day is scaled to nothing.
+bool IsShown(const Component& lamp) { return lamp.transform.WorldScale() != Vec3(0); }
+} // namespace
 
 void PointLight::OnInitialize()
 {
@@ -43,9 +47,8 @@ void PointLightTarget::WriteLights() const
         }
     };
     for (std::size_t slot = 0; slot < 2; ++slot) {
-        // A lamp that is hidden by day is scaled to nothing.
         const PointLight* light = slot < PointLights.size() ? PointLights[slot].Get() : nullptr;
-        const bool shines = light && light->transform.WorldScale() != Vec3(0);
+        const bool shines = light && IsShown(*light);
         write(slot, shines ? light->GetPosition() : Vec4(0), shines ? light->GetColor() : Vec4(0));
     }
     write(2, PointLightManager::CharaPointLight_XYZ_R, PointLightManager::CharaPointLight_RGB_x);
@@ -73,7 +76,7 @@ void CutsceneFakePointLight::Publish(float distance) const
 {
     static const PropertyId place = Property("_CutsceneFakePointLightPosition"),
                             color = Property("_CutsceneFakePointLightColor");
-    Material::Global().Set(place, Vec4(transform.Position(), distance));
+    Material::Global().Set(place, Vec4(transform.Position(), IsShown(*this) ? distance : 0));
     Material::Global().Set(color, engine::Color(Color));
 }
 

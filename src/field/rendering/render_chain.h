@@ -2,11 +2,11 @@
 #include "field/rendering/post_effects_base.h"
 
 #include "engine/effects/effect_instance.h"
+#include "engine/world/light.h"
 
 namespace engine {
 class Camera;
-class Light;
-} // namespace engine
+}
 
 namespace yondel {
 

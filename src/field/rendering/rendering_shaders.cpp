@@ -102,7 +102,7 @@ void main() {
     vec3 toEye = normalize(Eye() - worldPlace), light = Ambient(normal) + sunColor.rgb * max(dot(normal, toSun.xyz), 0.0);
     float mirrored = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
     float glitter = pow(max(dot(normal, normalize(toEye + toSun.xyz)), 0.0), 90.0);
-    vec3 color = mix(_Color.rgb, vec3(0.8, 0.9, 1.0), mirrored * 0.7) * light + sunColor.rgb * glitter;
+    vec3 color = mix(_Color.rgb * tint.rgb, vec3(0.8, 0.9, 1.0), mirrored * 0.7) * light + sunColor.rgb * glitter;
     result = Fogged(Premultiplied(vec4(color, mix(_Color.a, 1.0, mirrored))), worldPlace);
 })";
 

@@ -1,0 +1,15 @@
+#pragma once
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// A warp gate under the arch of each block.
+class EffectsWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t gate = 30; // its event location
+
+    using WorldPiece::WorldPiece;
+    void Describe(A2C_area_initialize& start) override;
+};
+
+} // namespace yondel
