@@ -1,4 +1,7 @@
 // Runs the client against a small world of its own:  test_world FOLDER CLIENT [ARGUMENT...]
+#include "masterdata/database_asset.h"
+#include "masterdata/reader.h"
+#include "resources/master_text.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
 
@@ -16,6 +19,9 @@ namespace {
 int Play(const std::filesystem::path& folder, char** client)
 {
     engine::Platform::Install(engine::DesktopPlatform(folder / "world"));
+    // In tests the world's pieces read the master data that their client has loaded; here that is another process.
+    yondel::DatabaseAsset::GetInstance().Use(masterdata::ReadFile<masterdata::YondelDatabase>(
+        yondel::ReadMasterText("testworld/content/Masters/YondelData.bytes")));
     yondel::TestWorld world(folder / "world");
     world.Piece<yondel::ObjectsWorld>().hasTraveller = true;
     const std::filesystem::path settings = folder / "deployment.json";

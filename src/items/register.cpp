@@ -1,17 +1,33 @@
 #include "items/register.h"
 
+#include "battle/formations/ui_team_formation_button_panel.h"
+#include "characters/stats/ability_info.h"
+#include "items/auto_sell/ui_auto_sell_setting_window.h"
 #include "items/boosts/ui_boost_item_indicator.h"
+#include "items/filters/register.h"
 #include "items/icons/register.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "items/notices/field_notices.h"
 #include "items/notices/ui_unlock_message_window.h"
+#include "items/spending/register.h"
 #include "resources/resources_manager.h"
+#include "resources/window_index.h"
 #include "ui/widgets.h"
+
+#include "engine/component.h"
 
 namespace yondel {
 
 void RegisterItemComponents()
 {
     RegisterItemIcons();
+    RegisterSpendingWindows();
+    RegisterFilterWindows();
+    RegisterFor<UIAutoSellSettingWindow, UIAutoSellSettingRow>(WindowIndex::AutoSellSettingWindow);
+    RegisterComponent<UIAbilityBasicInfo>();
+    RegisterComponent<UIAbilityDiffInfo>();
+    RegisterComponent<UIAbilityDetailedInfo>();
+    RegisterComponent<UITeamFormationButtonPanel>();
     RegisterComponent<UIBoostItemIndicator>();
     RegisterComponent<UIFieldItemRequestNotification>();
     RegisterComponent<UIFieldLibraryNotification>();

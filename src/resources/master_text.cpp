@@ -24,6 +24,17 @@ void Merge(Json& into, const Json& part)
     for (const auto& [name, member] : part.Members()) into.Append(name, member);
 }
 
+/// The later tables lie in parts of the database. They are written like all others, or within a text of their part.
+void GatherPart(const std::string& name, const RecordType& type, std::map<std::string, Json>& tables)
+{
+    if (const auto written = tables.extract(name))
+        for (const auto& [table, rows] : written.mapped().Members()) Merge(tables[table], rows);
+    Json part = Json::Object();
+    for (const auto& field : type.fields)
+        if (auto table = tables.extract(field.name)) part.Append(field.name, std::move(table.mapped()));
+    if (!part.Members().empty()) tables[name] = std::move(part);
+}
+
 /// Features share many texts: one that two of them have brought is no reason to refuse the world.
 Json FirstOfEach(const Json& texts)
 {
@@ -53,6 +64,8 @@ std::string ReadMasterText(const std::filesystem::path& folder)
     }
     if (const auto found = tables.find("StringTable"); found != tables.end())
         found->second = FirstOfEach(found->second);
+    GatherPart("PartialData", FileType<YondelDatabasePartial>(), tables);
+    GatherPart("PartialData2", FileType<YondelDatabasePartial2>(), tables);
     for (auto& [name, table] : tables) whole.Append(name, std::move(table));
     if (isDatabase) return FileFromJson<YondelDatabase>(whole);
     if (file.starts_with("DramaData_")) return FileFromJson<Table<std::int32_t, List<DramaData>>>(whole);

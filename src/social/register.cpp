@@ -1,6 +1,6 @@
 #include "social/register.h"
 
-#include "items/character_sort_button.h"
+#include "items/filters/sort_buttons.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "menus/honor_titles.h"

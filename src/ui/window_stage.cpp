@@ -2,6 +2,7 @@
 
 #include "ui/register.h"
 
+#include "engine/physics/physics.h"
 #include "engine/ui/layout/layout_text.h"
 #include "engine/ui/plain_template.h"
 #include "engine/ui/ui_label.h"
@@ -21,7 +22,14 @@ WindowStage::WindowStage(int width, int height) : UIStage(width, height)
 SceneObject& WindowStage::MakePlain(const ComponentType& type)
 {
     SceneObject& made = scene.Make(*PlainTemplate(type), &root->transform);
-    made.Need<UIPanel>(); // a cell has none of its own
+    if (made.Get<UIPanel>()) return made;
+    // A cell has no panel of its own. Its colliders look for one when they come up.
+    made.Add<UIPanel>();
+    for (BoxCollider* area : made.Below<BoxCollider>()) {
+        if (!area->Enabled()) continue;
+        area->SetEnabled(false);
+        area->SetEnabled(true);
+    }
     return made;
 }
 

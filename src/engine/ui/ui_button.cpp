@@ -59,7 +59,7 @@ void UIButton::ShowState(bool immediately)
     }
 }
 
-void UIButton::OnCreate() { SetState(Enabled() ? State::Normal : State::Disabled, true); }
+void UIButton::OnCreate() { SetState(!Enabled() ? State::Disabled : keepsState ? state : State::Normal, true); }
 
 /// What the template gave its widget is the normal look, unless it says more. A window may switch its buttons before
 /// they have been created.
@@ -78,8 +78,11 @@ void UIButton::TakeNormalLook()
         normal.sprite = sprite->SpriteName();
 }
 
-void UIButton::OnEnable() { SetState(TouchInput::Get().Hovered() == &object ? State::Hover : State::Normal, true); }
-void UIButton::OnDisable() { SetState(Enabled() ? State::Normal : State::Disabled, true); }
+void UIButton::OnEnable()
+{
+    if (!keepsState) SetState(TouchInput::Get().Hovered() == &object ? State::Hover : State::Normal, true);
+}
+void UIButton::OnDisable() { SetState(!Enabled() ? State::Disabled : keepsState ? state : State::Normal, true); }
 
 void UIButton::OnHover(bool over)
 {

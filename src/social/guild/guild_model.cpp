@@ -15,7 +15,10 @@ namespace yondel {
 void GuildModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void GuildModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 
-GuildInfo::GuildInfo(const guild_data_information_struct& info) : GuildId(info.guild_id), GuildName(info.guild_name) {}
+GuildInfo::GuildInfo(const guild_data_information_struct& info)
+    : GuildId(info.guild_id), GuildName(info.guild_name), GuildLevel(info.guild_level)
+{
+}
 
 GuildMemberInfo::GuildMemberInfo(const guild_member_information_struct& info)
     : AccountId(info.account_id), AuthLevel(info.authlevel), Name(info.name),

@@ -23,6 +23,7 @@ struct GuildInfo {
     explicit GuildInfo(const guild_data_information_struct& info);
     std::uint32_t GuildId = 0; // 0: no guild
     std::string GuildName;
+    std::uint32_t GuildLevel = 0;
 };
 
 struct GuildMemberInfo {

@@ -2,7 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
-#include "items/character_sort_button.h"
+#include "items/filters/sort_buttons.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "social/friends/friend_model.h"

@@ -1,5 +1,7 @@
 #pragma once
 #include "core/common.h"
+
+#include "engine/event.h"
 #include "masterdata/records.h"
 #include "protocol/structs.h"
 
@@ -33,6 +35,7 @@ public:
     void Refresh();
     std::uint32_t YondelExp = 0;
     void OnUpdateSelfYondel(const field_self_yondel_information_struct& info);
+    Event<YondelFacilityInstallModel&> OnUpdateFacilityInstall;
 };
 
 } // namespace yondel

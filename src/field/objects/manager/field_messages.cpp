@@ -22,8 +22,8 @@
 #include "field/objects/states/object_state_controller.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
+#include "items/icons/ui_simple_get_item_window.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/inventory_windows/ui_simple_get_item_window.h"
 #include "items/smithing/ui_equip_smithing_complete_window.h"
 #include "items/smithing_models.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -85,10 +85,9 @@ void OnRecvGetYondelTalkAnima(const A2C_push_get_yondel_talk_anima& message)
 {
     WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>(
         [message](UISimpleGetItemWindow& window) {
-            std::map<std::uint64_t, std::uint32_t> items;
+            UISimpleGetItemWindow::Items items;
             if (CharacterTableHelper::GetBaseCharacterData(message.characterbasecode))
-                items[enum_item_code_token::anima * DataUtility::tokenUnit + message.characterbasecode] =
-                    message.getcount;
+                items.emplace_back(ItemInventoryModel::GetAnimaCode(message.characterbasecode), message.getcount);
             SoundManager::OneShotSE(Sound::SEID::GetYondelTalkAnima);
             const auto& favourites = ItemInventoryModel::Get().HeroTapFavoriteBasecodes;
             const auto code = static_cast<std::uint32_t>(message.characterbasecode);

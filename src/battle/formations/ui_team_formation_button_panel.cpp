@@ -1,0 +1,29 @@
+#include "battle/formations/ui_team_formation_button_panel.h"
+
+namespace yondel {
+
+void UITeamFormationButtonPanel::OnStart()
+{
+    // It may start only when it is first opened.
+    if (index == closed) Hide();
+}
+
+void UITeamFormationButtonPanel::SetButtonsPositionAndIndex(Vec3 position, int newIndex)
+{
+    buttons->transform.SetLocalPosition(position);
+    index = newIndex;
+}
+
+void UITeamFormationButtonPanel::Hide()
+{
+    index = closed;
+    object.SetActive(false);
+}
+
+void UITeamFormationButtonPanel::Report(std::string_view event)
+{
+    OnClickedEvent(event, index);
+    Hide();
+}
+
+} // namespace yondel

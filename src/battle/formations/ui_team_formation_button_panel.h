@@ -1,0 +1,37 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+namespace yondel {
+
+/// What the player can do with the place of a team that he has tapped. Any tap hides it again.
+class UITeamFormationButtonPanel : public YondelBehaviour {
+public:
+    static constexpr std::string_view MoveEvent = "move", ReplaceToListEvent = "replace", DeleteEvent = "delete",
+                                      CancelEvent = "cancel";
+    Event<std::string_view /*event*/, int /*index*/> OnClickedEvent;
+
+    /// Whoever opens it then shows its object.
+    void SetButtonsPositionAndIndex(Vec3 position, int newIndex);
+    void Hide();
+
+    void OnClickMove() { Report(MoveEvent); }
+    void OnClickReplace() { Report(ReplaceToListEvent); }
+    void OnClickDelete() { Report(DeleteEvent); }
+    /// Beside the buttons.
+    void OnClick() { Report(CancelEvent); }
+
+    void OnStart() override;
+
+private:
+    static constexpr int closed = -1;
+    void Report(std::string_view event);
+
+    Field<Ref<SceneObject>> buttons{"buttons"};
+    Handlers<&UITeamFormationButtonPanel::OnClickMove, &UITeamFormationButtonPanel::OnClickReplace,
+        &UITeamFormationButtonPanel::OnClickDelete, &UITeamFormationButtonPanel::OnClick>
+        handlers;
+
+    int index = closed;
+};
+
+} // namespace yondel

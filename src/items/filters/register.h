@@ -1,0 +1,7 @@
+#pragma once
+namespace yondel {
+
+/// With the sort buttons.
+void RegisterFilterWindows();
+
+} // namespace yondel

@@ -1,0 +1,63 @@
+#pragma once
+#include "net/messages.h"
+#include "net/network_manager.h"
+
+#include "engine/routine.h"
+
+namespace yondel {
+
+/// A request that changes what the player owns. The indicator turns until the answer and the update of the inventory
+/// have both come, in either order; a refusal, a lost connection, a time limit and the end of the routine end it, too.
+/// Nobody else closes the indicator for that answer.
+///     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_enhancement>(request);
+///     if (change.Succeeded()) ShowResult(change.reply->accessory);
+///     else if (change.reply) Tell("DIC_ACCESSORY_ENHANCE_ERROR");
+class AwaitedChange : public Tracked {
+public:
+    /// In real seconds. When the answer doesn't come in time the player is told.
+    static constexpr float answerTimeLimit = 30, updateTimeLimit = 5;
+
+    template <class Reply> struct Result {
+        std::optional<Reply> reply{}; // none when the server hasn't answered
+        bool hasChanged = false;      // the inventory shows it; a success that changes nothing has no update
+
+        bool Succeeded() const { return reply && !IsRefusal(*reply); }
+    };
+
+    /// Without `showsChange` any update counts.
+    template <class Reply, class Request>
+    static RoutineOf<Result<Reply>> Send(Request request, std::function<bool()> showsChange = {})
+    {
+        Result<Reply> result;
+        if (!NetworkManager::ExistSender()) co_return result;
+        AwaitedChange wait(std::move(showsChange));
+        Receiver().On<Reply>(wait, [&](const Reply& reply) {
+            if (result.reply) return;
+            result.reply = reply;
+            wait.state = IsRefusal(reply) ? State::Refused : State::Granted;
+        });
+        Sender().Send(request);
+        result.hasChanged = co_await wait.ForBoth();
+        co_return result;
+    }
+
+    ~AwaitedChange();
+
+private:
+    explicit AwaitedChange(std::function<bool()> showsChange);
+    RoutineOf<bool> ForBoth();
+
+    template <class Reply> static bool IsRefusal(const Reply& reply)
+    {
+        if constexpr (requires { reply.reuslt; })
+            return NetworkManager::IsError(reply.reuslt);
+        else
+            return NetworkManager::IsError(reply.result);
+    }
+
+    enum class State { Unanswered, Refused, Granted };
+    State state = State::Unanswered;
+    bool hasChanged = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,14 @@
+#include "items/spending/owned_count.h"
+
+#include "core/ui_utility.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+void ShowOwnedCount(const Ref<UILabel>& label, std::uint32_t owned, std::uint32_t required, const Color& enoughColor)
+{
+    UIUtility::SetLabelText(label, std::to_string(owned));
+    UIUtility::SetLabelColor(label, owned < required ? lackColor : enoughColor);
+}
+
+} // namespace yondel

@@ -1,0 +1,6 @@
+#pragma once
+namespace yondel {
+
+void RegisterSpendingWindows();
+
+} // namespace yondel

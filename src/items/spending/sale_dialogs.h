@@ -1,0 +1,49 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// A question before a sale, with a check box. The back key cancels.
+class SaleDialog : public WindowBase {
+public:
+    using Action = std::function<void()>;
+
+    void OnClickOk() { Answer(okAction); }
+    void OnClickCancel() { Answer(cancelAction); }
+
+protected:
+    Action okAction, cancelAction;
+
+private:
+    void Answer(const Action& action);
+
+    Handlers<&SaleDialog::OnClickOk, &SaleDialog::OnClickCancel> handlers;
+    BackKey<&SaleDialog::OnClickCancel> backKey;
+};
+
+/// The item is a rare one. With the check box the player is never asked again, whatever he answers now.
+class UIConfirmSaleHighRealityItemDialog : public SaleDialog {
+public:
+    void Setup(Action ok, Action cancel);
+    void Close() override;
+
+private:
+    Field<Ref<UIToggle>> toggle{"toggle"};
+};
+
+/// Gold would be lost, which the player has to tick.
+class UIConfirmSellGoldOverflowDialog : public SaleDialog {
+public:
+    void Setup(Action ok, Action cancel, std::uint32_t goldLimitCount, std::uint64_t goldOverflowCount);
+    void OnCreate() override;
+
+private:
+    void OnChangeConfirmToggleValue();
+
+    Field<Ref<UIToggle>> checkBoxToggle{"checkBoxToggle"};
+    Field<Ref<UIButton>> okButton{"okButton"};
+    Field<Ref<UILabel>> goldLimitCountLabel{"goldLimitCountLabel"}, goldOverflowCountLabel{"goldOverflowCountLabel"};
+};
+
+} // namespace yondel

@@ -1,0 +1,39 @@
+#pragma once
+#include "core/shared.h"
+#include "core/yondel_behaviour.h"
+#include "items/inventory/item_inventory_info.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class CountPicker;
+
+/// An item of which the player chooses how many to spend.
+class UILevelUpMaterialInfoCell : public YondelBehaviour {
+public:
+    /// With `isMaxLevel` no more can be added.
+    void SetUp(const Shared<StackItemInventoryInfo>& item, bool isMaxLevel = false, std::uint32_t defaultCount = 0);
+    /// Also called by SetUp.
+    std::function<void(const StackItem&, std::uint32_t count)> onUpdateMaterialCount;
+
+    const Shared<StackItemInventoryInfo>& Item() const { return itemInfo; }
+    UIItemDataIcon& ItemIcon() const { return *itemIcon; }
+
+    std::uint32_t CurrCount() const;
+    void ResetCount();
+    void UpdateIsNoMoreChooseStatus(bool noMore);
+    /// Never more than he has.
+    std::uint32_t LimitCount() const;
+    void SetLimitCount(std::optional<std::uint32_t> limit);
+
+private:
+    Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
+    Field<Ref<UILabel>> materialName{"materialName"}, allCountLabel{"allCountLabel"};
+    Field<Ref<CountPicker>> countPicker{"countPicker"};
+
+    Shared<StackItemInventoryInfo> itemInfo;
+    std::uint32_t maxCount = 0;
+    std::optional<std::uint32_t> limitCount;
+};
+
+} // namespace yondel

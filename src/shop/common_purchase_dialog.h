@@ -1,0 +1,19 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Asks before stones are spent, in front of all other windows.
+class CommonPurchaseDialog : public WindowBase {
+public:
+    enum class PurchaseType { None, Stone };
+    struct Question {
+        PurchaseType type = PurchaseType::Stone;
+        std::string title{}, description{}, subDescription{}, buyText{}, cancelText{};
+        std::function<void()> onBuy{}, onCancel{};
+        bool resetsColors = false; // of both descriptions, to white
+    };
+    void SetUp(const Question& question);
+};
+
+} // namespace yondel

@@ -1,0 +1,118 @@
+#include "items/inventory/item_inventory_model.h"
+#include "items/spending/item_sale.h"
+#include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/data_utility.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "protocol/enums.h"
+#include "protocol/items.h"
+#include "protocol/quests.h"
+#include "protocol/structs.h"
+#include "testworld/items/purse.h"
+#include "testworld/test_world.h"
+#include "testworld/world_piece.h"
+
+#include "engine/device_clock.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t number)
+{
+    return DataUtility::TokenToCode(kind) + number;
+}
+
+/// Something of every kind and rarity.
+const Purse::Stock stock([](Purse& purse) {
+    using namespace enum_item_code_token;
+    purse.Give(Purse::gold, 50'000);
+    purse.Give(Purse::crystal, 1'200);
+    purse.Give(Purse::stone, 300);
+    for (std::uint32_t rarity = 1; rarity <= 6; ++rarity) {
+        for (std::uint32_t section = 1; section <= 4; ++section)
+            purse.Give(Code(material, 540'000 + section * 10 + rarity), 40 - rarity * 6 + section);
+        purse.Give(Code(evolution, 540'000 + rarity), 14 - rarity * 2);
+        purse.Give(Code(rune, 540'000 + rarity), 7 - rarity);
+    }
+    for (std::uint32_t number = 1; number <= 3; ++number) {
+        purse.Give(Code(stack, 540'000 + number), 3);
+        purse.Give(Code(stack, 540'100 + number), 30 / number / number);
+        purse.Give(Code(equipment, 540'000 + number), 4 - number);
+    }
+    purse.Give(Code(anima, 601'540'001), 60);
+    purse.Put(accessory_item_struct{.inventoryslotid = purse.NewSerial(), .itemcode = Code(accessory, 540'001)});
+    purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = Code(yondel_parts, 540'001)});
+});
+
+/// The player sells items, uses them, and makes characters of anima.
+class InventoryWorld : public WorldPiece {
+public:
+    explicit InventoryWorld(TestWorld& in) : WorldPiece(in)
+    {
+        world.On<C2A_request_sellitem>([this](const auto& request) { Sell(request); });
+        world.On<C2A_request_use_stackeditem>([this](const auto& request) { Use(request); });
+        world.On<C2A_request_conv_anima_to_character>([this](const auto& request) { Release(request.animacode); });
+    }
+
+private:
+    void Sell(const C2A_request_sellitem& request)
+    {
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_sellitem{.state = request.state}, [&](auto&) {
+            if (!purse.Take(request.stacklitems)) return false;
+            std::uint64_t gold = purse.Count(Purse::gold);
+            for (const auto& [code, count] : request.stacklitems)
+                gold += ItemSale::PriceOf(ItemTableHelper::GetItemData(code), count);
+            for (const serial_item_struct& thing : request.serialitems)
+                if (purse.Remove(thing)) gold += ItemSale::PriceOf(ItemTableHelper::GetItemData(thing.itemcode), 1);
+            purse.Set(Purse::gold,
+                static_cast<std::uint32_t>(std::min<std::uint64_t>(gold, ItemInventoryModel::GoldLimit())));
+            return true;
+        });
+    }
+
+    void Use(const C2A_request_use_stackeditem& request)
+    {
+        const auto boost = StackedItemBoostTableHelper::GetStackBoostItem(request.itemcode);
+        if (!boost) return; // other items belong to other pieces
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_use_stackeditem{.itemcode = request.itemcode, .count = request.count}, [&](auto&) {
+            if (!purse.Take({{request.itemcode, request.count}})) return false;
+            const auto type = static_cast<std::uint32_t>(boost->boostType);
+            std::erase_if(boosts, [type](const boost_struct& running) { return running.type == type; });
+            const std::uint64_t seconds = ItemTableHelper::GetStackItem(request.itemcode)->effectParam;
+            boosts.push_back({.type = type,
+                .value = boost->effectValue,
+                .expired_at = static_cast<std::uint64_t>(DeviceNow().milliseconds) + seconds * 1000,
+                .from_item_code = request.itemcode});
+            world.area.Send(A2C_notify_update_boost{boosts});
+            return true;
+        });
+    }
+
+    void Release(std::uint64_t animaCode)
+    {
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_anima_to_character{}, [&](auto& reply) {
+            const auto character = CharacterTableHelper::GetCharacterDataByAnimaCode(animaCode);
+            if (!character) return false;
+            const auto needed = ItemInventoryModel::NeedConvertAnimaToCharacter(
+                animaCode, static_cast<std::uint32_t>(character->rarity));
+            if (!purse.Take({{animaCode, needed}})) return false;
+            reply.code = character->code;
+            purse.Put(characterinformation_struct{.serial = purse.NewSerial(),
+                .code = character->code,
+                .name = std::string(character->name),
+                .level = {.level = 1}});
+            return true;
+        });
+    }
+
+    std::vector<boost_struct> boosts;
+};
+const WorldPiece::Joins<InventoryWorld> joins;
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,141 @@
+#include "testworld/items/purse.h"
+
+#include "items/inventory/item_inventory_model.h"
+#include "protocol/enums.h"
+#include "protocol/items.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+using Bit = ItemInventoryModel::InventoryBit;
+
+constexpr std::uint32_t room = 200; // for each kind of thing with a serial
+
+inventory_struct EmptyInventory()
+{
+    inventory_struct inventory;
+    inventory.character.character_limit = inventory.character.monster_limit = room;
+    inventory.yondelparts.limit = inventory.accessory.accessory_limit = inventory.another.limit = room;
+    return inventory;
+}
+
+template <class T, class Key> void PutInto(std::vector<T>& things, const T& thing, Key T::* key)
+{
+    const auto same = std::ranges::find(things, thing.*key, key);
+    same != things.end() ? void(*same = thing) : things.push_back(thing);
+}
+
+template <class T, class Key> bool RemoveFrom(std::vector<T>& things, std::uint32_t serial, Key T::* key)
+{
+    return std::erase_if(things, [&](const T& thing) { return thing.*key == serial; }) != 0;
+}
+
+bool RemoveFrom(inventory_struct& inventory, const serial_item_struct& thing)
+{
+    switch (DataUtility::ToCodeToken(thing.itemcode)) {
+    case enum_item_code_token::character:
+    case enum_item_code_token::monster:
+        return RemoveFrom(inventory.character.characters, thing.serial, &characterinformation_struct::serial);
+    case enum_item_code_token::accessory:
+        return RemoveFrom(inventory.accessory.accessories, thing.serial, &accessory_item_struct::inventoryslotid);
+    case enum_item_code_token::yondel_parts:
+        return RemoveFrom(inventory.yondelparts.parts, thing.serial, &yondel_parts_struct::serial);
+    default:
+        return RemoveFrom(inventory.another.items, thing.serial, &item_struct::serial);
+    }
+}
+
+const WorldPiece::Joins<Purse> joins;
+
+} // namespace
+
+Purse::Purse(TestWorld& world) : WorldPiece(world), owned(EmptyInventory())
+{
+    for (const auto fill : Stocks()) fill(*this);
+    changed = EmptyInventory();
+
+    world.On<C2A_request_inventory>([this](const C2A_request_inventory& request) {
+        A2C_response_inventory reply{owned};
+        reply.inventory.flag = request.flag;
+        this->world.area.Send(reply);
+    });
+    world.On<C2A_request_animalist>([this](const auto&) {
+        A2C_request_animalist reply;
+        for (const stack_item_struct& item : owned.stackitem.stackitems)
+            if (DataUtility::ToCodeToken(item.itemcode) == enum_item_code_token::anima) reply.animas.push_back(item);
+        this->world.area.Send(reply);
+    });
+}
+
+std::vector<void (*)(Purse&)>& Purse::Stocks()
+{
+    static std::vector<void (*)(Purse&)> stocks;
+    return stocks;
+}
+
+std::uint32_t Purse::Count(std::uint64_t code) const
+{
+    const auto& items = owned.stackitem.stackitems;
+    const auto found = std::ranges::find(items, code, &stack_item_struct::itemcode);
+    return found != items.end() ? found->count : 0;
+}
+
+void Purse::Set(std::uint64_t code, std::uint32_t count)
+{
+    for (auto* in : {&owned, &changed}) PutInto(in->stackitem.stackitems, {code, count}, &stack_item_struct::itemcode);
+    changed.flag |= Bit::Stacked;
+}
+
+bool Purse::Take(const std::vector<stack_item_struct>& cost)
+{
+    std::map<std::uint64_t, std::uint64_t> sums;
+    for (const auto& [code, count] : cost)
+        if ((sums[code] += count) > Count(code)) return false;
+    for (const auto& [code, count] : cost) Set(code, Count(code) - count);
+    return true;
+}
+
+void Purse::Put(const characterinformation_struct& character)
+{
+    for (auto* in : {&owned, &changed})
+        PutInto(in->character.characters, character, &characterinformation_struct::serial);
+    changed.flag |= Bit::Characters;
+}
+
+void Purse::Put(const accessory_item_struct& accessory)
+{
+    for (auto* in : {&owned, &changed})
+        PutInto(in->accessory.accessories, accessory, &accessory_item_struct::inventoryslotid);
+    changed.flag |= Bit::Accessories;
+}
+
+void Purse::Put(const yondel_parts_struct& part)
+{
+    for (auto* in : {&owned, &changed}) PutInto(in->yondelparts.parts, part, &yondel_parts_struct::serial);
+    changed.flag |= Bit::YondelParts;
+}
+
+void Purse::Put(const item_struct& facilityOrBody)
+{
+    for (auto* in : {&owned, &changed}) PutInto(in->another.items, facilityOrBody, &item_struct::serial);
+    changed.flag |= Bit::Others;
+}
+
+bool Purse::Remove(const serial_item_struct& thing)
+{
+    if (!RemoveFrom(owned, thing)) return false;
+    RemoveFrom(changed, thing);
+    deleted.push_back(thing);
+    return true;
+}
+
+void Purse::Update()
+{
+    if (changed.flag == 0 && deleted.empty()) return;
+    const A2C_update_inventory update{std::exchange(changed, EmptyInventory()), std::exchange(deleted, {})};
+    if (world.area.HasClient()) world.area.Send(update);
+}
+
+} // namespace yondel

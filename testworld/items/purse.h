@@ -1,0 +1,77 @@
+#pragma once
+#include "masterdata/helpers/data_utility.h"
+#include "protocol/structs.h"
+#include "testworld/test_world.h"
+#include "testworld/world_piece.h"
+
+#include <map>
+
+namespace yondel {
+
+/// All that the player owns in the small world. A feature gives him what its road needs, and has its requests paid
+/// here:
+///     const Purse::Stock stock([](Purse& purse) { purse.Give(potion, 3); });
+///     world.On<C2A_request_x>([this](const auto& request) {
+///         Purse& purse = world.Piece<Purse>();
+///         purse.Answer(A2C_response_x{}, [&](auto& reply) { return purse.Take({{Purse::gold, 100}, {potion, 1}}); });
+///     });
+class Purse : public WorldPiece {
+public:
+    explicit Purse(TestWorld& world);
+
+    static constexpr std::uint64_t gold = DataUtility::TokenToCode(enum_item_code_token::gold),
+                                   crystal = DataUtility::TokenToCode(enum_item_code_token::crystal),
+                                   stone = DataUtility::TokenToCode(enum_item_code_token::stone);
+
+    /// Adds to what every player begins with.
+    struct Stock {
+        explicit Stock(void (*fill)(Purse&)) { Stocks().push_back(fill); }
+    };
+
+    // What is only counted: currencies, materials, equipment, anima. The client hears of each change in the next frame.
+    std::uint32_t Count(std::uint64_t code) const;
+    void Set(std::uint64_t code, std::uint32_t count);
+    void Give(std::uint64_t code, std::uint32_t count) { Set(code, Count(code) + count); }
+    /// All of it, or nothing when he lacks any.
+    bool Take(const std::vector<stack_item_struct>& cost);
+
+    // What has a serial: a new one, or one in the place of that with the same serial.
+    std::uint32_t NewSerial() { return ++lastSerial; }
+    void Put(const characterinformation_struct& character);
+    void Put(const accessory_item_struct& accessory);
+    void Put(const yondel_parts_struct& part);
+    void Put(const item_struct& facilityOrBody);
+    bool Remove(const serial_item_struct& thing);
+    /// For reading; a changed copy comes back by Put.
+    const inventory_struct& Owned() const { return owned; }
+
+    /// Sends the reply and the update. `change` may fill in the reply, and says whether the player could pay.
+    template <class Reply, class Change> void Answer(Reply reply, Change change)
+    {
+        const std::uint32_t result = refusal != 0    ? refusal
+                                     : change(reply) ? enum_result_state::success
+                                                     : enum_result_state::error_less_item;
+        if constexpr (requires { reply.reuslt; })
+            reply.reuslt = result;
+        else
+            reply.result = result;
+        if (updatesBeforeAnswer) Update();
+        world.area.Send(reply);
+        Update();
+    }
+
+    // What can go otherwise.
+    std::uint32_t refusal = 0; // the result of every Answer, which then changes nothing
+    bool updatesBeforeAnswer = false;
+
+    void Update() override;
+
+private:
+    static std::vector<void (*)(Purse&)>& Stocks();
+
+    inventory_struct owned, changed;
+    std::vector<serial_item_struct> deleted;
+    std::uint32_t lastSerial = 1000;
+};
+
+} // namespace yondel
