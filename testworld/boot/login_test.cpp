@@ -9,6 +9,7 @@
 #include "core/platform/deployment.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
+#include "field/presentation/character_base_model_setting.h"
 #include "items/inventory/item_inventory_model.h"
 #include "player/user_flag_model.h"
 #include "protocol/enums.h"
@@ -17,6 +18,7 @@
 #include "ui/window/window_manager.h"
 
 #include "engine/camera.h"
+#include "engine/graphics/material.h"
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_table.h"
 
@@ -225,6 +227,45 @@ TEST_F(PlayingTest, ABenchmarkSetsTheGraphicsAndLeadsToANewLogin)
     Tap("WebViewWindow/OnClickClose");
     Tap("OnClickDownloadEveryTime");
     WaitForAvatars();
+}
+
+TEST_F(PlayingTest, TheAvatarWearsWhatIsTapped)
+{
+    GoToAvatars();
+    ChooseAvatar("Mira");
+    Wait(3);
+    Picture("avatar_first_look");
+    const SceneObject& model = *AvatarSetupBlockManager::GetInstance()->CurrentFocusedCharacter()->Model;
+    const auto& parts = *model.FirstBelow<CharacterBaseModelSetting>();
+    const auto eyes = [&] {
+        std::vector<std::shared_ptr<Texture>> pictures;
+        for (const auto& material : parts.GetDefaultFaceMeshRenderer()->AllUsed())
+            pictures.push_back(material->MainTexture());
+        return pictures;
+    };
+    const auto choose = [this](const char* list, std::size_t index) {
+        stage->Tap(stage->Get<UIGrid>(list).GetChildList().at(index)->object);
+        Wait(1);
+    };
+
+    choose("HairStyleList", 2);
+    EXPECT_NE(parts.HairObjectRoot->name.find("11_003"), std::string::npos) << parts.HairObjectRoot->name;
+    choose("FacesList", 1);
+    EXPECT_NE(parts.FindFace(1)->ObjectRoot->name.find("10_002"), std::string::npos);
+    const auto before = eyes();
+    choose("EyeColorList", 1);
+    EXPECT_NE(eyes(), before);
+    choose("HairColorList", 2);
+    Picture("avatar_second_look");
+
+    const auto side = [&] { return YawOf(Camera::Main()->transform.Forward()) - YawOf(model.transform.Forward()); };
+    const float front = side();
+    stage->Down({500, 500});
+    for (const float x : {550, 650, 750}) stage->Move({x, 500}), Wait(0.1f);
+    stage->Up({750, 500});
+    Wait(1);
+    EXPECT_GT(std::abs(DeltaAngle(front, side())), 20);
+    EXPECT_TRUE(world.Visitor().avatar.empty()) << "the servers hear of it only at the end";
 }
 
 TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)

@@ -34,7 +34,11 @@ void PlaceForFirstRange(FieldObjectData& data)
 SceneObject* TakeFieldModel(ModelBase& model, std::optional<std::uint64_t> poolId, bool canBeCached)
 {
     const auto& field = FieldManager::GetInstance();
-    if (SceneObject* pooled = field && poolId ? field->GetPoolObject(*poolId) : nullptr) return pooled;
+    if (SceneObject* pooled = field && poolId ? field->GetPoolObject(*poolId) : nullptr) {
+        if (!pooled->Get<FieldObjectData>()) return pooled;
+        // A whole character waits under the same code.
+        if (!field->StackPoolObject(*poolId, *pooled)) pooled->GetScene().Destroy(pooled);
+    }
     if (!canBeCached) return model.MakeModel();
     if (SceneObject* copy = model.MakeModelFromCache()) return copy;
     SceneObject* made = model.MakeModel();
