@@ -25,6 +25,8 @@ build() {
     # Working trees that lie beside each other share their objects.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
+    # The compiler is a good deal quicker on huge pages.
+    local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216
     cmake --preset "$preset" >"build-$preset.log" 2>&1 || { cat "build-$preset.log" >&2; return 1; }
     cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} -- -k 20
 }
