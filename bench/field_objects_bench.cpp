@@ -4,6 +4,7 @@
 #include "field/objects/data/another_player_field_data.h"
 #include "field/objects/data/npc_field_data.h"
 #include "field/objects/labels/field_labels.h"
+#include "field/objects/labels/head_up_label.h"
 #include "field/objects/testing/field_stage.h"
 
 #include <benchmark/benchmark.h>
@@ -46,6 +47,7 @@ void FieldFrame(benchmark::State& state)
         }
         stage.Pass(FieldStage::frame);
     }
+    state.counters["labels"] = static_cast<double>(stage.scene.All<HeadUpLabel>().size());
 }
 BENCHMARK(FieldFrame)->Arg(0)->Arg(1)->Arg(2)->Unit(benchmark::kMicrosecond);
 

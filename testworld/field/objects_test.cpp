@@ -3,6 +3,7 @@
 #include "field/effects/effect_id.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/servant_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/data/yondel_move_controller.h"
 #include "field/objects/field_manager.h"
@@ -124,6 +125,40 @@ TEST_F(FieldObjectsTest, AnotherPlayerComesWalksStopsAndLeaves)
     Wait(0.5f);
     EXPECT_FALSE(Object(id) || Field().GetYondel(id));
     EXPECT_FALSE(Names().contains("Corin"));
+}
+
+TEST_F(FieldObjectsTest, ServantsLooksAndYondelsChangeAsTheServerSays)
+{
+    constexpr std::uint32_t corin = ObjectsWorld::traveller, lookalike = 300;
+    EnterField();
+    Config::GetGameConfig().CreateFieldServant = 2;
+    const auto player = Meadow().Player(corin, "Corin", {2, 0, 5});
+    characterinformation_struct boy = player.displayinfo.displayercharacter;
+    boy.serial = 7;
+    world.area.Send(A2C_area_pop_player{{player}});
+    block_avatar_object_struct twin{Meadow().Npc(lookalike, {-5, 0, 4}), boy.avatar};
+    twin.base_info.baseinformatin.code = boy.code;
+    world.area.Send(A2C_block_pop_avatar_object{{twin}});
+    ASSERT_TRUE(Appears(corin) && Appears(lookalike));
+    EXPECT_TRUE(Object(lookalike)->IsAvatarNpc() && Object(lookalike)->charaData);
+
+    world.area.Send(A2C_update_servant{1, boy});
+    world.area.Send(A2C_update_avatar{1, boy});
+    world.area.Send(A2C_update_avatar{corin, Self().PlayerInfo.displayinfo.displayercharacter});
+    world.area.Send(A2C_update_another_yondel{corin, {.main_body = Self().YondelInfo.main_body_code}});
+    ASSERT_TRUE(Until([] { return Field().ServantList.contains(1) && Field().GetYondel(corin); }, 10));
+    EXPECT_EQ(Self().charaData->code, boy.code);
+    EXPECT_NE(Object(corin)->charaData->code, boy.code);
+
+    const Ref<ServantFieldData> servant = Field().ServantList.at(1);
+    Field().SendObjectMoveRequest(Self(), {{-9, 0, -4}}, 1);
+    Wait(5);
+    EXPECT_LT(HorizontalDistance(servant->Position(), Self().Position()), 4);
+
+    world.area.Send(A2C_update_servant{1, {}});
+    world.area.Send(A2C_update_another_yondel{corin, {}});
+    Wait(0.5f);
+    EXPECT_FALSE(servant || Field().GetYondel(corin));
 }
 
 TEST_F(FieldObjectsTest, ARemovalCancelsOnlyWhatWasAnnouncedBeforeIt)

@@ -8,6 +8,8 @@
 #include "field/objects/remote_object_controller.h"
 #include "net/vectors.h"
 
+#include "engine/log.h"
+
 namespace yondel {
 namespace {
 
@@ -33,6 +35,7 @@ Vec3 StartPositions::RaycastGroundPosition(Vec3 basePos)
 
 void StartPositions::SetUpStartPosition(YondelObjectData& obj, const vector3_direction_struct& position)
 {
+    if (!IsPlace(s3cVector(position))) return Log(LogKind::Warning, Format("object {0} has no place", obj.ObjectID));
     Place(obj, Grounded(obj, s3cVector(position)), static_cast<float>(position.direction));
 }
 
