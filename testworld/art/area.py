@@ -259,17 +259,27 @@ def save_navigation(things):
     write_json(f"NavMesh/{MAP_ID}.asset", {"mesh": {"asset": f"{FOLDER}/model/collision.mesh"}, "agentRadius": 1})
 
 
+def art_lines(things, lit={}):
+    return [
+        f"{FULL}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},,"
+        + lit.get(kind, "")
+        for kind, x, z, yaw, scale in things
+    ]
+
+
+def grove():
+    """Tall pines all around where one can walk, for the second block."""
+    sides = [((at, -47), (47, at), (-at, 47), (-47, -at)) for at in range(-48, 48, 5)]
+    return [("pine", x, z, x * z % 360, 1.5 + x * z % 5 / 10) for side in sides for x, z in side]
+
+
 def save():
     things = place_things()
     save_kinds()
     lit = {name: ",,0,1,-1,-1" for name in ("ground", "meadow", "lamp")}  # by both lamps
     lines = [f"{FULL}/prefab/{name}.prefab,0,0,0,0,0,0,1,1,1,,{lit.get(name, '')}" for name in save_land(things)]
-    lines += [
-        f"{FULL}/prefab/OP_{kind}.prefab,{x},{height(x, z):.2f},{z},0,{yaw},0,{scale},{scale},{scale},,"
-        + lit.get(kind, "")
-        for kind, x, z, yaw, scale in things
-    ]
-    write_lines(f"{FOLDER}/art.txt", lines)
+    write_lines(f"{FOLDER}/art.txt", lines + art_lines(things, lit))
+    write_lines(f"{FOLDER}/grove.txt", art_lines(grove()))
     write_lines(
         f"{FOLDER}/camera.txt",
         [

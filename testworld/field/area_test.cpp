@@ -1,29 +1,190 @@
-#include "field/camera/field_camera_control.h"
+#include "boot/game_main_object.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
-#include "field/map/weather/weather_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
+#include "field/objects/field_manager.h"
+#include "player/user_info_model.h"
+#include "protocol/quests.h"
+#include "protocol/social.h"
 #include "testworld/field/area_world.h"
+#include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
+
+#include "engine/ui/ui_progress_bar.h"
 
 namespace yondel {
 namespace {
 
-using AreaTest = Playing;
+class AreaTest : public Playing {
+protected:
+    static FieldScene& Scene() { return *FieldScene::GetInstance(); }
+    static FieldManager& Field() { return *FieldManager::GetInstance(); }
+    static SelfPlayerFieldData& Self() { return *Field().Self; }
+    bool IsLoading() { return stage->Shows("loadingProgressBar"); }
+    /// Out of the field, and in again.
+    bool Arrives()
+    {
+        return Until([] { return !IsInField(); }, 10) && Until(&IsInField);
+    }
+    std::size_t CountObjects()
+    {
+        std::size_t count = 0;
+        for (const Transform* root : stage->scene.Roots()) count += root->object.Below<Component>(true).size();
+        return count;
+    }
+    /// As it is now, also in the midst of a change.
+    void Snapshot(const std::string& name)
+    {
+        if (const char* folder = std::getenv("PICTURES")) stage->SavePicture(Format("{0}/{1}.png", folder, name));
+    }
+};
 
-TEST_F(AreaTest, TheLoginEndsInTheField)
+TEST_F(AreaTest, TheLoginEndsInTheFieldAlsoWhenTheSupportHistoryNeverComes)
 {
+    world.Ignore<C2A_request_support_history>();
     const auto& ends = Watch<C2A_end_area_initialize>();
+    const auto& histories = Watch<C2A_request_support_history>();
     EnterField();
     EXPECT_EQ(ends.size(), 1u);
+    EXPECT_EQ(histories.size(), 1u);
     EXPECT_EQ(Dialog(), "");
-    const BlockManager& blocks = *BlockManager::GetInstance();
-    EXPECT_GT(blocks.FieldDataRoot()->transform.Count(), 20);
-    EXPECT_FALSE(blocks.WayPoint.DataDic().empty());
-    EXPECT_EQ(blocks.ActiveEventLocationList.size(), world.lastArea.areas.blocks.front().eventlocations.size());
-    EXPECT_TRUE(FieldCameraControl::Current());
-    EXPECT_TRUE(WeatherManager::GetInstance()->nowWeatherData);
+    EXPECT_FALSE(IsLoading());
+    EXPECT_TRUE(Self().IsEnable);
+    EXPECT_FALSE(Scene().IsOnLoginProcess);
+    EXPECT_GT(BlockManager::GetInstance()->FieldDataRoot()->transform.Count(), 20);
+}
+
+TEST_F(AreaTest, TheLoadingScreenStaysUntilTheServerLiftsIt)
+{
+    EnterField();
+    world.Ignore<C2A_end_area_initialize>();
+    const auto& ends = Watch<C2A_end_area_initialize>();
+    world.Piece<AreaWorld>().block = 2;
+    world.SendArea();
+    ASSERT_TRUE(
+        Until([this] { return IsLoading() && stage->Get<UIProgressBar>("loadingProgressBar").Value() > 0.45f; }));
+    Snapshot("loading");
+    ASSERT_TRUE(Until([&] { return !ends.empty(); }));
+    Wait(3);
+    EXPECT_TRUE(IsLoading());
+    world.area.Send(A2C_screen_fade_in{});
+    ASSERT_TRUE(Until(&IsInField));
+    EXPECT_FALSE(IsLoading());
+    EXPECT_EQ(UserInfoModel::Get().MasterAreaBlock, 2u);
+    Picture("area_name");
+}
+
+TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockWithoutThoseOfTheLast)
+{
+    EnterField();
+    const auto& ends = Watch<C2A_end_block_change>();
+    const Ref<SelfPlayerFieldData> self = Field().Self;
+    ASSERT_TRUE(Field().GetFieldData(ObjectsWorld::npc));
+    BlockManager::ResetTransform(&Self(), {0, 0, 38});
+    ASSERT_TRUE(Arrives());
+    EXPECT_EQ(ends.size(), 1u);
+    EXPECT_EQ(FieldScene::GetCurrentBlockData()->blockId, 2u);
+    ASSERT_TRUE(self);
+    EXPECT_LT(HorizontalDistance(self->Position(), {0, 0, 30}), 0.1f);
+    EXPECT_TRUE(self->IsEnable);
+    EXPECT_FALSE(Field().GetFieldData(ObjectsWorld::npc));
+    Picture("next_block");
+}
+
+TEST_F(AreaTest, AWarpThatIsRefusedBringsThePlayerBackAndAnotherEndsInTheNewArea)
+{
+    EnterField();
+    world.Ignore<C2A_request_areamove>();
+    ASSERT_TRUE(Until([] { return Field().SelfYondelFieldData() != nullptr; }, 10));
     Wait(1);
-    Picture("field_noon");
+    Scene().RequestWarp(2);
+    Wait(0.8f);
+    Snapshot("warp_jump");
+    EXPECT_FALSE(Self().IsVisible);
+    Wait(4);
+    EXPECT_TRUE(Scene().IsWarpInProgress());
+    world.area.Send(A2C_response_areamove{.result = 1});
+    Wait(6);
+    EXPECT_FALSE(Scene().IsWarpInProgress());
+    EXPECT_FALSE(Self().IsVisible);
+    Wait(1.5f);
+    EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
+
+    Scene().RequestWarp(2);
+    Wait(4);
+    world.Piece<AreaWorld>().block = 2;
+    world.SendArea();
+    ASSERT_TRUE(Arrives());
+    EXPECT_FALSE(Scene().IsWarpInProgress());
+    EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
+}
+
+TEST_F(AreaTest, PartsThatWaitForTheirParentsDoNotStallTheEntryAndAMissingBlockLeadsToTheTitle)
+{
+    EnterField();
+    A2C_area_initialize area = world.lastArea;
+    auto& objects = area.areas.blocks[0].blockobjects;
+    // The parent is far, so it is made after the entry; the other parent never comes.
+    objects.push_back(world.Piece<ObjectsWorld>().Monster(300, {40, 0, -40}));
+    for (const std::uint32_t parent : {300u, 999u}) {
+        objects.push_back(world.Piece<ObjectsWorld>().Monster(parent + 1, {1, 0, 1}));
+        objects.back().baseinformatin.modelsocket.parentobjectid = parent;
+    }
+    world.area.Send(area);
+    ASSERT_TRUE(Arrives());
+    EXPECT_TRUE(Until([] { return Field().GetFieldData(301) != nullptr; }, 10));
+
+    const auto& ends = Watch<C2A_end_area_initialize>();
+    area.areas.blocks.erase(area.areas.blocks.begin());
+    world.area.Send(area);
+    ASSERT_TRUE(Until([this] { return !Dialog().empty() || IsTitleReady(); }));
+    if (!Dialog().empty()) Read();
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }));
+    EXPECT_TRUE(ends.empty());
+}
+
+TEST_F(AreaTest, AreaAfterAreaLeavesNothingBehind)
+{
+    EnterField();
+    const auto enter = [this](std::uint32_t block) {
+        world.Piece<AreaWorld>().block = block;
+        world.SendArea();
+        return Arrives();
+    };
+    const auto thereAndBack = [&](int times) {
+        for (int i = 0; i < times; ++i) EXPECT_TRUE(enter(2) && enter(1));
+        Wait(6);
+        return CountObjects();
+    };
+    const std::size_t first = thereAndBack(1);
+    EXPECT_LE(thereAndBack(2), first);
+}
+
+TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
+{
+    EnterField();
+    GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::AreaBlock;
+    Scene().StartOfflineInitializeArea();
+    ASSERT_TRUE(Arrives());
+    EXPECT_EQ(Self().Name, "player");
+    EXPECT_LT(HorizontalDistance(Self().Position(), {2, 0, 1}), 0.1f);
+    ASSERT_TRUE(Field().GetFieldData(100));
+
+    BlockManager::ResetTransform(&Self(), {0, 0, 38});
+    ASSERT_TRUE(Until([this] { return IsLoading(); }, 5) && Until([this] { return !IsLoading(); }));
+    EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, 2000102u);
+    EXPECT_LT(HorizontalDistance(Self().Position(), {0, 0, 30}), 0.1f);
+    EXPECT_FALSE(Field().GetFieldData(100));
+}
+
+TEST_F(AreaTest, ASceneOfNoKindEndsAtOnceAndTheServerHearsOfIt)
+{
+    EnterField();
+    const auto& ends = Watch<C2A_end_eventscene>();
+    world.area.Send(A2C_play_eventscene{.scenecode = 3'000'000'007});
+    ASSERT_TRUE(Until([&] { return !ends.empty(); }, 5));
+    EXPECT_EQ(ends[0].scenecode, 3'000'000'007u);
 }
 
 } // namespace

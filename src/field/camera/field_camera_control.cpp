@@ -226,7 +226,8 @@ void FieldCameraControl::UpdateCamera()
     float share = IsDragging ? speeds.MoveLerpSpeed : speeds.PositionLerpSpeed;
     bool isInstant = false;
     if (const auto beforeWall = PullInBeforeWall(lookAt, wanted, radius)) {
-        wanted = *beforeWall + ColliderOffset;
+        // The push grows while it flies through the wall, and must not carry it past its target.
+        wanted = MoveTowards(*beforeWall, *beforeWall + ColliderOffset, glm::distance(*beforeWall, lookAt) / 4);
         share = Attribute.CollisionAvoidanceSpeedRate;
         if (DirectCameraData) SetColliderRadius(radius);
     } else if (drag.IsMoving()) {

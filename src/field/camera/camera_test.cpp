@@ -1,0 +1,202 @@
+#include "battle/camera/battle_camera_control.h"
+#include "core/names.h"
+#include "core/platform/graphics_config.h"
+#include "core/settings/game_config.h"
+#include "field/camera/camera_util.h"
+#include "field/camera/character_zoom_camera.h"
+#include "field/camera/field_camera_control.h"
+#include "field/camera/in_game_main_camera.h"
+#include "field/map/testing/map_stage.h"
+#include "input_sound/input/input_control.h"
+#include "story/event_scenes/event_scene_camera_control.h"
+
+#include "engine/graphics/drawing.h"
+#include "engine/world/renderer.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+using Type = CameraAttributeHolder::CameraControlType;
+
+struct CameraTest : testing::Test, MapStage {
+    CameraTest()
+    {
+        scene.Create("input").Add<ScreenInputController>();
+        Attach(Type::Field);
+        field().InitializeCameraPosition();
+    }
+    ~CameraTest() override
+    {
+        GameConfig& config = Config::GetGameConfig(); // outlives a test
+        config.FieldCameraDepthScale = 0.5f;
+        config.FieldCameraFovScale = 0.5f;
+        config.IsReverseCameraOperationLR = false;
+    }
+    void Attach(Type type)
+    {
+        CameraAttributeHolder attributes;
+        attributes.ControlType = type;
+        attributes.PositionLerpSpeed = 0.5f;
+        camera->AttachCameraControl(attributes);
+        camera->SetTargetObject(&target);
+    }
+    FieldCameraControl& field() { return *camera->FieldControl; }
+    void Swipe(Vec2 from, Vec2 step)
+    {
+        Down(from);
+        for (float i = 1; i <= 4; ++i) {
+            Frames();
+            Move(from + step * i);
+        }
+        Frames();
+        Up(from + step * 4.0f);
+        Frames();
+    }
+    SceneObject& target = scene.Create("target");
+};
+
+TEST_F(CameraTest, ADragOnTheRightHalfTurnsItAndGoesOnForAWhile)
+{
+    EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f)) << "behind, at half of its range";
+    Swipe({200, 500}, {40, 0});
+    EXPECT_EQ(field().HorizontalAngle, 180);
+    for (const bool isReversed : {false, true}) {
+        Config::GetGameConfig().IsReverseCameraOperationLR = isReversed;
+        field().InitializeCameraPosition();
+        Swipe({1000, 500}, {20, 0});
+        const float released = field().HorizontalAngle - 180;
+        Frames(60);
+        const float atRest = field().HorizontalAngle - 180;
+        EXPECT_EQ(released < 0, isReversed);
+        EXPECT_GT(std::abs(atRest), std::abs(released) + 5);
+        Frames(5);
+        EXPECT_EQ(field().HorizontalAngle - 180, atRest);
+    }
+}
+
+TEST_F(CameraTest, APinchZoomsWithinTheMapsLimitsAndIsRemembered)
+{
+    const auto pinch = [](float distance) {
+        InputControl::GetInstance()->ScreenPinched(nullptr, Vec2(0), {distance, 0});
+    };
+    pinch(100);
+    EXPECT_FLOAT_EQ(field().Depth, 8.8f);
+    pinch(300);
+    EXPECT_FLOAT_EQ(field().Depth, 6.8f);
+    Attach(Type::Field);
+    field().InitializeCameraPosition();
+    EXPECT_NEAR(field().Depth, 6.8f, 0.001f);
+    pinch(400);
+    EXPECT_NEAR(field().Depth, 5.8f, 0.001f) << "it hears the fingers once, also on its second map";
+    pinch(4000);
+    Frames(10);
+    EXPECT_EQ(field().Depth, 1.6f);
+    EXPECT_NEAR(Camera::Main()->fieldOfView, 40, 0.01f);
+}
+
+TEST_F(CameraTest, AWallPullsItInAndWhoStandsAtTheLensIsHidden)
+{
+    SceneObject& wall = Solid({0, 5, -5}, {20, 10, 1});
+    Frames(40);
+    EXPECT_GT(field().Position().z, -4.5f + 0.5f);
+    SceneObject& other = Solid(field().Position(), Vec3(1), LayerUtility::Friend.Layer);
+    const auto& body = other.Add<MeshRenderer>();
+    Frames();
+    EXPECT_FALSE(body.Enabled());
+    wall.SetActive(false);
+    Frames(40);
+    EXPECT_NEAR(field().Position().z, -8.8f, 0.01f);
+    EXPECT_TRUE(body.Enabled());
+}
+
+TEST_F(CameraTest, ToLookUpItLiesOnTheGroundNearerToItsTarget)
+{
+    Solid({0, -0.5f, 0}, {40, 1, 40});
+    field().SetVerticalAngle(-45);
+    Frames(60);
+    EXPECT_TRUE(Near(field().Position(), {0, 0.6f, -4.4f}, 0.1f)) << field().Position().y;
+}
+
+TEST_F(CameraTest, EachMapGetsItsKindOfControlAndAnEventSceneKeepsItsOwn)
+{
+    master.Set(&YondelDatabase::MapTable, {{.id = 1, .realWidth = 40, .realHeight = 10}});
+    blocks.NowAreaID = 1;
+    Attach(Type::Rail);
+    target.transform.SetPosition({99, 0, 0});
+    Frames(40);
+    EXPECT_NEAR(camera->transform.Position().x, 40 - 3.31f, 0.01f);
+    InputControl::GetInstance()->ScreenScrolled(nullptr, 1);
+    EXPECT_FLOAT_EQ(field().Depth, 8.8f) << "the field's control hears nothing meanwhile";
+
+    Attach(Type::Battle);
+    EXPECT_TRUE(camera->GetCameraControl<BattleCameraControl>() && camera->Stop);
+    camera->SetCameraControl(std::make_shared<EventSceneCameraControl>(camera->object));
+    Attach(Type::Field);
+    EXPECT_TRUE(camera->GetCameraControl<EventSceneCameraControl>());
+    EXPECT_EQ(camera->BeforeEventControl, camera->FieldControl);
+}
+
+TEST_F(CameraTest, AZoomToTheFaceEndsByItself)
+{
+    auto& zoom = camera->object.Add<CharacterZoomCamera>();
+    zoom.ZoomInUpShot();
+    Seconds(3);
+    EXPECT_TRUE(Near(field().Position(), {0, 1.628f, -0.8f}, 0.01f));
+    zoom.ZoomInUpShot();
+    Seconds(3);
+    EXPECT_EQ(field().Depth, 0.8f);
+    Seconds(3);
+    EXPECT_TRUE(Near(field().Position(), {0, 4.68f, -8.8f}, 0.01f));
+}
+
+TEST_F(CameraTest, TheWorldIsNotDrawnWhileItLoadsOrStandsStillBehindAMenu)
+{
+    const auto isDrawn = [this] {
+        scene.Service<Drawing>().Render(*Camera::Main());
+        return Camera::Main()->layers != 0u;
+    };
+    for (const auto& [enable, expected] : {std::pair(false, true), {true, true}, {false, false}, {true, true}}) {
+        CameraUtil::RenderingEnabled(RendererDisableFlag::SceneLoad, enable);
+        EXPECT_EQ(isDrawn(), expected);
+    }
+    GraphicsConfig::Instance().SimpleMenuBackground = true;
+    CameraUtil::SetEffectBlurEnabled(true);
+    EXPECT_FALSE(isDrawn());
+    CameraUtil::RebootBlur();
+    EXPECT_NE(Camera::Main()->layers, 0u);
+    EXPECT_FALSE(isDrawn());
+    CameraUtil::SetEffectBlurEnabled(false);
+    EXPECT_TRUE(isDrawn());
+    GraphicsConfig::Instance().SimpleMenuBackground = false;
+}
+
+TEST_F(CameraTest, EachKindOfSceneKeepsItsPostEffect)
+{
+    using enum PostEffectSceneType;
+    const PostEffectData::PostEffectColorSettings red{.isActive = true, .r = 255}, blue{.isActive = true, .b = 255};
+    master.Set(&YondelDatabasePartial::PostEffectTable,
+        {{.code = 1, .colorSettings = &red}, {.code = 2, .colorSettings = &blue}});
+    const auto tint = [this](float seconds, bool isMenuOpen = false) {
+        Seconds(seconds);
+        FilmNoise noise;
+        const Material& pass = CameraUtil::FindInGameMainCamera()->postEffects.FinalMaterial(noise, isMenuOpen);
+        if (!pass.keywords.contains("ENABLE_GRAYSCALE")) return Vec3(0);
+        return Vec3(pass.Get<Vec4>(Property("_GrayscaleColor"))) * pass.Get<float>(Property("_PostEffectStrength"));
+    };
+    CameraUtil::SetPostEffect(1, Field, false);
+    CameraUtil::SetPostEffect(2, Battle, false);
+    EXPECT_NEAR(tint(0.25f).r, 0.5f, 0.1f);
+    EXPECT_EQ(tint(2), Vec3(1, 0, 0));
+    EXPECT_EQ(tint(0, true), Vec3(0));
+    CameraUtil::SetPostEffect(2, Battle, true);
+    EXPECT_EQ(tint(2), Vec3(0, 0, 1));
+    CameraUtil::EndPostEffectSceneType();
+    EXPECT_EQ(tint(2), Vec3(1, 0, 0));
+    CameraUtil::SetPostEffectSceneType(Battle);
+    EXPECT_EQ(tint(2), Vec3(0)) << "it was forgotten at the battle's end";
+}
+
+} // namespace
+} // namespace yondel

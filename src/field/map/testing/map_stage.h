@@ -1,0 +1,78 @@
+#pragma once
+#include "field/camera/camera_component.h"
+#include "field/map/block_manager.h"
+#include "field/map/register.h"
+#include "field/map/weather/weather_manager.h"
+#include "net/game_date_time_manager.h"
+#include "ui/server_stage.h"
+
+#include "engine/world/light.h"
+
+namespace yondel {
+
+/// A field without objects: its managers of blocks and weather, the cameras, a server, and the files that a test gives.
+class MapStage : public ServerStage {
+public:
+    MapStage()
+    {
+        RegisterMapComponents();
+        BlockManager::SetInstance(blocks);
+        WeatherManager::SetInstance(weather);
+        GameDateTimeManager::SetInstance(clock);
+        SetAssetSource([this](const std::string& path) { return files.contains(path) ? files[path] : nullptr; });
+        camera = Add(
+            R"({ "name": "CameraRoot", "components": [ { "type": "CameraRootComponent", "NormalCameraRoot": "#normal" } ],
+            "children": [ { "id": "normal", "components": [ { "type": "CameraComponent" } ], "children": [ { "children": [
+            { "name": "Main Camera", "tag": "MainCamera", "components": [ { "type": "Camera" }, { "type": "InGameMainCamera" } ] }
+            ] } ] } ] })")
+                     .FirstBelow<CameraComponent>();
+    }
+    ~MapStage() override
+    {
+        SetAssetSource({});
+        RenderSettings::Current() = {};
+    }
+
+    /// Into the world.
+    SceneObject& Add(std::string_view templateText)
+    {
+        const auto from = ObjectTemplate::Parse(templateText, "test.prefab");
+        SceneObject& made = scene.Make(*from);
+        made.name = from->Name();
+        return made;
+    }
+    /// A box of the map, by default one that also blocks the sight.
+    SceneObject& Solid(Vec3 centre, Vec3 size, int layer = 16)
+    {
+        SceneObject& made = scene.Create("solid");
+        made.layer = layer;
+        made.transform.SetPosition(centre);
+        made.transform.SetLocalScale(size);
+        made.Add<BoxCollider>();
+        return made;
+    }
+    void TextFile(const std::string& name, std::string text)
+    {
+        const auto asset = std::make_shared<TextAsset>();
+        asset->text = std::move(text);
+        files[name + ".txt"] = asset;
+    }
+    void TemplateFile(const std::string& path, std::string_view text)
+    {
+        files[path] = std::const_pointer_cast<ObjectTemplate>(ObjectTemplate::Parse(text, path));
+    }
+    /// To its end.
+    void Finish(Routine routine)
+    {
+        const Running running = camera->StartRoutine(std::move(routine));
+        for (int frame = 0; frame < 100 && !running.Done(); ++frame) Frames();
+    }
+
+    std::map<std::string, std::shared_ptr<Asset>> files;
+    GameDateTimeManager clock;
+    WeatherManager weather;
+    BlockManager blocks;
+    Ref<CameraComponent> camera;
+};
+
+} // namespace yondel
