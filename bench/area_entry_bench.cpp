@@ -3,6 +3,9 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 
+#include "engine/graphics/drawing.h"
+#include "engine/graphics/recording_graphics.h"
+
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -32,6 +35,7 @@ public:
             }
             state.SetIterationTime(Milliseconds(whole).count() / 1000);
             Wait(10);
+            dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
             if (ends.size() == 2) heap = mallinfo2().uordblks;
         }
         state.counters["longest_frame_ms"] = Milliseconds(longest).count();

@@ -2,6 +2,8 @@
 #include "protocol/field.h"
 #include "testworld/test_world.h"
 
+#include "engine/device_clock.h"
+
 namespace yondel {
 
 /// Who is in the meadow: the player's yondel, an old woman with a story, two monsters, and a traveller on his round.
