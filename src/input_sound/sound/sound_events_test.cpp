@@ -1,5 +1,4 @@
 #include "engine/physics/physics.h"
-#include "input_sound/sound/se_data.h"
 #include "input_sound/sound/sound_events.h"
 #include "input_sound/sound/sound_stage.h"
 
@@ -63,16 +62,6 @@ TEST_F(SoundTest, PlacesSwitchTheMixer)
     bird.transform.SetPosition({0, 0, 0});
     Pass(1.3f);
     EXPECT_NEAR(Level(Music(1)), full * 0.2f, full / 50);
-}
-
-TEST(SeData, RowsOfActionFiles)
-{
-    const auto read = [](std::string_view row) { return SeData(Split(row, ",")); };
-    EXPECT_EQ(read("s,0,,0.50,100000,1,1.25000").ExportText(), "s,0,,0.5,100000,1,1.25,,0");
-    EXPECT_EQ(read("s,0,,0,5,0.123456,1,hand,1").ExportText(), "s,0,,0,5,0.1235,1,hand,1");
-    EXPECT_FALSE(read("s,0,,0,5,1,1,,2").enableListener);
-    EXPECT_FALSE(read("s,0,,0,5,1,1,,").enableListener);
-    for (const char* row : {"s,0,,0,5,1", "s,0,,0,5,1,x", "s,0,,0,5,1,1,,x"}) EXPECT_THROW(read(row), Error) << row;
 }
 
 } // namespace

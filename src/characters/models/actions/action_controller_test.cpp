@@ -158,5 +158,19 @@ TEST_F(ActionTest, OnlyTheMotionsOfACategoryAreLoaded)
         ActionController::GetMotionIds({"", "file"}, LOAD_TYPE::BATTLE, {51}), (MotionIds{F_RUN_S_L1, B_IDLE, B_RUN}));
 }
 
+TEST(SeData, RowsOfActionFiles)
+{
+    const auto read = [](std::string_view row) {
+        SeData data;
+        data.Load(Split(row, ","));
+        return data;
+    };
+    EXPECT_EQ(read("s,0,,0.50,100000,1,1.25000").ExportText(), "s,0,,0.5,100000,1,1.25,,0");
+    EXPECT_EQ(read("s,0,,0,5,0.123456,1,hand,1").ExportText(), "s,0,,0,5,0.1235,1,hand,1");
+    EXPECT_FALSE(read("s,0,,0,5,1,1,,2").enableListener);
+    EXPECT_FALSE(read("s,0,,0,5,1,1,,").enableListener);
+    for (const char* row : {"s,0,,0,5,1", "s,0,,0,5,1,x", "s,0,,0,5,1,1,,x"}) EXPECT_THROW(read(row), Error) << row;
+}
+
 } // namespace
 } // namespace yondel
