@@ -8,5 +8,6 @@ void BattleFormationModel::Initialize() { NOT_BUILT_YET(); }
 std::optional<std::uint32_t> BattleFormationModel::LeaderSerial() const { NOT_BUILT_YET(std::nullopt); }
 
 BattleFormation BattleFormationModel::BattleFormationInfo() const { NOT_BUILT_YET({}); }
+std::vector<Shared<CharacterInventoryInfo>> BattleFormationModel::ActiveTeamCharacters() const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -1,10 +1,13 @@
 #pragma once
 #include "battle/battle_formation.h"
 #include "core/common.h"
+#include "core/shared.h"
 
 #include <optional>
 
 namespace yondel {
+
+class CharacterInventoryInfo;
 
 /// The teams that the player has put together.
 class BattleFormationModel : public Model {
@@ -15,6 +18,8 @@ public:
     BattleFormation BattleFormationInfo() const;
     /// Of the character that leads the team in use.
     std::optional<std::uint32_t> LeaderSerial() const;
+    /// The places of the team in use; none where nobody stands.
+    std::vector<Shared<CharacterInventoryInfo>> ActiveTeamCharacters() const;
 };
 
 } // namespace yondel

@@ -20,9 +20,9 @@ class UIClosingWindow : public WindowBase {
     BackKey<&UIClosingWindow::OnClickClose> backKey;
 };
 class UIFirmWindow : public WindowBase {};
-class UIFieldMenu : public WindowBase { // one of those that never take the key
+class UIBookShelfDiaryWindow : public WindowBase { // one of those that never take the key
     void OnClickClose() { closed.push_back("menu"); }
-    BackKey<&UIFieldMenu::OnClickClose> backKey;
+    BackKey<&UIBookShelfDiaryWindow::OnClickClose> backKey;
 };
 
 TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
@@ -30,7 +30,7 @@ TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
     WindowStage stage;
     RegisterComponent<UIClosingWindow>();
     RegisterComponent<UIFirmWindow>();
-    RegisterComponent<UIFieldMenu>();
+    RegisterComponent<UIBookShelfDiaryWindow>();
     const auto open = [&](const char* name, const char* type, int depth) -> SceneObject& {
         SceneObject& window = stage.Make(Format(
             R"({{ "name": "{0}", "components": [ {{ "type": "UIPanel", "depth": {1} }}, {{ "type": "{2}" }} ] }})",
@@ -39,7 +39,7 @@ TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
     };
     open("back", "UIClosingWindow", 1);
     SceneObject& front = open("front", "UIClosingWindow", 2);
-    open("menu", "UIFieldMenu", 9);
+    open("menu", "UIBookShelfDiaryWindow", 9);
     stage.scene.Create("of the application").Add<UIAndroidBackEventListener>();
     SceneObject& newest = stage.scene.Create("of the scene");
     newest.Add<UIAndroidBackEventListener>();

@@ -27,7 +27,7 @@
 #include "masterdata/lookup.h"
 #include "menus/achievement_models.h"
 #include "menus/badge_manager.h"
-#include "menus/menu_settings_model.h"
+#include "menus/field_menu/menu_settings_model.h"
 #include "menus/notification_manager.h"
 #include "menus/present_models.h"
 #include "menus/tutorials/tutorial_manager.h"

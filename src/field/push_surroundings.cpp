@@ -3,6 +3,7 @@
 #include "core/game_time.h"
 #include "masterdata/helpers/duel_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "player/user_flag_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 
@@ -55,8 +56,8 @@ LocalPushManager::Surroundings PushSurroundings()
         .dayNotices = &DayNotices,
         .duel = &DuelOpening,
         .refreshFeeds = [] { NOT_BUILT_YET(); },
-        .reserveDuelFeed = [](int) { NOT_BUILT_YET(); },
-        .reserveDuelNotification = [](int) { NOT_BUILT_YET(); },
+        .reserveDuelFeed = &UIFieldMenu::CreateReserveDuelHeldFeed,
+        .reserveDuelNotification = &UIFieldMenu::CreateReserveDuelHeldNotification,
     };
 }
 

@@ -9,5 +9,9 @@ void CharacterLibraryManager::FinalizeManager() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::InitializeCharacterLibrary() { NOT_BUILT_YET(); }
 
 std::optional<CharacterLibraryData> CharacterLibraryManager::FindCharacter(std::uint64_t) const { NOT_BUILT_YET({}); }
+void CharacterLibraryManager::UpdateCharacterLibrary() { NOT_BUILT_YET(); }
+void CharacterLibraryManager::EnableObservingItemInventory() { NOT_BUILT_YET(); }
+void CharacterLibraryManager::DisableObservingItemInventory() { NOT_BUILT_YET(); }
+void CharacterLibraryManager::SubmitRating(std::uint32_t, int) { NOT_BUILT_YET(); }
 
 } // namespace yondel

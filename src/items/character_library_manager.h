@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 #include "items/character_library_model.h"
 
 namespace yondel {
@@ -12,6 +13,11 @@ public:
     void InitializeCharacterLibrary();
     /// None for a character without an entry.
     std::optional<CharacterLibraryData> FindCharacter(std::uint64_t baseCharacterCode) const;
+    void UpdateCharacterLibrary();
+    void EnableObservingItemInventory();
+    void DisableObservingItemInventory();
+    Event<const std::vector<CharacterLibraryData>&> OnChangeCharacterLibraryStatus;
+    static void SubmitRating(std::uint32_t reviewId, int score);
 };
 
 } // namespace yondel

@@ -14,5 +14,9 @@ void AccessorySynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void AccessorySynthesisModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void AnimaConverterModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void AnimaConverterModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+void EquipSmithingModel::SendEquipmentProductShortening(const StackItemInventoryInfo&, std::uint32_t)
+{
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

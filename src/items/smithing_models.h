@@ -1,6 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "engine/event.h"
+#include "items/inventory/item_inventory_info.h"
 
 namespace yondel {
 
@@ -11,6 +12,7 @@ public:
     void OnSetupReceiver();
     void OnRemoveReceiver();
     Event<const std::vector<std::uint64_t>&> OnNotifyEquipSmithingComplete; // item codes
+    static void SendEquipmentProductShortening(const StackItemInventoryInfo& item, std::uint32_t count);
 };
 
 /// Raising the limits of equipment.

@@ -8,6 +8,9 @@ class AchievementModel : public Model {
 public:
     static AchievementModel& Get() { return GetModel<AchievementModel>(); }
     void InitializeData();
+    enum class TabCategory : int;
+    void RequestUnReceipt();
+    Event<const std::string&, TabCategory> OnUnlockNotify;
 };
 
 /// Titles that the player may wear.

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 
 namespace yondel {
 
@@ -18,6 +19,23 @@ public:
     bool CanLimitBreak(const CharacterInventoryInfo& character) const;
     /// Whether the player has something better for this slot than what the character wears.
     bool HasUpperRankEquipment(const CharacterInventoryInfo& character, int slot) const;
+    // Whether a button of the menus has a mark.
+    bool CheckGameMenu() const;
+    bool CheckCharacterMenu() const;
+    bool CheckGuildMenu() const;
+    bool ExistsAchievementMenuBadge() const;
+    bool CheckOthersMenu() const;
+    bool ExistsUnconfirmedFlagGacha() const;
+    Event<> OnUpdateNewCharacters;
+    Event<> OnUpdateCharacters;
+    Event<> OnUpdateEquipments;
+    Event<> OnUpdateGuildInfo;
+    Event<> OnUpdateUnReceipt;
+    Event<> OnUpdateFlagGacha;
+    void RequestGuildLog();
+    void RequestGuildRequestData();
+    std::uint32_t ReceivablePresentCount() const;
+    Event<> ReceivablePresentCountUpdate;
 };
 
 } // namespace yondel

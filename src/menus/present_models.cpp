@@ -1,5 +1,7 @@
 #include "menus/present_models.h"
 #include "core/object_helpers.h"
+#include "net/messages.h"
+#include "protocol/items.h"
 
 #include "engine/log.h"
 
@@ -13,5 +15,9 @@ void DailyBuffModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void DailyBuffModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void PresentModel::RequestUpdateReceivablePresentCount() { NOT_BUILT_YET(); }
 Routine DailyBuffModel::UpdateDailyBuffDataProcessor() { NOT_BUILT_YET(ConcatSerial({})); }
+void DailyBuffModel::RequestHasntGottenDailypresentCharacters()
+{
+    Sender().Send(C2A_request_hasntgotten_dailypresent_characters{});
+}
 
 } // namespace yondel

@@ -28,6 +28,7 @@ public:
     void OnSetupReceiver();
     void OnRemoveReceiver();
     Routine UpdateDailyBuffDataProcessor();
+    void RequestHasntGottenDailypresentCharacters();
 };
 
 } // namespace yondel

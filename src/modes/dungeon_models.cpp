@@ -18,5 +18,11 @@ void InstanceDungeonModel::OpenGetItemListIfAreaMoveAndNotEmpty() { NOT_BUILT_YE
 bool InstanceDungeonModel::IsSpectateMode() const { NOT_BUILT_YET(false); }
 void InstanceDungeonModel::RequestInstanceDungeonExit() { NOT_BUILT_YET(); }
 Shared<CharacterInventoryInfo> InstanceDungeonModel::GetInstanceDungeonLeaderInfo() const { NOT_BUILT_YET(nullptr); }
+std::uint64_t InstanceDungeonModel::CurrentLimitTime() const { NOT_BUILT_YET(0); }
+std::uint64_t InstanceDungeonModel::CurrentRespawnTime() const { NOT_BUILT_YET(0); }
+void InstanceDungeonModel::RequestCreateInstanceLightDungeon(std::uint32_t, const std::string&, const std::string&)
+{
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

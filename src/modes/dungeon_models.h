@@ -1,7 +1,9 @@
 #pragma once
+#include "battle/battle_formation.h"
 #include "core/common.h"
 #include "core/shared.h"
 #include "masterdata/records.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -32,6 +34,17 @@ public:
     void RequestInstanceDungeonExit();
     /// None outside of a dungeon with a team of its own.
     Shared<CharacterInventoryInfo> GetInstanceDungeonLeaderInfo() const;
+    /// Those in the player's room, by account id.
+    std::map<std::uint32_t, instancedungeon_account_data_struct> AccountDataList;
+    Event<> OnUpdateInstanceDungeonAccountData;
+    /// Times of the server; 0 for none.
+    std::uint64_t CurrentLimitTime() const;
+    std::uint64_t CurrentRespawnTime() const;
+    Event<std::uint64_t> OnUpdateInstanceDungeonLastTime;
+    Event<std::uint64_t> OnUpdateInstanceDungeonRespawnTime;
+    Event<const std::vector<instancedungeon_list_struct>&> OnUpdateInstanceDungeonList;
+    void RequestCreateInstanceLightDungeon(
+        std::uint32_t code, const std::string& roomName, const std::string& password);
 };
 
 } // namespace yondel

@@ -19,5 +19,11 @@ void EnigmaModel::OnInitializeEnigmaArea(const enigma_area_initialize_struct&, c
 void EnigmaModel::OnInitializeAreaImmediatelyFollowing() { NOT_BUILT_YET(); }
 bool EnigmaModel::IsPlayingCoreBrokenCutScene() const { NOT_BUILT_YET(false); }
 void EnigmaModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
+std::uint64_t EnigmaModel::CurrentEnigmaScore() const { NOT_BUILT_YET(0); }
+void EnigmaModel::RequestGuildMemberInfo() { NOT_BUILT_YET(); }
+void EnigmaModel::SetActiveEnigmaOrder() { NOT_BUILT_YET(); }
+void EnigmaModel::UpdateAcceptedTimeLimitEnigmaOrder() { NOT_BUILT_YET(); }
+std::uint64_t EnigmaModel::ForceExitTime() const { NOT_BUILT_YET(0); }
+std::optional<std::uint64_t> EnigmaModel::EnigmaSeasonEndTime() const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -22,6 +22,22 @@ public:
     void OnInitializeAreaImmediatelyFollowing();
     bool IsPlayingCoreBrokenCutScene() const;
     void OnFinishInitializeArea();
+    /// The members of the guild in this enigma, by account id.
+    std::map<std::uint32_t, enigma_ally_information_struct> AllyPlayerList;
+    Event<> OnUpdateFieldAllyAccountData;
+    std::uint64_t CurrentEnigmaScore() const;
+    Event<> OnUpdateEnigmaScore;
+    /// Answered by OnUpdateGuildMemberData.
+    void RequestGuildMemberInfo();
+    Event<const std::vector<enigma_ally_information_struct>&> OnUpdateGuildMemberData;
+    // These tell their events what holds now.
+    void SetActiveEnigmaOrder();
+    void UpdateAcceptedTimeLimitEnigmaOrder();
+    Event<const std::optional<enigma_order_struct>&> OnUpdateActiveEnigmaOrder;
+    Event<bool> OnUpdateAcceptedTimeLimitEnigmaOrder;
+    std::uint64_t ForceExitTime() const;
+    Event<std::uint64_t> OnUpdateEnigmaForceExitTime;
+    std::optional<std::uint64_t> EnigmaSeasonEndTime() const;
 };
 
 } // namespace yondel

@@ -24,5 +24,6 @@ void DungeonResultManager::SetLastTime(std::uint64_t, std::uint64_t) { NOT_BUILT
 void TowerManager::OpenMenuOfCurrentTower() { NOT_BUILT_YET(); }
 void RaidManager::SendRequestRaidInformation(std::uint32_t) { NOT_BUILT_YET(); }
 void EnigmaManager::RequestEnigmaExit() { NOT_BUILT_YET(); }
+void DungeonResultManager::SetItem(const StackItem&, std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -51,6 +51,7 @@ public:
     void OnUpdate();
     void SetAreaCode(std::uint32_t areaCode);
     void SetLastTime(std::uint64_t remainingSeconds, std::uint64_t limitTime);
+    void SetItem(const StackItem& item, std::uint32_t count);
 };
 
 /// The guild's campaign.

@@ -26,5 +26,8 @@ void WarModel::RequestExitWarArea() { NOT_BUILT_YET(); }
 void WarModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
 void WarModel::OnSendBlockObjectTouch(FieldObjectData&, FieldObjectData&) { NOT_BUILT_YET(); }
 const WarModelPlayerInfo* WarModel::GetEnemyGroupPlayerByObjectID(std::uint32_t) const { NOT_BUILT_YET(nullptr); }
+std::uint32_t WarModel::AllyGroupID() const { NOT_BUILT_YET(0); }
+void WarModel::RequestGroupMemberInfo(std::uint32_t) { NOT_BUILT_YET(); }
+void WarHistoryModel::Request(std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

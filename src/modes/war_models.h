@@ -11,6 +11,11 @@ struct WarModelPlayerInfo {
     std::uint32_t ObjectID = 0, AliveCharacterCount = 0, TotalCharacterCount = 0;
 };
 
+struct WarModelAllyPlayerInfo {
+    std::uint32_t AccountId = 0, State = 0, RemainingBattleCount = 0;
+    std::string PlayerName;
+};
+
 /// The war of the guilds.
 class WarModel : public Model {
 public:
@@ -31,6 +36,10 @@ public:
     void OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to);
     const WarModelPlayerInfo* GetEnemyGroupPlayerByObjectID(std::uint32_t objectId) const;
     Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
+    std::vector<WarModelAllyPlayerInfo> AllyGroupPlayerList;
+    Event<> OnUpdateFieldAllyAccountData;
+    std::uint32_t AllyGroupID() const;
+    void RequestGroupMemberInfo(std::uint32_t groupId);
 };
 
 /// Earlier wars.
@@ -39,6 +48,8 @@ public:
     static WarHistoryModel& Get() { return GetModel<WarHistoryModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    std::uint32_t selectedLog = 0;
+    void Request(std::uint32_t log);
 };
 
 /// Who did best in the wars.

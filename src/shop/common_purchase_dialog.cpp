@@ -5,5 +5,7 @@
 namespace yondel {
 
 void CommonPurchaseDialog::SetUp(const Question&) { NOT_BUILT_YET(); }
+void CommonPurchaseDialog::UpdateDescription(const std::string&) { NOT_BUILT_YET(); }
+void CommonPurchaseDialog::SetIsEnableOkButton(bool) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -14,6 +14,8 @@ public:
         bool resetsColors = false; // of both descriptions, to white
     };
     void SetUp(const Question& question);
+    void UpdateDescription(const std::string& description);
+    void SetIsEnableOkButton(bool enable);
 };
 
 } // namespace yondel

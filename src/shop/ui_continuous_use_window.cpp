@@ -8,5 +8,9 @@ void UIContinuousUseWindow::Setup(const Shared<StackItemInventoryInfo>&, std::ui
 {
     NOT_BUILT_YET();
 }
+void UIContinuousUseWindow::UpdateRemainingValue(const Shared<StackItemInventoryInfo>&, std::int32_t)
+{
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

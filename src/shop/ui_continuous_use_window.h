@@ -12,6 +12,7 @@ public:
 
     bool Confirmed = false;
     std::uint32_t UseCount = 0;
+    void UpdateRemainingValue(const Shared<StackItemInventoryInfo>& info, std::int32_t remainingValue);
 };
 
 } // namespace yondel

@@ -9,5 +9,9 @@ void UIShopWindow::OpenShopWindow(std::uint32_t, std::uint32_t, std::optional<st
 {
     NOT_BUILT_YET();
 }
+void UIShopWindow::SetUp(std::uint32_t, std::uint32_t, std::optional<std::uint64_t>, std::function<void()>)
+{
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

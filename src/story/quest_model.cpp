@@ -16,5 +16,9 @@ void QuestModel::SendQuestListRequest() { NOT_BUILT_YET(); }
 std::optional<std::uint32_t> QuestModel::AcceptedStateflag(std::uint32_t) const { NOT_BUILT_YET(std::nullopt); }
 bool QuestModel::IsQuestAccept(const QuestData&) const { NOT_BUILT_YET(false); }
 Row<QuestData> QuestModel::GetRectNpcCodeQuest(std::uint32_t) const { NOT_BUILT_YET(nullptr); }
+std::vector<std::uint32_t> QuestModel::GetCodesByCategories(const std::vector<enum_quest_category::type>&) const
+{
+    NOT_BUILT_YET({});
+}
 
 } // namespace yondel

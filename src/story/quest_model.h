@@ -1,8 +1,10 @@
 #pragma once
 #include "core/common.h"
 
+#include "core/shared.h"
 #include "engine/event.h"
 #include "masterdata/records.h"
+#include "protocol/enums.h"
 #include "protocol/structs.h"
 #include <vector>
 
@@ -17,6 +19,8 @@ struct QuestClear : QuestOffer {
     std::vector<stack_item_struct> present_rewards; // that have gone to the present box
     std::vector<Row<QuestItemExtendRewardData>> extendRewards;
 };
+
+class QuestInfo;
 
 /// Quests that the player has, or can have.
 class QuestModel : public Model {
@@ -43,6 +47,9 @@ public:
     Event<> OnUpdateQuestInfos;
     Event<const QuestOffer&> OnOpenQuestOrder;
     Event<const QuestClear&> OnResponseQuestClear;
+    Event<const Shared<QuestInfo>&, std::optional<float> /*selectLimitTime*/> OnUpdateClearedQuest;
+    /// The master codes of the player's quests of these kinds.
+    std::vector<std::uint32_t> GetCodesByCategories(const std::vector<enum_quest_category::type>& categories) const;
 };
 
 } // namespace yondel

@@ -10,5 +10,6 @@ bool UIYondelAlertRazuz::IsBalloonOpen() { NOT_BUILT_YET(false); }
 void UIYondelAlertRazuz::StackMoveRazuz(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void UIYondelAlertRazuz::StackEventRazuz(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void UIYondelAlertRazuz::StackObjectTouchRazuz(FieldObjectData&) { NOT_BUILT_YET(); }
+void UIYondelAlertRazuz::SetUp(const IconData&) { NOT_BUILT_YET(); }
 
 } // namespace yondel

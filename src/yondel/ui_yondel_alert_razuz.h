@@ -1,4 +1,7 @@
 #pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+#include "ui/window/window_base.h"
 #include <cstdint>
 
 namespace yondel {
@@ -6,7 +9,7 @@ namespace yondel {
 class FieldObjectData;
 
 /// The balloon of the yondel's guide.
-class UIYondelAlertRazuz {
+class UIYondelAlertRazuz : public WindowBase {
 public:
     /// What the open balloon shows; 0 when none is. 20 and 30 are notices of events.
     static int GetViewType();
@@ -17,6 +20,7 @@ public:
     static void StackMoveRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackEventRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackObjectTouchRazuz(FieldObjectData& object);
+    void SetUp(const IconData& icon);
 };
 
 } // namespace yondel

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/game_time.h"
 #include "protocol/structs.h"
 
 namespace yondel {
@@ -8,6 +9,13 @@ class YondelMana {
 public:
     void Set(const protocol::yondel_mana_struct& mana) { told = mana; }
     const protocol::yondel_mana_struct& Told() const { return told; }
+
+    /// With what it has recovered since.
+    std::uint32_t Now() const { return told.mana + RecoveryValue(); }
+    std::uint32_t Max() const { return told.maxmana; }
+    bool IsMax() const { return Now() >= Max(); }
+    std::uint32_t RecoveryValue() const;
+    GameTime RecoveryEndTime() const { return GameTime(told.recovery_time); }
 
 private:
     protocol::yondel_mana_struct told;

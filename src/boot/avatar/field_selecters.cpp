@@ -12,7 +12,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/ui_game_menu.h"
+#include "menus/game_menu/ui_game_menu.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/items.h"
@@ -120,8 +120,8 @@ void ConfirmMonster(const Character& monster, std::uint64_t costume)
         BecomeFieldAvatar(monster->Serial);
     };
     CommonDialogManager::Open_OkCancel(question, [onUse] {
-        if (auto* menu = WindowManager::GetWindow<UIGameMenu>(WindowIndex::GameMenu))
-            menu->OpenItemToUse(MonsterItem(), onUse);
+        UIGameMenu::OpenStackItemInventoryDetail(Inventory().FindStackItem(MonsterItem()),
+            WindowManager::GetWindow(WindowIndex::CharacterLibraryWindow), onUse);
     });
 }
 

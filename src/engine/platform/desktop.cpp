@@ -2,6 +2,7 @@
 #include "engine/main_queue.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
+#include "engine/platform/gallery.h"
 #include "engine/platform/phone_services.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/store.h"
@@ -24,7 +25,8 @@ namespace {
 
 std::filesystem::path UserFolder(const char* variable, const char* below)
 {
-    if (const char* folder = std::getenv(variable); folder && *folder == '/') return std::filesystem::path(folder) / "yondel";
+    if (const char* folder = std::getenv(variable); folder && *folder == '/')
+        return std::filesystem::path(folder) / "yondel";
     const char* home = std::getenv("HOME");
     return std::filesystem::path(home ? home : ".") / below / "yondel";
 }
@@ -62,7 +64,8 @@ public:
         Network found = Network::None;
         if (getifaddrs(&all) != 0) return Network::Local; // unknown: the request itself will tell
         for (const ifaddrs* one = all; one; one = one->ifa_next) {
-            const bool isIp = one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+            const bool isIp =
+                one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
             if (isIp && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) found = Network::Local;
         }
         freeifaddrs(all);
@@ -159,7 +162,8 @@ public:
     void Schedule(int id, std::string title, std::string text, std::chrono::seconds delay) override
     {
         const std::lock_guard lock(mutex);
-        notices.insert_or_assign(id, Notice{std::move(title), std::move(text), std::chrono::steady_clock::now() + delay});
+        notices.insert_or_assign(
+            id, Notice{std::move(title), std::move(text), std::chrono::steady_clock::now() + delay});
         if (!thread.joinable()) thread = std::thread([this] { Run(); });
         changed.notify_all();
     }
@@ -202,7 +206,8 @@ private:
         std::string program = "notify-send", end = "--";
         char* arguments[] = {program.data(), end.data(), notice.title.data(), notice.text.data(), nullptr};
         pid_t child = 0;
-        if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) == 0) waitpid(child, nullptr, 0);
+        if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) == 0)
+            waitpid(child, nullptr, 0);
     }
     std::mutex mutex;
     std::condition_variable changed;
@@ -218,6 +223,31 @@ class NoAttribution final : public Attribution {
 };
 class NoCrashReports final : public CrashReports {
     void Start(const std::string&, const TextPairs&) override {}
+};
+/// A folder among the game's data. With no app to share with, the picture goes there and the text to the clipboard.
+class FolderGallery final : public Gallery {
+    Permission GetPermission() const override { return Permission::Granted; }
+    void RequestPermission() override {}
+    void Save(const std::string& name, const std::string& png, std::function<void(bool)> onResult) override
+    {
+        onResult(Write(name, png));
+    }
+    void Share(const Post& post) override
+    {
+        if (!post.png.empty()) Write("Shared", post.png);
+        if (!post.message.empty()) Platform::Current().device->CopyText(post.message);
+    }
+    static bool Write(std::string name, const std::string& png)
+    {
+        std::ranges::replace(name, '/', '-'); // it comes from the texts of the master data
+        const auto folder = Platform::Current().device->DataFolder() / "Photos";
+        return Guard("photo", [&] {
+            auto path = folder / (name + ".png");
+            for (int n = 2; std::filesystem::exists(path); ++n)
+                path = folder / (name + " " + std::to_string(n) + ".png");
+            WriteFile(path, png);
+        });
+    }
 };
 class NoGamesService final : public GamesService {
     void Connect() override {}
@@ -243,6 +273,7 @@ std::unique_ptr<Platform> DesktopPlatform(const std::filesystem::path& dataFolde
     platform->attribution = std::make_unique<NoAttribution>();
     platform->crashReports = std::make_unique<NoCrashReports>();
     platform->games = std::make_unique<NoGamesService>();
+    platform->gallery = std::make_unique<FolderGallery>();
     return platform;
 }
 

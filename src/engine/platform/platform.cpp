@@ -1,5 +1,6 @@
 #include "engine/platform/platform.h"
 
+#include "engine/platform/gallery.h"
 #include "engine/platform/scripted.h"
 
 namespace engine {

@@ -14,6 +14,7 @@ class Attribution;
 class CrashReports;
 class Credentials;
 class Device;
+class Gallery;
 class GamesService;
 class Notifications;
 class Store;
@@ -43,6 +44,7 @@ struct Platform {
     std::unique_ptr<Attribution> attribution;
     std::unique_ptr<CrashReports> crashReports;
     std::unique_ptr<GamesService> games;
+    std::unique_ptr<Gallery> gallery;
 
     /// The system's notices come from the window's loop. Preferences are saved before and after others hear of them.
     void Pause(bool paused);

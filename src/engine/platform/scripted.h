@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/platform/device.h"
+#include "engine/platform/gallery.h"
 #include "engine/platform/phone_services.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/store.h"
@@ -68,7 +69,8 @@ public:
     /// Requests of these kinds take effect and are never answered, as when the game ends in between.
     std::map<std::string, bool> silent;
 
-    void Initialize(const std::string& publicKey, std::function<void(const StoreDelivery&)> onDelivery, Answer) override;
+    void Initialize(
+        const std::string& publicKey, std::function<void(const StoreDelivery&)> onDelivery, Answer) override;
     std::string Type() const override { return "google_play"; }
     void CheckAvailable(Answer) override;
     void FetchProducts(std::vector<std::string> ids, ProductsAnswer) override;
@@ -156,6 +158,23 @@ public:
     void ShowAchievements() override { calls.push_back("ShowAchievements"); }
 };
 
+class ScriptedGallery final : public Gallery {
+public:
+    Permission permission = Permission::Granted; // saving fails without it
+    int permissionRequests = 0;
+    std::map<std::string, std::string> saved; // by name
+    std::vector<Post> shared;
+
+    Permission GetPermission() const override { return permission; }
+    void RequestPermission() override { ++permissionRequests; }
+    void Save(const std::string& name, const std::string& png, std::function<void(bool)> onResult) override
+    {
+        if (permission == Permission::Granted) saved[name] = png;
+        onResult(permission == Permission::Granted);
+    }
+    void Share(const Post& post) override { shared.push_back(post); }
+};
+
 /// The current platform as long as it lives, with everything in memory and the real HTTP client.
 ///     ScriptedPlatform platform;
 ///     platform.device.connection = Network::None;
@@ -182,6 +201,7 @@ public:
     ScriptedAttribution& attribution = Make<ScriptedAttribution>(Platform::attribution);
     ScriptedCrashReports& crashReports = Make<ScriptedCrashReports>(Platform::crashReports);
     ScriptedGamesService& games = Make<ScriptedGamesService>(Platform::games);
+    ScriptedGallery& gallery = Make<ScriptedGallery>(Platform::gallery);
 };
 
 } // namespace engine

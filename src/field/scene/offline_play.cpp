@@ -12,7 +12,7 @@
 #include "field/objects/start_positions.h"
 #include "field/scene/entry_steps.h"
 #include "items/inventory/item_inventory_model.h"
-#include "menus/ui_field_menu.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "net/game_date_time_manager.h"
 #include "player/user_info_model.h"
 #include "tools/debug_manager.h"

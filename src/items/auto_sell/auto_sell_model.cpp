@@ -4,7 +4,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/ui_field_menu.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/items.h"

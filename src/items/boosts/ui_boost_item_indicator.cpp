@@ -5,7 +5,7 @@
 #include "field/objects/field_manager.h"
 #include "items/ui_inventory_window_base.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/ui_game_menu.h"
+#include "menus/game_menu/ui_game_menu.h"
 #include "modes/dungeon_models.h"
 #include "modes/ui_join_elite_dungeon_window.h"
 #include "ui/dialog/common_dialog_manager.h"

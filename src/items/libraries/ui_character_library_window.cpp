@@ -7,7 +7,5 @@ namespace yondel {
 void UICharacterLibraryWindow::ToggleToHeroTab() { NOT_BUILT_YET(); }
 void UICharacterLibraryWindow::ShowAllTabs() { NOT_BUILT_YET(); }
 void UICharacterLibraryWindow::OpenDetail(const CharacterLibraryData&) { NOT_BUILT_YET(); }
-void UICharacterLibraryWindow::ShowFieldUse(FieldUse) { NOT_BUILT_YET(); }
-void UICharacterLibraryWindow::HideFieldUse() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -1,16 +1,61 @@
 #pragma once
-#include "core/common.h"
-#include "engine/scene_object.h"
+#include "menus/photo/photo_filter.h"
+#include "menus/photo/sharing.h"
+#include "ui/window/window_base.h"
 
 namespace yondel {
 
-/// Lets the player take pictures of the field.
-class UISnsPhotoModeWindow {
+/// Lets the player take pictures of the field. Meanwhile his finger leads the camera, not his character.
+class UISnsPhotoModeWindow final : public WindowBase {
 public:
-    static bool IsPhotoMode();
+    UISnsPhotoModeWindow();
+    /// Only in an area.
     static void EnterPhotoMode();
-    /// What the camera looks at meanwhile.
-    static SceneObject* ObjSnsCamera();
+    static bool IsPhotoMode() { return ObjSnsCamera() != nullptr; }
+    /// What the camera looks at; none outside of the photo mode.
+    static SceneObject* ObjSnsCamera() { return traceObj.Get(); }
+
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    std::vector<ShortcutKeyCode> UsingKeyCodes() const override;
+    void Open() override;
+
+    void OnClickFilterIcon(int category);
+    void OnClickPhoto();
+    void OnClickRetake();
+    void OnClickSave();
+    void OnClickTwitter() { Sharing::Share(SnsType::Twitter, "", "", saveTex); }
+    void OnClickFacebook() { Sharing::Share(SnsType::Facebook, "", "", saveTex); }
+    void OnClickFellary();
+    void OnClickEmotion();
+    void OnClickClose() { Close(); }
+
+private:
+    static constexpr int refreshRate = 15; // frames between two looks for newcomers
+
+    bool HighPriority() const override { return true; }
+    void OnAppear() override;
+    void OnDisappear() override;
+    void OnUpdate() override;
+    void SetFilter(PhotoFilter::Category category, bool isOn);
+    void ResetFilters();
+    Routine TakePhoto();
+
+    Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
+    Field<Ref<SceneObject>> objRootPhotoMode{"objRootPhotoMode"}, objRootSaveMode{"objRootSaveMode"};
+    Field<std::vector<Ref<UISprite>>> spriteiesColor{"spriteiesColor"}; // by category: lit while it is shown
+    Field<Ref<UIButton>> btnSave{"btnSave"};
+    using Photo = UISnsPhotoModeWindow;
+    Handlers<&Photo::OnClickFilterIcon, &Photo::OnClickPhoto, &Photo::OnClickRetake, &Photo::OnClickSave,
+        &Photo::OnClickTwitter, &Photo::OnClickFacebook, &Photo::OnClickFellary, &Photo::OnClickEmotion,
+        &Photo::OnClickClose>
+        handlers;
+    BackKey<&Photo::OnClickClose> backKey;
+
+    static inline Ref<SceneObject> traceObj;
+    PhotoFilter filter;
+    int refreshCount = 0;
+    Screenshot saveTex;
+    bool camEnable = true; // as the camera was before
 };
 
 } // namespace yondel

@@ -14,6 +14,8 @@ public:
     static void SendTutorialEnd(std::string_view flagKey);
     /// The drama that explains the menu; 0 for none.
     static int GetMenuDramaId(std::string_view flagKey);
+    /// A tutorial leads through the character's pop-up menu.
+    bool TutorialCharacterMenuPopup = false;
 };
 
 } // namespace yondel

@@ -5,5 +5,6 @@
 namespace yondel {
 
 void UITutorialControl::RequestFieldTutorial(std::uint32_t, std::function<void()>) { NOT_BUILT_YET(); }
+void UITutorialControl::RequestTutorialType(TutorialType) { NOT_BUILT_YET(); }
 
 } // namespace yondel

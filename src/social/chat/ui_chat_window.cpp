@@ -10,7 +10,7 @@
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/ui_field_menu.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "modes/dungeon_models.h"
 #include "modes/war_models.h"
 #include "player/user_flag_model.h"

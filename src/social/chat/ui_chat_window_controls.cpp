@@ -18,7 +18,7 @@
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/ui_field_menu.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "net/messages.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"

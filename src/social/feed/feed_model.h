@@ -15,6 +15,7 @@ struct FeedBaseInfo {
     virtual ~FeedBaseInfo() = default;
     enum_feed_type::type FeedType{};
     std::uint32_t FeedId = 0;
+    enum_feed_status::type FeedStatus{};
 };
 
 /// A friend or member of the guild asks for help with something that takes long.

@@ -30,5 +30,6 @@ int FieldPartyModel::GetFieldPartyMemberCount() const
 }
 int FieldPartyModel::FieldPartyMaxMembersCount() const { NOT_BUILT_YET(0); }
 void FieldPartyModel::RequestInvite(const std::string&, std::uint32_t, std::function<void()>) { NOT_BUILT_YET(); }
+Row<CharacterData> FieldPartyMemberInfo::GetMemberAsCharacter() const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

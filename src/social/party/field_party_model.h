@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
 
 #include "engine/event.h"
 
@@ -23,6 +24,7 @@ enum class FieldPartyPurposeType : std::int32_t {
 
 struct FieldPartyMemberInfo {
     std::uint32_t AccountId = 0;
+    Row<CharacterData> GetMemberAsCharacter() const;
 };
 
 struct FieldPartyInfo {
@@ -30,6 +32,7 @@ struct FieldPartyInfo {
     FieldPartyPurposeType PartyPurposeType = FieldPartyPurposeType::ALL;
     bool IsPublicParty = false, IsPartyFull = false;
     std::vector<FieldPartyMemberInfo> PartyMemberList;
+    std::uint32_t LeaderId = 0;
 };
 
 /// Players who travel the field together.
@@ -57,6 +60,7 @@ public:
     int FieldPartyMaxMembersCount() const;
     /// Asks a player to join, and tells what he said. `onFailed` runs once the player has read that he won't.
     void RequestInvite(const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed);
+    Event<const std::shared_ptr<const FieldPartyInfo>&> ActionUpdatePartyInfoFieldMenu;
 };
 
 } // namespace yondel

@@ -8,6 +8,8 @@ class StoryModel : public Model {
 public:
     static StoryModel& Get() { return GetModel<StoryModel>(); }
     void ClearAchievedCrossStories();
+    /// Of the type NORMAL.
+    int CountClearedChapters(std::uint64_t baseCharacterCode) const;
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "ui/window/window_base.h"
 
 namespace yondel {
 
@@ -7,10 +8,12 @@ struct QuestClear;
 struct QuestOffer;
 
 /// The list of quests.
-class UIQuestWindow {
+class UIQuestWindow : public WindowBase {
 public:
     /// With the sub quests, and three frames later at their memories.
     static void OpenAtMemories();
+    /// With the sub quests, on the tab of events.
+    void ShowEventQuests();
 };
 
 /// Tells how far a quest has come.

@@ -8,5 +8,7 @@ bool UIYondelFacilityEdit::HasFacility(enum_yondelfacility_effect_type::type) co
 void UIYondelFacilityEdit::SelectFacility(enum_yondelfacility_effect_type::type) { NOT_BUILT_YET(); }
 void UIYondelFacilityEdit::CheckIsBeastDeleted(const std::vector<std::uint32_t>&) { NOT_BUILT_YET(); }
 void UIYondelFacilityEdit::RemakeNpcAll(bool) { NOT_BUILT_YET(); }
+void UIYondelFacilityEdit::OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>&, WindowBase*) { NOT_BUILT_YET(); }
+Row<PersonTableData> UIYondelFacilityEdit::GetFacilityRazuzPersonData() { NOT_BUILT_YET({}); }
 
 } // namespace yondel

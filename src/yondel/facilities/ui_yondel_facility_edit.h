@@ -1,4 +1,6 @@
 #pragma once
+#include "core/shared.h"
+#include "items/inventory/item_inventory_info.h"
 #include "protocol/enums.h"
 #include "ui/window/window_base.h"
 
@@ -14,6 +16,8 @@ public:
     /// Beasts are gone, perhaps from the beast floor.
     void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
     void RemakeNpcAll(bool isImmediate);
+    void OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, WindowBase* opener);
+    static Row<PersonTableData> GetFacilityRazuzPersonData();
 };
 
 } // namespace yondel

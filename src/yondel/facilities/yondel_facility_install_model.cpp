@@ -25,5 +25,7 @@ std::optional<std::vector<std::uint32_t>> YondelFacilityInstallModel::GetInstall
 {
     NOT_BUILT_YET(std::nullopt);
 }
+bool YondelFacilityInstallModel::IsLotteryFacility() const { NOT_BUILT_YET(false); }
+std::vector<yondel_facility_struct> YondelFacilityInstallModel::GetInstalledFacilityList() const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -36,6 +36,18 @@ public:
     std::uint32_t YondelExp = 0;
     void OnUpdateSelfYondel(const field_self_yondel_information_struct& info);
     Event<YondelFacilityInstallModel&> OnUpdateFacilityInstall;
+    bool IsLotteryFacility() const;
+    Event<> OnSendRequestLumpCollect;
+    std::vector<yondel_facility_struct> GetInstalledFacilityList() const;
+    using Facilities = std::vector<Row<YondelFacilityData>>;
+    /// What makes and what keeps one currency.
+    struct Production {
+        std::uint32_t collectionPerHour = 0;
+        Facilities diggings, warehouses;
+    };
+    Production Crystal;
+    Production Gold;
+    Production Mana;
 };
 
 } // namespace yondel

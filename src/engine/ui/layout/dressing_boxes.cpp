@@ -80,8 +80,8 @@ void Dresser::Table(Element& table)
             {{"maxPerLine", "$columns"}, {"cellWidth", "$cellWidth"}, {"cellHeight", "$cellHeight"}});
     } else {
         TakePart(Role::Table, table, "UITable", {{"columns", "$columns"}, {"padding", "$padding"}});
-        while (thing.Named(Role::Table)) Take(Role::Table, table);
     }
+    while (thing.Named(Role::Table)) Take(Role::Table, table);
     table.parts.back().values.Set("pivot", PivotName(table.pivot));
     table.parts.splice(table.parts.end(), thing.tableParts);
     result.content = result.table = &table;

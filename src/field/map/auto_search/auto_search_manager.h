@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
 
 namespace yondel {
 
@@ -8,6 +9,12 @@ class AutoSearchManager : public ManagerBase<AutoSearchManager> {
 public:
     void FinalizeManager();
     void RequestSearchResult();
+    bool CanUseAutoSearch() const;
+    bool HasResult() const;
+    void RequestOpenDetailUI();
+    void RequestOpenResultUI();
+    Row<AutoSearchAreaData> GetSearchAreaData() const;
+    void RequestStartAutoResearch();
 };
 
 } // namespace yondel

@@ -6,8 +6,8 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "menus/notices/field_notification_model.h"
-#include "menus/ui_field_menu.h"
 #include "story/quest_model.h"
 
 namespace yondel {

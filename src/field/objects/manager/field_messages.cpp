@@ -29,7 +29,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
-#include "menus/ui_field_menu.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "modes/arena/arena_model.h"
 #include "modes/dungeon_models.h"
 #include "modes/enigma_model.h"

@@ -1,0 +1,10 @@
+#include "colosseum/menus/ui_field_duel_held_notification.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void UIFieldDuelHeldNotification::ReserveDuelTime(int) { NOT_BUILT_YET(); }
+void UIFieldDuelHeldNotification::ReserveFeedDuelTime(int) { NOT_BUILT_YET(); }
+
+} // namespace yondel

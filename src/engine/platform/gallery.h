@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+#include <string>
+
+namespace engine {
+
+/// The player's pictures, and the system's way to hand one to another app.
+class Gallery {
+public:
+    virtual ~Gallery() = default;
+
+    /// To write there. The system advises a reason when the player has refused before.
+    enum class Permission { Granted, NotAsked, NeedsReason };
+    virtual Permission GetPermission() const = 0;
+    virtual void RequestPermission() = 0;
+    /// The name has no ending.
+    virtual void Save(const std::string& name, const std::string& png, std::function<void(bool isSaved)> onResult) = 0;
+
+    struct Post {
+        std::string appPattern; // a part of the package name of the app that is offered
+        std::string caption, message;
+        std::string png; // empty: without a picture
+    };
+    virtual void Share(const Post& post) = 0;
+};
+
+} // namespace engine

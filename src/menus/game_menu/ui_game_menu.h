@@ -1,0 +1,126 @@
+#pragma once
+#include "core/shared.h"
+#include "ui/forward.h"
+#include "ui/window/temporarily_hide.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+class ItemInventoryInfo;
+class StackItemInventoryInfo;
+class UIBoostItemIndicator;
+class UIGameMenuYondelInfo;
+class UIStackItemCount;
+
+/// The menu that leads to all others. Beside itself it shows one main window, and at most one that a button has opened.
+class UIGameMenu final : public WindowBase, public GameMenuTemporarilyHideInfo::Target {
+public:
+    enum GameMenuWindowIndex : int { Character, YondelFacility, YondelExterior };
+    using Item = Shared<ItemInventoryInfo>;
+
+    UIGameMenu();
+    /// Opens it, without a main window.
+    static void Show(std::function<void(UIGameMenu&)> then);
+    WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Foreground; }
+    void Open() override;
+    void Close() override;
+    bool IsActiveWindow() const { return eventHideObjectRoot && eventHideObjectRoot->Active(); }
+
+    // The main window.
+    /// In dungeons, wars and enigmas the yondel can't be changed.
+    static WindowIndex GetWindowIndex(GameMenuWindowIndex window);
+    std::optional<WindowIndex> MainWindow() const override { return mainWindow; }
+    void SetMainWindow(WindowIndex index) { mainWindow = index; }
+    void OpenMainWindow(std::function<void(WindowBase&)> onOpenMainWindow = {});
+    void OpenExterior();
+    void OpenInterior();
+    void ReplaceCurrentMainWindow(WindowBase& window);
+    void SetCurrentMainWindowActive(bool active) override;
+
+    // The other one.
+    void ReplaceCurrentWindow(WindowBase& window);
+    void OpenCharacterWindow();
+    void RequestCharacterWindowOpen(std::function<void(WindowBase&)> onOpen = {});
+    void OpenGuild();
+
+    /// Opens the window in which this item is used. `onItemUse` takes the place of using up a consumable.
+    void OpenWithItemInventory(const Item& item, const Ref<WindowBase>& opener, std::function<void()> onItemUse = {});
+    static void OpenStackItemInventoryDetail(
+        const Shared<StackItemInventoryInfo>& info, const Ref<WindowBase>& opener, std::function<void()> onItemUse);
+    void OpenYondelFacilityEditWithFacility(const Item& item, const Ref<WindowBase>& opener);
+
+    void SetShowState(bool show) override;
+    void SetCurrencyMenuDisplayStatus(bool show) override;
+    void SetCloseButtonActive(bool active) override;
+    UIButton* GetCloseButton() const;
+    /// The yondel's guide, for players who have a yondel.
+    static void OpenYondelAlertRazuz();
+    static void CloseYondelAlertRazuz();
+
+    void OnClickClose() override { Close(); }
+    void OnClickCharacter();
+    void OnClickGuild() { OpenGuild(); }
+    void OnClickColosseum();
+    void OnClickInventory();
+    void OnClickShop();
+    void OnClickAchievement();
+    void OnClickLottery();
+    void OnClickOthers();
+    /// Asks whether the player wants to leave the dungeon, war or enigma; if not, `isBackMenu` closes this menu.
+    void OnClickExit(std::function<void()> onNoAction, bool isBackMenu);
+    void OnClickRaid();
+    void OnClickMailBox();
+    void OnClickPresentBox();
+    void OnClickPreference();
+    void OnClickManaRecovery();
+    void OnClickNotification();
+    void OnClickLevelInfoHelp();
+    void OnClickBeastInfoHelp();
+    void OnClickReturnToTitle();
+    void OnClickSettings();
+
+private:
+    /// What one mode of the menus shows.
+    struct ModeInfo : Record {
+        Field<int> TargetMode{"TargetMode"};
+        Field<int> MainWindow{"MainWindow"};
+        Field<std::vector<Ref<SceneObject>>> ItemRootList{"ItemRootList"};
+    };
+
+    void OnCreate() override;
+    void OnAppear() override;
+    void OnDisappear() override;
+    void OnUpdateMenu();
+    void HearBoosts();
+    void HearCollecting();
+    void UpdatePresentBadge();
+    void UpdateMailBadge();
+    void OpenEditor(GameMenuWindowIndex editor);
+    template <class Window> void OpenSubWindow(WindowIndex index, std::function<void(Window&)> setUp);
+    template <class Menu> void OpenPopupMenu();
+    void OpenCharacterEquipmentWithItem(const Ref<WindowBase>& opener);
+    template <auto Put> void OpenYondelExteriorEditWith(const Item& item, const Ref<WindowBase>& opener);
+    void OpenYondelExteriorEditWithYondelParts(const Item& item, const Ref<WindowBase>& opener);
+
+    Field<Ref<SceneObject>> eventHideObjectRoot{"eventHideObjectRoot"}, currencyMenu{"currencyMenu"},
+        settingsButton{"settingsButton"};
+    Field<std::vector<ModeInfo>> DisplayObjectList{"DisplayObjectList"};
+    Field<std::vector<Ref<SceneObject>>> ShowStateHandleObjects{"ShowStateHandleObjects"};
+    Field<Ref<UIGameMenuYondelInfo>> yondelInfo{"yondelInfo"};
+    Field<Ref<UIButton>> closeButton{"closeButton"};
+    Field<Ref<UIStackItemCount>> goldInfo{"goldInfo"}, crystalInfo{"crystalInfo"};
+    Field<Ref<UIBoostItemIndicator>> boostItemIndicator{"boostItemIndicator"};
+    Field<Ref<UINotificationBadgeController>> presentCountBadgeController{"presentCountBadgeController"},
+        mailCountBadgeController{"mailCountBadgeController"};
+    using Menu = UIGameMenu;
+    Handlers<&Menu::OnClickClose, &Menu::OpenExterior, &Menu::OpenInterior, &Menu::OnClickRaid, &Menu::OnClickMailBox,
+        &Menu::OnClickPresentBox, &Menu::OnClickPreference, &Menu::OnClickManaRecovery, &Menu::OnClickNotification,
+        &Menu::OnClickLevelInfoHelp, &Menu::OnClickBeastInfoHelp, &Menu::OnClickReturnToTitle, &Menu::OnClickSettings>
+        handlers;
+
+    std::optional<WindowIndex> mainWindow;
+    Ref<WindowBase> currentMainWindow, currentWindow;
+    bool playLumpCollectEffect = false; // all that the facilities have made has been asked for
+};
+
+} // namespace yondel

@@ -1,0 +1,54 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "ui/forward.h"
+
+#include "engine/ui/ui_toggle.h"
+
+namespace engine {
+class UISlider;
+}
+
+namespace yondel {
+
+/// A toggle that stands for a number.
+class UIOptionSettingToggle : public UIToggle {
+public:
+    Field<int> GroupValue{"groupValue"};
+};
+
+/// Toggles of which one is on, read and set as its number.
+class UIOptionSettingToggleGroup : public YondelBehaviour {
+public:
+    /// 0 while none is on.
+    int Value() const { return Chosen().value_or(0); }
+    std::optional<int> Chosen() const;
+    /// The toggles tell it.
+    void SetValue(int value);
+    Field<std::vector<Ref<UIOptionSettingToggle>>> toggles{"toggles"};
+
+private:
+    void OnCreate() override;
+};
+
+/// A slider that is read in whole points, which its label shows.
+class UIOptionSettingSlider : public YondelBehaviour {
+public:
+    UIOptionSettingSlider();
+    /// From 0 to 1.
+    float Value() const;
+    void SetValue(float value);
+    int PointValue() const { return SliderValueToPoint(Value(), minPoint, maxPoint); }
+    void SetPointValue(int point) { SetValue(PointToSliderValue(point, minPoint, maxPoint)); }
+    static int SliderValueToPoint(float sliderValue, int min, int max);
+    static float PointToSliderValue(int point, int min, int max);
+    void OnSliderValueChange();
+
+    Field<int> minPoint{"minPoint", 0}, maxPoint{"maxPoint", 100};
+
+private:
+    Field<Ref<UILabel>> label{"label"};
+    Field<Ref<UISlider>> slider{"slider"};
+    Handlers<&UIOptionSettingSlider::OnSliderValueChange> handlers;
+};
+
+} // namespace yondel

@@ -1,0 +1,45 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/tracked.h"
+
+#include <array>
+#include <vector>
+
+namespace engine {
+class Renderer;
+class SceneObject;
+} // namespace engine
+
+namespace yondel {
+
+class EffectTransformController;
+class GlimraInstance;
+
+/// Keeps those out of a photo whom the player doesn't want in it.
+class PhotoFilter {
+public:
+    enum Category { Self, OtherPlayers, Monsters, TalkNpcs, OwnYondel, OtherYondels, CategoryCount };
+
+    bool IsOn(Category category) const { return hidden[category].isOn; }
+    void Set(Category category, bool isOn);
+    /// Hides those too who have come since.
+    void UpdateFileterObject();
+
+private:
+    struct Hidden {
+        bool isOn = false;
+        std::vector<Ref<Renderer>> renderers;
+        std::vector<Ref<GlimraInstance>> glimras;
+        std::vector<Ref<EffectTransformController>> effects;
+
+        void Hide(const SceneObject& root, bool withGlimras);
+        void Hide(EffectTransformController& effect);
+        void ShowAll();
+    };
+    void Hide(Category category);
+
+    std::array<Hidden, CategoryCount> hidden;
+};
+
+} // namespace yondel

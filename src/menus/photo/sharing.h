@@ -1,0 +1,52 @@
+#pragma once
+#include "core/common.h"
+#include "ui/forward.h"
+
+#include "engine/platform/http.h"
+#include "engine/routine.h"
+
+#include <memory>
+
+namespace engine {
+class Texture;
+}
+
+namespace yondel {
+
+using Screenshot = std::shared_ptr<Texture>;
+enum class SnsType { Twitter, Facebook };
+
+/// How pictures leave the game.
+namespace Sharing {
+
+/// By the present time, without an ending.
+std::string PhotoFileName();
+std::string PngOf(const Texture& picture);
+/// In the proportions of the screen, as high as the widget is.
+void ShowScreenshot(UITexture& widget, const Screenshot& picture);
+/// Unless the game has it; first with a reason, when the system advises that.
+void RequestStoragePermission();
+void Share(SnsType app, const std::string& caption, const std::string& message, const Screenshot& picture);
+
+} // namespace Sharing
+
+/// The players' web site.
+namespace FellarySite {
+
+constexpr float connectTimeOut = 60;
+
+struct Reply {
+    std::string code;    // empty: there was none that could be read
+    std::string message; // for the player
+    std::string url;
+    bool IsSuccess() const { return code == "success"; }
+};
+HttpFormPart PicturePart(std::string name, const Texture& picture);
+/// Posts a form in the player's name. Once the routine has ended, nothing that is still on its way has any effect.
+RoutineOf<Reply> Post(std::string path, TextPairs fields, std::optional<HttpFormPart> file = {});
+/// The field that names the player's world.
+TextPairs::value_type WorldNumber();
+
+} // namespace FellarySite
+
+} // namespace yondel

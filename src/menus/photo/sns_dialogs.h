@@ -1,0 +1,98 @@
+#pragma once
+#include "menus/photo/sharing.h"
+#include "ui/window/window_base.h"
+
+namespace engine {
+class TweenAlpha;
+}
+
+namespace yondel {
+
+/// Asks how the player wants to share a moment of the game.
+class UISnsConfirmDialog final : public WindowBase {
+public:
+    using SnsType = yondel::SnsType;
+
+    UISnsConfirmDialog();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void Open() override;
+    void Close() override;
+    void SetUp(SnsType type, Screenshot newTexture, const std::string& title, const std::string& description);
+
+    void OnClickUseScreenShot() { Share(texture); }
+    void OnClickNoneScreenShot() { Share(nullptr); }
+    /// By way of the players' site, in the browser.
+    void OnClickPC();
+    void OnClickClose() { Close(); }
+
+private:
+    void Opened() override;
+    void Share(const Screenshot& picture);
+    Routine Upload();
+
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, infoLabel{"infoLabel"};
+    Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
+    Handlers<&UISnsConfirmDialog::OnClickUseScreenShot, &UISnsConfirmDialog::OnClickNoneScreenShot,
+        &UISnsConfirmDialog::OnClickPC, &UISnsConfirmDialog::OnClickClose>
+        handlers;
+    BackKey<&UISnsConfirmDialog::OnClickClose> backKey;
+
+    SnsType snsType{};
+    Screenshot texture;
+    std::string titleStr, descriptionStr;
+    Running upload;
+};
+
+/// Posts a screenshot to the players' site: in the player's diary, or under the topic of an event.
+class UISnsFellaryDialog final : public WindowBase {
+public:
+    enum class DialogType { Select, Input, View, Connect };
+    enum class InputType { Dialy, Event };
+
+    UISnsFellaryDialog();
+    WindowTag GetTags() const override { return WindowTag::AlWaysOpen; }
+    void Open() override;
+    /// Not while a message is typed.
+    void Close() override;
+    void SetUp(Screenshot newTexture);
+
+    void OnClickDialy() { Choose(InputType::Dialy); }
+    void OnClickEvent() { Choose(InputType::Event); }
+    void OnClickPublicCheck();
+    void OnClickChangeNextPhase();
+    void OnClickChangeBackPhase();
+    /// Shows the picture alone, or all again.
+    void OnClickScope() { objHideRoot->SetActive(!objHideRoot->ActiveSelf()); }
+    void OnClickClose();
+
+private:
+    void Choose(InputType type);
+    void ChangeDialog(DialogType newType);
+    RoutineOf<FellarySite::Reply> Send(bool isDryRun) const;
+    Routine Submit();
+    Routine MakeCharacter();
+    void TellOfSuccess(const std::string& url);
+
+    Field<std::vector<Ref<TweenAlpha>>> rootObjects{"rootObjects"}; // by phase; each fades in
+    Field<Ref<SceneObject>> objHideRoot{"objHideRoot"};
+    Field<Ref<UITexture>> screenShotTexture{"screenShotTexture"};
+    Field<Ref<UILabel>> LabelSecondTitle{"LabelSecondTitle"}, LabelThirdTitle{"LabelThirdTitle"},
+        LabelThirdMessage{"LabelThirdMessage"};
+    Field<Ref<UIInput>> inputSecondTitleMessage{"inputSecondTitleMessage"}, inputSecondMessage{"inputSecondMessage"};
+    Field<Ref<SceneObject>> spriteCheckMark{"spriteCheckMark"}, spriteCheckDark{"spriteCheckDark"},
+        spriteThirdCheckMark{"spriteThirdCheckMark"};
+    Field<Ref<SceneObject>> objSecondOnTitle{"objSecondOnTitle"}, objThirdOnTitle{"objThirdOnTitle"};
+    Field<Ref<UIScrollView>> scrThird{"scrThird"};
+    using Dialog = UISnsFellaryDialog;
+    Handlers<&Dialog::OnClickDialy, &Dialog::OnClickEvent, &Dialog::OnClickPublicCheck, &Dialog::OnClickChangeNextPhase,
+        &Dialog::OnClickChangeBackPhase, &Dialog::OnClickScope, &Dialog::OnClickClose>
+        handlers;
+    BackKey<&Dialog::OnClickChangeBackPhase> backKey;
+
+    DialogType phase = DialogType::Select;
+    InputType inputType = InputType::Dialy;
+    Screenshot texture;
+    Running sending;
+};
+
+} // namespace yondel

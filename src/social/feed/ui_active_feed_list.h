@@ -1,0 +1,9 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+namespace yondel {
+
+/// At the side of the field: what the player is about, and what waits for him.
+class UIActiveFeedList : public YondelBehaviour {};
+
+} // namespace yondel

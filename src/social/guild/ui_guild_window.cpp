@@ -1,0 +1,9 @@
+#include "social/guild/ui_guild_window.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+void UIGuildWindow::ToggleToInfo() { NOT_BUILT_YET(); }
+
+} // namespace yondel

@@ -1,0 +1,12 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// The player's guild.
+class UIGuildWindow : public WindowBase {
+public:
+    void ToggleToInfo();
+};
+
+} // namespace yondel

@@ -1,0 +1,208 @@
+#include "core/settings/game_config.h"
+#include "field/camera/camera_util.h"
+#include "field/map/navigation/autopilot_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "input_sound/sound/sound_manager.h"
+#include "menus/field_menu/ui_field_menu.h"
+#include "menus/game_menu/ui_game_menu.h"
+#include "menus/options/option_widgets.h"
+#include "menus/options/ui_enelgy_saving_window.h"
+#include "menus/options/ui_option_menu_window.h"
+#include "player/user_flag_model.h"
+#include "protocol/field.h"
+#include "protocol/items.h"
+#include "social/chat/chat_log_model.h"
+#include "social/chat/chat_setting.h"
+#include "testworld/menus/menus_world.h"
+#include "testworld/playing.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/camera.h"
+
+namespace yondel {
+namespace {
+
+struct FieldMenuTest : Playing {
+    static UIFieldMenu& Menu() { return *UIFieldMenu::Current(); }
+    static bool IsOpen(WindowIndex index)
+    {
+        return WindowManager::GetWindow(index) && WindowManager::IsActiveWindow(index);
+    }
+    std::string ButtonLook() { return stage->Get<UISprite>("gameMenuButton").SpriteName(); }
+    void OpenBar()
+    {
+        Tap("OnClickGameMenu");
+        ASSERT_TRUE(Until([] { return Menu().IsOpenedFieldMenu(); }, 5));
+    }
+    void Say(const char* name, const char* words, enum_chattype::type type = enum_chattype::guild)
+    {
+        ChatLogModel::GetChatLog().AddChatLog({.type = type, .accountId = 77, .nickName = name, .message = words});
+    }
+    /// Without the wait for it to scroll into sight.
+    void Choose(const char* option, int value)
+    {
+        for (const auto& toggle : stage->Get<UIOptionSettingToggleGroup>(option).toggles)
+            if (toggle->GroupValue == value) toggle->OnClick();
+    }
+};
+
+TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel)
+{
+    const auto& presents = Watch<C2A_request_hasntgotten_dailypresent_characters>();
+    EnterField();
+    EXPECT_EQ(ButtonLook(), "menu_facility") << "the mode came before there was a menu";
+    Say("Ann", "Has anybody seen my cottage?");
+    Say("Bob", "It went north, through the arch.");
+    Wait(1);
+    Picture("field_menu");
+    world.area.Send(A2C_update_menu{{.mode = enum_menumode::type3}});
+    EXPECT_TRUE(Until([&] { return ButtonLook() == "menu_exterior"; }, 2));
+
+    world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(UserFlagKey::CategoryMenuItem),
+        .flags = {{.index = UserFlagCategory::KeyToIndex(UserFlagKey::IndexMenuFieldGuild), .value = 1}}});
+    Wait(0.2f);
+    OpenBar();
+    const auto height = [&](const char* button) { return stage->Find(button).transform.LocalPosition().y; };
+    EXPECT_FALSE(stage->Shows("OnClickGuild") || stage->Shows("OnClickExit"));
+    EXPECT_EQ(height("OnClickCharacter") - height("OnClickColosseum"),
+        height("OnClickColosseum") - height("OnClickInventory"));
+    EXPECT_TRUE(Until([&] { return presents.size() == 1; }, 2));
+    EXPECT_EQ(stage->Text("GameMenu/nameLabel"), "Walking Cottage");
+    EXPECT_EQ(stage->Text("GameMenu/levelLabel"), TextOf("DIC_PARAM_LEVEL_FORMAT", 1));
+    EXPECT_EQ(stage->Text("manaValueLabel"), "62");
+    EXPECT_EQ(WindowManager::GetWindow<UIGameMenu>()->MainWindow(), WindowIndex::YondelExteriorEdit);
+    Picture("game_menu");
+
+    EXPECT_EQ(ButtonLook(), "menu_home");
+    Tap("OnClickGameMenu");
+    EXPECT_TRUE(Until([&] { return !IsOpen(WindowIndex::GameMenu) && Menu().IsClosedFieldMenu(); }, 2));
+    EXPECT_EQ(ButtonLook(), "menu_exterior");
+}
+
+TEST_F(FieldMenuTest, TwoQuickTapsOpenOnePageAndATapThatLeadsNowhereLeavesTheBarAlive)
+{
+    EnterField();
+    Menu().OnClickInventory();
+    WindowManager::Delete(WindowIndex::GameMenu); // while it is being made
+    Wait(0.2f);
+    Menu().OnClickOthers();
+    Menu().OnClickInventory();
+    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::OthersPopupMenuWindow); }, 5));
+    Wait(0.5f);
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::InventoryWindow));
+}
+
+TEST_F(FieldMenuTest, OptionsThatAreChangedJustBeforeClosingOutlastARestart)
+{
+    Config::GetGameConfig().CreateFieldYondel = false;
+    Config::GetGameConfig().CreateFieldServant = 1;
+    EnterField();
+    OpenBar();
+    Tap("OnClickOthers");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::OthersPopupMenuWindow); }, 5));
+    WindowManager::GetWindow(WindowIndex::OthersPopupMenuWindow)->object.Send("OnClickOptionMenu");
+    Tap("toggleTabs0");
+    Tap("soundBgm/slider"); // in its middle
+    Wait(0.5f);
+    Picture("options_sound");
+    Tap("toggleTabs2");
+    Wait(0.5f);
+    Picture("options_graphics");
+    Choose("createFieldYondel", 1);
+    WindowManager::GetWindow<UIOptionMenuWindow>()->OnClose();
+    EXPECT_EQ(Read(), TextOf("DIC_OPTION_ALERT_CREATE_FIELD_YONDEL_ON"));
+    EXPECT_TRUE(IsOpen(WindowIndex::OthersPopupMenuWindow));
+
+    End();
+    Start();
+    Config::Renew();
+    EXPECT_NEAR(Config::GetGameConfig().BGMVolume, 0.5f, 0.02f);
+    EXPECT_TRUE(Config::GetGameConfig().CreateFieldYondel);
+    EXPECT_EQ(Config::GetGameConfig().CreateFieldServant, 0);
+}
+
+TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheMessageEnds)
+{
+    world.Ignore<C2A_response_leave_area_limited_time>();
+    const auto& answers = Watch<C2A_response_leave_area_limited_time>();
+    EnterField();
+    EXPECT_FALSE(stage->Shows("remainTimeLabel"));
+    world.Piece<MenusWorld>().LimitStay({4500});
+    ASSERT_TRUE(Until([&] { return stage->Shows("remainTimeLabel") && stage->Text("remainTimeLabel") == "0:02"; }, 4));
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 4));
+    Wait(2.5f);
+    Picture("time_is_over");
+    EXPECT_TRUE(answers.empty());
+    EXPECT_TRUE(Until([&] { return answers.size() == 1 && !IsOpen(WindowIndex::AreaTimeOut); }, 1));
+
+    world.area.Send(A2C_notify_leave_area_limited_time{});
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 1));
+    WindowManager::CloseOpenWindows();
+    Wait(4);
+    EXPECT_EQ(answers.size(), 2u);
+}
+
+TEST_F(FieldMenuTest, TheChatLineKeepsTheNewestLinesAndGoesAlthoughUnwantedOnesCome)
+{
+    EnterField();
+    ChatSetting setting = Config::GetGameConfig().ChatSetting.Value();
+    setting.GetCategory(ChatSetting::LINE)->Active = true;
+    setting.GetCategory(ChatSetting::LINE)->ChatTypes = {enum_chattype::guild};
+    Config::GetGameConfig().ChatSetting = setting;
+    for (const char* words : {"one", "two", "three", "four"}) Say("Ann", words);
+    Wait(6);
+    Say("Bob", "five", enum_chattype::party);
+    std::string shown;
+    for (const UILabel* label : stage->Find("chatTable").Below<UILabel>())
+        if (label->object.name == "messageLabel") shown += label->Text();
+    EXPECT_LT(shown.find("two"), shown.find("four")) << shown;
+    EXPECT_TRUE(shown.find("one") == shown.npos && shown.find("five") == shown.npos) << shown;
+    Wait(4.5f);
+    EXPECT_FALSE(stage->Shows("chatPanel"));
+}
+
+TEST_F(FieldMenuTest, TheAutopilotsSwitchesEndItWithTheLastMode)
+{
+    EnterField();
+    AutopilotManager& autopilot = *AutopilotManager::GetInstance();
+    autopilot.ActivateAutopilot(FieldManager::GetInstance()->Self->object, AutopilotComponent::Battle);
+    Tap("OnClickAutopilotModeMaterialSwitch");
+    EXPECT_EQ(autopilot.Mode(), AutopilotComponent::Both);
+    Picture("autopilot");
+    Tap("OnClickAutopilotModeBattleSwitch");
+    EXPECT_EQ(autopilot.Mode(), AutopilotComponent::Material);
+    Tap("OnClickAutopilotModeMaterialSwitch");
+    EXPECT_FALSE(autopilot.IsAutopilotActive() || stage->Shows("AutopilotIndicator"));
+}
+
+TEST_F(FieldMenuTest, AFollowingCameraIsAskedAboutUntilThePlayerHasHadEnough)
+{
+    EnterField();
+    Tap("OnClickAutoMoveCamera");
+    Tap("OnClickCheckBox");
+    Tap("OnClickCancel");
+    EXPECT_FALSE(Config::GetGameConfig().IsFieldCameraTraceUnit);
+    Tap("OnClickAutoMoveCamera");
+    EXPECT_TRUE(Config::GetGameConfig().IsFieldCameraTraceUnit && stage->Shows("autoMoveCameraButtonOn"));
+}
+
+TEST_F(FieldMenuTest, PictureAndSoundComeBackHoweverSavingEnergyEnds)
+{
+    EnterField();
+    const std::uint32_t layers = CameraUtil::FindMainCamera()->layers;
+    Tap("OnClickEnelgySaving");
+    Read();
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::EnelgySavingWindow); }, 2));
+    WindowManager::GetWindow<UIEnelgySavingWindow>()->Setup();
+    EXPECT_TRUE(CameraUtil::FindMainCamera()->layers == 0u && SoundManager::GetInstance()->MuteAtTemporary());
+    WindowManager::Delete(WindowIndex::EnelgySavingWindow);
+    Wait(0.1f);
+    EXPECT_EQ(CameraUtil::FindMainCamera()->layers, layers);
+    EXPECT_FALSE(SoundManager::GetInstance()->MuteAtTemporary());
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,63 @@
+#include "testworld/menus/menus_world.h"
+
+#include "protocol/field.h"
+#include "testworld/field/area_world.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+namespace {
+
+const WorldPiece::Joins<MenusWorld> joins;
+
+constexpr TimeSpan minute{60'000};
+std::uint64_t ServerTime(DateTime date) { return static_cast<std::uint64_t>(date.milliseconds); }
+
+} // namespace
+
+MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2A_response_leave_area_limited_time>([this](const auto&) {
+        world.Piece<AreaWorld>().block = 1;
+        world.SendArea();
+    });
+    world.accounts.http.Answer("/auth/export_tokens", {.body = R"({"link_export_token": "s3cret-export"})"});
+    world.accounts.http.Answer(
+        "/api/", {.body = R"({"code": "success", "message": "", "url": "https://fellary.example/posts/1"})"});
+}
+
+void MenusWorld::Describe(A2C_area_initialize& start)
+{
+    auto& yondel = start.self.yondelinfo;
+    if (yondel.exp == 0) yondel.exp = 35;
+    if (yondel.mana.maxmana != 0) return;
+    yondel.mana = {.mana = 60,
+        .maxmana = 100,
+        .based_at = ServerTime(DeviceNow() - minute),
+        .recovery_time = ServerTime(DeviceNow()) + 19 * 60'000};
+}
+
+void MenusWorld::OnEnter()
+{
+    limit.reset();
+    isLimited = false;
+    world.area.Send(A2C_update_menu{{.mode = mode}});
+}
+
+void MenusWorld::LimitStay(TimeSpan time)
+{
+    isLimited = true;
+    limit = DeviceNow() + time;
+    world.area.Send(A2C_notify_area_limit_time{ServerTime(*limit)});
+}
+
+void MenusWorld::Update()
+{
+    if (!isLimited && world.Piece<AreaWorld>().block == 2) LimitStay({10 * minute.milliseconds});
+    if (!limit || DeviceNow() < *limit) return;
+    limit.reset();
+    world.area.Send(A2C_notify_leave_area_limited_time{});
+}
+
+} // namespace yondel

@@ -1,0 +1,28 @@
+#pragma once
+#include "protocol/enums.h"
+#include "testworld/world_piece.h"
+
+#include "engine/date_time.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// The mode of the menus, the yondel's mana, the players' web site, and a time limit for who has gone through the arch.
+class MenusWorld : public WorldPiece {
+public:
+    explicit MenusWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override;
+    void OnEnter() override;
+    void Update() override;
+
+    /// When it is over and he has been told, he is put back where he began.
+    void LimitStay(TimeSpan time);
+    std::uint32_t mode = enum_menumode::type2;
+
+private:
+    std::optional<DateTime> limit;
+    bool isLimited = false;
+};
+
+} // namespace yondel
