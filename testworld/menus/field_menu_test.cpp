@@ -100,6 +100,7 @@ TEST_F(FieldMenuTest, OptionsThatAreChangedJustBeforeClosingOutlastARestart)
     Config::GetGameConfig().CreateFieldServant = 1;
     EnterField();
     OpenBar();
+    Picture("whole_bar");
     Tap("OnClickOthers");
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::OthersPopupMenuWindow); }, 5));
     WindowManager::GetWindow(WindowIndex::OthersPopupMenuWindow)->object.Send("OnClickOptionMenu");

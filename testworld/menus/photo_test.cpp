@@ -56,7 +56,11 @@ TEST_F(PhotoTest, ThoseWhoAreHiddenComeBackAndAPhotoIsSavedOnce)
     field.Self->object.FirstBelow<Renderer>(true)->SetEnabled(false); // not by the photo mode
     const auto npcParts = Drawn(npc), ownParts = Drawn(field.Self->object);
 
-    UISnsPhotoModeWindow::EnterPhotoMode();
+    Tap("OnClickGameMenu");
+    Wait(0.5f);
+    Tap("OnClickOthers");
+    ASSERT_TRUE(Until([] { return WindowManager::GetWindow(WindowIndex::OthersPopupMenuWindow) != nullptr; }, 2));
+    WindowManager::GetWindow(WindowIndex::OthersPopupMenuWindow)->object.Send("OnClickPhotoMode");
     ASSERT_TRUE(Until(UISnsPhotoModeWindow::IsPhotoMode, 2));
     auto& window = *WindowManager::GetWindow<UISnsPhotoModeWindow>();
     window.OnClickFilterIcon(PhotoFilter::TalkNpcs);
@@ -70,7 +74,10 @@ TEST_F(PhotoTest, ThoseWhoAreHiddenComeBackAndAPhotoIsSavedOnce)
     Tap("OnClickSave");
     EXPECT_EQ(Read(), TextOf("DIC_PHOTO_SAVE_SUCCESS"));
     ASSERT_EQ(platform.gallery.saved.size(), 1u);
-    EXPECT_TRUE(platform.gallery.saved.begin()->second.starts_with("\x89PNG"));
+    const std::string& png = platform.gallery.saved.begin()->second;
+    const Image photo = DecodeImage(std::vector<std::uint8_t>(png.begin(), png.end()), "photo");
+    const Color underShutter = photo.At(photo.width - 60, photo.height / 2);
+    EXPECT_GT(underShutter.g, underShutter.r) << "the meadow, not the button";
     EXPECT_FALSE(stage->Get<UIButton>("btnSave").Enabled());
     Picture("photo_taken");
     Tap("OnClickFacebook");

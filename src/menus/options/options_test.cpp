@@ -112,6 +112,21 @@ TEST_F(OptionsTest, APresetSetsTheGraphicsAndARefusedDownloadIsTakenBack)
     EXPECT_EQ(options.GetAssetsQuality() + Stored().AssetBundelOptionalDownloadPath.Value(), "normalnormal");
 }
 
+TEST_F(OptionsTest, TheKeyboardsHelpTurnsItsPagesAndBeginsWithTheFirstAgain)
+{
+    const auto page = [&] { // that is in the middle
+        Seconds(1);
+        return std::abs(Find("pictures0").transform.Position().x) < 100 ? 0 : 1;
+    };
+    Open(WindowIndex::PcKeyboardHelpWindow);
+    Tap("OnNext");
+    EXPECT_EQ(page(), 1);
+    EXPECT_FALSE(Shows("OnNext"));
+    Tap("OnClickClose");
+    Open(WindowIndex::PcKeyboardHelpWindow);
+    EXPECT_EQ(page(), 0);
+}
+
 TEST(OptionSlider, PointsRoundToTheEvenOneAndStayInRange)
 {
     using Slider = UIOptionSettingSlider;

@@ -126,8 +126,11 @@ Routine UISnsPhotoModeWindow::TakePhoto()
     WindowManager::Close(WindowIndex::EmotionWindow);
     UIUtility::SetActive(WindowManager::GetWindow(WindowIndex::EmotionWindow), false);
     co_await FrameEnd();
+    const bool isTaken = Guard("photo", [this] {
+        saveTex = std::make_shared<Texture>(object.GetScene().Service<Drawing>().TakePicture({0, 0, 0, 1}));
+    });
+    if (!isTaken) co_return OnClickRetake();
     objRootSaveMode->SetActive(true);
-    saveTex = std::make_shared<Texture>(object.GetScene().Service<Drawing>().Capture());
     Sharing::ShowScreenshot(*screenShotTexture, saveTex);
 }
 
