@@ -1,4 +1,5 @@
 #include "boot/scene_loading.h"
+#include "field/map/weather/local_season.h"
 #include "masterdata/testing/test_master.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/layout/icon.h"
@@ -139,6 +140,7 @@ TEST(SceneLoadingTest, ShowsTheTipsOfTheChangeAndMovesOn)
         {{.text = "a", .title = "A", .flagSceneChangeArea = 1}, {.text = "b", .title = "B", .flagSceneTitleToGame = 1},
             {.text = "c", .title = "C", .flagSceneChangeArea = 1},
             {.text = "d", .title = "D", .flagSceneChangeArea = 1, .degreeOfProgress = 5}});
+    RegisterComponent<LocalSeasonLoading>();
     WindowStage stage;
     auto& loading = stage.Open<UISceneLoading>();
     using Scene = UISceneLoading::GameSceneType;
