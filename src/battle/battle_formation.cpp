@@ -6,4 +6,6 @@ namespace yondel {
 
 bool BattleFormation::IsCharacterInParty(std::uint32_t) const { NOT_BUILT_YET(false); }
 
+int BattleFormation::ActiveFormationIndex() const { NOT_BUILT_YET({}); }
+
 } // namespace yondel

@@ -20,6 +20,7 @@ public:
     std::optional<std::uint32_t> LeaderSerial() const;
     /// The places of the team in use; none where nobody stands.
     std::vector<Shared<CharacterInventoryInfo>> ActiveTeamCharacters() const;
+    Event<const BattleFormation&> OnReceiveInfo;
 };
 
 } // namespace yondel

@@ -6,5 +6,7 @@ namespace yondel {
 
 void BattlePowerNotificationModel::NotifyYondelDelayed() { NOT_BUILT_YET(); }
 void BattlePowerNotificationModel::UpdateEntity() { NOT_BUILT_YET(); }
+void BattlePowerNotificationModel::UpdateEntityWaitForBattleFormationUpdate() { NOT_BUILT_YET(); }
+void BattlePowerNotificationModel::NotifyCharacter(std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

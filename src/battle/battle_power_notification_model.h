@@ -9,7 +9,10 @@ public:
     static BattlePowerNotificationModel& Instance() { return GetModel<BattlePowerNotificationModel>(); }
     /// The yondel's, with its next update.
     void NotifyYondelDelayed();
+    /// Takes the present powers as known.
     void UpdateEntity();
+    void UpdateEntityWaitForBattleFormationUpdate();
+    void NotifyCharacter(std::uint32_t serial);
 };
 
 } // namespace yondel

@@ -4,6 +4,7 @@
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
 #include "characters/models/register.h"
+#include "characters/register.h"
 #include "colosseum/register.h"
 #include "core/game_shaders.h"
 #include "core/yondel_behaviour.h"
@@ -33,6 +34,7 @@ void RegisterComponents()
     RegisterDownloadWindows();
     RegisterMapComponents();
     RegisterCharacterModels();
+    RegisterCharacterWindows();
     RegisterItemComponents();
     RegisterFieldObjectComponents();
     RegisterBootWindows();

@@ -19,4 +19,9 @@ colosseum_characterinformation_struct ColosseumManager::CharacterInformationOf(c
 }
 bool ColosseumManager::IsReplay() const { NOT_BUILT_YET(false); }
 
+std::vector<Shared<CharacterInventoryInfo>> ColosseumManager::GetSelectDuelTeamInventoryList(std::uint64_t)
+{
+    NOT_BUILT_YET({});
+}
+
 } // namespace yondel

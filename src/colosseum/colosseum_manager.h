@@ -1,10 +1,13 @@
 #pragma once
 #include "core/common.h"
+#include "core/shared.h"
 #include "protocol/forward.h"
 
 namespace yondel {
 
 class BattleObjectData;
+
+class CharacterInventoryInfo;
 
 /// The present battle of the colosseum.
 class ColosseumManager : public ManagerBase<ColosseumManager> {
@@ -22,6 +25,8 @@ public:
     static BattleObjectData* GetCreatedObjectData(std::uint32_t objectId);
     static colosseum_characterinformation_struct CharacterInformationOf(const BattleObjectData& objectData);
     bool IsReplay() const;
+    /// Whom the player has chosen so far for a duel with lent characters.
+    static std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId);
 };
 
 } // namespace yondel

@@ -18,6 +18,7 @@ public:
     void DisableObservingItemInventory();
     Event<const std::vector<CharacterLibraryData>&> OnChangeCharacterLibraryStatus;
     static void SubmitRating(std::uint32_t reviewId, int score);
+    bool IsOpenedRarity(const CharacterData& data) const;
 };
 
 } // namespace yondel

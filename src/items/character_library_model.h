@@ -10,7 +10,8 @@ enum class LibraryDataStatus { Unknown, Close, Open, Undefined };
 struct CharacterLibraryData {
     LibraryDataStatus Status = LibraryDataStatus::Unknown;
     Row<masterdata::LibraryData> LibraryData;
-    ILibraryData Data; // what the entry is about
+    ILibraryData Data;              // what the entry is about
+    std::uint32_t OpenedRarity = 0; // the highest that he has had
 };
 
 /// The library: characters, equipment and materials that the player has come across.

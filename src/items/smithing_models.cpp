@@ -19,4 +19,14 @@ void EquipSmithingModel::SendEquipmentProductShortening(const StackItemInventory
     NOT_BUILT_YET();
 }
 
+UINotificationBadge::BadgeType EquipSmithingModel::CreateEquipSmithingBadgeType(const CharacterInventoryInfo&)
+{
+    NOT_BUILT_YET({});
+}
+
+UINotificationBadge::BadgeType EquipmentLimitBreakModel::CreateEquipLimitBreakBadgeType(const CharacterInventoryInfo&)
+{
+    NOT_BUILT_YET({});
+}
+
 } // namespace yondel

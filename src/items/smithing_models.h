@@ -2,8 +2,11 @@
 #include "core/common.h"
 #include "engine/event.h"
 #include "items/inventory/item_inventory_info.h"
+#include "ui/widget/badge.h"
 
 namespace yondel {
+
+class CharacterInventoryInfo;
 
 /// Making equipment.
 class EquipSmithingModel : public Model {
@@ -13,6 +16,7 @@ public:
     void OnRemoveReceiver();
     Event<const std::vector<std::uint64_t>&> OnNotifyEquipSmithingComplete; // item codes
     static void SendEquipmentProductShortening(const StackItemInventoryInfo& item, std::uint32_t count);
+    static UINotificationBadge::BadgeType CreateEquipSmithingBadgeType(const CharacterInventoryInfo& character);
 };
 
 /// Raising the limits of equipment.
@@ -21,6 +25,7 @@ public:
     static EquipmentLimitBreakModel& Get() { return GetModel<EquipmentLimitBreakModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    static UINotificationBadge::BadgeType CreateEquipLimitBreakBadgeType(const CharacterInventoryInfo& character);
 };
 
 /// Making items out of others.

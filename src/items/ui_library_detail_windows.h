@@ -10,6 +10,11 @@ class UICharacterLibraryDetailWindow : public WindowBase {
 public:
     void SetUp(const CharacterLibraryData& data);
     void ToggleToAttributeTab();
+    /// With a way back to the character window; a rarity of 0 is the first.
+    void SetUpWithSwitchCharacterWindow(const CharacterLibraryData& data, std::int32_t targetRarity);
+    enum class Tab { Ability, Skill, Equipments };
+    void ToggleToTab(Tab tab);
+    void RefreshCharacterEquipmentLibrary();
 };
 
 struct UIEquipmentLibraryDetailWindow {

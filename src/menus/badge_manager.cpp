@@ -22,4 +22,18 @@ void BadgeManager::RequestGuildLog() { NOT_BUILT_YET(); }
 void BadgeManager::RequestGuildRequestData() { NOT_BUILT_YET(); }
 std::uint32_t BadgeManager::ReceivablePresentCount() const { NOT_BUILT_YET(0); }
 
+bool BadgeManager::IsEvolvableCharacter(const CharacterInventoryInfo&) const { NOT_BUILT_YET(false); }
+bool BadgeManager::IsCharacterCampaignTarget(std::uint64_t) const { NOT_BUILT_YET(false); }
+void BadgeManager::UpdateCampaignTarget(int) { NOT_BUILT_YET(); }
+bool BadgeManager::HasCharacterStoryReward(std::uint64_t) const { NOT_BUILT_YET(false); }
+bool BadgeManager::HasNewCrossStory(std::uint64_t) const { NOT_BUILT_YET(false); }
+bool BadgeManager::ContainsCheckedCharacter(std::uint64_t) const { NOT_BUILT_YET(false); }
+void BadgeManager::CheckCharacter(std::uint64_t) { NOT_BUILT_YET(); }
+void BadgeManager::CheckAllCharacter() { NOT_BUILT_YET(); }
+void BadgeManager::CheckUnnecessaryNewBadgeCharacter() { NOT_BUILT_YET(); }
+int BadgeManager::NewCharactersCount() const { NOT_BUILT_YET({}); }
+int BadgeManager::EvolvableCharacteCount() const { NOT_BUILT_YET({}); }
+int BadgeManager::LimitBreakableCharacterCount() const { NOT_BUILT_YET({}); }
+bool BadgeManager::HavingUpperEquipmentCharacter() const { NOT_BUILT_YET(false); }
+
 } // namespace yondel

@@ -36,6 +36,23 @@ public:
     void RequestGuildRequestData();
     std::uint32_t ReceivablePresentCount() const;
     Event<> ReceivablePresentCountUpdate;
+    bool IsEvolvableCharacter(const CharacterInventoryInfo& character) const;
+    bool IsCharacterCampaignTarget(std::uint64_t libraryCode) const;
+    /// By the number of the character window's tab.
+    void UpdateCampaignTarget(int tab);
+    bool HasCharacterStoryReward(std::uint64_t baseCharacterCode) const;
+    bool HasNewCrossStory(std::uint64_t baseCharacterCode) const;
+    // Characters that the player has seen.
+    bool ContainsCheckedCharacter(std::uint64_t baseCharacterCode) const;
+    void CheckCharacter(std::uint64_t baseCharacterCode);
+    void CheckAllCharacter();
+    void CheckUnnecessaryNewBadgeCharacter();
+    int NewCharactersCount() const;
+    int EvolvableCharacteCount() const;
+    int LimitBreakableCharacterCount() const;
+    bool HavingUpperEquipmentCharacter() const;
+    /// Another player's characters are shown, which have no badges.
+    bool IsReplay = false;
 };
 
 } // namespace yondel

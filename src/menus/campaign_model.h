@@ -12,6 +12,8 @@ public:
     std::uint32_t GetCapmaignRateAppliedValue(std::uint32_t baseValue, CampaignType type, std::uint64_t target) const;
     bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode) const;
     bool IsCampaign(CampaignType type, std::uint64_t target) const;
+    /// None when there is none.
+    Row<CampaignData> GetNowData(CampaignType type, std::uint64_t target) const;
 };
 
 } // namespace yondel

@@ -15,6 +15,8 @@ void InstanceDungeonModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void EliteDungeonModel::OnInitializeAreaImmediatelyFollowing(std::uint32_t) { NOT_BUILT_YET(); }
 void InstanceDungeonModel::OnInitializeAreaImmediatelyFollowing(std::uint32_t) { NOT_BUILT_YET(); }
 void InstanceDungeonModel::OpenGetItemListIfAreaMoveAndNotEmpty() { NOT_BUILT_YET(); }
+BattleFormation InstanceDungeonModel::CurrentBattleFormation() const { NOT_BUILT_YET({}); }
+std::vector<FormationCharacterHpData> InstanceDungeonModel::CharacterHpList() const { NOT_BUILT_YET({}); }
 bool InstanceDungeonModel::IsSpectateMode() const { NOT_BUILT_YET(false); }
 void InstanceDungeonModel::RequestInstanceDungeonExit() { NOT_BUILT_YET(); }
 Shared<CharacterInventoryInfo> InstanceDungeonModel::GetInstanceDungeonLeaderInfo() const { NOT_BUILT_YET(nullptr); }
@@ -24,5 +26,7 @@ void InstanceDungeonModel::RequestCreateInstanceLightDungeon(std::uint32_t, cons
 {
     NOT_BUILT_YET();
 }
+
+Row<InstanceDungeonData> InstanceDungeonModel::CurrentInstanceDungeonData() const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -31,6 +31,8 @@ public:
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
     void OpenGetItemListIfAreaMoveAndNotEmpty();
     bool IsSpectateMode() const;
+    BattleFormation CurrentBattleFormation() const;
+    std::vector<FormationCharacterHpData> CharacterHpList() const;
     void RequestInstanceDungeonExit();
     /// None outside of a dungeon with a team of its own.
     Shared<CharacterInventoryInfo> GetInstanceDungeonLeaderInfo() const;
@@ -45,6 +47,8 @@ public:
     Event<const std::vector<instancedungeon_list_struct>&> OnUpdateInstanceDungeonList;
     void RequestCreateInstanceLightDungeon(
         std::uint32_t code, const std::string& roomName, const std::string& password);
+    /// None outside of one.
+    Row<InstanceDungeonData> CurrentInstanceDungeonData() const;
 };
 
 } // namespace yondel

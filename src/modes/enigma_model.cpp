@@ -26,4 +26,6 @@ void EnigmaModel::UpdateAcceptedTimeLimitEnigmaOrder() { NOT_BUILT_YET(); }
 std::uint64_t EnigmaModel::ForceExitTime() const { NOT_BUILT_YET(0); }
 std::optional<std::uint64_t> EnigmaModel::EnigmaSeasonEndTime() const { NOT_BUILT_YET({}); }
 
+std::vector<FormationCharacterHpData> EnigmaModel::CharacterHpList() const { NOT_BUILT_YET({}); }
+
 } // namespace yondel

@@ -38,6 +38,7 @@ public:
     std::uint64_t ForceExitTime() const;
     Event<std::uint64_t> OnUpdateEnigmaForceExitTime;
     std::optional<std::uint64_t> EnigmaSeasonEndTime() const;
+    std::vector<FormationCharacterHpData> CharacterHpList() const;
 };
 
 } // namespace yondel

@@ -12,6 +12,7 @@ void WarHistoryModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarHistoryModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void WarRankingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void WarRankingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+BattleFormation WarModel::AttackFormation() const { NOT_BUILT_YET({}); }
 bool WarModel::IsNowWarMode() const { NOT_BUILT_YET(false); }
 bool WarModel::UpdateChatEnable()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/battle_formation.h"
 #include "core/common.h"
 #include "engine/event.h"
 #include "protocol/structs.h"
@@ -23,6 +24,7 @@ public:
     void OnSetupReceiver();
     void OnRemoveReceiver();
     bool IsNowWarMode() const;
+    BattleFormation AttackFormation() const;
     /// Whether the player has come so far that his side talks to him.
     static bool UpdateChatEnable();
     /// Its menu opens with the answer.

@@ -1,5 +1,7 @@
 #include "social/register.h"
 
+#include "characters/cells/character_cells.h"
+#include "characters/panels/character_stats.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"

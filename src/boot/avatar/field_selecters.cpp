@@ -1,8 +1,8 @@
 #include "boot/avatar/field_selecters.h"
 
 #include "battle/battle_power_utility.h"
-#include "characters/ui_character_rarity_window.h"
-#include "characters/ui_select_character_style.h"
+#include "characters/pickers/ui_character_rarity_window.h"
+#include "characters/pickers/ui_select_character_style.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
@@ -99,12 +99,7 @@ void ConfirmHero(const CharacterInventoryInfo& hero)
 void ChooseHero(const CharacterInventoryInfo& hero)
 {
     if (!Inventory().IsShowSelectStyleButton(hero.OriginalBaseCode())) return ConfirmHero(hero);
-    WindowManager::PerformedToCreateAndWindow<UISelectCharacterStyle>(
-        [hero](UISelectCharacterStyle& styles) {
-            styles.Open();
-            styles.Setup(hero, &ConfirmHero);
-        },
-        WindowIndex::SelectCharacterStyle);
+    UISelectCharacterStyle::Choose(hero, [](const Character& chosen) { ConfirmHero(*chosen); });
 }
 
 void ConfirmMonster(const Character& monster, std::uint64_t costume)

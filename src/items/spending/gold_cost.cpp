@@ -58,7 +58,7 @@ bool GoldCost::EnsureGold() const
 
 void GoldCost::Draw()
 {
-    UIUtility::SetLabelText(priceLabel, std::to_string(price));
+    UIUtility::SetLabelText(priceLabel, Format(priceFormat, price));
     UIUtility::SetLabelColor(priceLabel, IsShort() ? lackColor : ordinaryColor);
     if (captionLabel) SetTextKey(captionLabel, IsShort() && isOnlyLack ? "DIC_CMN_GOLD" : ordinaryCaptionKey);
 }

@@ -26,6 +26,7 @@ public:
     /// While something else is lacking as well, gold wouldn't help, and the caption stays.
     void Show(std::uint64_t newPrice, bool hasAllElse = true);
 
+    const char* priceFormat = "{0}";
     std::uint64_t Price() const { return price; }
     std::uint64_t Shortfall() const;
     bool IsShort() const { return Shortfall() != 0; }

@@ -17,6 +17,8 @@
 #include "menus/present_windows.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/web_windows.h"
+#include "modes/dungeon_models.h"
+#include "modes/war_models.h"
 #include "shop/lottery/ui_lottery_window.h"
 #include "shop/ui_mana_recovery_window.h"
 #include "shop/ui_shop_window.h"
@@ -76,7 +78,11 @@ void UIGameMenu::OnClickCharacter()
     const AreaKind area = CurrentAreaKind();
     if (area == AreaKind::InstanceDungeon || area == AreaKind::War) {
         return ShowCharacterWindow(WhileAlive(*this, [this, area](CharacterWindow& window) {
-            area == AreaKind::War ? window.ShowWarAttackFormation() : window.ShowInstanceDungeonFieldFormation();
+            const auto& dungeon = InstanceDungeonModel::Get();
+            if (area == AreaKind::War)
+                window.ShowWarAttackFormation(WarModel::Get().AttackFormation(), CharacterWindow::EditMode::WarAtk);
+            else
+                window.ShowInstanceDungeonFieldFormation(dungeon.CurrentBattleFormation(), dungeon.CharacterHpList());
             ReplaceCurrentWindow(window);
         }));
     }
@@ -84,7 +90,7 @@ void UIGameMenu::OnClickCharacter()
     if (Config::GetGameConfig().NeedDisplayCharacterMenuPopup || (tutorials && tutorials->TutorialCharacterMenuPopup))
         return OpenPopupMenu<UICharacterPopupMenuWindow>();
     ShowCharacterWindow([](CharacterWindow& window) {
-        window.SetEnableLibrarySwitchButton(true);
+        window.EnableLibrarySwitchButton(true);
         window.ToggleToStatsTab();
     });
 }

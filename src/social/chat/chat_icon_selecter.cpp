@@ -1,6 +1,6 @@
 #include "social/chat/chat_icon_selecter.h"
 
-#include "characters/ui_character_rarity_window.h"
+#include "characters/pickers/ui_character_rarity_window.h"
 #include "items/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/character_table_helper.h"

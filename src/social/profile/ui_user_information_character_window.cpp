@@ -1,5 +1,10 @@
 #include "social/profile/ui_user_information_character_window.h"
 
+#include "characters/cells/character_cells.h"
+#include "characters/character_display.h"
+#include "characters/character_model.h"
+#include "characters/panels/character_stats.h"
+#include "characters/pickers/character_sort_filter_window.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "items/filters/sort_buttons.h"
@@ -70,9 +75,11 @@ void UIUserInformationCharacterWindow::ShowCells()
 {
     cells.Fill(smallCelltableView, smallCharacterCellBase, sortedCharacters,
         [this](UICharacterCellSmall& cell, const Character& character) {
-            cell.transform.SetLocalScale({0.666f, 0.666f, 1});
             cell.Setup(
-                character, character == activeCharacterInfo, [this, character] { SetDisplayCharacter(character); });
+                character, {.selected = character == activeCharacterInfo,
+                               .toggleGroup = 4,
+                               .onTap = [this, character](UICharacterCellBase&) { SetDisplayCharacter(character); },
+                               .isReplay = true});
             cell.UpdateIconShowStatus(FriendModel::Get().characterFilter.IconDisp);
         });
 }
@@ -85,9 +92,7 @@ void UIUserInformationCharacterWindow::SetDisplayCharacter(const Character& char
     const std::string_view cvName = OrEmpty(data.personData).cvName;
     UIUtility::SetLabelText(cvLabel, cvName.empty() ? "" : TextOf("DIC_CMN_CV_FORMAT", cvName));
     UIUtility::SetLabelText(characterNameLabel, character->Name);
-    for (std::size_t i = 0; i < rarityStars.size(); ++i)
-        UIUtility::SetActive(rarityStars[i], static_cast<int>(i) < data.rarity);
-    if (rarityStarsTable) rarityStarsTable->Reposition();
+    ShowStars(rarityStars, rarityStarsTable, data.rarity);
     if (avatarDisplay && avatarDisplay->object.Active()) BuildAvatar(*character);
     if (characterStatsView) characterStatsView->SetUp(*character, ThisWindowIndex);
 }
@@ -99,13 +104,9 @@ void UIUserInformationCharacterWindow::BuildAvatar(const CharacterInventoryInfo&
     if (builtModel == model) return;
     builtModel = model;
     const CharacterData& data = OrEmpty(character.Data());
-    avatarDisplay->BuildAvatar(model,
-        WhileAlive(*this, [this, person = OrEmpty(data.personData), width = data.radiusPhysique](Transform& root) {
-            if (person.modelViewHeight != 0 || person.modelViewDistance > 0)
-                root.SetLocalPosition({0, person.modelViewHeight, person.modelViewDistance});
-            else
-                avatarDisplay->PutCharacterInCamera(root, person.height * person.modelScale, width);
-        }));
+    avatarDisplay->BuildAvatar(
+        model, WhileAlive(*this, [this, person = OrEmpty(data.personData), width = data.radiusPhysique](
+                                     Transform& root) { PlaceModel(*avatarDisplay, root, person, width); }));
 }
 
 void UIUserInformationCharacterWindow::ShowStatsTab()
@@ -120,7 +121,7 @@ void UIUserInformationCharacterWindow::OnClickOpenFilterWindow()
 {
     auto& filter = FriendModel::Get().characterFilter;
     CharacterSortFilterWindow::Open(
-        filter, [window = Ref(this)] { return window ? static_cast<int>(window->SortedCharacters().size()) : 0; },
+        filter, [window = Ref(this)] { return window ? window->SortedCharacters().size() : 0; },
         WhileAlive(*this, [this, &filter] {
             if (std::exchange(filter.IsChange, false)) SetupCharacterLists();
             if (filterButton) filterButton->UpdateButtonView(filter.IsFiltering());

@@ -1,6 +1,6 @@
 #pragma once
 #include "boot/avatar/ui_avatar_component.h"
-#include "characters/character_views.h"
+#include "items/inventory/character_inventory.h"
 #include "protocol/forward.h"
 #include "ui/forward.h"
 #include "ui/widget/carousel_list.h"
@@ -10,6 +10,8 @@
 namespace yondel {
 
 class CharacterSortButton;
+class CharacterStats;
+class UICharacterCellSmall;
 
 /// The characters of the player whose profile is shown.
 class UIUserInformationCharacterWindow final : public FieldWindow {

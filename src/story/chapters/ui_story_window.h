@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// The chapters of a character's story.
+/// The stories of a character.
 class UIStoryWindow : public WindowBase {
 public:
-    enum class TabType { MainStory };
+    enum class TabType { MainStory, ClossStory };
     static void OpenStoryWindow(const CharacterData& character, TabType tab, std::function<void()> onClose);
 };
 

@@ -35,8 +35,7 @@ void UIBadgeBase::OnDisable()
 }
 void UIBadgeBase::StartAnimation()
 {
-    if (!anim || anim->States().empty()) return;
-    Play(0);
+    if (anim && !anim->States().empty()) Play(0);
     SafeInvoke(onStartAnimation);
 }
 void UIBadgeBase::Play(float from)

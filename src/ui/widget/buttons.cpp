@@ -175,6 +175,11 @@ void UIFilterButton::UpdateButtonView(bool isFiltering)
 {
     UIUtility::SetActive(usingButton, isFiltering);
     UIUtility::SetActive(defaultButton, !isFiltering);
+    // A layout gives the window's handler to this object, which the two cover.
+    const Ref<UIButton> whole = object.Get<UIButton>();
+    const Ref<UIButton> shown = isFiltering ? usingButton : defaultButton;
+    if (whole && shown && shown->onClick.Empty())
+        shown->onClick.Add(*whole, [whole] { whole->onClick(whole->object); });
 }
 void UIFilterButton::SetActiveAll(bool active)
 {

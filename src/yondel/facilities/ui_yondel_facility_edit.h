@@ -18,6 +18,8 @@ public:
     void RemakeNpcAll(bool isImmediate);
     void OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, WindowBase* opener);
     static Row<PersonTableData> GetFacilityRazuzPersonData();
+    /// A hero has changed: its figures are made anew when it is shown next.
+    bool IsRequestRebuildCharacters = false;
 };
 
 } // namespace yondel

@@ -1,0 +1,74 @@
+#pragma once
+#include "characters/cells/ui_character_cell_base.h"
+
+namespace yondel {
+
+/// A character in a strip of small pictures.
+class UICharacterCellSmall : public UICharacterCellBase {
+public:
+    void SetUpEnemy(const MobData& mobData, bool isLeader) { ShowEnemy(mobData, isLeader); }
+};
+
+/// A character with its name.
+class UICharacterCellLarge : public UICharacterCellBase {
+public:
+    void SetUpEnemy(const MobData& mobData, bool isLeader);
+    /// Somebody of whom only the picture and the name are known.
+    void SetUpIconData(const IconData& iconData, const std::string& name);
+
+    void SetupDisabledMask(bool enable) { UIUtility::SetActive(disabledMask, enable); }
+    void SetupFrontLabel(bool enable, const std::optional<std::string>& text = {});
+    /// From 0 to 1.
+    void SetupHp(float value);
+    void HideHp();
+    void SetupInBattlePartyObject(bool isInBattleTeam) { UIUtility::SetActive(inBattlePartyObject, isInBattleTeam); }
+    void SetupSelectedServantObject(bool show) { UIUtility::SetActive(selectedServantObject, show); }
+    void ShowStamina(bool visible) { SetStaminaBar(visible); }
+    void ShowNameLabel(bool visible) { UIUtility::SetActive(lowerShadowObject, visible); }
+    void EnableCenterAlignNameLabel(bool isCenterAlign);
+    void ChangeDisplayType(bool isColosseumType) override;
+
+    /// Only where the player has several styles of this hero.
+    void ShowStyleChange(bool show);
+    void OnClickStyleButton();
+    std::function<void(const Character&)> OnChangeStyle;
+
+protected:
+    void SetupCharacter(const Character& info) override;
+
+private:
+    void ShowName(const std::string& name);
+    void ShowPictureOnly();
+
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, colosseumNameLabel{"colosseumNameLabel"}, frontLabel{"frontLabel"};
+    Field<Ref<UIProgressBar>> hpBar{"hpBar"};
+    Field<Ref<SceneObject>> disabledMask{"disabledMask"}, lowerShadowObject{"lowerShadowObject"},
+        styleChangeButtonObj{"styleChangeButtonObj"};
+    Handler<&UICharacterCellLarge::OnClickStyleButton> clickStyle;
+};
+
+/// One of several that the player picks.
+class UICharacterCellLargeMulti : public UICharacterCellLarge {
+public:
+    /// Its place among them, from 1; none when it isn't picked.
+    void SetSelectNumber(std::optional<int> num);
+
+private:
+    Field<Ref<UISprite>> selectedFrame{"selectedFrame"};
+};
+
+/// Of the labels that lie in the middle of a cell, only the first that applies is seen.
+class UICharacterCellCenterLabelManager : public Component {
+public:
+    void OnUpdate() override;
+
+private:
+    static constexpr float UPDATE_TIME = 0.5f;
+    struct InspectorMember : Record {
+        Field<Ref<SceneObject>> objControlActive{"objControlActive"}, objActiveManage{"objActiveManage"};
+    };
+    Field<std::vector<InspectorMember>> manageMembers{"manageMembers"};
+    float updateTimer = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,32 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "items/character_library_model.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// An entry of the library.
+class UICharacterCell : public YondelBehaviour {
+public:
+    /// None is an entry that the player doesn't know.
+    void Initialize(const std::optional<CharacterLibraryData>& lib);
+    const std::optional<CharacterLibraryData>& Data() const { return data; }
+    void SetStatus(LibraryDataStatus status);
+    void SetOwnerCharacterIcon(std::uint32_t iconType, std::uint32_t iconCode);
+    void DisableStyleIcon();
+    void OnTapIcon();
+    Event<const CharacterLibraryData&> OnShowDetailWindow;
+
+private:
+    // Each answers the status to show.
+    LibraryDataStatus ShowHero(const CharacterLibraryData& entry);
+    LibraryDataStatus ShowOther(const CharacterLibraryData& entry);
+
+    Field<Ref<UIIcon>> characterIcon{"characterIcon"}, ownerCharacterIcon{"ownerCharacterIcon"};
+    Field<Ref<SceneObject>> buttonIcon{"buttonIcon"}, unknownIcon{"unknownIcon"}, disabledMask{"disabledMask"},
+        styleExistIcon{"styleExistIcon"}, styleCheckedSprite{"styleCheckedSprite"};
+    Handler<&UICharacterCell::OnTapIcon> tap;
+    std::optional<CharacterLibraryData> data;
+};
+
+} // namespace yondel

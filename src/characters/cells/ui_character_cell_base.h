@@ -1,0 +1,147 @@
+#pragma once
+#include "characters/cells/badge_rotation.h"
+#include "core/shared.h"
+#include "core/ui_utility.h"
+#include "core/yondel_behaviour.h"
+#include "items/filters/inventory_filter_model.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class HoldPressButton;
+class UICostIcon;
+class UIElementIcon;
+class UIHeightTypeIcon;
+class UIRaceIcon;
+class UIRollIcon;
+
+/// A character in a list. Lists use a cell again for others, so each set-up starts afresh. A layout may leave out any
+/// of its widgets.
+class UICharacterCellBase : public YondelBehaviour {
+public:
+    using Character = Shared<CharacterInventoryInfo>;
+    using OnTapped = std::function<void(UICharacterCellBase&)>;
+    /// How a list has it.
+    struct Listed {
+        bool teamIcon = false, selected = false;
+        int toggleGroup = 0;
+        OnTapped onTap;
+        std::optional<bool> isReplay; // which has no stamina; none leaves that as it is
+    };
+
+    UICharacterCellBase(); // where the classes of its widgets are known
+
+    void Setup(const Character& info);
+    void Setup(const Character& info, bool teamIcon);
+    void Setup(const Character& info, Listed listed);
+    /// A form that nobody owns.
+    void SetUp(const CharacterData& data);
+    virtual void ResetData();
+    void LoadIcon();
+    const Character& CharacterInfo() const { return characterInfo; }
+    UIItemDataIcon* ItemDataIcon() const { return itemDataIcon.Get(); }
+    /// Forms that the library has not opened are a question mark.
+    bool IsCollectByLibrary = false;
+    std::function<bool(const CharacterInventoryInfo&)> ShowWarningObjectFunc;
+
+    // Marks.
+    void UpdateIconShowStatus(InventoryFilterModel::eIconDisp disp);
+    /// From the next UpdateIconShowStatus on.
+    void SetTeamIcon(bool active) { isTeamIconActive = active; }
+    bool isInTeam() const { return isTeamIconActive; }
+    void SetTrainingIcon(bool active) { UIUtility::SetActive(trainingIcon, active); }
+    void SetLeaderIcon(bool active);
+    void ShowArrow(int arrowState);
+    void ShowElementIcon(bool isVisible);
+    void ShowGrayOutFilter(bool show) { UIUtility::SetActive(grayoutFilterObject, show); }
+    void PreparationShowBossCharacter();
+    virtual void ChangeDisplayType(bool isColosseumType);
+
+    // Stamina.
+    void SetStaminaBar(bool active);
+    void SetStaminaContainer(bool active) { UIUtility::SetActive(stanimaContainer, active); }
+    /// Off, it is marked as if it were rested.
+    void ShowLowStaminaObject(bool show);
+    void OnClickRestoreStaminaButton();
+
+    // Badges. The texts that apply are collected, and shown in turn from ActivateTextBadge on.
+    void UpdateNewBadge();
+    void UpdateEvolvableBadge();
+    void UpdateCampaignBadge();
+    void UpdateLimitBreakableBadge();
+    void UpdateNotificationBadge(bool active);
+    void UpdateBuffBadge(bool active, bool force);
+    void AddBadgeStringData(const std::string& key);
+    void RemoveBadgeStringData(const std::string& key) { std::erase(badgeKeys, key); }
+    void ActivateTextBadge();
+    void ClearBadge();
+
+    // Taps.
+    UIToggle* GetToggle() const { return toggle.Get(); }
+    /// Told to nobody.
+    void SetSelected(bool selected);
+    void SetToggleGroup(int group);
+    void SetToggleActive(bool active);
+    void SetButtonActive(bool active);
+    void SetHoldButtonActive(bool isActive);
+    void SetOnTap(OnTapped action) { onTap = std::move(action); }
+    void ClearOnTapEvent();
+    void OnTap() { SafeInvoke(onTap, *this); }
+    void OnTapToggle();
+    void ShowCharacterInfo();
+    void SetConditionResistInfoAction(Row<MobData> mobData, bool showStatus, std::uint32_t level);
+    void OnClickConditionResistInfo() { SafeInvoke(showConditionResistInfo); }
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+protected:
+    virtual void SetupCharacter(const Character& info);
+    void ShowEnemy(const MobData& mobData, bool isLeader);
+    /// No frames and no stamina.
+    void ShowAsUnowned();
+
+    Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};
+    Field<Ref<SceneObject>> inBattlePartyObject{"inBattlePartyObject"}, selectedServantObject{"selectedServantObject"};
+
+private:
+    void HideBadges();
+    bool CanShowBadges() const;
+    void SetBadgeText(const char* key, bool applies);
+    void ShowBadgeTurn();
+    void UpdateStaminaStatus();
+    Routine UpdateStamina();
+
+    Field<Ref<SceneObject>> trainingIcon{"trainingIcon"}, grayoutFilterObject{"grayoutFilterObject"};
+    Field<Ref<UIToggle>> toggle{"toggle"};
+    Field<Ref<HoldPressButton>> holdPressButton{"holdPressButton"};
+    Field<Ref<UIStringBadgeController>> newBadgeController{"newBadgeController"};
+    Field<Ref<UINotificationBadgeController>> notificationBadgeController{"notificationBadgeController"},
+        buffBadgeController{"buffBadgeController"};
+    Field<Ref<UISprite>> mercenaryFrame{"mercenaryFrame"}, legendFrame{"legendFrame"};
+    Field<Ref<UIElementIcon>> elementIcon{"elementIcon"}, elementMobIcon{"elementMobIcon"};
+    Field<Ref<UIRollIcon>> roleIcon{"roleIcon"};
+    Field<Ref<UIRaceIcon>> raceIcon{"raceIcon"};
+    Field<Ref<UIHeightTypeIcon>> moveTypeIcon{"moveTypeIcon"};
+    Field<Ref<UICostIcon>> costIcon{"costIcon"};
+    Field<Ref<UIProgressBar>> staminaBar{"staminaBar"};
+    Field<Ref<UISprite>> staminaStatusMask{"staminaStatusMask"}, staminaBarSprite{"staminaBarSprite"};
+    Field<Ref<SceneObject>> stanimaContainer{"stanimaContainer"}, staminaMessageLabel{"staminaMessageLabel"},
+        restoreStaminaButton{"restoreStaminaButton"}, lowStaminaObject{"lowStaminaObject"},
+        noStaminaObject{"noStaminaObject"}, restoreStaminaEffectObject{"restoreStaminaEffectObject"};
+    Handlers<&UICharacterCellBase::OnTap, &UICharacterCellBase::OnTapToggle,
+        &UICharacterCellBase::OnClickRestoreStaminaButton, &UICharacterCellBase::OnClickConditionResistInfo>
+        handlers;
+
+    Character characterInfo;
+    OnTapped onTap;
+    std::function<void()> showConditionResistInfo;
+    Running staminaRoutine;
+    std::vector<std::string> badgeKeys;
+    BadgeRotation badgeRotation; // the texts, then the notification
+    bool hasNotification = false, activateBadgeOnActive = false;
+    bool isTeamIconActive = false, showLowStaminaObj = true;
+};
+
+} // namespace yondel

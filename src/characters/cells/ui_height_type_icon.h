@@ -1,0 +1,14 @@
+#pragma once
+#include "ui/layout/icon.h"
+
+namespace yondel {
+
+/// How a character moves over the field.
+class UIHeightTypeIcon : public TableIcon {
+public:
+    enum class HeightType : std::uint32_t { Ground, Flying, OverRiver, HeightTypeNum };
+    /// An unknown one walks.
+    void SetHeightType(HeightType heightType);
+};
+
+} // namespace yondel

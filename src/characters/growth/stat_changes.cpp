@@ -1,0 +1,26 @@
+#include "characters/growth/stat_changes.h"
+
+#include "characters/stats/character_stats_extensions.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+void UIStatChangeRow::SetUp(const std::string& name, const std::string& before, const std::string& after, bool hasRisen)
+{
+    UIUtility::SetLabelText(nameLabel, name);
+    UIUtility::SetLabelText(beforeLabel, before);
+    UIUtility::SetLabelText(afterLabel, after);
+    UIUtility::SetLabelColor(afterLabel, hasRisen ? parameterUpColor : defaultColor);
+}
+
+void UIStatChanges::SetUp(
+    const CharacterInventoryInfo& character, const CharacterParameterInfo& before, const CharacterParameterInfo& after)
+{
+    using Texts = CharacterStatsExtensions;
+    rows.Fill(table, rowTemplate, growingStats, [&, risen = after - before](UIStatChangeRow& row, AbilityItems item) {
+        row.SetUp(Texts::ToDisplayName(item), Texts::ToDisplayValue(before, character, item),
+            Texts::ToDisplayValue(after, character, item), risen.contains(item));
+    });
+}
+
+} // namespace yondel

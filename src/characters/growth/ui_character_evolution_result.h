@@ -1,0 +1,47 @@
+#pragma once
+#include "characters/growth/growth_presentation.h"
+#include "menus/photo/sns_dialogs.h"
+#include "ui/layout/cell_list.h"
+
+namespace yondel {
+
+/// The old form gives way to the new one. A mutation stops halfway, and the player says whether he wants it.
+class UICharacterEvolutionResult : public GrowthPresentation {
+public:
+    static constexpr std::uint32_t ConfirmLimitBreakCount = 1; // from here on a mutation costs something
+    /// Without `after` it is a mutation.
+    void Setup(const Character& before, const Character& after, std::function<void()> onFinish);
+    /// What has come of a mutation, accepted or not.
+    Event<const CharacterInventoryInfo&> OnMutated;
+
+    void OnClickTwitter() { ShareOn(UISnsConfirmDialog::SnsType::Twitter); }
+    void OnClickFacebook() { ShareOn(UISnsConfirmDialog::SnsType::Facebook); }
+    void OnClickFellary();
+
+private:
+    void PlaceModelRoot(Transform& root, const CharacterInventoryInfo& character) override;
+    Routine Play();
+    Routine Load(Character character);
+    void ShowMaterials();
+    /// Answers whether there is a hero to go on with.
+    RoutineOf<bool> Mutate();
+    RoutineOf<bool> AskForMutation();
+    Routine AwaitMutation();
+    void ShareOn(UISnsConfirmDialog::SnsType type);
+    Routine Share(Routine sharing);
+    void HideLabel();
+
+    Field<Ref<UITable>> materialTable{"materialTable"};
+    Field<Template<UIItemDataIcon>> materialCell{"materialCell"};
+    Field<Ref<SceneObject>> uiAreaRoot{"uiAreaRoot"};
+    Handlers<&UICharacterEvolutionResult::OnClickTwitter, &UICharacterEvolutionResult::OnClickFacebook,
+        &UICharacterEvolutionResult::OnClickFellary>
+        handlers;
+
+    Character beforeInfo, afterInfo;
+    CellList<UIItemDataIcon> materialCells;
+    EffectHandle mutationEffect;
+    bool isMutation = false, isSharing = false;
+};
+
+} // namespace yondel

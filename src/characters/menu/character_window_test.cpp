@@ -1,0 +1,136 @@
+#include "characters/cells/character_cells.h"
+#include "characters/menu/character_window.h"
+#include "characters/menu/costume_cell.h"
+#include "characters/panels/character_stats.h"
+#include "characters/panels/ui_character_stats_cell.h"
+#include "characters/testing/character_stage.h"
+#include "ui/widget/badge.h"
+
+#include "engine/ui/ui_label.h"
+
+#include <numeric>
+
+namespace yondel {
+namespace {
+
+struct CharacterWindowTest : CharacterStage {
+    CharacterWindowTest() { Have({Character(1, ann), Character(2, bob), Character(3, wolf)}); }
+    std::string Listed()
+    {
+        std::set<std::string> names;
+        for (auto* cell : Find("CharacterWindow").Below<UICharacterCellBase>())
+            names.insert(cell->CharacterInfo()->Name);
+        return std::accumulate(names.begin(), names.end(), std::string());
+    }
+    CharacterWindow& OpenOn(std::uint64_t baseCode)
+    {
+        auto& window = OpenWindow();
+        window.ChangeSelectCharacter(baseCode);
+        Frames(2);
+        return window;
+    }
+};
+
+TEST_F(CharacterWindowTest, ASearchThatFindsNobodyIsGivenUpButTheFilterStays)
+{
+    InventoryFilterModel::Get().Character.AttributeFilter = 2;
+    auto& window = OpenWindow();
+    window.UpdateCellsByNameFilter("Wo");
+    EXPECT_EQ(Listed(), "Wolf");
+    EXPECT_EQ(Text("characterNameLabel"), "Wolf");
+    window.UpdateCellsByNameFilter("Ann");
+    EXPECT_EQ(DialogKey(), "DIC_CHARACTER_FILTER_ALL_NOTHING");
+    EXPECT_EQ(Listed(), "BobWolf");
+}
+
+TEST_F(CharacterWindowTest, AReplayListsItsDeckReadOnlyUntilTheWindowIsOpenedAgain)
+{
+    auto& window = OpenWindow();
+    window.SetupColosseumCharacterLists(9, {Shared<CharacterInventoryInfo>::Make(Character(8, bob)), nullptr,
+                                               Shared<CharacterInventoryInfo>::Make(Character(9, wolf))});
+    window.ToggleToStatsTab();
+    Tap("limitBreakTab");
+    EXPECT_EQ(window.CurrentTab(), CharacterWindow::Tab::States);
+    EXPECT_EQ(Listed(), "BobWolf");
+    EXPECT_EQ(Text("characterNameLabel"), "Wolf");
+    EXPECT_FALSE(Shows("OnClickFavorite") || Shows("OnClickChangeName") || Shows("dischargeButton"));
+
+    Tap("closeButton");
+    OpenOn(3);
+    EXPECT_EQ(Listed(), "AnnBobWolf");
+    EXPECT_TRUE(Shows("OnClickFavorite") && Shows("dischargeButton"));
+    Tap("limitBreakTab");
+    EXPECT_EQ(window.CurrentTab(), CharacterWindow::Tab::LimitBreak);
+}
+
+TEST_F(CharacterWindowTest, RefusalsOfALockANameAndAnOutfitAreTold)
+{
+    const auto& locks = Watch<C2A_request_change_character_favorite>();
+    const auto& names = Watch<C2A_request_change_character_name>();
+    const auto& outfits = Watch<C2A_request_costume_equip>();
+    auto& window = OpenOn(3);
+    Tap("OnClickFavorite");
+    EXPECT_EQ(std::pair(locks.at(0).serial, locks.at(0).mode), std::pair(3u, 1u));
+    Receive(
+        A2C_response_change_character_favorite{.result = enum_result_state::error_less_cost, .serial = 3, .mode = 1});
+    EXPECT_EQ(DialogKey(), "DIC_CHARACTER_MENU_FAVORITE_FAILED");
+    Answer();
+
+    Tap("OnClickChangeName");
+    for (const char* name : {"<b>", "Grey Fang"}) {
+        Get<UIInput>("nameInput").SetValue(name);
+        Tap("OnClickSend");
+        if (!names.empty()) Receive(A2C_response_change_character_name{.result = enum_result_state::error_ngword});
+        EXPECT_EQ(DialogKey(), "DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
+        Answer();
+    }
+    ASSERT_EQ(names.size(), 1u);
+    EXPECT_EQ(names[0].name, "GreyFang");
+    WindowManager::Close(WindowIndex::CharacterChangeNameWindow);
+
+    Have({Character(1, grownAnn)});
+    window.ShowCharacterOutfitView(Owned(1));
+    Frames(3);
+    EXPECT_FALSE(IsEnabled("confirmWearButton"));
+    Tap("OnClickSelected");
+    Tap("OnClickConfirmWear");
+    Answer();
+    EXPECT_EQ(std::pair(outfits.at(0).characterserialcode, outfits.at(0).costume), std::pair(1u, ann));
+    Receive(A2C_response_costume_equip{.result = enum_result_state::error_less_cost});
+    EXPECT_EQ(DialogKey(), "DIC_COSTUME_WEAR_FAILED");
+}
+
+TEST_F(CharacterWindowTest, TheLibraryTriesFormsAndLevelsWithoutTouchingTheCharacter)
+{
+    auto& stats = Open<CharacterStats>();
+    stats.SetUp(*Owned(1), CharacterStats::AbilityCharacterType::LibraryCharacter, true, {Owned(1)});
+    stats.AjustLevel(true);
+    EXPECT_EQ(Text("basicStatsTable/valueText"), "300");
+    stats.OnClickSwitchButton();
+    EXPECT_EQ(Text("checkStatsTable/valueText"), "100");
+    for (int i = 0; i < 5; ++i) Get<UICharacterStatsCell>("levelSliderCell").OnPressAdjustButton(true);
+    EXPECT_EQ(Text("checkStatsTable/valueText"), "400");
+    EXPECT_EQ(Owned(1)->Level, 2u);
+}
+
+TEST_F(CharacterWindowTest, TheBadgesOfACellTakeTurns)
+{
+    auto& heart = Root().Add<UIBadgeHeartbeat>();
+    auto& cell = Open<UICharacterCellSmall>();
+    cell.Setup(Owned(1));
+    cell.AddBadgeStringData("A");
+    cell.AddBadgeStringData("B");
+    cell.UpdateNotificationBadge(true);
+    cell.ActivateTextBadge();
+    Frames(2);
+    std::string seen;
+    for (int pulse = 0; pulse < 7; ++pulse, heart.OnTimer()) {
+        const std::string text = cell.object.FirstBelow<UIStringBadge>()->Text();
+        seen += text.empty() ? '!' : text.back();
+    }
+    EXPECT_EQ(seen, "AABB!!A");
+}
+
+} // namespace
+
+} // namespace yondel

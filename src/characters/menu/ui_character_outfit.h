@@ -1,0 +1,54 @@
+#pragma once
+#include "core/shared.h"
+#include "protocol/forward.h"
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class CostumeCell;
+class RarityCostumeCell;
+class UIPremiumCostumeCell;
+
+/// The player tries costumes on a character, and lets it wear one that he has.
+class UICharacterOutfit : public UIView {
+public:
+    using Character = Shared<CharacterInventoryInfo>;
+    using Dress = std::function<void(const Character&, std::uint64_t costumeCode)>;
+    void SetUp(const Character& charaInfo, Dress onChangeCharacterModelView);
+    /// Lists them anew.
+    void Refresh();
+    void CloseClear();
+    const Character& CurrentCharacter() const { return character; }
+    /// The model wears something that is only tried on.
+    bool IsDressingRoom() const { return isDressingRoom; }
+    std::function<void()> OnDeactivatedOutfitWindow;
+
+    void OnChangedCostume(CostumeCell& selectedCell);
+    void OnChangedCostume(std::uint64_t costumeCode);
+    void SelectPremiumCostumeCell(std::uint64_t itemCode);
+    void DeselectAllCostume();
+    void OnClickConfirmWear();
+    static std::string GetConfirmWearText(std::uint32_t currentCharacterSerial);
+
+private:
+    void OnDisappear() override;
+    void AddRarityForms(std::uint64_t worn);
+    Routine Wear(Character wearer, std::uint64_t costume);
+
+    Field<Ref<UITable>> costumeTable{"costumeTable"};
+    Field<Ref<UIScrollView>> costumeScrollView{"costumeScrollView"};
+    Field<Template<RarityCostumeCell>> rarityCellTemplate{"rarityCellTemplate"};
+    Field<Template<UIPremiumCostumeCell>> premiumCellTemplate{"premiumCellTemplate"};
+    Field<Ref<UIButton>> confirmWearButton{"confirmWearButton"};
+    Handler<&UICharacterOutfit::OnClickConfirmWear> confirm;
+
+    Character character;
+    Dress dress;
+    std::vector<Ref<CostumeCell>> cells;
+    std::uint64_t costumeCodeForChange = 0;
+    bool isDressingRoom = false;
+};
+
+} // namespace yondel

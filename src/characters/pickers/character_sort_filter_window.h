@@ -1,0 +1,65 @@
+#pragma once
+#include "items/filters/inventory_filter_model.h"
+#include "items/filters/mask_group.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// Chooses what characters a list shows. It works on a copy of the filter until the player agrees.
+class CharacterSortFilterWindow : public FieldWindow {
+public:
+    using Filter = InventoryFilterModel::CharacterFilter;
+    /// How many characters the opener's list shows with the filter as it stands.
+    using Count = std::function<std::size_t()>;
+    /// Without a count that of the player's own characters is taken. The filter's IsChange tells `onClose` the outcome.
+    static void Open(Filter& filter, Count count, std::function<void()> onClose);
+    using FieldWindow::Open;
+    void SetUp(Filter& characterFilter, Count checkSortedCharactersCountFunc);
+
+    // For the window of the abnormal conditions.
+    const std::vector<std::uint32_t>& AbnormalConditionAttackFilter() const
+    {
+        return working.AbnormalConditionAttackFilter;
+    }
+    const std::vector<std::uint32_t>& AbnormalConditionResistanceFilter() const
+    {
+        return working.AbnormalConditionResistanceFilter;
+    }
+    void SetAbnormalConditionFilters(std::vector<std::uint32_t> attack, std::vector<std::uint32_t> resistance);
+
+    void OnClickIconDisp(int index);
+    void OnChangeLeaderSkillFilter();
+    void OnClickAbnormalCoditionAttackFilterButton();
+    void OnClickAbnormalCoditionResistanceFilterButton();
+    void OnClickReset();
+    void OnClickOk();
+    void OnCloseCheck();
+    void OnClickClose() override { OnCloseCheck(); }
+
+private:
+    void SetupLeaderSkillList();
+    void Load(const Filter& from);
+    void Refresh();
+
+    Field<std::vector<Ref<SceneObject>>> iconDispMarkers{"iconDispMarkers"};
+    Field<Ref<AttributeMask>> attributeButtons{"attributeButtons"};
+    Field<Ref<RoleMask>> roleButtons{"roleButtons"};
+    Field<Ref<RaceMask>> raceButtons{"raceButtons"};
+    Field<Ref<RarityMask>> rarityButtons{"rarityButtons"};
+    Field<Ref<UIPopupList>> leaderSkillPopup{"leaderSkillPopup"};
+    Field<Ref<UIFilterButton>> attackFilterButton{"attackFilterButton"},
+        resistanceFilterButton{"resistanceFilterButton"};
+    Field<Ref<UIToggle>> allAttackToggle{"allAttackToggle"}, allResistanceToggle{"allResistanceToggle"};
+    using Self = CharacterSortFilterWindow;
+    Handlers<&Self::OnClickIconDisp, &Self::OnChangeLeaderSkillFilter, &Self::OnClickAbnormalCoditionAttackFilterButton,
+        &Self::OnClickAbnormalCoditionResistanceFilterButton, &Self::OnClickReset, &Self::OnClickOk>
+        handlers;
+
+    Filter* filter = nullptr; // a model's, which outlives the field's windows
+    Filter working;
+    Count count;
+    std::vector<std::pair<std::string, std::int32_t>> leaderSkills; // name and code
+};
+
+} // namespace yondel

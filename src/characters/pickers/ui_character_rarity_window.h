@@ -1,0 +1,35 @@
+#pragma once
+#include "masterdata/records.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UICharacterCellSmall;
+struct CharacterLibraryData;
+
+/// All rarities and styles of one hero or monster that the library has opened, to choose a look from.
+class UICharacterRarityWindow : public FieldWindow {
+public:
+    // Heard before the set-up; they end with the window's closing.
+    /// The icon of the one that was tapped.
+    Event<const IconData&> OnTapCell;
+    Event<const CharacterData&> OnTapCharacter; // the same tap
+    Event<std::uint64_t> OnTapCostumeCell;
+
+    void Setup(const CharacterLibraryData& entry, bool showCostume);
+    void Close() override;
+
+private:
+    /// False for an avatar whose gender the player has not chosen.
+    bool AddForm(const CharacterData& form);
+    void AddCostumes(std::uint64_t baseCharacterCode);
+
+    Field<Ref<UIGrid>> grid{"grid"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Template<UICharacterCellSmall>> cellTemplate{"cellTemplate"};
+    Field<Template<UIItemDataIcon>> iconTemplate{"iconTemplate"};
+    std::vector<Ref<SceneObject>> cells;
+};
+
+} // namespace yondel

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/shared.h"
+#include "items/character_library_model.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class UISelectCharacterStyleCell;
+
+/// Lets the player choose among the styles of one hero.
+class UISelectCharacterStyle : public FieldWindow {
+public:
+    using Character = Shared<CharacterInventoryInfo>;
+    /// Opens it; `onChosen` is called unless the player cancels.
+    static void Choose(const CharacterInventoryInfo& character, std::function<void(const Character&)> onChosen);
+
+    /// Those that he owns. The chosen one becomes the current style; `onClose` gets it, or none.
+    void Setup(const CharacterInventoryInfo& character, std::function<void(const Character&)> onClose);
+    /// All that there are.
+    void SetupLibraryMode(
+        std::uint64_t originalBaseCode, std::function<void(const std::optional<CharacterLibraryData>&)> onClose);
+    void ResetAndClose();
+    void Close() override;
+
+private:
+    Field<Ref<UIGrid>> charaGrid{"charaGrid"};
+    Field<Ref<UIScrollView>> charaScrollView{"charaScrollView"};
+    Field<Template<UISelectCharacterStyleCell>> cellTemplate{"cellTemplate"};
+    Handler<&UISelectCharacterStyle::ResetAndClose> cancel;
+    std::vector<Ref<UISelectCharacterStyleCell>> characterList;
+    std::function<void(const Character&)> onClose;
+    std::function<void(const std::optional<CharacterLibraryData>&)> onCloseLibraryMode;
+    std::uint32_t openSelectSerial = 0, lastSelectSerial = 0;
+    std::optional<CharacterLibraryData> lastSelectLibraryData;
+
+    UISelectCharacterStyleCell& AddCell();
+};
+
+} // namespace yondel

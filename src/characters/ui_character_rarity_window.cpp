@@ -1,9 +1,0 @@
-#include "characters/ui_character_rarity_window.h"
-
-#include "engine/log.h"
-
-namespace yondel {
-
-void UICharacterRarityWindow::Setup(const CharacterLibraryData&, bool) { NOT_BUILT_YET(); }
-
-} // namespace yondel

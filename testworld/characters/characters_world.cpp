@@ -1,0 +1,118 @@
+#include "testworld/characters/characters_world.h"
+
+#include "items/inventory/item_inventory_model.h"
+#include "protocol/items.h"
+#include "testworld/items/purse.h"
+
+namespace yondel {
+namespace {
+
+constexpr std::uint64_t heroes = 60'134'000'000, monsters = 61'134'000'000, leaf = 2'000'540'011;
+constexpr std::uint32_t expPerLevel = 100;
+
+/// Of a code, the last two digits are the rarity and those before tell who it is.
+std::uint64_t AnimaOf(std::uint64_t code) { return ItemInventoryModel::GetAnimaCode(code / 100); }
+
+characterinformation_struct Character(
+    std::uint32_t serial, std::uint64_t code, std::uint32_t level, std::uint32_t stamina)
+{
+    characterinformation_struct character{
+        .serial = serial, .code = code, .level = {level, (level - 1) * expPerLevel + 40}};
+    character.stamina = {.stamina = stamina, .maxstamina = 100, .based_at = stamina < 100 ? 1u : 0u};
+    const std::uint64_t gender = 1 + serial % 2, parts = 40'100'000'000 + gender * 1'000'000;
+    character.avatar = {gender, parts + 2001 + serial % 3, parts + 3001 + serial % 4, parts + 1001 + serial / 2 % 4,
+        parts + 1 + serial % 5, 0, 0, 0, 0, 0, 0};
+    return character;
+}
+
+const Purse::Stock stock([](Purse& purse) {
+    const characterinformation_struct all[] = {Character(brenna, heroes + 103, 20, 100),
+        Character(corin, heroes + 203, 12, 100), Character(ilse, heroes + 304, 17, 45),
+        Character(maro, heroes + 402, 5, 100), Character(petra, heroes + 505, 19, 100),
+        Character(sayid, heroes + 603, 9, 15), Character(tove, heroes + 704, 14, 100),
+        Character(wren, heroes + 802, 1, 100), Character(imp, monsters + 901, 6, 100),
+        Character(secondImp, monsters + 901, 2, 100), Character(ember, monsters + 1002, 8, 5),
+        Character(puddle, monsters + 1102, 3, 100)};
+    for (const auto& character : all) {
+        purse.Put(character);
+        purse.Set(AnimaOf(character.code), character.serial % 2 != 0 ? 35 : 4);
+    }
+    purse.Give(Purse::gold, 20'000);
+    purse.Give(leaf, 12);
+});
+
+/// Characters grow, dress, and come and go as the player asks.
+class CharactersWorld : public WorldPiece {
+public:
+    explicit CharactersWorld(TestWorld& world) : WorldPiece(world)
+    {
+        world.On<C2A_request_character_limitbreak>([this](const auto& request) {
+            Change(request.characterserial,
+                A2C_response_character_limitbreak{.characterserial = request.characterserial},
+                [&](auto& character, auto& reply) {
+                    const std::uint32_t step = reply.limitbrakcount = ++character.level.limitbreakcount;
+                    return Wallet().Take({{Purse::gold, 1500 * step}, {AnimaOf(character.code), 10 * step}});
+                });
+        });
+        world.On<C2A_request_evolution>([this](const auto& request) {
+            Change(request.serialcode,
+                A2C_response_evolution{.itemcode = request.itemcode, .serialcode = request.serialcode},
+                [&](auto& character, auto&) {
+                    ++character.code;
+                    character.individualvalue.hp += 25;
+                    return Wallet().Take({{Purse::gold, 4000}, {leaf, 5}});
+                });
+        });
+        world.On<C2A_request_change_character_favorite>([this](const auto& request) {
+            Change(request.serial,
+                A2C_response_change_character_favorite{.serial = request.serial, .mode = request.mode},
+                [&](auto& character, auto&) {
+                    character.statusflag = request.mode != 0 ? Bit(enum_character_status_flag::favorite) : 0;
+                    return true;
+                });
+        });
+        world.On<C2A_request_costume_equip>([this](const auto& request) {
+            Change(request.characterserialcode,
+                A2C_response_costume_equip{
+                    .characterserialcode = request.characterserialcode, .costume = request.costume},
+                [&](auto& character, auto&) {
+                    character.avatar.resize(enum_avatar_index::end);
+                    character.avatar[enum_avatar_index::uniform] = request.costume;
+                    return true;
+                });
+        });
+        world.On<C2A_request_change_character_name>([this](const auto& request) {
+            if (auto character = Find(request.serial)) { // the world itself answers
+                character->name = request.name;
+                Wallet().Put(*character);
+            }
+        });
+    }
+
+private:
+    Purse& Wallet() { return world.Piece<Purse>(); }
+
+    std::optional<characterinformation_struct> Find(std::uint32_t serial)
+    {
+        const auto& owned = Wallet().Owned().character.characters;
+        const auto found = std::ranges::find(owned, serial, &characterinformation_struct::serial);
+        return found == owned.end() ? std::nullopt : std::optional(*found);
+    }
+
+    template <class Reply, class How> void Change(std::uint32_t serial, const Reply& answer, How change)
+    {
+        const auto found = Find(serial);
+        if (!found) return;
+        Wallet().Answer(answer, [&, character = *found](Reply& reply) mutable {
+            const bool isPaid = change(character, reply);
+            if (isPaid) Wallet().Put(character);
+            return isPaid;
+        });
+    }
+};
+
+const WorldPiece::Joins<CharactersWorld> joins;
+
+} // namespace
+
+} // namespace yondel
