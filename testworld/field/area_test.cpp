@@ -1,4 +1,5 @@
 #include "boot/game_main_object.h"
+#include "core/game_time.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -176,6 +177,21 @@ TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
     EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, 2000102u);
     EXPECT_LT(HorizontalDistance(Self().Position(), {0, 0, 30}), 0.1f);
     EXPECT_FALSE(Field().GetFieldData(100));
+}
+
+TEST_F(AreaTest, ALimitOfTimeRunsOutAndAScreenshotIsSaved)
+{
+    EnterField();
+    world.area.Send(A2C_notify_area_limit_time{.limit_time = GameTime::Now().time + 3000});
+    ASSERT_TRUE(Until([] { return Scene().HasLimitTime; }, 1));
+    EXPECT_FALSE(Scene().IsOverLimitTime());
+    Scene().CallScreenShot();
+    Wait(3.5f);
+    EXPECT_TRUE(Scene().IsOverLimitTime());
+
+    const std::filesystem::directory_iterator picture(Platform::Current().device->DataFolder() / "Pictures");
+    EXPECT_TRUE(picture->path().filename().string().starts_with("Yondel_202311"));
+    EXPECT_GT(picture->file_size(), 0u);
 }
 
 TEST_F(AreaTest, ASceneOfNoKindEndsAtOnceAndTheServerHearsOfIt)

@@ -273,7 +273,7 @@ void UIFieldMenu::ShowResultButton(bool hasRareItem)
 {
     const auto& search = AutoSearchManager::GetInstance();
     UIUtility::SetActive(getRareItemInformation, hasRareItem);
-    UIUtility::SetActive(autoSearchResultButton, !hasRareItem && search && search->HasResult());
+    UIUtility::SetActive(autoSearchResultButton, !hasRareItem && search && search->HasAutoSearchResult());
 }
 
 void UIFieldMenu::OnClickGetRareItemInformation()

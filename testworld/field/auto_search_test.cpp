@@ -1,0 +1,50 @@
+#include "field/map/auto_search/auto_search_manager.h"
+#include "field/map/auto_search/ui_auto_search_result.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/playing.h"
+
+namespace yondel {
+namespace {
+
+using AutoSearchTest = Playing;
+
+TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
+{
+    constexpr std::uint64_t leaf = 2'000'540'011, imp = 61'134'000'901;
+    constexpr std::uint32_t dismissed = 999;
+    int asked = 0;
+    world.area.On<C2A_request_autosearch_result>([&](const auto&) {
+        ++asked;
+        world.area.Send(A2C_response_autosearch_result{
+            .resultdata = {.gold = 1250,
+                .reward = {{leaf, 3}, {leaf, 4}},
+                .monster = {{.code = imp}, {.code = imp}},
+                .characters = {{corin, 900, 1140}, {dismissed, 0, 5}, {maro, 410, 440}}}});
+    });
+    EnterField();
+    world.SendArea();
+    ASSERT_TRUE(Until([] { return !IsInField(); }) && Until(&IsInField));
+    EXPECT_EQ(asked, 1);
+
+    const AutoSearchManager& search = *AutoSearchManager::GetInstance();
+    ASSERT_TRUE(search.HasAutoSearchResult());
+    Tap("autoSearchResultButton");
+    ASSERT_TRUE(Until([this] { return stage->Shows("earnedGoldLabel"); }));
+    EXPECT_FALSE(search.HasAutoSearchResult());
+    EXPECT_EQ(stage->Text("earnedGoldLabel"), "1250");
+    EXPECT_EQ(stage->scene.All<UIAutoSearchResultExpCell>().size(), 2u);
+    EXPECT_EQ(stage->Text("addtionalExpLabel"), "+240");
+    Picture("auto_search");
+
+    for (const std::size_t prizes : {1u, 2u}) { // the leaves together, each monster by itself
+        Tap("OnConfrim");
+        Wait(0.5f);
+        EXPECT_EQ(stage->scene.All<UIAutoSearchDetailCell>().size(), prizes);
+        Picture(Format("auto_search_{0}", prizes));
+    }
+    Tap("OnConfrim");
+    EXPECT_TRUE(Until([this] { return !stage->Shows("OnConfrim"); }, 3));
+}
+
+} // namespace
+} // namespace yondel
