@@ -42,6 +42,7 @@ std::uint32_t BattlePowerUtility::GetCharacterBattlePower(const CharacterInvento
                                      (float(skillLevels) * 0.01f + 1) * (5 / RoleRate(data->roll)));
 }
 
+std::uint32_t BattlePowerUtility::GetYondelBattlePower() { NOT_BUILT_YET(0); }
 std::uint32_t BattlePowerUtility::GetActivePartyBattlePower() { NOT_BUILT_YET(0); }
 std::uint32_t BattlePowerUtility::GetTotalBattlePowerForProfile() { NOT_BUILT_YET(0); }
 std::uint32_t BattlePowerUtility::GetPartyBattlePowerForProfile() { NOT_BUILT_YET(0); }

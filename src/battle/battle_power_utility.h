@@ -9,6 +9,7 @@ class CharacterInventoryInfo;
 /// How strong somebody is, as one number.
 struct BattlePowerUtility {
     static std::uint32_t GetCharacterBattlePower(const CharacterInventoryInfo& character);
+    static std::uint32_t GetYondelBattlePower();
     /// Of the team in use.
     static std::uint32_t GetActivePartyBattlePower();
     // What the player's profile shows.

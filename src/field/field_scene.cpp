@@ -60,6 +60,8 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
+#include "yondel/exterior/yondel_exterior_slot_model.h"
+#include "yondel/facilities/yondel_facility_install_model.h"
 #include "yondel/yondel_battle_manager.h"
 
 #include "engine/input/raw_input.h"
@@ -82,6 +84,8 @@ constexpr bool IsOneOf(State state, std::initializer_list<State> states)
 void ForEachModel(auto visit)
 {
     visit(ItemInventoryModel::Get());
+    visit(YondelFacilityInstallModel::Get());
+    visit(YondelExteriorSlotModel::Get());
     visit(QuestModel::Get());
     visit(FriendModel::Get());
     visit(FieldPartyModel::Get());

@@ -80,12 +80,12 @@ void UICurrencyData::OnClickFrame()
     switch (type) {
     case Crystal:
         return show("DIC_CMN_CRYSTAL_PUMP",
-            LinesOf(facilities.Crystal, collected, "DIC_CMN_CRYSTAL_TANK", ItemInventoryModel::CrystalLimit()));
+            LinesOf(facilities.Crystal(), collected, "DIC_CMN_CRYSTAL_TANK", ItemInventoryModel::CrystalLimit()));
     case Gold:
         return show("DIC_CMN_GOLD_PUMP",
-            LinesOf(facilities.Gold, collected, "DIC_CMN_GOLD_TANK", ItemInventoryModel::GoldLimit()));
+            LinesOf(facilities.Gold(), collected, "DIC_CMN_GOLD_TANK", ItemInventoryModel::GoldLimit()));
     case Mana:
-        return show("DIC_CMN_MANA_PUMP", LinesOf(facilities.Mana, "DIC_YONDEL_MENU_MANA_RECOVERY_VALUE_PER_HOUR",
+        return show("DIC_CMN_MANA_PUMP", LinesOf(facilities.Mana(), "DIC_YONDEL_MENU_MANA_RECOVERY_VALUE_PER_HOUR",
                                              "DIC_CMN_MANA_TANK", mana ? mana->Max() : 0));
     default:
         expantionBalloon->SetUp("", {}, balloonGroupId);

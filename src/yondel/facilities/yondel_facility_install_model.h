@@ -1,53 +1,148 @@
 #pragma once
 #include "core/common.h"
 
+#include "core/shared.h"
 #include "engine/event.h"
 #include "masterdata/records.h"
+#include "net/hearing.h"
+#include "protocol/forward.h"
 #include "protocol/structs.h"
 
-#include "protocol/structs.h"
+#include <map>
 #include <optional>
 
 namespace yondel {
 
-/// What the facilities that stand on the yondel give.
-class YondelFacilityInstallModel : public Model {
+class OtherItemInventoryInfo;
+using FacilityEffect = enum_yondelfacility_effect_type::type;
+
+/// What the facilities that stand on the yondel give. Their list itself is part of the player's field data; one that
+/// the inventory or the master data don't know counts for nothing.
+class YondelFacilityInstallModel : public ListeningModel {
 public:
     static YondelFacilityInstallModel& Get() { return GetModel<YondelFacilityInstallModel>(); }
-    // Room beyond what everybody has.
-    std::uint32_t GoldWarehousExpansion() const;
-    std::uint32_t CrystalWarehousExpansion() const;
-    std::uint32_t MaterialWarehousExpansion() const;
-    std::uint32_t MonsterWarehousExpansion() const;
-    std::uint32_t WeaponWarehousExpansion() const;
-    /// 0 without one.
-    std::uint32_t WarpFacilityLevel() const;
-    /// Whether equipment can be taken beyond its limit; none before it is known.
-    std::optional<bool> EquipmentLimitBreak() const;
-    /// None without a facility for upgrading skills.
-    std::optional<std::uint32_t> UnlockSkillLevel() const;
-    /// Of the first that has this effect; none when there is none.
-    Row<YondelFacilityData> GetInstalledFacilityData(enum_yondelfacility_effect_type::type effect) const;
-    /// None before the facilities are known.
-    std::optional<std::vector<std::uint32_t>> GetInstalledFacilitySerial(
-        enum_yondelfacility_effect_type::type effect) const;
-    /// The facilities have changed.
-    void Refresh();
-    std::uint32_t YondelExp = 0;
-    void OnUpdateSelfYondel(const field_self_yondel_information_struct& info);
-    Event<YondelFacilityInstallModel&> OnUpdateFacilityInstall;
-    bool IsLotteryFacility() const;
-    Event<> OnSendRequestLumpCollect;
-    std::vector<yondel_facility_struct> GetInstalledFacilityList() const;
+
     using Facilities = std::vector<Row<YondelFacilityData>>;
-    /// What makes and what keeps one currency.
+    using Installed = std::vector<yondel_facility_struct>;
+
+    // Owned ones, installed or stored.
+    static Shared<OtherItemInventoryInfo> GetFacilityInfo(std::uint32_t serial);
+    static Row<YondelFacilityData> GetFacilityData(std::uint64_t code);
+    static Row<YondelFacilityData> DataOfSerial(std::uint32_t serial);
+    static std::vector<Shared<OtherItemInventoryInfo>> GetFacilityInventory();
+    static bool HasFacility(FacilityEffect effect);
+
+    // Installed ones, in the server's order; there are none before the player is in the field.
+    static Installed GetInstalledFacilityList();
+    static Installed GetInstalledFacilityListByType(FacilityEffect effect);
+    static Facilities GetInstalledFacilityDataList();
+    static Row<YondelFacilityData> GetInstalledFacilityData(FacilityEffect effect);
+    static Row<YondelFacilityData> GetInstalledFacilityDataFromBaseCode(std::uint64_t baseCode);
+    /// None before the facilities are known.
+    static std::optional<std::vector<std::uint32_t>> GetInstalledFacilitySerial(FacilityEffect effect);
+
+    // What they unlock. Of several with the same effect the last one counts.
+    bool IsWarpFacility() const { return Has(Effect::world_map); }
+    /// 0 without one.
+    std::uint32_t WarpFacilityLevel() const { return LevelOf(Effect::world_map).value_or(0); }
+    bool IsEnableAutopilot() const;
+    bool IsLotteryFacility() const { return Has(Effect::pull_lottery); }
+    std::optional<std::uint32_t> UnlockEquipmentLevel() const { return ValueOf(Effect::unlock_equipment_level); }
+    std::uint32_t AddRedemptionRuneRate() const;
+    std::optional<std::uint32_t> EquipmentProductFacilityLevel() const { return LevelOf(Effect::product_equipment); }
+    std::optional<std::uint32_t> UnlockSkillLevel() const { return ValueOf(Effect::unlock_skill_level); }
+    std::optional<std::uint32_t> AccessoryFactoryLevel() const { return LevelOf(Effect::accessory_factory); }
+    std::optional<std::uint32_t> AnimaEnhanceFacilityLevel() const { return LevelOf(Effect::anima_enhance_character); }
+    bool MonsterWarehouse() const { return Has(Effect::monster_warehouse_expansion); }
+    bool RecycleMonster() const { return Has(Effect::recycle_monster); }
+    std::optional<bool> ItemSynthesis() const { return Has(Effect::item_synthesis); }
+    std::optional<bool> ItemEquipmentSynthesis() const { return Has(Effect::recycle_equipment); }
+    std::optional<bool> YondelPartsSynthesis() const { return Has(Effect::recycle_yondelparts); }
+    std::optional<bool> AnimaSynthesis() const { return Has(Effect::recycle_anima); }
+    std::optional<bool> YondelShop() const { return Has(Effect::yondel_shop); }
+    std::optional<bool> EquipmentLimitBreak() const { return Has(Effect::weapon_training); }
+    std::map<FacilityEffect, std::vector<int>> InstalledEffectTypeLevel() const;
+
+    // Room beyond what everybody has.
+    std::uint32_t GoldWarehousExpansion() const { return SumOf(Effect::gold_warehouse_expansion); }
+    std::uint32_t CrystalWarehousExpansion() const { return SumOf(Effect::crystal_warehouse_expansion); }
+    std::uint32_t ManaWarehousExpansion() const { return SumOf(Effect::mana_warehouse_expansion); }
+    std::uint32_t MaterialWarehousExpansion() const { return SumOf(Effect::material_warehouse_expansion); }
+    std::uint32_t MonsterWarehousExpansion() const { return SumOf(Effect::monster_warehouse_expansion); }
+    std::uint32_t WeaponWarehousExpansion() const { return SumOf(Effect::weapon_warehouse_expansion); }
+
+    /// What makes and what keeps one currency, the highest level first. Gold().diggings is what GoldDiggings stands
+    /// for; likewise GoldWarehouses and GoldCollectionPerHour, and those of crystal and mana.
     struct Production {
         std::uint32_t collectionPerHour = 0;
         Facilities diggings, warehouses;
     };
-    Production Crystal;
-    Production Gold;
-    Production Mana;
+    Production Gold() const { return ProductionOf(Effect::gold_digging_expansion, Effect::gold_warehouse_expansion); }
+    Production Mana() const { return ProductionOf(Effect::mana_digging_expansion, Effect::mana_warehouse_expansion); }
+    Production Crystal() const
+    {
+        return ProductionOf(Effect::crystal_digging_expansion, Effect::crystal_warehouse_expansion);
+    }
+    /// More than one for gold, or for crystal.
+    bool HasSeveralDiggings() const;
+
+    // Placing and storing. The requests answer whether they have gone out.
+    static setting_yondel_facility_struct ConvSetting(
+        bool attach, std::uint32_t serial, std::uint32_t floor, std::uint32_t x, std::uint32_t z, float rotation);
+    static bool RequestSetFacility(const std::vector<setting_yondel_facility_struct>& settings);
+    static bool RequestSetFacility(
+        bool attach, std::uint32_t serial, std::uint32_t floor, std::uint32_t x, std::uint32_t z, float rotation);
+    static bool RequestReplaceFacility(std::uint32_t beforeSerial, std::uint32_t afterSerial, std::uint32_t floor,
+        std::uint32_t x, std::uint32_t z, float rotation);
+    /// After each answer, also a refusal.
+    Event<> OnUpdateYondelFacilitySet;
+    // For the tutorials.
+    Event<> OnSmithingFacilityInstalled, OnLotteryFacilityInstalled, OnEquipStrengtheningFacilityInstalled,
+        OnSkillStrengtheningFacilityInstalled, OnSecondPumpFacilityInstalled;
+
+    // Collecting.
+    /// From all diggings of gold and crystal that are ready. The player is told of a currency that has no room.
+    void RequestLumpCollect();
+    static void RequestReceiveEvent(const std::vector<std::uint32_t>& serials);
+    Event<> OnSendRequestLumpCollect;
+    /// From when on a digging has something to give, on the servers' clock.
+    static std::uint64_t CollectableAt(const yondel_facility_struct& digging);
+    /// Whether what this kind of digging gives has no room.
+    static bool IsFull(FacilityEffect digging);
+    static void WarnOfFull(bool gold, bool crystal);
+
+    void OnUpdateSelfYondel(const field_self_yondel_information_struct& info);
+    /// The facilities have changed.
+    void Refresh();
+    /// Tells the server when it has changed.
+    void UpdateYondelBp();
+    Event<YondelFacilityInstallModel&> OnUpdateFacilityInstall, OnUpdateSelfYondelInfo;
+    /// What they give has been worked out anew, which happens when it is first asked for.
+    Event<> OnUpdateYondelFacilityInstallFlag;
+
+    std::uint32_t YondelExp = 0, BattlePower = 0;
+    /// That the editor showed last.
+    std::optional<std::uint32_t> SavedFloorNumber;
+
+private:
+    using Effect = FacilityEffect;
+    using ByEffect = std::map<Effect, Facilities>;
+
+    void Listen() override;
+    void A2C_responce_set_yondel_facility(const A2C_response_set_yondel_facility& reply);
+    void OnFirstInstalled(const YondelFacilityData& data, bool isAlone);
+    void FacilityTutorialCheck(const YondelFacilityData& data, bool isAlone);
+
+    const ByEffect& UpdateFlag() const;
+    const Facilities& With(Effect effect) const;
+    bool Has(Effect effect) const { return !With(effect).empty(); }
+    std::optional<std::uint32_t> LevelOf(Effect effect) const;
+    std::optional<std::uint32_t> ValueOf(Effect effect) const;
+    std::uint32_t SumOf(Effect effect) const;
+    Production ProductionOf(Effect digging, Effect warehouse) const;
+
+    mutable ByEffect byEffect;
+    mutable bool flagUpdate = true;
 };
 
 } // namespace yondel
