@@ -4,6 +4,7 @@
 #include "client/components.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
+#include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resource_store.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
@@ -20,7 +21,9 @@ Playing::Playing()
     RegisterComponents();
     ResourceStore::Instance().Serve("content");
     ResourceStore::Instance().showsPlainPictures = true;
-    Config::GetGameConfig().GlobalGraphicsSetup = false; // kept over all tests of the process
+    // What lasts as long as the process belongs to the last test's device and world.
+    Config::Renew();
+    AssetBundleManager::Finalize();
 }
 
 Playing::~Playing()

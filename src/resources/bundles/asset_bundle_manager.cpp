@@ -225,11 +225,17 @@ void AssetBundleManager::SetSourceAssetBundleURL(const std::string& absolutePath
 }
 const std::string& AssetBundleManager::BaseDownloadingURL() { return The().baseUrl; }
 
-RoutineOf<bool> AssetBundleManager::Initialize()
+void AssetBundleManager::Finalize()
 {
-    const int number = ++The().initializations;
+    ++The().initializations;
     The().build.reset();
     The().info = {};
+}
+
+RoutineOf<bool> AssetBundleManager::Initialize()
+{
+    Finalize();
+    const int number = The().initializations;
 
     const auto manifest = std::make_shared<AssetBundleManifest>();
     Answer<std::shared_ptr<BundleCache>> cache;

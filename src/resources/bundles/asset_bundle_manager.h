@@ -42,6 +42,8 @@ public:
     /// dropped. Answers whether it has come.
     static RoutineOf<bool> Initialize();
     static bool IsInitialized();
+    /// Forgets the world's content, as before the first Initialize.
+    static void Finalize();
     /// Fetches what is published beside the bundles, in up to five attempts.
     static RoutineOf<bool> InitializeAdditionalInfo();
     static const AssetBundleAdditionalInfo& AdditionalInfo();
