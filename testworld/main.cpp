@@ -2,6 +2,7 @@
 #include "masterdata/database_asset.h"
 #include "masterdata/reader.h"
 #include "resources/master_text.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
 
@@ -24,6 +25,7 @@ int Play(const std::filesystem::path& folder, char** client)
         yondel::ReadMasterText("testworld/content/Masters/YondelData.bytes")));
     yondel::TestWorld world(folder / "world");
     world.Piece<yondel::ObjectsWorld>().hasTraveller = true;
+    world.Piece<yondel::BattleWorld>().allImpsFight = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

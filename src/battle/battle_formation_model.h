@@ -18,6 +18,8 @@ public:
     BattleFormation BattleFormationInfo() const;
     /// Of the character that leads the team in use.
     std::optional<std::uint32_t> LeaderSerial() const;
+    /// Of those who stand in the team in use.
+    std::vector<std::uint64_t> ActiveCharacterCodes() const;
     /// The places of the team in use; none where nobody stands.
     std::vector<Shared<CharacterInventoryInfo>> ActiveTeamCharacters() const;
     Event<const BattleFormation&> OnReceiveInfo;

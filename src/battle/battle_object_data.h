@@ -1,6 +1,7 @@
 #pragma once
 #include "core/shared.h"
 #include "field/objects/yondel_object_data.h"
+#include "protocol/enums.h"
 #include "protocol/structs.h"
 
 #include <map>
@@ -9,47 +10,153 @@ namespace yondel {
 
 class BattleSkillParam;
 
-/// A character as the battle knows it.
+enum class ObjectType : std::uint32_t { None, Player, Mob, Yondel, Gimmick, YondelParts, SpecialGimmick, All = 65535 };
+
+/// Something that a fighter has placed with a skill.
+class ISkillObject {
+public:
+    virtual ~ISkillObject() = default;
+    virtual void OnVanish() = 0;
+    virtual void OnDelete() = 0;
+};
+
+/// Whoever takes part in a battle. The server decides all that matters; this keeps what it has said.
 class BattleObjectData : public YondelObjectData {
 public:
-    bool IsBattleData() const override { return true; }
-    Row<MobData> mobData; // of a monster
-    std::uint32_t TeamId = 0, PlayerId = 0;
-    // By the player's own team and id.
-    bool IsEnemy() const override;
-    bool IsSelf() const override;
+    using SelectType = enum_select_target_type::type;
+    static constexpr std::uint32_t INVALID_MOB_CODE = 0;
 
-    using SkillList = std::map<std::uint32_t, Shared<BattleSkillParam>>; // by slot
-    SkillList GetSkillList() const;
-    void UpdateUseSkills(const SkillList& skills);
-    void UpdateUseSkillsMetamorphose(const SkillList& skills);
-    void ReturnToDefaultSkill();
+    void Initialize(const battle_baseinformation_struct& information);
+    /// Before one out of the pool is initialized again.
+    void Reset();
+    /// Once per frame, from the battle.
+    virtual void OnBattleUpdate() {}
 
-    struct Attack {
-        Row<SkillData> skill;
-        Row<SkillActionData> action; // the one that plays
-        bool hasTarget = false;      // its state is a remote skill attack on somebody
-    };
-    /// None unless it is making a remote attack (IsAttackRemote).
-    std::optional<Attack> RemoteAttack() const;
-
-    std::uint32_t NowHp() const { return nowHp; }
-    void SetNowHp(std::uint32_t hp) { nowHp = hp; }
+    yondel::ObjectType ObjectType{};
+    std::uint32_t TeamId = 0;
+    std::uint32_t PlayerID = 0; // the owner; none for monsters and gimmicks
+    std::uint32_t Level = 0, Stamina = 0;
+    std::uint32_t Attribute = 0; // enum_battleobject_attribute
     ATTRIBUTE ElementAttribute{};
-    Ref<Transform> TargetBoneTransform; // where hits land
+    std::uint32_t HeightType = 0;
+    float Attack = 0, MagicAttack = 0, Defense = 0, MagicDefense = 0, Weight = 0;
+    bool IsBone = false;  // the skeleton of a monster made of parts: nobody can aim at it
+    Row<MobData> mobData; // of a monster
+    std::uint32_t MobCode() const { return mobData ? mobData->code : INVALID_MOB_CODE; }
     /// Of monsters and gimmicks.
     virtual std::uint32_t DeathEffectId() const { return 0; }
+
+    bool IsBattleData() const override { return true; }
+    bool IsSelf() const override;
+    bool IsEnemy() const override;
+    bool IsPlayer() const override { return PlayerID != 0 && !IsYondel(); }
+    bool IsFriendPlayer() const override { return IsPlayer() && !IsSelf(); }
+    bool IsMob() const override { return MobCode() != INVALID_MOB_CODE; }
+    bool IsGimmick() const override { return ObjectType == ObjectType::Gimmick || IsSpecialGimmick(); }
+    bool IsSpecialGimmick() const { return ObjectType == ObjectType::SpecialGimmick; }
+    bool IsYondel() const override { return ObjectType == ObjectType::Yondel; }
+    bool IsYondelParts() const override { return ObjectType == ObjectType::YondelParts; }
+    bool IsDead() const override { return IsInPool || YondelObjectData::IsDead(); }
+    virtual bool IsNpcPlayer() const { return false; }
+    /// A monster in the player's own team.
+    virtual bool IsSelfMob() const { return false; }
+    virtual bool IsOperationPossible() const { return false; }
+    bool IsNoStamina() const;
+    /// Whether the two have a bit in common.
+    bool MatchObjectType(std::uint32_t required) const { return (required & std::uint32_t(ObjectType)) != 0; }
+
+    std::uint32_t MaxHp = 0;
+    std::uint32_t NowHp() const { return nowHp; }
+    /// Tells OnChangeHP also when it is the same as before.
+    void SetNowHp(std::uint32_t hp);
+    /// Rounded up.
+    int PercentageHP() const;
+    Event<> OnChangeHP;
+
+    // Targets.
+    Ref<BattleObjectData> Target;
+    std::uint32_t TargetId = 0; // until all have been made
+    bool IsActiveTarget = false, CanSetTarget = false;
+    std::optional<SelectType> DefaultSkillTargetType;
+    float DefaultSkillTargetRange = 1;
+    static bool IsEnemyTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId != b.TeamId; }
+    static bool IsFriendTeam(const BattleObjectData& a, const BattleObjectData& b) { return a.TeamId == b.TeamId; }
+    /// Only allies and enemies can be aimed at.
+    bool CanTarget(const BattleObjectData* target, std::optional<SelectType> selectType) const;
+    bool CanTarget(const BattleObjectData* target) const { return CanTarget(target, DefaultSkillTargetType); }
+    static std::uint32_t GetTargetableLayerMask(std::optional<SelectType> selectType);
+    std::uint32_t GetTargetableLayerMask() const { return GetTargetableLayerMask(DefaultSkillTargetType); }
+    // By its default skill.
+    bool IsTargetEnemy() const;
+    bool IsTargetPlayer() const;
+    /// Where hits land; none for one that is hit in its middle.
+    Transform* TargetBoneTransform() const;
+
+    // Skills, by slot: a hero's default skill is in 0, his active ones are in 10 and on.
+    using SkillList = std::map<std::uint32_t, Shared<BattleSkillParam>>;
+    static constexpr std::uint32_t firstActiveSlot = 10, noSlot = 14;
+    const SkillList& GetSkillList() const { return m_useSkillList; }
+    Shared<BattleSkillParam> GetSkill(std::uint32_t index) const;
+    std::uint64_t GetSkillID(std::uint32_t index) const;
+    std::uint32_t GetSkillSlotFromServerId(std::uint64_t skillServerId) const;
+    Row<SkillData> GetSkillDataFromServerId(std::uint32_t serverSkillId) const;
+    /// One that it uses without a slot; a new one starts as just used.
+    Shared<BattleSkillParam> GetAnotherSkill(std::uint64_t skillId);
+    void SetUseSkill(std::uint32_t index, std::uint64_t skillID, std::uint64_t svCoolTime);
+    void SetUseSkillMetamorphose(std::uint32_t index, std::uint64_t skillID, std::uint64_t svCoolTime);
+    void RemoveUseSkill(std::uint32_t index) { m_useSkillList.erase(index); }
+    void UpdateUseSkills(SkillList skills);
+    void UpdateUseSkillsMetamorphose(const SkillList& skills);
+    void ReturnToDefaultSkill();
+    void OnRecvUpdateSkill(const battle_character_skill_struct& skill);
+    Event<> OnUpdateSkillList;
+
+    struct RemoteSkill {
+        Row<SkillData> skill;
+        Row<SkillActionData> action; // the one that plays
+        bool hasTarget = false;
+    };
+    bool IsAttackRemote() const;
+    /// None unless it is using a skill.
+    std::optional<RemoteSkill> RemoteAttack() const;
+    Row<SkillData> GetSkillData() const { return RemoteAttack().value_or(RemoteSkill{}).skill; }
+    Row<SkillActionData> GetPlayingSkillActionData() const { return RemoteAttack().value_or(RemoteSkill{}).action; }
     /// A yondel's part turns to its target.
     virtual void OnAttackAction(YondelObjectData& /*target*/) {}
 
+    // What it has placed.
+    std::uint32_t GetSkillObjectID() { return skillObjectID++; }
+    void AddSkillObject(std::uint32_t id, std::shared_ptr<ISkillObject> obj) { skillObjectList[id] = std::move(obj); }
+    bool HasSkillObject(std::uint32_t id) const { return skillObjectList.contains(id); }
+    ISkillObject* GetSkillObject(std::uint32_t id) const;
+    void VanishSkillObject(std::uint32_t id);
+    void RemoveSkillObject(std::uint32_t id) { skillObjectList.erase(id); }
+    void RemoveAllSkillObject();
+
+    GameTime NowTime() const override { return GameTime::BattleNow(); }
+    float ActualMoveSpeed() const override;
+    std::vector<MOTION_ID> GetAllMotionIds() const override;
+    void LoadAllMotion() override;
+    void SwitchSpecialActionId(bool enable) override;
+    void SetPlayerLayer() override;
+    void SetMobLayer() override { SetPlayerLayer(); }
+    void OnResetModel(MotionController* motionCtrl) override;
+
+protected:
+    void OnDestroy() override;
+    /// What all kinds take from the server's record and from their person.
+    void InitializeKind(yondel::ObjectType type, const battle_baseinformation_struct& information,
+        Row<PersonTableData> person, float baseBodyRadius, Row<PersonTableData> costume = nullptr);
+    /// Into slot 0. Answers with its row.
+    Row<SkillData> SetDefaultSkill(std::uint64_t code);
+    void InvokeConditionsAndBarrier(const battle_baseinformation_struct& information);
+
 private:
     std::uint32_t nowHp = 0;
-};
-
-class PlayerBattleData : public BattleObjectData {
-public:
-    bool IsPlayer() const override { return true; }
-    battle_characterinformation_struct PlayerInfo;
+    SkillList m_useSkillList;
+    std::map<std::uint64_t, Shared<BattleSkillParam>> m_useAnotherSkillList;
+    std::uint32_t skillObjectID = 1;
+    std::map<std::uint32_t, std::shared_ptr<ISkillObject>> skillObjectList;
 };
 
 } // namespace yondel

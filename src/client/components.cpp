@@ -1,6 +1,7 @@
 #include "client/components.h"
 
 #include "account_kit/link_ui.h"
+#include "battle/register.h"
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
 #include "characters/models/register.h"
@@ -37,6 +38,7 @@ void RegisterComponents()
     RegisterCharacterWindows();
     RegisterItemComponents();
     RegisterFieldObjectComponents();
+    RegisterBattleComponents();
     RegisterBootWindows();
     RegisterSocialWindows();
     RegisterStoryComponents();

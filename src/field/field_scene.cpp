@@ -1,7 +1,7 @@
 #include "field/field_scene.h"
 
 #include "battle/battle_manager.h"
-#include "battle/bullet_manager.h"
+#include "battle/skills/bullet_manager.h"
 #include "boot/account/account_model.h"
 #include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/game_main_object.h"
@@ -387,7 +387,6 @@ void FieldScene::OnLoadError(const std::string& message)
 
 void FieldScene::StopInitializeCoroutine()
 {
-    if (!InitializeBattleCoroutine.Done() && CommunicationWaiting::IsWaiting()) CommunicationWaiting::CloseWnd();
     for (Running* routine : {&InitializeBattleCoroutine, &InitializeColosseumCoroutine, &InitializeAreaCoroutine,
              &AreaBlockChangeCoroutine, &InitializeEventSceneCoroutine, &autoMoveDelayRequestCoroutine,
              &ScreenFadeInCoroutine, &ScreenFadeOutCoroutine, &InitializeYondelBattleCoroutine})

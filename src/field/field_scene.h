@@ -111,6 +111,13 @@ public:
     void StopAutoMoveDelayRequest() { autoMoveDelayRequestCoroutine.Stop(); }
     Event<std::uint32_t> OnQuestAutoMoveStart;
 
+    // Battles.
+    void OnRecvBattleInitialize(const battle_initialize_base_struct& base,
+        const battle_self_playerinformation_struct& self, std::optional<battle_join_info_struct> join,
+        std::optional<std::uint64_t> raidCode = {});
+    /// Asks the server for the area again.
+    void RequestLeaveBattle();
+
     // Event scenes and cutscenes. The billions of an event code tell which of the two it names.
     enum class EventSceneToken { Unused, Event, Cutscene };
     static constexpr std::uint64_t eventTokenUnit = 1'000'000'000;
@@ -218,6 +225,8 @@ private:
         std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen, bool canSkip);
 
     void SetupReceiverOfBattles();
+    Routine InitializeBattle(
+        battle_initialize_base_struct base, std::optional<battle_join_info_struct> join, bool isRaid);
     void FinalizeBattle();
     void InitializePlayerBattleCamera();
     Routine DisplayBattleBlockMembers();

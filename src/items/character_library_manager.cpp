@@ -13,6 +13,7 @@ void CharacterLibraryManager::UpdateCharacterLibrary() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::EnableObservingItemInventory() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::DisableObservingItemInventory() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::SubmitRating(std::uint32_t, int) { NOT_BUILT_YET(); }
+void CharacterLibraryManager::UpdateLibraryDataStatus() { NOT_BUILT_YET(); }
 
 bool CharacterLibraryManager::IsOpenedRarity(const CharacterData&) const { NOT_BUILT_YET(false); }
 

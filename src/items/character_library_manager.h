@@ -11,6 +11,8 @@ public:
     void InitializeManager();
     void FinalizeManager();
     void InitializeCharacterLibrary();
+    /// The player's characters have changed.
+    void UpdateLibraryDataStatus();
     /// None for a character without an entry.
     std::optional<CharacterLibraryData> FindCharacter(std::uint64_t baseCharacterCode) const;
     void UpdateCharacterLibrary();

@@ -25,5 +25,8 @@ void TowerManager::OpenMenuOfCurrentTower() { NOT_BUILT_YET(); }
 void RaidManager::SendRequestRaidInformation(std::uint32_t) { NOT_BUILT_YET(); }
 void EnigmaManager::RequestEnigmaExit() { NOT_BUILT_YET(); }
 void DungeonResultManager::SetItem(const StackItem&, std::uint32_t) { NOT_BUILT_YET(); }
+void RaidManager::ResetBattle() { NOT_BUILT_YET(); }
+DateTime RaidManager::LimitNextPhaseTime() const { NOT_BUILT_YET({}); }
+void DungeonResultManager::SetItem(std::uint64_t, std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

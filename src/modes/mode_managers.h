@@ -18,6 +18,8 @@ public:
     Row<RaidData> RaidTableData() const;
     void ResetNowBlockRaidData();
     void DeleteEffectAll();
+    void ResetBattle();
+    DateTime LimitNextPhaseTime() const;
     void SendRequestRaidInformation(std::uint32_t raidId);
     Ref<FieldObjectData> RaidBossData;
     std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
@@ -50,6 +52,7 @@ class DungeonResultManager : public ManagerBase<DungeonResultManager> {
 public:
     void OnUpdate();
     void SetAreaCode(std::uint32_t areaCode);
+    void SetItem(std::uint64_t itemCode, std::uint32_t count);
     void SetLastTime(std::uint64_t remainingSeconds, std::uint64_t limitTime);
     void SetItem(const StackItem& item, std::uint32_t count);
 };

@@ -30,5 +30,6 @@ const WarModelPlayerInfo* WarModel::GetEnemyGroupPlayerByObjectID(std::uint32_t)
 std::uint32_t WarModel::AllyGroupID() const { NOT_BUILT_YET(0); }
 void WarModel::RequestGroupMemberInfo(std::uint32_t) { NOT_BUILT_YET(); }
 void WarHistoryModel::Request(std::uint32_t) { NOT_BUILT_YET(); }
+bool WarModel::IsBattleEnemyStrong() const { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -25,6 +25,8 @@ public:
     void OnRemoveReceiver();
     bool IsNowWarMode() const;
     BattleFormation AttackFormation() const;
+    /// The IsStrong of the player who is being fought.
+    bool IsBattleEnemyStrong() const;
     /// Whether the player has come so far that his side talks to him.
     static bool UpdateChatEnable();
     /// Its menu opens with the answer.

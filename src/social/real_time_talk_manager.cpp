@@ -11,6 +11,8 @@ void RealTimeTalkManager::Request(std::uint32_t) { NOT_BUILT_YET(); }
 void RealTimeTalkManager::Request(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void RealTimeTalkManager::Request(std::uint32_t, YondelObjectData&, bool) { NOT_BUILT_YET(); }
 void RealTimeTalkManager::OnFinishInitializeArea() { NOT_BUILT_YET(); }
+void RealTimeTalkManager::OnFinishInitializeBattle() { NOT_BUILT_YET(); }
+void RealTimeTalkManager::OnBattleResult() { NOT_BUILT_YET(); }
 
 void RealTimeTalkManager::RequestForced(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 

@@ -17,6 +17,8 @@ public:
     static void Request(std::uint32_t characterSeries, std::uint32_t kind);
     static void Request(std::uint32_t kind, YondelObjectData& objectData, bool isForcedPlay);
     void OnFinishInitializeArea();
+    void OnFinishInitializeBattle();
+    void OnBattleResult();
     Event<> ActionOnClose; // a talk has ended
     /// Also when he has just spoken.
     static void RequestForced(std::uint32_t characterSeries, std::uint32_t kind);

@@ -32,6 +32,8 @@ const char* StandInFor(int id, EffectFamily family)
     case YondelBattleBattleStartCameraEffect:
         return "rush";
     case BattleDragLineToEnemy:
+    case BattleDrag2DLineToEnemy:
+    case BattleDrag2DLineToPlayer:
     case BattleDragLineToPlayer:
         return "line";
     case EffectTransformID::ShadowModelEffect:

@@ -69,8 +69,8 @@ Impact ImpactOn(const BattleObjectData& victim, const BattleObjectData* attacker
 {
     const Transform& body = victim.CollisionRootTransform();
     Impact impact{.element = victim.ElementAttribute, .skillEffect = action.friendHitEffectID};
-    impact.point = victim.TargetBoneTransform ? victim.TargetBoneTransform->Position()
-                                              : body.Position() + upAxis * (victim.Height / 2);
+    impact.point = victim.TargetBoneTransform() ? victim.TargetBoneTransform()->Position()
+                                                : body.Position() + upAxis * (victim.Height / 2);
     if (!attacker) return impact;
 
     impact.element = ElementOfHit(attacker->ElementAttribute, victim.ElementAttribute);

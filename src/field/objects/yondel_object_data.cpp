@@ -1,7 +1,7 @@
 #include "field/objects/yondel_object_data.h"
 
-#include "battle/battle_transmission_object_controller.h"
 #include "battle/conditions/condition_controller.h"
+#include "battle/objects/battle_transmission_object_controller.h"
 #include "characters/models/actions/motion_controller.h"
 #include "characters/models/materials/chara_material_changer.h"
 #include "characters/models/materials/character_material_color_controller.h"

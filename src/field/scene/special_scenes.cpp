@@ -94,7 +94,7 @@ void FieldScene::OnRecvPlayEventscene(const A2C_play_eventscene& message)
     if (EnigmaModel::Get().IsNowEnigmaMode() && EnigmaModel::Get().IsPlayingCoreBrokenCutScene()) return;
     WindowManager::Close(WindowIndex::WebViewWindow);
     if (const auto& battle = BattleManager::GetInstance(); battle && IsBattleScene()) {
-        battle->CancelPreparationSkill(false);
+        battle->CancelPreparationSkill(0);
         battle->ResetTarget(true);
     }
     PlayEventScene(

@@ -6,5 +6,9 @@ namespace yondel {
 
 void UITutorialControl::RequestFieldTutorial(std::uint32_t, std::function<void()>) { NOT_BUILT_YET(); }
 void UITutorialControl::RequestTutorialType(TutorialType) { NOT_BUILT_YET(); }
+void UITutorialControl::RequestBattleTutorial(const std::string&, std::uint32_t, std::function<void()>)
+{
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

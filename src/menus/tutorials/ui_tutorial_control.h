@@ -7,6 +7,8 @@ namespace yondel {
 class UITutorialControl : public WindowBase {
 public:
     void RequestFieldTutorial(std::uint32_t tutorialCode, std::function<void()> onComplete);
+    void RequestBattleTutorial(
+        const std::string& eventName, std::uint32_t tutorialCode, std::function<void()> onComplete);
     enum class TutorialType { evolutionLevel = 306 };
     void RequestTutorialType(TutorialType type);
 };

@@ -16,6 +16,7 @@ public:
     bool IsBonusChara(Row<CharacterData> character) const;
     bool ReopenArenaOpponentWnd = false;
     void ReOpenArenaMenu();
+    void ClearPrevOpponentDeckInfo();
 };
 
 } // namespace yondel

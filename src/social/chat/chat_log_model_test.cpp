@@ -1,7 +1,7 @@
 #include "social/chat/chat_log_model.h"
 
 #include "battle/battle_manager.h"
-#include "battle/battle_object_data.h"
+#include "battle/objects/object_kinds.h"
 #include "core/settings/game_config.h"
 #include "masterdata/testing/test_master.h"
 #include "net/test_server.h"
@@ -184,6 +184,7 @@ struct TestBattle final : BattleManager {
         fighter.Name = name;
         fighter.isEnemy = isEnemy;
         fighter.isSelf = isSelf;
+        fighter.PlayerID = isEnemy ? 0 : id;
         fighters[id] = &fighter;
     }
     std::map<std::uint32_t, TestFighter*> fighters;

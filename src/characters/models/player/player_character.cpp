@@ -1,8 +1,8 @@
 #include "characters/models/player/player_character.h"
 
-#include "battle/battle_object_data.h"
 #include "battle/conditions/barrier_controller.h"
 #include "battle/conditions/condition_controller.h"
+#include "battle/objects/object_kinds.h"
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/motion_controller.h"
 #include "characters/models/materials/character_material_color_controller.h"

@@ -1,8 +1,8 @@
 #include "characters/models/rig/character_model_switch_controller.h"
 
 #include "battle/battle_manager.h"
-#include "battle/battle_object_data.h"
 #include "battle/conditions/condition_controller.h"
+#include "battle/objects/object_kinds.h"
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/battle_action_sets.h"
 #include "characters/models/actions/motion_controller.h"
@@ -43,7 +43,7 @@ public:
         if (isColosseumMode)
             MakePlayerModel(PlayerModelData(ColosseumManager::CharacterInformationOf(like)));
         else if (const auto* player = dynamic_cast<const PlayerBattleData*>(&like))
-            MakePlayerModel(PlayerModelData(player->PlayerInfo));
+            MakePlayerModel(PlayerModelData(player->PlayerInformation));
         else
             MakeMobModel(BuildBattleMobData(like.mobData));
     }

@@ -1,6 +1,6 @@
 #include "field/objects/states/object_state_base.h"
 
-#include "battle/damage_state.h"
+#include "battle/objects/damage_state.h"
 #include "characters/models/actions/action_controller.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/objects/states/state_makers.h"

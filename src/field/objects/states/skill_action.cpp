@@ -1,7 +1,7 @@
 #include "field/objects/states/skill_action.h"
 
 #include "battle/battle_object_data.h"
-#include "battle/bullet_manager.h"
+#include "battle/skills/bullet_manager.h"
 #include "boot/game_main_object.h"
 #include "characters/models/actions/action_controller.h"
 #include "core/containers.h"

@@ -21,6 +21,7 @@ public:
     } ActiveSkill;
     Ref<YondelObjectData> SkillActionTarget;
     int PlayingActionIndex() const { return playingIndex; } // -1 before the first
+    Row<SkillActionData> PlayingSkillActionData() const { return playing; }
     bool IsRunningLastAction() const { return playingIndex == lastIndex; }
     bool IsDone() const { return !isActive; }
     // The battle's camera keeps these.

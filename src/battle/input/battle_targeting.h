@@ -1,0 +1,112 @@
+#pragma once
+#include "battle/input/battle_controls.h"
+#include "battle/input/drag_line.h"
+#include "core/common.h"
+
+#include "engine/component.h"
+#include "engine/physics/physics.h"
+
+#include <array>
+
+namespace yondel {
+
+class BattleManager;
+
+/// What the player's finger does in a battle: it picks heroes by their buttons, sends them to a place or at a fighter,
+/// and lets the camera follow somebody. While a skill is aimed it goes to SkillPreparation. A part of BattleManager.
+class BattleTargeting {
+public:
+    static constexpr float BATTLE_FIELD_CAMERA_OFFSET = 0.8f; // so far the field reaches beyond the camera's range
+    static constexpr std::size_t DRAW_EFFECT_MAX_SIZE = 10;
+    static constexpr float DRAW_LINE_DELETE_TIME = 0.5f;
+
+    void InitializeInteractive();
+    void FinalizeInteractive();
+    /// With the object of the interface that is touched, if any.
+    void OnScreenPressed(SceneObject* ui, bool pressed, Vec2 positionOnScreen);
+    void OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 positionOnScreen);
+
+    /// A component that is a BattleTargetButton.
+    void AddTargetBtn(Component& button);
+    /// Forgets the buttons.
+    void FinalizeTarget();
+    /// Some hero is selected.
+    bool CanTargeting() const { return !Selected().empty(); }
+    void RequestSelectAllCharacter();
+    void RequestDeselectAllCharacter();
+    /// With `forceDeleteLine` nobody stays selected.
+    void ResetTarget(bool forceDeleteLine);
+
+    static void SendObjectMoveRequest(BattleObjectData& moveCharacter, BattleObjectData& tappedCharacter);
+    static void SendObjectMoveRequest(BattleObjectData& moveCharacter, Vec3 movePoint);
+    static void SendObjectMoveRequest(
+        BattleObjectData& objData, const std::vector<Vec3>& targets, const BattleObjectData* targetObject);
+
+    Ref<BattleObjectData> FocusedCharacter;
+    void FocusCharacter(BattleObjectData& objectData, bool changeCamera, bool talk);
+    void UnfocusCharacter();
+    void ChangeCameraToTarget(BattleObjectData& objectData);
+
+    /// Who is under the finger.
+    BattleObjectData* HoverCharacter() const { return hoverCharacter.Get(); }
+    void SetHoverCharacter(BattleObjectData* character);
+    bool HoverCharacterIsTarget() const { return isHoverTarget && hoverCharacter; }
+    void DeleteEffectsBeforeBattleResult();
+
+    static std::optional<Hit> CastFromScreen(Vec2 positionOnScreen, LayerMask layers);
+    static BattleObjectData* GetBattleObjectDataFromHitCollider(const Collider& collider);
+    static BattleObjectData* GetPressedBattleObjectData(Vec2 positionOnScreen, bool usePlayerMask);
+    /// The nearest point on the ground of the field.
+    static Vec3 GetDraggingPoint(Vec3 point);
+    /// Of the viewport, while a finger drags outside of the button that it went down on.
+    std::optional<Vec2> ScrollingFinger() const;
+
+protected:
+    ~BattleTargeting() = default;
+    void UpdateTarget();
+
+private:
+    struct Selection {
+        std::size_t index;
+        BattleTargetButton& button;
+        BattleObjectData& owner;
+    };
+    BattleManager& Battle();
+    std::vector<BattleTargetButton*> Buttons() const;
+    std::vector<Selection> Selected() const;
+
+    void OnScreenPressedDown(SceneObject* ui, Vec2 position);
+    void OnScreenPressedUp(SceneObject* ui, Vec2 position);
+    void OnTap(SceneObject* ui, Vec2 position);
+    void OffScreenDragEnd();
+    void OnPressTargetBtn(BattleTargetButton& button);
+    void OnTapTargetBtn(BattleTargetButton& button);
+    void OnDragTargetBtn(Vec2 position, bool isCameraMove);
+    void OnMoveTeamOrder(Vec2 position, BattleObjectData& target);
+    void CallDragedTargetSystem();
+    bool IsHoverCharacterIsTarget(const BattleObjectData& character);
+    void UpdateHoverCharacter(Vec2 position);
+    void SetTargetting(Vec2 position);
+    void OrderTo(BattleObjectData& target);
+    void OrderTo(Vec3 point);
+    void DrawDraggedLineEffect(std::size_t index, Vec3 from, Vec3 to, Transform& end, bool isTargetPlayer);
+    Transform& EndPoint(Vec3 position);
+
+    std::vector<Ref<Component>> targetBtnList;
+    const BattleTargetButton* cacheTargetSelect = nullptr; // it was selected before the press; only compared
+    bool isScreenPressed = false, isDragging = false, isSkillMove = false;
+    bool isTargetingPress = false, isTargetingDraged = false;
+    Vec2 lastPressedViewportPoint{0}, cachePositionOnScreen{0};
+    // What the camera did before the drag.
+    bool autoCameraFlagCache = false;
+    Ref<SceneObject> transAutoTargetCache;
+
+    Ref<BattleObjectData> hoverCharacter;
+    bool isHoverTarget = false;
+    EffectHandle hoverCharacterEffect, focusedCharacterEffect;
+    std::array<DragLine, DRAW_EFFECT_MAX_SIZE> draggedEffects, dragged2DLineEffects; // by button
+    float drawLineDeleteTime = 0;
+    Ref<SceneObject> targetObject; // where lines to the ground end
+};
+
+} // namespace yondel

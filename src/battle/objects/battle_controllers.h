@@ -1,0 +1,23 @@
+#pragma once
+#include "characters/models/rig/character_attention_controller.h"
+#include "field/objects/states/object_state_controller.h"
+
+namespace yondel {
+
+/// In a battle a hero may be dead from the start, and the other dead are taken away.
+class BattleObjectStateController final : public ObjectStateController {
+public:
+    void OnFinishOfDeadState() override;
+
+private:
+    void PostStart() override;
+};
+
+/// Looks at all who are in the battle.
+class BattleCharacterAttentionController final : public CharacterAttentionController {
+private:
+    void OnCreate() override;
+    void ListUpdate() override;
+};
+
+} // namespace yondel

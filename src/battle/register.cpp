@@ -1,0 +1,15 @@
+#include "battle/register.h"
+
+#include "battle/objects/monster_animations.h"
+#include "battle/skills/bullet_models.h"
+
+namespace yondel {
+
+void RegisterBattleComponents()
+{
+    RegisterComponent<MonsterAdditiveAnimControl>();
+    RegisterComponent<MonsterCallFlashBlend>();
+    RegisterComponent<BulletSpinController>();
+}
+
+} // namespace yondel

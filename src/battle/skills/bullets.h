@@ -1,0 +1,58 @@
+#pragma once
+#include "core/common.h"
+#include "field/effects/effect_handle.h"
+#include "masterdata/records.h"
+
+#include <memory>
+
+namespace yondel {
+
+class YondelObjectData;
+
+/// The effect that goes with one step of a skill: it flies to the target or back, or plays at a point. It hits nobody;
+/// the server tells the hits by themselves.
+class BulletBase {
+public:
+    struct Shot {
+        Ref<YondelObjectData> owner;
+        Row<SkillData> skill;
+        Row<SkillActionData> action;
+        Ref<YondelObjectData> target;
+        std::optional<Vec3> targetPosition;
+    };
+    /// Of the kind that the action names; none when it names none, or one that comes from a target that is missing.
+    static std::unique_ptr<BulletBase> Make(const Shot& shot);
+
+    explicit BulletBase(const Shot& shot) : shot(shot) {}
+    virtual ~BulletBase() = default;
+
+    void OnUpdate(float seconds);
+    bool IsActive() const { return isActive; }
+    void RquestDelete() { isActive = false; }
+    Vec3 Position() const { return position; }
+    const SkillActionData& Action() const { return *shot.action; }
+
+protected:
+    /// False when it is over.
+    virtual bool Step(float seconds) = 0;
+    void CreateBulletEffect(bool isLoop);
+    /// The action's offset from this place, turned and scaled like the owner.
+    Vec3 LaunchPoint(Vec3 from) const;
+    bool IsUntargeted() const;
+
+    const Shot shot;
+    Vec3 position{0};
+    Quat rotation = noTurn;
+    EffectHandle effect;
+
+private:
+    float Scale() const;
+    void MoveBullet();
+
+    bool isActive = true;
+};
+
+/// A point of a flight that bends so high above the straight way; `t` goes from 0 to 1.
+Vec3 SampleParabola(Vec3 start, Vec3 end, float height, float t);
+
+} // namespace yondel

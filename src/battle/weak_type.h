@@ -1,0 +1,8 @@
+#pragma once
+
+namespace yondel {
+
+/// How a hit has met the resistances of its target.
+enum class WeakType { FlyingHit, Block, Normal, WeakElement, WeakResist, WeakBoth };
+
+} // namespace yondel

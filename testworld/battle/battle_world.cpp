@@ -1,0 +1,171 @@
+#include "testworld/battle/battle_world.h"
+
+#include "net/vectors.h"
+#include "protocol/field.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+namespace {
+
+const WorldPiece::Joins<BattleWorld> joins;
+
+std::uint64_t In(std::int64_t milliseconds)
+{
+    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
+}
+std::uint64_t ActionOf(std::uint64_t skill) { return skill - 1; }
+
+} // namespace
+
+BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2A_block_objecttouch>([this](const auto& touch) {
+        if (touch.toobjectid == ObjectsWorld::otherMonster ||
+            (allImpsFight && touch.toobjectid == ObjectsWorld::monster))
+            Begin();
+    });
+    world.On<C2A_end_battle_initialize>([this](const auto&) {
+        world.area.Send(A2C_battle_screen_fade_in{});
+        world.area.Send(A2C_battle_start_countdown{In(2500)});
+        world.area.Send(A2C_battle_update_information{});
+    });
+    world.On<C2A_battle_move_speed>([this](const auto& request) {
+        for (const auto& move : request.moves) OnMove(move);
+    });
+    world.On<C2A_battle_request_use_skill>([this](const auto& use) { UseSkill(use.objectid, use.skillcode); });
+    world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
+}
+
+battle_characterinformation_struct BattleWorld::Hero(std::uint32_t id, std::uint32_t owner, float x)
+{
+    const bool isWoman = id % 2 == 1;
+    return {.baseinformation =
+                {.battleobjectid = id, .ownerid = owner, .hp = 500, .maxhp = 500, .position = {x, 0, -3}, .scale = 1},
+        .characterinfo = {.serial = id,
+            .code = isWoman ? 60102000203u : 60101000203u,
+            .level = {.level = 5},
+            .avatar = {isWoman ? 2u : 1u}},
+        .defaultskill = {.skillcode = strike},
+        .activeskill = {{.skillcode = dart}, {.skillcode = sweep}},
+        .stamina = 10,
+        .aiselectmode = 1,
+        .player_order = {.battleobjectid = id, .can_set_target = true}};
+}
+
+battle_monster_struct BattleWorld::Imp(std::uint32_t id, vector3_direction_struct place)
+{
+    return {impCode,
+        {.battleobjectid = id, .teamid = 1, .hp = impHp, .maxhp = impHp, .level = 3, .position = place, .scale = 1}};
+}
+
+A2C_battle_initialize BattleWorld::Start() const
+{
+    A2C_battle_initialize start;
+    start.battle_base.battlecode = 1;
+    start.battle_base.gamecalender = world.lastArea.gamecalender;
+    start.battle_base.time_scale.scale = 1;
+    start.battle_base.objects.characters = {Hero(hero, player, -1.5f), Hero(partner, player, 1.5f)};
+    start.battle_base.objects.monsters = {Imp(imp, {0, 0, 2.5f, 180})};
+    const auto& self = world.lastArea.self.displayinfo;
+    start.battle_base.objects.characters[0].characterinfo.avatar = self.displayercharacter.avatar;
+    start.selfplayer.playerinformation = {
+        .objectid = 1, .playerid = player, .playername = self.blockobject.baseinformatin.name, .inbattle = true};
+    return start;
+}
+
+void BattleWorld::Begin(const A2C_battle_initialize& start)
+{
+    script.clear();
+    hp = impHp;
+    const auto place = [this](const auto& all) {
+        for (const auto& one : all)
+            places[one.baseinformation.battleobjectid] = s3cVector(one.baseinformation.position);
+    };
+    place(start.battle_base.objects.characters);
+    place(start.battle_base.objects.monsters);
+    world.area.Send(start);
+}
+
+void BattleWorld::Later(std::int64_t milliseconds, std::function<void()> step)
+{
+    script.push_back({DeviceNow() + TimeSpan{milliseconds}, std::move(step)});
+}
+
+void BattleWorld::Update()
+{
+    for (auto step = script.begin(); step != script.end();) {
+        if (DeviceNow() < step->due) {
+            ++step;
+            continue;
+        }
+        step->run();
+        step = script.erase(step);
+    }
+}
+
+std::int64_t BattleWorld::Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore)
+{
+    const Vec3 from = places[id];
+    const float length = std::max(0.0f, glm::distance(from, goal) - stopBefore);
+    const auto time = static_cast<std::int64_t>(length / speed * 1000);
+    places[id] = MoveTowards(from, goal, length);
+    if (time > 0) world.area.Send(A2C_battle_move_notfiy{{{id, In(time), {c3sVector(from), c3sVector(places[id])}}}});
+    return time;
+}
+
+void BattleWorld::OnMove(const battle_move_speed_struct& move)
+{
+    constexpr float heroSpeed = 5, impSpeed = 2.5f, reach = 1.5f, wariness = 4;
+    if (move.positions.empty() || hp == 0) return;
+    const bool attacks = move.subtagetobjectid == imp;
+    const auto time =
+        Walk(move.objectid, attacks ? places[imp] : s3cVector(move.positions.back()), heroSpeed, attacks ? reach : 0);
+    if (attacks)
+        Later(time + 100, [this, user = move.objectid] { UseSkill(user, strike); });
+    else
+        Walk(imp, places[move.objectid], impSpeed, wariness);
+}
+
+void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill)
+{
+    const std::int64_t coolTime = skill == strike ? 1000 : 5000;
+    if (hp == 0) return;
+    const auto place = c3sVectorDirection(places[user], static_cast<int>(YawOf(places[imp] - places[user])));
+    const vector3_struct goal = c3sVector(places[imp]);
+    world.area.Send(A2C_battle_skill_use{{{In(0), 800, user, place, skill,
+        {skill, static_cast<std::uint64_t>(coolTime), In(0), In(coolTime)}, imp, goal}}});
+    world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill), imp, goal, place}}});
+    Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill); });
+}
+
+void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
+{
+    if (hp == 0) return;
+    hp -= std::min(hp, damage);
+    world.area.Send(A2C_battle_damage{{{.time = In(0),
+        .damage =
+            {.value = damage, .height_coe = 1, .resist_coe = 1, .attr_coe = 1, .skill_coe = 1, .condition_coe = 1},
+        .skillcode = skill,
+        .skillactioncode = ActionOf(skill),
+        .fromobjectid = user,
+        .targetobjectid = imp,
+        .targetobjecthp = hp,
+        .targetobjectpostion = c3sVectorDirection(places[imp], 0),
+        .reaction = {.id = static_cast<std::uint32_t>(hp == 0 ? enum_reaction::dead : enum_reaction::done)}}}});
+    if (hp > 0 && skill == dart)
+        world.area.Send(A2C_battle_update_condition{{{imp, {{.type = poison,
+                                                               .started_at = In(0),
+                                                               .expired_at = In(4000),
+                                                               .from_battleobjectid = user,
+                                                               .stack = 1}}}}});
+    if (hp > 0) return;
+    world.area.Send(A2C_battle_deadobject{{imp}});
+    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
+        .gold = {{.basevalue = 120}},
+        .characters = {{hero, 0, 30}, {partner, 0, 30}}});
+}
+
+} // namespace yondel

@@ -1,0 +1,53 @@
+#pragma once
+#include "protocol/battle.h"
+#include "testworld/world_piece.h"
+
+#include "engine/date_time.h"
+#include "engine/math.h"
+
+#include <functional>
+#include <list>
+#include <map>
+
+namespace yondel {
+
+/// A scripted battle: two heroes against one imp, begun by touching it. Every skill does the same damage, the dart also
+/// poisons, and the player has won when the imp is at 0.
+class BattleWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t player = 1, hero = 11, partner = 12, imp = 21, impCode = 36001;
+    static constexpr std::uint64_t strike = 3600011, dart = 3600021, sweep = 3600031;
+    static constexpr std::uint32_t poison = enum_battle_condition_type::poison, damage = 100, impHp = 300;
+
+    explicit BattleWorld(TestWorld& world);
+    void OnEnter() override { script.clear(); }
+    void Update() override;
+
+    /// What Begin sends, for whoever wants another battle.
+    A2C_battle_initialize Start() const;
+    void Begin() { Begin(Start()); }
+    void Begin(const A2C_battle_initialize& start);
+    static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
+    static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
+
+    /// Off in tests, in which only the second one fights.
+    bool allImpsFight = false;
+
+private:
+    void Later(std::int64_t milliseconds, std::function<void()> step);
+    /// Answers with the milliseconds that it takes.
+    std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
+    void OnMove(const battle_move_speed_struct& move);
+    void UseSkill(std::uint32_t user, std::uint64_t skill);
+    void Hurt(std::uint32_t user, std::uint64_t skill);
+
+    struct Step {
+        DateTime due;
+        std::function<void()> run;
+    };
+    std::list<Step> script;
+    std::map<std::uint32_t, Vec3> places;
+    std::uint32_t hp = 0;
+};
+
+} // namespace yondel
