@@ -1,5 +1,5 @@
 #pragma once
-#include "items/ui_inventory_window_base.h"
+#include "items/inventory_windows/ui_inventory_window_base.h"
 
 #include <optional>
 

@@ -4,9 +4,11 @@
 #include "characters/stats/ability_info.h"
 #include "items/auto_sell/ui_auto_sell_setting_window.h"
 #include "items/boosts/ui_boost_item_indicator.h"
+#include "items/boosts/ui_show_using_item_window.h"
 #include "items/filters/register.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "items/inventory_windows/register.h"
 #include "items/notices/field_notices.h"
 #include "items/notices/ui_unlock_message_window.h"
 #include "items/spending/register.h"
@@ -23,6 +25,8 @@ void RegisterItemComponents()
     RegisterItemIcons();
     RegisterSpendingWindows();
     RegisterFilterWindows();
+    RegisterInventoryWindows();
+    RegisterFor<UIShowUsingItemWindow, UIShowUsingItemCell>(WindowIndex::ShowUsingItemWindow);
     RegisterFor<UIAutoSellSettingWindow, UIAutoSellSettingRow>(WindowIndex::AutoSellSettingWindow);
     RegisterComponent<UIAbilityBasicInfo>();
     RegisterComponent<UIAbilityDiffInfo>();

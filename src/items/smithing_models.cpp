@@ -28,5 +28,27 @@ UINotificationBadge::BadgeType EquipmentLimitBreakModel::CreateEquipLimitBreakBa
 {
     NOT_BUILT_YET({});
 }
+bool EquipSmithingModel::ValidateFacilityFunction(bool) const { NOT_BUILT_YET(false); }
+void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem&) { NOT_BUILT_YET(); }
+
+InventoryTabs::TabTypes SynthesisModel::GetCurrentSynthesisInventoryTabs() const { NOT_BUILT_YET({}); }
+void SynthesisModel::OpenSynthesisWindow() { NOT_BUILT_YET(); }
+void SynthesisModel::ClearSynthesisWindow() { NOT_BUILT_YET(); }
+void SynthesisModel::OpenSynthesisWindow(const IYondelItemData&, WindowIndex, std::optional<std::uint32_t>)
+{
+    NOT_BUILT_YET();
+}
+void SynthesisModel::OpenItemSynthesisWindowFromGenerate(const StackItemInventoryInfo&) { NOT_BUILT_YET(); }
+bool SynthesisModel::ValidateItemSynthesisFacilityFunction(const StackItem&, bool, bool) const { NOT_BUILT_YET(false); }
+bool SynthesisModel::ValidateEuipmentSynthesisFacilityFunction(const IYondelItemData&, bool) const
+{
+    NOT_BUILT_YET(false);
+}
+bool SynthesisModel::ValidateAnimaSynthesisFacilityFunction(bool) const { NOT_BUILT_YET(false); }
+
+InventoryTabs::TabTypes AccessorySynthesisModel::GetInventoryTabs() const { NOT_BUILT_YET({}); }
+void AccessorySynthesisModel::UpdateInventoryTabs(UIInventoryWindowBase&) { NOT_BUILT_YET(); }
+void AccessorySynthesisModel::Refresh() { NOT_BUILT_YET(); }
+void AccessorySynthesisModel::Reset() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -2,16 +2,22 @@
 #include "core/common.h"
 #include "engine/event.h"
 #include "items/inventory/item_inventory_info.h"
+#include "items/inventory_windows/inventory_tabs.h"
+#include "resources/window_index.h"
 #include "ui/widget/badge.h"
 
 namespace yondel {
 
 class CharacterInventoryInfo;
+class UIInventoryWindowBase;
 
 /// Making equipment.
 class EquipSmithingModel : public Model {
 public:
     static EquipSmithingModel& Get() { return GetModel<EquipSmithingModel>(); }
+    /// Whether the yondel has a smithy.
+    bool ValidateFacilityFunction(bool isShowDialog) const;
+    void OpenEquipSmithingWindowFromMaterialDetail(const StackItem& material);
     void OnSetupReceiver();
     void OnRemoveReceiver();
     Event<const std::vector<std::uint64_t>&> OnNotifyEquipSmithingComplete; // item codes
@@ -32,6 +38,25 @@ public:
 class SynthesisModel : public Model {
 public:
     static SynthesisModel& Get() { return GetModel<SynthesisModel>(); }
+
+    // While the player picks materials in the inventory.
+    bool IsInventorySynthesisMode = false, IsFirstMaterialCellSelecting = false;
+    std::optional<WindowIndex> CurrentItemSynthesisWindow;
+    std::uint64_t SynthesisGroupId = 0;
+    std::int32_t ItemSynthesisLimitLevel = 0; // the highest rarity
+    std::vector<std::uint64_t> ItemSynthesisItemCodes, EquipmentsRarityGroupId;
+    std::vector<std::uint32_t> ItemSynthesisItemSerialCodes;
+    InventoryTabs::TabTypes GetCurrentSynthesisInventoryTabs() const;
+    /// Back from there.
+    void OpenSynthesisWindow();
+    void ClearSynthesisWindow();
+
+    void OpenSynthesisWindow(const IYondelItemData& data, WindowIndex prevWindow, std::optional<std::uint32_t> serial);
+    void OpenItemSynthesisWindowFromGenerate(const StackItemInventoryInfo& itemInfo);
+    // Whether the yondel has a facility that can do it.
+    bool ValidateItemSynthesisFacilityFunction(const StackItem& item, bool isGenerate, bool isShowDialog) const;
+    bool ValidateEuipmentSynthesisFacilityFunction(const IYondelItemData& data, bool isShowDialog) const;
+    bool ValidateAnimaSynthesisFacilityFunction(bool isShowDialog) const;
     void OnSetupReceiver();
     void OnRemoveReceiver();
 };
@@ -40,6 +65,15 @@ public:
 class AccessorySynthesisModel : public Model {
 public:
     static AccessorySynthesisModel& Get() { return GetModel<AccessorySynthesisModel>(); }
+
+    // While the player picks materials in the inventory.
+    bool IsSynthesisMode = false;
+    std::uint32_t SrcGroupID = 0;
+    AccessoryInfos Materials;
+    InventoryTabs::TabTypes GetInventoryTabs() const;
+    void UpdateInventoryTabs(UIInventoryWindowBase& window);
+    void Refresh();
+    void Reset() override;
     void OnSetupReceiver();
     void OnRemoveReceiver();
 };

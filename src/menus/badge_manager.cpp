@@ -35,5 +35,7 @@ int BadgeManager::NewCharactersCount() const { NOT_BUILT_YET({}); }
 int BadgeManager::EvolvableCharacteCount() const { NOT_BUILT_YET({}); }
 int BadgeManager::LimitBreakableCharacterCount() const { NOT_BUILT_YET({}); }
 bool BadgeManager::HavingUpperEquipmentCharacter() const { NOT_BUILT_YET(false); }
+bool BadgeManager::ContainsCheckedYondelPart(std::uint32_t) const { NOT_BUILT_YET(true); }
+int BadgeManager::ConvertAnimaToCharacterCount() const { NOT_BUILT_YET(0); }
 
 } // namespace yondel

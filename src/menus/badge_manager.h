@@ -16,6 +16,9 @@ public:
     /// The player has seen this one; without a manager nothing is marked.
     static void CheckYondelPart(std::uint32_t serial);
     static void CheckYondelFacility(std::uint32_t serial);
+    bool ContainsCheckedYondelPart(std::uint32_t serial) const;
+    Event<std::uint32_t /*serial; 0: any*/> OnUpdateNewYondelParts;
+    int ConvertAnimaToCharacterCount() const;
     bool CanLimitBreak(const CharacterInventoryInfo& character) const;
     /// Whether the player has something better for this slot than what the character wears.
     bool HasUpperRankEquipment(const CharacterInventoryInfo& character, int slot) const;

@@ -7,6 +7,7 @@ namespace yondel {
 
 void ShopModel::OpenShop(std::uint32_t) { NOT_BUILT_YET(); }
 
+void ShopModel::BuyItem(std::uint32_t, std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void ShopModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void ShopModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void LotteryModel::OnSetupReceiver() { NOT_BUILT_YET(); }

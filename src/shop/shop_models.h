@@ -1,6 +1,8 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 #include "engine/routine.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -10,6 +12,10 @@ public:
     static ShopModel& Get() { return GetModel<ShopModel>(); }
     /// Asks the server for what it sells.
     static void OpenShop(std::uint32_t shopCode);
+    Event<const shop_struct&> OnResponcedOpen;
+    void BuyItem(std::uint32_t shopCode, std::uint32_t shopItemCode, std::uint32_t count);
+    Event<std::uint32_t /*result*/, std::uint32_t /*shopItemCode*/, std::uint32_t /*count*/, std::uint32_t /*buyCount*/>
+        OnResponcedBuyItem;
     void OnSetupReceiver();
     void OnRemoveReceiver();
     void RequestIsOpenedListingShop();

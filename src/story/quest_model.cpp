@@ -21,4 +21,6 @@ std::vector<std::uint32_t> QuestModel::GetCodesByCategories(const std::vector<en
     NOT_BUILT_YET({});
 }
 
+bool QuestModel::IsQuestAccepted(std::uint32_t) const { NOT_BUILT_YET(false); }
+
 } // namespace yondel

@@ -33,6 +33,7 @@ public:
     void OnRemoveReceiver();
 
     bool IsClearedQuest(std::uint32_t id) const;
+    bool IsQuestAccepted(std::uint32_t id) const;
     // The walk to a quest's goal.
     void SendStartAutoQuestTargetMoveRequest(std::uint32_t quest);
     void OpenWarpWindowFromQuestAutoStart(std::uint32_t quest);

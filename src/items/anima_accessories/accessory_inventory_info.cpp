@@ -1,7 +1,11 @@
 #include "items/anima_accessories/accessory_inventory_info.h"
 
+#include "masterdata/database_asset.h"
 #include "masterdata/helpers/equipment_table_helper.h"
+#include "masterdata/types.h"
 #include "protocol/structs.h"
+
+#include <algorithm>
 
 namespace yondel {
 namespace {
@@ -75,6 +79,11 @@ AccessoryInventoryInfo::AccessoryInventoryInfo(const accessory_item_struct& item
             Abilities.push_back({ability.accessoryabilitycode, ability.effectvalue,
                 static_cast<std::uint32_t>(Abilities.size()), level});
     }
+}
+
+bool AccessoryInventoryInfo::IsMaxLevel() const
+{
+    return AccessoryLevelHelper::GetLevel(Exp) >= OrEmpty(Data()).maxLevel;
 }
 
 Row<AccessoryEquipmentData> AccessoryInventoryInfo::Data() const

@@ -54,6 +54,7 @@ public:
     std::uint32_t Exp;
     std::vector<AccessoryInventoryAbilityModel> Abilities;
     Row<AccessoryEquipmentData> Data() const;
+    bool IsMaxLevel() const;
     std::uint32_t Level() const;
     AccessoryAbilities UnlockedAbilities() const;
 };

@@ -9,6 +9,11 @@ std::string BoostItemEffectState::Name() const
     return std::string(StackedItemTableHelper::GetStackItem(ItemCode, true)->name);
 }
 
+std::string BoostItemEffectState::Description() const
+{
+    return std::string(StackedItemTableHelper::GetStackItem(ItemCode, true)->description);
+}
+
 TimeSpan BoostItemEffectState::GetRemainingTimeSpan() const
 {
     return IsActive() ? GameTime(ExpiredAt) - GameTime::Now() : TimeSpan{};

@@ -17,6 +17,7 @@ public:
     StackBoostItem::Boost BoostType;
     std::uint64_t ExpiredAt; // on the servers' clock
     std::string Name() const;
+    std::string Description() const;
     bool IsActive() const { return ExpiredAt >= GameTime::Now().time; }
     TimeSpan GetRemainingTimeSpan() const;
     /// 1 for the whole time of the item.

@@ -3,7 +3,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/objects/field_manager.h"
-#include "items/ui_inventory_window_base.h"
+#include "items/inventory_windows/ui_inventory_window_base.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "modes/dungeon_models.h"
@@ -146,7 +146,7 @@ void UIBoostItemIndicator::OpenBuffItemInventoryWindow()
         [](UIInventoryWindowBase& inventory) {
             using Tab = UIInventoryWindowBase::InventoryTabType;
             inventory.Setup(UIInventoryWindowBase::InventoryWindowCategory::Others, false, true);
-            inventory.ToggleToOthersTab();
+            inventory.ToggleTab(Tab::Others);
             inventory.ShowOnlySpecifiedTab({Tab::Others});
             inventory.ShowInventoryByTab(Tab::Others);
         });

@@ -67,6 +67,8 @@ public:
 
     /// An invitation has gone out or come back. The friend window takes note of it.
     bool IsInviteRequestChange = false;
+    /// He has asked for an item, and has to wait before he can again.
+    bool IsInItemRequest = false;
     Event<> OnUpdateGuildRequestInfoDict, OnUpdateGuildInviteRequestInfoDict;
     void UpdateGuild(const field_self_playerinformation_struct& self);
     void SetItemRequestNotification();

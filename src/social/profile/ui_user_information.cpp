@@ -12,9 +12,9 @@
 #include "field/objects/field_manager.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
+#include "items/boosts/ui_show_using_item_window.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/ui_show_using_item_window.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/colosseum_table_helper.h"
 #include "masterdata/helpers/guild_table_helper.h"
@@ -320,7 +320,7 @@ void UIUserInformation::OnClickWisper()
 void UIUserInformation::OnClickGuild() { UIGuildDetailWindow::Show(player->guild_info.guild_id, profile); }
 void UIUserInformation::OnClickGuildInvite() { UIGuildInviteDialog::Ask(*player, profile); }
 void UIUserInformation::OnClickHonorTitle() { UIHonorInformationWindow::Show(); }
-void UIUserInformation::OnClickShowUsingItem() { UIShowUsingItemWindow::Show(); }
+void UIUserInformation::OnClickShowUsingItem() { WindowManager::CreateAndOpen<&UIShowUsingItemWindow::Setup>(); }
 void UIUserInformation::OnClickChangeName()
 {
     WindowManager::CreateAndOpen<UIAccountChangeNameWindow>(

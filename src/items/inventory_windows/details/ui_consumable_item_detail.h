@@ -1,16 +1,86 @@
 #pragma once
 #include "core/shared.h"
+#include "items/boosts/boost_item_effect_state.h"
 #include "items/inventory/item_inventory_info.h"
-#include "ui/window/window_base.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// An item that can be used.
+class CountPicker;
+
+/// What has come of using an item. It lies in the item's window, and takes that along when it closes.
+class UIConsumableItemUseResult : public FieldWindow {
+public:
+    void Show(const std::string& text);
+    UIButton* GetCloseButton() const { return closeButton.Get(); }
+
+private:
+    void OnAppear() override;
+    void Closed() override;
+
+    Field<Ref<UILabel>> message{"message"};
+    Field<Ref<UIButton>> closeButton{"closeButton"};
+};
+
+/// An item that the player can use, with the question that its effect calls for. Once it has been used no panel is
+/// seen, until a result comes or the player goes elsewhere.
 class UIConsumableItemDetail : public WindowBase {
 public:
+    // An opener calls these in this order.
+    /// In the place of the request, for items without a way of their own. Forgotten when the window closes.
     Event<> OnItemUse;
     void SetItem(const Shared<StackItemInventoryInfo>& info);
     void OpenWindow(const WindowBase& opener);
+
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void Open() override;
+    void Close() override;
+
+    void OnClickOk();
+    void OnClickCancel() { Close(); }
+    void OnClickConfirmYes();
+    void OnClickConfirmNo() { ShowOnly(dialog); }
+    void OnSwitchCheckBoxForLotteryPackDialog();
+
+    // For tutorials.
+    UIButton* GetYesButton() const { return yesButton.Get(); }
+    UIButton* GetConfirmYesButton() const { return confirmYesButton.Get(); }
+    UIConsumableItemUseResult* GetResultDialog() const { return resultDialog.Get(); }
+
+private:
+    void OnAppear() override;
+    void ShowOnly(const Ref<SceneObject>& panel);
+    /// For a notice after which the player is where he was.
+    std::function<void()> BackToItem();
+    void AskForLotteryPack();
+    void AskForChangeStaff();
+    void AskPlainly();
+    void ChooseCharacter();
+    void ChooseMonsterAvatar();
+    void OnBoostItemEffectStart(const Shared<BoostItemEffectState>& effect);
+
+    Field<Ref<SceneObject>> dialog{"dialog"};
+    Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
+    Field<Ref<UILabel>> itemName{"itemName"}, itemCount{"itemCount"}, itemDescription{"itemDescription"};
+    Field<Ref<SceneObject>> durationTimeRoot{"durationTimeRoot"};
+    Field<Ref<UILabel>> durationTime{"durationTime"};
+    Field<Ref<CountPicker>> useCountPicker{"useCountPicker"};
+    Field<Ref<UIButton>> yesButton{"yesButton"};
+
+    Field<Ref<SceneObject>> confirmationDialog{"confirmationDialog"};
+    Field<Ref<UILabel>> confirmationLabel{"confirmationLabel"};
+    Field<Ref<UIButton>> confirmYesButton{"confirmYesButton"};
+    Field<Ref<UIToggle>> lotteryPackCheckBox{"lotteryPackCheckBox"}; // not to be asked again
+
+    Field<Ref<UIConsumableItemUseResult>> resultDialog{"resultDialog"};
+    Handlers<&UIConsumableItemDetail::OnClickOk, &UIConsumableItemDetail::OnClickCancel,
+        &UIConsumableItemDetail::OnClickConfirmYes, &UIConsumableItemDetail::OnClickConfirmNo,
+        &UIConsumableItemDetail::OnSwitchCheckBoxForLotteryPackDialog>
+        handlers;
+    BackKey<&UIConsumableItemDetail::OnClickCancel> backKey;
+
+    RowOrEmpty<StackItem> item;
 };
 
 } // namespace yondel

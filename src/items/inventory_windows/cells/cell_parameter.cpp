@@ -1,0 +1,85 @@
+#include "items/inventory_windows/cells/cell_parameter.h"
+
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "items/anima_accessories/accessory_inventory_info.h"
+#include "items/anima_accessories/anima_inventory_info.h"
+#include "items/inventory/item_inventory_info.h"
+#include "items/inventory/item_inventory_model.h"
+#include "items/inventory_windows/stack_item_actions.h"
+#include "items/inventory_windows/synthesis_materials.h"
+#include "items/smithing_models.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/item_data.h"
+#include "protocol/enums.h"
+#include "protocol/structs.h"
+#include "yondel/parts/yondel_inventory_info.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+bool IsSynthesizing() { return SynthesisModel::Get().IsInventorySynthesisMode; }
+
+/// A facility that stands on the player's yondel, or its body or cover.
+bool IsOnYondel(const ItemInventoryInfo& thing)
+{
+    const auto& field = FieldManager::GetInstance();
+    if (!field || !field->Self) return false;
+    const field_self_yondel_information_struct& own = field->Self->YondelInfo;
+    if (thing.Kind() == enum_item_code_token::yondel_body) return thing.Serial == own.main_body_serial;
+    if (thing.Kind() == enum_item_code_token::yondel_cover)
+        return thing.ItemCode ==
+               (own.main_cover_code != 0 ? own.main_cover_code : ItemInventoryModel::RequiredCoverCode);
+    return std::ranges::count(field->Self->Facilitys(), thing.Serial, &yondel_facility_struct::serial) != 0;
+}
+
+CellParameter OfYondelPart(const YondelPartsInventoryInfo& part)
+{
+    const bool isInstalled = ItemInventoryModel::YondelPartsInstalledCheck(part);
+    return {.Count = 1,
+        .Disabled = isInstalled,
+        .IsYondelItem = true,
+        .equipLimit = !isInstalled && !ItemInventoryModel::CanEquipParts(part.ItemCode),
+        .isUseMergeItemButton = IsSynthesizing(),
+        .isSellButton = part.Data()->sellable && !IsSynthesizing(),
+        .isSellable = !part.IsFavorite};
+}
+
+} // namespace
+
+CellParameter CellParameter::Of(const InventoryEntry& entry, bool disabled)
+{
+    if (const auto part = entry.As<YondelPartsInventoryInfo>()) return OfYondelPart(*part);
+
+    const IYondelItemData data = entry.Data();
+    CellParameter cell{
+        .Count = entry.Count(), .Disabled = disabled, .isSellButton = data.Sellable, .isSellable = !IsSynthesizing()};
+    if (const auto item = data.As<StackItem>()) {
+        cell.isUseButton = StackItemActions::IsUsable(*item);
+        cell.isUseMergeItemButton = StackItemActions::IsMergeable(*item);
+        if (IsSynthesizing())
+            cell.Disabled = !SynthesisMaterials::CanPick(data.Code, item->groupId, data.Rarity);
+        else if (SynthesisModel::Get().IsFirstMaterialCellSelecting)
+            cell.Disabled = !SynthesisMaterials::CanBeFirst(*item);
+    } else if (const auto equipment = data.As<ItemData>()) {
+        cell.isUseMergeItemButton = StackedItemConvertTableHelper::IsConvertableItem(equipment->groupId);
+        if (IsSynthesizing()) cell.Disabled = !SynthesisMaterials::CanPick(data.Code, equipment->groupId, data.Rarity);
+    } else if (entry.As<AccessoryInventoryInfo>()) {
+        cell.Level = entry.Level();
+        cell.isUseMergeItemButton = true;
+        cell.isSellButton = false; // they are sold from their details
+        if (IsSynthesizing())
+            cell.Disabled = SynthesisMaterials::IsPicked(data.Code) || !SynthesisMaterials::IsWithinLimit(data.Rarity);
+    } else if (entry.As<AnimaInventoryInfo>()) {
+        cell.isUseMergeItemButton = ItemConvertTableHelper::CanConvertedItemCode(entry.Code());
+        cell.Disabled = disabled || IsSynthesizing();
+    } else {
+        cell = {.Disabled = IsOnYondel(*entry), .IsYondelItem = true};
+        if (const auto facility = entry.As<OtherItemInventoryInfo>()) cell.Count = facility->Count;
+    }
+    return cell;
+}
+
+} // namespace yondel

@@ -1,0 +1,84 @@
+#include "items/inventory_windows/details/guild_item_order.h"
+
+#include "boot/avatar/character_avatar.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/data_utility.h"
+#include "masterdata/helpers/guild_table_helper.h"
+#include "masterdata/helpers/yondel_table_helper.h"
+#include "masterdata/item_data.h"
+#include "masterdata/types.h"
+#include "protocol/enums.h"
+#include "protocol/social.h"
+#include "social/guild/guild_model.h"
+#include "social/guild/ui_guild_item_support_detail_window.h"
+#include "ui/dialog/notices.h"
+#include "ui/window/window_manager.h"
+
+#include <algorithm>
+
+namespace yondel {
+namespace {
+
+bool IsUnlocked(const StackItem& item)
+{
+    const auto row = GuildItemRequestTableHelper::Get(item.id);
+    const auto& field = FieldManager::GetInstance();
+    const std::uint32_t level = field && field->Self ? field->Self->YondelLevel() : 0;
+    return row && YondelLevelTableHelper::GetGuildRequestUnlockLevel(level) >= row->unlockLevel;
+}
+
+bool NeedsNoRoom(const StackItem& item)
+{
+    const auto kind = DataUtility::ToCodeToken(item.id);
+    return kind == enum_item_code_token::evolution || kind == enum_item_code_token::rune;
+}
+
+std::uint32_t Room(std::uint32_t limit, std::uint32_t owned) { return limit - std::min(limit, owned); }
+std::uint32_t MaterialRoom()
+{
+    return Room(ItemInventoryModel::MaterialLimit(), ItemInventoryModel::Get().MaterialItemCount());
+}
+
+} // namespace
+
+bool GuildItemOrder::ExistGuildRequestItem(const StackItem& item)
+{
+    return bool(GuildItemRequestTableHelper::Get(item.id));
+}
+
+std::string_view GuildItemOrder::Obstacle(const StackItem& item)
+{
+    if (!GuildModel::Get().IsBelongingGuild()) return "DIC_GUILD_ITEM_ORDER_NOT_JOIN_GUILD";
+    if (!IsUnlocked(item)) return "DIC_GUILD_ITEM_ORDER_NOT_ENOUGH_YONDEL_LEVEL";
+    if (GuildModel::Get().IsInItemRequest) return "DIC_GUILD_ITEM_ORDER_NOW_COOLTIME";
+    if (!NeedsNoRoom(item) && MaterialRoom() == 0) return "DIC_GUILD_ITEM_ORDER_INVENTORY_NO_SPACE";
+    return {};
+}
+
+std::uint32_t GuildItemOrder::GetCanRequestCount(const StackItem& item)
+{
+    const std::uint32_t most = OrEmpty(GuildItemRequestTableHelper::Get(item.id)).maxRequest;
+    if (NeedsNoRoom(item)) return most;
+    const bool isCrystal = DataUtility::ToCodeToken(item.id) == enum_item_code_token::crystal;
+    return std::min(most, isCrystal
+                              ? Room(ItemInventoryModel::CrystalLimit(), ItemInventoryModel::Get().GetCrystalCount())
+                              : MaterialRoom());
+}
+
+void GuildItemOrder::Begin(const StackItem& item)
+{
+    if (const std::string_view obstacle = Obstacle(item); !obstacle.empty()) return Tell(obstacle);
+    WindowManager::CreateAndOpen<&UIGuildItemSupportDetailWindow::SetUp>(
+        IYondelItemData(item), UIGuildItemSupportDetailWindow::Mode::Request, GetCanRequestCount(item));
+}
+
+void GuildItemOrder::OnRecvRequestItemResult(const A2C_guild_response_item& reply)
+{
+    if (reply.result != enum_result_state::success) return Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_NG");
+    GuildModel::Get().IsInItemRequest = true;
+    Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_OK");
+}
+
+} // namespace yondel

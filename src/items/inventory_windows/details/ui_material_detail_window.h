@@ -1,0 +1,56 @@
+#pragma once
+#include "core/shared.h"
+#include "items/inventory/item_inventory_info.h"
+#include "items/spending/point_shops.h"
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+class UIMaterialLibraryHabitatWarpPoint;
+
+/// Beside the grid of the advanced inventory: a stacked item, where more of it is found, and what can be done with it.
+class UIMaterialDetailWindow : public WindowBase {
+public:
+    UIMaterialDetailWindow();
+    void SetupByStackItemId(const Shared<StackItemInventoryInfo>& info);
+    /// Which story gives this evolution item; empty for all else.
+    static std::string GetEvolutionItemInfoText(std::uint64_t itemCode);
+
+    WindowTag GetTags() const override { return WindowTag::Field; }
+
+    void OnClickUseItem();
+    void OnClickSellItem();
+    void OnClickMergeItem();
+    void OnTapGenerateItem();
+    void OnClickRequestItemToGuild();
+    void OnClickEquipmentSmithing();
+
+private:
+    void OnAppear() override;
+    void UpdateOwnedCountLabel();
+    void ShowButtons(const StackItem& item);
+    void ShowPlaces(const StackItem& item);
+    /// Both fill rows, and answer how many are in use then.
+    std::size_t ShowHabitats(std::uint64_t libraryCode);
+    std::size_t ShowShops(const StackItem& item, std::size_t used);
+
+    Field<Ref<UIItemDataIcon>> uiIcon{"uiIcon"};
+    Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, detailMessage{"detailMessage"},
+        stackCountLabel{"stackCountLabel"};
+    Field<Ref<SceneObject>> placeRootObject{"placeRootObject"}, noWarppointObject{"noWarppointObject"};
+    Field<std::vector<Ref<UIMaterialLibraryHabitatWarpPoint>>> habitatWarpPoints{"habitatWarpPoints"};
+    Field<Ref<UILabel>> evolutionItemInfoLabel{"evolutionItemInfoLabel"};
+    Field<Ref<UIButton>> useItemButton{"useItemButton"}, mergeItemButton{"mergeItemButton"},
+        generateItemButton{"generateItemButton"}, requestItemButton{"requestItemButton"},
+        equipmentSmithingButton{"equipmentSmithingButton"}, sellItemButton{"sellItemButton"};
+    Handlers<&UIMaterialDetailWindow::OnClickUseItem, &UIMaterialDetailWindow::OnClickSellItem,
+        &UIMaterialDetailWindow::OnClickMergeItem, &UIMaterialDetailWindow::OnTapGenerateItem,
+        &UIMaterialDetailWindow::OnClickRequestItemToGuild, &UIMaterialDetailWindow::OnClickEquipmentSmithing>
+        handlers;
+
+    Shared<StackItemInventoryInfo> itemInfo;
+    PointShopPurchase purchase;
+};
+
+} // namespace yondel

@@ -1,0 +1,51 @@
+#pragma once
+#include "items/filters/inventory_filter_model.h"
+#include "items/inventory/character_sorting.h"
+
+namespace yondel {
+
+/// The tabs of the inventory, and what each of them offers.
+struct InventoryTabs {
+    /// The device remembers the last one by its number.
+    enum class InventoryTabType {
+        None,
+        YondelFacility,
+        YondelParts,
+        YondelBody,
+        Equipment,
+        Materials,
+        Evolution,
+        ConsumableItems,
+        Anima,
+        Others,
+        Rune,
+        YondelCover,
+        Accessory
+    };
+    /// A window shows the tabs of one.
+    enum class InventoryWindowCategory { None, Yondel, Others };
+    using TabTypes = std::vector<InventoryTabType>;
+
+    static InventoryWindowCategory CategoryOf(InventoryTabType type);
+    /// Without the yondel's parts until the player has been shown them.
+    static TabTypes GetTabTypesByInventoryCategory(InventoryWindowCategory category);
+    static InventoryTabType CodeToBelongTab(std::uint64_t itemCode);
+    static StackItem::Category TabToStackItemCategory(InventoryTabType type);
+    static InventoryTabType StackItemCategoryToTab(StackItem::Category category);
+
+    static InventoryFilterModel::FilterType ConvertFilterType(InventoryTabType type);
+    /// None for a tab without a filter.
+    static IFilter* GetFilterByTabType(InventoryTabType type);
+    static std::vector<CharacterSorting::InventorySortKey> SortKeysOf(InventoryTabType type);
+    /// The flag of the tutorial that explains it; mostly empty.
+    static std::string_view TutorialOf(InventoryTabType type);
+
+    static bool CanFiltering(InventoryTabType type) { return GetFilterByTabType(type) != nullptr; }
+    static bool CanSorting(InventoryTabType type) { return !SortKeysOf(type).empty(); }
+    static bool CanSwitchAdvancedMode(InventoryTabType type);
+    static bool CanSwitchMode(InventoryTabType type);
+    static bool CanSellMany(InventoryTabType type);
+    static bool CanAutoSell(InventoryTabType type);
+};
+
+} // namespace yondel

@@ -1,0 +1,6 @@
+#pragma once
+namespace yondel {
+
+void RegisterInventoryWindows();
+
+} // namespace yondel
