@@ -222,6 +222,33 @@ TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)
     EXPECT_EQ(Owned(ilse)->CostumeCode(), costume);
 }
 
+TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
+{
+    OpenWindow();
+    Choose(secondImp);
+    Tap("OnClickDischarge");
+    Wait(0.5f);
+    const auto cells = stage->Find("charaList").Below<UICharacterCellLargeMulti>();
+    const auto cell = std::ranges::find(cells, Owned(secondImp), &UICharacterCellBase::CharacterInfo);
+    ASSERT_NE(cell, cells.end());
+    (*cell)->ShowCharacterInfo();
+    Wait(0.5f);
+    Picture("characters_info");
+    WindowManager::Close(WindowIndex::CharacterInfoWindow);
+    Wait(0.5f);
+    stage->Tap((*cell)->object);
+    Wait(0.5f);
+    Picture("characters_release");
+    Tap("OnClickOK");
+    Agree();
+    Agree(); // it has been levelled up
+    ASSERT_TRUE(Until([&] { return !Owned(secondImp); }, 5));
+    Agree();
+    Tap("OnClickCancel");
+    Wait(0.5f);
+    EXPECT_EQ(Listed().size(), 11u);
+}
+
 TEST_F(CharactersRoad, ANewHeroGreetsThePlayerAndShowsItsValues)
 {
     WindowManager::CreateAndOpen<UICharacterJoinDetailWindow>([](UICharacterJoinDetailWindow& window) {

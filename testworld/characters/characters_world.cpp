@@ -2,6 +2,7 @@
 
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "testworld/items/purse.h"
 
 namespace yondel {
@@ -19,6 +20,7 @@ characterinformation_struct Character(
     characterinformation_struct character{
         .serial = serial, .code = code, .level = {level, (level - 1) * expPerLevel + 40}};
     character.stamina = {.stamina = stamina, .maxstamina = 100, .based_at = stamina < 100 ? 1u : 0u};
+    if (code >= monsters) return character;
     const std::uint64_t gender = 1 + serial % 2, parts = 40'100'000'000 + gender * 1'000'000;
     character.avatar = {gender, parts + 2001 + serial % 3, parts + 3001 + serial % 4, parts + 1001 + serial / 2 % 4,
         parts + 1 + serial % 5, 0, 0, 0, 0, 0, 0};
@@ -80,6 +82,14 @@ public:
                     character.avatar[enum_avatar_index::uniform] = request.costume;
                     return true;
                 });
+        });
+        world.On<C2A_request_discharge>([this](const auto& request) {
+            Wallet().Answer(A2C_response_discharge{.serial = request.serial}, [&](auto&) {
+                return std::ranges::all_of(request.serial, [&](std::uint32_t serial) {
+                    const auto monster = Find(serial);
+                    return monster && Wallet().Remove({.itemcode = monster->code, .serial = serial});
+                });
+            });
         });
         world.On<C2A_request_change_character_name>([this](const auto& request) {
             if (auto character = Find(request.serial)) { // the world itself answers

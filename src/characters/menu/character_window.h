@@ -62,6 +62,7 @@ public:
     /// A little later this character is chosen.
     void ToggleToEquipmentInfoTabOf(std::uint64_t baseCharacterCode);
     void ToggleToSkillInfoTab() { tabs.Select(Tab::Skill); }
+    /// Includes ShowLevelUpTab.
     void ToggleToLevelUpTab(bool fromFieldScene) { ToggleTo(Tab::LevelUp, fromFieldScene); }
     void ToggleToCharacterEvolutionTab(bool fromFieldScene) { ToggleTo(Tab::Evolution, fromFieldScene); }
     void ToggleToCharacterLimitBreakTab() { tabs.Select(Tab::LimitBreak); }
@@ -78,7 +79,8 @@ public:
     CharacterSorting::InventorySortKey GetSortKey() const;
     /// Lists them anew and shows the chosen one again; with `reposition` from the start.
     void SetupCharacterLists(bool reposition);
-    /// The same after a change of order or filter, which concerns the formations' lists, too.
+    /// The same after a change of order or filter, which concerns the formations' lists, too. Includes
+    /// RefreshFilterButton.
     void ResetCells();
     const Character& ActiveCharacterInfo() const { return activeCharacterInfo; }
     /// The first of the list when it has none with this serial.
@@ -143,6 +145,7 @@ public:
     UIToggle* GetCharacterEvolutionTab() const { return characterEvolutionTab.Get(); }
     UICharacterEvolution* GetUICharacterEvolution() const { return characterEvolutionView.Get(); }
     UILevelUp* GetUILevelupView() const { return levelUpView.Get(); }
+    /// GetBasicEquipmentList, GetStandardEquipmentList and GetEquipSelectCell are asked of it.
     UIEquipmentListController* GetEquipmentListController() const { return equipInfoListView.Get(); }
     UITeamFormationCharacterList* GetTeamFormaitonCharacterList() const { return teamFormaitonCharacterList.Get(); }
     UIColosseumTeamFormationCharacterList* ColosseumTeamFormaitonCharacterList() const

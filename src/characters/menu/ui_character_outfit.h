@@ -30,6 +30,7 @@ public:
     void SelectPremiumCostumeCell(std::uint64_t itemCode);
     void DeselectAllCostume();
     void OnClickConfirmWear();
+    UIScrollView* CostumeScrollView() const { return costumeScrollView.Get(); }
     static std::string GetConfirmWearText(std::uint32_t currentCharacterSerial);
 
 private:
