@@ -13,6 +13,8 @@ public:
     void UpdateEntity();
     void UpdateEntityWaitForBattleFormationUpdate();
     void NotifyCharacter(std::uint32_t serial);
+    void NotifyYondel();
+    void NotifyTeamForBattleResult();
 };
 
 } // namespace yondel

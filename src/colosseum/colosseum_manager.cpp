@@ -23,5 +23,6 @@ std::vector<Shared<CharacterInventoryInfo>> ColosseumManager::GetSelectDuelTeamI
 {
     NOT_BUILT_YET({});
 }
+void ColosseumManager::RequestOpenMenu(MenuType) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -27,6 +27,9 @@ public:
     bool IsReplay() const;
     /// Whom the player has chosen so far for a duel with lent characters.
     static std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId);
+    enum class MenuType { Colosseum, Duel, ColosseumEvent = 4, DuelEvent };
+    /// The player is told when that mode is closed.
+    static void RequestOpenMenu(MenuType type);
 };
 
 } // namespace yondel

@@ -14,5 +14,6 @@ void WarpPointModel::RequestFavoriteWarpPostInfo() { NOT_BUILT_YET(); }
 void WarpPointModel::RequestWarp(std::uint32_t) { NOT_BUILT_YET(); }
 void WarpPointModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
 void WarpPointModel::OnFinishAreaBlockChange() { NOT_BUILT_YET(); }
+std::vector<Row<WarpPointData>> WarpPointModel::PointsNearestTo(std::uint32_t) const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -21,6 +21,8 @@ public:
     Event<const WarpPointData&> OnReceiveAddWarpPoint;
     void OnFinishInitializeArea();
     void OnFinishAreaBlockChange();
+    /// The others, by their distance on the map (WarpPointsArray).
+    std::vector<Row<WarpPointData>> PointsNearestTo(std::uint32_t warpPointId) const;
 };
 
 } // namespace yondel

@@ -16,5 +16,9 @@ void CharacterLibraryManager::SubmitRating(std::uint32_t, int) { NOT_BUILT_YET()
 void CharacterLibraryManager::UpdateLibraryDataStatus() { NOT_BUILT_YET(); }
 
 bool CharacterLibraryManager::IsOpenedRarity(const CharacterData&) const { NOT_BUILT_YET(false); }
+std::optional<CharacterLibraryData> CharacterLibraryManager::GetCharacterLibrary(std::uint64_t) const
+{
+    NOT_BUILT_YET(std::nullopt);
+}
 
 } // namespace yondel

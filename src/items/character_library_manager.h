@@ -21,6 +21,8 @@ public:
     Event<const std::vector<CharacterLibraryData>&> OnChangeCharacterLibraryStatus;
     static void SubmitRating(std::uint32_t reviewId, int score);
     bool IsOpenedRarity(const CharacterData& data) const;
+    /// By the code of what it is about.
+    std::optional<CharacterLibraryData> GetCharacterLibrary(std::uint64_t code) const;
 };
 
 } // namespace yondel

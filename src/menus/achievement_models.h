@@ -11,6 +11,9 @@ public:
     enum class TabCategory : int;
     void RequestUnReceipt();
     Event<const std::string&, TabCategory> OnUnlockNotify;
+    /// So many have a reward waiting.
+    std::uint32_t GetBadgePoint() const;
+    Event<> FinishCountupUnReceipt;
 };
 
 /// Titles that the player may wear.

@@ -11,5 +11,6 @@ std::uint32_t CampaignModel::GetCapmaignRateAppliedValue(std::uint32_t baseValue
 bool CampaignModel::IsCharacterCampaignTarget(std::uint64_t) const { NOT_BUILT_YET(false); }
 bool CampaignModel::IsCampaign(CampaignType, std::uint64_t) const { NOT_BUILT_YET(false); }
 Row<CampaignData> CampaignModel::GetNowData(CampaignType, std::uint64_t) const { NOT_BUILT_YET({}); }
+std::vector<Row<CampaignData>> CampaignModel::GetNowDataList(CampaignType) const { NOT_BUILT_YET({}); }
 
 } // namespace yondel

@@ -14,6 +14,7 @@ public:
     bool IsCampaign(CampaignType type, std::uint64_t target) const;
     /// None when there is none.
     Row<CampaignData> GetNowData(CampaignType type, std::uint64_t target) const;
+    std::vector<Row<CampaignData>> GetNowDataList(CampaignType type) const;
 };
 
 } // namespace yondel

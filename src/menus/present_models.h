@@ -11,6 +11,8 @@ public:
     void OnSetupReceiver();
     void OnRemoveReceiver();
     void RequestUpdateReceivablePresentCount();
+    int ReceivablePresentCount = 0;
+    Event<> ReceivablePresentCountUpdate;
 };
 
 /// Rewards for taking part in something.

@@ -1,10 +1,14 @@
 #include "menus/register.h"
 
 #include "menus/field_menu/register.h"
+#include "menus/level_up/register.h"
+#include "menus/notices/area_notices.h"
+#include "menus/notices/ui_field_notification.h"
 #include "menus/sound/play_voice_window.h"
 #include "menus/sound/sound_player_window.h"
 #include "menus/web_windows.h"
 #include "resources/resources_manager.h"
+#include "ui/widgets.h"
 
 namespace yondel {
 
@@ -12,6 +16,10 @@ void RegisterMenuComponents()
 {
     RegisterFieldMenus();
     RegisterWebWindows();
+    RegisterLevelUpPresentations();
+    RegisterComponent<UIFieldNotification>();
+    RegisterComponent<UIFieldSightNotification>();
+    RegisterComponent<UIFieldWarpNotification>();
     RegisterFor<UISoundPlayerWindow, UISoundPlayerAlbumCell, UISoundPlayerTrackCell>(WindowIndex::SoundPlayerWindow);
     RegisterFor<UIPlayVoiceWindow, UIPlayVoiceCell>(WindowIndex::PlayVoiceWindow);
 }

@@ -4,6 +4,6 @@
 
 namespace yondel {
 
-void UIYondelWarpWindow::OpenYondelWarpWindow(std::uint32_t) { NOT_BUILT_YET(); }
+void UIYondelWarpWindow::OpenYondelWarpWindow(std::uint32_t, eTitleType) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -6,7 +6,8 @@ namespace yondel {
 /// Asks whether the player wants to warp to a place.
 class UIYondelWarpWindow {
 public:
-    static void OpenYondelWarpWindow(std::uint32_t warpPointId);
+    enum class eTitleType { Normal, Auto };
+    static void OpenYondelWarpWindow(std::uint32_t warpPointId, eTitleType titleType = eTitleType::Normal);
 };
 
 } // namespace yondel

@@ -2,6 +2,7 @@
 #include "battle/battle_formation.h"
 #include "core/common.h"
 #include "protocol/structs.h"
+#include <deque>
 
 namespace yondel {
 
@@ -39,6 +40,8 @@ public:
     Event<std::uint64_t> OnUpdateEnigmaForceExitTime;
     std::optional<std::uint64_t> EnigmaSeasonEndTime() const;
     std::vector<FormationCharacterHpData> CharacterHpList() const;
+    /// Orders that have been given or fulfilled, until their banner has played.
+    std::deque<enigma_order_struct> NotificationQueue;
 };
 
 } // namespace yondel

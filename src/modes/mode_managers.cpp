@@ -28,5 +28,6 @@ void DungeonResultManager::SetItem(const StackItem&, std::uint32_t) { NOT_BUILT_
 void RaidManager::ResetBattle() { NOT_BUILT_YET(); }
 DateTime RaidManager::LimitNextPhaseTime() const { NOT_BUILT_YET({}); }
 void DungeonResultManager::SetItem(std::uint64_t, std::uint32_t) { NOT_BUILT_YET(); }
+BattleFormation BattleMemoriesManager::GetFormationData(std::uint64_t) { NOT_BUILT_YET({}); }
 
 } // namespace yondel

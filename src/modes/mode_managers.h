@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/battle_formation.h"
 #include "core/common.h"
 #include "masterdata/records.h"
 
@@ -45,6 +46,8 @@ public:
 class BattleMemoriesManager : public ManagerBase<BattleMemoriesManager> {
 public:
     void InitializeManager();
+    /// The team that the player last chose for it, or his usual one.
+    static BattleFormation GetFormationData(std::uint64_t memoryCode);
 };
 
 /// What a dungeon has brought.

@@ -15,5 +15,10 @@ void LotteryModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 Routine LotteryModel::DrawDailyLottery() { NOT_BUILT_YET(ConcatSerial({})); }
 void LotteryModel::StepNextProcess() { NOT_BUILT_YET(); }
 void ShopModel::RequestIsOpenedListingShop() { NOT_BUILT_YET(); }
+std::vector<Row<LotteryData>> LotteryModel::GetAllUnconfirmedFlagGachaData(
+    const std::vector<preparation_lottery_packs>&) const
+{
+    NOT_BUILT_YET({});
+}
 
 } // namespace yondel

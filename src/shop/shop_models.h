@@ -2,6 +2,7 @@
 #include "core/common.h"
 #include "engine/event.h"
 #include "engine/routine.h"
+#include "masterdata/records.h"
 #include "protocol/structs.h"
 
 namespace yondel {
@@ -30,6 +31,9 @@ public:
     Routine DrawDailyLottery();
     /// Past the window that it is showing.
     void StepNextProcess();
+    /// Those on offer that the player has not been shown yet.
+    std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(
+        const std::vector<preparation_lottery_packs>& packs) const;
 };
 
 } // namespace yondel

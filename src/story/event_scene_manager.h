@@ -15,6 +15,7 @@ public:
     static bool IsEvent();
     Routine OnInitializeEvent(std::uint64_t eventCode, std::function<void()> onFinish);
     void OnUninitialize();
+    Event<> StartEventSceneEvent;
 };
 
 } // namespace yondel

@@ -20,6 +20,7 @@ public:
     void OnRemoveReceiver();
     /// The weather leaves the music alone.
     bool StopWeatherBGM = false;
+    void OpenYondelBattleTopMenu();
 };
 
 } // namespace yondel

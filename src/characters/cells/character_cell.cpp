@@ -3,7 +3,7 @@
 #include "characters/auto_training_model.h"
 #include "characters/character_display.h"
 #include "characters/character_inventory_info.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "ui/widgets.h"
 
 namespace yondel {

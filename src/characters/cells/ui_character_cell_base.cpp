@@ -9,7 +9,7 @@
 #include "input_sound/input/press_gestures.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/skills/ui_condition_resist_window.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/widgets/cost_views.h"
 #include "shop/ui_stamina_recovery_window.h"
 #include "ui/widget/ui_yondel_button_event.h"

@@ -23,4 +23,17 @@ void UIStatChanges::SetUp(
     });
 }
 
+void UIStatChanges::SetUp(const YondelLevelTableData& before, const YondelLevelTableData& after)
+{
+    using Level = YondelLevelTableData;
+    constexpr std::pair<AbilityItems, std::uint32_t Level::*> stats[] = {{AbilityItems::HP, &Level::hp},
+        {AbilityItems::PhysicalAttack, &Level::physicsAttack}, {AbilityItems::PhysicalDefense, &Level::physicsDefense},
+        {AbilityItems::MagicAttack, &Level::magicAttack}, {AbilityItems::MagicDefense, &Level::magicDefense}};
+    rows.Fill(table, rowTemplate, stats, [&](UIStatChangeRow& row, const auto& stat) {
+        const std::uint32_t from = before.*stat.second, to = after.*stat.second;
+        row.SetUp(
+            CharacterStatsExtensions::ToDisplayName(stat.first), std::to_string(from), std::to_string(to), to > from);
+    });
+}
+
 } // namespace yondel

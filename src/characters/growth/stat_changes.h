@@ -27,6 +27,8 @@ class UIStatChanges : public YondelBehaviour {
 public:
     void SetUp(const CharacterInventoryInfo& character, const CharacterParameterInfo& before,
         const CharacterParameterInfo& after);
+    /// A yondel has only the first five.
+    void SetUp(const YondelLevelTableData& before, const YondelLevelTableData& after);
 
 private:
     Field<Ref<UITable>> table{"table"};

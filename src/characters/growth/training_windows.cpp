@@ -13,6 +13,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
+#include "menus/level_up/experience.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
 #include "social/real_time_talk_manager.h"
@@ -31,7 +32,7 @@ std::uint32_t ExpCodeOf(const CharacterInventoryInfo& character) { return OrEmpt
 /// How far into this level so much experience goes.
 float ShareOf(const CharacterExpData& level, std::int64_t exp)
 {
-    return level.requiredExp == 0 ? 1 : float(exp - level.totalExp) / float(level.requiredExp);
+    return GaugeFraction(exp, level.totalExp, level.requiredExp);
 }
 
 bool CanTrain(const CharacterInventoryInfo& character)

@@ -15,7 +15,7 @@
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "masterdata/helpers/voice_table_helper.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/level_up/ui_level_up.h"
 #include "menus/sound/play_voice_window.h"
 #include "player/user_info_model.h"

@@ -1,6 +1,6 @@
 #include "characters/menu/character_tab_badges.h"
 
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"

@@ -20,7 +20,7 @@
 #include "items/skills/ui_skill_info.h"
 #include "items/spending/ui_stack_item_count.h"
 #include "items/ui_library_detail_windows.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/level_up/ui_level_up.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/widgets/ui_menu_tutorial_button.h"

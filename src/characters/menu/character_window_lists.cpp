@@ -7,7 +7,7 @@
 #include "characters/pickers/character_sort_filter_window.h"
 #include "items/filters/sort_buttons.h"
 #include "items/inventory/item_inventory_model.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "protocol/items.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"

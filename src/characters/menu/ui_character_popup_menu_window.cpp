@@ -4,7 +4,7 @@
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/ui_character_library_window.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

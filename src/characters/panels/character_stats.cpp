@@ -14,7 +14,7 @@
 #include "items/smithing/ui_recycle_monster_window.h"
 #include "masterdata/helpers/library_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "shop/ui_stamina_recovery_window.h"
 #include "ui/widget/balloons.h"
 #include "ui/widgets.h"

@@ -35,7 +35,7 @@
 #include "resources/resources_manager.h"
 #include "social/chat/chat_log_model.h"
 #include "social/party/field_party_model.h"
-#include "story/quests/quest_windows.h"
+#include "story/quests/ui_quest_progress_notification_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"

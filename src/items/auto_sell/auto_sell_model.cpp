@@ -8,7 +8,7 @@
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/items.h"
-#include "story/quest_model.h"
+#include "story/quests/quest_model.h"
 #include "ui/dialog/message_windows.h"
 
 #include "engine/text.h"

@@ -1,6 +1,6 @@
 #include "items/inventory/item_inventory_model.h"
 
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"

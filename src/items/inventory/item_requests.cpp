@@ -8,7 +8,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "player/user_flag_model.h"
 #include "protocol/items.h"

@@ -7,7 +7,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "masterdata/item_data.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "yondel/parts/yondel_inventory_info.h"
 
 namespace yondel {

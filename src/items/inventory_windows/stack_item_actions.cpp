@@ -2,7 +2,7 @@
 
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/enums.h"
-#include "story/quest_model.h"
+#include "story/quests/quest_model.h"
 
 namespace yondel {
 

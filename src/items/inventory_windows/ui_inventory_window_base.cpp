@@ -19,7 +19,7 @@
 #include "items/spending/ui_stack_item_count.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "masterdata/types.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/widgets/ui_menu_tutorial_button.h"

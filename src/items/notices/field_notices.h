@@ -2,7 +2,7 @@
 #include "core/yondel_behaviour.h"
 #include "field/map/block_manager.h"
 #include "items/character_library_model.h"
-#include "menus/notification_manager.h"
+#include "menus/notices/notification_manager.h"
 #include "ui/layout/icon.h"
 #include "ui/window/window_base.h"
 

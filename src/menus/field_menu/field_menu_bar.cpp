@@ -2,7 +2,7 @@
 
 #include "field/objects/field_manager.h"
 #include "menus/achievement_models.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "menus/present_models.h"

@@ -15,10 +15,11 @@
 #include "menus/field_menu/field_chat_line.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/notices/area_notices.h"
-#include "menus/notification_manager.h"
+#include "menus/notices/notification_manager.h"
 #include "modes/mode_managers.h"
 #include "social/chat/chat_log_model.h"
 #include "story/quests/field_quest_notices.h"
+#include "story/quests/quest_model.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/widgets.h"
 
@@ -30,19 +31,6 @@ using Queue = UINotificationManager;
 void Overflow(UIOverflowPopup::Type type)
 {
     if (UIFieldMenu* menu = UIFieldMenu::Current()) UIOverflowPopup::CreateOverflowPopup(menu->object, type);
-}
-
-/// A notice that has gone by its turn keeps no other one waiting.
-template <auto Play, auto Close, class Notice, class... A>
-void Enqueue(Queue::NotificationType type, Ref<Notice> notice, A... arguments)
-{
-    const auto& queue = Queue::GetInstance();
-    if (!queue || !notice) return;
-    queue->Add(
-        type, [=](Queue::Finish finish) { notice ? (notice.Get()->*Play)(arguments..., std::move(finish)) : finish(); },
-        [notice] {
-            if (notice) (notice.Get()->*Close)();
-        });
 }
 
 } // namespace
@@ -89,13 +77,13 @@ void UIFieldMenu::HearNotices()
     Hear(QuestModel::Get().OnUpdateClearedQuest,
         [this](const Shared<QuestInfo>& info, std::optional<float> selectLimitTime) {
             using Notice = UIFieldQuestClearNotification;
-            Enqueue<&Notice::Play, &Notice::Close, Notice>(
+            Queue::Enqueue<&Notice::Play, &Notice::Close, Notice>(
                 Queue::NotificationType::QuestClear, questClearNotification, info, selectLimitTime);
         });
     Hear(AchievementModel::Get().OnUnlockNotify,
         [this](const std::string& message, AchievementModel::TabCategory category) {
             using Notice = UIFieldAchievementNotification;
-            Enqueue<&Notice::Play, &Notice::Stop, Notice>(
+            Queue::Enqueue<&Notice::Play, &Notice::Stop, Notice>(
                 Queue::NotificationType::Achievement, achievementNotification, message, category);
         });
     Hear(WarpPointModel::Get().OnReceiveAddWarpPoint, [this](const WarpPointData& point) {

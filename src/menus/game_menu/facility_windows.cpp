@@ -3,7 +3,7 @@
 #include "masterdata/helpers/yondel_facility_talk_table_helper.h"
 #include "player/user_flag_model.h"
 #include "resources/resources_path.h"
-#include "story/quest_model.h"
+#include "story/quests/quest_model.h"
 #include "ui/widget/images_viewer.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
@@ -51,9 +51,9 @@ UIYondelFacilitySelectTalkWindow::UIYondelFacilitySelectTalkWindow() = default;
 
 bool UIYondelFacilitySelectTalkWindow::IsQuestOrdered(const List<std::uint32_t>& orderQuestConditionCodeList)
 {
-    const auto ordered = QuestModel::Get().GetCodesByCategories(
+    const auto ordered = QuestModel::Get().GetInfoByCategories(
         {enum_quest_category::main_quest, enum_quest_category::story_quest, enum_quest_category::sub_quest});
-    return std::ranges::find_first_of(ordered, orderQuestConditionCodeList) != ordered.end();
+    return std::ranges::find_first_of(ordered, orderQuestConditionCodeList, {}, &QuestInfo::Code) != ordered.end();
 }
 
 UIYondelFacilitySelectTalkWindow::Talks UIYondelFacilitySelectTalkWindow::GatherTalks(

@@ -10,7 +10,7 @@
 #include "items/boosts/ui_boost_item_indicator.h"
 #include "items/spending/ui_stack_item_count.h"
 #include "menus/area_kind.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "menus/game_menu/ui_game_menu_yondel_info.h"
 #include "social/mail/mail_model.h"

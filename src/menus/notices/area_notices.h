@@ -1,23 +1,31 @@
 #pragma once
-#include "core/common.h"
-#include "core/yondel_behaviour.h"
-#include "engine/event.h"
 #include "masterdata/records.h"
+#include "menus/notices/sliding_notice.h"
 
 namespace yondel {
 
-/// The name of the area that the player has come to.
-class UIFieldSightNotification : public YondelBehaviour {
+/// The name of the place that the player has come to.
+class UIFieldSightNotification final : public SlidingNotice {
 public:
     void StartFieldSightNotification(const std::string& areaName);
-    Event<> OnPlayAnimation;
-    Event<> OnFinishAnimation;
+
+private:
+    Field<Ref<UILabel>> labelName{"labelName"};
 };
 
-/// A warp point that the player has found.
-class UIFieldWarpNotification : public YondelBehaviour {
+/// A post to which the yondel can jump.
+class UIFieldWarpNotification final : public SlidingNotice {
 public:
+    /// It has just been registered.
     void OnReceiveAddWarpPoint(const WarpPointData& data);
+    /// One that the player has; nothing is shown for any other.
+    void OnWarpPostNotify(std::uint32_t pointId);
+
+private:
+    void PlayText(const std::string& text, UINotificationManager::Finish finish);
+    void PlayPost(std::uint32_t pointId, UINotificationManager::Finish finish);
+
+    Field<Ref<UILabel>> newPointLabel{"newPointLabel"};
 };
 
 } // namespace yondel

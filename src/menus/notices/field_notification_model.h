@@ -1,6 +1,8 @@
 #pragma once
 #include "core/common.h"
 
+#include <deque>
+#include <optional>
 #include <string>
 
 namespace yondel {
@@ -11,7 +13,14 @@ public:
     static FieldNotificationModel& Get() { return GetModel<FieldNotificationModel>(); }
 
     void Add(const std::string& text);
+    /// Before Add, for a line that is to wait only once.
     void RemoveNotificationByText(const std::string& text);
+    std::optional<std::string> Pop();
+    const std::deque<std::string>& NotificationList() const { return lines; }
+    Event<> OnNotificationUpdate;
+
+private:
+    std::deque<std::string> lines;
 };
 
 } // namespace yondel

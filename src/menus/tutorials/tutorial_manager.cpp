@@ -20,5 +20,10 @@ void TutorialManager::SendTutorialEnd(std::string_view flagKey)
     UserFlagModel::GetInstance().Set(UserFlagKey::CategoryTutorial, flagKey, 1);
 }
 int TutorialManager::GetMenuDramaId(std::string_view) { NOT_BUILT_YET(0); }
+void TutorialManager::PlayTutorialReproductionEvent(std::function<void()> onDramaEnd)
+{
+    SafeInvoke(onDramaEnd);
+    NOT_BUILT_YET();
+}
 
 } // namespace yondel

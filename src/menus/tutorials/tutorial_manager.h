@@ -16,6 +16,7 @@ public:
     static int GetMenuDramaId(std::string_view flagKey);
     /// A tutorial leads through the character's pop-up menu.
     bool TutorialCharacterMenuPopup = false;
+    void PlayTutorialReproductionEvent(std::function<void()> onDramaEnd);
 };
 
 } // namespace yondel

@@ -52,5 +52,6 @@ GuildModel::NotInviteType GuildModel::CheckInviteOk(std::uint32_t, std::uint32_t
 void GuildModel::SetRankIcon(std::uint32_t, const Ref<UISprite>&, const Ref<UILabel>&) { NOT_BUILT_YET(); }
 void GuildModel::UpdateGuild(const field_self_playerinformation_struct&) { NOT_BUILT_YET(); }
 void GuildModel::SetItemRequestNotification() { NOT_BUILT_YET(); }
+bool GuildModel::CanGuildLogin() const { NOT_BUILT_YET(false); }
 
 } // namespace yondel

@@ -42,6 +42,10 @@ struct GuildMemberInfo {
     std::string LastLoginString() const;
 };
 
+struct GuildRequestInfo {
+    std::uint64_t AcceptDateRoot = 0; // seconds
+};
+
 /// The player's guild.
 class GuildModel : public Model {
 public:
@@ -72,6 +76,12 @@ public:
     Event<> OnUpdateGuildRequestInfoDict, OnUpdateGuildInviteRequestInfoDict;
     void UpdateGuild(const field_self_playerinformation_struct& self);
     void SetItemRequestNotification();
+    using RequestInfos = Records<std::uint32_t, GuildRequestInfo>;
+    /// Of those who want to join; of the guilds that have invited the player.
+    RequestInfos GuildRequestInfoDict, OwnedGuildInviteRequestInfoDict;
+    Event<> OnUpdateLoginMemberCount;
+    /// Today's stamp can still be taken.
+    bool CanGuildLogin() const;
 };
 
 } // namespace yondel

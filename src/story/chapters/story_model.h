@@ -1,7 +1,16 @@
 #pragma once
 #include "core/common.h"
+#include "masterdata/records.h"
 
 namespace yondel {
+
+/// An episode, and how far the player is with it.
+struct CharacterStoryInfo {
+    Row<CharacterStoryData> Data;
+    bool IsCleared() const;
+    bool IsAlreadyRead() const;
+    bool IsProgress() const;
+};
 
 /// The player's progress in the stories.
 class StoryModel : public Model {
@@ -10,6 +19,12 @@ public:
     void ClearAchievedCrossStories();
     /// Of the type NORMAL.
     int CountClearedChapters(std::uint64_t baseCharacterCode) const;
+    std::vector<CharacterStoryInfo> GetStoriesByCharacterBaseCode(
+        std::uint64_t baseCharacterCode, StoryType type) const;
+    Row<CharacterStoryData> GetStoryDataByQuestData(const QuestData& quest) const;
+    bool IsReceivedReward(Row<CharacterStoryData> story) const;
+    bool IsCleardStory(std::uint64_t storyCode) const;
+    bool CanAdvanceStory(std::uint64_t baseCharacterCode) const;
 };
 
 } // namespace yondel

@@ -1,13 +1,23 @@
 #pragma once
 #include "masterdata/item_data.h"
-#include "ui/window/window_base.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// One reward, and how many of it the player has.
-class UIQuestRewardDetailWindow : public WindowBase {
+/// Tells of one item, wherever its picture has been tapped.
+class UIQuestRewardDetailWindow : public FieldWindow {
 public:
-    void Setup(const IYondelItemData& item, std::uint32_t count, bool isAcquirable);
+    /// So many the player has, or else gets.
+    void Setup(const IYondelItemData& item, std::uint32_t count, bool isPossesionCount);
+
+private:
+    Field<Ref<SceneObject>> defaultContent{"defaultContent"}, monsterContent{"monsterContent"};
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, monsterNameLabel{"monsterNameLabel"},
+        descriptionLabel{"descriptionLabel"};
+    Field<Ref<UILabel>> countTitleLabel{"countTitleLabel"}, countLabel{"countLabel"};
+    Field<Ref<UIItemDataIcon>> icon{"icon"}, monsterIcon{"monsterIcon"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
 };
 
 } // namespace yondel

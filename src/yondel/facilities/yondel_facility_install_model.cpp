@@ -8,7 +8,7 @@
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/yondel_table_helper.h"
-#include "menus/badge_manager.h"
+#include "menus/badges/badge_manager.h"
 #include "menus/game_menu/facility_windows.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"

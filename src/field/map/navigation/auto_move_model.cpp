@@ -8,7 +8,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/notices/field_notification_model.h"
-#include "story/quest_model.h"
+#include "story/quests/quest_model.h"
 
 namespace yondel {
 

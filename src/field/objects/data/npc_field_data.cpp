@@ -12,7 +12,7 @@
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "player/user_info_model.h"
-#include "story/quest_model.h"
+#include "story/quests/quest_model.h"
 
 namespace yondel {
 namespace {
@@ -21,11 +21,10 @@ using Progress = NpcFieldData::QuestProgressType;
 
 Progress ProgressOf(const QuestData& quest)
 {
-    constexpr std::uint32_t readyToReport = 2;
     const QuestModel& quests = QuestModel::Get();
     if (quests.IsClearedQuest(quest.code)) return Progress::CLEAR;
-    if (const auto state = quests.AcceptedStateflag(quest.code))
-        return *state == readyToReport ? Progress::GET_BOUNTY : Progress::RECEIVED;
+    if (const auto held = quests.GetQuestInfo(quest.code))
+        return held->IsRewardWaiting() ? Progress::GET_BOUNTY : Progress::RECEIVED;
     return quests.IsQuestAccept(quest) ? Progress::ACCEPT : Progress::NOT_ACCEPT;
 }
 

@@ -17,7 +17,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/campaign_model.h"
 #include "modes/war_models.h"
-#include "story/quest_model.h"
+#include "story/quests/quest_model.h"
 #include "ui/layout/icon.h"
 #include "ui/widgets.h"
 

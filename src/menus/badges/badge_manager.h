@@ -1,0 +1,96 @@
+#pragma once
+#include "core/common.h"
+#include "net/hearing.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+
+/// Decides where the menus mark something as new. Each answer is worked out when it is asked for; the events say when
+/// to ask again. What the player has seen is remembered for his account on this device.
+class BadgeManager : public ManagerBase<BadgeManager>, public Listening {
+public:
+    void InitializeManager() { OnSetupReceiver(); }
+    void FinalizeManager();
+
+    // The buttons of the field menu.
+    bool CheckGameMenu() const;
+    bool CheckCharacterMenu() const;
+    bool CheckGuildMenu() const;
+    bool CheckFriendMenu() const;
+    bool CheckOthersMenu() const { return CheckFriendMenu(); }
+
+    // Characters.
+    Event<> OnUpdateNewCharacters, OnUpdateEquipments, OnUpdateCharacters;
+    /// The characters of a replay are shown, for which nothing is counted. The Has...Character answers don't mind it.
+    bool IsReplay = false;
+    int NewCharactersCount() const;
+    bool HasNewCharacter() const;
+    bool ContainsCheckedCharacter(std::uint64_t baseCharacterCode) const;
+    void CheckCharacter(std::uint64_t baseCharacterCode);
+    void CheckAllCharacter();
+    /// Those into which the player has put something can't be new to him, also on another device.
+    void CheckUnnecessaryNewBadgeCharacter();
+    /// Whether the player has something rarer for this slot than what the character wears.
+    bool HasUpperRankEquipment(const CharacterInventoryInfo& character, int slot) const;
+    bool HasUpperEquipmentCharacter() const;
+    bool HavingUpperEquipmentCharacter() const { return HasUpperEquipmentCharacter(); }
+    bool IsEvolvableCharacter(const CharacterInventoryInfo& character) const;
+    bool HasEvolvableCharacter() const;
+    int EvolvableCharacteCount() const;
+    bool CanLimitBreak(const CharacterInventoryInfo& character) const;
+    bool HasLimitBreakableCharacter() const;
+    int LimitBreakableCharacterCount() const;
+    int ConvertAnimaToCharacterCount() const;
+    bool HasCharacterStoryReward(std::uint64_t baseCharacterCode) const;
+    bool HasNewCrossStory(std::uint64_t baseCharacterCode) const;
+
+    /// Takes the campaigns of this tab of the character window, unless it is the present one.
+    void UpdateCampaignTarget(int tab);
+    bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode) const;
+    const std::vector<std::uint64_t>& CurrentTabCampaignTargetList() const { return currentTabCampaignTargetList; }
+
+    // The yondel. Without a manager nothing is marked as seen.
+    Event<> OnUpdateNewYondelFacilities, OnUpdateNewYondelFacilityShopData;
+    Event<std::uint32_t /*serial; 0: any*/> OnUpdateNewYondelParts;
+    int NewYondelPartsCount() const;
+    bool ContainsCheckedYondelPart(std::uint32_t serial) const;
+    bool ContainsCheckedYondelFacility(std::uint32_t serial) const;
+    bool ContainsCheckedYondelFacilityShopData(std::uint64_t itemCode) const;
+    static void CheckYondelPart(std::uint32_t serial);
+    static void CheckYondelFacility(std::uint32_t serial);
+    static void CheckYondelFacilityShopData(std::uint64_t itemCode);
+    /// The whole inventory has come. What is in the first one that this device sees is not new.
+    void OnResponseInventoryFromInitializeData();
+
+    // The guild.
+    Event<> OnUpdateGuildInfo;
+    std::uint64_t GuildLogLastUpdatedAt = 0; // seconds
+    bool CheckCanGuildLogin() const;
+    bool CheckGuildLogUnread() const;
+    bool CheckSupportFeedExists() const;
+    int CheckNewGuildRequest() const;
+    int CheckNewGuildInviteRequest() const;
+    void RequestGuildLog() const;
+    void RequestGuildRequestData() const;
+
+    // Achievements, presents and lotteries.
+    Event<> OnUpdateUnReceipt, ReceivablePresentCountUpdate, OnUpdateFlagGacha;
+    std::uint32_t UnReceiptCount() const;
+    /// The servers don't count them by category.
+    std::uint32_t UnReceiptCountCategory(int /*category*/) const { return UnReceiptCount(); }
+    bool ExistsAchievementMenuBadge() const { return UnReceiptCount() != 0; }
+    void RequestUnReceipt() const { OnUpdateUnReceipt(); }
+    int ReceivablePresentCount() const;
+    bool ExistsUnconfirmedFlagGacha() const { return hasUnconfirmedFlagGacha; }
+
+private:
+    void Listen() override;
+    template <class Test> void CheckCharacters(Test isSeen);
+
+    std::optional<int> currentTab;
+    std::vector<std::uint64_t> currentTabCampaignTargetList;
+    bool hasUnconfirmedFlagGacha = false;
+};
+
+} // namespace yondel

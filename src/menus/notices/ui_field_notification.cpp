@@ -1,0 +1,34 @@
+#include "menus/notices/ui_field_notification.h"
+
+#include "menus/notices/field_notification_model.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+void UIFieldNotification::OnAppear()
+{
+    Hear<&UIFieldNotification::ShowWaitingLines>(FieldNotificationModel::Get().OnNotificationUpdate);
+    ShowWaitingLines();
+}
+
+void UIFieldNotification::ShowWaitingLines()
+{
+    if (showing.Done()) showing = StartRoutine(ShowLines());
+}
+
+Routine UIFieldNotification::ShowLines()
+{
+    for (;;) {
+        co_await NextFrame(); // until then a line can be taken back
+        const auto text = FieldNotificationModel::Get().Pop();
+        if (!text) break;
+        notificationText->SetText(*text);
+        notificationWindow->SetActive(true);
+        co_await Seconds(notificationDisplayTime);
+        Hide();
+    }
+}
+
+void UIFieldNotification::Hide() { UIUtility::SetActive(notificationWindow, false); }
+
+} // namespace yondel

@@ -1,0 +1,55 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class UICharacterCellSmall;
+class UIQuestMemories;
+
+/// A week's chest in its three looks: the wins don't suffice yet, it waits, it has been taken.
+class MemoriesChest {
+protected:
+    void ShowChest(const BattleMemoriesDifficultyTableData& difficulty, const battle_memories_struct* week);
+
+private:
+    Field<Ref<SceneObject>> objTreasureClose{"objTreasureClose"}, objTreasureWait{"objTreasureWait"},
+        objTreasureOpen{"objTreasureOpen"};
+};
+
+class UIQuestMemoriesTabCell : public YondelBehaviour, private MemoriesChest {
+public:
+    /// Takes the difficulty of its priority, and hides without one.
+    void Setup();
+    void SetupAfterConnection(const battle_memories_struct* week) { ShowChest(OrEmpty(diffcultyData), week); }
+    Row<BattleMemoriesDifficultyTableData> GetDifficultyData() const { return diffcultyData; }
+    Field<Ref<UIToggle>> toggle{"toggle"};
+
+private:
+    Field<Ref<UILabel>> labelDifficulty{"labelDifficulty"};
+    Field<int> myPriority{"myPriority"};
+    Row<BattleMemoriesDifficultyTableData> diffcultyData;
+};
+
+/// A battle that can be fought again.
+class UiQuestMemoriesCell : public YondelBehaviour {
+public:
+    void Setup(
+        UIQuestMemories& parent, const BattleMemoriesTableData& data, const BattleMemoriesDifficultyTableData& difData);
+    void OnClickBattle();
+    void OnClickNonActive();
+
+private:
+    void ShowEnemies(const BattleTableData& battle);
+
+    Field<Ref<SceneObject>> objActive{"objActive"}, objNonActive{"objNonActive"}, objLimitBattle{"objLimitBattle"};
+    Field<Ref<UILabel>> labelTitle{"labelTitle"}, labelBattlePower{"labelBattlePower"};
+    Field<std::vector<Ref<UICharacterCellSmall>>> characterCells{"characterCells"};
+    Handlers<&UiQuestMemoriesCell::OnClickBattle, &UiQuestMemoriesCell::OnClickNonActive> handlers;
+    Ref<UIQuestMemories> parentList;
+    Row<BattleMemoriesTableData> memoriesData;
+};
+
+} // namespace yondel

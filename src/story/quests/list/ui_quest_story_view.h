@@ -1,0 +1,61 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "items/character_library_model.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/tabs.h"
+
+namespace yondel {
+
+/// A hero who has a story.
+struct StoryQuestData {
+    Row<CharacterData> hero;
+    bool newFlag = false; // an episode has not been read
+    bool hasReward = false, isProgress = false;
+};
+
+class UIQuestStoryCell : public YondelBehaviour {
+public:
+    void SetUp(const StoryQuestData& storyData, std::function<void()> onOpened);
+    void OnClickIcon();
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<UILabel>> nameLabel{"nameLabel"};
+    Field<Ref<UIStringBadgeController>> newBadge{"newBadge"};
+    Field<Ref<SceneObject>> treasureChestSprite{"treasureChestSprite"}, progressIcon{"progressIcon"},
+        canAdvanceIcon{"canAdvanceIcon"};
+    Handlers<&UIQuestStoryCell::OnClickIcon> handlers;
+    Row<CharacterData> hero;
+    std::function<void()> ClickAction;
+};
+
+/// The face of the quest window that shows the heroes with their stories, one people at a time.
+class UIQuestStoryView : public YondelBehaviour {
+public:
+    /// With `focusNewIcon` at the first hero who has something unread.
+    void Setup(bool focusNewIcon);
+
+private:
+    using Species = CharacterLibraryModel::Species;
+    void OnCreate() override;
+    void ShowHeroes();
+    void ShowBadges();
+    bool HasNew(Species species) const;
+    void ScrollToNew(std::ptrdiff_t index, std::ptrdiff_t count);
+
+    // By species, from the humans on.
+    Field<std::vector<Ref<UIToggle>>> speciesTabs{"speciesTabs"};
+    Field<std::vector<Ref<UIStringBadgeController>>> badgeList{"badgeList"};
+    Field<Ref<UITable>> storyCharacterGrid{"storyCharacterGrid"};
+    Field<Template<UIQuestStoryCell>> questStoryCell{"questStoryCell"};
+    Field<Ref<UIScrollView>> storyScrollView{"storyScrollView"};
+    Field<Ref<SceneObject>> noItemGo{"noItemGo"};
+    Tabs<Species> tabs;
+    Species lastSelectedRace = Species::Human;
+    bool isFocusing = false;
+    std::vector<StoryQuestData> storyQuestDataList;
+    CellList<UIQuestStoryCell> cells;
+};
+
+} // namespace yondel

@@ -1,0 +1,73 @@
+#pragma once
+#include "core/common.h"
+#include "core/shared.h"
+#include "masterdata/records.h"
+#include "protocol/enums.h"
+#include "story/quests/clear_types.h"
+
+namespace protocol {
+struct quest_order_struct;
+}
+
+namespace yondel {
+
+using QuestCategory = enum_quest_category::type;
+using QuestCategories = std::vector<QuestCategory>;
+using QuestRewards = std::vector<Row<QuestRewardData>>;
+
+/// A quest that the player has, as the server last told of it.
+class QuestInfo {
+public:
+    QuestInfo(const quest_order_struct& told, Row<masterdata::QuestData> data) { UpdateInfo(told, data); }
+    void UpdateInfo(const quest_order_struct& told, Row<masterdata::QuestData> data);
+
+    Row<masterdata::QuestData> QuestData; // never none
+    std::uint32_t Stateflag = 0;          // of quest_list_flag
+    std::vector<std::uint32_t> Param;     // the first is the server's count
+    std::uint64_t LimitTime = 0;          // seconds on the servers' clock; 0: none
+    struct QuestDestinationData {
+        std::uint32_t areaCode, regionCode;
+        std::int32_t species;
+        std::string regionName, areaName;
+    };
+    std::optional<QuestDestinationData> DestinationData;
+
+    std::uint32_t Code() const { return QuestData->code; }
+    QuestCategory Category() const { return static_cast<QuestCategory>(QuestData->category); }
+    std::uint32_t ClearType() const { return QuestData->clearType; }
+    const ClearTypeTraits& Traits() const { return ClearTypeTraits::Of(ClearType()); }
+    bool IsMain() const { return Category() == enum_quest_category::main_quest; }
+    bool IsMission() const { return Category() == enum_quest_category::mission; }
+    bool IsDailyMission() const { return Category() == enum_quest_category::daily; }
+    bool IsRewardWaiting() const { return Stateflag == quest_list_flag::get_bounty; }
+    bool IsCleared() const { return Stateflag == quest_list_flag::cleared; }
+    /// A mission's reward is taken with a button; that of any other quest is fetched from somebody.
+    bool CanClaimReward() const { return IsRewardWaiting() && (IsMission() || IsDailyMission()); }
+    /// The tracked one of its kind.
+    bool IsActive() const;
+    /// The player is led to where he reports.
+    bool isAutoMoveRegardlessOfClearType() const;
+    bool ShowLimitTime() const { return LimitTime != 0 && (IsDailyMission() || !IsRewardWaiting()); }
+    /// By group; empty without any.
+    Table<std::uint32_t, List<QuestItemExtendRewardData>> ExtendRewardData() const;
+    std::string ProgressString() const;
+    /// Smaller ones come first.
+    int SortOrder(std::uint32_t activeCode) const;
+};
+using QuestInfos = std::vector<Shared<QuestInfo>>;
+
+/// A quest's texts with their commands expanded.
+struct QuestTexts {
+    static std::string Name(const QuestData& data) { return AnalysisText(data, data.name); }
+    static std::string Description(const QuestData& data) { return AnalysisText(data, data.description); }
+    static std::string Overview(const QuestData& data) { return AnalysisText(data, data.overview); }
+    static std::string InformationText(const QuestData& data) { return AnalysisText(data, data.informationText); }
+    static std::string Progress(const QuestData& data) { return AnalysisText(data, data.progress); }
+    static std::string AnalysisText(const QuestData& data, std::string_view text);
+    /// The number, or a dash.
+    static std::string Difficulty(const QuestData& data);
+    /// What is left of its time, or of its season; none for one that has neither.
+    static std::optional<std::string> RemainingTime(const QuestInfo& info);
+};
+
+} // namespace yondel

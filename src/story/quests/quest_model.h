@@ -1,0 +1,116 @@
+#pragma once
+#include "net/hearing.h"
+#include "protocol/forward.h"
+#include "protocol/structs.h"
+#include "story/quests/quest_guidance.h"
+#include "story/quests/quest_info.h"
+
+#include <deque>
+
+namespace yondel {
+
+struct QuestOffer {
+    Row<QuestData> questData;
+    QuestRewards questRewardData;
+};
+
+struct QuestClear : QuestOffer {
+    bool ignoreWait = false;                        // it is shown over other windows
+    std::vector<stack_item_struct> present_rewards; // that have gone to the present box
+    std::vector<Row<QuestItemExtendRewardData>> extendRewards;
+};
+
+/// The quests that the player has, and the three that he tracks. Get is what GetQuestModel stands for.
+class QuestModel : public ListeningModel, public QuestGuidance {
+public:
+    static QuestModel& Get() { return GetModel<QuestModel>(); }
+    void InitializeData() { SendQuestListRequest(); }
+    void Refresh() const;
+
+    /// In the order in which they came.
+    const QuestInfos& InfoDict() const { return infos; }
+    Shared<QuestInfo> GetQuestInfo(std::uint32_t questCode) const;
+    bool IsQuestAccepted(std::uint32_t questCode) const { return bool(GetQuestInfo(questCode)); }
+    QuestInfos GetInfoByCategories(const QuestCategories& categories) const;
+    QuestInfos GetInfoByCategory(QuestCategory category) const { return GetInfoByCategories({category}); }
+    /// Those of a species in a region, which is given by its name or by its code.
+    QuestInfos GetDestinationDataList(const QuestCategories& categories, std::int32_t species,
+        std::string_view regionName, std::uint32_t regionCode) const;
+    /// The story's quest that leads to this NPC or location of the present block.
+    Row<QuestData> GetRectNpcCodeQuest(std::uint32_t code) const;
+    /// The items that they want, which are not sold by themselves.
+    std::vector<std::uint64_t> GetRequestItemCodeInOrderedQuests() const;
+    Event<> OnUpdateQuestInfos, OnUpdateActiveQuestMap;
+    /// With all that the player has of the kind; story quests and sub quests are one.
+    Event<const QuestInfos&> OnUpdateReceivableRewardMainQuest, OnUpdateReceivableRewardQuest,
+        OnUpdateReceivableRewardMission, OnUpdateReceivableRewardDaily;
+
+    // Those that he tracks; 0: none.
+    std::uint32_t ActiveQuestCode = 0, ActiveMissionQuestCode = 0, ActiveDailyMissionQuestCode = 0;
+    std::uint32_t GetActiveCodeByQuestCategory(QuestCategory category) const;
+    QuestInfos GetActiveQuestInfo() const;
+    void SendActiveQuestRequest(std::uint32_t questCode);
+    Event<std::uint32_t, std::uint32_t, std::uint32_t> OnUpdateActiveQuestCode;
+
+    // Taking one.
+    /// Whether its conditions are met.
+    static bool IsQuestAccept(const QuestData& quest);
+    static bool IsQuestConditions(const QuestData::QuestReleaseConditions& conditions);
+    /// Whether he has room for it.
+    bool IsQuestOder(std::uint32_t code) const;
+    std::uint32_t OrderedQuestTotalNum(QuestCategory category) const;
+    static std::uint32_t OrderNumLimit(QuestCategory category);
+    static void SendQuestListRequest();
+    static void SendOrderQuestRequest(std::uint32_t questCode);
+    /// The answer to OnOpenQuestOrder: 0 accepts, 1 rejects.
+    static void SendReplyQuestOder(std::uint32_t questCode, std::uint32_t result);
+    Event<const QuestOffer&> OnOpenQuestOrder;
+    Event<std::uint32_t /*code*/, bool /*success*/> OnRecvQuestOrderStatus;
+
+    // Doing it.
+    static std::optional<std::uint32_t> GetAchievementCount(const QuestInfo& info);
+    static std::optional<std::uint64_t> GetAchievementMaxCount(const QuestInfo& info);
+    static std::uint64_t GetCurrentWeeklyMissionAchievedCount(std::uint32_t missionCategory);
+    static void SendStartAutoQuestTargetMoveRequest(std::uint32_t questCode);
+    static void SetQuestArrivalMessage(std::uint32_t questId);
+    /// Those whose goal has been reached, until their banner has played.
+    std::deque<Row<QuestData>> NotificationQueue;
+    Event<const Shared<QuestInfo>&> OnUpdateAchievedQuest;
+
+    // Its reward.
+    /// Also what ClearQuest stands for.
+    static void SendQuestClearRequest(std::uint32_t code);
+    /// Once for each time that it is added, its reward is shown without waiting for other windows.
+    void AddIgnoreWaitCode(std::uint32_t questCode) { ignoreWaitQuestCodeList.push_back(questCode); }
+    bool RemoveIgnoreWaitCode(std::uint32_t questCode);
+    /// One that can be repeated never is.
+    static bool IsClearedQuest(Row<QuestData> data);
+    static bool IsClearedQuest(std::uint32_t id);
+    /// Those of the first stage that has any.
+    static QuestRewards GetGroupQuestRewards(std::uint32_t groupCode);
+    /// Whether the player has what this further reward asks for.
+    static bool IsClearExtendReward(const QuestItemExtendRewardData& data);
+    Event<const QuestClear&> OnResponseQuestClear;
+    Event<> OnRcvOverflowReward;
+    /// No message of the servers leads to it.
+    Event<const Shared<QuestInfo>&, std::optional<float> /*selectlimittime*/> OnUpdateClearedQuest;
+
+    /// The name of the category.
+    static std::string GetQuestClearString(std::uint32_t category);
+    /// Of the field map's IconType: ActiveQuest, ActiveMission or ActiveDaily.
+    static int GetFieldMapIconType(const QuestData& data);
+    static constexpr std::uint32_t StoryQuestNumber = 99; // the seasonEventID of quests that mark something
+
+private:
+    void Listen() override;
+    void OnQuestList(const A2C_response_quest_list& reply);
+    void OnAchievement(const A2C_achievement_quest& notice);
+    void OnClear(const A2C_response_quest_clear& reply);
+    void UpdateQuestInfos(const std::vector<quest_order_struct>& quests);
+    void UpdateActive(std::uint32_t& tracked, std::uint32_t code, std::optional<QuestCategory> replacedFrom = {});
+
+    QuestInfos infos;
+    std::vector<std::uint32_t> ignoreWaitQuestCodeList;
+};
+
+} // namespace yondel

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/item_data.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class StackItemInventoryInfo;
+
+/// The picture of a reward; a tap tells more.
+class UIQuestDetailIcon : public YondelBehaviour {
+public:
+    UIQuestDetailIcon();
+    void Setup(const IYondelItemData& data, std::uint32_t count, bool isReceive);
+    /// Without a count.
+    void Set(std::uint64_t itemCode);
+    void OnClickRewardIcon();
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Handlers<&UIQuestDetailIcon::OnClickRewardIcon> handlers;
+    IYondelItemData itemData;
+};
+
+/// One of a strip of rewards; also what UIQuestRewardCell and UIQuestExtendRewardIcon stand for.
+///     cells.Fill(table, rewardCell, rewards, &UIQuestOrderRewardCell::ShowReward);
+class UIQuestOrderRewardCell : public UIQuestDetailIcon {
+public:
+    void Setup(std::uint64_t itemCode, std::uint32_t count);
+    void Setup(const StoryRewardData& reward) { Setup(reward.itemCode, reward.minCount); }
+    void Setup(const StackItemInventoryInfo& item);
+    void ShowReward(Row<QuestRewardData> reward) { Setup(reward->itemCode, reward->count); }
+};
+
+} // namespace yondel

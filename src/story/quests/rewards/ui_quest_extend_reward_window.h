@@ -1,0 +1,53 @@
+#pragma once
+#include "masterdata/records.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIQuestOrderRewardCell;
+
+/// Something that the player may have, and what a quest gives him more for it.
+class UIQuestExtendRewardCell : public YondelBehaviour {
+public:
+    UIQuestExtendRewardCell();
+    /// Only the line of a group has details.
+    void Setup(const QuestItemExtendRewardData& extendData, std::function<void()> newShowDetails);
+    void OnClickCell() { SafeInvoke(showDetails); }
+
+private:
+    Field<Ref<UILabel>> conditionTitleLabel{"conditionTitleLabel"};
+    Field<Ref<SceneObject>> achievementIcon{"achievementIcon"}, detailButtonGo{"detailButtonGo"};
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UIQuestOrderRewardCell>> icon{"icon"};
+    Handlers<&UIQuestExtendRewardCell::OnClickCell> handlers;
+    CellList<UIQuestOrderRewardCell> icons;
+    std::function<void()> showDetails;
+};
+
+/// The further rewards of a quest. The grades of one condition are one line, which opens to show them all.
+class UIQuestExtendRewardWindow : public FieldWindow {
+public:
+    /// Nothing for a quest that has none.
+    static void OpenQuestExtendRewardWindow(const QuestData& questData);
+    /// From the grades back to the list.
+    void OnClickClose() override;
+
+private:
+    enum class Show { Normal, Detail };
+    using Rows = std::vector<Row<QuestItemExtendRewardData>>;
+    void OnAppear() override;
+    void Setup(Row<QuestData> questData);
+    void SwitchShowTable(Show show);
+    void ShowRows(Show show, const Rows& rows);
+
+    Field<Ref<UILabel>> questTitle{"questTitle"};
+    Field<Ref<SceneObject>> normalPage{"normalPage"}, detailPage{"detailPage"};
+    Field<Ref<UITable>> table{"table"}, detailTable{"detailTable"};
+    Field<Template<UIQuestExtendRewardCell>> extendRewardCell{"extendRewardCell"}, detailCell{"detailCell"};
+    CellList<UIQuestExtendRewardCell> rewardCells, rewardDetailCells;
+    Show currentShowMode = Show::Normal;
+};
+
+} // namespace yondel

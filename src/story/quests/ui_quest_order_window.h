@@ -1,0 +1,60 @@
+#pragma once
+#include "story/quests/quest_views.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+class UIQuestOrderRewardCell;
+struct QuestOffer;
+
+/// Asks whether the player takes a quest, and then whether he wants to track it.
+class UIQuestOrderWindow : public WindowBase, private QuestHeading {
+public:
+    enum class QuestOrderType { Drama, As /*the area server asks*/ };
+    enum class QuestActiveType { Check, Active, NonActive }; // the setting QuestOrderActiveType
+    UIQuestOrderWindow();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+
+    /// Opens it for the server's question.
+    static void ShowOffer(const QuestOffer& offer);
+    void OpenQuestQrderWindow(Row<QuestData> data, const QuestRewards& questRewardData, QuestOrderType type);
+    /// Whether he has accepted the last offer.
+    bool Result() const { return isAccepted; }
+
+    void OnClickAccept();
+    void OnClickReject();
+    void OnClickActive();
+    void OnClickNonActive();
+    void OnClickActiveCheckBox();
+    void OnClickExtendRewardButton();
+    void OnBackButtonEvent() { isAccepted ? OnClickNonActive() : OnClickReject(); }
+
+private:
+    void OnAppear() override;
+    void RememberIfChecked(QuestActiveType answer);
+
+    Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"}, currentDifficultyLabel{"currentDifficultyLabel"},
+        rewardType{"rewardType"};
+    Field<Ref<SceneObject>> clearReward{"clearReward"}, extendQuestRewardButton{"extendQuestRewardButton"};
+    Field<Ref<UITable>> questRewardTable{"questRewardTable"};
+    Field<Template<UIQuestOrderRewardCell>> questOrderRewardCell{"questOrderRewardCell"};
+    Field<Ref<SceneObject>> offerQuestion{"offerQuestion"}, objActiveDialog{"objActiveDialog"},
+        objActiveCheck{"objActiveCheck"};
+    Field<Ref<SceneObject>> orderLimitGo{"orderLimitGo"}, confirmationLabel{"confirmationLabel"},
+        currentDifficultyGo{"currentDifficultyGo"};
+    Field<Ref<UIButton>> acceptButton{"acceptButton"};
+    Field<Color> exceededDifficultyColor{"exceededDifficultyColor", Color{0.45f, 0.95f, 0.5f, 1}},
+        notExceededDifficultyColor{"notExceededDifficultyColor", Color{1, 0.45f, 0.4f, 1}};
+    using Window = UIQuestOrderWindow;
+    Handlers<&Window::OnClickAccept, &Window::OnClickReject, &Window::OnClickActive, &Window::OnClickNonActive,
+        &Window::OnClickActiveCheckBox, &Window::OnClickExtendRewardButton, &Window::OnBackButtonEvent>
+        handlers;
+    BackKey<&Window::OnBackButtonEvent> backKey;
+    CellList<UIQuestOrderRewardCell> cells;
+    Row<QuestData> questData;
+    QuestOrderType orderType = QuestOrderType::Drama;
+    bool isAccepted = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,26 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// A banner for each quest whose goal has been reached, and then for each order of the guild's campaign.
+class UIQuestProgressNotificationWindow : public WindowBase {
+public:
+    /// Shows what waits in the models' queues.
+    static void Activate();
+    WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Battle | WindowTag::Notification; }
+
+private:
+    void OnAppear() override;
+    void Opened() override;
+    Routine PushNotification();
+    Routine ShowBanner(std::string kind, std::string name);
+
+    Field<Ref<SceneObject>> achievedGo{"achievedGo"};
+    Field<Ref<UILabel>> achievedTypeLabel{"achievedTypeLabel"}, achievedQuestNameLabel{"achievedQuestNameLabel"};
+    Field<float> UIStateCheckInterval{"UIStateCheckInterval", 2.5f};
+    Running notificationRoutine;
+};
+
+} // namespace yondel

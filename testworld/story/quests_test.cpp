@@ -1,0 +1,102 @@
+#include "protocol/quests.h"
+#include "story/quests/list/ui_quest_window.h"
+#include "story/quests/quest_model.h"
+#include "story/quests/ui_weekly_mission_window.h"
+#include "testworld/items/purse.h"
+#include "testworld/playing.h"
+#include "testworld/story/quests_world.h"
+#include "testworld/texts_seen.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+namespace {
+
+class PlayingQuests : public Playing {
+protected:
+    QuestsWorld& Quests() { return world.Piece<QuestsWorld>(); }
+    bool Sees(WindowIndex index)
+    {
+        const bool isOpen = Until([index] { return WindowManager::IsActiveWindow(index); }, 10);
+        Wait(0.6f);
+        return isOpen;
+    }
+    void OpenList(const QuestCategories& categories)
+    {
+        WindowManager::CreateAndOpen<&UIQuestWindow::Setup>(categories, false, false);
+        ASSERT_TRUE(Sees(WindowIndex::QuestList));
+    }
+};
+
+TEST_F(PlayingQuests, AnOfferIsAcceptedAndTracked)
+{
+    const auto& tracked = Watch<C2A_request_active_quest>();
+    const auto& answers = Watch<C2A_response_quest_order_window>();
+    EnterField();
+    ASSERT_TRUE(Until([] { return QuestModel::Get().ActiveMissionQuestCode == QuestsWorld::greeting; }));
+
+    Quests().Offer(QuestsWorld::leaves);
+    ASSERT_TRUE(Sees(WindowIndex::QuestOrder));
+    Picture("quest_offer");
+    Tap("OnClickAccept");
+    Tap("OnClickActive");
+    ASSERT_TRUE(Until([] { return QuestModel::Get().ActiveQuestCode == QuestsWorld::leaves; }));
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].result, 0u);
+    EXPECT_EQ(tracked.back().questcode, QuestsWorld::leaves);
+
+    OpenList(UIQuestWindow::CategoriesAllQuest);
+    EXPECT_EQ(TextsSeen(*stage, "informationLabel"), "Gather Ashen Leaves., Drive off the Bramble Imps.");
+    WindowManager::CreateAndOpen<&UIQuestDetailWindow::Setup>(QuestModel::Get().GetQuestInfo(QuestsWorld::arch));
+    ASSERT_TRUE(Sees(WindowIndex::QuestDetailWindow));
+    Picture("quest_detail");
+    const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
+    Tap("OnClickActiveButton");
+    ASSERT_TRUE(Until([&] { return !walks.empty(); }, 10));
+    EXPECT_EQ(walks[0].questcode, QuestsWorld::arch);
+    EXPECT_FALSE(UIQuestWindow::IfOpen());
+}
+
+TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
+{
+    EnterField();
+    Quests().Achieve(QuestsWorld::greeting);
+    ASSERT_TRUE(Until([&] { return TextsSeen(*stage, "achievedQuestNameLabel") == "A Word to the World"; }, 10));
+    Wait(0.6f);
+    Picture("quest_banner");
+    ASSERT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 10));
+    OpenList(UIQuestWindow::CategoriesMission);
+    Picture("quest_list");
+
+    const auto& claims = Watch<C2A_request_quest_clear>();
+    world.Piece<Purse>().refusal = enum_result_state::error_inventory_limit_over;
+    Tap("OnClickClearButton");
+    ASSERT_TRUE(Until([&] { return stage->Shows("UIOverflowPopup"); }, 10));
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::QuestReward));
+
+    world.Piece<Purse>().refusal = 0;
+    Wait(5);
+    Tap("OnClickClearButton");
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward));
+    EXPECT_EQ(claims.back().questcode, QuestsWorld::greeting);
+    EXPECT_FALSE(QuestModel::Get().IsQuestAccepted(QuestsWorld::greeting));
+    EXPECT_TRUE(stage->Shows("extendRewardAreaGo"));
+    Picture("quest_reward");
+    Tap("itemsTable/OnClickRewardIcon");
+    ASSERT_TRUE(Sees(WindowIndex::QuestRewardDetailWindow));
+    EXPECT_EQ(stage->Text("defaultContent/nameLabel"), "Tonic of Practice");
+    Picture("quest_item");
+}
+
+TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)
+{
+    EnterField();
+    WindowManager::CreateAndOpen<&UIWeeklyMissionWindow::Setup>();
+    ASSERT_TRUE(Sees(WindowIndex::WeeklyMissionWindow));
+    EXPECT_EQ(TextsSeen(*stage, "levelLabel"), "Level 1, Level 2");
+    EXPECT_EQ(TextsSeen(*stage, "currentDescriptionLabel"), "Win five battles this week.");
+    Picture("weekly_missions");
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,28 @@
+#pragma once
+#include "protocol/structs.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// The player has a main quest, some missions and those of the week. Tests and other pieces offer more and tell of
+/// goals that are reached.
+class QuestsWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t arch = 3602, leaves = 3604, greeting = 3611, training = 3612, victories = 3613,
+                                   firstOfWeek = 3621, secondOfWeek = 3622;
+    explicit QuestsWorld(TestWorld& world);
+
+    void Offer(std::uint32_t code);
+    void Achieve(std::uint32_t code);
+
+private:
+    void Track(std::uint32_t code);
+    void Clear(std::uint32_t code);
+    /// Blank and cleared ones are gone once the client has been told.
+    void Tell(std::uint32_t code, std::uint32_t state);
+
+    std::vector<quest_order_struct> held;
+    std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked ones
+};
+
+} // namespace yondel

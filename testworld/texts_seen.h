@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_stage.h"
+
+#include <string>
+
+namespace yondel {
+
+/// What a list shows: "Ann, Bob" of the labels with this name.
+inline std::string TextsSeen(engine::UIStage& stage, std::string_view name)
+{
+    std::string texts;
+    for (const engine::UILabel* label : stage.scene.All<engine::UILabel>())
+        if (label->object.name == name) texts += (texts.empty() ? "" : ", ") + label->Text();
+    return texts;
+}
+
+} // namespace yondel
