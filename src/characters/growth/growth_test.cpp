@@ -82,6 +82,22 @@ TEST_F(GrowthTest, ALimitBreakThatFailsShowsNoResultAndKeepsNobodyWaiting)
     EXPECT_FALSE(Shows("screenFilter"));
 }
 
+TEST_F(GrowthTest, AGrantedLimitBreakCannotBeOrderedAgainBeforeTheInventoryShowsIt)
+{
+    auto hero = Character(1, ann);
+    Have({hero});
+    Own({{gold, 20000}, {annsAnima, 10}});
+    OpenOn("limitBreakTab");
+    Tap("OnClickConfirm");
+    Answer();
+    Receive(A2C_response_character_limitbreak{.characterserial = 1});
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    hero.level.limitbreakcount = 1;
+    Have({hero});
+    Seconds(1);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
 TEST_F(GrowthTest, AnEvolutionNeedsANextFormALevelAndMaterials)
 {
     const struct {
@@ -141,6 +157,7 @@ TEST_F(GrowthTest, AMutationThatCostsLimitBreaksIsAskedTwiceAndEndsWithoutAModel
     }
     ASSERT_EQ(requests.size(), 1u);
     Receive(A2C_response_mutation{});
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     Have({Character(1, bob)});
     Seconds(7);
     EXPECT_EQ(Text("outcome/nameLabel"), "Bob");

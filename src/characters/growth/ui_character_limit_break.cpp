@@ -70,8 +70,8 @@ bool UICharacterLimitBreak::RenderMaterials(std::uint32_t cost, bool isLast)
 void UICharacterLimitBreak::OnClickConfirm()
 {
     Confirm("DIC_LIMITBREAK_CONFIRM", [this](const Offer& offer) {
-        const int balloon = UIYondelAlertRazuz::GetViewType();
-        if (balloon == 20 || balloon == 30) return UIYondelAlertRazuz::ShowWaitRazuz(); // a battle is about to begin
+        constexpr int battleNotice = 20;
+        if (UIYondelAlertRazuz::GetViewType() == battleNotice) return UIYondelAlertRazuz::ShowWaitRazuz();
         StartRoutine(SendLimitBreak(characterInfo, offer));
     });
 }

@@ -24,8 +24,7 @@ template <class M> void ItemInventoryModel::OnAnswered(const M&) { Communication
 void ItemInventoryModel::Listen()
 {
     Hear<&ItemInventoryModel::OnUpdate, &ItemInventoryModel::OnInventory, &ItemInventoryModel::OnResponceEvolution,
-        &ItemInventoryModel::OnResponseLimitBreak, &ItemInventoryModel::OnAnswered<A2C_response_mutation>,
-        &ItemInventoryModel::OnAnswered<A2C_response_cancel_mutation>, &ItemInventoryModel::OnResponceCheckEvoluation,
+        &ItemInventoryModel::OnResponseLimitBreak, &ItemInventoryModel::OnResponceCheckEvoluation,
         &ItemInventoryModel::OnAnswered<A2C_response_stackeditem_shortening_evolution>,
         &ItemInventoryModel::OnResponceCancelEvolution, &ItemInventoryModel::OnResponseEquipmentBoard,
         &ItemInventoryModel::OnResponseRemoveRuneIndividually, &ItemInventoryModel::OnResponseAnimaList,

@@ -159,19 +159,20 @@ void ItemRequests::SendStackedItemShorteningTraining(
     AutoTrainingModel::SendRequestTrainingShortening(facilitySerial, info, count);
 }
 
+// The indicator of a mutation or a limit break is the caller's: it turns until the inventory shows the change.
 void ItemRequests::SendCharacterMutationRequest(std::uint64_t itemCode, std::uint32_t characterSerial)
 {
-    SendAndWait(C2A_request_mutation{itemCode, characterSerial});
+    Sender().Send(C2A_request_mutation{itemCode, characterSerial});
 }
 
 void ItemRequests::SendCharacterCancelMutationRequest(std::uint64_t itemCode, std::uint32_t characterSerial)
 {
-    SendAndWait(C2A_request_cancel_mutation{itemCode, characterSerial});
+    Sender().Send(C2A_request_cancel_mutation{itemCode, characterSerial});
 }
 
 void ItemRequests::SendCharacterLimitBreakRequest(std::uint32_t characterSerial, std::uint32_t campaignCode)
 {
-    SendAndWait(C2A_request_character_limitbreak{characterSerial, campaignCode});
+    Sender().Send(C2A_request_character_limitbreak{characterSerial, campaignCode});
 }
 
 void ItemRequests::SendSellItem(const ItemInventoryInfo& info, std::uint32_t count)
@@ -267,7 +268,6 @@ void ItemRequests::OnResponceCancelEvolution(const A2C_response_cancel_evolution
 
 void ItemRequests::OnResponseLimitBreak(const A2C_response_character_limitbreak& reply)
 {
-    CommunicationWaiting::CloseWnd();
     OnCharacterLimitBreak(reply.result);
 }
 
