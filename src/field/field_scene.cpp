@@ -1,6 +1,7 @@
 #include "field/field_scene.h"
 
 #include "battle/battle_manager.h"
+#include "battle/formations/battle_memories_manager.h"
 #include "battle/skills/bullet_manager.h"
 #include "boot/account/account_model.h"
 #include "boot/avatar/avatar_setup_block_manager.h"

@@ -11,7 +11,6 @@ void DailyBossManager::InitializeManager() { NOT_BUILT_YET(); }
 void DailyBossManager::FinalizeManager() { NOT_BUILT_YET(); }
 void TowerManager::InitializeManager() { NOT_BUILT_YET(); }
 void TowerManager::FinalizeManager() { NOT_BUILT_YET(); }
-void BattleMemoriesManager::InitializeManager() { NOT_BUILT_YET(); }
 void DungeonResultManager::OnUpdate() { NOT_BUILT_YET(); }
 void EnigmaManager::InitializeManager() { NOT_BUILT_YET(); }
 void EnigmaManager::FinalizeManager() { NOT_BUILT_YET(); }
@@ -28,6 +27,5 @@ void DungeonResultManager::SetItem(const StackItem&, std::uint32_t) { NOT_BUILT_
 void RaidManager::ResetBattle() { NOT_BUILT_YET(); }
 DateTime RaidManager::LimitNextPhaseTime() const { NOT_BUILT_YET({}); }
 void DungeonResultManager::SetItem(std::uint64_t, std::uint32_t) { NOT_BUILT_YET(); }
-BattleFormation BattleMemoriesManager::GetFormationData(std::uint64_t) { NOT_BUILT_YET({}); }
 
 } // namespace yondel

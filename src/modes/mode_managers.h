@@ -1,5 +1,4 @@
 #pragma once
-#include "battle/battle_formation.h"
 #include "core/common.h"
 #include "masterdata/records.h"
 
@@ -40,14 +39,6 @@ public:
     void FinalizeManager();
     /// Nothing without one.
     void OpenMenuOfCurrentTower();
-};
-
-/// Battles of the past.
-class BattleMemoriesManager : public ManagerBase<BattleMemoriesManager> {
-public:
-    void InitializeManager();
-    /// The team that the player last chose for it, or his usual one.
-    static BattleFormation GetFormationData(std::uint64_t memoryCode);
 };
 
 /// What a dungeon has brought.

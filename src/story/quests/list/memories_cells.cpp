@@ -1,12 +1,12 @@
 #include "story/quests/list/memories_cells.h"
 
+#include "battle/formations/battle_memories_manager.h"
 #include "characters/cells/character_cells.h"
 #include "characters/menu/character_window.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/mob_table_helper.h"
-#include "modes/mode_managers.h"
 #include "player/user_flag_model.h"
 #include "story/quests/list/ui_quest_memories.h"
 #include "ui/dialog/notices.h"

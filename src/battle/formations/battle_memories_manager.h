@@ -1,0 +1,17 @@
+#pragma once
+#include "battle/battle_formation.h"
+#include "core/common.h"
+
+namespace yondel {
+
+class BattleFormationTeam;
+
+/// Remembers on the device with which team the player last fought each battle of the past.
+class BattleMemoriesManager : public ManagerBase<BattleMemoriesManager> {
+public:
+    /// That team, or his usual one.
+    static BattleFormation GetFormationData(std::uint64_t memoriesCode);
+    static void SaveFormationData(std::uint32_t memoriesCode, const BattleFormationTeam& formationTeam);
+};
+
+} // namespace yondel

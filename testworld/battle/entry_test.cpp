@@ -1,0 +1,61 @@
+#include "battle/battle_manager.h"
+#include "battle/battle_object_data.h"
+#include "battle/camera/battle_camera_control.h"
+#include "input_sound/input/input_control.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/playing.h"
+
+namespace yondel {
+namespace {
+
+class BattleEntryTest : public Playing {
+protected:
+    static BattleManager& Battle() { return *BattleManager::GetInstance(); }
+    static BattleCameraControl& Eye() { return *BattleCameraControl::Current(); }
+    /// After the message that begins it.
+    bool Opens()
+    {
+        const auto isOpen = std::make_shared<bool>();
+        Battle().OnBattleStartEffectFinishedAction.Add(world, [isOpen] { *isOpen = true; });
+        return Until([isOpen] { return *isOpen; }, 20);
+    }
+};
+
+TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
+{
+    constexpr std::uint32_t visitor = 7;
+    EnterField();
+    world.area.Send(A2C_battle_visit_fail{.result = enum_result_state::error_join_battle});
+    EXPECT_EQ(Read(), "This battle can no longer be joined.");
+
+    A2C_battle_initialize fight = world.Piece<BattleWorld>().Start();
+    fight.battle_base.objects.players = {fight.selfplayer.playerinformation};
+    world.area.Send(
+        A2C_battle_visit_initialize{fight.battle_base, visitor, {.remain_join_num = 3, .limit_join_num = 4}});
+    ASSERT_TRUE(Opens());
+    EXPECT_FALSE(Battle().SelfPlayerInfo().inbattle);
+    EXPECT_EQ(Battle().CurrentPlayers(), 1u);
+    const Ref<BattleObjectData> watched = Battle().GetBattleData(BattleWorld::hero);
+    ASSERT_TRUE(watched && watched->IsFriendPlayer());
+
+    // A drag to the left scrolls to the right, as far as the map goes.
+    InputControl& input = *InputControl::GetInstance();
+    input.OnScreenPressed(nullptr, true, {1200, 400});
+    for (float x = 1100; x > 0; x -= 100) input.OnScreenDragged(nullptr, nullptr, {-100, 0}, {x, 400}, false);
+    Wait(0.2f);
+    EXPECT_NEAR(Eye().Position().x, Eye().MovableRange.x, 0.01f);
+    input.OnScreenPressed(nullptr, false, {100, 400});
+    input.OnScreenDragEnd(nullptr, nullptr, {100, 400});
+
+    fight.selfplayer.playerinformation.playerid = visitor;
+    fight.battle_base.objects.characters.push_back(BattleWorld::Hero(13, visitor, 4));
+    world.area.Send(fight);
+    ASSERT_TRUE(Opens());
+    EXPECT_FALSE(watched) << "all are made anew";
+    ASSERT_EQ(Battle().CharacterList.Count(), 4);
+    EXPECT_TRUE(Battle().GetBattleData(13)->IsSelf());
+    EXPECT_TRUE(Eye().EnableInteractive);
+}
+
+} // namespace
+} // namespace yondel
