@@ -61,3 +61,5 @@ void BadgesRecountReference(benchmark::State& state)
 BENCHMARK(BadgesRecountReference)->Unit(benchmark::kMicrosecond);
 
 } // namespace
+
+BENCHMARK_MAIN();
