@@ -1,6 +1,7 @@
 #include "client/components.h"
 
 #include "account_kit/link_ui.h"
+#include "battle/hud/register.h"
 #include "battle/register.h"
 #include "boot/download/download_windows.h"
 #include "boot/register.h"
@@ -15,9 +16,12 @@
 #include "input_sound/components.h"
 #include "items/register.h"
 #include "menus/register.h"
+#include "resources/resources_manager.h"
+#include "shop/common_purchase_dialog.h"
 #include "social/register.h"
 #include "story/register.h"
 #include "ui/register.h"
+#include "ui/widgets.h"
 #include "yondel/register.h"
 
 #include "engine/ui/ui_stage.h"
@@ -39,6 +43,8 @@ void RegisterComponents()
     RegisterItemComponents();
     RegisterFieldObjectComponents();
     RegisterBattleComponents();
+    RegisterBattleScreen();
+    RegisterFor<CommonPurchaseDialog>(WindowIndex::CommonPurchaseDialog);
     RegisterBootWindows();
     RegisterSocialWindows();
     RegisterStoryComponents();

@@ -18,6 +18,7 @@ colosseum_characterinformation_struct ColosseumManager::CharacterInformationOf(c
     NOT_BUILT_YET({});
 }
 bool ColosseumManager::IsReplay() const { NOT_BUILT_YET(false); }
+bool ColosseumManager::IsMyTeammate(std::uint32_t) { NOT_BUILT_YET(false); }
 
 std::vector<Shared<CharacterInventoryInfo>> ColosseumManager::GetSelectDuelTeamInventoryList(std::uint64_t)
 {

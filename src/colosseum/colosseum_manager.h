@@ -15,6 +15,7 @@ public:
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();
+    static bool IsMyTeammate(std::uint32_t teamId);
     bool NeedsToReturnMenu() const;
     void ReopenColosseumMenu();
     /// When the battle began whose replay the player wants to share; 0: none.

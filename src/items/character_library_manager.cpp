@@ -5,6 +5,7 @@
 namespace yondel {
 
 void CharacterLibraryManager::InitializeManager() { NOT_BUILT_YET(); }
+bool CharacterLibraryManager::IsOpen(std::uint64_t) const { NOT_BUILT_YET(false); }
 void CharacterLibraryManager::FinalizeManager() { NOT_BUILT_YET(); }
 void CharacterLibraryManager::InitializeCharacterLibrary() { NOT_BUILT_YET(); }
 

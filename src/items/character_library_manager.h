@@ -15,6 +15,8 @@ public:
     void UpdateLibraryDataStatus();
     /// None for a character without an entry.
     std::optional<CharacterLibraryData> FindCharacter(std::uint64_t baseCharacterCode) const;
+    /// Whether the player has ever had it.
+    bool IsOpen(std::uint64_t characterCode) const;
     void UpdateCharacterLibrary();
     void EnableObservingItemInventory();
     void DisableObservingItemInventory();

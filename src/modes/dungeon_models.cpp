@@ -26,7 +26,9 @@ void InstanceDungeonModel::RequestCreateInstanceLightDungeon(std::uint32_t, cons
 {
     NOT_BUILT_YET();
 }
-
-Row<InstanceDungeonData> InstanceDungeonModel::CurrentInstanceDungeonData() const { NOT_BUILT_YET({}); }
+bool EliteDungeonModel::IsInnerEliteLostMana() const { NOT_BUILT_YET(false); }
+bool InstanceDungeonModel::IsNowInstanceDungeonMonster() const { NOT_BUILT_YET(false); }
+float InstanceDungeonModel::CurrentBossHpRate() const { NOT_BUILT_YET(0); }
+Row<InstanceDungeonData> InstanceDungeonModel::CurrentInstanceDungeonData() const { NOT_BUILT_YET(nullptr); }
 
 } // namespace yondel

@@ -20,6 +20,7 @@ public:
     /// Gives mana to stay longer.
     void RequestUpdateExtraFieldConditon(std::uint32_t count);
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
+    bool IsInnerEliteLostMana() const;
 };
 
 class InstanceDungeonModel : public Model {
@@ -49,6 +50,9 @@ public:
         std::uint32_t code, const std::string& roomName, const std::string& password);
     /// None outside of one.
     Row<InstanceDungeonData> CurrentInstanceDungeonData() const;
+    bool IsNowInstanceDungeonMonster() const;
+    float CurrentBossHpRate() const;
+    Event<> OnUpdateInstanceDungeonInformation;
 };
 
 } // namespace yondel

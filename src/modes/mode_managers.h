@@ -23,6 +23,7 @@ public:
     void SendRequestRaidInformation(std::uint32_t raidId);
     Ref<FieldObjectData> RaidBossData;
     std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
+    std::uint32_t BattleTotalScore = 0;
 };
 
 /// The day's boss.
@@ -30,6 +31,10 @@ class DailyBossManager : public ManagerBase<DailyBossManager> {
 public:
     void InitializeManager();
     void FinalizeManager();
+    std::uint64_t LimitTime = 0;     // milliseconds; 0 once the timer has been started
+    std::uint64_t BattleEndTime = 0; // of the server
+    bool IsTimerEnabled = false;
+    std::uint32_t BattleTotalScore = 0;
 };
 
 /// The tower.

@@ -31,5 +31,6 @@ std::uint32_t WarModel::AllyGroupID() const { NOT_BUILT_YET(0); }
 void WarModel::RequestGroupMemberInfo(std::uint32_t) { NOT_BUILT_YET(); }
 void WarHistoryModel::Request(std::uint32_t) { NOT_BUILT_YET(); }
 bool WarModel::IsBattleEnemyStrong() const { NOT_BUILT_YET(false); }
+void WarModel::ReuqestBattleJoin() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -44,6 +44,7 @@ public:
     Event<> OnUpdateFieldAllyAccountData;
     std::uint32_t AllyGroupID() const;
     void RequestGroupMemberInfo(std::uint32_t groupId);
+    void ReuqestBattleJoin();
 };
 
 /// Earlier wars.

@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/forward.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {
@@ -16,6 +17,21 @@ public:
     void SetUp(const Question& question);
     void UpdateDescription(const std::string& description);
     void SetIsEnableOkButton(bool enable);
+    void OnClickBuy() { Reply(asked.onBuy); }
+    void OnClickCancel() { Reply(asked.onCancel); }
+
+private:
+    void Reply(std::function<void()> action);
+
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, descriptionLabel{"descriptionLabel"},
+        subDescriptionLabel{"subDescriptionLabel"}, havePurchaseLabel{"havePurchaseLabel"}, buyBtnLabel{"buyBtnLabel"},
+        cancelBtnLabel{"cancelBtnLabel"};
+    Field<Ref<SceneObject>> stoneLine{"stoneLine"};
+    Field<Ref<UIButton>> btnOk{"btnOk"};
+    Handlers<&CommonPurchaseDialog::OnClickBuy, &CommonPurchaseDialog::OnClickCancel> handlers;
+    BackKey<&CommonPurchaseDialog::OnClickCancel> backKey;
+    Question asked;
+    std::optional<Color> defaultDescriptionColor;
 };
 
 } // namespace yondel

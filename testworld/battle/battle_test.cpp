@@ -150,6 +150,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
     Wait(1.5f);
 
     Config::GetGameConfig().AutoResultButton = true;
+    world.Piece<W>().monsterAsksToJoin = false;
     const auto& returns = Watch<C2A_request_initialize_data>();
     Drag(ButtonOf(W::hero, TagName::BattleCharacterTargetButton), imp.Position());
     Release(imp.Position());

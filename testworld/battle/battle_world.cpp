@@ -1,5 +1,6 @@
 #include "testworld/battle/battle_world.h"
 
+#include "masterdata/helpers/data_utility.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
 #include "testworld/field/objects_world.h"
@@ -11,6 +12,8 @@ namespace yondel {
 namespace {
 
 const WorldPiece::Joins<BattleWorld> joins;
+constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes back
+constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
 
 std::uint64_t In(std::int64_t milliseconds)
 {
@@ -36,6 +39,10 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         for (const auto& move : request.moves) OnMove(move);
     });
     world.On<C2A_battle_request_use_skill>([this](const auto& use) { UseSkill(use.objectid, use.skillcode); });
+    world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
+        if (answer.result == enum_battle_lose_response::recover)
+            world.area.Send(A2C_battle_player_recover{player, {{hero, 500}, {partner, 500}}});
+    });
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
 }
 
@@ -87,6 +94,14 @@ void BattleWorld::Begin(const A2C_battle_initialize& start)
     place(start.battle_base.objects.characters);
     place(start.battle_base.objects.monsters);
     world.area.Send(start);
+    Later(patience, [this] { Lose(); });
+}
+
+void BattleWorld::Lose()
+{
+    if (hp == 0) return;
+    world.area.Send(A2C_battle_deadobject{{hero, partner}});
+    world.area.Send(A2C_battle_result_lose{.recover_expense = 5, .timeout = 30'000});
 }
 
 void BattleWorld::Later(std::int64_t milliseconds, std::function<void()> step)
@@ -165,7 +180,9 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     world.area.Send(A2C_battle_deadobject{{imp}});
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
         .gold = {{.basevalue = 120}},
-        .characters = {{hero, 0, 30}, {partner, 0, 30}}});
+        .items = {{material + 540'011, 2}, {material + 540'023, 1}},
+        .characters = {{hero, 0, 30}, {partner, 0, 30}},
+        .monster = {.code = monsterAsksToJoin ? 61134000901u : 0, .level = {.level = 1}}});
 }
 
 } // namespace yondel

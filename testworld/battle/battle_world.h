@@ -27,11 +27,15 @@ public:
     A2C_battle_initialize Start() const;
     void Begin() { Begin(Start()); }
     void Begin(const A2C_battle_initialize& start);
+    /// The imp fells both heroes, as it does when the player takes too long.
+    void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
     static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
 
     /// Off in tests, in which only the second one fights.
     bool allImpsFight = false;
+    /// After a win; that waits for the player's answer.
+    bool monsterAsksToJoin = true;
 
 private:
     void Later(std::int64_t milliseconds, std::function<void()> step);

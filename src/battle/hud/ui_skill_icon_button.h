@@ -3,17 +3,33 @@
 #include "masterdata/records.h"
 #include "ui/forward.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 /// The picture and level of a skill.
-class UISkillIconButton : public YondelBehaviour {
+class UISkillIconButton : public YondelBehaviour, public TouchListener {
 public:
+    /// A code that the master data doesn't know changes nothing.
     void SetUp(std::uint64_t skillCode, Ref<UIScrollView> scrollView, bool isActiveSkill, bool locked);
+    void OnSelectSkill();
+    void OnPress(bool pressed) override;
+    UIIcon* GetSkillIcon() const { return skillIcon.Get(); }
+
+    int No = 0;
     std::function<void(Row<SkillData>)> onSkillIconSelected;
     std::function<void(Row<PassiveSkillData>)> onPassiveSkillIconSelected;
     // Down or up, and where the button is.
     std::function<void(bool, Row<SkillData>, Vec3)> onPressedSkillIcon;
     std::function<void(bool, Row<PassiveSkillData>, Vec3)> onPressedPassiveSkillIcon;
+
+private:
+    Field<Ref<UIIcon>> skillIcon{"skillIcon"};
+    Field<Ref<UILabel>> skillLevelLabel{"skillLevelLabel"};
+    Field<Ref<SceneObject>> LockedFilter{"LockedFilter"};
+    Handlers<&UISkillIconButton::OnSelectSkill> handlers;
+    Row<SkillData> skillData;
+    Row<PassiveSkillData> passiveSkillData;
 };
 
 } // namespace yondel

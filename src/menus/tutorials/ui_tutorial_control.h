@@ -11,6 +11,7 @@ public:
         const std::string& eventName, std::uint32_t tutorialCode, std::function<void()> onComplete);
     enum class TutorialType { evolutionLevel = 306 };
     void RequestTutorialType(TutorialType type);
+    std::uint32_t BattleTutorialCode = 0; // of the one that runs
 };
 
 } // namespace yondel

@@ -10,5 +10,6 @@ void UIYondelFacilityEdit::CheckIsBeastDeleted(const std::vector<std::uint32_t>&
 void UIYondelFacilityEdit::RemakeNpcAll(bool) { NOT_BUILT_YET(); }
 void UIYondelFacilityEdit::OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>&, WindowBase*) { NOT_BUILT_YET(); }
 Row<PersonTableData> UIYondelFacilityEdit::GetFacilityRazuzPersonData() { NOT_BUILT_YET({}); }
+void UIYondelFacilityEdit::OnClickExteriorOpen() { NOT_BUILT_YET(); }
 
 } // namespace yondel

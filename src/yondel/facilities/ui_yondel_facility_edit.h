@@ -15,6 +15,7 @@ public:
     void SelectFacility(enum_yondelfacility_effect_type::type effect);
     /// Beasts are gone, perhaps from the beast floor.
     void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
+    void OnClickExteriorOpen();
     void RemakeNpcAll(bool isImmediate);
     void OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, WindowBase* opener);
     static Row<PersonTableData> GetFacilityRazuzPersonData();

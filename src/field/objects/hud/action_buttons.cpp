@@ -3,7 +3,7 @@
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
-#include "battle/hud/ui_battle_finish.h"
+#include "battle/results/ui_battle_finish.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"

@@ -1,7 +1,7 @@
 #include "field/objects/manager/field_messages.h"
 
 #include "battle/formations/team_choice.h"
-#include "battle/hud/ui_information_from_battle_defeat.h"
+#include "battle/results/ui_information_from_battle_defeat.h"
 #include "core/names.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"

@@ -1,0 +1,46 @@
+#pragma once
+#include "battle/battle_object_data.h"
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// For developers: makes any fighter act, turn and change colour, and makes further ones. The server is not told.
+class UIBattleDebug final : public WindowBase {
+public:
+    void Open() override;
+    void OnClickClose() { Close(); }
+    void OnClickPage(int page);
+    void OnClickFindTarget(int step);
+    void OnClickSetFocusedCharacter();
+    void OnClickSkill(int index);
+    void OnClickAllCharacterSkill(int index);
+    void OnClickPlayAction();
+    /// By its place among the buttons.
+    void OnClickPlayState(int index);
+    void OnClickStateReset();
+    void OnClickRotate(int degrees);
+    void OnClickAddColor();
+    void OnClickDeleteColor();
+    void OnClickCreateCharacter();
+    void OnClickCreateMob();
+    void OnClickAllCharacterMove();
+
+private:
+    void SetTarget(BattleObjectData* fighter);
+
+    Field<std::vector<Ref<SceneObject>>> PageItemList{"PageItemList"};
+    Field<Ref<UILabel>> targetInfoLabel{"targetInfoLabel"};
+    Field<Ref<UIInput>> actionIdInput{"actionIdInput"}, colorCodeInput{"colorCodeInput"},
+        createCharacterCodeInput{"createCharacterCodeInput"}, createMobCodeInput{"createMobCodeInput"},
+        personal1MoveDistanceInput{"personal1MoveDistanceInput"};
+    using Self = UIBattleDebug;
+    Handlers<&Self::OnClickClose, &Self::OnClickPage, &Self::OnClickFindTarget, &Self::OnClickSetFocusedCharacter,
+        &Self::OnClickSkill, &Self::OnClickAllCharacterSkill, &Self::OnClickPlayAction, &Self::OnClickPlayState,
+        &Self::OnClickStateReset, &Self::OnClickRotate, &Self::OnClickAddColor, &Self::OnClickDeleteColor,
+        &Self::OnClickCreateCharacter, &Self::OnClickCreateMob, &Self::OnClickAllCharacterMove>
+        handlers;
+    Ref<BattleObjectData> target;
+};
+
+} // namespace yondel

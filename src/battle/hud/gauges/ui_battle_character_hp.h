@@ -1,0 +1,124 @@
+#pragma once
+#include "battle/battle_object_data.h"
+#include "battle/conditions/barrier_controller.h"
+#include "battle/hud/gauges/condition_icons.h"
+#include "battle/input/battle_controls.h"
+#include "ui/forward.h"
+#include "ui/widget/gauge.h"
+
+namespace yondel {
+
+/// What a fighter's barriers still take.
+class UIBattleCharacterBarrierGauge final : public GaugeBase {
+public:
+    /// Answers whether he has any.
+    bool SetTarget(BattleObjectData* target);
+
+private:
+    void OnUpdateBarrier(const BarrierController::BarrierInfo& info);
+
+    struct Binding : Tracked {};
+    std::optional<Binding> binding;
+};
+
+/// The hit points above a fighter, with his name and conditions. That of an ordinary one is hidden until he is hurt.
+/// It is free for another one while its object is inactive.
+class UIBattleCharacterHP : public GaugeBase {
+public:
+    enum class GaugeType {
+        GaugePlayer,
+        GaugeFriend,
+        GaugeEnemy,
+        GaugeGaurd,
+        GaugeColosseumEnemy,
+        GaugeRaidCore,
+        GaugeRaidParts,
+        GaugeBossHeader
+    };
+    static constexpr std::uint32_t NORMAL_ATTRIBUTE = 0, BOSS_ATTRIBUTE = 1, LEADER_ATTRIBUTE = 3;
+    static constexpr int warningPoint = 40; // percent
+
+    BattleObjectData* Target() const { return target.Get(); }
+    void SetTarget(BattleObjectData* newTarget);
+    void ShowAll(bool isDisp);
+    void Dormancy();
+    void OnUpdate() override;
+
+protected:
+    virtual GaugeType TypeFor(const BattleObjectData& fighter) const;
+    /// Once it has been set up for its target.
+    virtual void OnAttached() { InitializeBarrier(); }
+    /// In every frame.
+    virtual void Follow();
+    void ShowCondition(bool isShow);
+
+    Field<Ref<UISprite>> flyIconSprite{"flyIconSprite"};
+
+private:
+    void SetGaugeType();
+    void SetName();
+    void InitializeBarrier();
+    void ShowGauge(bool isShow);
+    void ShowIconSprite(bool isShow);
+    void UpdateMonitorHP();
+    void UpdateConditionIcons();
+
+    Field<float> uiOffsetY{"uiOffsetY", 10}, vanishTimerMax{"vanishTimerMax", 3};
+    Field<Color> monsterLabelColor{"monsterLabelColor", Color{1, 0.87f, 0.8f, 1}}, playerLabelColor{"playerLabelColor"};
+    Field<Ref<UILabel>> nameLabel{"nameLabel"};
+    Field<Ref<SceneObject>> GaugeRoot{"GaugeRoot"}, iconSprite{"iconSprite"}, iconSpriteLeader{"iconSpriteLeader"},
+        iconSpriteStaminaEmpty{"iconSpriteStaminaEmpty"};
+    Field<Ref<UIIcon>> faceIcon{"faceIcon"};
+    Field<Ref<UIProgressBar>> warningBar{"warningBar"};
+    Field<Ref<UIConditionIconList>> conditionIconList{"conditionIconList"};
+    Field<Ref<UIBattleCharacterBarrierGauge>> barrierGauge{"barrierGauge"};
+
+    struct Binding : Tracked {};
+    std::optional<Binding> binding; // owns what it hears of its target
+    Ref<BattleObjectData> target;
+    GaugeType type = GaugeType::GaugeEnemy;
+    std::uint32_t preHp = 0;
+    float gaugeVanishTimer = 0;
+};
+
+class UIBattleBossCharacterHP final : public UIBattleCharacterHP {
+    GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeEnemy; }
+    void OnAttached() override { ShowCondition(false); }
+};
+
+/// At the top of the screen.
+class UIBattleBossHeaderCharacterHP final : public UIBattleCharacterHP {
+    GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeBossHeader; }
+    void Follow() override {}
+};
+
+class UIBattleYondelCharacterHP final : public UIBattleCharacterHP {
+public:
+    /// False while its indicator carries it.
+    bool IsUpdatePosition = true;
+
+private:
+    void OnAttached() override;
+    void Follow() override;
+
+    Field<Ref<UILabel>> HPNumLabel{"HPNumLabel"};
+};
+
+class UIBattleRaidCoreHP : public UIBattleCharacterHP {
+    GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeRaidCore; }
+    void OnAttached() override;
+};
+
+/// It fades, and can't be picked, when it is far from the camera.
+class UIBattleRaidPartsHP final : public UIBattleRaidCoreHP, public BattleTargetMark {
+    static constexpr float enableLenght = 200, disableLenght = 300; // squared
+    BattleObjectData* GetTarget() const override { return Target(); }
+    GaugeType TypeFor(const BattleObjectData&) const override { return GaugeType::GaugeRaidParts; }
+    void OnCreate() override;
+    void Follow() override;
+
+    Field<Ref<SceneObject>> objTargetBtn{"objTargetBtn"};
+    Field<float> disableAlpha{"disableAlpha", 0.5f};
+};
+
+} // namespace yondel

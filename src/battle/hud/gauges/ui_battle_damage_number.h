@@ -1,0 +1,40 @@
+#pragma once
+#include "battle/hud/gauges/screen_place.h"
+#include "battle/weak_type.h"
+#include "field/objects/yondel_object_data.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class BattleObjectData;
+
+/// A number that jumps up above a fighter and fades. It is free again when its object is inactive.
+class UIBattleDamageNumber final : public UIBattle3Dto2D {
+public:
+    void OnDamage(int damage, WeakType weakType, const BattleObjectData& target, const BattleObjectData* attacker);
+    void OnDamageYondelBattle(int damage, const YondelObjectData& target, const YondelObjectData* attacker);
+    void OnRecovery(int recovery, const YondelObjectData& target);
+    float PlayTime() const { return playTime; }
+
+private:
+    struct DamageLabelInfo {
+        int FontSize;
+        Color TopColor, BottomColor;
+    };
+    enum class Side { Friend, Enemy, AnotherParty }; // who is hit; the last: an enemy, by another player
+    static DamageLabelInfo StyleOf(Side side, WeakType weakType);
+    void Start(int value, const YondelObjectData& target, const DamageLabelInfo& style);
+    void OnUpdate() override;
+    void Show();
+
+    Field<Ref<SceneObject>> spritesRoot{"spritesRoot"};
+    Field<Ref<UILabel>> targetLabel{"targetLabel"}, missLabel{"missLabel"};
+    Field<int> randomX{"randomX", 40}, randomY{"randomY", 20};
+    Field<float> playLimitTime{"playLimitTime", 1}, rise{"rise", 70};
+    Field<float> screenMargin{"screenMargin", 0.2f}; // of half the screen's height
+    Vec3 point{0};
+    Vec2 jitter{0};
+    float playTime = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,100 @@
+#include "battle/hud/battle_information.h"
+#include "battle/hud/gauges/screen_place.h"
+#include "battle/hud/pallet/ui_action_pallet.h"
+#include "battle/hud/register.h"
+#include "battle/hud/ui_battle_join_window.h"
+#include "battle/hud/ui_battle_main.h"
+#include "field/objects/register.h"
+#include "items/testing/item_stage.h"
+#include "menus/register.h"
+#include "protocol/battle.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+namespace {
+
+struct BattleHudTest : ItemStage {
+    BattleHudTest()
+    {
+        RegisterFieldObjectComponents();
+        RegisterMenuComponents();
+        RegisterBattleScreen();
+    }
+};
+
+TEST(ScreenPlaceTest, WhatIsOutOfSightIsPlacedOnTheEdgeInItsDirection)
+{
+    const struct {
+        Vec3 point;
+        Vec2 place;
+        bool isInside;
+    } cases[] = {
+        {{0.2f, 0.9f, 5}, {0.2f, 0.9f}, true}, {{0.5f, 2, 5}, {0.5f, 1}, false}, {{-1.5f, 1.5f, 5}, {0, 0.75f}, false},
+        {{0.6f, 0.5f, -5}, {0, 0.5f}, false}, // behind the camera, where all is mirrored
+    };
+    for (const auto& [point, place, isInside] : cases) {
+        const auto found = ScreenPlace::OfViewport(point);
+        EXPECT_LT(glm::distance(found.viewport, place), 0.001f) << point.x;
+        EXPECT_EQ(found.isInside, isInside) << point.x;
+    }
+}
+
+TEST_F(BattleHudTest, NamesOfOtherPlayersComeOnceAndCloseUp)
+{
+    auto& screen = Open<UIBattleMain>();
+    const auto player = [](std::uint32_t id, std::string name, bool fights = true) {
+        return battle_playerinformation_struct{.playerid = id, .playername = std::move(name), .inbattle = fights};
+    };
+    const auto names = [this] {
+        std::vector<std::string> shown;
+        for (const UILabel* label : Find("FriendListMenu").Below<UILabel>()) shown.push_back(label->Text());
+        return shown;
+    };
+    screen.BattleInitialize({player(2, "Ann"), player(3, "Bob"), player(2, "Ann"), player(5, "Eve", false)});
+    screen.ReceiveAnotherPlayerJoin(player(4, "Cy"), 0);
+    Seconds(1.5f);
+    EXPECT_EQ(names(), (std::vector<std::string>{"Ann", "Bob", "Cy"}));
+    EXPECT_TRUE(Shows("messageLabel"));
+    screen.ReceiveAnotherPlayerLeave(player(2, "Ann"));
+    screen.ReceiveAnotherPlayerLeave(player(3, "Bob", false));
+    Seconds(1.5f);
+    EXPECT_EQ(names(), (std::vector<std::string>{"Bob", "Cy"}));
+    EXPECT_FALSE(Shows("messageLabel"));
+}
+
+TEST_F(BattleHudTest, TheBoardGoesWithItsLastLineAndButtonsFollowTheBattlesRule)
+{
+    auto& screen = Open<UIBattleMain>();
+    screen.battleInformation->Setup("Beat the imp");
+    screen.battleInformation->Setup(2, std::nullopt);
+    EXPECT_TRUE(Shows("clearMissionLabel"));
+    EXPECT_FALSE(Shows("waveLabel"));
+    screen.battleInformation->Setup("@");
+    EXPECT_FALSE(Shows("startRootObject"));
+
+    using enum UIActionPallet::BattleUiDisableType;
+    const std::pair<UIActionPallet::BattleUiDisableType, std::array<bool, 3>> rules[] = {
+        {EscapeAndAutoButtons, {false, false, false}}, {None, {true, true, true}}, {Escape, {false, true, true}},
+        {EscapeAndAutoSkill, {false, false, true}}};
+    for (const auto& [type, shown] : rules) {
+        screen.ActionPallet->DisableActionPallet(type, 7);
+        EXPECT_EQ((std::array{Shows("escapeRoot"), Shows("autoSkillRoot"), Shows("autoCameraRoot")}), shown);
+    }
+}
+
+TEST_F(BattleHudTest, ABattleThatIsFullCanOnlyBeWatched)
+{
+    const auto& answers = Watch<C2A_response_battle_visit>();
+    UIBattleJoinWindow::Show(false, true);
+    Frames(3);
+    WindowManager::GetWindow<UIBattleJoinWindow>()->OnJoin();
+    Tap("OnVisit");
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].response, 1u);
+    EXPECT_FALSE(Shows("OnVisit"));
+}
+
+} // namespace
+
+} // namespace yondel

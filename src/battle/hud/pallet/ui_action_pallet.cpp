@@ -1,0 +1,137 @@
+#include "battle/hud/pallet/ui_action_pallet.h"
+
+#include "battle/battle_manager.h"
+#include "battle/hud/hud_utility.h"
+#include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
+#include "field/effects/effect_id.h"
+#include "field/objects/yondel_object_data.h"
+#include "masterdata/helpers/skill_table_helper.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+void UIActionSkillPallet::Initialize(BattleObjectData& data)
+{
+    hero = &data;
+    targetCharaButton->Initialize(data);
+    reasons = data.IsNoStamina() ? noStamina : 0;
+    UpdateSkillButton();
+    data.ImmobilizedFlag.OnStart.Add(*this, [this](int flags) { OnImmobilized(flags, true); });
+    data.ImmobilizedFlag.OnEnd.Add(*this, [this](int flags) { OnImmobilized(flags, false); });
+    data.DisableSkillFlag.OnStart.Add(*this, [this](int flags) { OnSkillsDisabled(flags, true); });
+    data.DisableSkillFlag.OnEnd.Add(*this, [this](int flags) { OnSkillsDisabled(flags, false); });
+    data.PreparationSkillAction.Add<&UIActionSkillPallet::OnPreparationSkillAction>(*this);
+    data.OnChangeSummonCharacterCount.Add<&UIActionSkillPallet::OnChangeSummonCharacterCount>(*this);
+    data.OnUpdateSkillList.Add<&UIActionSkillPallet::UpdateSkillButton>(*this);
+    UIUtility::SetActive(aliveSummonCharacterCountLabel, false);
+
+    gaugeProgress->SetMaxValue(static_cast<float>(data.MaxHp));
+    gaugeProgress->SetNowValue(static_cast<float>(data.NowHp()));
+    const Color tint = data.NowHp() == 0 ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1};
+    characterIcon->Set(BattleIconOf(data), [tint](UIIconSettings& icon) { icon.SetColor(tint); });
+}
+void UIActionSkillPallet::OnUpdate()
+{
+    if (!hero) return;
+    gaugeProgress->SetNextValue(static_cast<float>(hero->NowHp()));
+    gaugeProgress->SetMaxValue(static_cast<float>(hero->MaxHp));
+}
+
+void UIActionSkillPallet::OnImmobilized(int flags, bool begins)
+{
+    const bool byDeath = (flags & YondelObjectData::immobilizedByDeath) != 0;
+    if (byDeath && begins) reasons &= noStamina;
+    SetReason(byDeath ? down : immobilized, begins);
+}
+void UIActionSkillPallet::OnSkillsDisabled(int flags, bool begins)
+{
+    if (flags & (1 | 2)) SetReason(skillsDisabled, begins);
+    if (flags & 8) SetReason(onlyMoving, begins);
+}
+void UIActionSkillPallet::SetReason(Reason reason, bool holds)
+{
+    reasons = holds ? reasons | reason : reasons & ~reason;
+    UpdateSkillUnavailable();
+}
+void UIActionSkillPallet::UpdateSkillUnavailable()
+{
+    const bool isHindered = (reasons & (immobilized | skillsDisabled)) != 0;
+    for (const auto& button : skillButtons) {
+        button->SetUnavailableByStamina((reasons & noStamina) != 0);
+        button->SetUnavailableByCondition(isHindered && (button->IsMovingSkill() || !(reasons & onlyMoving)));
+    }
+}
+
+void UIActionSkillPallet::UpdateSkillButton()
+{
+    summonCharacterUpperLimit = 0;
+    std::uint32_t slot = BattleObjectData::firstActiveSlot;
+    for (const auto& button : skillButtons) {
+        const auto skill = hero->GetSkill(slot++);
+        button->SetSkill(skill);
+        if (!skill || !skill->GetSkillData()) continue;
+        const auto actions = SkillActionTableHelper::GetAllSkillActionData(skill->GetSkillData());
+        summonCharacterUpperLimit =
+            std::max(summonCharacterUpperLimit, SkillActionSummonsTableHelper::GetSummonTotalLimit(actions));
+    }
+    UpdateSkillUnavailable();
+}
+void UIActionSkillPallet::OnChangeSummonCharacterCount(int count)
+{
+    const auto shown = std::min(static_cast<std::uint32_t>(std::max(count, 0)), summonCharacterUpperLimit);
+    UIUtility::SetActive(aliveSummonCharacterCountLabel, shown > 0);
+    UIUtility::SetLabelText(aliveSummonCharacterCountLabel, std::to_string(shown));
+    UIUtility::SetLabelColor(
+        aliveSummonCharacterCountLabel, shown == summonCharacterUpperLimit ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1});
+}
+void UIActionSkillPallet::OnPreparationSkillAction(std::uint32_t objectId)
+{
+    const auto first = std::ranges::find_if(skillButtons, [](const auto& button) { return bool(button->GetSkill()); });
+    if (objectId == hero->ObjectID && first != skillButtons.end()) (*first)->CreatePreparationEffect();
+}
+
+void UIActionPallet::OnCreate()
+{
+    if (const auto& root = Active3DUIRoot::GetInstance())
+        root->NotifyAttachBattleCharacters.Add<&UIActionPallet::SetupActionPallet>(*this);
+}
+void UIActionPallet::SetupActionPallet(const Active3DUIRoot::BattleCharacters& data)
+{
+    if (const auto& battle = BattleManager::GetInstance()) battle->FinalizeTarget();
+    UIUtility::ClearTableContents(skillPallets, skillPalletRoot.Get());
+    for (const auto& [objectId, fighter] : data) {
+        if (!fighter || !fighter->IsSelf() || !fighter->IsOperationPossible() || fighter->IsSummon) continue;
+        auto& pallet = skillPalletPrefab.Make(&skillPalletRoot->transform);
+        pallet.object.name = std::to_string(objectId) + pallet.object.name;
+        pallet.Initialize(*fighter);
+        skillPallets.emplace_back(&pallet);
+    }
+    skillPalletRoot->Reposition();
+}
+
+void UIActionPallet::DisableActionPallet(BattleUiDisableType type, std::uint32_t battleCode)
+{
+    using enum BattleUiDisableType;
+    checkBattleCode = battleCode;
+    UIUtility::SetActive(escapeRoot, type == None && !Introduces(GameSettingsHelper::ExitButtonEffectSetBattleId()));
+    UIUtility::SetActive(
+        autoSkillRoot, type <= Escape && !Introduces(GameSettingsHelper::AutoSkillButtonEffectSetBattleId()));
+    UIUtility::SetActive(autoCameraRoot, type != EscapeAndAutoButtons);
+}
+bool UIActionPallet::Introduces(const std::vector<int>& battleCodes) const
+{
+    return std::ranges::count(battleCodes, static_cast<int>(checkBattleCode)) != 0;
+}
+void UIActionPallet::CheckButtonEffect()
+{
+    if (Introduces(GameSettingsHelper::AutoSkillButtonEffectSetBattleId())) Introduce(autoSkillRoot);
+    if (Introduces(GameSettingsHelper::ExitButtonEffectSetBattleId())) Introduce(escapeRoot);
+}
+void UIActionPallet::Introduce(Ref<SceneObject> button)
+{
+    UIUtility::SetActive(button, true);
+    PlayUIEffectAt(EffectID::BattleUiActionEffect, button->transform.Position());
+}
+
+} // namespace yondel

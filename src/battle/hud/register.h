@@ -1,0 +1,7 @@
+#pragma once
+namespace yondel {
+
+/// The screen of a battle, and the windows of its end.
+void RegisterBattleScreen();
+
+} // namespace yondel

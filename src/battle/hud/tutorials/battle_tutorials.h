@@ -1,0 +1,120 @@
+#pragma once
+#include "battle/battle_object_data.h"
+#include "battle/hud/pallet/ui_action_skill_button.h"
+#include "input_sound/input/input_control.h"
+#include "menus/tutorials/ui_tutorial_contents_base.h"
+#include "player/user_flag_model.h"
+#include "protocol/forward.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+#include "engine/ui/tween.h"
+
+namespace yondel {
+
+/// Teaches one gesture in a battle: it waits until that can be made, lets no other through, and goes when it has had
+/// its effect or the battle ends.
+class BattleTutorial : public UITutorialContentsBase {
+public:
+    enum class Step { NONE, WAIT_BATTLESTART, WAIT_COOLTIME, TAP, DRAG, SKILL_USED, FINISH };
+    Step CurrentStep() const { return step; }
+    WindowTag GetTags() const override { return WindowTag::Battle; }
+
+protected:
+    void OnAppear() override;
+    void OnDisappear() override;
+    void OnUpdate() override;
+    void SetStep(Step next);
+    virtual void InitializeForStep() = 0;
+    /// Each frame while the skill is on its way.
+    virtual void Judge() {}
+    virtual bool Allows(InputControl::EventType type) const;
+    /// Waits while the battle's opening plays, and goes on with this step.
+    void FollowOpening(Step after);
+    Step Gesture() const { return isDragUse ? Step::DRAG : Step::TAP; }
+    bool IsUnderWay() const { return step == Step::TAP || step == Step::DRAG || step == Step::SKILL_USED; }
+    /// Takes the first of the heroes and points at his button; closes without one.
+    void PointAtSkill(UIActionSkillButton* skillButton);
+    bool IsTaught(std::uint64_t skillCode) const { return std::ranges::count(skillCodeList, skillCode) != 0; }
+    bool HasUsedSkill(const A2C_battle_skill_use& message) const;
+    /// The server takes the battle back to before the lesson.
+    void Redo();
+
+    Field<Codes> playerBaseCharacterCodeList{"playerBaseCharacterCodeList"}, skillCodeList{"skillCodeList"};
+    Ref<BattleObjectData> hero, target;
+    Ref<UIActionSkillButton> button;
+
+private:
+    Field<bool> isDragUse{"isDragUse"};
+    Field<std::uint32_t> redoAddBattleTutorialCode{"redoAddBattleTutorialCode", 9};
+    Field<Ref<SceneObject>> waitObject{"waitObject"}, tapObject{"tapObject"}, dragObject{"dragObject"};
+    Field<Ref<UISprite>> dragLineSprite{"dragLineSprite"};
+    Field<Ref<TweenPosition>> dragTweener{"dragTweener"};
+    Step step = Step::NONE;
+};
+
+/// Drag from a hero to a monster.
+class UIBattleAttackTutorial final : public BattleTutorial {
+    void OnAppear() override;
+    void OnDisappear() override;
+    void InitializeForStep() override;
+    void OnDamage(const A2C_battle_damage& message);
+
+    Field<Codes> targetMobCodeList{"targetMobCodeList"};
+};
+
+/// Tap a skill once it is ready.
+class UIBattleSkillTutorial final : public BattleTutorial {
+    void OnAppear() override;
+    void OnUpdate() override;
+    void InitializeForStep() override;
+    bool Allows(InputControl::EventType type) const override;
+    void OnUpdateFlags(UserFlagCategory& category);
+
+    Field<int> targetSkillSlot{"targetSkillSlot", 1};
+    bool isStarting = false;
+};
+
+/// Base of those whose skill has to reach the right one.
+class AimedSkillTutorial : public BattleTutorial {
+public:
+    /// Also after a failed try, while it is still open.
+    void Open() override;
+
+protected:
+    void OnAppear() override;
+    void OnUpdate() override;
+    /// Whether it is what the skill was meant to do.
+    virtual bool IsSuccess(const battle_damage_struct& damage) const = 0;
+
+    bool hasSucceeded = false, receiveDamage = false;
+    float intervalTime = 0; // since the skill was used
+
+private:
+    void OnSkillUse(const A2C_battle_skill_use& message);
+    void OnDamage(const A2C_battle_damage& message);
+};
+
+class UIBattleHealingTutorial final : public AimedSkillTutorial {
+    void OnAppear() override;
+    void OnDisappear() override;
+    void InitializeForStep() override;
+    bool IsSuccess(const battle_damage_struct& damage) const override;
+    void Judge() override;
+
+    Field<Codes> targetBaseCharacterCodeList{"targetBaseCharacterCodeList"};
+    Field<float> skillDecisionSecond{"skillDecisionSecond", 2};
+    Ref<UIActionSkillButton> targetPlayerSkillButton;
+};
+
+class UIBattleAttackSkillTutorial final : public AimedSkillTutorial {
+    void OnDisappear() override;
+    void InitializeForStep() override;
+    bool IsSuccess(const battle_damage_struct& damage) const override;
+    void Judge() override;
+
+    Field<Codes> attackSkillActionCodeList{"attackSkillActionCodeList"};
+};
+
+} // namespace yondel

@@ -1,0 +1,35 @@
+#include "battle/results/finish_panel.h"
+
+#include "core/names.h"
+#include "field/effects/effect_controller.h"
+#include "field/effects/effect_request.h"
+#include "field/effects/effect_root_controller.h"
+
+#include "engine/graphics/draw_list.h"
+
+namespace yondel {
+
+void FinishPanel::Finish()
+{
+    DeleteEffectObject();
+    isMove = false;
+}
+void FinishPanel::OnDisappear()
+{
+    StopRoutines();
+    Finish();
+}
+
+void FinishPanel::ShowEffect(int effectId, float height)
+{
+    EffectRootController::CreateOneShotUIEffect({.id = effectId, .loop = true},
+        effect.Expect([height](EffectController& shown) { shown.transform.SetLocalPosition({0, height, 0}); }));
+}
+void FinishPanel::ClearFightEffects()
+{
+    static constexpr int layers[] = {LayerUtility::Default.Layer, LayerUtility::TransparentFX.Layer};
+    if (auto* root = EffectRootController::FindEffectRoot())
+        root->ForceDormancy(EffectDeleteType::PresistentEffectExclusion, layers);
+}
+
+} // namespace yondel

@@ -1,0 +1,118 @@
+#pragma once
+#include "characters/cells/character_cells.h"
+#include "characters/character_inventory_info.h"
+#include "core/shared.h"
+#include "core/yondel_behaviour.h"
+#include "items/filters/sort_buttons.h"
+#include "items/icons/ui_item_data_icon.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+class CharacterStats;
+
+/// A beaten monster asks to join the party. The server gets one answer.
+class UIBattleResultMonsterJoinWindow final : public YondelBehaviour {
+public:
+    enum class Phase { Appear, Confirm, Joined, InventoryFull, MonsterSelect, Leave };
+
+    void SetUp(const characterinformation_struct& monster);
+    /// It waits for the player's answer.
+    bool IsMove() const { return nowPhase != Phase::Joined && nowPhase != Phase::Leave; }
+    bool IsJoined() const { return nowPhase == Phase::Joined; }
+    /// Goes on from the first message to the question.
+    void ShowConfirm();
+    /// Unless the player has chosen by then.
+    void AnswerAfter(float seconds, bool accepts);
+
+    void OnClickMessage();
+    void OnJoin();
+    void OnJoinCancel();
+    void OnSelectMonster();
+    void OnClickCheckbox();
+
+private:
+    Routine EmulateClick(float seconds, bool accepts);
+    void Accept(std::vector<std::uint32_t> discharge);
+    void Enter(Phase phase);
+    std::string MonsterName() const;
+
+    Field<Ref<SceneObject>> messageObject{"messageObject"}, confirmObject{"confirmObject"},
+        inventoryFullObject{"inventoryFullObject"};
+    Field<Ref<UILabel>> messageLabel{"messageLabel"}, confirmLabel{"confirmLabel"};
+    Field<Ref<UIButton>> confirmButton{"confirmButton"};
+    Field<Ref<UIItemDataIcon>> monsterIcon{"monsterIcon"};
+    Field<Ref<UIToggle>> skipToggle{"skipToggle"};
+    using Self = UIBattleResultMonsterJoinWindow;
+    Handlers<&Self::OnClickMessage, &Self::OnJoin, &Self::OnJoinCancel, &Self::OnSelectMonster, &Self::OnClickCheckbox>
+        handlers;
+    Phase nowPhase = Phase::Appear;
+    Shared<CharacterInventoryInfo> newMonster;
+    Running autoAnswer;
+};
+
+/// The player picks a monster that makes room for the new one.
+class UIBattleResultMonsterSelectWindow final : public WindowBase {
+public:
+    using Monster = Shared<CharacterInventoryInfo>;
+    UIBattleResultMonsterSelectWindow();
+    WindowTag GetTags() const override { return WindowTag::Battle; }
+    /// Told when it closes: the serial of the one that goes, or none.
+    void SetUp(const Monster& monster, std::function<void(std::optional<std::uint32_t>)> onClosed);
+    void OnClickSwapButton();
+    void OnCloseButton() { Close(); }
+
+private:
+    void OnAppear() override;
+    void OnDisappear() override;
+    void SetupCells();
+    void RefreshTableCell(UICharacterCellLarge& cell, const Monster& monster);
+    void Select(const Monster& monster);
+
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UICharacterCellLarge>> largeCharacterCellBase{"largeCharacterCellBase"};
+    Field<Ref<UICharacterCellLarge>> newMonsterCell{"newMonsterCell"};
+    Field<Ref<CharacterStats>> monsterAbilityView{"monsterAbilityView"};
+    Field<Ref<CharacterSortButton>> sortButton{"sortButton"};
+    Field<Ref<UIButton>> swapButton{"swapButton"};
+    Field<Ref<UILabel>> inventoryCountLabel{"inventoryCountLabel"};
+    using Self = UIBattleResultMonsterSelectWindow;
+    Handlers<&Self::OnClickSwapButton, &Self::OnCloseButton> handlers;
+    BackKey<&Self::OnCloseButton> backKey;
+    CarouselList<UICharacterCellLarge, Monster> cells;
+    Monster newMonster, selected;
+    std::optional<std::uint32_t> swapedMonsterSerialId; // once it is confirmed
+    std::function<void(std::optional<std::uint32_t>)> whenClosed;
+};
+
+class UIMonsterSwapConfirmWindow final : public WindowBase {
+public:
+    using Monster = Shared<CharacterInventoryInfo>;
+    WindowTag GetTags() const override { return WindowTag::Battle; }
+    void SetUp(const Monster& from, const Monster& to, std::function<void()> onConfirm);
+    void OnConfirm();
+    void OnCancel() { Close(); }
+
+private:
+    Field<Ref<UIItemDataIcon>> fromIcon{"fromIcon"}, toIcon{"toIcon"};
+    Field<Ref<UILabel>> fromLabel{"fromLabel"}, toLabel{"toLabel"};
+    Handlers<&UIMonsterSwapConfirmWindow::OnConfirm, &UIMonsterSwapConfirmWindow::OnCancel> handlers;
+    BackKey<&UIMonsterSwapConfirmWindow::OnCancel> backKey;
+    std::function<void()> whenConfirmed;
+};
+
+/// In the field: tells once that no further monster has room.
+class UIMonsterInventoryFullWindow final : public FieldWindow {
+public:
+    void Close() override;
+    void OnClickOpenFacility();
+
+private:
+    Handlers<&UIMonsterInventoryFullWindow::OnClickOpenFacility> handlers;
+};
+
+} // namespace yondel

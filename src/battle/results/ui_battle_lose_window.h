@@ -1,0 +1,44 @@
+#pragma once
+#include "battle/battle_result.h"
+#include "battle/results/finish_panel.h"
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+/// Offers, for a while, to revive the party for stones.
+class UIBattleLoseWindow final : public FinishPanel {
+public:
+    void Init(const DataResultLose& result);
+    bool IsRecovering() const { return isRecovering; }
+    void OnGiveUpButton();
+    void OnRetryButton();
+
+private:
+    void OnDisappear() override;
+    Routine CountDown(std::uint64_t timeout);
+    void OpenRizainWindow();
+    void OpenPurchase();
+    void Revive();
+
+    Field<Ref<SceneObject>> objContinue{"objContinue"}, objNotContinue{"objNotContinue"};
+    Field<Ref<UILabel>> timeoutLabel{"timeoutLabel"}, descriptionLabel{"descriptionLabel"};
+    Handlers<&UIBattleLoseWindow::OnGiveUpButton, &UIBattleLoseWindow::OnRetryButton> handlers;
+    std::uint32_t useStone = 0, haveStone = 0;
+    bool mayContinue = false, isRecovering = false, isOpenConfirmDialog = false;
+};
+
+/// Asks whether the player really wants to run away.
+class UIBattleEscapeWindow final : public UIView {
+public:
+    void Init(bool isEnigmaMode);
+
+private:
+    void OnDisappear() override;
+    void ClickEscapeButton();
+    void ClickCancelButton();
+
+    bool isAsking = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,43 @@
+#pragma once
+#include "battle/battle_result.h"
+#include "battle/results/finish_panel.h"
+#include "battle/results/victory_stage.h"
+#include "protocol/structs.h"
+#include "resources/resources_manager.h"
+#include "resources/window_index.h"
+
+#include "engine/animation/clip.h"
+
+namespace yondel {
+
+class ResultStage;
+class UIBattleResultMonsterJoinWindow;
+
+/// A won battle, stage after stage: the pose, experience and gold, items, levels, and a monster that wants to join.
+class UIBattleWinWindow final : public FinishPanel {
+public:
+    static constexpr std::uint32_t joinMonsterObjectId = 0x80000060;
+
+    void Init(const DataResultWin& result);
+    void StopCameraAnimation() const;
+    /// The fast mode has no use for them.
+    void SwitchConfirmButtonActive() const;
+    std::shared_ptr<AnimationClip> WinningCameraAnimation, MonsterJoinCameraAnimation;
+
+private:
+    void OnDisappear() override;
+    Routine CoWinResultStart(DataResultWin result, VictoryStage::Party party);
+    Routine ShowSpoils(DataResultWin result);
+    /// It lasts until DeleteStages; none when it can't be had.
+    template <class T> RoutineOf<Ref<T>> MakeStage(ResourceID id);
+    /// Until the player, or the automatic mode, has tapped it away; that begins to count once it is ready.
+    Routine AwaitStage(Ref<ResultStage> stage, std::function<bool()> isReady = {});
+    void DeleteStages();
+    Routine RunJoinStage(characterinformation_struct monster, VictoryStage::Party party);
+    Routine AwaitJoinAnswer(Ref<UIBattleResultMonsterJoinWindow> window, bool isAutopilot);
+
+    Field<Ref<SceneObject>> banner{"banner"}, backWindow{"backWindow"}, guiFrontRoot{"guiFrontRoot"};
+    std::vector<Ref<SceneObject>> stages;
+};
+
+} // namespace yondel

@@ -1,0 +1,155 @@
+#include "battle/battle_manager.h"
+#include "battle/hud/gauges/ui_battle_character_hp.h"
+#include "battle/hud/gauges/ui_battle_damage_number.h"
+#include "battle/hud/pallet/ui_action_pallet.h"
+#include "battle/hud/tutorials/battle_tutorials.h"
+#include "battle/hud/ui_battle_main.h"
+#include "protocol/field.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/playing.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+namespace {
+
+using W = BattleWorld;
+
+class BattleScreenTest : public Playing {
+protected:
+    static BattleManager& Battle() { return *BattleManager::GetInstance(); }
+    static UIActionSkillButton& Button(std::size_t pallet, std::size_t slot)
+    {
+        return *UIBattleMain::Get()->ActionPallet->SkillPallets().at(pallet)->SkillButtons().at(slot);
+    }
+    bool Fights()
+    {
+        const auto isOpen = std::make_shared<bool>();
+        Battle().OnBattleStartEffectFinishedAction.Add(world, [isOpen] { *isOpen = true; });
+        world.Piece<W>().Begin();
+        return Until([isOpen] { return *isOpen; }, 20);
+    }
+    bool Comes(const char* name)
+    {
+        return Until([=, this] { return stage->Shows(name); }, 20);
+    }
+    bool ShowsGaugeOf(std::uint32_t id)
+    {
+        return std::ranges::any_of(stage->scene.All<UIBattleCharacterHP>(), [id](const auto* gauge) {
+            return gauge->Target() && gauge->Target()->ObjectID == id &&
+                   gauge->object.template FirstBelow<UIProgressBar>();
+        });
+    }
+};
+
+TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const auto& pallets = UIBattleMain::Get()->ActionPallet->SkillPallets();
+    ASSERT_EQ(pallets.size(), 2u);
+    EXPECT_EQ(pallets[0]->TargetObject()->ObjectID, W::hero);
+    EXPECT_FALSE(Button(0, 2).object.Active()) << "he has two skills";
+    const auto& modes = Watch<C2A_battle_change_aimode>();
+    Tap("OnClickSkillOn");
+    world.area.Send(A2C_battle_update_wave_information{2, 3});
+    Wait(0.5f);
+    ASSERT_EQ(modes.size(), 1u);
+    EXPECT_EQ(modes[0].newaimode, 1u);
+    EXPECT_EQ(stage->Text("waveLabel"), "2/3");
+
+    EXPECT_FALSE(ShowsGaugeOf(W::imp));
+    stage->Tap(Button(0, 0).object);
+    ASSERT_TRUE(Comes("targetLabel"));
+    Wait(0.1f);
+    EXPECT_EQ(stage->Text("targetLabel"), "100");
+    EXPECT_TRUE(ShowsGaugeOf(W::imp));
+    EXPECT_TRUE(Button(0, 0).IsCoolDowning());
+    EXPECT_FALSE(Button(1, 0).IsCoolDowning());
+    Picture("screen_fight");
+
+    for (int hit = 0; hit < 40; ++hit) Battle().MakeRecovery(hit, {}, *Battle().GetBattleData(W::hero));
+    EXPECT_EQ(stage->scene.All<UIBattleDamageNumber>().size(), 32u);
+
+    const auto& answers = Watch<C2A_request_battle_invite_monster>();
+    stage->Tap(Button(1, 0).object);
+    Wait(1.5f);
+    stage->Tap(Button(1, 1).object);
+    ASSERT_TRUE(Comes("banner"));
+    Wait(1);
+    Picture("screen_victory");
+    Tap("OnConfTap");
+    ASSERT_TRUE(Comes("itemGrid"));
+    Wait(3);
+    Picture("screen_items");
+    Tap("OnConfTap");
+    ASSERT_TRUE(Comes("OnJoin"));
+    Picture("screen_join");
+    Tap("OnJoin");
+    Wait(2);
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].answer, 1u);
+    EXPECT_TRUE(answers[0].discharge.empty());
+    ASSERT_TRUE(WindowManager::IsActiveWindow(WindowIndex::CharacterJoinDetailWindow));
+    WindowManager::Close(WindowIndex::CharacterJoinDetailWindow);
+    EXPECT_TRUE(Until(IsInField));
+}
+
+TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const auto& responses = Watch<C2A_battle_result_lose_response>();
+    const auto& ends = Watch<C2A_battle_end_result>();
+    world.Piece<W>().Lose();
+    ASSERT_TRUE(Comes("OnRetryButton"));
+    Wait(1);
+    Picture("screen_lose");
+    Tap("OnRetryButton");
+    Tap("OnClickBuy");
+    ASSERT_TRUE(Until([] { return !Battle().GetBattleData(W::hero)->IsDead() && !UIBattleMain::IsHide(); }, 10));
+    Wait(2);
+    ASSERT_EQ(responses.size(), 1u);
+    EXPECT_EQ(responses[0].result, 1u);
+    EXPECT_TRUE(ends.empty());
+    EXPECT_TRUE(Button(0, 0).object.Active() && Button(0, 0).IsAvailableSkill());
+
+    world.Piece<W>().Lose();
+    Tap("OnGiveUpButton");
+    Tap("YES");
+    ASSERT_TRUE(Until(IsInField));
+    ASSERT_EQ(responses.size(), 2u);
+    EXPECT_EQ(responses[1].result, 0u);
+    EXPECT_EQ(ends.size(), 1u);
+
+    ASSERT_TRUE(Fights());
+    const auto& escapes = Watch<C2A_request_battle_escape>();
+    Tap("OnClickEscape");
+    Tap("YES");
+    EXPECT_TRUE(Until(IsInField));
+    EXPECT_EQ(escapes.size(), 1u);
+}
+
+TEST_F(BattleScreenTest, ATutorialLetsOnlyItsGestureThroughAndEndsWithItsHitOrTheBattle)
+{
+    const auto allowsTaps = [] { return InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}); };
+    EnterField();
+    ASSERT_TRUE(Fights());
+    WindowManager::CreateAndOpen(WindowIndex::TutorialBattleAttack);
+    ASSERT_TRUE(Comes("dragLineSprite"));
+    Wait(0.6f);
+    Picture("screen_tutorial");
+    EXPECT_FALSE(allowsTaps());
+    EXPECT_FALSE(stage->Shows("OnClickEscape"));
+    BattleManager::SendObjectMoveRequest(*Battle().GetBattleData(W::hero), *Battle().GetBattleData(W::imp));
+    ASSERT_TRUE(Comes("OnClickEscape"));
+    EXPECT_TRUE(allowsTaps());
+
+    WindowManager::CreateAndOpen(WindowIndex::TutorialBattleAttack);
+    ASSERT_TRUE(Comes("dragLineSprite"));
+    world.area.Send(A2C_battle_result_force_end{});
+    ASSERT_TRUE(Until(IsInField));
+    EXPECT_TRUE(allowsTaps());
+}
+
+} // namespace
+} // namespace yondel
