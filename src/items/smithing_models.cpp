@@ -51,4 +51,10 @@ void AccessorySynthesisModel::UpdateInventoryTabs(UIInventoryWindowBase&) { NOT_
 void AccessorySynthesisModel::Refresh() { NOT_BUILT_YET(); }
 void AccessorySynthesisModel::Reset() { NOT_BUILT_YET(); }
 
+void EquipSmithingModel::SendRequestGetActiveEquipmentProduct() { NOT_BUILT_YET(); }
+void EquipSmithingModel::SendRequestGetEquipmentProduct(bool) { NOT_BUILT_YET(); }
+
+void AnimaConverterModel::OnSendRequestAnimaConverterDetail(std::uint32_t) { NOT_BUILT_YET(); }
+void AnimaConverterModel::OnSendAnimaConverterTake(std::uint32_t) { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -5,6 +5,7 @@
 #include "items/inventory_windows/inventory_tabs.h"
 #include "resources/window_index.h"
 #include "ui/widget/badge.h"
+#include "yondel/facilities/facility_work.h"
 
 namespace yondel {
 
@@ -23,6 +24,10 @@ public:
     Event<const std::vector<std::uint64_t>&> OnNotifyEquipSmithingComplete; // item codes
     static void SendEquipmentProductShortening(const StackItemInventoryInfo& item, std::uint32_t count);
     static UINotificationBadge::BadgeType CreateEquipSmithingBadgeType(const CharacterInventoryInfo& character);
+    std::optional<FacilityWork> SmithingInProgressInfo;
+    Event<> OnNotifyActiveEquipmentProduct;
+    void SendRequestGetActiveEquipmentProduct();
+    void SendRequestGetEquipmentProduct(bool useStone);
 };
 
 /// Raising the limits of equipment.
@@ -84,6 +89,10 @@ public:
     static AnimaConverterModel& Get() { return GetModel<AnimaConverterModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    std::optional<FacilityWork> AnimaConverterInProgressInfo;
+    Event<> OnNotifyActiveAnimaConverter;
+    void OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial);
+    void OnSendAnimaConverterTake(std::uint32_t facilitySerial);
 };
 
 } // namespace yondel

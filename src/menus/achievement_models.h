@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 
 namespace yondel {
 
@@ -28,6 +29,12 @@ class AdventurerGuideModel : public Model {
 public:
     static AdventurerGuideModel& Get() { return GetModel<AdventurerGuideModel>(); }
     void OnSetupReceiver();
+    void InitializeData();
+    bool IsRewardRecived(std::uint64_t code) const;
+    bool CanRewardRecived(std::uint64_t code) const;
+    bool ClearedBadgeFlag = false;
+    Event<> OnRefreshList;
+    Event<> OnUpdateInfo;
 };
 
 } // namespace yondel

@@ -20,4 +20,9 @@ void DailyBuffModel::RequestHasntGottenDailypresentCharacters()
     Sender().Send(C2A_request_hasntgotten_dailypresent_characters{});
 }
 
+bool DailyBuffModel::IsShow() const { NOT_BUILT_YET(false); }
+bool DailyBuffModel::CheckCanAnniversaryTapEvent(std::uint32_t) const { NOT_BUILT_YET(false); }
+Row<DailyPresentData> DailyBuffModel::GetDailyPresentData(std::uint32_t) const { NOT_BUILT_YET(nullptr); }
+void DailyBuffModel::RequestDailyPresentData(const DailyPresentData&) { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -1,6 +1,9 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 #include "engine/routine.h"
+#include "masterdata/records.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -31,6 +34,12 @@ public:
     void OnRemoveReceiver();
     Routine UpdateDailyBuffDataProcessor();
     void RequestHasntGottenDailypresentCharacters();
+    bool IsShow() const;
+    Event<bool> OnChangeShowState;
+    bool CheckCanAnniversaryTapEvent(std::uint32_t characterBaseCode) const;
+    Row<DailyPresentData> GetDailyPresentData(std::uint32_t characterBaseCode) const;
+    void RequestDailyPresentData(const DailyPresentData& data);
+    Event<Row<DailyBuffData>, const std::vector<stack_item_struct>&> OnReceiveGetDailyPresent;
 };
 
 } // namespace yondel

@@ -21,4 +21,18 @@ std::vector<Row<LotteryData>> LotteryModel::GetAllUnconfirmedFlagGachaData(
     NOT_BUILT_YET({});
 }
 
+bool ShopModel::IsOpeningListingShop() const { NOT_BUILT_YET(false); }
+bool ShopModel::HasListingShopInfo() const { NOT_BUILT_YET(false); }
+bool ShopModel::HasFlagShopItem(const shop_struct&, bool) { NOT_BUILT_YET(false); }
+void ShopModel::SetFlagShopItemData(const shop_struct&, Row<ShopTabLineUpItemData>&, std::uint32_t&, bool)
+{
+    NOT_BUILT_YET();
+}
+
+std::optional<preparation_lottery_pack> LotteryModel::GetFlagGachaData(
+    const std::vector<preparation_lottery_packs>&, bool)
+{
+    NOT_BUILT_YET(std::nullopt);
+}
+
 } // namespace yondel

@@ -20,6 +20,12 @@ public:
     void OnSetupReceiver();
     void OnRemoveReceiver();
     void RequestIsOpenedListingShop();
+    bool IsOpeningListingShop() const;
+    bool HasListingShopInfo() const;
+    std::uint64_t ListingShopClosedAt = 0;
+    static bool HasFlagShopItem(const shop_struct& shop, bool checksAnnounced);
+    static void SetFlagShopItemData(
+        const shop_struct& shop, Row<ShopTabLineUpItemData>& item, std::uint32_t& tabCategory, bool checksAnnounced);
 };
 
 /// Lotteries and what they gave.
@@ -34,6 +40,8 @@ public:
     /// Those on offer that the player has not been shown yet.
     std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(
         const std::vector<preparation_lottery_packs>& packs) const;
+    static std::optional<preparation_lottery_pack> GetFlagGachaData(
+        const std::vector<preparation_lottery_packs>& packs, bool isFirst);
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 
 namespace yondel {
 
@@ -9,6 +10,10 @@ public:
     static BookshelfModel& Get() { return GetModel<BookshelfModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    bool ExistNewHistory() const;
+    void SendRequestGetRewardEventListInfo();
+    bool HasUnreceiveRewardIdList() const;
+    Event<> onUpdateHistoryRewardList;
 };
 
 } // namespace yondel

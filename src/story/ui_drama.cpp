@@ -18,4 +18,7 @@ void UIDrama::Play(const protocol::drama_struct&, std::function<void(int, int)> 
 }
 bool UIDrama::IsDramaModeAndUIActived() { NOT_BUILT_YET(false); }
 
+std::optional<bool> UIDrama::QuestOrderStatus() { NOT_BUILT_YET(std::nullopt); }
+void UIDrama::ResetQuestOrderStatus() { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -17,6 +17,8 @@ public:
     /// One that the server has begun; `onResult` gets the code and index of how it ended.
     static void Play(const protocol::drama_struct& drama, std::function<void(int, int)> onResult);
     static bool IsDramaModeAndUIActived();
+    static std::optional<bool> QuestOrderStatus();
+    static void ResetQuestOrderStatus();
 };
 
 } // namespace yondel

@@ -1,5 +1,19 @@
 #include "yondel/register.h"
 
+#include "resources/resources_manager.h"
+#include "shop/listing_shop_windows.h"
+#include "yondel/exterior/ui_yondel_character.h"
+#include "yondel/exterior/ui_yondel_exterior_edit.h"
+#include "yondel/exterior/ui_yondel_exterior_slot_info.h"
+#include "yondel/facilities/figures/figure_overlays.h"
+#include "yondel/facilities/floor/ui_yondel_facility_event_balloon.h"
+#include "yondel/facilities/menus/selected_menu.h"
+#include "yondel/facilities/ui_yondel_facility_edit.h"
+#include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
+#include "yondel/parts/part_controls.h"
+#include "yondel/parts/part_windows.h"
+#include "yondel/parts/ui_yondel.h"
+#include "yondel/parts/ui_yondel_facility_object_parts_info.h"
 #include "yondel/stamp_inputs.h"
 
 namespace yondel {
@@ -9,6 +23,13 @@ void RegisterYondelComponents()
     RegisterComponent<SelectStampInput>();
     RegisterComponent<OpenStampMenuButtonInput>();
     RegisterComponent<MapMarkerInput>();
+    RegisterFor<UIYondelFacilityEdit, SelectedMenu, UIYondelFacilityObjectPartsInfo, UIYondelFacilityEventBalloon,
+        UIYondelFacilityRecommendationInfo, UIYondelFacilitySpeechBalloon, UIYondelFacilityNpcInfo,
+        UIYondelFacilityListingShopInfo, UIYondelPartsReinforcedMenu, UIYondelFacilitySelectTalkCell>(
+        WindowIndex::YondelFacilityEdit);
+    RegisterFor<UIYondelExteriorEdit, UIYondel, UIYondelExteriorSlotInfo, UIYondelPartsEdit,
+        UIYondelPartsEvolutionInfo>(WindowIndex::YondelExteriorEdit);
+    RegisterFor<UIYondelCharacter>(WindowIndex::YondelCharacterWindow);
 }
 
 } // namespace yondel

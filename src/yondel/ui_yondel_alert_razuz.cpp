@@ -12,4 +12,8 @@ void UIYondelAlertRazuz::StackEventRazuz(std::uint32_t, std::uint32_t) { NOT_BUI
 void UIYondelAlertRazuz::StackObjectTouchRazuz(FieldObjectData&) { NOT_BUILT_YET(); }
 void UIYondelAlertRazuz::SetUp(const IconData&) { NOT_BUILT_YET(); }
 
+bool UIYondelAlertRazuz::IsBattleEventStacked() { NOT_BUILT_YET(false); }
+bool UIYondelAlertRazuz::IsEventStacked() { NOT_BUILT_YET(false); }
+void UIYondelAlertRazuz::RemindWeeklyContent() { NOT_BUILT_YET(); }
+
 } // namespace yondel

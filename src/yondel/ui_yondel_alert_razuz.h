@@ -21,6 +21,10 @@ public:
     static void StackEventRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackObjectTouchRazuz(FieldObjectData& object);
     void SetUp(const IconData& icon);
+    static bool IsBattleEventStacked();
+    static bool IsEventStacked();
+    void RemindWeeklyContent();
+    bool hasPlayedContentReminder = false;
 };
 
 } // namespace yondel

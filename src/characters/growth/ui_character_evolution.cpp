@@ -70,7 +70,7 @@ void OnEvolved(const CharacterInventoryInfo& after)
         if (after.IsSelectedFieldServant()) UserInfoModel::Get().SendReuqestChangeFieldServant(after.Serial);
     }
     auto* facilities = WindowManager::GetWindow<UIYondelFacilityEdit>(WindowIndex::YondelFacilityEdit);
-    if (facilities && !after.IsMonster()) facilities->IsRequestRebuildCharacters = true;
+    if (facilities && !after.IsMonster()) facilities->IsRemakeNpcNextTime = true;
 }
 
 } // namespace

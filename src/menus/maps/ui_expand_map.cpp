@@ -6,4 +6,8 @@ namespace yondel {
 
 UIExpandMap::MapType UIExpandMap::GetCurrentExpandMapType() { NOT_BUILT_YET(MapType::Field); }
 
+void UIExpandMap::OpenWorldMap() { NOT_BUILT_YET(); }
+void UIExpandMap::OpenEliteDungeonMap() { NOT_BUILT_YET(); }
+void UIExpandMap::OpenForAutoPatrol() { NOT_BUILT_YET(); }
+
 } // namespace yondel

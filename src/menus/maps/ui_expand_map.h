@@ -8,6 +8,9 @@ public:
     enum class MapType { Field, Area };
     /// Field also while it is closed.
     static MapType GetCurrentExpandMapType();
+    static void OpenWorldMap();
+    static void OpenEliteDungeonMap();
+    static void OpenForAutoPatrol();
 };
 
 } // namespace yondel

@@ -26,4 +26,7 @@ void TutorialManager::PlayTutorialReproductionEvent(std::function<void()> onDram
     NOT_BUILT_YET();
 }
 
+void TutorialManager::PlayTutorialLumpCollect() { NOT_BUILT_YET(); }
+void TutorialManager::PlayTutorialBeastFloor() { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -17,6 +17,8 @@ public:
     /// A tutorial leads through the character's pop-up menu.
     bool TutorialCharacterMenuPopup = false;
     void PlayTutorialReproductionEvent(std::function<void()> onDramaEnd);
+    void PlayTutorialLumpCollect();
+    void PlayTutorialBeastFloor();
 };
 
 } // namespace yondel

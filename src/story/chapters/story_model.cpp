@@ -18,4 +18,8 @@ bool CharacterStoryInfo::IsCleared() const { NOT_BUILT_YET(false); }
 bool CharacterStoryInfo::IsAlreadyRead() const { NOT_BUILT_YET(false); }
 bool CharacterStoryInfo::IsProgress() const { NOT_BUILT_YET(false); }
 
+bool StoryModel::HasAchievableCrossStory(std::uint32_t) const { NOT_BUILT_YET(false); }
+bool StoryModel::CrossStoryTimeCheck(std::uint32_t) const { NOT_BUILT_YET(false); }
+void StoryModel::SendStoryGetBounty(std::uint64_t) { NOT_BUILT_YET(); }
+
 } // namespace yondel

@@ -1,6 +1,8 @@
 #pragma once
 #include "core/common.h"
+#include "engine/event.h"
 #include "masterdata/records.h"
+#include "protocol/structs.h"
 
 namespace yondel {
 
@@ -25,6 +27,12 @@ public:
     bool IsReceivedReward(Row<CharacterStoryData> story) const;
     bool IsCleardStory(std::uint64_t storyCode) const;
     bool CanAdvanceStory(std::uint64_t baseCharacterCode) const;
+    bool HasAchievableCrossStory(std::uint32_t series) const;
+    bool CrossStoryTimeCheck(std::uint32_t series) const;
+    std::map<std::uint32_t, std::uint32_t> AchivedCrossStoryDic;
+    void SendStoryGetBounty(std::uint64_t storyCode);
+    Event<std::uint64_t, const std::vector<stack_item_struct>&, const std::vector<stack_item_struct>&>
+        OnReceiveCharacterStoryReward;
 };
 
 } // namespace yondel

@@ -1,16 +1,161 @@
 #pragma once
 #include "core/shared.h"
-#include "items/inventory/item_inventory_info.h"
+#include "field/effects/effect_handle.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
 #include "ui/window/window_base.h"
+#include "yondel/facilities/menus/sliding_panel.h"
 
 namespace yondel {
 
-/// Where the player gives his yondel a body, a cover and parts.
+class ExteriorGuide;
+class HoldPressButton;
+class ItemInventoryInfo;
+class UINotificationBadgeController;
+class UIYondel;
+class UIYondelExteriorEditDescriptionDialog;
+class UIYondelExteriorEditSlotSaveLoadDialog;
+class UIYondelExteriorSlotInfo;
+class UIYondelFacilityRecommendationInfo;
+class UIYondelObjectPartsInfo;
+class UIYondelPartsController;
+class UIYondelPartsEdit;
+class UIYondelPartsEvolutionInfo;
+class YondelPartsFieldData;
+struct YondelExteriorSlotInfo;
+
+/// Where the player gives his yondel a body, a cover and parts, and keeps presets of them. It changes nothing itself:
+/// the model is built anew when the server has told of the change.
 class UIYondelExteriorEdit : public WindowBase {
 public:
+    enum class VIEW_MODE {
+        PARTS_SELECT,
+        PARTS_EDIT,
+        PARTS_MOVE,
+        PARTS_STORE,
+        CORE,
+        SWITCH_BODY,
+        VISIBLE_PARTS_PREVIEW,
+        NONE
+    };
+    UIYondelExteriorEdit();
+    ~UIYondelExteriorEdit() override;
+
+    WindowTag GetTags() const override { return WindowTag::Field | WindowTag::Child; }
+    void Open() override;
+    void Close() override;
+    void OnCreate() override;
+    void OnUpdate() override;
+    VIEW_MODE ViewMode() const { return currentViewMode; }
+    bool IsModelViewIsLoaded() const;
+    static bool IsEvolution();
+
+    // What the player has chosen in the inventory or the shop.
     void AddYondelBody(const Shared<ItemInventoryInfo>& item);
     void ChangeYondelCover(const Shared<ItemInventoryInfo>& item);
     Routine AddYondelParts(Shared<ItemInventoryInfo> item, Ref<WindowBase> opener);
+
+    // The part that he has tapped.
+    Ref<YondelPartsFieldData> SelectedParts;
+    bool isCoreSelected = false;
+    void OnSelectParts(YondelPartsFieldData* part);
+    void OnSelectedAnything(SceneObject* tapped);
+    void OnClickMoveParts();
+    void OnClickStoreParts();
+    void OnClickEnable();
+    void OnClickInfo();
+    void OnSelectedMenuClickBuildUp();
+    void OnClickPartsEditConfirm();
+    void OnClickCancel();
+    UIButton* GetConfirmButton() const;
+
+    // The core's menu.
+    void OnClickYondelStatus();
+    void OnClickWarehouse();
+    void OnClickShop();
+    void OnClickOpenFacility();
+    void OnClickVisiblePartsPreview();
+    void OnClickVisiblePreviewCancel();
+
+    // Presets. Their view opens when the server has listed them.
+    void OnClickSaveExterior();
+    void OnClickSaveCancel();
+    void OnClickSaveYondelSlotInfo();
+    void OnClickLoadYondelSlotInfo();
+
+    const std::unique_ptr<ExteriorGuide> guide;
+    Field<Ref<UIYondel>> uiYondel{"uiYondel"};
+    Field<Template<UIYondelFacilityRecommendationInfo>> RecommendationTemplate{"RecommendationTemplate"};
+    template <class T> T& MakeOverlay(const Field<Template<T>>& from)
+    {
+        T& overlay = from.Make(&ObjectPartsUIRoot->transform);
+        ShowThroughView(overlay);
+        return overlay;
+    }
+
+private:
+    using This = UIYondelExteriorEdit;
+
+    void OnAppear() override;
+    void OnDisappear() override;
+    void ShowThroughView(UIYondelObjectPartsInfo& overlay);
+    void ChangeViewMode(VIEW_MODE mode);
+    void OpenSelectedMenu();
+    void BeginPlacing(YondelPartsFieldData& part);
+    void InstalledParts(const Transform& part, bool isInstalledYondelBody);
+    void PartsEditFinish();
+    Routine PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought);
+    Routine ShopBuyProduction(std::uint64_t itemCode);
+    void ReloadUIYondel();
+    void UpdateYondelPartsEquipCount();
+    void CreateEvolutionUI();
+    void OnUpdateYondelBody();
+    void OnUpdateNewYondelParts();
+    /// The yondel can't be moved until that one has closed.
+    void PauseTouchFor(WindowBase& sideWindow);
+
+    void HearPresets();
+    void OnUpdateYondelExteriorSlotInfo(const std::vector<YondelExteriorSlotInfo>& slots);
+    void OnUpdateYondelExteriorDescription(const YondelExteriorSlotInfo& slot);
+    void OnExteriorPreview(const YondelExteriorSlotInfo& slot);
+    void ResetPreviewMode();
+    void ResetDefaultUI();
+    void MarkPanels();
+
+    Field<Ref<SceneObject>> ColliderObject{"ColliderObject"}, ObjectPartsUIRoot{"ObjectPartsUIRoot"},
+        invalidInteractiveColliderObject{"invalidInteractiveColliderObject"};
+    Field<Ref<SceneObject>> selectedMenuPanel{"selectedMenuPanel"}, coreMenuPanel{"coreMenuPanel"},
+        visiblePreviewPanel{"visiblePreviewPanel"}, presetsPanel{"presetsPanel"}, savePanel{"savePanel"},
+        PartsEditMenu{"PartsEditMenu"}, hiddenMark{"hiddenMark"}, shownMark{"shownMark"};
+    Field<Ref<UIYondelPartsEdit>> partsEdit{"partsEdit"};
+    Field<Ref<UIButton>> confirmButton{"confirmButton"}, SelectedMenuBuildUpButton{"SelectedMenuBuildUpButton"};
+    Field<Ref<UILabel>> selectedPartsLabel{"selectedPartsLabel"}, warningMessage{"warningMessage"},
+        battlePowerLabel{"battlePowerLabel"};
+    Field<std::vector<Ref<UILabel>>> equipCountLabels{"equipCountLabels"}; // main, sub, armour, accessory
+    Field<Ref<UINotificationBadgeController>> inventoryNewItemBadgeController{"inventoryNewItemBadgeController"},
+        buildUpBadge{"selectedMenuBuildupButtonNotificationController"};
+    Field<std::vector<Ref<HoldPressButton>>> rotateButtons{"rotateButtons"}; // left, up, down, right
+    Field<Template<UIYondelPartsEvolutionInfo>> ObjectPartsTemplate{"ObjectPartsTemplate"};
+    Field<Ref<UIYondelExteriorSlotInfo>> currentSlotInfo{"currentSlotInfo"};
+    Field<std::vector<Ref<UIYondelExteriorSlotInfo>>> exteriorSlotInfos{"exteriorSlotInfos"};
+    Field<Ref<UIYondelExteriorEditDescriptionDialog>> descriptionDialog{"descriptionDialog"};
+    Field<Ref<UIYondelExteriorEditSlotSaveLoadDialog>> saveLoadDialog{"saveLoadDialog"};
+    Handlers<&This::OnClickMoveParts, &This::OnClickStoreParts, &This::OnClickEnable, &This::OnClickInfo,
+        &This::OnSelectedMenuClickBuildUp, &This::OnClickPartsEditConfirm, &This::OnClickCancel,
+        &This::OnClickYondelStatus, &This::OnClickWarehouse, &This::OnClickShop, &This::OnClickOpenFacility,
+        &This::OnClickVisiblePartsPreview, &This::OnClickVisiblePreviewCancel, &This::OnClickSaveExterior,
+        &This::OnClickSaveCancel, &This::OnClickSaveYondelSlotInfo, &This::OnClickLoadYondelSlotInfo>
+        handlers;
+
+    VIEW_MODE currentViewMode = VIEW_MODE::NONE;
+    SlidingPanel selectedMenu{{0, -420}}, coreMenu{{-420, 0}}, visiblePreview{{0, -300}}, presets{{-700, 0}},
+        saveBar{{0, -300}};
+    Ref<UIYondelPartsController> uiYondelPartsController;
+    Ref<YondelPartsFieldData> AttachYondelParts; // a new one, while it is being placed
+    std::vector<Ref<UIYondelPartsEvolutionInfo>> evolutionOverlays;
+    EffectHandle reinforceEffect;
+    Running placing;
+    std::uint32_t previewSlot = 0; // 0: what the yondel wears
 };
 
 } // namespace yondel

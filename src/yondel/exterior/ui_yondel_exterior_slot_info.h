@@ -1,15 +1,40 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "ui/forward.h"
 #include "yondel/exterior/yondel_exterior_slot_model.h"
 
 namespace yondel {
 
-/// One exterior that the player keeps.
+/// One exterior that the player keeps, or the one that his yondel wears, which has the number 0.
 class UIYondelExteriorSlotInfo : public YondelBehaviour {
 public:
     using Action = std::function<void(const YondelExteriorSlotInfo&)>;
+    UIYondelExteriorSlotInfo();
+
+    /// It has the buttons for which there is an action. One without a body can't be looked at or renamed.
     void SetUp(
         const YondelExteriorSlotInfo& info, Action applyAction, Action previewAction = {}, Action duelAction = {});
+    void SetUpCurrent(Action applyAction, Action duelAction);
+    void UpdateDescription(const std::string& text);
+    /// It is the one that the model shows.
+    void PressedButtonSprite(bool isPressed);
+    void ShowDuelCheck(bool isUsedInDuels);
+    const YondelExteriorSlotInfo& SlotInfo() const { return slotInfo; }
+
+    void OnClickApplyButton() { SafeInvoke(OnUpdateApply, slotInfo); }
+    /// The main button; where there is nothing to preview, it applies.
+    void OnClickPreviewButton() { SafeInvoke(OnPreview ? OnPreview : OnUpdateApply, slotInfo); }
+    void OnClickDuelButton();
+
+private:
+    using This = UIYondelExteriorSlotInfo;
+    Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"};
+    Field<Ref<UIButton>> changeButton{"changeButton"}, descriptionChangeButton{"descriptionChangeButton"},
+        duelButton{"duelButton"};
+    Field<Ref<SceneObject>> pressedMark{"pressedMark"}, selectedDuelCheckSprite{"selectedDuelCheckSprite"};
+    Handlers<&This::OnClickApplyButton, &This::OnClickPreviewButton, &This::OnClickDuelButton> handlers;
+    YondelExteriorSlotInfo slotInfo;
+    Action OnUpdateApply, OnPreview, OnUpdateDuelYondelParts;
 };
 
 } // namespace yondel

@@ -1,14 +1,27 @@
 #pragma once
-#include "core/common.h"
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
+#include "ui/forward.h"
 
 namespace yondel {
+
+class UIItemDataIcon;
 
 /// One thing to talk about.
 class UIYondelFacilitySelectTalkCell : public YondelBehaviour {
 public:
+    UIYondelFacilitySelectTalkCell();
+    /// It hides itself for a talk that belongs to no story and no quest.
     void Setup(const YondelFacilityTalkData& talk, std::function<void(const YondelFacilityTalkData&, bool)> onClick);
+    void OnClick();
+
+private:
+    Field<Ref<UILabel>> orderInfoLabel{"orderInfoLabel"}, titleLabel{"titleLabel"};
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<SceneObject>> newCellBadge{"newCellBadge"};
+    Handlers<&UIYondelFacilitySelectTalkCell::OnClick> handlers;
+    std::function<void(const YondelFacilityTalkData&, bool)> ShowNpcTapEvent;
+    Row<YondelFacilityTalkData> talkData;
 };
 
 } // namespace yondel

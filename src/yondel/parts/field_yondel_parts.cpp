@@ -17,4 +17,10 @@ std::vector<Ref<YondelPartsFieldData>> FieldYondelParts::MakeYondelParts(
     NOT_BUILT_YET({});
 }
 
+Ref<YondelPartsFieldData> FieldYondelParts::MakeYondelParts(
+    const YondelPartsInventoryInfo&, const std::function<void(YondelPartsFieldData&)>&)
+{
+    NOT_BUILT_YET(nullptr);
+}
+
 } // namespace yondel

@@ -27,6 +27,8 @@ public:
     {
         return "YondelParts_" + std::to_string(serial);
     }
+    static Ref<YondelPartsFieldData> MakeYondelParts(
+        const YondelPartsInventoryInfo& part, const std::function<void(YondelPartsFieldData&)>& onMade);
 };
 
 } // namespace yondel

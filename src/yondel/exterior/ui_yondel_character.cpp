@@ -1,0 +1,60 @@
+#include "yondel/exterior/ui_yondel_character.h"
+
+#include "boot/avatar/ui_avatar_component.h"
+#include "characters/menu_models/ui_model_view.h"
+#include "field/objects/data/displayed_character.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "ui/window/temporarily_hide.h"
+#include "ui/window/window_manager.h"
+#include "yondel/parts/yondel_pose_controller.h"
+
+namespace yondel {
+
+namespace {
+
+void SetUpAvatarRatio(UIAvatarComponent& avatar, Transform& modelRoot, const CharacterData& character)
+{
+    const PersonTableData& person = OrEmpty(character.personData);
+    avatar.UpdateViewportRect({0, 0, 1, 1});
+    if (std::abs(person.modelViewHeight) > 0 || std::abs(person.modelViewDistance) > 0)
+        return modelRoot.SetLocalPosition({0, person.modelViewHeight, person.modelViewDistance});
+    for (YondelPoseController* pose : modelRoot.object.Below<YondelPoseController>()) pose->SetEnabled(false);
+    avatar.PutCharacterInCamera(modelRoot, person.height * person.modelScale, character.radiusPhysique);
+}
+
+} // namespace
+
+UIYondelCharacter::UIYondelCharacter() = default;
+
+void UIYondelCharacter::OnAppear()
+{
+    HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar}});
+    BlurWhileOpen();
+    const auto& field = FieldManager::GetInstance();
+    if (!avatarComponent || !field || !field->Self) return;
+    const DisplayedCharacter self(field->Self->PlayerInfo.displayinfo.displayercharacter);
+    const auto character = self.Data();
+    if (!character) return;
+    avatarComponent->BuildAvatar(
+        {.Index = 1, .CharacterCode = character->code, .Avatar = self.avatar, .PersonData = character->personData},
+        WhileAlive(*this, [this, character](Transform& modelRoot) {
+            modelRoot.SetLocalPosition(viewPosition);
+            avatarComponent->View()->AddCharacterRootController();
+            SetUpAvatarRatio(*avatarComponent, modelRoot, *character);
+        }));
+}
+
+void UIYondelCharacter::Close()
+{
+    WindowBase::Close();
+    if (avatarComponent) avatarComponent->UnloadAvatar();
+}
+
+void UIYondelCharacter::OnClickClose()
+{
+    Close();
+    WindowManager::ShowFieldMenu();
+}
+
+} // namespace yondel

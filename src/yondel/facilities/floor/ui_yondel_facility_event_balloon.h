@@ -1,0 +1,59 @@
+#pragma once
+#include "core/remaining_time_control.h"
+#include "masterdata/records.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+class UIItemDataIcon;
+
+/// Over a facility that has something for the player: gold or crystal, a trainee, news, or music.
+class UIYondelFacilityEventBalloon : public YondelBehaviour {
+public:
+    UIYondelFacilityEventBalloon();
+
+    /// With the state before a change, a digging shows what has been collected.
+    void Set(const yondel_facility_struct& facilityData, Row<YondelFacilityData> masterData,
+        const std::optional<yondel_facility_struct>& oldFacilityData = {});
+    static std::uint64_t CollectedAmount(
+        const yondel_facility_struct& before, const yondel_facility_struct& after, const YondelFacilityData& data);
+
+    bool IsEventActive() const { return root && root->Active(); }
+    /// The digging holds no more.
+    bool IsEffectLimit() const;
+    std::uint32_t Serial() const { return FacilityData.serial; }
+    void OnClickEvent();
+    /// Collects.
+    void EventExecution();
+    Event<> OnCollect;
+
+    void OnUpdate() override { remainingTimeCtrl.Update(); }
+
+private:
+    enum_yondelfacility_effect_type::type EffectType() const;
+    bool IsDigging() const;
+    void SetDigging(const std::optional<yondel_facility_struct>& oldFacilityData);
+    void SetTraining();
+    void SetBookshelf();
+    void ShowOnly(const Ref<SceneObject>& mark);
+    Ref<SceneObject> GetCurrentBookshelfIcon() const;
+    void ShowBookshelfSprite();
+    void ExecuteBookshelfEvent();
+
+    Field<Ref<SceneObject>> root{"root"};
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<TweenAlpha>> incomeNumberTween{"incomeNumberTween"};
+    Field<Ref<UILabel>> incomeNumberLabel{"incomeNumberLabel"};
+    Field<Ref<SceneObject>> goldSprite{"goldSprite"}, crystalSprite{"crystalSprite"},
+        soundPlayerSprite{"soundPlayerSprite"}, anniversarySprite{"anniversarySprite"},
+        zodoHistorySprite{"zodoHistorySprite"}, brackenwardSprite{"brackenwardSprite"};
+    Handlers<&UIYondelFacilityEventBalloon::OnClickEvent> handlers;
+
+    RemainingTimeControl remainingTimeCtrl;
+    yondel_facility_struct FacilityData;
+    Row<YondelFacilityData> MasterData;
+};
+
+} // namespace yondel

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/scene_object.h"
+
+namespace yondel {
+
+/// A panel that slides in from beside its place in the layout, and is switched off while it is out.
+class SlidingPanel {
+public:
+    /// From there, seen from its place.
+    explicit SlidingPanel(Vec2 outside) : outside(outside, 0) {}
+
+    void SlideIn(const Ref<SceneObject>& object);
+    void SlideOut() { isOutside = true; }
+    void SnapOut();
+    bool IsOutside() const { return isOutside; }
+    void Update(float seconds);
+
+private:
+    void Show(float newShown);
+
+    Ref<SceneObject> panel;
+    Vec3 outside, home{0};
+    float shown = 0;
+    bool isOutside = true;
+};
+
+} // namespace yondel

@@ -1,0 +1,89 @@
+#include "testworld/yondel/facilities_world.h"
+
+#include "engine/device_clock.h"
+#include "protocol/quests.h"
+#include "testworld/items/purse.h"
+
+namespace yondel {
+
+namespace {
+
+using World = FacilitiesWorld;
+
+const Purse::Stock stock([](Purse& purse) {
+    constexpr std::uint64_t codes = 22'000'460'001;
+    for (const std::uint32_t serial : {World::digging, World::storehouse, World::musicRoom, World::treasury})
+        purse.Put(item_struct{.serial = serial, .itemcode = codes + serial % 100 * 100, .count = 1});
+});
+
+const WorldPiece::Joins<FacilitiesWorld> joins;
+
+std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
+
+} // namespace
+
+World::FacilitiesWorld(TestWorld& in)
+    : WorldPiece(in),
+      installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()}, {.serial = musicRoom, .grid = {1, 4, 0, 0}}},
+      presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
+          {.slot = 3, .description = "Preset 3"}}
+{
+    world.On<C2A_request_set_yondel_facility>([this](const auto& request) { Set(request.facilities); });
+    world.On<C2A_request_receive_facility_bounty>([this](const auto& request) { Collect(request.serial); });
+    world.On<C2A_request_acquired_dramabonus_characters>(
+        [this](const auto&) { world.area.Send(A2C_response_acquired_dramabonus_characters{}); });
+    world.On<C2A_request_get_herotap_available>(
+        [this](const auto&) { world.area.Send(A2C_response_get_herotap_available{}); });
+    world.On<C2A_request_monster_favorability>(
+        [this](const auto&) { world.area.Send(A2C_response_monster_favorability{}); });
+    AnswerPresets();
+}
+
+void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.facilities = installed; }
+
+void World::Set(const std::vector<setting_yondel_facility_struct>& settings)
+{
+    world.area.Send(A2C_response_set_yondel_facility{refusal, settings});
+    if (refusal != 0) return;
+    for (const setting_yondel_facility_struct& setting : settings) {
+        const auto standing = std::ranges::find(installed, setting.serial, &yondel_facility_struct::serial);
+        if (standing == installed.end())
+            installed.push_back({.serial = setting.serial, .grid = setting.grid, .time = Now()});
+        else
+            standing->grid = setting.grid;
+        if (setting.attach == 0)
+            std::erase_if(installed, [&](const auto& one) { return one.serial == setting.serial; });
+    }
+    const field_self_playerinformation_struct& self = world.lastArea.self;
+    A2C_update_self_yondel update{self.displayinfo.blockobject.baseinformatin.objectid, self.yondelinfo};
+    update.yondelinfo.facilities = installed;
+    world.area.Send(update);
+}
+
+void World::Collect(const std::vector<std::uint32_t>& serials)
+{
+    constexpr std::uint64_t millisecondsPerGold = 6000, most = 500;
+    const auto facility = std::ranges::find(installed, digging, &yondel_facility_struct::serial);
+    if (facility == installed.end() || std::ranges::count(serials, digging) == 0) return;
+    const yondel_facility_struct before = *facility;
+    facility->time = Now();
+    world.Piece<Purse>().Give(
+        Purse::gold, static_cast<std::uint32_t>(std::min((facility->time - before.time) / millisecondsPerGold, most)));
+    world.area.Send(A2C_update_yondel_facility{{{*facility, before}}});
+}
+
+void World::AnswerPresets()
+{
+    world.On<C2A_request_get_yondel_exterior>(
+        [this](const auto&) { world.area.Send(A2C_response_get_yondel_exterior{presets}); });
+    world.On<C2A_request_set_yondel_exterior>([this](const auto& request) {
+        if (refusal == 0) presets.at(request.exterior.slot - 1) = request.exterior;
+        world.area.Send(A2C_response_set_yondel_exterior{refusal, request.exterior});
+    });
+    world.On<C2A_request_change_yondel_exterior_description>([this](const auto& request) {
+        if (refusal == 0) presets.at(request.slot - 1).description = request.description;
+        world.area.Send(A2C_response_change_yondel_exterior_description{refusal, request.slot, request.description});
+    });
+}
+
+} // namespace yondel
