@@ -4,6 +4,7 @@
 #include "battle/hud/pallet/ui_action_pallet.h"
 #include "battle/hud/tutorials/battle_tutorials.h"
 #include "battle/hud/ui_battle_main.h"
+#include "battle/results/ui_battle_win_window.h"
 #include "protocol/field.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/playing.h"
@@ -84,6 +85,9 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     Tap("OnConfTap");
     ASSERT_TRUE(Comes("OnJoin"));
     Picture("screen_join");
+    const BattleObjectData* monster = Battle().GetBattleData(UIBattleWinWindow::joinMonsterObjectId);
+    ASSERT_TRUE(monster);
+    EXPECT_TRUE(ScreenPlace::Of(monster->Position()).isInside);
     Tap("OnJoin");
     Wait(2);
     ASSERT_EQ(answers.size(), 1u);

@@ -50,15 +50,17 @@ constexpr Vec3 folded{1, 0, 1};
 bool IsAutomatic() { return Config::GetGameConfig().AutoResultButton; }
 bool IsFast() { return Config::GetGameConfig().AutoResultSpeed; }
 
-/// It lies beaten before the camera.
-BattleObjectData* CreateCharacterModel(std::uint64_t code)
+/// It lies beaten where the camera's flight ends; without a flight, facing it from where the first hero stands.
+BattleObjectData* CreateCharacterModel(std::uint64_t code, bool cameraFlies, const VictoryStage::Party& party)
 {
     const auto& battle = BattleManager::GetInstance();
     const Camera* camera = CameraUtil::FindMainCamera();
     if (!battle || !camera) return nullptr;
     const Transform& eye = camera->transform;
     const Vec3 ground = VictoryStage::GroundAlong(eye.Position() + Vec3(0, 0, 10), Turn({0, 180, 0}) * eye.Forward());
-    const auto place = c3sVectorDirection(ground, TruncateTo<int>(eye.WorldAngles().y));
+    const int yaw = TruncateTo<int>(eye.WorldAngles().y);
+    const Vec3 front = !party.empty() && party.front() ? party.front()->Position() : Vec3(0);
+    const auto place = cameraFlies ? c3sVectorDirection(ground, yaw) : c3sVectorDirection(front, (yaw + 180) % 360);
     BattleObjectData* monster = battle->CreateBattleCharacter(
         FieldScene::MakeDummyBattlePlayer(UIBattleWinWindow::joinMonsterObjectId, code, 1, place),
         OBJECT_CONTROL_TYPE::MANUAL, true, true);
@@ -213,7 +215,8 @@ void UIBattleWinWindow::DeleteStages() { UIUtility::DeleteObjects(stages); }
 
 Routine UIBattleWinWindow::RunJoinStage(characterinformation_struct monster, VictoryStage::Party party)
 {
-    const Ref<BattleObjectData> model = CreateCharacterModel(monster.code);
+    const Ref<BattleObjectData> model =
+        CreateCharacterModel(monster.code, MonsterJoinCameraAnimation && VictoryStage::CameraAnimation(), party);
     const auto& autopilot = AutopilotManager::GetInstance();
     const bool isAutopilot = autopilot && autopilot->IsAutopilotModeBattle();
     const int rarity = OrEmpty(CharacterTableHelper::GetCharacterData(monster.code)).rarity;
