@@ -58,8 +58,11 @@ protected:
     }
     void TakeFromWarehouse(std::uint32_t serial)
     {
-        WindowManager::GetWindow<UIGameMenu>()->OpenWithItemInventory(
-            YondelFacilityInstallModel::GetFacilityInfo(serial), nullptr);
+        UIGameMenu::Show(
+            [serial, inventory = Ref<WindowBase>(WindowManager::GetOpenedInventoryWindow())](UIGameMenu& menu) {
+                menu.OpenInterior();
+                menu.OpenWithItemInventory(YondelFacilityInstallModel::GetFacilityInfo(serial), inventory);
+            });
         Wait(1);
     }
 };
@@ -77,6 +80,9 @@ TEST_F(FacilitiesTest, ThePlayerPlacesAFacilityAndCollectsGold)
     EXPECT_TRUE(Editor().CoreObjectInfo->Model->Active());
     Picture("facilities_floor");
 
+    Tap("OnCoreMenuClickWarehouse");
+    ASSERT_TRUE(Until(WindowManager::GetOpenedInventoryWindow, 5));
+    Wait(1);
     TakeFromWarehouse(World::storehouse);
     ASSERT_TRUE(Editor().move->EnableObjectInteractive());
     TapBlock({2, 2}); // half on the digging
@@ -142,6 +148,30 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
     Editor().OnClickClose();
     EXPECT_TRUE(
         Until([] { return !CommunicationWaiting::IsWaiting() && Facilities().GoldWarehousExpansion() == 5000; }, 5));
+}
+
+TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
+{
+    const auto& changes = Watch<C2A_request_set_yondel_facility>();
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    Editor().SelectFacility(FacilityEffect::sound_player);
+    Wait(0.5f);
+    Tap("OnSelectedMenuClickReplace");
+    Wait(1);
+    TakeFromWarehouse(World::storehouse);
+    ASSERT_TRUE(Until([] { return Editor().HasFacility(FacilityEffect::material_warehouse_expansion); }, 5));
+    EXPECT_FALSE(Editor().HasFacility(FacilityEffect::sound_player));
+    EXPECT_EQ(Editor().floor->FindInstalled(World::storehouse)->Place().block, (GridPlace{4, 0}));
+
+    Editor().SelectFacility(FacilityEffect::material_warehouse_expansion);
+    Wait(0.5f);
+    Tap("SelectedMenuStoreButton");
+    Editor().SelectFacility(FacilityEffect::gold_digging_expansion);
+    Read();
+    ASSERT_TRUE(Until([&] { return changes.size() == 2; }, 5));
+    EXPECT_EQ(changes[1].facilities.at(0).serial, World::storehouse);
+    EXPECT_EQ(changes[1].facilities.at(0).attach, 0u);
 }
 
 TEST_F(FacilitiesTest, BeastsAndTheirKeeperComeOutOnTheirFloor)

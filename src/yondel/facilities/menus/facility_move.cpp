@@ -138,19 +138,23 @@ void FacilityMove::OnFacilityListUpdated()
 
 bool FacilityMove::OnSelectedItemFromOutSide(const Item& item, bool isJustBought)
 {
+    return Take(item, isJustBought, editor.selection->TakeReplacedSerial());
+}
+
+bool FacilityMove::Take(const Item& item, bool isJustBought, std::optional<std::uint32_t> replacedSerial)
+{
     const auto data = YondelFacilityInstallModel::GetFacilityData(item->ItemCode);
     if (!data) {
         Log(LogKind::Warning, Format("there is no facility {0}", item->ItemCode));
         return false;
     }
     if (!editor.floor->IsReady()) {
-        onceReady = [this, item, isJustBought] { OnSelectedItemFromOutSide(item, isJustBought); };
+        onceReady = [=, this] { Take(item, isJustBought, replacedSerial); };
         return true;
     }
     editor.guides->SetRecommendation(false);
-    if (const FacilityObjectData* selected = editor.SelectedFacilityObject();
-        selected && editor.selection->IsReplaceMode)
-        return Replace(*selected, *item, *data);
+    if (const FacilityObjectData* replaced = replacedSerial ? editor.floor->FindInstalled(*replacedSerial) : nullptr)
+        return Replace(*replaced, *item, *data);
     if (FacilityObjectData* installed = editor.floor->FindInstalled(item->Serial))
         editor.SetSelectedFacilityObject(installed);
     else if (isJustBought)

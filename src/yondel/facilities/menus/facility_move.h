@@ -35,6 +35,7 @@ public:
     void Update(float seconds) { menu.Update(seconds); }
 
 private:
+    bool Take(const Item& item, bool isJustBought, std::optional<std::uint32_t> replacedSerial);
     void Lift();
     void CloseMoveMenu();
     void OnUpdateYondelFacilitySet();

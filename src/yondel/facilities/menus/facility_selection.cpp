@@ -92,7 +92,6 @@ void FacilitySelection::CloseSelectedMenu()
     Menu().SwitchButtonStatus(false);
     menus[selectedWindowID].SlideOut();
     reinforcedMenu.SlideOut();
-    IsReplaceMode = false;
 }
 
 void FacilitySelection::ResetSelectedMenuPos()
@@ -160,11 +159,20 @@ void FacilitySelection::OnSelectedMenuClickStore()
 void FacilitySelection::OnSelectedMenuClickReplace()
 {
     if (!Press()) return;
-    IsReplaceMode = true;
+    replacedSerial = selected->SerialCode;
+    inventoryClosedIn.reset();
     UIYondelFacilityEdit::OpenFacilityInventory(WhileAlive(editor, [this](WindowBase& inventory) {
         inventory.ActionOnClose.RemoveAll(editor);
-        inventory.ActionOnClose.Add(editor, [this](WindowBase&) { IsReplaceMode = false; });
+        inventory.ActionOnClose.Add(editor, [this](WindowBase&) {
+            inventoryClosedIn = inventoryClosedIn.value_or(editor.object.GetScene().time.frame);
+        });
     }));
+}
+
+std::optional<std::uint32_t> FacilitySelection::TakeReplacedSerial()
+{
+    if (inventoryClosedIn && inventoryClosedIn != editor.object.GetScene().time.frame) replacedSerial.reset();
+    return std::exchange(replacedSerial, {});
 }
 
 } // namespace yondel

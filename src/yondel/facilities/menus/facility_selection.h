@@ -20,8 +20,8 @@ public:
     /// When its build-up or its work ends; none when it is idle.
     std::optional<std::uint64_t> BusyUntil() const;
     bool IsBuilding() const { return BusyUntil().has_value(); }
-    /// The player is choosing in the inventory what is to take its place.
-    bool IsReplaceMode = false;
+    /// The one in whose place the player has just chosen another, once. The editor is closed while he chooses.
+    std::optional<std::uint32_t> TakeReplacedSerial();
 
     void OpenSelectedMenu();
     void CloseSelectedMenu();
@@ -55,6 +55,8 @@ private:
     SlidingPanel reinforcedMenu{below};
     std::size_t selectedWindowID = 1;
     bool isUsingSelectedMenuButton = false;
+    std::optional<std::uint32_t> replacedSerial;
+    std::optional<std::uint64_t> inventoryClosedIn; // a frame; the choice may still come in it
 };
 
 /// A part's or a facility's name, with its level where it has several.
