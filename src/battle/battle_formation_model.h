@@ -23,6 +23,8 @@ public:
     /// The places of the team in use; none where nobody stands.
     std::vector<Shared<CharacterInventoryInfo>> ActiveTeamCharacters() const;
     Event<const BattleFormation&> OnReceiveInfo;
+    /// The codes of those that he has learnt.
+    std::vector<std::uint64_t> OwnBattleFormationList() const;
 };
 
 } // namespace yondel

@@ -21,5 +21,10 @@ std::optional<CharacterLibraryData> CharacterLibraryManager::GetCharacterLibrary
 {
     NOT_BUILT_YET(std::nullopt);
 }
+std::vector<CharacterLibraryData> CharacterLibraryManager::GetCharacterLibraryDatasBySpecies(
+    CharacterLibraryModel::Species) const
+{
+    NOT_BUILT_YET({});
+}
 
 } // namespace yondel

@@ -25,6 +25,7 @@ public:
     bool IsOpenedRarity(const CharacterData& data) const;
     /// By the code of what it is about.
     std::optional<CharacterLibraryData> GetCharacterLibrary(std::uint64_t code) const;
+    std::vector<CharacterLibraryData> GetCharacterLibraryDatasBySpecies(CharacterLibraryModel::Species species) const;
 };
 
 } // namespace yondel

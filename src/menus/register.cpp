@@ -4,6 +4,7 @@
 #include "menus/level_up/register.h"
 #include "menus/notices/area_notices.h"
 #include "menus/notices/ui_field_notification.h"
+#include "menus/presents/register.h"
 #include "menus/sound/play_voice_window.h"
 #include "menus/sound/sound_player_window.h"
 #include "menus/web_windows.h"
@@ -15,6 +16,7 @@ namespace yondel {
 void RegisterMenuComponents()
 {
     RegisterFieldMenus();
+    RegisterRewardWindows();
     RegisterWebWindows();
     RegisterLevelUpPresentations();
     RegisterComponent<UIFieldNotification>();

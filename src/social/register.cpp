@@ -5,7 +5,7 @@
 #include "items/filters/sort_buttons.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
-#include "menus/honor_titles.h"
+#include "menus/achievements/honor_titles.h"
 #include "resources/resources_manager.h"
 #include "social/chat/ui_channel_window.h"
 #include "social/chat/ui_chat_category_tab.h"

@@ -4,7 +4,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/spending/requirement_cells.h"
 #include "masterdata/helpers/campaign_table_helper.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "menus/campaigns/ui_campaign_band.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
@@ -48,7 +48,7 @@ void GrowthPanel::Confirm(std::string_view questionKey, std::function<void(const
 {
     if (!characterInfo || !goldCost.EnsureGold()) return;
     Ask(questionKey, WhileAlive(WhileHearing(), [this, send, offer = PresentOffer()] {
-        const bool isOver = campaignBand && std::exchange(campaignBand->IsTimeLimitOver, false);
+        const bool isOver = campaignBand && campaignBand->TakeTimeLimitOver();
         SetUp(characterInfo);
         if (offer.campaignCode != 0 && (isOver || offer.campaignCode != campaignCode))
             return Tell("DIC_ERROR_CAMPAIGN_TIME_LIMIT_OVER");

@@ -2,7 +2,7 @@
 
 #include "characters/character_inventory_info.h"
 #include "items/icons/ui_item_data_icon.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "ui/widgets.h"
 
 namespace yondel {

@@ -19,5 +19,6 @@ void UIColosseumTeamFormationCharacterList::SetUp(UIColosseumTeamFormation&, std
     NOT_BUILT_YET();
 }
 void UIColosseumTeamFormationCharacterList::UpdateCellsShowStatus() { NOT_BUILT_YET(); }
+void UIColosseumMenu::InitOpen(MenuType) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -12,6 +12,7 @@ public:
     enum class MenuType { Colosseum, Duel, Tutorial, Guild, ColosseumEvent, DuelEvent };
     MenuType menuType = MenuType::Colosseum;
     std::uint32_t seasonId = 0;
+    void InitOpen(MenuType type);
 };
 
 /// Where the player puts a deck together.

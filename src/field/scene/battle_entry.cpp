@@ -19,7 +19,6 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/boss_table_helper.h"
-#include "menus/notices/ui_achievement_notification_window.h"
 #include "modes/enigma_model.h"
 #include "modes/mode_managers.h"
 #include "modes/mode_notices.h"
@@ -125,7 +124,7 @@ Routine OpenScreen(BattleManager& battle, std::vector<battle_playerinformation_s
         }
     }
     UIQuestProgressNotificationWindow::Activate();
-    UIAchievementNotificationWindow::Show();
+    WindowManager::CreateAndOpen(WindowIndex::AchievementNotificationWindow);
 }
 
 Routine BattleStartEffectCoroutine(BattleManager& battle, std::uint64_t startAt)

@@ -5,7 +5,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "net/messages.h"
 #include "protocol/items.h"
 #include "protocol/session.h"

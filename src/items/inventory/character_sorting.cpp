@@ -9,7 +9,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/mob_table_helper.h"
 #include "menus/badges/badge_manager.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "modes/arena/arena_model.h"
 #include "modes/enigma_model.h"
 

@@ -5,7 +5,7 @@
 #include "items/spending/owned_count.h"
 #include "items/spending/ui_sell_gold_item_window.h"
 #include "masterdata/helpers/guild_table_helper.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "social/guild/guild_model.h"
 #include "ui/widgets.h"
 

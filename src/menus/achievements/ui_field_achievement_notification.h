@@ -1,14 +1,45 @@
 #pragma once
-#include "core/yondel_behaviour.h"
-#include "menus/achievement_models.h"
+#include "masterdata/records.h"
+#include "menus/achievements/achievement_model.h"
+#include "menus/notices/sliding_notice.h"
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
 
 namespace yondel {
 
 /// A banner for what the player has achieved.
-class UIFieldAchievementNotification : public YondelBehaviour {
+class UIFieldAchievementNotification : public SlidingNotice {
 public:
-    void Play(const std::string& message, AchievementModel::TabCategory category, std::function<void()> finish);
-    void Stop();
+    void Play(const std::string& message, AchievementModel::TabCategory category, UINotificationManager::Finish finish);
+
+private:
+    Field<Ref<UILabel>> achivementLabel{"achivementLabel"}, achivementTitleLabel{"achivementTitleLabel"};
+};
+
+/// Has that banner during battles; in the field the field menu has it.
+class UIAchievementNotificationWindow : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Battle; }
+
+private:
+    void OnAppear() override;
+
+    Field<Ref<UIFieldAchievementNotification>> achievementNotification{"achievementNotification"};
+};
+
+/// A banner for what a catch has achieved.
+class UIFishAchievementNotification : public YondelBehaviour {
+public:
+    void Play(float delay, Row<FishAchievementData> data);
+    void Reset() { object.SetActive(false); }
+
+private:
+    Routine Show(float delay);
+
+    Field<float> duration{"duration", 1.5f};
+    Field<Ref<SceneObject>> notice{"notice"};
+    Field<Ref<UIIcon>> icon{"icon"};
+    Field<Ref<UILabel>> label{"label"};
 };
 
 } // namespace yondel

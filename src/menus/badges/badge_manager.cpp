@@ -2,8 +2,8 @@
 
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
-#include "menus/achievement_models.h"
-#include "menus/present_models.h"
+#include "menus/achievements/achievement_model.h"
+#include "menus/presents/present_model.h"
 #include "net/messages.h"
 #include "protocol/items.h"
 #include "protocol/social.h"

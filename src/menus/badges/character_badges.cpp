@@ -2,7 +2,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "menus/badges/badge_manager.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "story/chapters/story_model.h"
 
 #include <ranges>

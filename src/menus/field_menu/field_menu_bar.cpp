@@ -1,11 +1,11 @@
 #include "menus/field_menu/field_menu_bar.h"
 
 #include "field/objects/field_manager.h"
-#include "menus/achievement_models.h"
+#include "menus/achievements/achievement_model.h"
 #include "menus/badges/badge_manager.h"
+#include "menus/campaigns/daily_buff_model.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "menus/game_menu/ui_game_menu.h"
-#include "menus/present_models.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

@@ -14,7 +14,7 @@
 #include "menus/area_kind.h"
 #include "menus/game_menu/facility_windows.h"
 #include "menus/game_menu/ui_game_menu.h"
-#include "menus/present_windows.h"
+#include "menus/presents/ui_present_box_window.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/web_windows.h"
 #include "modes/dungeon_models.h"

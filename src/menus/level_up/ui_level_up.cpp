@@ -15,7 +15,7 @@
 #include "items/spending/count_picker.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/equipment_table_helper.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "menus/campaigns/ui_campaign_band.h"
 #include "menus/level_up/experience.h"
 #include "menus/level_up/ui_level_up_result_dialog.h"

@@ -86,8 +86,7 @@ std::function<void()> UIEventInfoButton::GetMoveCloseAction() const
 void UIEventInfoButton::OnClickMine()
 {
     auto* pages = WindowManager::GetWindow<UIEventInfoWindow>(WindowIndex::EventInfo);
-    if (!pages || pages->initializeState < 2 || buttonType == None || (buttonType == Story && !CharacterOf(param1)))
-        return;
+    if (!pages || !pages->IsInitialize() || buttonType == None || (buttonType == Story && !CharacterOf(param1))) return;
     // Closing the pages destroys this button, at the end of the frame.
     if (buttonType != Help && !(buttonType == Drama && isReturn)) pages->OnClose();
     const auto back = GetMoveCloseAction();

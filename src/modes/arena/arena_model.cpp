@@ -10,5 +10,6 @@ bool ArenaModel::IsCharacterUsed(std::uint32_t) const { NOT_BUILT_YET(false); }
 bool ArenaModel::IsBonusChara(Row<CharacterData>) const { NOT_BUILT_YET(false); }
 void ArenaModel::ReOpenArenaMenu() { NOT_BUILT_YET(); }
 void ArenaModel::ClearPrevOpponentDeckInfo() { NOT_BUILT_YET(); }
+void ArenaModel::RequestOpenArenaTopMenu() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -17,6 +17,7 @@ public:
     bool ReopenArenaOpponentWnd = false;
     void ReOpenArenaMenu();
     void ClearPrevOpponentDeckInfo();
+    static void RequestOpenArenaTopMenu();
 };
 
 } // namespace yondel

@@ -8,7 +8,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/ui_news_window.h"
+#include "menus/campaigns/ui_news_window.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/battle.h"

@@ -53,5 +53,6 @@ void GuildModel::SetRankIcon(std::uint32_t, const Ref<UISprite>&, const Ref<UILa
 void GuildModel::UpdateGuild(const field_self_playerinformation_struct&) { NOT_BUILT_YET(); }
 void GuildModel::SetItemRequestNotification() { NOT_BUILT_YET(); }
 bool GuildModel::CanGuildLogin() const { NOT_BUILT_YET(false); }
+bool GuildModel::CanItemRequest() const { NOT_BUILT_YET(true); }
 
 } // namespace yondel

@@ -82,6 +82,8 @@ public:
     Event<> OnUpdateLoginMemberCount;
     /// Today's stamp can still be taken.
     bool CanGuildLogin() const;
+    /// No request of his for items is open.
+    bool CanItemRequest() const;
 };
 
 } // namespace yondel

@@ -5,5 +5,6 @@
 namespace yondel {
 
 void UIGuildWindow::ToggleToInfo() { NOT_BUILT_YET(); }
+void UIGuildWindow::OpenGuildMissionInfoWindow() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -7,6 +7,7 @@ namespace yondel {
 class UIGuildWindow : public WindowBase {
 public:
     void ToggleToInfo();
+    void OpenGuildMissionInfoWindow();
 };
 
 } // namespace yondel

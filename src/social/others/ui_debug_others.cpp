@@ -1,7 +1,7 @@
 #include "social/others/ui_debug_others.h"
 
 #include "masterdata/helpers/season_table_helper.h"
-#include "menus/present_windows.h"
+#include "menus/announcements/event_bonus_windows.h"
 #include "ui/dialog/fade.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

@@ -19,7 +19,7 @@
 #include "masterdata/helpers/colosseum_table_helper.h"
 #include "masterdata/helpers/guild_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/honor_titles.h"
+#include "menus/achievements/honor_titles.h"
 #include "modes/enigma_model.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
@@ -220,9 +220,8 @@ void UIUserInformation::SetupButtons()
 void UIUserInformation::ShowTitle(std::uint64_t code)
 {
     if (!honorTitleCell) return;
-    if (code == 0) return honorTitleCell->Setup(0, {}, TextOf("DIC_CMN_TITLE_NONE"));
-    if (const auto title = DatabaseAsset::GetInstance().GetTitleHonorData(code))
-        honorTitleCell->Setup(title->trophyCode, OrEmpty(title->iconData), std::string(title->name));
+    if (const auto title = DatabaseAsset::GetInstance().GetTitleHonorData(code); title || code == 0)
+        honorTitleCell->Show(title);
 }
 
 IconData UIUserInformation::GetCostumedCharacterIcon(const CharacterInventoryInfo& info)

@@ -17,6 +17,7 @@ bool StoryModel::CanAdvanceStory(std::uint64_t) const { NOT_BUILT_YET(false); }
 bool CharacterStoryInfo::IsCleared() const { NOT_BUILT_YET(false); }
 bool CharacterStoryInfo::IsAlreadyRead() const { NOT_BUILT_YET(false); }
 bool CharacterStoryInfo::IsProgress() const { NOT_BUILT_YET(false); }
+bool StoryModel::IsExistNewStoryQuest() const { NOT_BUILT_YET(false); }
 
 bool StoryModel::HasAchievableCrossStory(std::uint32_t) const { NOT_BUILT_YET(false); }
 bool StoryModel::CrossStoryTimeCheck(std::uint32_t) const { NOT_BUILT_YET(false); }

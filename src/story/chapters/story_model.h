@@ -33,6 +33,7 @@ public:
     void SendStoryGetBounty(std::uint64_t storyCode);
     Event<std::uint64_t, const std::vector<stack_item_struct>&, const std::vector<stack_item_struct>&>
         OnReceiveCharacterStoryReward;
+    bool IsExistNewStoryQuest() const;
 };
 
 } // namespace yondel

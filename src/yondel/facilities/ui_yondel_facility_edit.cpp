@@ -8,9 +8,9 @@
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing_models.h"
-#include "menus/achievement_models.h"
 #include "menus/badges/badge_manager.h"
-#include "menus/present_models.h"
+#include "menus/campaigns/daily_buff_model.h"
+#include "menus/guide/adventurer_guide_model.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
@@ -210,9 +210,9 @@ void Editor::HearFigures()
         &UIQuestRewardWindow::OpenReceiveAnniversaryTapEventRewardWindow);
     if (FacilityGuides::IsAdventureGuideFinished()) return;
     const auto tellAnew = [this] { guides->ShowAdvetureGuideMessage(); };
-    Hear(AdventurerGuideModel::Get().OnRefreshList, tellAnew);
+    Hear(AdventurerGuideModel::Get().OnRefreshAdventureGuideInfoList, tellAnew);
     Hear(QuestModel::Get().OnUpdateClearedQuest, tellAnew);
-    Hear<&Editor::UpdateGuideButtons>(AdventurerGuideModel::Get().OnUpdateInfo);
+    Hear<&Editor::UpdateGuideButtons>(AdventurerGuideModel::Get().OnUpdateAdventurerInfo);
     tellAnew();
 }
 

@@ -5,10 +5,10 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "masterdata/helpers/shop_table_helper.h"
-#include "menus/achievement_models.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/game_menu/ui_game_menu.h"
-#include "menus/presents/ui_adventurer_guide_window.h"
+#include "menus/guide/adventurer_guide_model.h"
+#include "menus/guide/ui_adventurer_guide_window.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/web_windows.h"
 #include "player/user_flag_keys.h"
@@ -89,7 +89,7 @@ void Editor::UpdateGuideButtons()
     UIUtility::SetActive(buttonExteriorEdit,
         !UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(UserFlagKey::IndexMenuYondelExterior));
     UIUtility::SetActive(AdventureGuideButton, !FacilityGuides::IsAdventureGuideFinished());
-    adventurerBadgeController->SetVisible(AdventurerGuideModel::Get().ClearedBadgeFlag);
+    adventurerBadgeController->SetVisible(AdventurerGuideModel::Get().ClearedBadgeFlag());
     const std::int64_t shownUntil = UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial)
                                         .GetValue(UserFlagKey::IndexTutoriaRazuzGuideDisplayEndTime);
     UIUtility::SetActive(buttonRazuzGuide, GameTime::UnixTimeNow() < shownUntil);

@@ -15,7 +15,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/campaign_model.h"
+#include "menus/campaigns/campaign_model.h"
 #include "modes/war_models.h"
 #include "story/quests/quest_model.h"
 #include "ui/layout/icon.h"

@@ -2,7 +2,7 @@
 
 #include "items/filters/save_question.h"
 #include "masterdata/helpers/world_table_helper.h"
-#include "menus/announcements/ui_banner_manager.h"
+#include "menus/campaigns/banners.h"
 #include "player/user_info_model.h"
 #include "resources/resources_manager.h"
 #include "story/quests/quest_model.h"

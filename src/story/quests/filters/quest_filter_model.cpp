@@ -1,7 +1,7 @@
 #include "story/quests/filters/quest_filter_model.h"
 
 #include "engine/numbers.h"
-#include "menus/announcements/ui_banner_manager.h"
+#include "menus/campaigns/banners.h"
 
 namespace yondel {
 namespace {

@@ -5,7 +5,7 @@
 #include "field/warp_point_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/person_table_helper.h"
-#include "menus/achievement_models.h"
+#include "menus/guide/adventurer_guide_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "social/ui_real_time_talk_balloon.h"

@@ -6,7 +6,7 @@
 #include "engine/numbers.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "menus/present_models.h"
+#include "menus/campaigns/daily_buff_model.h"
 #include "menus/sound/sound_player_model.h"
 #include "menus/sound/sound_player_window.h"
 #include "story/bookshelf_model.h"

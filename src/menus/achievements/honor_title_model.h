@@ -1,0 +1,22 @@
+#pragma once
+#include "masterdata/records.h"
+#include "net/hearing.h"
+
+namespace yondel {
+
+/// The titles that the player has earned, and the one that he wears.
+class HonorTitleModel : public ListeningModel {
+public:
+    static HonorTitleModel& Get() { return GetModel<HonorTitleModel>(); }
+
+    void InitializeData() { OnSetupReceiver(); }
+    static bool IsOpened(const TitleTableData& title);
+    /// In the order of the master data, after a none that stands for wearing no title.
+    static std::vector<Row<TitleTableData>> HonorTitleList();
+    Event<> OnUpdateHonorTitleList;
+
+private:
+    void Listen() override;
+};
+
+} // namespace yondel

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/helpers/campaign_table_helper.h"
+
+namespace yondel {
+
+/// The campaigns that run now, by the master data and the servers' clock.
+class CampaignModel : public Model {
+public:
+    static CampaignModel& Get() { return GetModel<CampaignModel>(); }
+
+    std::vector<Row<CampaignData>> GetNowDataList(CampaignType type);
+    Row<CampaignData> GetNowFirstData(CampaignType type);
+    /// The first that is for this target or for all.
+    Row<CampaignData> GetNowData(CampaignType type, std::uint64_t target);
+    bool IsCampaign(CampaignType type, std::uint64_t target) { return bool(GetNowData(type, target)); }
+    /// In percent.
+    std::uint32_t GetRate(CampaignType type, std::uint64_t target);
+    /// What something costs now.
+    template <std::integral T> T GetCapmaignRateAppliedValue(T baseValue, CampaignType type, std::uint64_t target)
+    {
+        return CampaignTableHelper::GetRateAppliedValue(baseValue, GetRate(type, target));
+    }
+    /// Of whatever type.
+    bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode);
+
+private:
+    /// Looked up anew when a schedule has begun or ended, so that nobody has to call an AcquisitionNowData.
+    const std::vector<Row<CampaignData>>& NowCampaignDataList();
+
+    std::vector<Row<CampaignData>> running;
+    DateTime lastCheckTime, nextChange;
+    std::optional<unsigned> dataVersion;
+};
+
+} // namespace yondel

@@ -1,0 +1,22 @@
+#pragma once
+#include "core/object_helpers.h"
+#include "core/ui_utility.h"
+#include "resources/resources_manager.h"
+
+namespace yondel {
+
+/// Makes what an event brings along below a part of a window; none when it can't be loaded in time.
+///     co_await LoadPart(root, [=](auto& resources, auto onLoaded) { resources.LoadBannerPrafab(id, onLoaded); });
+inline RoutineOf<Ref<SceneObject>> LoadPart(
+    Ref<SceneObject> parent, std::function<void(ResourcesManager&, TemplateAction)> load)
+{
+    constexpr float patience = 15;
+    Answer<std::shared_ptr<const ObjectTemplate>> loading;
+    load(ResourcesManager::GetInstance(), loading.Callback());
+    if (!loading.Ready()) co_await WaitAtMost(patience, [&loading] { return loading.Ready(); });
+    if (!loading.Ready()) co_return nullptr;
+    const auto loaded = co_await loading;
+    co_return loaded&& parent ? UIUtility::Instantiate(parent, Template<SceneObject>(loaded)) : nullptr;
+}
+
+} // namespace yondel

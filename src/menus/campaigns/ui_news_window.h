@@ -1,0 +1,29 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+#include <deque>
+
+namespace yondel {
+
+/// The game's news, which pass over the screen one after the other.
+class UINewsWindow : public WindowBase {
+public:
+    static void PushMessage(const std::string& message);
+    void Push(const std::string& message);
+    WindowTag GetTags() const override { return WindowTag::Common; }
+    void Open() override;
+
+private:
+    void OnUpdate() override;
+    void MoveLabelTo(float x);
+
+    Field<Ref<UIWidget>> bgSprite{"bgSprite"};
+    Field<Ref<UILabel>> messageLabel{"messageLabel"};
+    Field<int> repeatCount{"repeatCount", 1};
+    Field<float> moveSpeed{"moveSpeed", 200}, intervalSeconds{"intervalSeconds", 1};
+    float moveDistance = 0; // still to go, with the pause
+    float labelX = 0;
+    std::deque<std::string> messageQueue;
+};
+
+} // namespace yondel

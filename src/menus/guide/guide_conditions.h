@@ -1,0 +1,38 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+
+namespace yondel {
+
+/// What a goal of the guide asks for: the `category` of its row.
+enum class GuideCondition : std::uint32_t {
+    Possession = 1,
+    FacilityLevel,
+    Rarity,
+    InstalledFacilities,
+    EquipmentOfRarity,
+    BoardSlots,
+    SkillLevel,
+    BoardEffect,
+    YondelParts,
+    Awakening,
+    AuxiliarySlots,
+    BattlePower,
+    Formation,
+    GuildMember,
+    GuildLogin,
+    Support,
+    GuildRequest,
+    EnigmaProduct,
+    WarpPoint,
+    LimitBreaks,
+    EquipmentLimitBreaks,
+    EquipmentInLibrary,
+    Level,
+    CheckPoints,
+};
+
+/// By what the player has now. Some goals stay met once they were, and some can't be told outside a guild.
+bool IsGuideGoalMet(const AdventurerGuideData& goal, bool wasMet);
+
+} // namespace yondel

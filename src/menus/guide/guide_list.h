@@ -1,0 +1,55 @@
+#pragma once
+#include "menus/guide/adventurer_guide_model.h"
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+#include "ui/widget/carousel_list.h"
+
+namespace yondel {
+
+/// Whether any of some goals can be claimed, or is new. Only one of the two is marked.
+class GuideMarks : public YondelBehaviour {
+public:
+    enum class First { Ready, New };
+    void Show(const AdventurerGuideModel::Goals& goals, First first);
+
+private:
+    Field<Ref<UINotificationBadgeController>> readyBadge{"readyBadge"};
+    Field<Ref<UIStringBadgeController>> newBadge{"newBadge"};
+};
+
+/// A goal with its first reward. A tap claims that, or else tells more.
+class UIAdventurerGuideCell : public UIView {
+public:
+    void SetUp(const Shared<AdventurerGuideInfo>& info);
+    void OnClickCell();
+
+private:
+    void OnAppear() override;
+    void UpdateCellInfo();
+
+    Field<Ref<UIIcon>> icon{"icon"};
+    Field<Ref<UIItemDataIcon>> rewardIcon{"rewardIcon"};
+    Field<Ref<SceneObject>> receivedSprite{"receivedSprite"};
+    Field<Ref<UILabel>> titleLabel{"titleLabel"};
+    Field<Ref<GuideMarks>> marks{"marks"};
+    Handlers<&UIAdventurerGuideCell::OnClickCell> handlers;
+    Shared<AdventurerGuideInfo> goal;
+};
+
+/// The goals of a page or of a hero.
+class UIAdventureGuideList : public YondelBehaviour {
+public:
+    void SetUp(AdventurerGuideModel::Goals sortedInfos);
+    void HideReceived();
+    /// These count as looked at once the player moves on.
+    void ReserveLookedGuideInfoList(AdventurerGuideModel::Goals infos) { reserveLookedInfoList = std::move(infos); }
+    void UpdateAllReserveLookedInfoList();
+
+private:
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIAdventurerGuideCell>> guideTableCellPrefab{"guideTableCellPrefab"};
+    CarouselList<UIAdventurerGuideCell, Shared<AdventurerGuideInfo>> cells;
+    AdventurerGuideModel::Goals reserveLookedInfoList;
+};
+
+} // namespace yondel

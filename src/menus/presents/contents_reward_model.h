@@ -1,0 +1,37 @@
+#pragma once
+#include "net/hearing.h"
+#include "protocol/forward.h"
+#include "ui/layout/icon.h"
+
+namespace yondel {
+
+/// Whether a season of something has a reward for the player.
+struct ContentsRewardInfo {
+    using RewardType = ContentsRewardItem::RewardType;
+    enum class RewardStatus { NotJoined, HasReward, Joined };
+
+    RewardType Type = RewardType::None;
+    RewardStatus Status = RewardStatus::NotJoined;
+};
+
+/// Rewards for taking part in duels, the colosseum, the tower and their like.
+class ContentsRewardModel : public ListeningModel {
+public:
+    static ContentsRewardModel& Get() { return GetModel<ContentsRewardModel>(); }
+
+    std::vector<ContentsRewardInfo> RewardArray;
+    Event<> OnUpdateContentsReward;
+    Event<const ContentsRewardItem&> OnRecieveGetContentsReward;
+    Event<> OnRefused;
+
+    void RequestContentsRewardList();
+    /// The list is asked for again after the answer.
+    void RequestGetContentsReward(ContentsRewardInfo::RewardType type);
+
+private:
+    void Listen() override;
+    void OnList(const A2C_response_contents_reward_list& reply);
+    void OnReward(const A2C_response_get_contents_reward& reply);
+};
+
+} // namespace yondel

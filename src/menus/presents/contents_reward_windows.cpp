@@ -1,0 +1,101 @@
+#include "menus/presents/contents_reward_windows.h"
+
+#include "core/object_helpers.h"
+#include "field/effects/effect_id.h"
+#include "menus/campaigns/banner_errands.h"
+#include "menus/presents/interface_effect.h"
+#include "menus/presents/ui_present_box_window.h"
+#include "ui/dialog/fade.h"
+#include "ui/dialog/notices.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+using RewardType = ContentsRewardInfo::RewardType;
+using RewardStatus = ContentsRewardInfo::RewardStatus;
+
+void UIContentsRewardCell::SetUp(const ContentsRewardInfo& info)
+{
+    currentInfo = info;
+    for (int type = 1; const auto& picture : contentsTypePictures)
+        UIUtility::SetActive(picture, RewardType(type++) == info.Type);
+    const bool hasReward = info.Status == RewardStatus::HasReward;
+    const bool hasOwnMenu = info.Type == RewardType::Duel || info.Type == RewardType::Colosseum;
+    UIUtility::SetActive(checkRewardContents, hasReward && hasOwnMenu);
+    UIUtility::SetActive(claimRewardContents, hasReward && !hasOwnMenu);
+    UIUtility::SetActive(hasRewardEffect, hasReward);
+    UIUtility::SetActive(inactiveFilter, !hasReward);
+    UIUtility::SetActive(rewardStatusLabel, !hasReward);
+    SetTextKey(rewardStatusLabel,
+        info.Status == RewardStatus::Joined ? "DIC_CONTENTS_REWARD_RECEIVED" : "DIC_CONTENTS_REWARD_NOTJOIN");
+}
+
+void UIContentsRewardCell::OnTapButton()
+{
+    switch (currentInfo.Type) {
+    case RewardType::None:
+        return;
+    case RewardType::Duel:
+        if (!BannerErrands::OpenDuelMenu()) return;
+        break;
+    case RewardType::Colosseum:
+        BannerErrands::OpenColosseumMenu();
+        break;
+    default:
+        return ContentsRewardModel::Get().RequestGetContentsReward(currentInfo.Type); // the server decides
+    }
+    WindowManager::Close(WindowIndex::ContentsRewardWindow);
+}
+
+void UIContentsRewardWindow::OnAppear()
+{
+    CoverMenus();
+    HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::SwitchHomeButton}});
+    ContentsRewardModel& model = ContentsRewardModel::Get();
+    Hear(model.OnUpdateContentsReward, [this] {
+        cells.Fill(rewardGrid, rewardCell, ContentsRewardModel::Get().RewardArray, &UIContentsRewardCell::SetUp);
+    });
+    Hear(model.OnRecieveGetContentsReward,
+        [] { WindowManager::CreateAndOpen<&UIContentsRewardResultWindow::PlaySeasonReward>(); });
+    Hear(model.OnRefused, [] { Tell("DIC_PRESENT_BOX_RECEIVED_NOTHING_MESSAGE"); });
+}
+
+Routine UIContentsRewardResultWindow::Present()
+{
+    constexpr float patience = 5;
+    UIUtility::SetActive(panel, false);
+    UIUtility::SetActive(buttonList, false);
+    hasCoveredScreen = true;
+    co_await FadeManager::FadeOutAndWait();
+    PlayEffectAt(curtainEffect, {.id = EffectID::ColosseumSeasonRewardCurtain, .loop = true}, &object);
+    co_await WaitAtMost(patience, [this] { return !curtainEffect.IsLoading(); });
+    hasCoveredScreen = false;
+    co_await FadeManager::FadeInAndWait();
+
+    PlayEffectAt(messageEffect, {.id = EffectID::ColosseumSeasonRewardMessage}, &object);
+    co_await WaitAtMost(patience, [this] { return !messageEffect.IsLoading(); });
+    co_await Seconds(3);
+    UIUtility::SetActive(panel, true);
+    if (messageEffect) messageEffect->KickTrigger(1);
+    if (curtainEffect) curtainEffect->KickTrigger(2);
+    co_await Seconds(2);
+    PlayEffectAt(finalEffect, {.id = EffectID::ColosseumSeasonRewardEffect}, &object);
+    UIUtility::SetActive(buttonList, true);
+}
+
+void UIContentsRewardResultWindow::OnDisappear()
+{
+    for (EffectHandle* effect : {&curtainEffect, &messageEffect, &finalEffect}) effect->Release();
+    if (std::exchange(hasCoveredScreen, false)) FadeManager::FadeIn();
+}
+
+void UIContentsRewardResultWindow::OnClickPresentBox()
+{
+    WindowManager::CreateAndOpen<UIPresentBoxWindow>([](UIPresentBoxWindow& box) {
+        box.SetUp();
+        box.previousWindow.reset();
+    });
+    Close();
+}
+
+} // namespace yondel

@@ -1,0 +1,54 @@
+#pragma once
+#include "field/effects/effect_handle.h"
+#include "menus/presents/contents_reward_model.h"
+#include "menus/presents/reward_window.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+
+namespace yondel {
+
+/// One kind of content, and whether its reward waits.
+class UIContentsRewardCell : public YondelBehaviour {
+public:
+    void SetUp(const ContentsRewardInfo& info);
+    void OnTapButton();
+
+private:
+    Field<std::vector<Ref<SceneObject>>> contentsTypePictures{"contentsTypePictures"}; // from the duel on
+    Field<Ref<SceneObject>> claimRewardContents{"claimRewardContents"}, checkRewardContents{"checkRewardContents"},
+        hasRewardEffect{"hasRewardEffect"}, inactiveFilter{"inactiveFilter"};
+    Field<Ref<UILabel>> rewardStatusLabel{"rewardStatusLabel"};
+    Handlers<&UIContentsRewardCell::OnTapButton> handlers;
+    ContentsRewardInfo currentInfo;
+};
+
+/// The contents whose seasons have rewards.
+class UIContentsRewardWindow : public RewardListWindow {
+public:
+    void SetUp() { ContentsRewardModel::Get().RequestContentsRewardList(); }
+
+private:
+    void OnAppear() override;
+
+    Field<Ref<UITable>> rewardGrid{"rewardGrid"};
+    Field<Template<UIContentsRewardCell>> rewardCell{"rewardCell"};
+    CellList<UIContentsRewardCell> cells;
+};
+
+/// A curtain opens on the news that a reward lies in the present box.
+class UIContentsRewardResultWindow : public FieldWindow {
+public:
+    void PlaySeasonReward() { StartRoutine(Present()); }
+    void OnClickPresentBox();
+
+private:
+    Routine Present();
+    void OnDisappear() override;
+
+    Field<Ref<SceneObject>> panel{"panel"}, buttonList{"buttonList"};
+    Handlers<&UIContentsRewardResultWindow::OnClickPresentBox> handlers;
+    EffectHandle curtainEffect, messageEffect, finalEffect;
+    bool hasCoveredScreen = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/date_time.h"
+#include "masterdata/item_data.h"
+#include "net/hearing.h"
+#include "protocol/enums.h"
+#include "protocol/forward.h"
+#include <map>
+
+namespace yondel {
+
+/// Something that the servers have put into the present box.
+struct PresentInfo {
+    PresentInfo() = default;
+    explicit PresentInfo(const mail_present_struct& mail);
+
+    std::uint64_t Id = 0;
+    std::optional<DateTime> ReceivedDate;
+    std::optional<DateTime> ReceiveLimitDate; // none: it keeps for ever
+    std::uint64_t ItemCode = 0;
+    std::string Message;
+    std::uint32_t Count = 0;
+    std::uint32_t Status = enum_present_status::unreceived;
+
+    IYondelItemData ItemData() const;
+    /// Anima is named as such.
+    std::string Name() const;
+};
+
+/// The present box: what waits in it, and what has been taken or has expired.
+class PresentModel : public ListeningModel {
+public:
+    static PresentModel& Get() { return GetModel<PresentModel>(); }
+
+    /// By mail id, the newest first.
+    using Presents = std::map<std::uint64_t, PresentInfo, std::greater<>>;
+    Presents PresentInfoDic, PresentInfoLogDic;
+    int ReceivablePresentCount = 0;
+
+    /// One of the two lists is complete; the argument is an enum_present_request_status.
+    Event<std::uint32_t> PresentListUpdated;
+    Event<> ReceivablePresentCountUpdate;
+    /// The server's result, and those that were received or have expired.
+    Event<std::uint32_t, const std::vector<PresentInfo>&> PresentReceived;
+
+    void RequestUpdateReceivablePresentCount();
+    /// All pages after those that it has.
+    void RequestReceivableList();
+    void RequestLogList();
+    void RequestGetPresents(std::vector<std::uint64_t> mailIds);
+
+private:
+    void Listen() override;
+    void OnSize(const A2C_response_presentbox_get_size& reply);
+    void OnChunk(const A2C_response_presentbox_get_chunk& reply);
+    void OnPresents(const A2C_response_get_presents& reply);
+    std::uint64_t NewestId() const { return PresentInfoDic.empty() ? 0 : PresentInfoDic.begin()->first; }
+    void Recount();
+};
+
+} // namespace yondel

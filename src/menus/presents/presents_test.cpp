@@ -1,0 +1,103 @@
+#include "items/filters/sort_buttons.h"
+#include "items/icons/ui_item_data_icon.h"
+#include "items/testing/item_stage.h"
+#include "menus/announcements/daily_announce_model.h"
+#include "menus/campaigns/seen_scores.h"
+#include "menus/presents/register.h"
+#include "menus/presents/ui_present_box_window.h"
+#include "protocol/quests.h"
+#include "ui/window/communication_waiting.h"
+
+namespace yondel {
+
+namespace {
+
+struct PresentsTest : ItemStage {
+    PresentsTest()
+    {
+        RegisterRewardWindows();
+        PresentModel::Get().OnSetupReceiver();
+    }
+};
+
+TEST_F(PresentsTest, PagingEndsWithoutAPageSizeAndClosingEndsTheWait)
+{
+    const auto& pages = Watch<C2A_request_presentbox_get_chunk>();
+    auto& box = Open<UIPresentBoxWindow>();
+    box.SetUp();
+    Receive(A2C_response_presentbox_get_chunk{.status = enum_present_request_status::receivable});
+    EXPECT_EQ(pages.size(), 2u) << "one page and the log";
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+
+    box.SetUp();
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    box.Close();
+    Frames(30);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(PresentsTest, ThePlayerIsToldWhatBecameOfHisPresents)
+{
+    const mail_present_struct received{.mailid = 1, .status = enum_present_status::received},
+        expired{.mailid = 2, .status = enum_present_status::expired};
+    const std::string some = "RECEIVED_MESSAGE_FORMAT", nothing = "RECEIVED_NOTHING_MESSAGE",
+                      gone = "DISCARDED_MESSAGE";
+    const std::pair<A2C_response_get_presents, std::vector<std::string>> cases[] = {
+        {{0, {expired}}, {gone}},
+        {{0, {received, expired}}, {some, gone}},
+        {{0, {expired, expired}}, {nothing, gone}},
+        {{enum_result_state::error_time_expired, {}}, {gone}},
+        {{1, {}}, {nothing}},
+        {{enum_result_state::error_inventory_limit_over, {received}}, {some}},
+    };
+    Open<UIPresentBoxWindow>();
+    for (const auto& [reply, texts] : cases) {
+        Receive(reply);
+        for (const std::string& text : texts) {
+            Frames(20);
+            ASSERT_TRUE(DialogKey().starts_with("DIC_PRESENT_BOX_" + text)) << text << ": " << DialogKey();
+            Answer();
+        }
+    }
+}
+
+TEST_F(PresentsTest, AFilterWithAnotherRaceCountsAsChanged)
+{
+    FilterContitions before, kept;
+    before.EquipmentRaces.Toggle(2);
+    auto& window = Open<UIPresentBoxFilterWindow>();
+    window.SetUp(before, [&](const FilterContitions& filter) { kept = filter; });
+    window.OnClickRaceButton(2);
+    window.OnClickRaceButton(8);
+    window.OnClickCancel();
+    Frames(20);
+    EXPECT_FALSE(kept.IsFiltering());
+    Answer(CommonDialog::ButtonType::YES);
+    EXPECT_EQ(kept.EquipmentRaces.picked, std::set{static_cast<int>(UIRaceIcon::Race::Beast)});
+}
+
+TEST_F(PresentsTest, ASilentServerDoesNotHoldUpTheEntry)
+{
+    const Running check = Open<UIPresentBoxWindow>().StartRoutine(DailyAnnounceModel::Get().AnnounceFlagGacha());
+    Frames(2, 1);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    Frames(120, 0.1f);
+    EXPECT_TRUE(check.Done());
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
+TEST(SeenScores, KeepOtherChallengesAndForgetWhatIsDamaged)
+{
+    const std::tuple<const char*, std::uint64_t, const char*> cases[] = {{"", 0, "7,0,50,0"},
+        {"7,1,2,3", 2, "7,1,50,3"}, {"5,1,2,3", 0, "5,1,2,3,7,0,50,0"}, {"7,1,2", 0, "7,0,50,0"},
+        {"7,1,x,3", 0, "7,0,50,0"}};
+    for (const auto& [stored, seen, after] : cases) {
+        SeenScores scores(stored);
+        EXPECT_EQ(scores.Exchange(7, 1, 50), seen) << stored;
+        EXPECT_EQ(scores.Text(), after);
+    }
+}
+
+} // namespace
+
+} // namespace yondel

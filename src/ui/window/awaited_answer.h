@@ -1,0 +1,33 @@
+#pragma once
+#include "core/object_helpers.h"
+#include "core/scope_exit.h"
+#include "net/message_handlers.h"
+#include "ui/window/requests.h"
+#include <optional>
+
+namespace yondel {
+
+/// Sends a request and gives its answer; none without a connection, when that is lost, or when the server keeps silent.
+///     const auto answer = co_await AnswerTo<A2C_response_daily_announce>(C2A_request_daily_announce{});
+template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(Request request)
+{
+    constexpr float patience = 10;
+    std::optional<Reply> answer;
+    if (!NetworkManager::ExistSender()) co_return answer;
+    const MessageListener listener;
+    Receiver().On<Reply>(listener, [&answer](const Reply& reply) { answer = reply; });
+    Sender().Send(request);
+    co_await WaitAtMost(patience, [&answer] { return answer || !NetworkManager::ExistSender(); });
+    if (!answer) Log(LogKind::Warning, "no answer to " + std::string(TypeName<Request>()));
+    co_return answer;
+}
+
+/// The same while the game shows that it waits.
+template <class Reply, class Request> RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request)
+{
+    CommunicationWaiting::OpenWnd();
+    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    co_return co_await AnswerTo<Reply>(std::move(request));
+}
+
+} // namespace yondel

@@ -1,0 +1,170 @@
+#include "testworld/menus/rewards_world.h"
+
+#include "engine/device_clock.h"
+#include "masterdata/helpers/quest_table_helper.h"
+#include "masterdata/helpers/season_table_helper.h"
+#include "protocol/field.h"
+#include "protocol/items.h"
+#include "protocol/quests.h"
+#include "protocol/session.h"
+#include "protocol/social.h"
+#include "testworld/items/purse.h"
+#include "testworld/test_world.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<RewardsWorld> joins;
+
+constexpr std::uint64_t day = 86'400;
+
+std::uint64_t UnixSeconds() { return static_cast<std::uint64_t>(DeviceNow().milliseconds / 1000); }
+
+} // namespace
+
+RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in)
+{
+    AnswerPresents();
+    AnswerGreetings();
+    AnswerAchievements();
+    world.On<C2A_request_adventurer_guide_bounty>([this](const auto& request) {
+        const auto goal = AdventurerGuideTableHelper::GetAdventurerGuideData(request.adventurer_guide_code);
+        world.area.Send(A2C_response_adventurer_guide_bounty{.result = refusal,
+            .adventurer_guide_code = request.adventurer_guide_code,
+            .rewards = Pay(OrEmpty(goal).rewardCode)});
+    });
+    world.On<C2A_request_contents_reward_list>([this](const auto&) {
+        world.area.Send(A2C_response_contents_reward_list{.rewards = {{1, 0}, {2, 2}, {3, 1}}});
+    });
+    world.On<C2A_request_get_contents_reward>([this](const auto& request) {
+        world.area.Send(
+            A2C_response_get_contents_reward{.result = refusal, .contentsrewardtype = request.contentsrewardtype});
+    });
+    world.On<C2A_request_worldchallengeinfo>([this](const auto& request) {
+        world.area.Send(A2C_response_worldchallengeinfo{request.code, 250, 20'000'001, 0});
+    });
+}
+
+void RewardsWorld::Fill()
+{
+    Greet();
+    PutPresents();
+    achievements.push_back({.code = firstWin, .unlocked_at = UnixSeconds()});
+}
+
+void RewardsWorld::PutPresents()
+{
+    presents = {{.mailid = 1,
+                    .text = "Left by a traveller.",
+                    .itemcode = leaf + 2,
+                    .count = 1,
+                    .receive_limit = UnixSeconds() - day},
+        {.mailid = 2,
+            .text = "For a season in the colosseum.",
+            .itemcode = leaf,
+            .count = 5,
+            .receive_limit = UnixSeconds() + 10 * day},
+        {.mailid = 3, .text = "Welcome to Brackenward!", .itemcode = leaf + 1, .count = 3}};
+}
+
+void RewardsWorld::AnswerPresents()
+{
+    world.On<C2A_request_presentbox_get_size>([this](const auto& request) {
+        const auto waiting = std::ranges::count(presents, 0u, &mail_present_struct::status);
+        world.area.Send(A2C_response_presentbox_get_size{static_cast<std::uint32_t>(waiting), request.status});
+    });
+    world.On<C2A_request_presentbox_get_chunk>([this](const auto& request) {
+        A2C_response_presentbox_get_chunk page{.status = request.status};
+        for (const auto& present : presents)
+            if ((present.status == 0) == (request.status == enum_present_request_status::receivable) &&
+                present.mailid > request.current_mailid && page.data.size() < request.size)
+                page.data.push_back(present);
+        world.area.Send(page);
+    });
+    world.On<C2A_request_get_presents>([this](const auto& request) {
+        A2C_response_get_presents reply;
+        for (auto& present : presents) {
+            if (present.status != 0 || std::ranges::count(request.mailids, present.mailid) == 0) continue;
+            const bool isLate = present.receive_limit != 0 && present.receive_limit < UnixSeconds();
+            present.status = isLate ? enum_present_status::expired : enum_present_status::received;
+            present.received = UnixSeconds();
+            if (!isLate) world.Piece<Purse>().Give(present.itemcode, present.count);
+            reply.data.push_back(present);
+        }
+        world.area.Send(reply);
+    });
+}
+
+void RewardsWorld::AnswerGreetings()
+{
+    const event_bonus_info seventhDay{.code = 60, .arrival_number = 7, .items = {{leaf + 3, 1}}};
+    world.On<C2A_request_get_event_bonus>([=, this](const auto&) {
+        A2C_response_get_event_bonus reply{.next = day};
+        if (std::exchange(hasBonus, false)) {
+            reply.info_list = {seventhDay};
+            world.Piece<Purse>().Give(leaf + 3, 1);
+        }
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_view_event_bonus>(
+        [=, this](const auto&) { world.area.Send(A2C_response_get_event_bonus{.info_list = {seventhDay}}); });
+    world.On<C2A_request_daily_announce>([this](const auto&) {
+        A2C_response_daily_announce reply{.next = day};
+        if (std::exchange(hasNews, false))
+            reply.announce_info_list = {{.code = 1, .param_values = {7}}, {.code = 2, .param_values = {3}}};
+        world.area.Send(reply);
+    });
+    // Every entry of the field asks whether anything has come on offer.
+    world.On<C2A_request_preparation_lottery_packs>(
+        [this](const auto&) { world.area.Send(A2C_response_preparation_lottery_packs{}); });
+    world.On<C2A_request_open_shop>([this](const auto&) { world.area.Send(A2C_response_open_shop{}); });
+}
+
+void RewardsWorld::AnswerAchievements()
+{
+    world.On<C2A_request_unlock_achievement_list>(
+        [this](const auto&) { world.area.Send(A2C_response_unlock_achievement_list{achievements}); });
+    world.On<C2A_request_unreceipt_achievement_count_list>([this](const auto&) {
+        const auto waiting = std::ranges::count(achievements, 0u, &achievement_struct::receipt_at);
+        world.area.Send(A2C_response_unreceipt_achievement_count_list{{{0, static_cast<std::uint32_t>(waiting)}}});
+    });
+    world.On<C2A_request_achievement_param>([this](const auto&) {
+        world.area.Send(A2C_response_achievement_param{{{tenWins, achievements.empty() ? 0 : 3}}});
+    });
+    world.On<C2A_request_achievement_reward>([this](const auto& request) {
+        for (auto& one : achievements)
+            if (one.code == request.code && refusal == 0) one.receipt_at = UnixSeconds();
+        const auto row = DatabaseAsset::GetInstance().GetAchievementData(request.code);
+        world.area.Send(
+            A2C_response_achievement_reward{refusal, request.code, UnixSeconds(), Pay(OrEmpty(row).reward_code)});
+    });
+    world.On<C2A_request_title_equip>(
+        [this](const auto& request) { world.area.Send(A2C_response_title_equip{.code = request.code}); });
+}
+
+void RewardsWorld::Unlock(std::uint32_t code)
+{
+    achievements.push_back({.code = code, .unlocked_at = UnixSeconds()});
+    world.area.Send(A2C_unlock_achievement{{achievements.back()}});
+}
+
+void RewardsWorld::TellTitles()
+{
+    constexpr std::uint64_t titles = 12;
+    if (hasTitle) world.area.Send(A2C_request_flag{.flagcategory = titles, .flags = {{.index = 60, .value = 1}}});
+}
+
+std::vector<stack_item_struct> RewardsWorld::Pay(std::uint32_t rewardCode)
+{
+    std::vector<stack_item_struct> paid;
+    if (refusal != 0) return paid;
+    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode)) {
+        paid.push_back({reward.itemCode, reward.count});
+        hasTitle |= reward.itemCode == title;
+        reward.itemCode == title ? TellTitles() : world.Piece<Purse>().Give(reward.itemCode, reward.count);
+    }
+    return paid;
+}
+
+} // namespace yondel
