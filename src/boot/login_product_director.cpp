@@ -6,6 +6,7 @@
 #include "masterdata/helpers/season_table_helper.h"
 #include "player/user_flag_model.h"
 #include "story/ui_drama.h"
+#include "ui/window/window_manager.h"
 
 #include "engine/numbers.h"
 #include "engine/text.h"
@@ -92,6 +93,7 @@ Routine LoginProductDirector::PlayDrama(std::int32_t code, std::int32_t index)
     co_await Until([isOver] { return *isOver; });
     if (const auto& scenes = YondelSceneManager::GetInstance())
         co_await scenes->FadeAndPlayLoading(YondelSceneManager::GameSceneType::Field, true);
+    WindowManager::Close(WindowIndex::Drama);
 }
 
 } // namespace yondel

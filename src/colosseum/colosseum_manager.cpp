@@ -6,6 +6,8 @@
 
 namespace yondel {
 
+void ColosseumManager::RefreshIDAndFlag() { NOT_BUILT_YET(); }
+
 void ColosseumManager::InitializeManager() { NOT_BUILT_YET(); }
 void ColosseumManager::OnUpdate() { NOT_BUILT_YET(); }
 void ColosseumManager::FinalizeManager() { NOT_BUILT_YET(); }

@@ -12,6 +12,8 @@ class CharacterInventoryInfo;
 /// The present battle of the colosseum.
 class ColosseumManager : public ManagerBase<ColosseumManager> {
 public:
+    /// Forgets what was noted about the last battle.
+    static void RefreshIDAndFlag();
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();

@@ -161,6 +161,7 @@ public:
     void SettingAvatarScene();
     /// For a further avatar, or to give one another look.
     void SettingAvatarCustomScene(AvatarSelectMode mode);
+    void OnRecvTutorialStart(const tutorial_start& message);
     /// Back to the area.
     void FinishAvatarScene();
     /// For whoever leads on to something else.
@@ -187,7 +188,6 @@ private:
 
     void SetupReceiverCommon();
     void RemoveReceiverCommon();
-    void OnRecvTutorialStart(const tutorial_start& message);
     void OnRecvPlaySe(const play_se& message);
     void OnRecvPlayBgm(const play_bgm& message);
     void OnRecvPlayEventscene(const A2C_play_eventscene& message);

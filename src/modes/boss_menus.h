@@ -1,4 +1,5 @@
 #pragma once
+#include "masterdata/records.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {
@@ -6,8 +7,7 @@ namespace yondel {
 /// The bosses of the day and of the week.
 class UIDailyBossMenu : public WindowBase {
 public:
-    enum class BossType { Daily, Weekly, Legendary };
-    enum class BossDifficulty { Easy, Normal, Hard };
+    void SetUpAreaBoss(std::uint32_t bossCode);
     void SetUp(BossType type, BossDifficulty difficulty, std::uint32_t legendaryBossCode);
 };
 

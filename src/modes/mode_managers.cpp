@@ -4,6 +4,9 @@
 
 namespace yondel {
 
+void TowerManager::OpenTowerMenu(std::uint32_t) { NOT_BUILT_YET(); }
+void TowerManager::RequestOpenTowerSelectWindow() { NOT_BUILT_YET(); }
+
 void RaidManager::InitializeManager() { NOT_BUILT_YET(); }
 void RaidManager::OnUpdate() { NOT_BUILT_YET(); }
 void RaidManager::FinalizeManager() { NOT_BUILT_YET(); }

@@ -40,6 +40,8 @@ public:
 /// The tower.
 class TowerManager : public ManagerBase<TowerManager> {
 public:
+    static void OpenTowerMenu(std::uint32_t towerEventCode);
+    void RequestOpenTowerSelectWindow();
     void InitializeManager();
     void FinalizeManager();
     /// Nothing without one.

@@ -1,24 +1,308 @@
 #include "story/ui_drama.h"
 
-#include "engine/log.h"
+#include "core/object_helpers.h"
+#include "core/settings/game_config.h"
+#include "core/ui_utility.h"
+#include "field/camera/camera_kinds.h"
+#include "field/camera/camera_util.h"
+#include "field/field_scene.h"
+#include "field/map/navigation/auto_move_model.h"
+#include "field/map/weather/weather_manager.h"
+#include "field/objects/field_manager.h"
+#include "masterdata/helpers/quest_table_helper.h"
+#include "menus/announcements/daily_announce_model.h"
+#include "resources/resources_manager.h"
+#include "resources/resources_path.h"
+#include "social/feed/quest_active_feed_model.h"
+#include "story/drama/drama_cast.h"
+#include "story/drama/drama_windows.h"
+#include "story/drama/ui_drama_part.h"
+#include "story/drama/ui_drama_talk_balloon.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/widget/balloons.h"
+#include "ui/widgets.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_routines.h"
 
 namespace yondel {
 
-void UIDrama::Play(std::int32_t, std::int32_t, std::function<void()> onResult)
-{
-    if (onResult) onResult(); // as if the player had passed over it
-    NOT_BUILT_YET();
-}
-bool UIDrama::IsDramaMode() { NOT_BUILT_YET(false); }
-void UIDrama::ClearDramaMode() { NOT_BUILT_YET(); }
-void UIDrama::Play(const protocol::drama_struct&, std::function<void(int, int)> onResult)
-{
-    onResult(0, 0); // as if the player had passed over it
-    NOT_BUILT_YET();
-}
-bool UIDrama::IsDramaModeAndUIActived() { NOT_BUILT_YET(false); }
+using UIUtility::SetActive;
 
-std::optional<bool> UIDrama::QuestOrderStatus() { NOT_BUILT_YET(std::nullopt); }
-void UIDrama::ResetQuestOrderStatus() { NOT_BUILT_YET(); }
+UIDrama::UIDrama() = default;
+
+void UIDrama::Play(DramaRequest request)
+{
+    if (request.stopMove) FieldManager::ForceSelfMoveStop(true);
+    WindowManager::Close({WindowIndex::QuestList, WindowIndex::QuestDetailWindow});
+    CameraUtil::SetPostEffectSceneType(PostEffectSceneType::Drama);
+    WindowManager::Close(WindowTag::FieldNotYondel);
+    AchievementCheckIrregular = request.achievementCheckIrregular;
+    if (Instance && Instance->IsOpen()) {
+        isDramaMode = true;
+        return Instance->Request(std::move(request));
+    }
+    const auto begin = [request = std::move(request)] {
+        if (const auto& windows = WindowManager::GetInstance())
+            windows->StartRoutine(OpenAndRequest(request));
+        else
+            SafeInvoke(request.result, 0, 0);
+    };
+    const auto& waiting = WaitUIProcessController::GetInstance();
+    waiting ? waiting->SetAction(begin) : begin();
+}
+
+void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> onResult)
+{
+    DramaRequest request{.code = code, .index = index};
+    if (onResult) request.result = [onResult = std::move(onResult)](int, int) { onResult(); };
+    Play(std::move(request));
+}
+
+void UIDrama::Play(const drama_struct& drama, std::function<void(int, int)> onResult)
+{
+    Play({.code = static_cast<std::int32_t>(drama.code),
+        .index = static_cast<std::int32_t>(drama.index),
+        .option = drama.optionvalue,
+        .result = std::move(onResult)});
+}
+
+Routine UIDrama::OpenAndRequest(DramaRequest request)
+{
+    isDramaMode = true;
+    if (const auto window = co_await MakeWindow<UIDrama>()) co_return window->Request(std::move(request));
+    // Without the window nobody is kept waiting.
+    isDramaMode = false;
+    CameraUtil::EndPostEffectSceneType();
+    SafeInvoke(request.result, 0, 0);
+}
+
+void UIDrama::SetDramaMemories(bool isReplay)
+{
+    IsDramaMemories = isReplay;
+    if (const auto& weather = WeatherManager::GetInstance(); weather && !isReplay) weather->ReloadWeatherData();
+}
+
+void UIDrama::ResetQuestOrderStatus()
+{
+    IsSuccess = false;
+    questData = nullptr;
+}
+
+void UIDrama::Request(DramaRequest request)
+{
+    onDaramaResult = std::move(request.result);
+    onAnalysisProcess = std::move(request.analysis);
+    Open();
+    if (!request.reset && request.code == PlayingCode) SetActive(dramaSkipObject, true);
+    questionButtonList->Close();
+    StopVoice();
+    rowLoop.Stop();
+    command.Stop();
+    // A branch without rows ends at once, and whoever is told may have begun the next.
+    if (const Running loop = StartRoutine(DramaProcess(request.code, request.index, request.option)); !loop.Done())
+        rowLoop = loop;
+}
+
+void UIDrama::EndDrama()
+{
+    const std::int32_t code = PlayingCode, index = PlayingIndex;
+    CameraUtil::EndPostEffectSceneType();
+    if (AchievementCheckIrregular)
+        FieldManager::SendAchievementCheckPlayIrregularDrama(
+            static_cast<std::uint32_t>(code), static_cast<std::uint32_t>(index));
+    if (const auto result = std::exchange(onDaramaResult, {}))
+        result(code, index);
+    else
+        Close();
+    QuestActiveFeedModel::Get().PushQueueIfNeed(
+        QuestActiveTableHelper::GetManualActiveQuestCodeFromDramaCode(code, index), 0.5f);
+}
+
+void UIDrama::OnTouch()
+{
+    if (!isDramaMode || IsPause || IsTemporarilyHidden()) return;
+    if (talkBalloon->IsActiveTypewriterEffect())
+        talkBalloon->FinishTypewriterEffect();
+    else
+        IsTouch = true;
+}
+
+void UIDrama::OnClickAuto()
+{
+    if (!isDramaMode) return;
+    autoWaitTimer = 0;
+    Config::GetGameConfig().AutoDramaButton.InvertValue();
+    UpdateAutoButtonStatus();
+}
+
+void UIDrama::UpdateAutoButtonStatus()
+{
+    dramaAutoButtonSprite->SetAlpha(Config::GetGameConfig().AutoDramaButton.Value() ? 1 : 0);
+}
+
+void UIDrama::OnClickHistory()
+{
+    if (!IsSkip) history->Open();
+}
+
+void UIDrama::SetActiveUI(bool show)
+{
+    SetActive(objUIArea, show);
+    if (show) UpdateAutoButtonStatus();
+}
+
+void UIDrama::SwitchColliderObject(bool show)
+{
+    SetActive(dramaSkipObject, show);
+    SetActive(colliderParent, show);
+}
+
+void UIDrama::ShowPaceButtons(bool show)
+{
+    SetActive(dramaSkipObject, show);
+    SetActive(dramaAutoObject, show);
+    UpdateAutoButtonStatus();
+}
+
+void UIDrama::ShowCharacters(const DramaData& row)
+{
+    leftCharacter->Request(row);
+    rightCharacter->Request(row);
+}
+
+void UIDrama::HideCharacters()
+{
+    leftCharacter->ResetCharacter();
+    rightCharacter->ResetCharacter();
+}
+
+void UIDrama::OpenDescription(int id)
+{
+    if (id < 0) return;
+    LoadResourceAsync<ObjectTemplate>(*this, ResourcesPath::GetPrefabDescriptionPath(id), [this](auto loaded) {
+        if (!loaded || !IsOpen()) return;
+        CloseDescription();
+        dramaDescription = UIUtility::InstantiateGetComponent(&object, Template<UIDramaDescription>(loaded));
+        if (dramaDescription) dramaDescription->Open();
+    });
+}
+
+void UIDrama::CloseDescription()
+{
+    if (const auto shown = std::exchange(dramaDescription, {})) shown->DeleteThisObject();
+}
+
+void UIDrama::ResetAnimation(AnimationPlayer& animation, bool forceReset)
+{
+    if (!forceReset && !animation.Playing()) return;
+    animation.Play(&animation == environmentAnimation.Get() ? "DramaEnvReset" : "DramaFlashReset");
+    animation.Sample();
+}
+
+void UIDrama::ResetAnimations(bool forceReset)
+{
+    for (AnimationPlayer* animation : {environmentAnimation.Get(), flashAnimation.Get(), flashBackAnimation.Get()})
+        if (animation) ResetAnimation(*animation, forceReset);
+}
+
+void UIDrama::OnCreate()
+{
+    Instance = this;
+    cast = &object.Add<DramaCast>();
+    leftCharacter->Setup(DramaTarget::LeftChara, *cast, characterAnimationArea->transform);
+    rightCharacter->Setup(DramaTarget::RightChara, *cast, characterAnimationArea->transform);
+}
+
+void UIDrama::OnDestroy()
+{
+    if (PlayingCode != 0 || IsOpen()) isDramaMode = false;
+}
+
+void UIDrama::OnAppear()
+{
+    using enum WindowIndex;
+    CommonDialogManager::ForceClose();
+    BlurWhileOpen();
+    HideBattleUIWhileOpen();
+    HideWhileOpen({FieldMenu, ExpandMap, FieldPartyWindow, DungeonResultWindow, LotteryPurchaseDialog, LotterInfoDialog,
+        InformationFromBattleDefeat, SnsPhotoModeWindow, SnsFellaryDialog, EventSceneMenu, ChatWindow, ChannelWindow,
+        ChatShortcutWindow, ChatShortcutLocationWindow, ChatShortcutFieldPartyRecruitWindow, CharacterLibraryWindow,
+        BattleMain, StoneDetailWindow, UserInformation, UserInformationCharacter, SupportWindow, StoryWindow,
+        CrossStoryDetailWindow, YondelWarpWindow, EventWarpWindow, FavoriteWarpPointListWindow, DailyAnnounceWindow,
+        FlagGachaAnnounceWindow, RaidBattleFeedWindow, {GameMenu, 1}, YondelBattleTopMenu, YondelBattleBackGroundMenu,
+        YondelBattleEquipLoadWindow, EventInfo, FishingWindow, FishingResultWindow});
+}
+
+void UIDrama::Open()
+{
+    // One that is about to go has already cleared its stage.
+    if (IsOpen() && closeWait.Done() && playUniqueID != 0) return;
+    closeWait.Stop();
+    IsTouch = IsPause = false;
+    ManageOpen();
+    history->Clear();
+    SetActive(colliderParent, true);
+    SetActiveUI(true);
+    ShowPaceButtons(true);
+    HideCharacters();
+    questionButtonList->Close();
+    history->Close();
+    UIUtility::SetActiveObjects({oldTaleObject, headlineObject, historyOpenButton, pleaseTapObject}, false);
+    filterSprite->SetEnabled(true);
+}
+
+void UIDrama::Close()
+{
+    rowLoop.Stop();
+    command.Stop();
+    playUniqueID = 0;
+    IsSkip = false;
+    prevCharaDrama = nullptr;
+    StopVoice();
+    ResetAnimations(true);
+    talkBalloon->Close();
+    history->Close();
+    questionButtonList->Close();
+    CloseDescription();
+    SetActive(colliderParent, false);
+    HideCharacters();
+    if (cast) cast->ClearCharacterObject();
+    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
+    if (IsOpen() && closeWait.Done()) closeWait = StartRoutine(CloseWait());
+
+    const bool hasPlayed = PlayingCode != 0 || PlayingIndex != 0;
+    PlayingCode = PlayingIndex = 0;
+    isDramaMode = false;
+    auto& announce = DailyAnnounceModel::Get();
+    if (const auto& field = FieldScene::GetInstance(); field && hasPlayed && !announce.isCheckedFlagGacha)
+        field->StartRoutine(announce.AnnounceFlagGacha());
+}
+
+Routine UIDrama::CloseWait()
+{
+    co_await NextFrame();
+    co_await NextFrame();
+    Closed();
+}
+
+void UIDrama::Closed()
+{
+    WindowBase::Closed();
+    AutoMoveModel::Get().CallAutoMoveWhenCloseDrama();
+}
+
+void UIDrama::TemporirityDisplay(bool show)
+{
+    const bool comesBack = show && IsTemporarilyHidden();
+    WindowBase::TemporirityDisplay(show);
+    if (comesBack) talkBalloon->FinishTypewriterEffect(); // switched on again, all would begin anew
+}
+
+void RegisterDrama()
+{
+    RegisterFor<UIDrama, UIDramaPart, UIDramaTalkBalloon, UIDramaTalkBalloonItem, UIDramaBalloonLayout,
+        UIDramaQuestionList, UIDramaQuestionListItem, UIDramaHistory, UIDramaHistoryItem, UIDramaDescription>(
+        WindowIndex::Drama);
+}
 
 } // namespace yondel

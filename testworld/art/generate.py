@@ -34,6 +34,7 @@ def save_actions():
             f"Action/ACT_BATTLE_{name}_COMMON.txt", rows(motions, [number for number in motions if number >= 500])
         )
     write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 300, 500]))
+    write_lines("Action/ACT_CHARA_PREVIEW_DRAMA.txt", rows(people.MOTIONS, [0, 300, 500]))
     write_lines("Action/ACT_YONDEL_PREVIEW.txt", rows(yondel.MOTIONS, [0]))
 
 

@@ -203,6 +203,7 @@ TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsHerStory)
     const auto& results = Watch<C2A_end_play_drama>();
     int finished = 0;
     Field().OnDramaFinished.Add(world, [&](std::uint32_t) { ++finished; });
+    Meadow().story = 0; // one without lines
     FieldObjectData& tamsin = *Object(ObjectsWorld::npc);
     TapAt(tamsin.Position() + upAxis);
     Wait(0.6f);
@@ -215,9 +216,9 @@ TEST_F(FieldObjectsTest, ATapOnADistantNpcWalksThereAndBeginsHerStory)
     ASSERT_EQ(touches.size(), 1u);
     EXPECT_EQ(touches[0].fromobject, 1u);
     EXPECT_EQ(touches[0].toobjectid, ObjectsWorld::npc);
-    EXPECT_EQ(stops.size(), 1u);
+    EXPECT_EQ(stops.size(), 2u); // the walk's own, and the drama's
     EXPECT_EQ(results.size(), 1u);
-    EXPECT_NEAR(HorizontalDistance(Self().Position(), tamsin.Position()), 0.85f, 0.15f);
+    EXPECT_NEAR(HorizontalDistance(Self().Position(), tamsin.Position()), 1.85f, 0.15f); // within earshot
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
 }
 

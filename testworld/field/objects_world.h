@@ -23,6 +23,8 @@ public:
 
     /// Off in tests, which bring those whom they need.
     bool hasTraveller = false;
+    /// The drama that the NPC tells.
+    std::uint32_t story = 1;
 
 private:
     blockobject_struct Object(std::uint32_t id, enum_baseobject_type::type kind, vector3_direction_struct place) const;

@@ -4,6 +4,8 @@
 
 namespace yondel {
 
+void UIGuildWindow::ToggleToSearch() { NOT_BUILT_YET(); }
+
 void UIGuildWindow::ToggleToInfo() { NOT_BUILT_YET(); }
 void UIGuildWindow::OpenGuildMissionInfoWindow() { NOT_BUILT_YET(); }
 

@@ -6,6 +6,7 @@ namespace yondel {
 /// The player's guild.
 class UIGuildWindow : public WindowBase {
 public:
+    void ToggleToSearch();
     void ToggleToInfo();
     void OpenGuildMissionInfoWindow();
 };

@@ -1,0 +1,79 @@
+#pragma once
+#include "story/drama/drama_text.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/window_base.h"
+
+// What comes up over a drama: its questions, its backlog and the documents that it shows.
+namespace yondel {
+
+class UIRemainingTime;
+
+class UIDramaQuestionListItem final : public YondelBehaviour {
+public:
+    void Set(const DramaChoice& choice, std::function<void()> onChosen);
+    void OnClick() { SafeInvoke(onSelected); }
+
+private:
+    Field<Ref<UILabel>> textLabel{"textLabel"};
+    Handlers<&UIDramaQuestionListItem::OnClick> handlers;
+    std::function<void()> onSelected;
+};
+
+class UIDramaQuestionList final : public YondelBehaviour {
+public:
+    /// Tells the chosen branch and closes. Without anything to choose it stays closed: false.
+    bool Open(const DramaData& row, std::vector<DramaChoice> questions, std::function<void(std::int32_t)> onSelected);
+    void Close();
+
+private:
+    void ShowHeading(std::uint64_t speaker, const std::string& heading);
+    void UpdateEventRemainingTime(std::int64_t endSeconds);
+
+    Field<Template<UIDramaQuestionListItem>> itemTemplate{"itemTemplate"};
+    Field<Ref<UITable>> lineUp{"lineUp"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Ref<UIIcon>> characterIcon{"characterIcon"};
+    Field<Ref<UILabel>> questionLabel{"questionLabel"}, centerQuestionLabel{"centerQuestionLabel"};
+    Field<Ref<SceneObject>> eventRemainingTimeRoot{"eventRemainingTimeRoot"};
+    Field<Ref<UIRemainingTime>> eventRemainingTime{"eventRemainingTime"};
+    CellList<UIDramaQuestionListItem> items;
+};
+
+class UIDramaHistoryItem final : public YondelBehaviour {
+public:
+    void Set(Row<DramaData> row);
+
+private:
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, textLabel{"textLabel"};
+};
+
+/// What has been said so far, the newest first.
+class UIDramaHistory final : public WindowBase {
+public:
+    /// The chat's log gets it too.
+    void Add(Row<DramaData> row);
+    void Clear() { playList.clear(); }
+    void Open() override;
+    void OnClickClose() { Close(); }
+
+private:
+    Field<Template<UIDramaHistoryItem>> itemTemplate{"itemTemplate"};
+    Field<Ref<UITable>> lineup{"lineup"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Handlers<&UIDramaHistory::OnClickClose> handlers;
+    std::vector<Row<DramaData>> playList;
+    CellList<UIDramaHistoryItem> items;
+};
+
+/// Each of them is a template of the content.
+class UIDramaDescription final : public WindowBase {
+public:
+    void Open() override;
+    void OnClickClose() { Close(); }
+
+private:
+    Handlers<&UIDramaDescription::OnClickClose> handlers;
+};
+
+} // namespace yondel

@@ -1,0 +1,55 @@
+#include "protocol/quests.h"
+#include "story/drama/ui_drama_part.h"
+#include "story/ui_drama.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/playing.h"
+#include "testworld/story/quests_world.h"
+
+namespace yondel {
+namespace {
+
+using DramaRoad = Playing;
+
+TEST_F(DramaRoad, TamsinTalksAsksOffersAQuestAndTheServerHearsTheBranch)
+{
+    EnterField();
+    Wait(1.5f);
+    const auto& results = Watch<C2A_end_play_drama>();
+    const auto& orders = Watch<C2A_request_order_quest>();
+    const auto stands = [&](const char* side) {
+        return stage->Shows(side) && stage->Get<UIDramaPart>(side).CharacterObject();
+    };
+    world.area.Send(A2C_play_drama{{.code = world.Piece<ObjectsWorld>().story}});
+    ASSERT_TRUE(Until([&] { return stands("leftCharacter"); }));
+    Wait(2);
+    Tap("OnTouch");
+    ASSERT_TRUE(Until([&] { return stands("rightCharacter"); }));
+    Wait(2);
+    Picture("drama_speakers");
+
+    Tap("OnClickHistory");
+    Wait(0.5f);
+    EXPECT_EQ(stage->Text("history/nameLabel"), "Bramble Imp");
+    Picture("drama_backlog");
+    Tap("history/OnClickClose");
+    Tap("OnTouch");
+    ASSERT_TRUE(Until([&] { return stage->Shows("questionButtonList"); }));
+    Wait(0.5f);
+    Picture("drama_question");
+    stage->Tap(stage->Find("lineUp").transform.Children()[1]->object);
+    ASSERT_TRUE(Until([&] { return Dialog() == "Vouch for the imp?"; }));
+    Tap("CommonDialog/foot/buttons/YES");
+    Tap("OnClickSkip");
+    Tap("OnClickAccept");
+    Tap("OnClickNonActive");
+    Tap("OnClickSkip");
+    ASSERT_TRUE(Until([&] { return !UIDrama::IsDramaModeAndUIActived(); }));
+    ASSERT_EQ(results.size(), 1u);
+    EXPECT_EQ(results[0].resultcode, 4u); // only the server's yes leads there
+    ASSERT_EQ(orders.size(), 1u);
+    EXPECT_EQ(orders[0].questcode, QuestsWorld::leaves);
+    EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
+}
+
+} // namespace
+} // namespace yondel
