@@ -3,7 +3,6 @@
 #include "items/inventory/item_inventory_model.h"
 #include "menus/achievements/achievement_model.h"
 #include "menus/achievements/honor_titles.h"
-#include "menus/announcements/event_bonus_windows.h"
 #include "menus/campaigns/ui_world_challenge_window.h"
 #include "menus/guide/ui_adventurer_guide_window.h"
 #include "menus/presents/ui_present_box_window.h"
@@ -49,7 +48,7 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
         })) << line;
         Wait(2);
         if (line[0] == 'T') Picture("stamp_card");
-        dynamic_cast<UIEventBonusWindow&>(*WindowManager::GetWindow(WindowIndex::EventBonusWindow)).OnScreenTapped();
+        Tap("OnScreenTapped");
     }
     ASSERT_TRUE(Sees("contentContainer"));
     EXPECT_EQ(TextOn("contentContainer/textLabel"), "You have come for 7 days in a row.\n");
