@@ -1,6 +1,7 @@
 #include "ui/window_stage.h"
 
 #include "ui/register.h"
+#include "ui/window/communication_waiting.h"
 
 #include "engine/physics/physics.h"
 #include "engine/ui/layout/layout_text.h"
@@ -11,6 +12,7 @@ namespace yondel {
 
 WindowStage::WindowStage(int width, int height) : UIStage(width, height)
 {
+    CommunicationWaiting::ForceClose(); // an earlier test may have ended while it waited
     RegisterSharedUI();
     LoadLayouts("content/Layouts");
     root = &scene.Create("UIRoot");
