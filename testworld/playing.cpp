@@ -9,6 +9,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 
+#include "engine/background.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
 
@@ -87,7 +88,9 @@ bool Playing::Until(const std::function<bool()>& condition, float limit)
     constexpr float frame = 1.0f / 15;
     for (float played = 0; !condition(); played += frame) {
         if (played > limit) return false;
-        WaitForPosted(std::chrono::milliseconds(4));
+        // The game's time stands while content loads, so that a busy machine plays the same game as an idle one.
+        WaitForBackground(std::chrono::seconds(2));
+        WaitForPosted(std::chrono::milliseconds(AssetBundleManager::IsDownloading() ? 100 : 4));
         clock.Pass(TimeSpan{static_cast<std::int64_t>(frame * 1000)});
         world.Update();
         stage->Frames(1, frame);

@@ -37,6 +37,11 @@ public:
         }
         changed.notify_one();
     }
+    void WaitUntilIdle(std::chrono::milliseconds limit)
+    {
+        std::unique_lock lock(mutex);
+        finished.wait_for(lock, limit, [this] { return waiting.empty() && busy == 0; });
+    }
 
 private:
     void Run()
@@ -47,28 +52,35 @@ private:
             if (stopping) return;
             auto work = std::move(waiting.front());
             waiting.pop_front();
+            ++busy;
             lock.unlock();
             Guard("background", work);
             work = nullptr; // what it holds ends outside of the lock
             lock.lock();
+            --busy;
+            finished.notify_all();
         }
     }
     std::mutex mutex;
-    std::condition_variable changed;
+    std::condition_variable changed, finished;
     std::deque<std::function<void()>> waiting;
     std::vector<std::thread> threads;
+    int busy = 0;
     bool stopping = false;
 };
 
-} // namespace
-
-void RunInBackground(std::function<void()> work)
+Workers& TheWorkers()
 {
     static Workers& workers = *new Workers; // others may still ask while the program ends
     static const struct End {
         ~End() { workers.Stop(); }
     } end;
-    workers.Add(std::move(work));
+    return workers;
 }
+
+} // namespace
+
+void RunInBackground(std::function<void()> work) { TheWorkers().Add(std::move(work)); }
+void WaitForBackground(std::chrono::milliseconds limit) { TheWorkers().WaitUntilIdle(limit); }
 
 } // namespace engine

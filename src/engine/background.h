@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 
 namespace engine {
@@ -6,5 +7,8 @@ namespace engine {
 /// Runs work on one of a few threads beside the game: unpacking, decoding, checking. What comes of it goes back through
 /// PostToMain. An error in it is logged.
 void RunInBackground(std::function<void()> work);
+
+/// For tests: waits until all such work is done, or for this long at most.
+void WaitForBackground(std::chrono::milliseconds limit);
 
 } // namespace engine

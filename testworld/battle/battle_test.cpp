@@ -132,7 +132,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
     ASSERT_TRUE(Until([&] { return imp.ConditionCtrl->IsCondition(W::poison); }, 2));
     Wait(0.2f);
     EXPECT_EQ(imp.NowHp(), W::impHp - W::damage);
-    EXPECT_EQ(Effects(poisonEffect), 1);
+    EXPECT_TRUE(Until([&] { return Effects(poisonEffect) == 1; }, 2));
     Picture("battle_hit");
     Drag(dart, imp.Position());
     EXPECT_FALSE(Battle().IsPreparing()) << "it is cooling down";
