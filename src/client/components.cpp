@@ -16,6 +16,7 @@
 #include "input_sound/components.h"
 #include "items/register.h"
 #include "menus/register.h"
+#include "modes/register.h"
 #include "resources/resources_manager.h"
 #include "shop/common_purchase_dialog.h"
 #include "social/register.h"
@@ -49,6 +50,7 @@ void RegisterComponents()
     RegisterSocialWindows();
     RegisterStoryComponents();
     RegisterMenuComponents();
+    RegisterModeComponents();
     RegisterColosseumComponents();
     RegisterYondelComponents();
     ZumbrelLink::RegisterLinkUI();

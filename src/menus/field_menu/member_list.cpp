@@ -1,13 +1,13 @@
 #include "menus/field_menu/member_list.h"
 
 #include "core/object_helpers.h"
-#include "masterdata/helpers/guild_table_helper.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/notices/area_notices.h"
 #include "modes/dungeon_models.h"
 #include "modes/dungeons/ui_instance_dungeon_room_detail_window.h"
 #include "modes/enigma/ui_enigma_field_detail_window.h"
 #include "modes/enigma_model.h"
+#include "modes/shared/guild_flag.h"
 #include "modes/war_models.h"
 #include "player/user_info_model.h"
 #include "social/feed/feed_model.h"
@@ -208,9 +208,7 @@ void UIFieldMenuMemberListDetailCell::Setup(const instancedungeon_account_data_s
     UIUtility::SetLabelText(contributionLabel, std::to_string(data.contribution));
     UIUtility::SetSprite(statusIcon, std::string(FieldMember::SpriteInInstanceDungeon(data.status)));
     UIUtility::SetLabelText(guildNameLabel, data.guild.guild_name);
-    const auto flag = GuildFlagTableHelper::Get(data.guild.flag_id);
-    UIUtility::SetActive(guildFlagIcon, bool(flag));
-    if (flag && guildFlagIcon) guildFlagIcon->Set(OrEmpty(flag->icon));
+    ShowGuildFlag(guildFlagIcon, data.guild.flag_id);
 }
 
 } // namespace yondel

@@ -17,10 +17,10 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/colosseum_table_helper.h"
-#include "masterdata/helpers/guild_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/achievements/honor_titles.h"
 #include "modes/enigma_model.h"
+#include "modes/shared/guild_flag.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/items.h"
@@ -154,9 +154,7 @@ void UIUserInformation::ShowCharacters()
 void UIUserInformation::ShowGuild()
 {
     UIUtility::SetLabelText(guildNameLabel, player->guild_info.guild_name);
-    const auto flag = GuildFlagTableHelper::Get(player->flag_id);
-    UIUtility::SetActive(GuildFlagIcon, bool(flag));
-    if (GuildFlagIcon && flag) GuildFlagIcon->Set(OrEmpty(flag->icon));
+    ShowGuildFlag(GuildFlagIcon, player->flag_id);
     const bool showsRank = GuildModel::Get().IsBelongingGuild();
     const guild_member_information_struct& member = player->member_info;
     UIUtility::SetActive(guildRankIcon, showsRank);

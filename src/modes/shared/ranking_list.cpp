@@ -1,0 +1,58 @@
+#include "modes/shared/ranking_list.h"
+
+#include "core/ui_utility.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "modes/shared/guild_flag.h"
+#include "social/player_text.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+using UIUtility::SetActive;
+using UIUtility::SetLabelText;
+
+void ShowPlayersName(const Ref<UILabel>& label, std::string_view name)
+{
+    if (!label) return;
+    label->SetMarkup(false);
+    label->SetText(PlayerText::OneLine(name));
+}
+
+void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
+{
+    const auto lacks = [&](std::string_view key) { return row.Rank == 0 && !key.empty(); };
+    SetTextKey(rankLabel, lacks(style.noRankKey) ? style.noRankKey : style.rankKey, row.Rank);
+    SetLabelText(pointLabel, lacks(style.noScoreKey) ? TextOf(style.noScoreKey) : Format(style.score, row.Score));
+    SetLabelText(detailLabel, row.Detail);
+    SetActive(detailLabel, !row.Detail.empty());
+
+    const bool isGuild = row.Name.empty();
+    ShowPlayersName(nameLabel, isGuild ? row.GuildName : row.Name);
+    ShowPlayersName(guildLabel, row.GuildName);
+    SetActive(guildLabel, !isGuild && !row.GuildName.empty());
+    ShowGuildFlag(guildFlagIcon, row.GuildName.empty() ? 0 : row.GuildFlagId);
+    SetActive(ownMark, style.marksOwn && row.IsOwn());
+}
+
+void RankingList::Show(RankingRows rows, const RankingStyle& style)
+{
+    SetActive(noDataSymbol, rows.empty());
+    cells.Fill(tableView, cellTemplate, std::move(rows),
+        [style](RankingCell& cell, const RankingRow& row) { cell.Set(row, style); });
+}
+
+void RankingList::Clear()
+{
+    SetActive(noDataSymbol, false);
+    cells.Clear();
+}
+
+void RankingList::ShowOwn(const RankingRows& own, const RankingStyle& style)
+{
+    SetActive(ownRankCell, true);
+    ownRankCell->Set(own.empty() ? RankingRow::Unranked() : own.front(), style);
+}
+
+void RankingList::HideOwn() { SetActive(ownRankCell, false); }
+
+} // namespace yondel

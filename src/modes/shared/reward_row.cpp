@@ -1,0 +1,85 @@
+#include "modes/shared/reward_row.h"
+
+#include "core/ui_utility.h"
+#include "items/icons/ui_item_data_icon.h"
+#include "items/icons/ui_simple_get_item_window.h"
+#include "masterdata/helpers/data_utility.h"
+#include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/helpers/shop_table_helper.h"
+#include "story/quests/ui_quest_reward_detail_window.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+namespace {
+
+std::vector<RewardItems> DrawsOf(std::uint64_t code)
+{
+    if (code == 0) return {};
+    if (DataUtility::ToCodeToken(code) != enum_item_code_token::packitem) return {{{.code = code, .count = 1}}};
+    std::vector<RewardItems> draws;
+    for (const auto& draw : OrEmpty(LotteryTableHelper::GetLotteryData(code)).lotteryDrawList) {
+        RewardItems& items = draws.emplace_back();
+        for (const LotteryItemData& item : LotteryTableHelper::GetLotteryItemList(draw.lotteryItemDataCode))
+            items.push_back({.code = item.itemCode, .count = item.itemCount});
+    }
+    return draws;
+}
+
+} // namespace
+
+RewardItems Rewards::AllOf(std::uint64_t rewardCode)
+{
+    RewardItems all;
+    for (const RewardItems& draw : DrawsOf(rewardCode)) {
+        for (const ItemCountData& item : draw) {
+            if (const auto same = std::ranges::find(all, item.code, &ItemCountData::code); same != all.end())
+                same->count += item.count;
+            else
+                all.push_back(item);
+        }
+    }
+    return all;
+}
+
+RewardItems Rewards::LastDrawOf(std::uint64_t rewardCode)
+{
+    const auto draws = DrawsOf(rewardCode);
+    return draws.empty() ? RewardItems{} : draws.back();
+}
+
+RewardItems Rewards::Of(List<std::uint64_t> codes, List<std::uint32_t> counts)
+{
+    RewardItems items;
+    for (std::size_t i = 0; i < std::min(codes.size(), counts.size()); ++i)
+        items.push_back({.code = codes[i], .count = counts[i]});
+    return items;
+}
+
+void Rewards::Present(const RewardItems& items, std::string title, std::string description)
+{
+    UISimpleGetItemWindow::Items shown;
+    for (const ItemCountData& item : items) shown.emplace_back(item.code, item.count);
+    WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>(
+        [=](UISimpleGetItemWindow& window) { window.Play(shown, title, description); });
+}
+
+void RewardRow::Show(const RewardItems& items)
+{
+    auto icon = itemDataIcons.begin();
+    for (const ItemCountData& reward : items) {
+        if (icon == itemDataIcons.end()) break;
+        const IYondelItemData item = ItemTableHelper::GetItemData(reward.code);
+        if (!item) continue;
+        UIItemDataIcon& shown = **icon++;
+        shown.object.SetActive(true);
+        shown.Show(item, {.receiveCount = reward.count != 0 ? std::optional(reward.count) : std::nullopt});
+        shown.onClick.SetOnly(*this, [reward] {
+            WindowManager::CreateAndOpen<&UIQuestRewardDetailWindow::Setup>(
+                ItemTableHelper::GetItemData(reward.code), std::max(reward.count, 1u), false);
+        });
+    }
+    for (; icon != itemDataIcons.end(); ++icon) UIUtility::SetActive(*icon, false);
+}
+
+} // namespace yondel

@@ -1,0 +1,38 @@
+#pragma once
+#include "protocol/structs.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// The one ranking that all modes of the small world answer with: 30 players in five guilds. The player himself is the
+/// seventh, and in no guild; ranks 3 and 4 are a tie.
+///     for (const auto& line : board.Players(request.begin_pos, request.end_pos)) reply.rankdata.push_back({...});
+class RankingBoard : public WorldPiece {
+public:
+    struct Line {
+        std::uint32_t rank = 0, id = 0; // of the account or the guild
+        std::string name;
+        std::uint32_t score = 0;
+        guild_display_information_struct guild{};
+    };
+    using Lines = std::vector<Line>;
+    static constexpr std::uint32_t ownId = 1, ownRank = 7;
+
+    explicit RankingBoard(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override;
+
+    /// By their places, from 1, both ends included.
+    Lines Players(std::uint32_t begin, std::uint32_t end) const { return Between(players, begin, end); }
+    Lines Guilds(std::uint32_t begin, std::uint32_t end) const { return Between(guilds, begin, end); }
+    Lines Players(const std::vector<std::uint32_t>& ids) const { return With(players, ids); }
+    Lines Guilds(const std::vector<std::uint32_t>& ids) const { return With(guilds, ids); }
+    const Line& Own() const { return players.at(ownRank - 1); }
+
+    Lines players, guilds;
+
+private:
+    static Lines Between(const Lines& lines, std::uint32_t begin, std::uint32_t end);
+    static Lines With(Lines lines, const std::vector<std::uint32_t>& ids);
+};
+
+} // namespace yondel
