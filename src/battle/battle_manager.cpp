@@ -1,11 +1,11 @@
 #include "battle/battle_manager.h"
 
-#include "battle/battle_formation_model.h"
 #include "battle/battle_object_data.h"
 #include "battle/battle_talk.h"
 #include "battle/camera/battle_camera_control.h"
 #include "battle/flow/battle_notices.h"
 #include "battle/flow/battle_results.h"
+#include "battle/formations/battle_formation_model.h"
 #include "battle/hud/battle_hud.h"
 #include "boot/game_main_object.h"
 #include "characters/models/character_object_root_controller.h"

@@ -1,5 +1,6 @@
 #include "battle/register.h"
 
+#include "battle/formations/register.h"
 #include "battle/objects/monster_animations.h"
 #include "battle/skills/bullet_models.h"
 
@@ -10,6 +11,7 @@ void RegisterBattleComponents()
     RegisterComponent<MonsterAdditiveAnimControl>();
     RegisterComponent<MonsterCallFlashBlend>();
     RegisterComponent<BulletSpinController>();
+    RegisterFormationWindows();
 }
 
 } // namespace yondel

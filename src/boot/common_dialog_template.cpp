@@ -2,6 +2,7 @@
 
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
+#include "core/key_named.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"
@@ -13,8 +14,6 @@
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
 
-#include <algorithm>
-
 namespace yondel {
 namespace {
 
@@ -23,7 +22,11 @@ void Disconnect()
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
 }
 
+std::string ResultText(std::uint32_t result) { return TextOf(KeyNamed("DIC_", ResultName(result))); }
+
 } // namespace
+
+void CommonDialogTemplate::TellRefusal(std::uint32_t result) { CommonDialogManager::Open_Ok(ResultText(result), {}); }
 
 void CommonDialogTemplate::OpenSvResultErrorDialog(
     std::uint32_t result, std::function<void(std::uint32_t)> finishAction)
@@ -33,11 +36,8 @@ void CommonDialogTemplate::OpenSvResultErrorDialog(
         Disconnect();
         finishAction ? finishAction(result) : GameMainObject::GoToTitle();
     };
-    if (result != enum_result_state::error_maintenance) {
-        std::string key = "DIC_" + std::string(ResultName(result));
-        std::ranges::transform(key, key.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
-        return CommonDialogManager::Open_Ok(TextOf(key), finish, true);
-    }
+    if (result != enum_result_state::error_maintenance)
+        return CommonDialogManager::Open_Ok(ResultText(result), finish, true);
     const auto openSite = [finish] {
         const auto* world = GameMainObject::SelectedWorld();
         if (world) Platform::Current().device->OpenUrl(world->AccountSvUrl);

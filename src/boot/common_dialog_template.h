@@ -9,6 +9,8 @@ struct CommonDialogTemplate {
     /// What a server refused. Once the player has read it the connection ends; then comes `finishAction`, or the title.
     /// Nothing happens for a success.
     static void OpenSvResultErrorDialog(std::uint32_t result, std::function<void(std::uint32_t)> finishAction = {});
+    /// The same text for a refusal after which the game goes on.
+    static void TellRefusal(std::uint32_t result);
     /// Asks whether all downloaded content is to be deleted; then the game begins anew.
     static void OpenCacheClearDialog(bool fromTitleScene);
 };

@@ -1,6 +1,6 @@
 #include "player/surroundings.h"
 
-#include "battle/battle_formation_model.h"
+#include "battle/formations/battle_formation_model.h"
 #include "boot/game_main_object.h"
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"

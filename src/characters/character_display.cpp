@@ -1,6 +1,6 @@
 #include "characters/character_display.h"
 
-#include "battle/battle_formation_model.h"
+#include "battle/formations/battle_formation_model.h"
 #include "characters/character_inventory_info.h"
 #include "core/containers.h"
 #include "field/scene/dummy_records.h"

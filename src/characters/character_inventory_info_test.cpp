@@ -1,4 +1,4 @@
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/auto_training_model.h"
 #include "characters/character_favorability_model.h"
 #include "characters/character_inventory_info.h"

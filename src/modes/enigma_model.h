@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/battle_formation.h"
+#include "battle/formations/battle_formation.h"
 #include "core/common.h"
 #include "protocol/structs.h"
 #include <deque>

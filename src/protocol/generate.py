@@ -163,11 +163,17 @@ def main(schema, output):
         "}"])
 
     results = [f'"{name}"' for d in enums if d.name == "enum_result_state" for name, *_ in d.items]
-    out.file("result_names.cpp", ['"protocol/result_name.h"', "<iterator>"], [
+    effects = [name for d in enums if d.name == "enum_effecttype" for name, *_ in d.items]
+    out.file("result_names.cpp", ['"protocol/result_name.h"', '"protocol/enums.h"', "<iterator>"], [
         f"static constexpr std::string_view names[] = {{ {', '.join(results)} }};",
         "std::string_view ResultName(std::uint32_t result)",
         "{",
         "    return result < std::size(names) ? names[result] : std::string_view();",
+        "}",
+        "std::string_view EffectTypeName(std::uint32_t effect)",
+        "{",
+        *(f'    if (effect == enum_effecttype::{name}) return "{name}";' for name in effects),
+        "    return {};",
         "}"])
 
 

@@ -1,6 +1,6 @@
 #include "battle/formations/battle_memories_manager.h"
 
-#include "battle/battle_formation_model.h"
+#include "battle/formations/battle_formation_model.h"
 #include "battle/formations/player_prefs_formation_controller.h"
 
 #include "engine/text.h"
@@ -22,7 +22,7 @@ BattleFormation BattleMemoriesManager::GetFormationData(std::uint64_t memoriesCo
 void BattleMemoriesManager::SaveFormationData(std::uint32_t memoriesCode, const BattleFormationTeam& formationTeam)
 {
     PlayerPrefsFormationController(BATTLE_MEMORIES_PLAYER_PREFS_KEY)
-        .Save(memoriesCode, Format("memories_{0}", memoriesCode), formationTeam);
+        .Save({memoriesCode, Format("memories_{0}", memoriesCode), formationTeam});
 }
 
 } // namespace yondel

@@ -1,10 +1,8 @@
 #pragma once
-#include "battle/battle_formation.h"
+#include "battle/formations/battle_formation.h"
 #include "core/common.h"
 
 namespace yondel {
-
-class BattleFormationTeam;
 
 /// Remembers on the device with which team the player last fought each battle of the past.
 class BattleMemoriesManager : public ManagerBase<BattleMemoriesManager> {

@@ -1,22 +1,65 @@
 #pragma once
-#include "battle/battle_formation.h"
+#include "battle/formations/battle_formation.h"
 
-#include <optional>
 #include <string>
 
 namespace yondel {
 
-class BattleFormationTeam;
+struct PlayerPrefsFormationSlot {
+    std::uint32_t FormationId = 0, Slot = 0, Serial = 0;
+    void Fields(auto& f) { f("FormationId", FormationId), f("Slot", Slot), f("Serial", Serial); }
 
-/// Teams that the account keeps on the device under one key, each by a code.
+    bool IsEmpty() const { return Serial == 0; }
+    Shared<CharacterInventoryInfo> InventoryInfo() const;
+};
+
+/// A team as the device keeps it.
+struct PlayerPrefsFormationData {
+    PlayerPrefsFormationData() = default;
+    PlayerPrefsFormationData(std::uint32_t serialCode, std::string name, const BattleFormationTeam& team);
+
+    std::uint32_t SerialCode = 0; // of the boss, tower or dungeon that it is for
+    std::string Name;
+    std::vector<PlayerPrefsFormationSlot> Slots;
+    std::uint32_t FormationId = 0;
+    std::uint64_t FormationCode = 0;
+    std::uint32_t LeaderSerial = 0;
+    void Fields(auto& f)
+    {
+        f("SerialCode", SerialCode), f("Name", Name), f("Slots", Slots), f("FormationId", FormationId);
+        f("FormationCode", FormationCode), f("LeaderSerial", LeaderSerial);
+    }
+
+    /// Empties the slots of those whom the player has no more.
+    void TrimFormation();
+    bool IsEmpty() const;
+    bool IsValid() const;
+};
+
+/// Teams that the account keeps on the device under one key, each by a code. It reads them anew for each call.
 class PlayerPrefsFormationController {
 public:
+    static constexpr std::uint32_t MAX_TEAM_NUMBER = 6;
+
     explicit PlayerPrefsFormationController(std::string prefsKey) : PrefsKey(std::move(prefsKey)) {}
     std::string PrefsKey;
 
+    /// The one that was saved last comes first.
+    std::vector<PlayerPrefsFormationData> FormationDataList() const;
+    /// Trimmed.
+    std::optional<PlayerPrefsFormationData> GetFormationData(std::uint32_t serialCode) const;
     /// None when there is none of this code, or it can't fight any more.
-    std::optional<BattleFormation> GetValidFormation(std::uint32_t serialCode);
-    void Save(std::uint32_t serialCode, const std::string& name, const BattleFormationTeam& team);
+    std::optional<BattleFormation> GetValidFormation(std::uint32_t serialCode) const;
+    void Save(const PlayerPrefsFormationData& data) const;
+    void DeleteAllFormationData() const;
+
+    /// Six teams that are all this one; none of them is active.
+    static BattleFormation PlayerPrefsFormationToBattleFormation(const PlayerPrefsFormationData& data);
+    static battleformation_struct PlayerPrefsFormationToStruct(const PlayerPrefsFormationData& data);
+
+    /// The account's text under this key. Older versions kept teams for the whole device: the first account that asks
+    /// takes them over.
+    static std::string ReadStore(const std::string& key);
 };
 
 } // namespace yondel

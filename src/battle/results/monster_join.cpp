@@ -1,7 +1,7 @@
 #include "battle/results/monster_join.h"
 
-#include "battle/battle_formation_model.h"
 #include "battle/battle_manager.h"
+#include "battle/formations/battle_formation_model.h"
 #include "characters/panels/character_stats.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"

@@ -1,7 +1,7 @@
 #include "boot/account/account_model.h"
 
 #include "account_kit/link_auth.h"
-#include "battle/battle_formation_model.h"
+#include "battle/formations/battle_formation_model.h"
 #include "boot/account/benchmark_tester.h"
 #include "boot/account/small_account_windows.h"
 #include "boot/account/transfer_windows.h"

@@ -1,6 +1,6 @@
 #include "boot/avatar/field_selecters.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/pickers/ui_character_rarity_window.h"
 #include "characters/pickers/ui_select_character_style.h"
 #include "core/settings/game_settings_helper.h"

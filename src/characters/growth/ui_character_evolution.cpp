@@ -1,6 +1,6 @@
 #include "characters/growth/ui_character_evolution.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "boot/yondel_scene_manager.h"
 #include "characters/character_display.h"
 #include "characters/growth/ui_character_evolution_result.h"

@@ -1,7 +1,7 @@
 #include "characters/menu/character_window.h"
 
-#include "battle/battle_formation_model.h"
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_formation_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "characters/cells/character_cells.h"
 #include "characters/character_display.h"
 #include "characters/growth/ui_character_evolution.h"

@@ -1,6 +1,6 @@
 #include "characters/panels/character_stats.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/cells/ui_height_type_icon.h"
 #include "characters/character_display.h"
 #include "characters/menu/character_window.h"

@@ -1,6 +1,6 @@
 #include "characters/panels/check_stats_screen.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/character_display.h"
 #include "characters/character_inventory_info.h"
 #include "characters/panels/ui_character_stats_cell.h"

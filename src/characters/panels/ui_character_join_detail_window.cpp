@@ -1,6 +1,6 @@
 #include "characters/panels/ui_character_join_detail_window.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "characters/character_display.h"
 #include "characters/character_model.h"
 #include "characters/growth/ui_recycle_result_dialog.h"

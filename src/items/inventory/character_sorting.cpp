@@ -1,7 +1,7 @@
 #include "items/inventory/character_sorting.h"
 
-#include "battle/battle_formation_model.h"
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_formation_model.h"
+#include "battle/formations/battle_power_utility.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/parameter_regulation_helper.h"
 #include "masterdata/helpers/condition_table_helper.h"

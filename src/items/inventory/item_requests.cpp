@@ -1,6 +1,6 @@
 #include "items/inventory/item_requests.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "characters/auto_training_model.h"
 #include "core/platform/network_quality.h"
 #include "core/settings/game_settings_helper.h"

@@ -1,6 +1,6 @@
 #include "menus/game_menu/exterior_slot_dialogs.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
 #include "ui/dialog/notices.h"

@@ -1,7 +1,7 @@
 #include "menus/guide/guide_conditions.h"
 
-#include "battle/battle_formation_model.h"
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_formation_model.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/character_inventory_info.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"

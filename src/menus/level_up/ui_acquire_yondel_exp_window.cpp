@@ -1,6 +1,6 @@
 #include "menus/level_up/ui_acquire_yondel_exp_window.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"

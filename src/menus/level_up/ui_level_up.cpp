@@ -1,6 +1,6 @@
 #include "menus/level_up/ui_level_up.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "characters/menu/character_window.h"
 #include "core/names.h"
 #include "core/object_helpers.h"

@@ -1,7 +1,7 @@
 #include "menus/options/ui_auto_search_detail_window.h"
 
-#include "battle/battle_formation_model.h"
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_formation_model.h"
+#include "battle/formations/battle_power_utility.h"
 #include "field/map/auto_search/auto_search_manager.h"
 #include "field/map/auto_search/ui_auto_search_detail_cell.h"
 #include "masterdata/helpers/item_table_helper.h"

@@ -1,6 +1,6 @@
 #include "social/chat/chat_log_model.h"
 
-#include "battle/battle_formation_model.h"
+#include "battle/formations/battle_formation_model.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"

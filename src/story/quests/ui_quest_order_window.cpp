@@ -1,6 +1,6 @@
 #include "story/quests/ui_quest_order_window.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "core/settings/game_config.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/field_manager.h"

@@ -1,6 +1,6 @@
 #include "yondel/exterior/ui_yondel_exterior_edit.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/menu_models/ui_model_view.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_settings_helper.h"

@@ -1,6 +1,6 @@
 #include "yondel/exterior/ui_yondel_exterior_edit.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "characters/menu_models/ui_model_view.h"
 #include "characters/models/materials/character_material_color_controller.h"
 #include "core/object_helpers.h"

@@ -1,6 +1,6 @@
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "characters/growth/training_windows.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_settings_helper.h"

@@ -1,6 +1,6 @@
 #include "yondel/facilities/yondel_facility_install_model.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "engine/numbers.h"

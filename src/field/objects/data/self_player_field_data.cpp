@@ -1,6 +1,6 @@
 #include "field/objects/data/self_player_field_data.h"
 
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_power_utility.h"
 #include "characters/models/field/field_player_characters.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"

@@ -1,9 +1,9 @@
 // The field manager's part in the player himself: making him, his team and yondel, and moving him.
 #include "field/objects/field_manager.h"
 
-#include "battle/battle_formation_model.h"
-#include "battle/battle_power_notification_model.h"
-#include "battle/battle_power_utility.h"
+#include "battle/formations/battle_formation_model.h"
+#include "battle/formations/battle_power_notification_model.h"
+#include "battle/formations/battle_power_utility.h"
 #include "boot/game_main_object.h"
 #include "characters/character_inventory_info.h"
 #include "characters/models/character_object_root_controller.h"

@@ -1,7 +1,7 @@
 #include "menus/level_up/stages/ui_level_up_window.h"
 
 #include "battle/battle_manager.h"
-#include "battle/battle_power_notification_model.h"
+#include "battle/formations/battle_power_notification_model.h"
 #include "battle/objects/object_kinds.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
