@@ -159,7 +159,6 @@ const std::vector<Shared<EquipmentInventoryInfo>>& CharacterInventoryInfo::Equip
         equipmentInventoryInfos.emplace();
         for (const equip_item_struct& worn : Equipments) {
             auto info = Shared<EquipmentInventoryInfo>::Make(worn.itemcode, 1u);
-            info->SetLevel(worn.limitbreakcount);
             info->SetCharacterInfo(*this);
             equipmentInventoryInfos->push_back(std::move(info));
         }

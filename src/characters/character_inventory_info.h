@@ -17,7 +17,8 @@ struct AccessoryAbilityTotalEffectModel;
 struct AccessoryInventoryAbilityModel;
 
 /// A hero or monster: one that the player owns, or another player's.
-class CharacterInventoryInfo final : public ItemInventoryInfo {
+class CharacterInventoryInfo final : public ItemInventoryInfo,
+                                     public std::enable_shared_from_this<CharacterInventoryInfo> {
 public:
     CharacterInventoryInfo() = default;
     explicit CharacterInventoryInfo(const characterinformation_struct& info) { Set(info); }

@@ -95,7 +95,6 @@ void ForEachModel(auto visit)
     visit(GuildModel::Get());
     visit(FeedModel::GetInstance());
     visit(EquipSmithingModel::Get());
-    visit(EquipmentLimitBreakModel::Get());
     visit(ColosseumModel::Get());
     visit(WarpPointModel::Get());
     visit(LotteryModel::Get());

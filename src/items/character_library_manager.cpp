@@ -26,5 +26,9 @@ std::vector<CharacterLibraryData> CharacterLibraryManager::GetCharacterLibraryDa
 {
     NOT_BUILT_YET({});
 }
+std::vector<CharacterLibraryData> CharacterLibraryManager::GetCharacterEquipmentLibraryData(std::uint64_t)
+{
+    NOT_BUILT_YET({});
+}
 
 } // namespace yondel

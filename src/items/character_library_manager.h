@@ -25,6 +25,8 @@ public:
     bool IsOpenedRarity(const CharacterData& data) const;
     /// By the code of what it is about.
     std::optional<CharacterLibraryData> GetCharacterLibrary(std::uint64_t code) const;
+    /// Of the equipment that was made for this character, in the order of the item table.
+    static std::vector<CharacterLibraryData> GetCharacterEquipmentLibraryData(std::uint64_t baseCharacterCode);
     std::vector<CharacterLibraryData> GetCharacterLibraryDatasBySpecies(CharacterLibraryModel::Species species) const;
 };
 

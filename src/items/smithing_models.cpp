@@ -6,8 +6,6 @@ namespace yondel {
 
 void EquipSmithingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void EquipSmithingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
-void EquipmentLimitBreakModel::OnSetupReceiver() { NOT_BUILT_YET(); }
-void EquipmentLimitBreakModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void SynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void SynthesisModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void AccessorySynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
@@ -24,10 +22,8 @@ UINotificationBadge::BadgeType EquipSmithingModel::CreateEquipSmithingBadgeType(
     NOT_BUILT_YET({});
 }
 
-UINotificationBadge::BadgeType EquipmentLimitBreakModel::CreateEquipLimitBreakBadgeType(const CharacterInventoryInfo&)
-{
-    NOT_BUILT_YET({});
-}
+void EquipSmithingModel::OpenEquipSmithingWindow() { NOT_BUILT_YET(); }
+bool EquipSmithingModel::CheckCanProduce(std::uint64_t, std::uint64_t) { NOT_BUILT_YET(false); }
 bool EquipSmithingModel::ValidateFacilityFunction(bool) const { NOT_BUILT_YET(false); }
 void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem&) { NOT_BUILT_YET(); }
 

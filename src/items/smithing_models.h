@@ -18,6 +18,8 @@ public:
     static EquipSmithingModel& Get() { return GetModel<EquipSmithingModel>(); }
     /// Whether the yondel has a smithy.
     bool ValidateFacilityFunction(bool isShowDialog) const;
+    void OpenEquipSmithingWindow();
+    static bool CheckCanProduce(std::uint64_t baseCharacterCode, std::uint64_t itemCode);
     void OpenEquipSmithingWindowFromMaterialDetail(const StackItem& material);
     void OnSetupReceiver();
     void OnRemoveReceiver();
@@ -28,15 +30,6 @@ public:
     Event<> OnNotifyActiveEquipmentProduct;
     void SendRequestGetActiveEquipmentProduct();
     void SendRequestGetEquipmentProduct(bool useStone);
-};
-
-/// Raising the limits of equipment.
-class EquipmentLimitBreakModel : public Model {
-public:
-    static EquipmentLimitBreakModel& Get() { return GetModel<EquipmentLimitBreakModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    static UINotificationBadge::BadgeType CreateEquipLimitBreakBadgeType(const CharacterInventoryInfo& character);
 };
 
 /// Making items out of others.

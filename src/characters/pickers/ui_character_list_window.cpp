@@ -1,6 +1,7 @@
 #include "characters/pickers/ui_character_list_window.h"
 
 #include "field/camera/camera_util.h"
+#include "items/equipment/limit_break/equipment_limit_break_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/species_selector.h"
 #include "items/smithing_models.h"

@@ -81,17 +81,6 @@ void ItemRequests::SendEquipmentRequest(std::uint32_t characterSerial, std::uint
     SendAndWait(C2A_request_character_equipment{characterSerial, slot, itemCode});
 }
 
-void ItemRequests::SendAuxiliaryEquipmentRequest(
-    std::uint32_t characterSerial, std::uint32_t slot, std::uint32_t index, std::uint64_t itemCode)
-{
-    Sender().Send(C2A_request_change_aux_equipment{characterSerial, slot, index, itemCode});
-}
-
-void ItemRequests::SendUnlockAuxiliaryEquipmentIndexRequest(std::uint32_t characterSerial, std::uint32_t slot)
-{
-    Sender().Send(C2A_request_unlock_aux_equipment{characterSerial, slot});
-}
-
 void ItemRequests::SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,
     std::uint32_t boardSlot, bool dryRun, std::uint32_t campaignCode)
 {
@@ -224,8 +213,9 @@ void ItemRequests::OnResponseRemoveRune(const A2C_request_remove_rune& reply)
 void ItemRequests::OnResponseRemoveRuneIndividually(const A2C_response_equipment_board_remove& reply)
 {
     CommunicationWaiting::CloseWnd();
+    if (reply.result != enum_result_state::success) return; // a refusal doesn't say which slots are open
     OnRecvRemoveRuneIndividually(reply.open_slot);
-    if (reply.result == enum_result_state::success) OpenRuneReductionWindow(reply.runes);
+    OpenRuneReductionWindow(reply.runes);
 }
 
 void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)

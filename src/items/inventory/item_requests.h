@@ -18,9 +18,6 @@ class StackItemInventoryInfo;
 class ItemRequests {
 public:
     static void SendEquipmentRequest(std::uint32_t characterSerial, std::uint32_t slot, std::uint64_t itemCode);
-    static void SendAuxiliaryEquipmentRequest(
-        std::uint32_t characterSerial, std::uint32_t slot, std::uint32_t index, std::uint64_t itemCode);
-    static void SendUnlockAuxiliaryEquipmentIndexRequest(std::uint32_t characterSerial, std::uint32_t slot);
 
     // The board of a worn item, with its runes. A dry run only asks what it would cost.
     static void SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,

@@ -10,6 +10,12 @@ class CharacterInventoryInfo;
 /// The skills of a character.
 class UISkillInfo : public YondelBehaviour {
 public:
+    /// One row of the panel.
+    struct SkillContainer {
+        std::uint64_t code = 0;
+        bool normalSkill = false, activeSkill = false;
+    };
+
     void SetUp(
         const Shared<CharacterInventoryInfo>& characterInfo, bool canUpgrade, bool isLibrary, bool isOperability);
     Event<> OnSetUpComplete;

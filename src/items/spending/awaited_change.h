@@ -24,9 +24,10 @@ public:
         bool Succeeded() const { return reply && !IsRefusal(*reply); }
     };
 
-    /// Without `showsChange` any update counts.
-    template <class Reply, class Request>
-    static RoutineOf<Result<Reply>> Send(Request request, std::function<bool()> showsChange = {})
+    /// Without `showsChange` any update counts. `paidFailure` is the result of an attempt that has failed and was paid
+    /// for all the same, so that its update is waited for, too.
+    template <class Reply, class Request> static RoutineOf<Result<Reply>> Send(
+        Request request, std::function<bool()> showsChange = {}, std::optional<std::uint32_t> paidFailure = {})
     {
         Result<Reply> result;
         if (!NetworkManager::ExistSender()) co_return result;
@@ -34,7 +35,7 @@ public:
         Receiver().On<Reply>(wait, [&](const Reply& reply) {
             if (result.reply) return;
             result.reply = reply;
-            wait.state = IsRefusal(reply) ? State::Refused : State::Granted;
+            wait.state = IsRefusal(reply) && ResultOf(reply) != paidFailure ? State::Refused : State::Granted;
         });
         Sender().Send(request);
         result.hasChanged = co_await wait.ForBoth();
@@ -47,12 +48,16 @@ private:
     explicit AwaitedChange(std::function<bool()> showsChange);
     RoutineOf<bool> ForBoth();
 
-    template <class Reply> static bool IsRefusal(const Reply& reply)
+    template <class Reply> static std::uint32_t ResultOf(const Reply& reply)
     {
         if constexpr (requires { reply.reuslt; })
-            return NetworkManager::IsError(reply.reuslt);
+            return reply.reuslt;
         else
-            return NetworkManager::IsError(reply.result);
+            return reply.result;
+    }
+    template <class Reply> static bool IsRefusal(const Reply& reply)
+    {
+        return NetworkManager::IsError(ResultOf(reply));
     }
 
     enum class State { Unanswered, Refused, Granted };

@@ -7,6 +7,7 @@
 #include "field/objects/field_manager.h"
 #include "field/warp_point_model.h"
 #include "items/character_library_manager.h"
+#include "items/equipment/auxiliary/auxiliary_equipment_model.h"
 #include "items/equipment/equipment_board_info.h"
 #include "items/equipment/equipment_inventory_info.h"
 #include "items/inventory/item_inventory_model.h"
