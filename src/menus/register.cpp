@@ -2,6 +2,7 @@
 
 #include "menus/field_menu/register.h"
 #include "menus/level_up/register.h"
+#include "menus/maps/register.h"
 #include "menus/notices/area_notices.h"
 #include "menus/notices/ui_field_notification.h"
 #include "menus/presents/register.h"
@@ -16,6 +17,7 @@ namespace yondel {
 void RegisterMenuComponents()
 {
     RegisterFieldMenus();
+    RegisterMaps();
     RegisterRewardWindows();
     RegisterWebWindows();
     RegisterLevelUpPresentations();

@@ -6,6 +6,7 @@ namespace yondel {
 
 bool EliteDungeonModel::IsNowEliteDungeon() const { NOT_BUILT_YET(false); }
 Row<EliteDungeonData> EliteDungeonModel::CurrentEliteDungeonData() const { NOT_BUILT_YET(nullptr); }
+void EliteDungeonModel::RequestJoinEliteDungeon(std::uint32_t, std::uint32_t) { NOT_BUILT_YET(); }
 void EliteDungeonModel::RequestUpdateExtraFieldConditon(std::uint32_t) { NOT_BUILT_YET(); }
 bool InstanceDungeonModel::IsNowInstanceDungeon() const { NOT_BUILT_YET(false); }
 void EliteDungeonModel::OnSetupReceiver() { NOT_BUILT_YET(); }
@@ -18,6 +19,8 @@ void InstanceDungeonModel::OpenGetItemListIfAreaMoveAndNotEmpty() { NOT_BUILT_YE
 BattleFormation InstanceDungeonModel::CurrentBattleFormation() const { NOT_BUILT_YET({}); }
 std::vector<FormationCharacterHpData> InstanceDungeonModel::CharacterHpList() const { NOT_BUILT_YET({}); }
 bool InstanceDungeonModel::IsSpectateMode() const { NOT_BUILT_YET(false); }
+void InstanceDungeonModel::RequestInstanceDungeonGetItemHistory() { NOT_BUILT_YET(); }
+bool InstanceDungeonModel::IsNowInstanceLightDungeon() const { NOT_BUILT_YET(false); }
 void InstanceDungeonModel::RequestInstanceDungeonExit() { NOT_BUILT_YET(); }
 Shared<CharacterInventoryInfo> InstanceDungeonModel::GetInstanceDungeonLeaderInfo() const { NOT_BUILT_YET(nullptr); }
 std::uint64_t InstanceDungeonModel::CurrentLimitTime() const { NOT_BUILT_YET(0); }

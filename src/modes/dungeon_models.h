@@ -17,6 +17,7 @@ public:
     void OnRemoveReceiver();
     /// None outside of one.
     Row<EliteDungeonData> CurrentEliteDungeonData() const;
+    void RequestJoinEliteDungeon(std::uint32_t id, std::uint32_t count);
     /// Gives mana to stay longer.
     void RequestUpdateExtraFieldConditon(std::uint32_t count);
     void OnInitializeAreaImmediatelyFollowing(std::uint32_t areaCode);
@@ -35,6 +36,8 @@ public:
     BattleFormation CurrentBattleFormation() const;
     std::vector<FormationCharacterHpData> CharacterHpList() const;
     void RequestInstanceDungeonExit();
+    void RequestInstanceDungeonGetItemHistory();
+    bool IsNowInstanceLightDungeon() const;
     /// None outside of a dungeon with a team of its own.
     Shared<CharacterInventoryInfo> GetInstanceDungeonLeaderInfo() const;
     /// Those in the player's room, by account id.

@@ -26,15 +26,16 @@ def write_json(path, tree):
     write(path, json.dumps(tree) + "\n")
 
 
-def png(size, color_at):
+def png(size, color_at, height=None):
     """`color_at(u, v)` gives three or four shares; v counts from the bottom."""
+    height = height or size
     rows = [
         bytes(
             min(max(round(share * 255), 0), 255)
             for x in range(size)
-            for share in color_at((x + 0.5) / size, 1 - (y + 0.5) / size)
+            for share in color_at((x + 0.5) / size, 1 - (y + 0.5) / height)
         )
-        for y in range(size)
+        for y in range(height)
     ]
     width = len(rows[0]) // size
     filtered = b"".join(b"\1" + row[:width] + bytes((b - a) & 255 for a, b in zip(row, row[width:])) for row in rows)
@@ -44,7 +45,7 @@ def png(size, color_at):
 
     return (
         b"\x89PNG\r\n\x1a\n"
-        + chunk(b"IHDR", struct.pack(">2I5B", size, size, 8, 2 if width == 3 else 6, 0, 0, 0))
+        + chunk(b"IHDR", struct.pack(">2I5B", size, height, 8, 2 if width == 3 else 6, 0, 0, 0))
         + chunk(b"IDAT", zlib.compress(filtered, 9))
         + chunk(b"IEND", b"")
     )

@@ -1,13 +1,14 @@
 #!/usr/bin/env python3
 """Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [maps] [actions]      all of them when none is named
 """
 import sys
 
 sys.dont_write_bytecode = True
 import area
 import facilities
+import maps
 import monster
 import people
 import yondel
@@ -44,6 +45,7 @@ PARTS = {
     "yondel": yondel.save,
     "area": area.save,
     "facilities": facilities.save,
+    "maps": maps.save,
     "actions": save_actions,
 }
 if not set(sys.argv[1:]) <= set(PARTS):

@@ -36,11 +36,6 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
         fogs[request.blockid] = request.fogclear;
         world.area.Send(A2C_response_update_mapfog{});
     });
-    world.On<C2A_request_areamove>([this](const auto& request) {
-        if (request.code != 1 && request.code != 2) return world.area.Send(A2C_response_areamove{.result = 1});
-        block = request.code;
-        world.SendArea();
-    });
 }
 
 void AreaWorld::Describe(A2C_area_initialize& start)

@@ -72,8 +72,8 @@ void ObjectsWorld::Describe(A2C_area_initialize& start)
 
     block_data_struct& meadow = start.areas.blocks.front();
     block = {.areaid = self.position.areaid, .blockid = meadow.blockid};
-    meadow.blockobjects = {
-        Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})};
+    meadow.blockobjects.insert(meadow.blockobjects.begin(),
+        {Npc(npc, {-3, 0, 7, 160}), Monster(monster, {7, 0, 8, 230}), Monster(otherMonster, {12, 0, 4, 280})});
     nextLeg.reset();
     if (!hasTraveller) return;
     const vector3_struct first = travellersRound[leg = 0];

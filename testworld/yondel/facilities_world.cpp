@@ -12,7 +12,8 @@ using World = FacilitiesWorld;
 
 const Purse::Stock stock([](Purse& purse) {
     constexpr std::uint64_t codes = 22'000'460'001;
-    for (const std::uint32_t serial : {World::digging, World::storehouse, World::musicRoom, World::treasury})
+    for (const std::uint32_t serial :
+        {World::digging, World::storehouse, World::musicRoom, World::treasury, World::mapTable})
         purse.Put(item_struct{.serial = serial, .itemcode = codes + serial % 100 * 100, .count = 1});
 });
 
@@ -23,8 +24,8 @@ std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds
 } // namespace
 
 World::FacilitiesWorld(TestWorld& in)
-    : WorldPiece(in),
-      installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()}, {.serial = musicRoom, .grid = {1, 4, 0, 0}}},
+    : WorldPiece(in), installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()},
+                          {.serial = musicRoom, .grid = {1, 4, 0, 0}}, {.serial = mapTable, .grid = {1, 5, 3, 0}}},
       presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
           {.slot = 3, .description = "Preset 3"}}
 {

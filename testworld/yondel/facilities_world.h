@@ -4,11 +4,12 @@
 
 namespace yondel {
 
-/// The yondel's facilities and presets: a gold digging that yields by the clock and a music room stand on its first
-/// floor, a storehouse and a treasury wait in the warehouse.
+/// The yondel's facilities and presets: a gold digging that yields by the clock, a music room and a map table stand on
+/// its first floor, a storehouse and a treasury wait in the warehouse.
 class FacilitiesWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t digging = 4601, storehouse = 4602, musicRoom = 4603, treasury = 4604;
+    static constexpr std::uint32_t digging = 4601, storehouse = 4602, musicRoom = 4603, treasury = 4604,
+                                   mapTable = 4605;
     explicit FacilitiesWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
 

@@ -3,6 +3,7 @@
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/gallery.h"
+#include "engine/platform/location.h"
 #include "engine/platform/phone_services.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/store.h"
@@ -274,6 +275,7 @@ std::unique_ptr<Platform> DesktopPlatform(const std::filesystem::path& dataFolde
     platform->crashReports = std::make_unique<NoCrashReports>();
     platform->games = std::make_unique<NoGamesService>();
     platform->gallery = std::make_unique<FolderGallery>();
+    platform->location = std::make_unique<Location>();
     return platform;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/platform/platform.h"
 
 #include "engine/platform/gallery.h"
+#include "engine/platform/location.h"
 #include "engine/platform/scripted.h"
 
 namespace engine {

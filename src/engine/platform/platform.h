@@ -16,6 +16,7 @@ class Credentials;
 class Device;
 class Gallery;
 class GamesService;
+class Location;
 class Notifications;
 class Store;
 class WebViews;
@@ -45,6 +46,7 @@ struct Platform {
     std::unique_ptr<CrashReports> crashReports;
     std::unique_ptr<GamesService> games;
     std::unique_ptr<Gallery> gallery;
+    std::unique_ptr<Location> location;
 
     /// The system's notices come from the window's loop. Preferences are saved before and after others hear of them.
     void Pause(bool paused);

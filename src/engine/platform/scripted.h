@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
+#include "engine/platform/location.h"
 #include "engine/platform/phone_services.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/store.h"
@@ -175,6 +176,20 @@ public:
     void Share(const Post& post) override { shared.push_back(post); }
 };
 
+/// Started, it searches until the test makes it run or fail.
+class ScriptedLocation final : public Location {
+public:
+    bool enabled = true;
+    Status status = Status::Stopped;
+    Position position;
+
+    bool IsEnabled() const override { return enabled; }
+    Status GetStatus() const override { return status; }
+    Position LastPosition() const override { return position; }
+    void Start(float, float) override { status = Status::Initializing; }
+    void Stop() override { status = Status::Stopped; }
+};
+
 /// The current platform as long as it lives, with everything in memory and the real HTTP client.
 ///     ScriptedPlatform platform;
 ///     platform.device.connection = Network::None;
@@ -202,6 +217,7 @@ public:
     ScriptedCrashReports& crashReports = Make<ScriptedCrashReports>(Platform::crashReports);
     ScriptedGamesService& games = Make<ScriptedGamesService>(Platform::games);
     ScriptedGallery& gallery = Make<ScriptedGallery>(Platform::gallery);
+    ScriptedLocation& location = Make<ScriptedLocation>(Platform::location);
 };
 
 } // namespace engine

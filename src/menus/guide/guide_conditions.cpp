@@ -5,7 +5,6 @@
 #include "characters/character_inventory_info.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "field/warp_point_model.h"
 #include "items/character_library_manager.h"
 #include "items/equipment/auxiliary/auxiliary_equipment_model.h"
 #include "items/equipment/equipment_board_info.h"
@@ -13,6 +12,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "menus/guide/adventurer_guide_model.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "player/user_flag_model.h"
 #include "social/guild/guild_model.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
@@ -201,7 +201,8 @@ bool IsGuideGoalMet(const AdventurerGuideData& goal, bool wasMet)
         return UserFlagModel::GetCategory(UserFlagKey::CategorySnario)
                    .GetValue(UserFlagKey::IndexSinarioContentsEnigmaAllyProduct) != 0;
     case WarpPoint:
-        return std::in_range<std::uint32_t>(code) && WarpPointModel::Get().IsActive(static_cast<std::uint32_t>(code));
+        return std::in_range<std::uint32_t>(code) &&
+               WarpPointModel::Get().IsActiveWarpPoint(static_cast<std::uint32_t>(code));
     case LimitBreaks:
         return HeroOfRarityHas(goal, &CharacterInventoryInfo::LimitBreakCount);
     case EquipmentLimitBreaks:

@@ -1,7 +1,7 @@
 #include "menus/notices/area_notices.h"
 
-#include "field/warp_point_model.h"
 #include "masterdata/helpers/world_table_helper.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -38,7 +38,7 @@ void UIFieldWarpNotification::PlayText(const std::string& text, Queue::Finish fi
 void UIFieldWarpNotification::PlayPost(std::uint32_t pointId, Queue::Finish finish)
 {
     const auto point = WarpPointTableHelper::Get(pointId);
-    if (!point || !WarpPointModel::Get().IsActive(pointId)) return finish();
+    if (!point || !WarpPointModel::Get().IsActiveWarpPoint(pointId)) return finish();
     PlayText(TextOf("DIC_MENU_NOTIFICATION_AUTOMOVE_MESSAGE_FORMAT1", point->name), std::move(finish));
 }
 

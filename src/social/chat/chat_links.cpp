@@ -1,12 +1,12 @@
 #include "social/chat/chat_links.h"
 
 #include "field/field_scene.h"
-#include "field/warp_point_model.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
-#include "menus/ui_yondel_warp_window.h"
+#include "menus/maps/warp/ui_yondel_warp_window.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
 #include "social/chat/chat_log_model_info.h"
@@ -28,7 +28,7 @@ void GoTo(ChatMarkup::Location place)
     if (place.areaCode == 0) return;
     if (place.warpPointId != 0) return UIYondelWarpWindow::OpenYondelWarpWindow(place.warpPointId);
     for (const auto& point : WarpPointTableHelper::WarpPointDataByWorldAreaCode(place.areaCode))
-        if (!point->ignoreOpenFlag && WarpPointModel::Get().IsActive(point->id))
+        if (!point->ignoreOpenFlag && WarpPointModel::Get().IsActiveWarpPoint(point->id))
             return UIYondelWarpWindow::OpenYondelWarpWindow(point->id);
     Tell("DIC_CHAT_ATTACHPOST_ERROR_2");
 }

@@ -4,7 +4,6 @@
 #include "colosseum/colosseum_manager.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/field_manager.h"
-#include "field/warp_point_model.h"
 #include "items/character_library_manager.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
 #include "items/ui_library_detail_windows.h"
@@ -14,7 +13,8 @@
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "menus/field_menu/ui_field_menu.h"
-#include "menus/ui_yondel_warp_window.h"
+#include "menus/maps/warp/ui_yondel_warp_window.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "modes/war_models.h"
 #include "player/user_info_model.h"
 #include "social/chat/ui_chat_window.h"
@@ -78,10 +78,10 @@ bool IsPlayerIn(std::uint32_t areaCode, std::uint32_t blockId)
 Row<WarpPointData> PostToJumpTo(std::uint32_t postId)
 {
     const WarpPointModel& posts = WarpPointModel::Get();
-    for (const auto post :
-        posts.IsActive(postId) ? std::vector{WarpPointTableHelper::Get(postId)} : posts.PointsNearestTo(postId)) {
+    for (const auto post : posts.IsActiveWarpPoint(postId) ? std::vector{WarpPointTableHelper::Get(postId)}
+                                                           : posts.PointsNearestTo(postId)) {
         if (!post || IsPlayerIn(post->worldAreaCode, post->areaBlockId)) break;
-        if (posts.IsActive(post->id)) return post;
+        if (posts.IsActiveWarpPoint(post->id)) return post;
     }
     return nullptr;
 }

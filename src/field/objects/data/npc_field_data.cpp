@@ -7,10 +7,10 @@
 #include "field/objects/data/displayed_character.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/states/object_state_controller.h"
-#include "field/warp_point_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "player/user_info_model.h"
 #include "story/quests/quest_model.h"
 
@@ -89,7 +89,7 @@ void NpcFieldData::SetUpYondelPost()
     if (!IsYondelPost) return;
     WarpPointId = WarpPointTableHelper::GetWarpPointIdByWorldAreaCodeAndUniqueId(
         UserInfoModel::Get().MasterAreaCode, BlockNpcTableIndex());
-    if (WarpPointModel::Get().IsActive(WarpPointId)) IdleActionID = ACTION_ID::F_WARPPOINT_OPENED;
+    if (WarpPointModel::Get().IsActiveWarpPoint(WarpPointId)) IdleActionID = ACTION_ID::F_WARPPOINT_OPENED;
 }
 
 void NpcFieldData::StartWarpPointOpenAction()

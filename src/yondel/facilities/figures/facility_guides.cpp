@@ -2,10 +2,10 @@
 
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
-#include "field/warp_point_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "menus/guide/adventurer_guide_model.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "social/ui_real_time_talk_balloon.h"
@@ -29,7 +29,7 @@ constexpr float overTheGuide = 1.7f;
 std::optional<std::string> MessageOf(const AdventurerGuideNavigationData& data)
 {
     if (data.condType == AdventurerGuideNavigationType::ReleasePost &&
-        !WarpPointModel::Get().IsActive(static_cast<std::uint32_t>(data.condParam)))
+        !WarpPointModel::Get().IsActiveWarpPoint(static_cast<std::uint32_t>(data.condParam)))
         return std::string(data.talk);
     const AdventurerGuideModel& guide = AdventurerGuideModel::Get();
     if (data.condType != AdventurerGuideNavigationType::CompleteGuide || guide.IsRewardRecived(data.condParam))

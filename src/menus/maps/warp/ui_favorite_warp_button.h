@@ -1,0 +1,35 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+
+namespace engine {
+class TweenPosition;
+}
+
+namespace yondel {
+
+/// Makes a warp point a favourite or takes that back, and shows how many the player has.
+class UIFavoriteWarpButton final : public UIView {
+public:
+    /// 0: none.
+    void SetWarpPoint(std::uint32_t id);
+    void OnClickFavoriteButton();
+    static const char* StarSpriteName(bool isFavorite) { return isFavorite ? "fav_star" : "notfav_star"; }
+
+private:
+    void OnAppear() override;
+    void OnUpdateFavorite();
+    void ResetFavoriteWarpPointDirection();
+
+    Field<Ref<UISprite>> favoriteUISprite{"favoriteUISprite"};
+    Field<Ref<UILabel>> favoriteUILabel{"favoriteUILabel"}, favoriteCountLabel{"favoriteCountLabel"};
+    // A star comes up and flies off when one is added.
+    Field<Ref<SceneObject>> favoriteWarpPointTweenRoot{"favoriteWarpPointTweenRoot"};
+    Field<Ref<TweenPosition>> inFavoriteWarpPointTween{"inFavoriteWarpPointTween"},
+        outFavoriteWarpPointTween{"outFavoriteWarpPointTween"};
+    Handlers<&UIFavoriteWarpButton::OnClickFavoriteButton> handlers;
+    Handler<&UIFavoriteWarpButton::ResetFavoriteWarpPointDirection> finish{"OnFinishFavoriteWarpPoint"};
+    std::uint32_t warpPointId = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,94 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+#include "net/hearing.h"
+#include "protocol/forward.h"
+
+#include "engine/event.h"
+
+#include <map>
+
+namespace yondel {
+
+/// The warp points that the player has opened and those that he keeps as favourites; the one place that asks the server
+/// to move him to one.
+class WarpPointModel : public ListeningModel {
+public:
+    static WarpPointModel& Get() { return GetModel<WarpPointModel>(); }
+    void InitializeData() { RequestModifyActiveWarpPoints(); }
+    void OnRemoveReceiver() override;
+
+    struct ActiveWarpPoint {
+        Row<WarpPointData> data;
+        std::uint32_t needMana = 0; // only shown: the server takes it
+    };
+    /// In the server's order, then as they were opened.
+    const std::vector<ActiveWarpPoint>& ActiveWarpPoints() const { return activeWarpPoints; }
+    bool IsActiveWarpPoint(std::uint32_t id) const;
+    static bool CanWarp(std::uint32_t) { return true; }
+    std::vector<ActiveWarpPoint> GetActiveWarpPointListByAreaCode(std::uint32_t areaCode) const;
+    /// Those that stand in for the points of an area.
+    std::vector<ActiveWarpPoint> GetActiveInsteadWarpPointListByAreaCode(std::uint32_t areaCode) const;
+    void RequestModifyActiveWarpPoints();
+    Event<> OnModifiyActiveWarpPoints;
+    Event<const WarpPointData&> OnReceiveAddWarpPoint;
+
+    /// The point's list in the WarpPointsArray: itself and all others that can be reached from it, those of nearer
+    /// regions first, then by their distance on the map.
+    std::vector<Row<WarpPointData>> PointsNearestTo(std::uint32_t warpPointId) const;
+    /// 0 when there is none.
+    std::uint32_t GetNearestActiveWarpPointId(std::uint32_t targetId) const;
+
+    // Warping.
+    /// What the player is to be told instead; empty when he can warp there.
+    static std::string IsValidWarpPoint(std::uint32_t id);
+    /// Asks whether he leaves the present area, where that needs asking. In an unknown area there is no result.
+    static void ConfirmWarp(std::function<void(bool)> onResult);
+    /// Asks the server, without any presentation.
+    void RequestWarp(std::uint32_t id);
+    bool IsWarping() const { return isWarping; }
+    void OnFinishInitializeArea() { isWarping = false; }
+    void OnFinishAreaBlockChange() { isWarping = false; }
+    Event<> OnReceiveWarpFailure;
+
+    // Favourites. A change counts at once and has no answer; false when it is refused, and the player is told why.
+    struct Favorite {
+        std::uint32_t orderNum = 0;
+        Row<WarpPointData> data;
+    };
+    using Favorites = std::vector<Favorite>; // by their order numbers
+    const std::vector<std::uint32_t>& FavoriteWarpPointCodeList() const { return favoriteCodes; }
+    bool IsFavorite(std::uint32_t code) const;
+    std::uint32_t FavoriteWarpPointCount() const;
+    std::string GetWarpPointLimitCountString() const;
+    void RequestFavoriteWarpPostInfo();
+    bool RequestFavoriteRegister(std::uint32_t code);
+    bool RequestFavoriteUnRegister(std::uint32_t code);
+    static void RequestFavoriteWarpPostChangeOrderNum(std::uint32_t code, std::uint32_t orderNum);
+    Event<> OnFavoriteUpdate;
+    Event<const Favorites&> OnRecvFavoriteWarpPointInfo;
+
+    // The maps of events.
+    static bool IsExsitAvaliableEventMap();
+    static bool IsEventMapAvaliable(std::uint32_t eventCode);
+    static bool IsAvaliableEventMapPoint(const EventMapData& map);
+    /// The end is in milliseconds; 0 is no event.
+    static bool IsEventWarpPointAvaliable(std::uint32_t warpPointCode, std::uint64_t eventEndTime);
+
+private:
+    void Listen() override;
+    void OnCandidates(const A2C_response_areamove_candidate_list& reply);
+    void OnOpened(const A2C_open_warppost& notice);
+    void OnRefused(const A2C_response_areamove&);
+    void OnFavorites(const A2C_response_warppost_favorite& reply);
+    using RegionChains = std::multimap<std::uint32_t, std::uint32_t>;
+    const RegionChains& Chains() const;
+
+    std::vector<ActiveWarpPoint> activeWarpPoints;
+    std::vector<std::uint32_t> favoriteCodes;
+    int awaitedFavorites = 0;
+    bool isWarping = false;
+    mutable std::optional<RegionChains> chains; // as the player's flags were when it was first needed
+};
+
+} // namespace yondel

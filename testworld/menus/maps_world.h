@@ -1,0 +1,32 @@
+#pragma once
+#include "testworld/world_piece.h"
+
+#include <map>
+#include <set>
+#include <vector>
+
+namespace yondel {
+
+/// The warp points, of which the one at the pond is opened by touching its post; a second area; the reward for the
+/// meadow's fog; and a bonus for whoever stands in a real place.
+class MapsWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t meadow = 1, mistyMeadow = 2, coast = 4301, pond = 4302, fair = 4303; // points
+    static constexpr std::uint32_t coastArea = 4301, post = 4300;
+    explicit MapsWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override;
+
+    std::vector<std::uint32_t> favorites;
+
+private:
+    void AnswerWarps();
+    void AnswerFavorites();
+    void AnswerFogs();
+    void AnswerGps();
+
+    std::set<std::uint32_t> opened{meadow, mistyMeadow, coast, fair};
+    std::map<std::uint32_t, std::uint64_t> fogs; // of the first area's blocks
+    bool isAtCoast = false, hasFogReward = false, hasGpsBonus = false;
+};
+
+} // namespace yondel
