@@ -36,7 +36,7 @@
 #include "characters/stats/ability_info.h"
 #include "colosseum/menus/ui_colosseum_team_formation_cell.h"
 #include "input_sound/input/press_gestures.h"
-#include "items/equipment/equipment_views.h"
+#include "items/equipment/lists/ui_equipment_list_controller.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/libraries/species_selector.h"

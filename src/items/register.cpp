@@ -5,6 +5,7 @@
 #include "items/auto_sell/ui_auto_sell_setting_window.h"
 #include "items/boosts/ui_boost_item_indicator.h"
 #include "items/boosts/ui_show_using_item_window.h"
+#include "items/equipment/register.h"
 #include "items/filters/register.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
@@ -26,6 +27,7 @@ void RegisterItemComponents()
     RegisterSpendingWindows();
     RegisterFilterWindows();
     RegisterInventoryWindows();
+    RegisterEquipmentWindows();
     RegisterFor<UIShowUsingItemWindow, UIShowUsingItemCell>(WindowIndex::ShowUsingItemWindow);
     RegisterFor<UIAutoSellSettingWindow, UIAutoSellSettingRow>(WindowIndex::AutoSellSettingWindow);
     RegisterComponent<UIAbilityBasicInfo>();

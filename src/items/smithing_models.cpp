@@ -30,7 +30,8 @@ void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackIt
 InventoryTabs::TabTypes SynthesisModel::GetCurrentSynthesisInventoryTabs() const { NOT_BUILT_YET({}); }
 void SynthesisModel::OpenSynthesisWindow() { NOT_BUILT_YET(); }
 void SynthesisModel::ClearSynthesisWindow() { NOT_BUILT_YET(); }
-void SynthesisModel::OpenSynthesisWindow(const IYondelItemData&, WindowIndex, std::optional<std::uint32_t>)
+void SynthesisModel::OpenSynthesisWindow(
+    const IYondelItemData&, std::optional<WindowIndex>, std::optional<std::uint32_t>)
 {
     NOT_BUILT_YET();
 }

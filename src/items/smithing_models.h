@@ -49,7 +49,8 @@ public:
     void OpenSynthesisWindow();
     void ClearSynthesisWindow();
 
-    void OpenSynthesisWindow(const IYondelItemData& data, WindowIndex prevWindow, std::optional<std::uint32_t> serial);
+    void OpenSynthesisWindow(
+        const IYondelItemData& data, std::optional<WindowIndex> prevWindow, std::optional<std::uint32_t> serial);
     void OpenItemSynthesisWindowFromGenerate(const StackItemInventoryInfo& itemInfo);
     // Whether the yondel has a facility that can do it.
     bool ValidateItemSynthesisFacilityFunction(const StackItem& item, bool isGenerate, bool isShowDialog) const;

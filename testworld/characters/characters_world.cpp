@@ -3,6 +3,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 
 namespace yondel {
@@ -20,6 +21,7 @@ characterinformation_struct Character(
     characterinformation_struct character{
         .serial = serial, .code = code, .level = {level, (level - 1) * expPerLevel + 40}};
     character.stamina = {.stamina = stamina, .maxstamina = 100, .based_at = stamina < 100 ? 1u : 0u};
+    if (serial == tove) character.equipment = SampleEquipment::Worn();
     if (code >= monsters) return character;
     const std::uint64_t gender = 1 + serial % 2, parts = 40'100'000'000 + gender * 1'000'000;
     character.avatar = {gender, parts + 2001 + serial % 3, parts + 3001 + serial % 4, parts + 1001 + serial / 2 % 4,
@@ -86,13 +88,13 @@ public:
         world.On<C2A_request_discharge>([this](const auto& request) {
             Wallet().Answer(A2C_response_discharge{.serial = request.serial}, [&](auto&) {
                 return std::ranges::all_of(request.serial, [&](std::uint32_t serial) {
-                    const auto monster = Find(serial);
+                    const auto monster = Wallet().Character(serial);
                     return monster && Wallet().Remove({.itemcode = monster->code, .serial = serial});
                 });
             });
         });
         world.On<C2A_request_change_character_name>([this](const auto& request) {
-            if (auto character = Find(request.serial)) { // the world itself answers
+            if (auto character = Wallet().Character(request.serial)) { // the world itself answers
                 character->name = request.name;
                 Wallet().Put(*character);
             }
@@ -102,16 +104,9 @@ public:
 private:
     Purse& Wallet() { return world.Piece<Purse>(); }
 
-    std::optional<characterinformation_struct> Find(std::uint32_t serial)
-    {
-        const auto& owned = Wallet().Owned().character.characters;
-        const auto found = std::ranges::find(owned, serial, &characterinformation_struct::serial);
-        return found == owned.end() ? std::nullopt : std::optional(*found);
-    }
-
     template <class Reply, class How> void Change(std::uint32_t serial, const Reply& answer, How change)
     {
-        const auto found = Find(serial);
+        const auto found = Wallet().Character(serial);
         if (!found) return;
         Wallet().Answer(answer, [&, character = *found](Reply& reply) mutable {
             const bool isPaid = change(character, reply);

@@ -123,6 +123,13 @@ void Purse::Put(const item_struct& facilityOrBody)
     changed.flag |= Bit::Others;
 }
 
+std::optional<characterinformation_struct> Purse::Character(std::uint32_t serial) const
+{
+    const auto& characters = owned.character.characters;
+    const auto found = std::ranges::find(characters, serial, &characterinformation_struct::serial);
+    return found == characters.end() ? std::nullopt : std::optional(*found);
+}
+
 bool Purse::Remove(const serial_item_struct& thing)
 {
     if (!RemoveFrom(owned, thing)) return false;

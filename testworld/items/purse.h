@@ -44,6 +44,7 @@ public:
     bool Remove(const serial_item_struct& thing);
     /// For reading; a changed copy comes back by Put.
     const inventory_struct& Owned() const { return owned; }
+    std::optional<characterinformation_struct> Character(std::uint32_t serial) const;
 
     /// Sends the reply and the update. `change` may fill in the reply, and says whether the player could pay.
     template <class Reply, class Change> void Answer(Reply reply, Change change)

@@ -2,6 +2,7 @@
 
 #include "engine/device_clock.h"
 #include "protocol/quests.h"
+#include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 
 namespace yondel {
@@ -24,8 +25,10 @@ std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds
 } // namespace
 
 World::FacilitiesWorld(TestWorld& in)
-    : WorldPiece(in), installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()},
-                          {.serial = musicRoom, .grid = {1, 4, 0, 0}}, {.serial = mapTable, .grid = {1, 5, 3, 0}}},
+    : WorldPiece(in),
+      installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()}, {.serial = musicRoom, .grid = {1, 4, 0, 0}},
+          {.serial = mapTable, .grid = {1, 5, 3, 0}}, {.serial = SampleEquipment::runeTable, .grid = {1, 0, 0, 0}},
+          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}}},
       presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
           {.slot = 3, .description = "Preset 3"}}
 {

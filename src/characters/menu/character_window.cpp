@@ -14,7 +14,8 @@
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/character_library_manager.h"
-#include "items/equipment/equipment_views.h"
+#include "items/equipment/board/ui_equipment_board.h"
+#include "items/equipment/lists/ui_equipment_list_controller.h"
 #include "items/filters/sort_buttons.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/skills/ui_skill_info.h"
@@ -355,15 +356,7 @@ void CharacterWindow::CheckNewBadgeAllCharacter()
 
 void CharacterWindow::ShowRuneConfirmWindow(const Shared<EquipmentInventoryInfo>& equipMaterial)
 {
-    WindowManager::CreateAndOpen<UIEquipmentBoard>(
-        [equipMaterial, wearer = activeCharacterInfo](UIEquipmentBoard& board) {
-            equipMaterial->SetCharacterInfo(*wearer);
-            board.Set(equipMaterial);
-            const auto& tutorials = TutorialManager::GetInstance();
-            if (tutorials && !WindowManager::IsActiveWindow(WindowIndex::TutorialControl))
-                tutorials->StartMenuTutorial(UserFlagKey::IndexTutorialMenuCharaEquipmentBoard);
-        },
-        WindowIndex::CharacterWindow);
+    UIEquipmentBoard::OpenWorn(equipMaterial, activeCharacterInfo);
 }
 
 void CharacterWindow::SwitchLibraryMode()

@@ -4,9 +4,11 @@
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "field/rendering/post_effect_camera.h"
+#include "ui/window/window_base.h"
 
 #include "engine/scene.h"
 #include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_screen.h"
 
 namespace yondel {
 
@@ -49,6 +51,8 @@ void UIModelView::ShowOver(const SceneObject& part)
     if (!camera || !panel) return;
     camera->overLayer = panel->object.layer;
     camera->overDepth = panel->Depth();
+    const auto* window = part.Above<WindowBase>();
+    camera->object.Need<CameraInWindow>().window = window ? &window->transform : nullptr;
 }
 
 void UIModelView::UsePostEffect(bool use)

@@ -182,21 +182,20 @@ void Drawing::Draw(Color behind)
         std::rotate(std::ranges::upper_bound(cameras.begin(), next, PlaceOf(*next), {}, PlaceOf), next, next + 1);
     UIScreen* interface = display ? &scene.Service<UIScreen>() : nullptr;
     if (display) Device().Clear(*Device().Screen(), behind);
-    std::pair drawnUpTo(-1, 0);
-    const auto drawPanels = [&](std::pair<int, int> upTo) {
-        if (!interface || upTo.first < 0 || upTo == drawnUpTo) return;
+    std::size_t drawn = 0;
+    const auto drawPanels = [&](std::pair<int, int> upTo, const CameraInWindow* in) {
+        if (!interface || upTo.first < 0) return;
         const std::span<const Layer> layers = interface->Layers();
-        const auto end = [&](std::pair<int, int> place) {
-            return std::ranges::upper_bound(layers, place, {}, &Layer::order);
-        };
-        Device().Draw(*Device().Screen(), interface->Bounds(), {end(std::exchange(drawnUpTo, upTo)), end(upTo)});
+        const std::size_t end = interface->LayersUpTo(upTo, in ? in->window.Get() : nullptr);
+        if (end <= drawn) return;
+        Device().Draw(*Device().Screen(), interface->Bounds(), layers.first(end).subspan(std::exchange(drawn, end)));
     };
     for (const Ref<Camera>& camera : cameras) {
         if (!camera || !camera->ActiveAndEnabled()) continue;
-        drawPanels(std::max(PlaceOf(camera), drawnUpTo));
+        drawPanels(PlaceOf(camera), camera->object.Get<CameraInWindow>());
         Render(*camera);
     }
-    drawPanels({std::numeric_limits<int>::max(), 0});
+    drawPanels({std::numeric_limits<int>::max(), 0}, nullptr);
 }
 
 } // namespace engine

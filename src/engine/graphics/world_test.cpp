@@ -6,6 +6,7 @@
 #include "engine/graphics/shader.h"
 #include "engine/screen.h"
 #include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_texture.h"
 #include "engine/world/light.h"
 #include "engine/world/renderer.h"
@@ -207,7 +208,7 @@ TEST_F(WorldPicture, AModelStandsBetweenTwoPanelsOrInsideAPicture)
         area.SetSize(size, size);
         return area;
     };
-    addPanel(1, blue, {0, 0}, 1080);
+    const UITexture& back = addPanel(1, blue, {0, 0}, 1080);
     UITexture& front = addPanel(3, green, {270, 0}, 540);
     Add({0, 0, 5}, red).transform.SetLocalScale(Vec3(4));
     Camera& modelView = AddCamera();
@@ -216,6 +217,14 @@ TEST_F(WorldPicture, AModelStandsBetweenTwoPanelsOrInsideAPicture)
     modelView.overLayer = 0;
     modelView.overDepth = 2;
     EXPECT_TRUE(Like(At(-3, 0), blue));
+    EXPECT_TRUE(Like(At(-1, 0), red));
+    EXPECT_TRUE(Like(At(1, 0), green));
+
+    // Between two windows of one depth.
+    back.Panel()->SetDepth(2);
+    front.Panel()->SetDepth(2);
+    EXPECT_TRUE(Like(At(1, 0), red));
+    modelView.object.Add<CameraInWindow>().window = &back.Panel()->transform;
     EXPECT_TRUE(Like(At(-1, 0), red));
     EXPECT_TRUE(Like(At(1, 0), green));
 

@@ -103,6 +103,7 @@ const std::vector<UIPanel*>& UIScreen::Panels()
 std::span<const Layer> UIScreen::Layers()
 {
     layers.clear();
+    layerPanels.clear();
     for (UIPanel* panel : Panels()) {
         const float alpha = panel->FinalAlpha();
         if (alpha < leastAlpha) continue;
@@ -129,9 +130,20 @@ std::span<const Layer> UIScreen::Layers()
                     layer.clip = Clip{seen, at->Clipping() == Clipping::Soft ? at->Softness() * scale : Vec2(0)};
             }
         }
-        if (layer.clip && layer.clip->region.Empty()) layers.pop_back();
+        if (layer.clip && layer.clip->region.Empty())
+            layers.pop_back();
+        else
+            layerPanels.push_back(&panel->transform);
     }
     return layers;
+}
+
+std::size_t UIScreen::LayersUpTo(std::pair<int, int> order, const Transform* window) const
+{
+    const auto all = std::size_t(std::ranges::upper_bound(layers, order, {}, &Layer::order) - layers.begin());
+    for (std::size_t count = all; window && count > 0 && layers[count - 1].order == order; --count)
+        if (layerPanels[count - 1]->IsBelow(*window)) return count;
+    return all;
 }
 
 SceneObject* UIScreen::Hit(Vec2 pixels)

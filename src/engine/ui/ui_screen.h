@@ -41,6 +41,9 @@ public:
     const std::vector<UIPanel*>& Panels();
     /// What the interface shows now, for Graphics::Draw with Bounds() as the view.
     std::span<const Layer> Layers();
+    /// How many of those lie at this layer and depth or behind. Of the ones at exactly that place, those that come
+    /// after all of `window` don't count.
+    std::size_t LayersUpTo(std::pair<int, int> order, const Transform* window) const;
 
     /// The object whose collider the player would touch there; none when nothing is hit. Colliders below a panel take
     /// touches; they are no solids of the world.
@@ -65,6 +68,14 @@ private:
     std::vector<Ref<UIRect>> followed;
     std::vector<BoxCollider*> touchAreas;
     std::vector<Layer> layers;
+    std::vector<const Transform*> layerPanels; // of each of them
+};
+
+/// Beside a camera that has a place in the interface: windows of that depth which come after this one cover its
+/// picture.
+class CameraInWindow final : public Component {
+public:
+    Ref<Transform> window;
 };
 
 inline UIScreen& ScreenOf(const Component& component) { return component.object.GetScene().Service<UIScreen>(); }

@@ -1,9 +1,24 @@
 #include "items/equipment/ui_equipment_skill_detail_window.h"
 
-#include "engine/log.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_manager.h"
+#include "shop/lottery/lottery_equipment_panels.h"
 
 namespace yondel {
 
-void UIEquipmentSkillDetailWindow::SetUp(std::uint64_t) { NOT_BUILT_YET(); }
+UIEquipmentSkillDetailWindow::UIEquipmentSkillDetailWindow() = default;
+
+void UIEquipmentSkillDetailWindow::SetUp(std::uint64_t itemCode)
+{
+    equipInfo->SetUp(itemCode);
+    normalSkillInfo->SetUp(itemCode, false);
+    equipSkillInfo->SetUp(itemCode, true);
+}
+
+void UIEquipmentSkillDetailWindow::Close()
+{
+    SoundManager::OneShotSE(Sound::SEID::WindowClose);
+    FieldWindow::Close();
+}
 
 } // namespace yondel

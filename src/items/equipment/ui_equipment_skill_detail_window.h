@@ -1,12 +1,21 @@
 #pragma once
-#include "ui/window/window_base.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// The skills that a piece of equipment gives.
-class UIEquipmentSkillDetailWindow : public WindowBase {
+class UILotteryEquipmentInfo;
+class UILotterySkillInfo;
+
+/// A piece of equipment with the skills that it gives.
+class UIEquipmentSkillDetailWindow : public FieldWindow {
 public:
+    UIEquipmentSkillDetailWindow();
     void SetUp(std::uint64_t itemCode);
+    void Close() override;
+
+private:
+    Field<Ref<UILotteryEquipmentInfo>> equipInfo{"equipInfo"};
+    Field<Ref<UILotterySkillInfo>> equipSkillInfo{"equipSkillInfo"}, normalSkillInfo{"normalSkillInfo"};
 };
 
 } // namespace yondel

@@ -1,17 +1,53 @@
 #include "items/equipment/ui_equipment_slots.h"
 
-#include "engine/log.h"
+#include "core/ui_utility.h"
+#include "ui/widgets.h"
 
 namespace yondel {
 
-void UIEquipmentSlots::ShowSlotButtons(Row<CharacterData>, const WeaponController*, const WeaponController*)
+void UIEquipmentSlots::ShowSlotButtons(
+    Row<CharacterData> charaData, const WeaponController* mainWeapon, const WeaponController* subWeapon)
 {
-    NOT_BUILT_YET();
+    constexpr std::uint8_t alone = 1, together = 2;
+    const auto& person = OrEmpty(OrEmpty(charaData).personData);
+    UIUtility::SetActive(MainSlot, person.showsMainModel == alone && mainWeapon);
+    UIUtility::SetActive(SubSlot, person.showsSubModel == alone && subWeapon);
+    UIUtility::SetActive(AllSlot, person.showsMainModel == together || person.showsSubModel == together);
 }
-void UIEquipmentSlots::ResetSlotToggles() { NOT_BUILT_YET(); }
-bool UIEquipmentSlots::IsAllSlotShown() const { NOT_BUILT_YET(false); }
-void UIEquipmentSlots::SetAllSlotState(bool, bool) { NOT_BUILT_YET(); }
-void UIEquipmentSlots::SetMainSlotState(bool) { NOT_BUILT_YET(); }
-void UIEquipmentSlots::SetSubSlotState(bool) { NOT_BUILT_YET(); }
+
+void UIEquipmentSlots::ResetSlotToggles()
+{
+    EnableSingleSlots(true);
+    AllSlot->SetEnabled(true);
+}
+
+bool UIEquipmentSlots::IsAllSlotShown() const { return AllSlot->object.ActiveSelf(); }
+
+void UIEquipmentSlots::SetAllSlotState(bool state, bool eventNotify)
+{
+    AllSlot->SetValue(state, eventNotify);
+    EnableSingleSlots(state);
+}
+
+void UIEquipmentSlots::SetMainSlotState(bool state) { MainSlot->SetValue(state, false); }
+void UIEquipmentSlots::SetSubSlotState(bool state) { SubSlot->SetValue(state, false); }
+
+void UIEquipmentSlots::EnableSingleSlots(bool enable)
+{
+    MainSlot->SetEnabled(enable);
+    SubSlot->SetEnabled(enable);
+}
+
+void UIEquipmentSlots::OnClickSlot1Toggle() { OnClickMainSlot(MainSlot->Value()); }
+void UIEquipmentSlots::OnClickSlot2Toggle() { OnClickSubSlot(SubSlot->Value()); }
+
+void UIEquipmentSlots::OnClickSlotAllToggle()
+{
+    const bool state = AllSlot->Value();
+    EnableSingleSlots(state);
+    SetMainSlotState(state);
+    SetSubSlotState(state);
+    OnClickAllSlot(state);
+}
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
+#include "ui/forward.h"
 
 #include "engine/event.h"
 
@@ -8,7 +9,7 @@ namespace yondel {
 
 class WeaponController;
 
-/// The toggles that show and hide the weapons of a character's model.
+/// The toggles that show and hide the weapons of a character's model: one for each, or one for both.
 class UIEquipmentSlots final : public YondelBehaviour {
 public:
     Event<bool> OnClickMainSlot, OnClickSubSlot, OnClickAllSlot;
@@ -16,11 +17,22 @@ public:
     void ShowSlotButtons(
         Row<CharacterData> charaData, const WeaponController* mainWeapon, const WeaponController* subWeapon);
     void ResetSlotToggles();
-    /// Whether the object of AllSlot is active.
     bool IsAllSlotShown() const;
     void SetAllSlotState(bool state, bool eventNotify);
     void SetMainSlotState(bool state);
     void SetSubSlotState(bool state);
+
+    void OnClickSlot1Toggle();
+    void OnClickSlot2Toggle();
+    void OnClickSlotAllToggle();
+
+private:
+    void EnableSingleSlots(bool enable);
+
+    Field<Ref<UIToggle>> MainSlot{"MainSlot"}, SubSlot{"SubSlot"}, AllSlot{"AllSlot"};
+    Handlers<&UIEquipmentSlots::OnClickSlot1Toggle, &UIEquipmentSlots::OnClickSlot2Toggle,
+        &UIEquipmentSlots::OnClickSlotAllToggle>
+        handlers;
 };
 
 } // namespace yondel

@@ -5,7 +5,13 @@
 
 namespace yondel {
 
-class UIEquipmentFilter : public FilterPanel<&InventoryFilterModel::Equipment> {};
+/// The library's filter has one inside, and reads it without saving it.
+class UIEquipmentFilter : public FilterPanel<&InventoryFilterModel::Equipment> {
+public:
+    void RefreshButtonAll() { Refresh(); }
+    const Filter& Edited() const { return edited; }
+};
+
 class UIAnimaFilter : public FilterPanel<&InventoryFilterModel::Anima> {};
 
 class UIYondelPartsFilter : public FilterPanel<&InventoryFilterModel::Parts> {

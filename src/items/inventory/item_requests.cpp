@@ -4,7 +4,7 @@
 #include "characters/auto_training_model.h"
 #include "core/platform/network_quality.h"
 #include "core/settings/game_settings_helper.h"
-#include "items/equipment/ui_rune_reduction_window.h"
+#include "items/equipment/runes/ui_rune_reduction_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"

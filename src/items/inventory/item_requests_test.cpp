@@ -1,4 +1,4 @@
-#include "items/equipment/ui_rune_reduction_window.h"
+#include "items/equipment/runes/ui_rune_reduction_window.h"
 #include "items/testing/inventory_test.h"
 #include "ui/window/communication_waiting.h"
 #include "yondel/parts/ui_evoluted_yondel_parts_info.h"

@@ -9,7 +9,7 @@
 #include "field/map/auto_search/auto_search_manager.h"
 #include "field/objects/field_manager.h"
 #include "items/anima_accessories/anima_facility_windows.h"
-#include "items/equipment/ui_equipment_limit_break_window.h"
+#include "items/equipment/limit_break/ui_equipment_limit_break_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "items/smithing/smithing_windows.h"
@@ -86,7 +86,7 @@ void OpenLimitBreak()
         const auto onSelect = [&list](const Shared<CharacterInventoryInfo>& character) {
             list.IsInvalidScrollViewResetPosition = true;
             WindowManager::CreateAndOpen<&UIEquipmentLimitBreakWindow::Setup>(
-                character, UIEquipmentLimitBreakWindow::EquipmentType::Main);
+                character, UIEquipmentLimitBreakWindow::EquipmentTabType::Main);
         };
         list.Setup(WhileAlive(list, onSelect), TextOf("DIC_EQUIP_LIMITBREAK_SELECT_CHARACTER_WINDOW_TITLE"),
             {.facilityType = Effect::weapon_training, .isShowPluralDuplicate = true, .isVisibleLevel = true});

@@ -1,14 +1,18 @@
 #pragma once
-#include "ui/window/window_base.h"
+#include "items/icons/ui_item_count_list.h"
+#include "ui/window/field_window.h"
 
 #include <map>
 
 namespace yondel {
 
 /// Items that came back with what was taken off.
-class UIRuneReductionWindow : public WindowBase {
+class UIRuneReductionWindow : public FieldWindow {
 public:
     void Setup(const std::map<std::uint64_t, std::uint32_t>& countsByItemCode);
+
+private:
+    Field<Ref<UIItemCountList>> itemCountList{"itemCountList"};
 };
 
 } // namespace yondel

@@ -1,0 +1,44 @@
+#pragma once
+#include "items/equipment/auxiliary/ui_auxiliary_equipment_cells.h"
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+/// The auxiliary places of all that a character wears: the player fills, empties and unlocks them.
+class UIAuxiliaryEquipmentList : public UIView {
+public:
+    /// In the mode, all that would fit stays listed beside the page until the player closes that list.
+    void Setup(const Shared<CharacterInventoryInfo>& character, bool isOperable, bool isAuxiliaryEquipmentMode,
+        std::function<void()> onSelectListClose);
+    void ApplyAuxiliaryEquipmentMode(bool isOn);
+
+private:
+    struct Place {
+        std::uint32_t slot, index;
+    };
+
+    void OnAppear() override;
+    void OnDisappear() override;
+    void Show(Shared<CharacterInventoryInfo> character);
+    void ShowEquippableAuxiliaryList();
+    void SetSelectingIndex(std::optional<Place> place);
+
+    void OnSelectIndex(Place place);
+    void SelectEquipment(Place place);
+    void OnEquipSelectListWindowClose();
+    Routine ChangeEquipment(Place place, std::uint64_t itemCode);
+    void UnlockIndex(std::uint32_t slot);
+    Routine Unlock(AuxiliaryEquipmentUnlockIndexModel unlock);
+
+    Field<Ref<UITable>> slotsTableRoot{"slotsTableRoot"};
+    Field<Template<UIAuxiliaryEquipmentSlotCell>> slotCellTemplate{"slotCellTemplate"};
+
+    CellList<UIAuxiliaryEquipmentSlotCell> slotCells;
+    std::optional<AuxiliaryEquipmentModel> model;
+    std::optional<Place> selecting; // for which the player is choosing
+    Running request;
+    bool isOperability = true, isShowAuxiliaryEquipmentMode = false;
+    std::function<void()> onSelectListCloseButtonClicked;
+};
+
+} // namespace yondel

@@ -1,0 +1,67 @@
+#include "items/equipment/board/board_pan_and_zoom.h"
+
+#include "input_sound/input/input_control.h"
+
+namespace yondel {
+
+void BoardPanAndZoom::BeginPanAndZoom(const Tracked& owner, Vec3 center)
+{
+    OnDragEnd();
+    SetScale(ScaleMin);
+    PositionLerpSpeed = 0.05f;
+    TargetMoveTo = -center;
+    boardTexture->transform.SetLocalPosition(TargetMoveTo);
+
+    InputControl& input = InputControl::makeInstance();
+    input.ScreenPressed.Add(owner, [this](SceneObject* pressed, bool isDown, Vec2) {
+        if (isDown) isValidDrag = pressed && pressed->transform.IsBelow(inputColliderObject->transform);
+    });
+    input.ScreenDragged.Add(owner, [this](SceneObject*, SceneObject*, Vec2, Vec2 point) { OnDragged(point); });
+    input.ScreenDragEnd.Add(owner, [this](SceneObject*, SceneObject*) { OnDragEnd(); });
+    input.ScreenPinched.Add(
+        owner, [this](SceneObject* start, Vec2 a, Vec2 b) { OnPinched(start, glm::distance(a, b)); });
+    input.ScreenScrolled.Add(owner, [this](SceneObject* over, float amount) { OnScrolled(over, amount); });
+}
+
+void BoardPanAndZoom::OnDragged(Vec2 point)
+{
+    constexpr float HorizontalMoveSpeedRatio = 3;
+    if (!isValidDrag) return;
+    const Vec2 way = point - lastDragPosition.value_or(point);
+    lastDragPosition = point;
+    Transform& picture = boardTexture->transform;
+    picture.SetLocalPosition(picture.LocalPosition() + Vec3(way * (HorizontalMoveSpeedRatio / Scale()), 0));
+}
+
+void BoardPanAndZoom::OnDragEnd()
+{
+    if (lastDragPosition) UpdatePosition(); // the last step may have come in this very frame
+    lastDragPosition.reset();
+    lastPinchedDistance = 0;
+}
+
+void BoardPanAndZoom::OnPinched(SceneObject* start, float distance)
+{
+    constexpr float scalePerPixel = 0.01f;
+    if (const float before = std::exchange(lastPinchedDistance, distance); before != 0)
+        OnScrolled(start, (distance - before) * scalePerPixel);
+}
+
+void BoardPanAndZoom::OnScrolled(SceneObject* over, float amount)
+{
+    if (over == inputColliderObject.Get()) SetScale(std::clamp(Scale() + amount, ScaleMin, ScaleMax));
+}
+
+void BoardPanAndZoom::SetScale(float scale) { boardRoot->transform.SetLocalScale({scale, scale, 1}); }
+
+void BoardPanAndZoom::UpdatePosition()
+{
+    Transform& picture = boardTexture->transform;
+    const Vec2 limit = scrollLimit;
+    if (lastDragPosition)
+        TargetMoveTo = Vec3(glm::clamp(Vec2(picture.LocalPosition()), -limit, limit), 0);
+    else if (picture.LocalPosition() != TargetMoveTo)
+        picture.SetLocalPosition(Lerp(picture.LocalPosition(), TargetMoveTo, PositionLerpSpeed));
+}
+
+} // namespace yondel

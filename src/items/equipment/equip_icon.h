@@ -1,0 +1,29 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// A small frame in the rarity of a piece of equipment, which the player can choose.
+class EquipIcon : public YondelBehaviour {
+public:
+    using Action = std::function<void(EquipIcon&)>;
+
+    void SetupEquipIcon(Row<ItemData> item, Action onTapped, Action onLongPressed, bool selected);
+    void SetupEmptyIcon(Action onTapped);
+    void SetSelected(bool selected);
+    void OnClick() { SafeInvoke(onIconTapped, *this); }
+    void OnLongPress() { SafeInvoke(onIconLongPressed, *this); }
+
+    Row<ItemData> equipItem;
+    bool isSelected = false;
+
+private:
+    Field<Ref<UISprite>> equipIcon{"equipIcon"}, iconOverlay{"iconOverlay"};
+    Handlers<&EquipIcon::OnClick, &EquipIcon::OnLongPress> handlers;
+
+    Action onIconTapped, onIconLongPressed;
+};
+
+} // namespace yondel

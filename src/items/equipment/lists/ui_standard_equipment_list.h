@@ -1,0 +1,41 @@
+#pragma once
+#include "items/equipment/lists/basic_equipment_list_part.h"
+#include "items/equipment/lists/ui_equipment_info_cell.h"
+#include "ui/layout/cell_list.h"
+
+namespace yondel {
+
+/// The main and the sub equipment of a character: where a change of them begins.
+class UIStandardEquipmentList : public UIView, public IUIBasicEquipmentList {
+public:
+    void Setup(const Shared<CharacterInventoryInfo>& character, bool isOperable);
+    void Release() override;
+    void Disable() override;
+
+    /// None outside of the list.
+    UIEquipmentInfoCell* GetEquipInfoCell(std::size_t index) const
+    {
+        return index < cells.size() ? &cells[index] : nullptr;
+    }
+    UIEquipmentInfoCell* GetEquipmentInfoCell() const { return GetEquipInfoCell(0); }
+
+private:
+    void OnAppear() override;
+    void OnDisappear() override { Release(); }
+    void ShowEquipSelectListArea(UIEquipCell& cell);
+    void ShowEquipLimitBreakMaterialListArea(UIEquipCell& cell);
+    void OnSelectListClosed();
+    void OnTapBlockFilter();
+    /// Covers all others.
+    void SetBlockFilter(const UIEquipCell* selected);
+    void ResetCellsFilter();
+
+    Field<Ref<UITable>> cellRoot{"cellRoot"};
+    Field<Template<UIEquipmentInfoCell>> equipmentInfoCellBase{"equipmentInfoCellBase"};
+
+    CellList<UIEquipmentInfoCell> cells;
+    Shared<CharacterInventoryInfo> characterInfo;
+    bool isOperability = true;
+};
+
+} // namespace yondel

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+
+namespace yondel {
+
+/// So many materials of one type.
+struct EquipSmithingMaterialInfo {
+    std::uint64_t MaterialType = 0;
+    std::uint32_t Amount = 0;
+};
+
+/// What can be forged for one hero, and out of what.
+struct EquipSmithingCharacterPositionInfo {
+    explicit EquipSmithingCharacterPositionInfo(Row<CharacterData> characterData);
+    std::vector<EquipSmithingMaterialInfo> MaterialInfos;
+};
+
+class UIEquipSmithingSelectMaterialTypeCell : public YondelBehaviour {
+public:
+    void SetupBaseInfo(const EquipSmithingMaterialInfo& info);
+};
+
+} // namespace yondel
