@@ -69,7 +69,7 @@ void TestWorld::PublishContent(const std::string& setting, const std::string& va
     std::vector<Entry<std::string_view, List<std::string_view>>> settings;
     for (const auto& [key, row] : written->GameSettings) {
         texts.push_back(key == setting ? value : Replace(row.front(), "$gate", gate.Url()));
-        settings.push_back({key, builder.Rows({std::string_view(texts.back())})});
+        settings.push_back({key, texts.back() == row.front() ? row : builder.Rows({std::string_view(texts.back())})});
     }
     YondelDatabase database = *written;
     database.GameSettings = builder.Entries(std::span(std::as_const(settings)));

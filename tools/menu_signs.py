@@ -74,9 +74,10 @@ for name, sign, crest in (("plain", bars, None), ("facility", bars, walker), ("e
     BUTTONS["menu_" + name] = medallion(sign, NAVY, crest)
     BUTTONS["menu_" + name + "_touched"] = medallion(sign, (70, 101, 159), crest)
 
-sheet = Sheet(1024)
-for i, (name, layers) in enumerate(BUTTONS.items()):
-    sheet.draw(name, layers, 2 + i * 144, 2, 140, 220)
-for i, (name, sign) in enumerate(SIGNS.items()):
-    sheet.draw(name, outlined(*sign), 2 + i % 10 * 100, 228 + i // 10 * 100, 96, 96)
-sheet.save("UI/Signs")
+if __name__ == "__main__":
+    sheet = Sheet(1024)
+    for i, (name, layers) in enumerate(BUTTONS.items()):
+        sheet.draw(name, layers, 2 + i * 144, 2, 140, 220)
+    for i, (name, sign) in enumerate(SIGNS.items()):
+        sheet.draw(name, outlined(*sign), 2 + i % 10 * 100, 228 + i // 10 * 100, 96, 96)
+    sheet.save("UI/Signs")

@@ -91,7 +91,7 @@ class Sheet:
                 at = (left + px) * 4
                 self.rows[top + py][at:at + 4] = bytes([*map(round, color), round(alpha * 255)])
 
-    def save(self, name):
+    def save(self, name, as_atlas=True):
         """As a picture and its atlas in content/."""
         def chunk(kind, data):
             return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
@@ -100,4 +100,5 @@ class Sheet:
         (content / (name + ".png")).write_bytes(
             b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", self.side, self.side, 8, 6, 0, 0, 0)) +
             chunk(b"IDAT", zlib.compress(b"".join(b"\0" + row for row in self.rows), 9)) + chunk(b"IEND", b""))
-        (content / (name + ".asset")).write_text(json.dumps({"texture": {"asset": name + ".png"}, "sprites": self.sprites}) + "\n")
+        if as_atlas:
+            (content / (name + ".asset")).write_text(json.dumps({"texture": {"asset": name + ".png"}, "sprites": self.sprites}) + "\n")

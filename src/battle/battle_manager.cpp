@@ -1,7 +1,6 @@
 #include "battle/battle_manager.h"
 
 #include "battle/battle_object_data.h"
-#include "battle/battle_talk.h"
 #include "battle/camera/battle_camera_control.h"
 #include "battle/flow/battle_notices.h"
 #include "battle/flow/battle_results.h"
@@ -18,7 +17,7 @@
 #include "modes/enigma_model.h"
 #include "net/messages.h"
 #include "protocol/battle.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
 
 namespace yondel {
@@ -112,7 +111,7 @@ void BattleManager::OnBattleStartEffectFinished()
 {
     if (CameraComponent* camera = CameraUtil::FindCameraComponent()) camera->Stop = false;
     OnBattleStartEffectFinishedAction();
-    RealTimeTalkManager::Request(RaidData ? BattleTalk::RaidStart : BattleTalk::BattleStart);
+    RealTimeTalkManager::Request(RaidData ? TalkKind::RaidStart : TalkKind::BattleStart);
 }
 
 void BattleManager::OnUpdate()

@@ -8,5 +8,6 @@ SceneObject* ColosseumInventoryController::CreateCharacter(const SceneObject&) {
 void ColosseumInventoryController::RemoveCreatedCharacter(YondelObjectData&) { NOT_BUILT_YET(); }
 void ColosseumInventoryController::MakeDamage(int, WeakType, Vec3, BattleObjectData&) { NOT_BUILT_YET(); }
 void ColosseumInventoryController::MakeRecovery(int, Vec3, BattleObjectData&) { NOT_BUILT_YET(); }
+std::vector<BattleObjectData*> ColosseumInventoryController::CreatedCharacters() { NOT_BUILT_YET({}); }
 
 } // namespace yondel

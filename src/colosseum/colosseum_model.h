@@ -10,6 +10,7 @@ public:
     static ColosseumModel& Get() { return GetModel<ColosseumModel>(); }
     void OnSetupReceiver();
     void OnRemoveReceiver();
+    bool IsDuelAvailable() const;
     std::vector<colosseum_history_struct> colosseumHistoryList;
 };
 

@@ -54,7 +54,7 @@
 #include "social/guild/guild_model.h"
 #include "social/mail/mail_model.h"
 #include "social/party/field_party_model.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "story/bookshelf_model.h"
 #include "story/cutscene_manager.h"
 #include "story/event_scene_manager.h"

@@ -5,6 +5,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "player/user_flag_model.h"
+#include "social/feed/ui_active_feed_list.h"
 #include "ui/dialog/common_dialog_manager.h"
 
 #include "engine/log.h"
@@ -55,7 +56,10 @@ LocalPushManager::Surroundings PushSurroundings()
                    std::function<void()> yes) { CommonDialogManager::Open_YesNo(text, std::move(yes)); },
         .dayNotices = &DayNotices,
         .duel = &DuelOpening,
-        .refreshFeeds = [] { NOT_BUILT_YET(); },
+        .refreshFeeds =
+            [] {
+                if (UIActiveFeedList* feeds = UIActiveFeedList::Current()) feeds->UpdateAllFeedInfo();
+            },
         .reserveDuelFeed = &UIFieldMenu::CreateReserveDuelHeldFeed,
         .reserveDuelNotification = &UIFieldMenu::CreateReserveDuelHeldNotification,
     };

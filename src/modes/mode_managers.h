@@ -24,6 +24,7 @@ public:
     Ref<FieldObjectData> RaidBossData;
     std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
     std::uint32_t BattleTotalScore = 0;
+    bool IsViewFeedDoom = false, IsViewFeedEvent = false;
 };
 
 /// The day's boss.

@@ -32,5 +32,7 @@ void WarModel::RequestGroupMemberInfo(std::uint32_t) { NOT_BUILT_YET(); }
 void WarHistoryModel::Request(std::uint32_t) { NOT_BUILT_YET(); }
 bool WarModel::IsBattleEnemyStrong() const { NOT_BUILT_YET(false); }
 void WarModel::ReuqestBattleJoin() { NOT_BUILT_YET(); }
+void WarModel::OnClickWarStartEntryFeed() { NOT_BUILT_YET(); }
+void WarModel::OnClickWarEndMatching() { NOT_BUILT_YET(); }
 
 } // namespace yondel

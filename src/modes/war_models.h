@@ -35,6 +35,8 @@ public:
     /// Gives the blocks the war's music.
     void OnInitializeWarArea(const war_area_initialize_struct& war, area_data_struct& areas);
     void RequestWarMenuOpen();
+    void OnClickWarStartEntryFeed();
+    void OnClickWarEndMatching();
     void RequestExitWarArea();
     void OnFinishInitializeArea();
     void OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to);

@@ -2,10 +2,13 @@
 
 #include "characters/cells/character_cells.h"
 #include "characters/panels/character_stats.h"
+#include "colosseum/menus/duel_banners.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "menus/achievements/honor_titles.h"
+#include "menus/campaigns/banners.h"
+#include "menus/options/option_widgets.h"
 #include "resources/resources_manager.h"
 #include "social/chat/ui_channel_window.h"
 #include "social/chat/ui_chat_category_tab.h"
@@ -17,6 +20,11 @@
 #include "social/chat/ui_chat_window_size_setting.h"
 #include "social/chat/ui_chat_wisper_window.h"
 #include "social/chat/ui_message_balloon.h"
+#include "social/feed/cells/ui_active_quest_feed.h"
+#include "social/feed/feed_banner_strip.h"
+#include "social/feed/ui_active_feed_list.h"
+#include "social/feed/ui_feed_order_option_window.h"
+#include "social/feed/ui_quest_active_feed_window.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/friends/ui_friend_window.h"
 #include "social/friends/ui_support_window.h"
@@ -24,11 +32,26 @@
 #include "social/mail/ui_mail_user_info_list_window.h"
 #include "social/others/ui_debug_others.h"
 #include "social/others/ui_others_popup_menu_window.h"
+#include "social/party/tabs/ui_field_party_part_create.h"
+#include "social/party/tabs/ui_field_party_part_explorer.h"
+#include "social/party/tabs/ui_field_party_part_ivite.h"
+#include "social/party/tabs/ui_field_party_part_management.h"
+#include "social/party/tabs/ui_field_party_part_option.h"
+#include "social/party/ui_field_party_auto_anounce.h"
+#include "social/party/ui_field_party_notifycation_window.h"
+#include "social/party/ui_field_party_simple_view_window.h"
+#include "social/party/ui_field_party_window.h"
 #include "social/profile/ui_user_information.h"
 #include "social/profile/ui_user_information_character_window.h"
+#include "social/talk/ui_real_time_talk_balloon.h"
 #include "ui/widgets.h"
 
 namespace yondel {
+namespace {
+
+template <class... T> void RegisterParts() { (RegisterComponent<T>(), ...); }
+
+} // namespace
 
 void RegisterSocialWindows()
 {
@@ -60,6 +83,19 @@ void RegisterSocialWindows()
     RegisterFor<UIUserInformation>(WindowIndex::UserInformation);
     RegisterFor<UIUserInformationCharacterWindow>(WindowIndex::UserInformationCharacter);
     RegisterFor<UIOthersPopupMenuWindow, UIDebugOthers>(WindowIndex::OthersPopupMenuWindow);
+
+    RegisterFor<UIFeedOrderOptionWindow, UIFeedOrderOptionCell>(WindowIndex::OptionFeedOrderWindow);
+    RegisterFor<UIQuestActiveFeedWindow, UIQuestActiveFeedView>(WindowIndex::QuestActiveFeedWindow);
+    RegisterParts<UIActiveFeedList, FeedBannerStrip, UIActiveFeed, UIActiveFeedLabel, UIActiveTimerFeed,
+        UIActiveQuestFeed, UIActiveFeedQuestEmpty, UIActiveRaidFeed, UIActiveRaidFeedManager, UIDuelBannerManager,
+        UIBannerDuel, UIBannerManager, UIBannerCell, UIBannerSpecialWeather>();
+
+    RegisterFor<UIFieldPartyWindow, UIFieldPartyPartManagement, UIFieldPartyPartExplorer, UIFieldPartyPartIvite,
+        UIFieldPartyPartCreate, UIFieldPartyPartOption, UIFieldPartyCell, UIFieldPartyMemberInfo,
+        UIFieldPartyAutoAnounce, UIOptionSettingToggle, UIOptionSettingToggleGroup>(WindowIndex::FieldPartyWindow);
+    RegisterFor<UIFieldPartyNotifycationWindow>(WindowIndex::FieldPartyNotifycationWindow);
+    RegisterFor<UIFieldPartySimpleViewWindow>(WindowIndex::FieldPartySimpleViewWindow);
+    RegisterFor<UIRealTimeTalkBalloon>(WindowIndex::RealTimeTalkBalloon);
 }
 
 } // namespace yondel

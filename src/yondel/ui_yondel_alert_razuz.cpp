@@ -15,5 +15,6 @@ void UIYondelAlertRazuz::SetUp(const IconData&) { NOT_BUILT_YET(); }
 bool UIYondelAlertRazuz::IsBattleEventStacked() { NOT_BUILT_YET(false); }
 bool UIYondelAlertRazuz::IsEventStacked() { NOT_BUILT_YET(false); }
 void UIYondelAlertRazuz::RemindWeeklyContent() { NOT_BUILT_YET(); }
+void UIYondelAlertRazuz::Clear() { NOT_BUILT_YET(); }
 
 } // namespace yondel

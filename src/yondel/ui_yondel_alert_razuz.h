@@ -24,6 +24,7 @@ public:
     static bool IsBattleEventStacked();
     static bool IsEventStacked();
     void RemindWeeklyContent();
+    void Clear();
     bool hasPlayedContentReminder = false;
 };
 

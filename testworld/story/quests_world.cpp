@@ -7,6 +7,7 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "testworld/items/purse.h"
+#include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -57,12 +58,16 @@ void QuestsWorld::Achieve(std::uint32_t code)
 
 void QuestsWorld::Track(std::uint32_t code)
 {
+    FeedWorld& feeds = world.Piece<FeedWorld>();
     switch (OrEmpty(QuestTableHelper::GetQuest(code)).category) {
     case enum_quest_category::mission:
+        feeds.Track(enum_feed_type::active_mission, code);
         return world.area.Send(A2C_response_active_mission{0, mission = code});
     case enum_quest_category::daily:
+        feeds.Track(enum_feed_type::active_daily, code);
         return world.area.Send(A2C_response_active_daily{0, daily = code});
     default:
+        feeds.Track(enum_feed_type::active_quest, code);
         return world.area.Send(A2C_response_active_quest{0, quest = code});
     }
 }
@@ -93,7 +98,10 @@ void QuestsWorld::Tell(std::uint32_t code, std::uint32_t state)
 {
     const quest_order_struct told{code, state, 0, {0}};
     std::erase_if(held, [code](const auto& one) { return one.code == code; });
-    if (state == quest_list_flag::order) held.push_back(told);
+    if (state == quest_list_flag::order)
+        held.push_back(told);
+    else
+        world.Piece<FeedWorld>().RemoveQuest(code);
     world.area.Send(A2C_update_order_quest{{told}});
 }
 

@@ -2,7 +2,6 @@
 
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
-#include "battle/battle_talk.h"
 #include "characters/models/actions/action_id.h"
 #include "characters/models/materials/chara_material_changer.h"
 #include "characters/models/rig/character_model_switch_controller.h"
@@ -12,7 +11,7 @@
 #include "field/field_scene.h"
 #include "field/objects/states/object_state_controller.h"
 #include "masterdata/helpers/condition_table_helper.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 
 #include "engine/numbers.h"
 #include "engine/scene.h"
@@ -146,8 +145,8 @@ void ConditionController::Announce(const ConditionInfo& info, bool mayPlayStartE
             EffectLoadNotification(*objectData->effectOwner));
     }
     const std::uint32_t reaction = EffectOf(info).realTimeTalkReactionType;
-    if (reaction == 1) RealTimeTalkManager::Request(BattleTalk::GoodCondition, *objectData, false);
-    if (reaction == 2) RealTimeTalkManager::Request(BattleTalk::BadCondition, *objectData, false);
+    if (reaction == 1) RealTimeTalkManager::Request(TalkKind::GoodCondition, *objectData, false);
+    if (reaction == 2) RealTimeTalkManager::Request(TalkKind::BadCondition, *objectData, false);
 }
 
 void ConditionController::AddRecievedConditionList(ConditionInfo info)
@@ -166,8 +165,8 @@ void ConditionController::RevokeCondition(std::uint32_t type)
     const ConditionInfo* first = GetCondition(type);
     if (!first) return;
     const std::uint32_t reaction = EffectOf(*first).realTimeTalkRecoverReactionType;
-    if (reaction == 1) RealTimeTalkManager::Request(BattleTalk::RecoverMildDisease, *objectData, false);
-    if (reaction == 2) RealTimeTalkManager::Request(BattleTalk::RecoverHeavyDisease, *objectData, false);
+    if (reaction == 1) RealTimeTalkManager::Request(TalkKind::RecoverMildDisease, *objectData, false);
+    if (reaction == 2) RealTimeTalkManager::Request(TalkKind::RecoverHeavyDisease, *objectData, false);
     RemoveConditions([=](const ConditionInfo& info) { return info.ConditionType == type; });
 }
 

@@ -2,7 +2,6 @@
 
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
-#include "battle/battle_talk.h"
 #include "battle/camera/battle_camera_control.h"
 #include "battle/conditions/barrier_controller.h"
 #include "battle/conditions/condition_controller.h"
@@ -19,7 +18,7 @@
 #include "protocol/battle.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/widget/ui_text_analysis.h"
@@ -38,10 +37,10 @@ bool IsRegularSkill(const BattleObjectData& user, std::uint64_t code)
 
 std::uint32_t TalkOf(const battle_damage_struct& hit, const BattleObjectData& victim)
 {
-    if (hit.reaction.id == enum_reaction::dead) return BattleTalk::Dead;
-    if (hit.damagetype == enum_damage_type::recover) return BattleTalk::Recover;
-    if (victim.PercentageHP() <= 10) return BattleTalk::DyingDamage;
-    return std::cmp_greater(hit.damage.value, victim.MaxHp / 4) ? BattleTalk::CriticalDamage : BattleTalk::Damage;
+    if (hit.reaction.id == enum_reaction::dead) return TalkKind::Dead;
+    if (hit.damagetype == enum_damage_type::recover) return TalkKind::Recover;
+    if (victim.PercentageHP() <= 10) return TalkKind::DyingDamage;
+    return std::cmp_greater(hit.damage.value, victim.MaxHp / 4) ? TalkKind::CriticalDamage : TalkKind::Damage;
 }
 
 bool BringsIntoDanger(const battle_damage_struct& hit, const BattleObjectData& victim)
@@ -195,10 +194,10 @@ void BattleNotices::TalkAbout(const battle_damage_struct& hit, BattleObjectData&
     const std::uint32_t talk = TalkOf(hit, victim);
     RealTimeTalkManager::Request(talk, victim, false);
     const bool breaksPart =
-        talk == BattleTalk::Dead && battle.RaidData && OrEmpty(victim.mobData).mobType == MOB_TYPE::PARTS;
+        talk == TalkKind::Dead && battle.RaidData && OrEmpty(victim.mobData).mobType == MOB_TYPE::PARTS;
     if (BattleObjectData* attacker = breaksPart ? battle.GetBattleData(hit.fromobjectid) : nullptr)
-        RealTimeTalkManager::Request(BattleTalk::RaidPartsBreak, *attacker, false);
-    if (victim.IsYondel() && BringsIntoDanger(hit, victim)) RealTimeTalkManager::Request(BattleTalk::YondelDangerous);
+        RealTimeTalkManager::Request(TalkKind::RaidPartsBreak, *attacker, false);
+    if (victim.IsYondel() && BringsIntoDanger(hit, victim)) RealTimeTalkManager::Request(TalkKind::YondelDangerous);
 }
 
 void BattleNotices::OnRecvConditionDamage(const battle_condition_damage_struct& damage)
@@ -231,7 +230,7 @@ void BattleNotices::UpdateWave(std::uint32_t now, std::uint32_t max)
 {
     OnScreen([=] { BattleHud::SetupWave(now, max); });
     if (BattleCameraControl::Current()) battle.CreateBossHpBar();
-    RealTimeTalkManager::Request(BattleTalk::WaveUpdate);
+    RealTimeTalkManager::Request(TalkKind::WaveUpdate);
 }
 
 void BattleNotices::OnRecvJoinPlayer(const A2C_battle_join_player& message)
@@ -277,7 +276,7 @@ void BattleNotices::OnRecvBattlePlayerRecover(const A2C_battle_player_recover& m
         one->StateCtrl->isRecvServerDead = false;
         one->StateCtrl->ForceChangeState(OBJECT_STATE::RESURRECTION);
     }
-    RealTimeTalkManager::Request(BattleTalk::PlayerRecover);
+    RealTimeTalkManager::Request(TalkKind::PlayerRecover);
 }
 
 void BattleNotices::OnRecvBattlePlayerReturn(const A2C_battle_player_return& message)

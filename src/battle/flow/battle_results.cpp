@@ -15,7 +15,7 @@
 #include "protocol/raids.h"
 #include "protocol/war.h"
 #include "social/chat/chat_log_model.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {

@@ -2,7 +2,6 @@
 
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
-#include "battle/battle_talk.h"
 #include "battle/camera/battle_camera_control.h"
 #include "battle/conditions/condition_controller.h"
 #include "battle/skills/battle_skill_param.h"
@@ -17,7 +16,7 @@
 #include "net/messages.h"
 #include "net/vectors.h"
 #include "protocol/battle.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 
 #include "engine/camera.h"
 #include "engine/scene.h"
@@ -469,7 +468,7 @@ void BattleTargeting::FocusCharacter(BattleObjectData& objectData, bool changeCa
     if (FocusedCharacter == &objectData) return;
     UnfocusCharacter();
     FocusedCharacter = &objectData;
-    if (talk && objectData.IsSelf()) RealTimeTalkManager::Request(BattleTalk::Focused, objectData, false);
+    if (talk && objectData.IsSelf()) RealTimeTalkManager::Request(TalkKind::Focused, objectData, false);
     if (!Battle().SelfPlayerInfo().inbattle) return;
     Tint(objectData, ColorID::BattleFocusedCharacter);
     ShowRing(focusedCharacterEffect, EffectID::BattleFocusedCharacter, objectData);

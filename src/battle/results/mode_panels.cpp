@@ -11,7 +11,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/widgets.h"
 
 #include "engine/numbers.h"

@@ -17,7 +17,7 @@
 #include "protocol/battle.h"
 #include "resources/window_index.h"
 #include "shop/common_purchase_dialog.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"

@@ -27,7 +27,7 @@
 #include "menus/level_up/stages/treasure_stages.h"
 #include "menus/level_up/stages/ui_level_up_window.h"
 #include "net/vectors.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

@@ -13,7 +13,7 @@
 #include "masterdata/helpers/skill_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "player/user_flag_model.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 

@@ -14,7 +14,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/fade.h"
 #include "ui/widgets.h"
 

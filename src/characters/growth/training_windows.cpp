@@ -16,7 +16,7 @@
 #include "menus/level_up/experience.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

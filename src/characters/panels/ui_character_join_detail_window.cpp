@@ -17,7 +17,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/shop_table_helper.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 

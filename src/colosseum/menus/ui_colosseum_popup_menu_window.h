@@ -6,6 +6,7 @@ namespace yondel {
 /// The ways into the colosseum.
 class UIColosseumPopupMenuWindow : public WindowBase {
 public:
+    void SetupWarReward(bool isGetReward);
     Event<WindowBase&> OnWindowTransition;
 };
 

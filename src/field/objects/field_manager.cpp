@@ -35,7 +35,7 @@
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/session.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 

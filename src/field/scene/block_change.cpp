@@ -12,7 +12,7 @@
 #include "field/scene/entry_steps.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"

@@ -154,11 +154,7 @@ bool BadgeManager::CheckGuildLogUnread() const
     return GuildModel::Get().IsBelongingGuild() && DateIn(Seen().CheckedGuildLogDate) < GuildLogLastUpdatedAt;
 }
 
-bool BadgeManager::CheckSupportFeedExists() const
-{
-    return std::ranges::any_of(FeedModel::GetInstance().FeedBaseInfos,
-        [](const auto& entry) { return DataUtility::FeedIdToCategory(entry.first) == enum_feed_category::support; });
-}
+bool BadgeManager::CheckSupportFeedExists() const { return FeedModel::GetInstance().IsHaveSupportFeed(); }
 
 int BadgeManager::CheckNewGuildRequest() const
 {

@@ -31,6 +31,12 @@ bool IsRunning(const EventBannerTableData& row)
 
 } // namespace
 
+void UIBannerCell::OnCreate()
+{
+    // It folds to the left, unless its plate is all of it.
+    if (bgSprite && &bgSprite->object != &object) bgSprite->SetPivot(Pivot::Left);
+}
+
 void UIBannerCell::Slide(bool comesIn)
 {
     if (IsMoving()) return;
@@ -141,16 +147,16 @@ void UIBannerManager::OnClickBanner()
 void UIBannerManager::SetStateWithoutAnimation(eFeedOpenState state)
 {
     UIActiveFeedBannerBase::SetStateWithoutAnimation(state);
-    Fold(state, true);
+    FoldCells(state, true);
 }
 
 void UIBannerManager::SetStateWithAnimation(eFeedOpenState state)
 {
     UIActiveFeedBannerBase::SetStateWithAnimation(state);
-    Fold(state, false);
+    FoldCells(state, false);
 }
 
-void UIBannerManager::Fold(eFeedOpenState state, bool immediate)
+void UIBannerManager::FoldCells(eFeedOpenState state, bool immediate)
 {
     if (state == eFeedOpenState::Middle) return;
     isOpen = state == eFeedOpenState::Open;
@@ -161,10 +167,15 @@ void UIBannerSpecialWeather::OnUpdate()
 {
     if ((timer += Scene::Current().time.delta) < updateInterval) return;
     timer = 0;
-    object.SetActive(Any(
+    object.SetActive(IsInPeriod());
+}
+
+bool UIBannerSpecialWeather::IsInPeriod()
+{
+    return Any(
         Master().PartialData->SpecialWeatherTable, [now = GameTime::DateTimeNow()](const SpecialWeatherData& weather) {
             return InstantOf(weather.startTime) <= now && now <= InstantOf(weather.endTime);
-        }));
+        });
 }
 
 void UIBannerSpecialWeather::OnClickBanner()

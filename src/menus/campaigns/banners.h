@@ -19,6 +19,7 @@ public:
     void SetColor(const Color& color);
 
 private:
+    void OnCreate() override;
     void Slide(bool comesIn);
     Routine Sliding(float from, float to);
     /// 0 is where it is seen, 1 and -1 are out of sight on either side.
@@ -55,7 +56,7 @@ private:
     void Adopt(Row<EventBannerTableData> banner, SceneObject* made);
     void OnUpdate() override;
     void ChangeView();
-    void Fold(eFeedOpenState state, bool immediate);
+    void FoldCells(eFeedOpenState state, bool immediate);
 
     Field<Ref<SceneObject>> objBannerRoot{"objBannerRoot"}, objArrowR{"objArrowR"};
     Field<Template<SceneObject>> importantInfoBannger{"importantInfoBannger"}, liveBanner{"liveBanner"};
@@ -69,6 +70,7 @@ private:
 /// Leads to where a special weather is, for as long as there is one.
 class UIBannerSpecialWeather : public UIActiveFeedBannerBase {
 public:
+    static bool IsInPeriod();
     void OnClickBanner();
 
 private:

@@ -56,16 +56,6 @@ void Scale(const Ref<Transform>& part, bool isSmall, Vec3 offset, float scale)
     part->SetLocalScale(isSmall ? Vec3(scale, scale, 1) : Vec3(1));
 }
 
-/// The leader first, free places last.
-std::vector<FieldPartyMemberInfo> InOrderOfIcons(const FieldPartyInfo& party)
-{
-    std::vector<FieldPartyMemberInfo> members = party.PartyMemberList;
-    std::ranges::stable_sort(members, {}, [&](const FieldPartyMemberInfo& member) {
-        return std::pair(member.AccountId != party.LeaderId, member.AccountId == 0);
-    });
-    return members;
-}
-
 } // namespace
 
 UIFieldMenu::UIFieldMenu() = default;
@@ -204,7 +194,7 @@ void UIFieldMenu::ActionUpdateFieldPartyIcon(const std::shared_ptr<const FieldPa
     const bool isEnigma = CurrentAreaKind() == AreaKind::Enigma;
     const std::size_t most = isEnigma ? std::uint32_t{GameSettingsHelper::FieldPartyMaxMembersInEnigma}
                                       : std::uint32_t{GameSettingsHelper::FieldPartyMaxMembers};
-    const auto members = InOrderOfIcons(*partyInfo);
+    const auto members = partyInfo->MembersInOrder();
     for (std::size_t i = 0; i < std::min({most, members.size(), ptMembersObjs.size(), ptMemberIcons.size()}); ++i) {
         const auto character = members[i].AccountId != 0 ? members[i].GetMemberAsCharacter() : nullptr;
         if (!character) continue;

@@ -20,7 +20,7 @@
 #include "menus/level_up/experience.h"
 #include "menus/level_up/ui_level_up_result_dialog.h"
 #include "protocol/items.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/widgets.h"
 
 namespace yondel {

@@ -36,9 +36,9 @@ void GoTo(ChatMarkup::Location place)
 void ShowParty(const std::shared_ptr<const FieldPartyInfo>& party)
 {
     CommunicationWaiting::CloseWnd();
-    if (!party || !party->IsPublicParty) return Tell("DIC_FIELD_PARTY_MENU_ERROR_PARTYINFO_GET");
-    if (party->IsPartyFull) return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
-    UIFieldPartySimpleViewWindow::Show(party, [] { WindowManager::Open(WindowIndex::ChatWindow); });
+    if (!party || !party->IsPublicParty()) return Tell("DIC_FIELD_PARTY_MENU_ERROR_PARTYINFO_GET");
+    if (party->IsPartyFull()) return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
+    UIFieldPartySimpleViewWindow::Show(party, [](bool) { WindowManager::Open(WindowIndex::ChatWindow); });
     WindowManager::Close(WindowIndex::ChatWindow);
 }
 

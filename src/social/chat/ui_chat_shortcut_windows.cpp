@@ -91,7 +91,7 @@ void UIChatShortcutWindow::SendShortcutFieldPartyRecruit()
             TextOf("DIC_FIELD_PARTY_DIALOG_NOT_JOIN_CREATE"),
             [] { WindowManager::CreateAndOpen(WindowIndex::FieldPartyWindow); }, {}, true);
     if (!party.IsLeader()) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_4", overChat);
-    if (!party.fieldPartyInfo->IsPublicParty) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_5", overChat);
+    if (!party.fieldPartyInfo->IsPublicParty()) return Tell("DIC_CHAT_PT_RECRUIT_ERROR_5", overChat);
     if (party.GetFieldPartyMemberCount() >= party.FieldPartyMaxMembersCount())
         return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL", overChat);
     WindowManager::CreateAndOpen<UIChatShortcutFieldPartyRecruitWindow>(

@@ -1,45 +1,57 @@
 #pragma once
-#include "core/common.h"
 #include "core/records.h"
-#include "protocol/enums.h"
-
-#include "engine/date_time.h"
-#include "engine/event.h"
-
-#include <string>
+#include "net/hearing.h"
+#include "social/feed/feed_info.h"
+#include "social/feed/feed_open_state.h"
 
 namespace yondel {
 
-/// News that concern the player.
-struct FeedBaseInfo {
-    virtual ~FeedBaseInfo() = default;
-    enum_feed_type::type FeedType{};
-    std::uint32_t FeedId = 0;
-    enum_feed_status::type FeedStatus{};
-};
-
-/// A friend or member of the guild asks for help with something that takes long.
-struct FeedSupportInfo final : FeedBaseInfo {
-    std::uint32_t AccountId = 0;
-    std::string TargetName;
-    DateTime startedTime;
-    std::string GetHelpMessage() const;
-};
-
-class FeedModel : public Model {
+/// The feeds that the area server keeps for the player: quests, timers, requests for help and news.
+class FeedModel final : public ListeningModel {
 public:
     static FeedModel& GetInstance() { return GetModel<FeedModel>("FeedModel"); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    /// By feed id.
+    FeedModel() { LoadFeedDisplayOrder(); }
+
+    /// The running ones, by feed id.
     using FeedInfos = Records<std::uint32_t, FeedBaseInfo>;
     FeedInfos FeedBaseInfos;
-    Event<const FeedInfos&, std::uint32_t /*the feed that runs by itself*/> OnUpdateFeedInfo;
+    std::uint32_t AutoFeedId = 0; // that the server follows by itself, as of the last full list
+    eFeedOpenState FeedOpenState = eFeedOpenState::Open;
+    Event<const FeedInfos&, std::uint32_t /*AutoFeedId*/> OnUpdateFeedInfo;
+    Event<std::uint32_t /*feed id*/> OnUpdateSelectedAutoFeed;
+    void ForceUpdateFeedInfo() const { OnUpdateFeedInfo(FeedBaseInfos, AutoFeedId); }
+
+    /// The first of its kind.
+    Shared<FeedBaseInfo> GetFeedInfo(enum_feed_type::type type) const;
+    Shared<FeedBaseInfo> FindFeedInfo(const std::function<bool(const FeedBaseInfo&)>& isWanted) const;
+    bool IsHaveSupportFeed() const;
+    /// Stands for a main quest of which the server has sent no feed.
+    static feed_struct MakeDummyQuestFeedInfo(const QuestInfo& quest);
+
+    /// Forgets all and asks for them anew.
+    void Refresh();
+    void RequestFeedInfo();
+    void SendSelectFeed(std::uint32_t feedId, enum_feed_status::type feedStatus);
     /// Helps all who ask.
     void RequestSupportFeed();
-    /// The first of this type.
-    Shared<FeedBaseInfo> GetFeedInfo(enum_feed_type::type type) const;
-    void SendSelectFeed(std::uint32_t feedId, enum_feed_status::type feedStatus);
+
+    // The order of the timers, which the player chooses.
+    using Order = std::vector<enum_feed_type::type>;
+    Order DisplayOrderList;
+    static bool IsFeedDisplayOrder(enum_feed_type::type type);
+    /// From 1; 0 for a type that is not in it.
+    int GetFeedOrderIndex(enum_feed_type::type type) const;
+    /// Without what is there twice. Answers whether there were types in it that have no order.
+    bool UpdateFeedDisplayOrderList(const Order& list);
+    /// From now on it counts.
+    void SaveFeedDisplayOrder();
+
+private:
+    void Listen() override;
+    void UpdateAllFeedInfo(const A2C_send_feed_info& message);
+    void UpdateFeedInfo(const A2C_update_feed& message);
+    void Append(const std::vector<feed_struct>& feeds);
+    void LoadFeedDisplayOrder();
 };
 
 } // namespace yondel

@@ -3,11 +3,12 @@
 
 namespace yondel {
 
-/// Offers the quests that a scene has opened.
+/// Offers to track the quest that a scene has given the player.
 class QuestActiveFeedModel : public Model {
 public:
     static QuestActiveFeedModel& Get() { return GetModel<QuestActiveFeedModel>(); }
-    void PushQueueIfNeed(std::optional<std::uint32_t> questCode, float delay);
+    /// Only one that he has by then, and doesn't track yet.
+    void PushQueueIfNeed(std::optional<std::uint32_t> questCode, float delaySec);
 };
 
 } // namespace yondel

@@ -1,13 +1,87 @@
 #pragma once
-#include "core/yondel_behaviour.h"
+#include "social/feed/feed_info.h"
+#include "social/feed/feed_open_state.h"
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+
+namespace engine {
+class BoxCollider;
+}
 
 namespace yondel {
 
-/// At the side of the field: what the player is about, and what waits for him.
-class UIActiveFeedList : public YondelBehaviour {
+class FeedBannerStrip;
+class UIActiveFeed;
+class UIActiveFeedQuestEmpty;
+class UIActiveQuestFeed;
+class UIActiveTimerFeed;
+
+/// At the side of the field: what the player is about, and what waits for him, under a strip of banners. A part of the
+/// field menu.
+class UIActiveFeedList final : public UIView {
 public:
-    /// As if the player had tapped this quest's cell.
+    UIActiveFeedList();
+    /// That of the field menu; none without one.
+    static UIActiveFeedList* Current();
+
+    /// Makes all cells anew, in the next frame.
+    void UpdateAllFeedInfo();
+    /// From the top, raid banners first.
+    std::vector<Ref<UIActiveFeed>> activeFeedCells;
+    void RepositionFeedGrid();
+
+    /// Folds it further, or unfolds it.
+    void OnClickActiveFeedOpenAndClose();
+    Event<eFeedOpenState> FeedOpenAction;
+
+    // The quest to which the player walks by himself is lit.
+    /// As if the player had tapped this quest's button, but without the offer to warp.
     void ReActiveQuestFeed(std::uint32_t questCode);
+    void AutoBtnCancel() { Select(nullptr); }
+    void AutoMoveEffectClear();
+    /// False while something covers the list.
+    void ShowAutoButtonEffect(bool isShow);
+
+private:
+    void OnCreate() override;
+    void OnAppear() override;
+    void OnUpdate() override;
+    void SetFeedButtonSprite();
+    void MakeRoomForBanners(int count);
+
+    Routine Rebuild();
+    void DestroyActiveFeed();
+    void AddQuestSlots();
+    void AddOtherFeeds();
+    void AddQuestFeed(const Shared<FeedBaseInfo>& feed);
+    void AddEmptySlot(enum_feed_type::type type);
+    UIActiveFeed& AddActiveFeedCell(const FeedBaseInfo& feed);
+    void Adopt(UIActiveFeed& cell);
+    void UpdateGetBountyFeed(const Shared<QuestInfo>& questInfo);
+
+    UIActiveQuestFeed* CellOfQuest(std::uint32_t questCode) const;
+    void OnClickActiveFeedButton(UIActiveFeed& cell);
+    void ClickQuestButton(UIActiveQuestFeed& cell, bool fromUIEvent);
+    void Select(UIActiveQuestFeed* cell);
+    Routine RoutineSelectedFeed(std::uint32_t feedId);
+
+    Field<Ref<FeedBannerStrip>> banners{"banners"};
+    Field<Ref<UIGrid>> activeFeedGrid{"activeFeedGrid"};
+    Field<Ref<UIScrollView>> feedScrollView{"feedScrollView"};
+    Field<Ref<BoxCollider>> listArea{"listArea"};
+    Field<Ref<UIButton>> feedOpenCloseButton{"feedOpenCloseButton"};
+    Field<Template<UIActiveFeed>> uiActiveFeed{"uiActiveFeed"};
+    Field<Template<UIActiveTimerFeed>> uiActiveTimerFeed{"uiActiveTimerFeed"};
+    Field<Template<UIActiveQuestFeed>> uiActiveQuestFeed{"uiActiveQuestFeed"};
+    Field<Template<UIActiveFeedQuestEmpty>> uiActiveFeedQuestEmpty{"uiActiveFeedQuestEmpty"};
+    Handlers<&UIActiveFeedList::OnClickActiveFeedOpenAndClose> handlers;
+
+    Ref<UIActiveQuestFeed> selectedActiveQuestFeed;
+    bool showsAutoButtonEffect = true;
+    Running createRoutine;
+    int bannerCount = -1; // that the cells have made room for
+    Vec3 feedScrollViewStartPosition{0};
+    Vec4 feedScrollViewStartSize{0};
 };
 
 } // namespace yondel

@@ -54,5 +54,6 @@ void GuildModel::UpdateGuild(const field_self_playerinformation_struct&) { NOT_B
 void GuildModel::SetItemRequestNotification() { NOT_BUILT_YET(); }
 bool GuildModel::CanGuildLogin() const { NOT_BUILT_YET(false); }
 bool GuildModel::CanItemRequest() const { NOT_BUILT_YET(true); }
+std::uint64_t GuildModel::FlagID() const { NOT_BUILT_YET(0); }
 
 } // namespace yondel

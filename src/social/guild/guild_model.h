@@ -64,6 +64,8 @@ public:
     /// The player as a member.
     Shared<GuildMemberInfo> SelfGuildMemberInfo() const;
     bool CheckMemberFull() const;
+    /// Of its GuildSettingInfo.
+    std::uint64_t FlagID() const;
     enum class NotInviteType { none, member_full, invited, joined, etc };
     /// Whether one account may invite another, whose guild is the last one.
     NotInviteType CheckInviteOk(std::uint32_t myId, std::uint32_t targetId, std::uint32_t guildId) const;

@@ -1,35 +1,393 @@
 #include "social/party/field_party_model.h"
 
-#include "engine/log.h"
+#include "battle/formations/battle_formation_model.h"
+#include "battle/formations/questions/ui_battle_select_team_window.h"
+#include "characters/menu/character_window.h"
+#include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
+#include "field/objects/field_manager.h"
+#include "net/messages.h"
+#include "net/network_manager.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
+#include "protocol/battle.h"
+#include "protocol/social.h"
+#include "social/friends/friend_model.h"
+#include "social/party/ui_field_party_notifycation_window.h"
+#include "social/party/ui_field_party_window.h"
+#include "ui/dialog/notices.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
 
 #include <algorithm>
 
 namespace yondel {
+namespace {
 
-void FieldPartyModel::OnSetupReceiver() { NOT_BUILT_YET(); }
-void FieldPartyModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
+using Process = FieldPartyModel::ModelProcess;
+
+std::uint32_t SelfAcctountId() { return UserInfoModel::Get().AccountId; }
+
+FieldPartyModel::Party PartyOf(const field_party_struct& party)
+{
+    return party.id != 0 ? std::make_shared<const FieldPartyInfo>(party) : nullptr;
+}
+
+bool IsFishing() { return FieldManager::GetInstance() && FieldManager::GetInstance()->IsInFishingMode; }
+bool IgnoresBattles() { return Config::GetGameConfig().IsNeverJoinBattle || IsFishing(); }
+
+} // namespace
+
+bool FieldPartyModel::IsLeader() const { return fieldPartyInfo && fieldPartyInfo->LeaderId == SelfAcctountId(); }
 
 bool FieldPartyModel::IsInSameParty(std::uint32_t accountId) const
 {
-    return fieldPartyInfo && std::ranges::find(fieldPartyInfo->PartyMemberList, accountId,
-                                 &FieldPartyMemberInfo::AccountId) != fieldPartyInfo->PartyMemberList.end();
+    return fieldPartyInfo && fieldPartyInfo->FindMember(accountId);
 }
-bool FieldPartyModel::IsPartyEnabled() const { NOT_BUILT_YET(true); }
-bool FieldPartyModel::IsExistPartyPurpose(FieldPartyPurposeType) const { NOT_BUILT_YET(true); }
 
-void FieldPartyModel::SendRequestGetOtherPartyInfo(
-    std::uint32_t, const std::function<void()>&, std::function<void(const std::shared_ptr<const FieldPartyInfo>&)>)
+const FieldPartyMemberInfo* FieldPartyModel::GetSelfInfo() const
 {
-    NOT_BUILT_YET();
+    return fieldPartyInfo ? fieldPartyInfo->FindMember(SelfAcctountId()) : nullptr;
 }
-void FieldPartyModel::SendRequestGetSelfPartyInfo() { NOT_BUILT_YET(); }
-bool FieldPartyModel::IsLeader() const { NOT_BUILT_YET(false); }
+
 int FieldPartyModel::GetFieldPartyMemberCount() const
 {
-    return fieldPartyInfo ? static_cast<int>(fieldPartyInfo->PartyMemberList.size()) : 0;
+    return fieldPartyInfo ? static_cast<int>(fieldPartyInfo->GetPartyMemberCount()) : 0;
 }
-int FieldPartyModel::FieldPartyMaxMembersCount() const { NOT_BUILT_YET(0); }
-void FieldPartyModel::RequestInvite(const std::string&, std::uint32_t, std::function<void()>) { NOT_BUILT_YET(); }
-Row<CharacterData> FieldPartyMemberInfo::GetMemberAsCharacter() const { NOT_BUILT_YET({}); }
+
+bool FieldPartyModel::IsPartyEnabled() const
+{
+    return !UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(UserFlagKey::IndexMenuItemParty);
+}
+
+template <class Request> bool FieldPartyModel::Send(const Request& request, Pending wait)
+{
+    if (!NetworkManager::ExistSender()) return false;
+    Sender().Send(request);
+    const auto added = pending.emplace_back(std::make_shared<Pending>(std::move(wait)));
+    // The clock runs on the manager, since the window that has asked may close meanwhile.
+    if (const auto& windows = WindowManager::GetInstance())
+        windows->StartRoutine(GiveUpLater(this, added, added->limit));
+    return true;
+}
+
+Routine FieldPartyModel::GiveUpLater(Ref<FieldPartyModel> model, std::weak_ptr<Pending> wait, float seconds)
+{
+    co_await RealSeconds(seconds);
+    if (const auto late = wait.lock(); late && model)
+        model->Finish([&](const Pending& one) { return &one == late.get(); }, false);
+}
+
+void FieldPartyModel::Finish(const std::function<bool(const Pending&)>& which, bool success)
+{
+    std::vector<Outcome> told; // afterwards: they may ask for more
+    std::erase_if(pending, [&](const auto& one) {
+        if (!which(*one)) return false;
+        told.push_back(one->then);
+        return true;
+    });
+    for (const Outcome& then : told) SafeInvoke(then, success);
+}
+
+void FieldPartyModel::Finish(Process process, bool success)
+{
+    Finish([process](const Pending& one) { return one.process == process; }, success);
+}
+
+std::optional<Process> FieldPartyModel::runingProcess() const
+{
+    return pending.empty() ? std::nullopt : std::optional(pending.back()->process);
+}
+
+bool FieldPartyModel::IsRunning(Process process) const
+{
+    return std::ranges::any_of(pending, [process](const auto& one) { return one->process == process; });
+}
+
+void FieldPartyModel::ClearProcess()
+{
+    // A change of leader may still have to be taken back.
+    std::erase_if(pending, [](const auto& one) {
+        return one->process == Process::Kicking || one->process == Process::ParamChanging ||
+               one->process == Process::Requesting;
+    });
+}
+
+void FieldPartyModel::Listen()
+{
+    using Self = FieldPartyModel;
+    Hear<&Self::RecvResposeGetPartyList, &Self::RecvResponseCreateParty, &Self::RecvResponseWantToJoinParty,
+        &Self::RecvPushInviteParty, &Self::RecvpushPartyInviteResponse, &Self::RecvResponseEncountPartyMember,
+        &Self::OnRecvEncountRegulationBattlePartyMember>();
+    Hear<A2C_update_party>([this](const auto& push) { RecvUpdateParty(push.party); });
+    Hear<A2C_response_party_data>([this](const auto& reply) {
+        RecvUpdateParty(reply.party);
+        Finish(Process::Requesting, true);
+    });
+    Hear<A2C_response_party_detail>([this](const auto& reply) {
+        otherParty = PartyOf(reply.party);
+        Finish(Process::Viewing, true);
+    });
+    Hear<A2C_response_change_party_param>([this](const auto& reply) {
+        UpdateModel(fieldPartyInfo);
+        Finish(Process::ParamChanging, reply.result == 0);
+    });
+    // That these have worked is only seen from the party.
+    Hear<A2C_response_invite_party>([this](const auto& reply) {
+        if (reply.result != 0) FailInvitation(InviteState::Failed);
+    });
+    Hear<A2C_response_kick_party_member>([this](const auto& reply) {
+        if (reply.result != 0) Finish(Process::Kicking, false);
+    });
+    Hear<A2C_response_party_leader_change>([this](const auto& reply) {
+        if (reply.result != 0) Finish(Process::LeaderChanging, false);
+    });
+}
+
+void FieldPartyModel::RecvUpdateParty(const field_party_struct& party)
+{
+    UpdateModel(PartyOf(party));
+    const bool wasJoined = std::exchange(isToldAsJoined, isJoiningParty());
+    if (!wasJoined && isJoiningParty()) UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Management);
+    if (!wasJoined || !isJoiningParty()) onJoinStateChanged();
+    ActionUpdatePartyInfoFieldMenu(fieldPartyInfo);
+    ChangeFieldIcon();
+}
+
+void FieldPartyModel::UpdateModel(Party party)
+{
+    fieldPartyInfo = party;
+    // Without a party there is nothing more to wait for.
+    Finish([&](const Pending& one) { return one.isShownBy && (!party || one.isShownBy(*party)); }, party != nullptr);
+    ActionUpdatePartyInfo(fieldPartyInfo);
+}
+
+void FieldPartyModel::ChangeFieldIcon()
+{
+    std::vector<std::uint32_t> others;
+    if (fieldPartyInfo) {
+        for (const FieldPartyMemberInfo& member : fieldPartyInfo->PartyMemberList)
+            if (member.AccountId != 0 && member.AccountId != SelfAcctountId()) others.push_back(member.AccountId);
+    }
+    const auto before = std::exchange(memberListPrev, others);
+    for (const std::uint32_t id : others)
+        if (std::ranges::count(before, id) == 0) OnChangeFieldIcon(id, partyMemberIcon);
+    for (const std::uint32_t id : before)
+        if (std::ranges::count(others, id) == 0) OnChangeFieldIcon(id, otherPlayerIcon);
+}
+
+bool FieldPartyModel::SendRequestGetSelfPartyInfo(Outcome then)
+{
+    return Send(C2A_request_party_data{1}, {Process::Requesting, std::move(then)});
+}
+
+bool FieldPartyModel::SendRequestCreateParty(
+    const std::string& name, std::uint32_t optionFlag, FieldPartyPurposeType purpose, Outcome then)
+{
+    return Send(C2A_request_create_party{name, optionFlag, static_cast<std::uint32_t>(purpose)},
+        {Process::Creating, std::move(then)});
+}
+
+void FieldPartyModel::RecvResponseCreateParty(const A2C_response_create_party& reply)
+{
+    const Party party = reply.result == 0 ? PartyOf(reply.party) : nullptr;
+    if (party) {
+        fieldPartyInfo = party;
+        isToldAsJoined = true;
+        onJoinStateChanged();
+    }
+    Finish(Process::Creating, party != nullptr);
+}
+
+bool FieldPartyModel::SendRequestChangeParam(
+    const std::string& name, std::uint32_t optionFlag, FieldPartyPurposeType purpose, Outcome then)
+{
+    return Send(C2A_request_change_party_param{name, optionFlag, static_cast<std::uint32_t>(purpose)},
+        {Process::ParamChanging, std::move(then),
+            [=](const FieldPartyInfo& party) { return party.PartyName == name && party.OptionFlag == optionFlag; }});
+}
+
+bool FieldPartyModel::SendRequestRemoveMember(std::uint32_t accountId, Outcome then)
+{
+    return Send(C2A_request_kick_party_member{accountId},
+        {Process::Kicking, std::move(then), [=](const FieldPartyInfo& party) { return !party.FindMember(accountId); }});
+}
+
+bool FieldPartyModel::SendRequestChangeLeader(std::uint32_t accountId, Outcome then)
+{
+    if (!fieldPartyInfo) return false;
+    const auto expected = std::make_shared<FieldPartyInfo>(*fieldPartyInfo);
+    expected->LeaderId = accountId;
+    const auto end = [this, expected, before = fieldPartyInfo, then](bool success) {
+        if (!success && fieldPartyInfo == expected) UpdateModel(before);
+        SafeInvoke(then, success);
+    };
+    const bool isSent = Send(C2A_request_party_leader_change{accountId},
+        {Process::LeaderChanging, end, [=](const FieldPartyInfo& party) { return party.LeaderId == accountId; }});
+    if (isSent) fieldPartyInfo = expected;
+    return isSent;
+}
+
+bool FieldPartyModel::SendRequestLeaveParty()
+{
+    if (!NetworkManager::ExistSender()) return false;
+    Sender().Send(C2A_request_exit_party{1});
+    fieldPartyInfoList.clear();
+    UpdateModel(nullptr);
+    ChangeFieldIcon();
+    return true;
+}
+
+bool FieldPartyModel::SendRequestGetPartyList(std::uint64_t count, Outcome then)
+{
+    const bool isSent = Send(C2A_request_party_list{count}, {Process::Searching, std::move(then)});
+    if (isSent) fieldPartyInfoList.clear();
+    return isSent;
+}
+
+void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& reply)
+{
+    fieldPartyInfoList.clear();
+    for (const auto& party : reply.parties) fieldPartyInfoList.push_back(std::make_shared<FieldPartyInfo>(party));
+    std::ranges::stable_sort(fieldPartyInfoList, std::greater(),
+        [](const Party& party) { return std::pair(party->GetPartyMemberCount(), party->PartyId); });
+    Finish(Process::Searching, true);
+}
+
+void FieldPartyModel::SendRequestGetOtherPartyInfo(
+    std::uint32_t partyId, const std::function<void()>& onSend, std::function<void(const Party&)> onResponse)
+{
+    const auto end = [this, onResponse](bool success) { SafeInvoke(onResponse, success ? otherParty : nullptr); };
+    if (Send(C2A_request_party_detail{partyId}, {Process::Viewing, end})) SafeInvoke(onSend);
+}
+
+bool FieldPartyModel::SendRequestWantToJoint(std::uint32_t partyId, Outcome then)
+{
+    const auto end = [then](bool success) {
+        CommunicationWaiting::CloseWnd();
+        SafeInvoke(then, success);
+    };
+    const bool isSent = Send(C2A_request_join_party{partyId}, {Process::Joining, end});
+    if (isSent) CommunicationWaiting::OpenWnd();
+    return isSent;
+}
+
+void FieldPartyModel::RequestJoinToParty(const Party& party, Outcome then)
+{
+    if (!party) return;
+    Get().confirmingWantToJoinParty = true;
+    const auto join = [id = party->PartyId, then] {
+        Get().confirmingWantToJoinParty = false;
+        if (!Get().SendRequestWantToJoint(id, then)) SafeInvoke(then, false);
+    };
+    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_JOIN", {.yes = join, .no = [] { Get().confirmingWantToJoinParty = false; }},
+        party->PartyName);
+}
+
+/// Listeners are told with the update that the server sends besides.
+void FieldPartyModel::RecvResponseWantToJoinParty(const A2C_response_join_party& reply)
+{
+    const Party party = reply.result == 0 ? PartyOf(reply.party) : nullptr;
+    if (party) fieldPartyInfo = party;
+    Finish(Process::Joining, party != nullptr);
+}
+
+void FieldPartyModel::RequestInvite(
+    const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed)
+{
+    if (IsRunning(Process::Inviting)) return;
+    const Pending wait{Process::Inviting, [=, this](bool hasJoined) { EndInvitation(userName, hasJoined, onFailed); },
+        [accountId](const FieldPartyInfo& party) { return party.FindMember(accountId) != nullptr; },
+        static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value()) + patience};
+    if (!Send(C2A_request_invite_party{accountId}, wait)) return;
+    inviteState = InviteState::Inviting;
+    WindowManager::PerformedToCreateAndWindow<UIFieldPartyNotifycationWindow>([userName](auto& window) {
+        if (Get().IsRunning(Process::Inviting)) window.OpenUpSendInviteJoinParty(userName);
+    });
+}
+
+void FieldPartyModel::RecvpushPartyInviteResponse(const A2C_push_party_invite_response& push)
+{
+    FailInvitation(push.result == enum_party_invite_response::timeoout ? InviteState::TimeOut
+                   : push.result == enum_party_invite_response::cancel ? InviteState::Cancel
+                                                                       : InviteState::StatusError);
+}
+
+void FieldPartyModel::FailInvitation(InviteState why)
+{
+    if (!IsRunning(Process::Inviting)) return;
+    inviteState = why;
+    Finish(Process::Inviting, false);
+}
+
+void FieldPartyModel::EndInvitation(const std::string& userName, bool hasJoined, const std::function<void()>& onFailed)
+{
+    const InviteState state = std::exchange(inviteState, InviteState::Noth);
+    if (auto* window = WindowManager::GetWindow<UIFieldPartyNotifycationWindow>()) window->EndWaiting();
+    if (hasJoined || state == InviteState::TimeOut) {
+        Tell(hasJoined ? "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_SUCCESS"
+                       : "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_FAIL_TIMEOUT",
+            userName);
+        return UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Management);
+    }
+    // Afterwards, since what follows may have something to tell itself.
+    Tell(state == InviteState::Cancel ? "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_FAIL_NAGATIVE"
+                                      : "DIC_FIELD_PARTY_DIALOG_REQUEST_INVITE_FAIL_ERROR",
+        {.then = onFailed});
+}
+
+void FieldPartyModel::RecvPushInviteParty(const A2C_push_invite_party& push)
+{
+    // The question may have been taken away without an answer.
+    const bool isConfirming = confirmingWantToJoinParty && CommonDialogManager::IsCommonDialogOpened();
+    if (isConfirming || Config::GetGameConfig().IsNeverRecvPTInvite ||
+        FriendModel::Get().IsInBlackList(push.party.leaderid) || IsFishing())
+        return void(SendRequestInviteAnswer(false));
+    pushInvitePartyInfo = std::make_shared<FieldPartyInfo>(push.party);
+    WindowManager::PerformedToCreateAndWindow<&UIFieldPartyNotifycationWindow::OpenUpRecieveInviteJoinParty>(
+        *pushInvitePartyInfo);
+}
+
+bool FieldPartyModel::SendRequestInviteAnswer(bool accepts)
+{
+    Sender().Send(C2A_pop_invite_party{accepts});
+    return NetworkManager::ExistSender();
+}
+
+void FieldPartyModel::RecvResponseEncountPartyMember(const A2C_push_encount_party_member& push)
+{
+    if (IgnoresBattles()) return;
+    WindowManager::CloseLastOpenWindow();
+    WindowManager::CreateAndOpen<&UIFieldPartyBattleJoinWindow::SetupPartyBattleJoinWindow>(
+        push.accountid, push.battleid, push.battlecode);
+}
+
+void FieldPartyModel::OnRecvEncountRegulationBattlePartyMember(
+    const A2C_push_encount_regulation_battle_party_member& push)
+{
+    if (IgnoresBattles()) return;
+    WindowManager::CloseLastOpenWindow();
+    Ask("DIC_FIELD_PARTY_BATTLE_MSG", [push] {
+        WindowManager::ShowCharacterWindow([push](WindowBase& opened) {
+            auto& window = dynamic_cast<CharacterWindow&>(opened);
+            window.BattleInstanceID = push.battleid;
+            window.ShowRegulationTeamFormation(BattleFormationModel::Get().BattleFormationInfo(),
+                {push.regulationcode, UITeamFormation::EntoryStatus::Guest, push.accountid, push.battlecode, ""});
+        });
+    });
+}
+
+void FieldPartyModel::RequestEncountPartyMember(
+    std::uint32_t accountId, std::uint32_t battleId, bool accepted, std::uint32_t team)
+{
+    Sender().Send(C2A_pop_encount_party_member{accountId, battleId, accepted, team});
+}
+
+void FieldPartyModel::SendPopEncountRegulationBattlePartyMember(
+    std::uint32_t accountId, std::uint32_t battleId, bool join, const battleformation_struct& team)
+{
+    Sender().Send(C2A_pop_encount_regulation_battle_party_member{accountId, battleId, join, team});
+}
 
 } // namespace yondel

@@ -3,7 +3,7 @@
 #include "characters/models/materials/chara_material_control.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
-#include "social/ui_real_time_talk_balloon.h"
+#include "social/talk/ui_real_time_talk_balloon.h"
 #include "ui/window/window_manager.h"
 #include "yondel/exterior/ui_yondel_exterior_edit.h"
 #include "yondel/facilities/figures/figure_overlays.h"

@@ -18,7 +18,7 @@
 #include "field/presentation/shake_effect_component.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/effect_table_helper.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 
 #include "engine/scene_object.h"
 

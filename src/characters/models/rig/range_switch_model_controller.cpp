@@ -10,7 +10,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/presentation/range_switcher.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 
 #include "engine/scene.h"
 

@@ -8,7 +8,7 @@
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/field_object_data.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 
 namespace yondel {
 

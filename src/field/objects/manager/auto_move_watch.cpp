@@ -12,7 +12,7 @@
 #include "masterdata/lookup.h"
 #include "net/messages.h"
 #include "protocol/field.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {

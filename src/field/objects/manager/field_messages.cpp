@@ -43,7 +43,7 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/ui_quest_reward_window.h"
 #include "story/quests/ui_quest_order_window.h"

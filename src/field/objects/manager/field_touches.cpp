@@ -20,7 +20,7 @@
 #include "net/messages.h"
 #include "protocol/field.h"
 #include "social/profile/ui_user_information.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
@@ -193,7 +193,6 @@ void FieldTouches::OnTouchYondel(FieldObjectData& yondel)
     talk->ActionOnClose.Add(*this, [this, face] {
         if (face) face->Remove(touchedFace);
         isYondelTalking = false;
-        RealTimeTalkManager::GetInstance()->ActionOnClose.RemoveAll(*this);
     });
 }
 

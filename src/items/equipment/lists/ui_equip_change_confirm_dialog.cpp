@@ -4,7 +4,7 @@
 #include "items/equipment/equipment_board_info.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 

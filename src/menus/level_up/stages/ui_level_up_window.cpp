@@ -9,7 +9,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
 

@@ -14,7 +14,7 @@
 #include "net/network_manager.h"
 #include "protocol/battle.h"
 #include "protocol/items.h"
-#include "social/real_time_talk_manager.h"
+#include "social/talk/real_time_talk_manager.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/figures/facility_npcs.h"
 #include "yondel/facilities/figures/npc_talks.h"

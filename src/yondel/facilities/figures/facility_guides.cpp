@@ -8,7 +8,7 @@
 #include "menus/maps/warp/warp_point_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
-#include "social/ui_real_time_talk_balloon.h"
+#include "social/talk/ui_real_time_talk_balloon.h"
 #include "story/ui_drama.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/figures/figure_overlays.h"

@@ -1,0 +1,74 @@
+#pragma once
+#include "social/feed/cells/feed_plate.h"
+#include "social/feed/feed_info.h"
+
+namespace yondel {
+
+class FeedTimerInfo;
+
+/// The text of a feed: one line, or several in turn.
+class UIActiveFeedLabel final : public YondelBehaviour {
+public:
+    /// With `isFinish` there is no time left to show.
+    void Setup(std::vector<std::string> overview, bool isFinish = false);
+    void UpdateRemainingTimeLabel(const std::string& timeLabel);
+
+private:
+    void OnUpdate() override;
+
+    Field<Ref<UILabel>> overviewLabel{"overviewLabel"}, remainingTimeLabel{"remainingTimeLabel"};
+    Field<float> overviewRotationTime{"overviewRotationTime", 3};
+    std::vector<std::string> overviewLabels;
+    std::size_t currentOverviewIndex = 0;
+    float timer = 0;
+};
+
+/// The cell of one feed. As it is, it is also UIActiveSupportFeed and UIActiveInformationFeed.
+class UIActiveFeed : public FeedPlate {
+public:
+    virtual void Setup(const Shared<FeedBaseInfo>& feedBaseInfo);
+    void SetFeedOpenState(eFeedOpenState state) { Fold(state, false); }
+    void BackGroundAnimation(eFeedOpenState state) { Fold(state, true); }
+    UIButton* GetAutoButton() const;
+
+    Shared<FeedBaseInfo> BaseInfo;
+    bool IsComplite = false; // its timer has run out
+    Event<UIActiveFeed&> OnActiveFeedButton, OnClickBackGroundButton;
+    virtual void OnClickActiveFeedButton() { OnActiveFeedButton(*this); }
+    virtual void OnClickBackGround() { OnClickBackGroundButton(*this); }
+
+    /// The name of the button's picture, which may still be on its way.
+    const std::string& Face() const { return face; }
+
+protected:
+    void SetLocalizedFeedTexture(const std::string& fileName);
+
+    Field<Ref<UISprite>> typeSprite{"typeSprite"};
+    Field<Ref<UIActiveFeedLabel>> uiActiveFeedlabel{"uiActiveFeedlabel"};
+    Field<Ref<UIButton>> activeFeedButton{"activeFeedButton"};
+
+private:
+    Field<Ref<UITexture>> localizedFeedButton{"localizedFeedButton"};
+    Handlers<&UIActiveFeed::OnClickActiveFeedButton, &UIActiveFeed::OnClickBackGround> handlers;
+    std::string face;
+};
+
+/// Work that goes on, with the time that it still takes.
+class UIActiveTimerFeed final : public UIActiveFeed {
+public:
+    void Setup(const Shared<FeedBaseInfo>& feedBaseInfo) override;
+
+private:
+    void OnUpdate() override;
+
+    Field<Ref<UIProgressBar>> timeProgressBar{"timeProgressBar"};
+    Shared<FeedTimerInfo> timerInfo;
+};
+
+/// A raid's boss has come. It takes no taps while it comes or goes.
+class UIActiveRaidFeed final : public UIActiveFeed {
+public:
+    void OnClickBackGround() override;
+};
+
+} // namespace yondel

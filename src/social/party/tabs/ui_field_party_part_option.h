@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+class UIOptionSettingToggleGroup;
+
+/// The tab of the player's own settings about parties, which count at once. The rows of the options window are its
+/// UIFieldPartySettingGroup and UIFieldPartySettingUnit.
+class UIFieldPartyPartOption final : public UIView {
+public:
+    UIFieldPartyPartOption();
+
+private:
+    void OnAppear() override;
+    void Bind(UIOptionSettingToggleGroup& group, int value, std::function<void(int)> onValueChanged);
+
+    Field<Ref<UIOptionSettingToggleGroup>> autoAnouce{"autoAnouce"}, neverRecvPTInvite{"neverRecvPTInvite"},
+        autoJoinBattle{"autoJoinBattle"};
+};
+
+} // namespace yondel

@@ -1,0 +1,23 @@
+#pragma once
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+/// While the player is in no party, looks for one now and then, and shows a notice when there is one for him.
+class UIFieldPartyAutoAnounce final : public UIView {
+public:
+    void TryRun();
+    void StopAnounceProcess();
+    void OnClickOpenPartyListForce();
+
+private:
+    void OnAppear() override;
+    void OnDisappear() override { StopAnounceProcess(); }
+    Routine Announce(float interval);
+
+    Field<Ref<SceneObject>> anouceNotifyRootObj{"anouceNotifyRootObj"};
+    Handlers<&UIFieldPartyAutoAnounce::OnClickOpenPartyListForce> handlers;
+    Running autoAnounceRoutine;
+};
+
+} // namespace yondel

@@ -1,0 +1,110 @@
+#include "core/game_time.h"
+#include "field/map/navigation/auto_move_model.h"
+#include "player/user_flag_model.h"
+#include "protocol/field.h"
+#include "protocol/quests.h"
+#include "social/feed/cells/ui_active_feed.h"
+#include "social/feed/quest_active_feed_model.h"
+#include "social/feed/ui_active_feed_list.h"
+#include "social/talk/talk_kind.h"
+#include "story/quests/list/ui_quest_window.h"
+#include "story/quests/quest_model.h"
+#include "testworld/playing.h"
+#include "testworld/social/feed_world.h"
+#include "testworld/story/quests_world.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+namespace {
+
+using Type = enum_feed_type::type;
+
+struct PlayingFeeds : Playing {
+    FeedWorld& Feeds() { return world.Piece<FeedWorld>(); }
+    static UIActiveFeed* Cell(Type type)
+    {
+        for (const auto& cell : UIActiveFeedList::Current()->activeFeedCells)
+            if (cell && cell->BaseInfo && cell->BaseInfo->FeedType == type) return cell.Get();
+        return nullptr;
+    }
+    void Press(Type type) { stage->Tap(Cell(type)->GetAutoButton()->object); }
+    bool Sees(WindowIndex index)
+    {
+        return Until([index] { return WindowManager::GetWindow(index) && WindowManager::IsActiveWindow(index); }, 10);
+    }
+};
+
+TEST_F(PlayingFeeds, AQuestIsWalkedToAndARewardIsFetched)
+{
+    const auto& selected = Watch<C2A_select_feed>();
+    const std::uint32_t reward = Feeds().Add(Type::info_raid_get_bounty);
+    EnterField();
+    const std::uint64_t now = GameTime::Now().time;
+    Feeds().Add(Type::equip_product, {.started_at = now - 200'000, .expired_at = now + 400'000});
+    ASSERT_TRUE(Until([] { return Cell(Type::equip_product) && Cell(Type::active_mission); }, 10));
+    ASSERT_TRUE(Cell(Type::active_main) && Cell(Type::info_raid_get_bounty));
+    ASSERT_TRUE(Until([&] { return stage->Shows("OnClickBanner"); }, 10));
+
+    Press(Type::active_main);
+    Wait(0.6f);
+    EXPECT_EQ(Cell(Type::active_main)->Face(), "feed_auto_on01");
+    EXPECT_EQ(AutoMoveModel::Get().autoQuestId(), QuestsWorld::arch);
+    Picture("feed_open");
+    Press(Type::active_main);
+    EXPECT_EQ(Cell(Type::active_main)->Face(), "feed_auto_off01");
+    EXPECT_FALSE(AutoMoveModel::Get().autoQuestId());
+
+    for (const char* picture : {"feed_middle", "feed_folded"}) {
+        Tap("feedOpenCloseButton");
+        Wait(0.5f);
+        Picture(picture);
+    }
+    EXPECT_FALSE(stage->Shows("widgetHideList"));
+    EXPECT_FALSE(stage->Shows("overviewLabel") || stage->Shows("activeFeedButton"));
+    Tap("feedOpenCloseButton");
+    Wait(0.5f);
+
+    stage->Tap(*Utility::FindSceneObject(Cell(Type::active_main)->object, "backgroundSprite"));
+    ASSERT_TRUE(Sees(WindowIndex::QuestList));
+    EXPECT_EQ(UIQuestWindow::IfOpen()->Category(), enum_quest_category::main_quest);
+    Tap("OnClickClose");
+    Wait(0.6f);
+
+    stage->Drag("activeFeedGrid/backgroundSprite", {0, 300});
+    Wait(1.5f);
+    Picture("feed_scrolled");
+    Press(Type::equip_product);
+    ASSERT_TRUE(Sees(WindowIndex::FastForwardMenu));
+    WindowManager::Close(WindowIndex::FastForwardMenu);
+    Wait(0.6f);
+    Press(Type::info_raid_get_bounty);
+    EXPECT_TRUE(Until([] { return !Cell(Type::info_raid_get_bounty); }, 10));
+    ASSERT_EQ(selected.size(), 1u);
+    EXPECT_EQ(std::pair(selected[0].feed_id, selected[0].update_status), std::pair(reward, 3u));
+}
+
+TEST_F(PlayingFeeds, AQuestThatASceneHasGivenIsOfferedAndALineIsSpoken)
+{
+    EnterField();
+    world.area.Send(A2C_update_order_quest{{{QuestsWorld::leaves, quest_list_flag::order, 0, {0}}}});
+    ASSERT_TRUE(Until([] { return QuestModel::Get().IsQuestAccepted(QuestsWorld::leaves); }, 10));
+    QuestActiveFeedModel::Get().PushQueueIfNeed(QuestsWorld::leaves, 0.5f);
+    ASSERT_TRUE(Until([&] { return stage->Shows("view/OnClickOk"); }, 10));
+
+    constexpr std::uint32_t brenna = 3401;
+    world.area.Send(A2C_realtime_talk_event{brenna, TalkKind::MenuTestVoice});
+    ASSERT_TRUE(
+        Until([&] { return stage->Shows("characterIcon") && !stage->Get<UIIcon>("characterIcon").IsLoading(); }, 10));
+    EXPECT_EQ(stage->Text("textLabel"), "The wind has turned. We should be on our way before dark.");
+    Wait(0.6f);
+    Picture("talk_balloon");
+
+    Tap("view/OnClickOk");
+    EXPECT_TRUE(Until([] { return Cell(Type::active_quest) != nullptr; }, 10));
+    EXPECT_FALSE(stage->Shows("view/OnClickOk"));
+    EXPECT_TRUE(Until([&] { return !stage->Shows("characterIcon"); }, 5));
+}
+
+} // namespace
+} // namespace yondel

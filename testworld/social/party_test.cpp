@@ -1,0 +1,93 @@
+#include "social/party/field_party_model.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/playing.h"
+#include "testworld/social/party_world.h"
+#include "testworld/texts_seen.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+namespace {
+
+struct PlayingParties : Playing {
+    PartyWorld& Parties() { return world.Piece<PartyWorld>(); }
+    bool Lists(const std::string& names)
+    {
+        return Until([&] { return TextsSeen(*stage, "characterNameLabel") == names; }, 10);
+    }
+    void Look(const std::string& picture)
+    {
+        Wait(0.6f);
+        Picture(picture);
+    }
+};
+
+TEST_F(PlayingParties, ALeaderFoundsOneInvitesAndRemoves)
+{
+    world.Piece<ObjectsWorld>().hasTraveller = true;
+    EnterField();
+    Tap("OnClickFieldParty");
+    ASSERT_TRUE(Lists("Mira"));
+    Look("party_create");
+    Tap("OnClickCreateParty");
+    Tap("OnClickAddMember");
+    EXPECT_EQ(Parties().PartyOf(PartyWorld::self).name, "Mira's party");
+    ASSERT_TRUE(Lists("Corin"));
+
+    Parties().acceptsByItself = false;
+    Tap("OnClickInvite");
+    Look("party_waiting");
+    EXPECT_EQ(Read(), "Corin has not answered.");
+    Parties().acceptsByItself = true;
+    Tap("OnCliclTabInvite");
+    Tap("OnClickInvite");
+    EXPECT_EQ(Read(), "Corin has joined your party.");
+    EXPECT_FALSE(stage->Shows("sendInviteNameLabel"));
+
+    Parties().Join(Parties().PartyOf(PartyWorld::self).id, PartyWorld::maro);
+    ASSERT_TRUE(Lists("Mira, Corin, Maro"));
+    Look("party_management");
+    Tap("OnClickTabOption");
+    Look("party_options");
+    Tap("OnClickTabManagement");
+    Tap("OnClickRemoveMember");
+    EXPECT_EQ(Read(), "Remove Corin from the party?");
+    ASSERT_TRUE(Lists("Mira, Maro"));
+    Tap("OnClickClose");
+    Look("party_in_field");
+    EXPECT_TRUE(stage->Shows("ptMembersObjs1") && !stage->Shows("ptMembersObjs2"));
+    Parties().Leave(PartyWorld::maro);
+    EXPECT_TRUE(Until([&] { return !stage->Shows("ptMembersObjs1"); }, 5));
+}
+
+TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
+{
+    const auto isMember = [&] { return Parties().PartyOf(PartyWorld::self).id == PartyWorld::travellersParty; };
+    EnterField();
+    Parties().Invite(PartyWorld::travellersParty, PartyWorld::self);
+    ASSERT_TRUE(Until([&] { return stage->Shows("recieveInviteLabel"); }, 10));
+    EXPECT_EQ(stage->Text("recieveInviteLabel"), "Ilse invites you to a party.");
+    Look("party_invitation");
+    Tap("OnClickYes");
+    ASSERT_TRUE(Until([] { return FieldPartyModel::Get().isJoiningParty(); }, 10));
+
+    Tap("OnClickFieldParty");
+    ASSERT_TRUE(Lists("Ilse, Mira"));
+    Tap("OnClickLeave");
+    EXPECT_EQ(Read(), "Leave the party?");
+    EXPECT_EQ(Read(), "You have left the party.");
+    ASSERT_TRUE(Until(std::not_fn(isMember), 10));
+
+    Tap("OnClickTabExplorer");
+    ASSERT_TRUE(Lists("Ilse"));
+    Look("party_search");
+    Tap("OnClickOpenFilter");
+    Look("party_filter");
+    Tap("OnClickConfirmAndCloseFilter");
+    Tap("OnClickJoin");
+    EXPECT_EQ(Read(), "Join \"Leaf pickers\"?");
+    EXPECT_EQ(Read(), "You have joined the party.");
+    EXPECT_TRUE(Lists("Ilse, Mira") && isMember());
+}
+
+} // namespace
+} // namespace yondel
