@@ -5,6 +5,7 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
 
 #include "engine/main_queue.h"
@@ -26,6 +27,7 @@ int Play(const std::filesystem::path& folder, char** client)
         yondel::ReadMasterText("testworld/content/Masters/YondelData.bytes")));
     yondel::TestWorld world(folder / "world");
     world.Piece<yondel::ObjectsWorld>().hasTraveller = true;
+    world.Piece<yondel::ScenesWorld>().hasStoryteller = true;
     world.Piece<yondel::RewardsWorld>().Fill();
     world.Piece<yondel::BattleWorld>().allImpsFight = true;
     const std::filesystem::path settings = folder / "deployment.json";

@@ -221,7 +221,8 @@ void UISceneLoading::OnUpdate()
     // The same share of the way in the same time, whatever the frame rate.
     const Time& time = object.GetScene().time;
     DisplayProgress(Lerp(shown, targetProgress,
-        1 - std::pow(1 - loadingProgressBarSpeed, time.delta * static_cast<float>(time.targetFps))));
+        1 - std::pow(1 - loadingProgressBarSpeed,
+                time.targetFps > 0 ? time.delta * static_cast<float>(time.targetFps) : 1)));
 }
 
 void UISceneLoading::OnCreate()

@@ -43,8 +43,10 @@ void Play(Scene& scene, Display& display)
         scene.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         display.Show();
-        const double length = 1.0 / std::max(scene.time.targetFps, 1);
-        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(length)));
+        if (scene.time.targetFps <= 0) continue; // no limit
+        const double length = 1.0 / scene.time.targetFps;
+        std::this_thread::sleep_until(
+            now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(length)));
     }
     scene.Service<Drawing>().SetDisplay(nullptr);
 }

@@ -297,7 +297,7 @@ void FieldScene::OnUpdate()
 {
     if (!isInitialized) return;
     UpdateAction();
-    Update<RealTimeTalkManager, BlockManager, BulletManager, EventSceneManager, CutsceneManager, ColosseumManager>();
+    Update<RealTimeTalkManager, BlockManager, BulletManager, EventSceneManager, ColosseumManager>();
     if (const auto& notices = LocalPushManager::GetInstance()) notices->OnUpdate(object.GetScene().time.delta);
     Update<DungeonResultManager, RaidManager, YondelBattleManager>();
 }
@@ -337,7 +337,10 @@ void FieldScene::FieldFinalization()
     });
     RemoveReceiverCommon();
 }
-void FieldScene::EventFinalization() { Finalize<WeatherManager, FieldManager, BlockManager, EventSceneManager>(); }
+void FieldScene::EventFinalization()
+{
+    Finalize<CutsceneManager, WeatherManager, FieldManager, BlockManager, EventSceneManager>();
+}
 
 void FieldScene::SetupReceiverCommon()
 {

@@ -1,20 +1,71 @@
 #include "story/event_scene_manager.h"
-#include "core/object_helpers.h"
-
-#include "engine/log.h"
+#include "field/camera/camera_util.h"
+#include "field/field_scene.h"
+#include "field/presentation/shake_effect_component.h"
+#include "input_sound/sound/sound_manager.h"
+#include "menus/announcements/daily_announce_model.h"
+#include "net/game_date_time_manager.h"
+#include "resources/resources_manager.h"
+#include "story/event_scenes/authoring/event_scene_data.h"
+#include "story/event_scenes/commands/commands.h"
+#include "story/event_scenes/event_scene_system.h"
+#include "story/event_scenes/menu/race_rankings.h"
+#include "story/event_scenes/menu/ui_event_scene_menu.h"
 
 namespace yondel {
 
-bool EventSceneManager::IsPlayingEventScene() { NOT_BUILT_YET(false); }
-void EventSceneManager::InitializeManager() { NOT_BUILT_YET(); }
-void EventSceneManager::OnUpdate() { NOT_BUILT_YET(); }
-void EventSceneManager::FinalizeManager() { NOT_BUILT_YET(); }
-bool EventSceneManager::IsEvent() { NOT_BUILT_YET(false); }
-Routine EventSceneManager::OnInitializeEvent(std::uint64_t, std::function<void()> onFinish)
+bool EventSceneManager::IsPlayingEventScene() { return IsEvent() && GetInstance()->EventSystem->IsPlaying(); }
+
+/// The field goes, and the scene with it. Only what outlives both has to be given back.
+void EventSceneManager::FinalizeManager()
 {
-    SafeInvoke(onFinish); // as if the player had passed over it
-    NOT_BUILT_YET(ConcatSerial({}));
+    if (!EventSystem.WasSet()) return;
+    if (const auto& time = GameDateTimeManager::GetInstance()) time->Pause = false;
+    EventScene::EndBenchmark();
 }
-void EventSceneManager::OnUninitialize() { NOT_BUILT_YET(); }
+
+Routine EventSceneManager::OnInitializeEvent(std::uint64_t eventCode, std::function<void()> onResult)
+{
+    FinalizeEvent();
+    co_await Until([this] { return !EventSystem; });
+    if (const auto& sound = SoundManager::GetInstance()) loopSeListBeforeEventscene = sound->GetAllActiveLoopSe();
+    CameraUtil::SetPostEffectSceneType(PostEffectSceneType::EventScene);
+    EventSystem = &EventSceneSystem::Create();
+    OnResult = std::move(onResult);
+    co_await EventSystem->SceneStart(eventCode, nullptr);
+    StartEventSceneEvent();
+}
+
+void EventSceneManager::OnUpdate()
+{
+    if (EventSystem) EventSystem->Advance();
+    if (EventSystem && !EventSystem->IsPlaying()) FinalizeEvent();
+}
+
+void EventSceneManager::FinalizeEvent()
+{
+    if (!EventSystem) return;
+    EventSystem->End();
+    if (EventSystem->IsPlaying()) return;
+    std::exchange(EventSystem, nullptr)->DeleteThisObject();
+    SafeInvoke(std::exchange(OnResult, nullptr));
+    if (const auto& field = FieldScene::GetInstance())
+        field->StartRoutine(DailyAnnounceModel::Get().AnnounceFlagGacha());
+}
+
+void EventSceneManager::OnUninitialize()
+{
+    if (const auto& sound = SoundManager::GetInstance())
+        sound->StopAllSe(std::exchange(loopSeListBeforeEventscene, {}));
+    if (CameraUtil::IsAttachedShakeEffectComponent()) CameraUtil::GetShakeEffectComponent()->StopEffect();
+    CameraUtil::EndPostEffectSceneType();
+}
+
+void RegisterEventScenes()
+{
+    RegisterComponent<EventScenePlayer>();
+    RegisterFor<UIEventSceneMenu, UIEventRaceRanking, UIEventRaceResultRanking, UIEventRaceRankingCell>(
+        WindowIndex::EventSceneMenu);
+}
 
 } // namespace yondel

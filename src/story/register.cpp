@@ -1,4 +1,8 @@
 #include "story/register.h"
+#include "resources/resources_manager.h"
+#include "story/cutscene_manager.h"
+#include "story/emotions/ui_emotion_window.h"
+#include "story/event_scene_manager.h"
 
 #include "story/book_shelf_movie_clip_cell.h"
 #include "story/movie/ui_movie_player.h"
@@ -9,7 +13,10 @@ namespace yondel {
 
 void RegisterStoryComponents()
 {
+    RegisterCutscenes();
     RegisterDrama();
+    RegisterFor<UIEmotionWindow, UIEmotionWindowCell>(WindowIndex::EmotionWindow);
+    RegisterEventScenes();
     RegisterMoviePlayers();
     RegisterQuestWindows();
     RegisterComponent<UIBookShelfMovieClipCell>();

@@ -1,12 +1,13 @@
 #!/usr/bin/env python3
 """Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [maps] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [maps] [emotions] [actions]      all of them when none is named
 """
 import sys
 
 sys.dont_write_bytecode = True
 import area
+import emotions
 import facilities
 import maps
 import monster
@@ -36,6 +37,7 @@ def save_actions():
         )
     write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 300, 500]))
     write_lines("Action/ACT_CHARA_PREVIEW_DRAMA.txt", rows(people.MOTIONS, [0, 300, 500]))
+    write_lines("Action/ACT_CHARA_EVENT.txt", rows(people.MOTIONS, [0, 10, 50]))
     write_lines("Action/ACT_YONDEL_PREVIEW.txt", rows(yondel.MOTIONS, [0]))
 
 
@@ -46,6 +48,7 @@ PARTS = {
     "area": area.save,
     "facilities": facilities.save,
     "maps": maps.save,
+    "emotions": emotions.save,
     "actions": save_actions,
 }
 if not set(sys.argv[1:]) <= set(PARTS):

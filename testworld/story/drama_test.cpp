@@ -40,6 +40,10 @@ TEST_F(DramaRoad, TamsinTalksAsksOffersAQuestAndTheServerHearsTheBranch)
     ASSERT_TRUE(Until([&] { return Dialog() == "Vouch for the imp?"; }));
     Tap("CommonDialog/foot/buttons/YES");
     Tap("OnClickSkip");
+    ASSERT_TRUE(Until([&] { return stage->Shows("WebViewWindow/OnClickClose"); }));
+    Wait(1);
+    EXPECT_FALSE(stage->Shows("OnClickAccept"));
+    Tap("WebViewWindow/OnClickClose");
     Tap("OnClickAccept");
     Tap("OnClickNonActive");
     Tap("OnClickSkip");

@@ -15,6 +15,7 @@
 #include "characters/models/rig/character_foot_controller.h"
 #include "characters/models/rig/foot_grounder.h"
 #include "characters/models/rig/head_look_controller.h"
+#include "characters/models/rig/spring_bones.h"
 
 namespace yondel {
 
@@ -29,6 +30,7 @@ void RegisterCharacterModels()
     RegisterComponent<FootGrounder>();
     RegisterComponent<HeadLookController>();
     RegisterComponent<MotionController>();
+    RegisterComponent<SpringManager>();
 
     RegisterComponent<EquipmentSlotsController>();
     RegisterComponent<ModelViewCameraZoom>();

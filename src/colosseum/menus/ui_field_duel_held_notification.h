@@ -9,6 +9,8 @@ public:
     // So many seconds from now.
     void ReserveDuelTime(int totalSecond);
     void ReserveFeedDuelTime(int totalSecond);
+    bool IsActiving() const;
+    void Close();
 };
 
 } // namespace yondel

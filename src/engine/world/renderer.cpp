@@ -122,7 +122,7 @@ BoundingBox SkinnedMeshRenderer::Bounds() const
     if (bones.empty()) return rest;
     // A small part, such as a face, swings as far as the limb that carries it.
     const float reach = rootBone ? glm::distance(rootBone->Position(), rest.Center()) : 0;
-    return rest.Widened(std::max(glm::length(rest.Size()) * 0.25f, reach));
+    return rest.Widened(std::max({glm::length(rest.Size()) * 0.25f, reach, leastSize / 2}));
 }
 
 const Mesh& SkinnedMeshRenderer::Shaped()

@@ -72,6 +72,7 @@ public:
     Field<std::shared_ptr<Mesh>> mesh{"mesh"};
     Field<std::vector<Ref<Transform>>> bones{"bones"}; // in the order of the mesh's bind poses
     Field<Ref<Transform>> rootBone{"rootBone"};        // its bounds follow this one
+    float leastSize = 0; // of its bounds along each axis, for motions that carry it far from there
 
     /// By place in the mesh's list, 0 to 100. A place that the mesh has not is ignored and reads as 0.
     float BlendShapeWeight(int index) const;

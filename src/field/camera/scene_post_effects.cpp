@@ -16,7 +16,7 @@ namespace {
 // Grain and scratches are computed where a picture of them would be read, so they need none.
 constexpr const char* finalPass = R"(
 uniform sampler2D _MainTex;
-uniform float _VignetteStrength, _PostEffectStrength;
+uniform float _VignetteStrength, _PostEffectStrength, _GrayscaleFade;
 uniform float _ShoulderStrength, _LinearStrength, _LinearAngle, _ToeStrength, _ToeNumerator, _ToeDenominator, _LinearWhite;
 uniform vec4 _GrayscaleColor, _NoiseIntensity, _GrainTex_ST, _ScratchTex_ST;
 
@@ -44,6 +44,7 @@ void main()
 #else
     changed = gray * tone;
 #endif
+    changed = mix(changed, color, _GrayscaleFade);
 #endif
 #ifdef ENABLE_NOISE
     changed += (Chance(floor((uv * _GrainTex_ST.xy + _GrainTex_ST.zw) * 32.0)) - 0.5) * _NoiseIntensity.x;
@@ -92,9 +93,9 @@ void FilmNoise::UpdateNoiseParameter(Material& mat, float seconds)
         Vec4(Any(GrainIntensityMin, GrainIntensityMax), Any(ScratchIntensityMin, ScratchIntensityMax), 0, 0));
 }
 
-ScenePostEffects::ScenePostEffects()
-    : material(Shader::Register({.name = "Yondel/FinalPass", .passes = {{.fragment = finalPass}}}).name)
+Material FinalPassMaterial()
 {
+    return Material(Shader::Register({.name = "Yondel/FinalPass", .passes = {{.fragment = finalPass}}}).name);
 }
 
 void ScenePostEffects::SetPostEffect(std::uint32_t effectCode, PostEffectSceneType targetSceneType, bool isSetSceneType)
@@ -153,14 +154,14 @@ Routine ScenePostEffects::Fade(float from, float to)
     material.Set(strength, to);
 }
 
-void ScenePostEffects::UpdatePostFxParameters(const FinalPassSettings& settings)
+void FinalPassSettings::ApplyTo(Material& material) const
 {
-    const int mode = static_cast<int>(FinalPassSettings::ColorBlendMode{settings.GrayscaleColorBlendMode});
-    const std::pair<const char*, float> values[] = {{"_VignetteStrength", settings.m_VignetteStrength},
-        {"_ShoulderStrength", settings.m_ShoulderStrength}, {"_LinearStrength", settings.m_LinearStrength},
-        {"_LinearAngle", settings.m_LinearAngle}, {"_ToeStrength", settings.m_ToeStrength},
-        {"_ToeNumerator", settings.m_ToeNumerator}, {"_ToeDenominator", settings.m_ToeDenominator},
-        {"_LinearWhite", settings.m_LinearWhite}, {"_GrayscaleColorBlendMode", static_cast<float>(mode)}};
+    const int mode = static_cast<int>(ColorBlendMode{GrayscaleColorBlendMode});
+    const std::pair<const char*, float> values[] = {{"_VignetteStrength", m_VignetteStrength},
+        {"_ShoulderStrength", m_ShoulderStrength}, {"_LinearStrength", m_LinearStrength},
+        {"_LinearAngle", m_LinearAngle}, {"_ToeStrength", m_ToeStrength}, {"_ToeNumerator", m_ToeNumerator},
+        {"_ToeDenominator", m_ToeDenominator}, {"_LinearWhite", m_LinearWhite},
+        {"_GrayscaleColorBlendMode", static_cast<float>(mode)}};
     for (const auto& [name, value] : values) material.Set(Property(name), value);
     for (int index = 0; const std::string_view keyword : blendModeKeywords)
         SetKeyword(material, keyword, index++ == mode);

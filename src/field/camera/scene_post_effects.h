@@ -43,12 +43,17 @@ struct FinalPassSettings : Record {
         m_ToeNumerator{"m_ToeNumerator", 0.02f}, m_ToeDenominator{"m_ToeDenominator", 0.3f},
         m_LinearWhite{"m_LinearWhite", 11.2f};
     Field<ColorBlendMode> GrayscaleColorBlendMode{"GrayscaleColorBlendMode"};
+
+    void ApplyTo(Material& material) const;
 };
+
+/// Draws the last pass.
+Material FinalPassMaterial();
 
 /// The tint and the film noise of each kind of scene. Changes take turns: each fades the old effect out and its own in.
 class ScenePostEffects {
 public:
-    ScenePostEffects();
+    ScenePostEffects() = default;
     ScenePostEffects(const ScenePostEffects&) = delete;
 
     /// Unless it also sets the kind of scene, an effect for another kind than the present one is dropped.
@@ -60,7 +65,7 @@ public:
     /// In each frame.
     void Update();
 
-    void UpdatePostFxParameters(const FinalPassSettings& settings);
+    void UpdatePostFxParameters(const FinalPassSettings& settings) { settings.ApplyTo(material); }
     /// As it is to draw this frame.
     const Material& FinalMaterial(FilmNoise& noise, bool isMenuOpen);
 
@@ -72,7 +77,7 @@ private:
     std::optional<PostEffectInfo> currentPostEffectInfo;
     std::map<PostEffectSceneType, PostEffectInfo> postEffectInfoDic;
     std::deque<Routine> setPostEffectCors;
-    Material material;
+    Material material = FinalPassMaterial();
 };
 
 } // namespace yondel

@@ -1,12 +1,10 @@
 // Event scenes and cutscenes, which play on top of whatever the field is doing.
 #include "battle/battle_manager.h"
 #include "boot/account/account_model.h"
-#include "characters/character_inventory_info.h"
 #include "core/scope_exit.h"
 #include "field/field_scene.h"
 #include "field/objects/field_manager.h"
 #include "field/scene/entry_steps.h"
-#include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "modes/enigma_model.h"
 #include "net/messages.h"
@@ -15,6 +13,7 @@
 #include "social/chat/chat_log_model.h"
 #include "social/feed/quest_active_feed_model.h"
 #include "story/cutscene_manager.h"
+#include "story/cutscenes/cutscene_player.h"
 #include "story/event_scene_manager.h"
 #include "story/movie/ui_movie_player.h"
 #include "story/ui_drama.h"
@@ -40,15 +39,15 @@ Routine WaitForWindows()
 
 Routine RunEventScene(std::uint64_t eventCode)
 {
-    const auto& events = EventSceneManager::GetInstance();
     Answer<bool> finished;
-    co_await events->OnInitializeEvent(eventCode, [eventCode, tell = finished.Callback()] {
+    co_await EventSceneManager::GetInstance()->OnInitializeEvent(eventCode, [eventCode, tell = finished.Callback()] {
+        // Here, since this routine may have had to give way by then.
+        EventSceneManager::GetInstance()->OnUninitialize();
         tell(true);
         QuestActiveFeedModel::Get().PushQueueIfNeed(
             QuestActiveTableHelper::GetManualActiveQuestCodeFromEventSceneCode(eventCode), questFeedDelay);
     });
     co_await finished;
-    events->OnUninitialize();
 }
 
 Routine InitializeCutscene(
@@ -68,15 +67,6 @@ Routine InitializeCutscene(
     cutscenes->OnUninitialize();
     QuestActiveFeedModel::Get().PushQueueIfNeed(
         QuestActiveTableHelper::GetManualActiveQuestCodeFromCutsceneCode(chapter), questFeedDelay);
-}
-
-/// The cutscene shows the player's own avatar of the species that its code names.
-int RaceOf(int cutsceneCode)
-{
-    const int species = cutsceneCode / 10'000'000 % 10;
-    const auto avatar = ItemInventoryModel::Get().GetAvatar(species);
-    const int gender = avatar ? static_cast<int>(avatar->Avatar(enum_avatar_index::gender)) : 1;
-    return gender + 10 * species - 10;
 }
 
 } // namespace
@@ -114,7 +104,7 @@ void FieldScene::PlayMemoriesEventScene(std::uint64_t eventCode, std::function<v
     bool isFinishWithLoadScreen, bool noStopCoroutine, bool canSkip)
 {
     if (!noStopCoroutine) StopInitializeCoroutine(); // first: a scene that is stopped clears the mark
-    UIDrama::IsDramaMemories = true;
+    UIDrama::SetDramaMemories(true);
     PlayEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, true, canSkip);
 }
 
@@ -122,7 +112,9 @@ Routine FieldScene::InitializeEventScene(
     std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen, bool canSkip)
 {
     {
-        const ScopeExit endsMemories([] { UIDrama::IsDramaMemories = false; });
+        const ScopeExit endsMemories([] {
+            if (UIDrama::IsDramaMemories) UIDrama::SetDramaMemories(false);
+        });
         co_await WaitForWindows();
         const EventSceneToken token = ToEventSceneToken(eventCode);
         if (token < EventSceneToken::Cutscene) {
@@ -131,8 +123,8 @@ Routine FieldScene::InitializeEventScene(
             const auto code = static_cast<int>(CutEventSceneToken(eventCode));
             Answer<bool> finished;
             PlayCutscene(
-                code / 100, RaceOf(code), isFinishWithLoadScreen, canSkip, [tell = finished.Callback()] { tell(true); },
-                true);
+                CutscenePlayer::ConvCutsceneCodeToChapter(code), CutscenePlayer::OwnRaceFor(code),
+                isFinishWithLoadScreen, canSkip, [tell = finished.Callback()] { tell(true); }, true);
             co_await finished;
         } else {
             Log(LogKind::Warning, Format("{0} is no kind of scene", eventCode));

@@ -74,9 +74,7 @@ Routine UIDrama::PlayRow(Row<DramaData> row)
     IsSkip = false;
     if (const auto& sound = SoundManager::GetInstance(); sound && row->voiceID != 0) {
         playingVoice = row->voiceID;
-        sound->PlayVoice(row->voiceID, 1, nullptr, WhileAlive(*this, [this](SceneObject*, int voice) {
-            if (voice == playingVoice) playingVoice = 0;
-        }));
+        sound->PlayVoice(row->voiceID);
     }
     co_await (isAnalysis ? UpdateStateAnalysis(row) : UpdateState(row));
     if (!AnalysisChainIndex) {
@@ -129,7 +127,8 @@ Routine UIDrama::WaitForTap(Row<DramaData> row)
         const bool runs =
             Config::GetGameConfig().AutoDramaButton.Value() && !history->IsOpen() && !IsPause && !IsTemporarilyHidden();
         autoWaitTimer = runs ? autoWaitTimer + object.GetScene().time.delta : 0;
-        if (autoWaitTimer <= limit || (row->voiceID != 0 && playingVoice != 0)) continue;
+        const auto& sound = SoundManager::GetInstance();
+        if (autoWaitTimer <= limit || (sound && sound->IsPlaying(row->voiceID))) continue;
         autoWaitTimer = 0;
         OnTouch();
     }

@@ -1,7 +1,13 @@
 #include "story/ui_drama.h"
 
 #include "core/settings/game_config.h"
+#include "engine/sound/audio_source.h"
+#include "engine/sound/audio_system.h"
+#include "engine/sound/heard_tones.h"
+#include "input_sound/sound/sound_manager.h"
 #include "player/user_flag_model.h"
+#include "protocol/quests.h"
+#include "story/chapters/ui_story_start_end_window.h"
 #include "story/drama/drama_text.h"
 #include "ui/server_stage.h"
 
@@ -17,7 +23,7 @@ struct DramaTest : testing::Test, ServerStage {
     std::vector<DramaData> script;
 
     DramaTest() { RegisterDrama(); }
-    void Play(std::vector<DramaData> rows)
+    void Play(std::vector<DramaData> rows, std::uint32_t option = 0)
     {
         WindowManager::Close(WindowIndex::Drama);
         Frames(4);
@@ -25,7 +31,7 @@ struct DramaTest : testing::Test, ServerStage {
         script = std::move(rows);
         master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(script.data(), script.size())}});
         finished.reset();
-        UIDrama::Play({.code = 7, .result = [this](int, int index) { finished = index; }});
+        UIDrama::Play({.code = 7, .option = option, .result = [this](int, int index) { finished = index; }});
         Frames(4);
     }
     void Touch()
@@ -74,6 +80,67 @@ TEST_F(DramaTest, ASkipRunsCommandsAndStopsAtAQuestion)
     EXPECT_EQ(finished, 2);
 }
 
+TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapCutsItOff)
+{
+    RegisterComponent<AudioSource>();
+    SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
+        if (path == "tone") return ToneClip(3000, 3);
+        if (!path.starts_with("Sound/Voice")) return ResourceStore::Instance().LoadBuiltIn(path);
+        return std::make_shared<ObjectTemplate>(
+            Json::Parse(R"({"components": [{"type": "AudioSource", "clip": {"asset": "tone"}}]})"), path);
+    });
+    HeardTones heard(scene.Service<AudioSystem>().Output());
+    const SoundManager& sound = scene.Create("sound").Add<SoundManager>();
+    Play({{.target = LeftChara, .text = "A", .voiceID = 5}, {.target = LeftChara, .text = "B", .voiceID = 6}});
+    Tap("OnClickAuto");
+    Seconds(2.4f);
+    EXPECT_TRUE(sound.IsPlaying(5));
+    Seconds(1.2f);
+    EXPECT_TRUE(sound.IsPlaying(6));
+    Touch();
+    EXPECT_TRUE(finished && !sound.IsPlaying(6));
+    Config::GetGameConfig().AutoDramaButton = false;
+    SetAssetSource({});
+}
+
+TEST_F(DramaTest, AQuestIsReportedClearedAndItsRewardWaitedForFiveSecondsAtMost)
+{
+    master.Set(&YondelDatabase::QuestTable, {{36, {.code = 36}}});
+    const auto& cleared = Watch<C2A_request_quest_clear>();
+    Play({{.target = AnalysisOnly, .text = "</send_quest_clear>"},
+             {.target = AnalysisOnly, .text = "</send_synchronize_quest_clear>"}},
+        36);
+    Seconds(4);
+    Exchange();
+    ASSERT_EQ(cleared.size(), 2u);
+    EXPECT_EQ(cleared[1].questcode, 36u);
+    EXPECT_FALSE(finished);
+    Seconds(1.5f);
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_F(DramaTest, AStoryThatIsNotBegunBranchesUnlessItIsAReplay)
+{
+    RegisterFor<UIStoryStartEndWindow>(WindowIndex::StoryStartEndWindow);
+    const CharacterStoryData story{.code = 9};
+    master.Set(&YondelDatabase::CharacterStoryTable, {{1, List<CharacterStoryData>(&story, 1)}});
+    const struct {
+        const char* text;
+        bool isReplay;
+        int branch;
+    } cases[] = {{"</story_start$9$1$2>", false, 2}, {"</story_start$9$0$2>", false, 0}, {"</story_end$9>", false, 0},
+        {"</story_start$9$1$2>", true, 0}};
+    for (const auto& [text, isReplay, branch] : cases) {
+        UIDrama::SetDramaMemories(isReplay);
+        Play({{.target = AnalysisOnly, .text = text}});
+        Seconds(0.5f);
+        WindowManager::Close(WindowIndex::StoryStartEndWindow);
+        Seconds(1);
+        EXPECT_EQ(finished, branch) << text;
+    }
+    UIDrama::SetDramaMemories(false);
+}
+
 TEST_F(DramaTest, CommandsBranchHoldOrLetTheDramaGoOn)
 {
     UserFlagModel::GetCategory(3).Update(4, 33);
@@ -94,6 +161,13 @@ TEST_F(DramaTest, CommandsBranchHoldOrLetTheDramaGoOn)
         {"</confirmation$Sure?$1$x>", 0},
         {"</open_menu_window$ticket$1$Title$5$1$2>", 2}, // this stage has no such window
         {"</ui_effect$auto$1>", 0},
+        {"</open_menu_window$multi_ticket$1$2>", 2},
+        {"</open_menu_window$ticket$1$Title$5$1></open_menu_window$Shop$1></open_menu_window$legendaryboss_hell>", 0},
+        {"</play_movie$none.mp4>", 0},
+        {"</play_npc_join$1>", 0},
+        {"</fade$out></effect$1>", 0},
+        {"</flash_anim_back$play$DramaBlackOut></flash_anim$wait>", 0},
+        {"</story_start$0$1$2></story_end$9></send_synchronize_quest_clear>", 0},
     };
     for (const auto& [text, branch] : cases) {
         Play({{.target = AnalysisOnly, .text = text}});

@@ -1,11 +1,8 @@
 #include "story/drama/drama_commands.h"
 
-#include "boot/game_main_object.h"
-#include "boot/yondel_scene_manager.h"
 #include "characters/menu_models/ui_model_view.h"
 #include "characters/panels/ui_character_join_detail_window.h"
 #include "core/object_helpers.h"
-#include "core/scope_exit.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_kinds.h"
@@ -17,9 +14,8 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
-#include "resources/resources_manager.h"
 #include "story/drama/ui_drama_talk_balloon.h"
-#include "story/movie/ui_movie_player.h"
+#include "story/staging.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
@@ -63,22 +59,10 @@ void Animate(UIDrama& drama, const Ref<AnimationPlayer>& animation, const DramaW
     drama.SetAnalysisCoroutine(Animate(drama, animation, std::string(word[1]), std::string(word[2])));
 }
 
-void Mute(bool mute)
-{
-    if (const auto& sound = SoundManager::GetInstance()) sound->SetMuteAtTemporary(mute);
-}
-
 Routine ShowMovie(UIDrama& drama, std::string fileName)
 {
     drama.IsSkip = false;
-    Mute(true);
-    const ScopeExit unmutes([] { Mute(false); });
-    GameMainObject::ClearGameCaches();
-    ResourcesManager::ReleaseAllResources(false);
-    co_await ShowUntilClosed<UIMoviePlayer>([fileName](UIMoviePlayer& player) {
-        player.Play(fileName, [] { WindowManager::Close(WindowIndex::FullscreenMoviePlayer); });
-    });
-    WindowManager::Delete(WindowIndex::FullscreenMoviePlayer);
+    co_await Staging::ShowMovie(std::move(fileName));
 }
 
 Routine ShowJoin(UIDrama& drama, std::uint64_t code)
@@ -102,20 +86,6 @@ Routine CloseBalloons(UIDrama& drama, float seconds)
 {
     drama.talkBalloon->Close();
     if (seconds > 0) co_await Seconds(seconds);
-}
-
-Routine ShowLoading()
-{
-    if (const auto& scenes = YondelSceneManager::GetInstance())
-        co_await scenes->FadeAndPlayLoading(YondelSceneManager::GameSceneType::Field, true);
-}
-
-Routine EndLoading()
-{
-    if (const auto& field = FieldScene::GetInstance())
-        co_await field->ScreenFadeIn(true);
-    else if (const auto& scenes = YondelSceneManager::GetInstance())
-        co_await scenes->FadeAndStopLoading();
 }
 
 Routine WaitUnlessSkipped(UIDrama& drama, float seconds)
@@ -211,8 +181,8 @@ void PlayNpcJoin(UIDrama& drama, const DramaWord& word)
 {
     drama.PauseBehind(ShowJoin(drama, word.Get<std::uint64_t>(1)));
 }
-void LoadStart(UIDrama& drama, const DramaWord&) { drama.SetAnalysisCoroutine(ShowLoading()); }
-void LoadEnd(UIDrama& drama, const DramaWord&) { drama.SetAnalysisCoroutine(EndLoading()); }
+void LoadStart(UIDrama& drama, const DramaWord&) { drama.SetAnalysisCoroutine(Staging::ShowLoading()); }
+void LoadEnd(UIDrama& drama, const DramaWord&) { drama.SetAnalysisCoroutine(Staging::EndLoading()); }
 
 void HideMenu(UIDrama&, const DramaWord& word)
 {

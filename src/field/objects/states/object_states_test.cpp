@@ -73,6 +73,15 @@ TEST_F(ObjectStatesTest, TurnsTakeTheShorterWayAndEnd)
     }
 }
 
+TEST_F(ObjectStatesTest, ADramasActionsPlayOneAfterTheOther)
+{
+    Teach(mob, {{0, 0}, {300, 0.2f}, {301, 0.2f}});
+    state.ForceChangeState(DRAMA_EMOTION, DramaEmotionExtend{{301, 300}});
+    EXPECT_EQ(Played(mob, 1), (Actions{301, 300, 0}));
+    state.ForceChangeState(DRAMA_EMOTION, DramaEmotionExtend{});
+    EXPECT_EQ(Played(mob, 1), (Actions{0}));
+}
+
 TEST_F(ObjectStatesTest, AnEmotionTakesThePlaceOfAnotherAndFallsBackToIdle)
 {
     master.Set(

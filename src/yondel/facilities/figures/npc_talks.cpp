@@ -16,6 +16,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "story/chapters/story_model.h"
+#include "story/cutscenes/cutscene_player.h"
 #include "story/quests/rewards/ui_quest_reward_window.h"
 #include "story/ui_drama.h"
 #include "ui/window/window_manager.h"
@@ -132,12 +133,11 @@ void NpcTalks::ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isReques
 
 void NpcTalks::PlayCutscene(std::int32_t code, std::function<void()> then)
 {
-    const std::int32_t species = code / 10'000'000 % 10;
+    const std::int32_t species = CutscenePlayer::ConvCutsceneCodeToSpecies(code);
     if (species == 0) return FieldScene::GetInstance()->PlayCutscene(code, 0, false, true, std::move(then));
-    const auto avatar = ItemInventoryModel::Get().GetAvatar(species);
-    if (!avatar) return;
-    const int race = species * 10 + static_cast<std::uint8_t>(avatar->Avatar(enum_avatar_index::gender)) - 10;
-    FieldScene::GetInstance()->PlayCutscene(code / 100, race, false, true, std::move(then));
+    if (!ItemInventoryModel::Get().GetAvatar(species)) return;
+    FieldScene::GetInstance()->PlayCutscene(CutscenePlayer::ConvCutsceneCodeToChapter(code),
+        CutscenePlayer::OwnRaceFor(code), false, true, std::move(then));
 }
 
 void NpcTalks::SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequestRemake)

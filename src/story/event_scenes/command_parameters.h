@@ -1,0 +1,80 @@
+#pragma once
+#include "core/common.h"
+#include "engine/math.h"
+#include "engine/numbers.h"
+#include "engine/text.h"
+#include <optional>
+#include <vector>
+
+namespace yondel::EventScene {
+
+/// The values of a script's item, with commas between them. A command lists its members once, and that either reads or
+/// writes them:
+///     void Parameters(CommandParameters& list) override { list(ObjectId, Pos, RotY); }
+/// Reading throws for a value that is missing or malformed.
+class CommandParameters {
+public:
+    /// To write.
+    CommandParameters() = default;
+    explicit CommandParameters(std::string_view text) : values(Split(text, ",")) {}
+
+    /// A flag is a whole number, a vector three numbers; an optional one has its place, which may be empty.
+    void operator()(auto&... members) { (One(members), ...); }
+    /// Where the item ends before it, or leaves its place empty, the member stays as it is.
+    void Trailing(auto& member)
+    {
+        if (IsReading() && Peek().empty())
+            ++next;
+        else
+            One(member);
+    }
+    /// The same, and also where it is unreadable.
+    template <class T> void Lenient(std::optional<T>& member)
+    {
+        if (!IsReading()) return One(member);
+        member = Parse<T>(Peek());
+        ++next;
+    }
+    /// All that are left.
+    template <class T> void Rest(std::vector<T>& members)
+    {
+        if (IsReading())
+            while (next < values.size()) One(members.emplace_back());
+        else
+            for (T& member : members) One(member);
+    }
+
+    const std::string& Written() const { return written; }
+
+private:
+    bool IsReading() const { return !values.empty(); }
+    std::string_view Peek() const { return next < values.size() ? values[next] : std::string_view(); }
+    [[noreturn]] void Fail() const;
+    void One(std::string& text);
+    void One(bool& flag);
+    void One(Vec3& vector) { (*this)(vector.x, vector.y, vector.z); }
+
+    template <class T> void One(std::optional<T>& member)
+    {
+        if (IsReading()) member = Peek().empty() ? std::nullopt : std::optional<T>(T{});
+        std::string none;
+        member ? One(*member) : One(none);
+    }
+    template <class T>
+        requires std::is_arithmetic_v<T>
+    void One(T& number)
+    {
+        std::string text = IsReading() ? "" : Format("{0}", number);
+        One(text);
+        if (!IsReading()) return;
+        const std::optional<T> read = Parse<T>(text);
+        if (!read || !std::isfinite(static_cast<double>(*read))) Fail();
+        number = *read;
+    }
+
+    std::vector<std::string_view> values;
+    std::size_t next = 0;
+    std::string written;
+};
+
+} // namespace yondel::EventScene

@@ -1,0 +1,137 @@
+// The scene's clock waits while something else has the screen.
+#include "field/field_scene.h"
+#include "story/cutscenes/cutscene_player.h"
+#include "story/event_scenes/commands/commands.h"
+#include "story/event_scenes/event_scene_system.h"
+#include "story/staging.h"
+#include "story/ui_drama.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel::EventScene {
+namespace {
+
+/// Also ends when the drama is closed or replaced, and when a skip passes this command's end.
+class PlayDrama final : public EventSceneCommandBase {
+    void Parameters(CommandParameters& list) override
+    {
+        list(DramaCode);
+        list.Trailing(DramaIndex);
+    }
+    Routine TimeStopProcess() override
+    {
+        Start();
+        for (bool hasBegun = false; IsOwnDramaOn(); co_await NextFrame()) {
+            const bool isOpen = UIDrama::IsDramaMode();
+            if ((hasBegun && !isOpen) || EndTime < CurrentSystem().SkipCommandTime.value_or(EndTime)) break;
+            hasBegun = isOpen;
+        }
+        co_await FinalizeCommand();
+    }
+    Routine FinalizeCommand() override
+    {
+        if (IsOwnDramaOn()) {
+            // One that is still being made must not come up afterwards.
+            const bool exists = WindowManager::GetWindow(WindowIndex::Drama);
+            exists ? WindowManager::Close(WindowIndex::Drama) : WindowManager::Delete(WindowIndex::Drama);
+        }
+        ownDrama.reset();
+        co_return;
+    }
+
+    void Start()
+    {
+        const auto token = std::make_shared<bool>();
+        ownDrama = token;
+        UIDrama::Play({.code = DramaCode,
+            .index = DramaIndex,
+            .result = [token](int, int) { WindowManager::Close(WindowIndex::Drama); },
+            .stopMove = false});
+    }
+    /// The drama keeps the callback until it has ended, or another has taken its place.
+    bool IsOwnDramaOn() const { return !ownDrama.expired(); }
+
+    std::int32_t DramaCode = 0, DramaIndex = 0;
+    std::weak_ptr<bool> ownDrama;
+};
+
+class PlayEventScene final : public EventSceneCommandBase {
+    void Parameters(CommandParameters& list) override { list(EventId); }
+    Routine TimeStopProcess() override
+    {
+        if (NestsTooDeep()) co_return Log(LogKind::Warning, Format("scene {0} is nested too deep", EventId));
+        SubEventScene = &EventSceneSystem::Create();
+        co_await SubEventScene->SceneStart(EventId, &CurrentSystem());
+        for (; IsSubPlaying(); co_await NextFrame()) SubEventScene->Advance();
+        co_await FinalizeCommand();
+    }
+    Routine FinalizeCommand() override
+    {
+        if (SubEventScene) SubEventScene->End();
+        co_await Until([this] { return !IsSubPlaying(); });
+        if (SubEventScene) std::exchange(SubEventScene, nullptr)->DeleteThisObject();
+    }
+
+    bool IsSubPlaying() const { return SubEventScene && SubEventScene->IsPlaying(); }
+    /// Scripts that play each other would never end.
+    bool NestsTooDeep() const
+    {
+        constexpr int deepest = 16;
+        int depth = 0;
+        for (const EventSceneSystem* scene = &CurrentSystem(); scene; scene = scene->ParentEvent.Get()) ++depth;
+        return depth >= deepest;
+    }
+
+    std::uint64_t EventId = 0;
+    Ref<EventSceneSystem> SubEventScene;
+};
+
+/// It leaves the loading screen up.
+class PlayCutscene final : public EventSceneCommandBase {
+    void Parameters(CommandParameters& list) override { list(CutCode); }
+    Routine TimeStopProcess() override
+    {
+        const auto& field = FieldScene::GetInstance();
+        if (!field) co_return;
+        CurrentSystem().SetActiveAllCharacter(false);
+        Answer<bool> finished;
+        // Nothing is stopped for it: that would be the very routine which waits for this scene.
+        field->PlayCutscene(
+            CutscenePlayer::ConvCutsceneCodeToChapter(CutCode), CutscenePlayer::OwnRaceFor(CutCode), true, true,
+            [tell = finished.Callback()] { tell(true); }, true);
+        co_await finished;
+        CurrentSystem().SetActiveAllCharacter(true);
+    }
+
+    std::int32_t CutCode = 0;
+};
+
+class PlayMovie final : public EventSceneCommandBase {
+    void Parameters(CommandParameters& list) override { list(MovieFileName); }
+    Routine TimeStopProcess() override
+    {
+        isPlaying = true;
+        co_await Staging::ShowMovie(MovieFileName);
+        isPlaying = false;
+    }
+    Routine FinalizeCommand() override
+    {
+        if (std::exchange(isPlaying, false)) WindowManager::Delete(WindowIndex::FullscreenMoviePlayer);
+        co_return;
+    }
+
+    std::string MovieFileName;
+    bool isPlaying = false;
+};
+
+constexpr CommandKind kinds[] = {
+    Key<PlayDrama>("PlayDrama"),
+    Key<PlayEventScene>("PlayEventScene"),
+    Key<PlayCutscene>("PlayCutscene"),
+    Key<PlayMovie>("PlayMovie"),
+};
+
+} // namespace
+
+CommandKinds PlaybackCommands() { return kinds; }
+
+} // namespace yondel::EventScene

@@ -1,0 +1,34 @@
+#pragma once
+#include "core/common.h"
+#include "engine/component.h"
+#include <limits>
+
+namespace yondel {
+
+/// Measures the frame rate, by intervals of half a second. Each time that it is switched on it begins anew.
+class FPSCounter final : public Component, public MonoInstance<FPSCounter> {
+public:
+    static bool Active() { return isValid(); }
+    static void SetActive(bool active);
+
+    // Of the intervals that are over.
+    float CurrentFps = 0;
+    float MaxFps = std::numeric_limits<float>::lowest(), MinFps = std::numeric_limits<float>::max();
+    float AverageFps() const { return total.Mean(); }
+
+private:
+    static constexpr float updateInterval = 0.5f;
+    struct Rates {
+        float sum = 0;
+        int frames = 0;
+        float Mean() const { return frames > 0 ? sum / static_cast<float>(frames) : 0; }
+    };
+
+    void OnCreate() override { SetInstance(*this); }
+    void OnUpdate() override;
+
+    Rates interval, total;
+    float timeleft = updateInterval;
+};
+
+} // namespace yondel

@@ -1,0 +1,259 @@
+#include "characters/models/materials/chara_material_control.h"
+#include "core/platform/graphics_config.h"
+#include "core/scope_exit.h"
+#include "engine/screen.h"
+#include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
+#include "field/effects/effect_controller.h"
+#include "field/field_scene.h"
+#include "field/map/block_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "field/objects/states/object_state_controller.h"
+#include "input_sound/sound/sound_manager.h"
+#include "net/game_date_time_manager.h"
+#include "protocol/quests.h"
+#include "story/cutscenes/cutscene_screen_camera.h"
+#include "story/drama/ui_drama_part.h"
+#include "story/emotions/ui_emotion_window.h"
+#include "story/event_scene_manager.h"
+#include "story/event_scenes/event_character_data.h"
+#include "story/event_scenes/event_scene_system.h"
+#include "story/event_scenes/menu/race_rankings.h"
+#include "story/ui_drama.h"
+#include "testworld/playing.h"
+#include "testworld/story/scenes_world.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+namespace {
+
+class ScenesRoad : public Playing {
+protected:
+    /// All that a scene takes from the field.
+    struct FieldState {
+        std::uint32_t map;
+        int music;
+        const CameraControl* cameraControl;
+        const Camera* camera;
+        bool isClockPaused, takesPart, hasMenu, hasLocations;
+        GraphicsConfig::DistanceObjectClip distanceClip;
+        int x, y, z;
+        friend bool operator==(const FieldState&, const FieldState&) = default;
+    };
+
+    FieldState Field()
+    {
+        const auto& self = FieldManager::GetInstance()->Self;
+        const glm::ivec3 place = glm::round(self->transform.Position());
+        return {BlockManager::GetInstance()->NowBlockMapID, SoundManager::GetInstance()->PlayBGMID(),
+            CameraUtil::GetCameraControl(), Camera::Main(), GameDateTimeManager::GetInstance()->Pause,
+            self->IsEnable && self->object.Active() && !self->IsEventSceneHide(),
+            !WindowManager::IsTemporarilyHidden(WindowIndex::FieldMenu),
+            Scene::Current().Find("BlockEventLocationRoot") != nullptr, GraphicsConfig::Instance().DistanceClip,
+            place.x, place.y, place.z};
+    }
+
+    void Enter()
+    {
+        EnterField();
+        Wait(1.5f);
+        before = Field();
+        ends = &Watch<C2A_end_eventscene>();
+    }
+    void Play(std::uint64_t code) { world.area.Send(A2C_play_eventscene{.scenecode = code}); }
+    bool Says(std::string_view beginning)
+    {
+        return Until([&] {
+            for (const char* label : {"UICutsceneMenu/talkTextLavel", "UIEventSceneMenu/talkTextLavel"})
+                if (stage->Shows(label) && stage->Text(label).starts_with(beginning)) return true;
+            return false;
+        });
+    }
+    void Skip(const std::string& menu)
+    {
+        Tap(menu + "/OnClickSkip");
+        Tap("CommonDialog/foot/buttons/YES");
+    }
+    void ExpectEnd(std::uint64_t code, std::size_t count = 1)
+    {
+        ASSERT_TRUE(Until([&] { return ends->size() == count && IsInField(); }));
+        Wait(1);
+        EXPECT_EQ(ends->back().scenecode, code);
+        EXPECT_TRUE(Field() == before);
+        EXPECT_FALSE(FieldScene::IsPlayingSpecialScene());
+        EXPECT_TRUE(Scene::Current().All<EventCharacterData>(true).empty());
+        EXPECT_FALSE(stage->Shows("UIEventSceneMenu") || stage->Shows("UICutsceneMenu"));
+    }
+    static EventSceneSystem& Running() { return *EventSceneManager::GetInstance()->EventSystem; }
+    bool Reaches(float seconds)
+    {
+        return Until([&] { return EventSceneManager::IsEvent() && Running().CommandTime() >= seconds; });
+    }
+
+    FieldState before{};
+    const std::vector<C2A_end_eventscene>* ends = nullptr;
+};
+
+TEST_F(ScenesRoad, ACutscenePlaysBetweenBandsAndASkipBringsTheFieldBack)
+{
+    const ScopeExit restores([size = ScreenSize()] { SetScreenSize(size); });
+    world.Piece<ScenesWorld>().hasStoryteller = true;
+    Enter();
+    SetScreenSize({1200, 900});
+    Sender().Send(C2A_block_objecttouch{.toobjectid = ScenesWorld::storyteller});
+    Tap("lineUp/OnClick");
+    ASSERT_TRUE(Says("Every evening"));
+    Wait(1);
+    Picture("cutscene");
+    EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, 2000102u);
+    EXPECT_EQ(GameDateTimeManager::GetInstance()->NowHour(), 16);
+    EXPECT_FALSE(Field().hasMenu || Field().takesPart);
+    EXPECT_EQ(Camera::Main()->transform.Parent()->object.name, "1_CameraRoot");
+    for (const char* actor : {"Tamsin", "Avatar", "Yondel", "Imp"}) {
+        const Transform* place = Camera::Main()->transform.Parent()->Parent()->Find(actor);
+        const auto* model = place->object.FirstBelow<CharaMaterialControl>();
+        ASSERT_TRUE(model) << actor;
+        EXPECT_NEAR(model->transform.Position().y, 0, 0.5f) << actor << " stands on the ground";
+    }
+
+    ASSERT_TRUE(Says("And who is that"));
+    EXPECT_EQ(Camera::Main()->transform.Parent()->object.name, "2_CameraRoot");
+    EXPECT_GT(Scene::Current().All<CutsceneScreenCamera>().at(0)->CrossFadeRate, 0);
+    Skip("UICutsceneMenu");
+    ExpectEnd(ScenesWorld::turnipThief);
+}
+
+TEST_F(ScenesRoad, ACutsceneEndsByItselfAndOneThatIsMissingAtOnce)
+{
+    Enter();
+    Play(ScenesWorld::turnipThief);
+    ASSERT_TRUE(Says("And who is that"));
+    Wait(1.8f);
+    Picture("cutscene_graded");
+    ExpectEnd(ScenesWorld::turnipThief);
+    Play(ScenesWorld::turnipThief + 100);
+    ExpectEnd(ScenesWorld::turnipThief + 100, 2);
+}
+
+TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndASecondRunIsSkipped)
+{
+    Enter();
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    const FieldState during = Field();
+    EXPECT_FALSE(during.takesPart || during.hasMenu || during.cameraControl == before.cameraControl);
+    ASSERT_TRUE(Reaches(2.8f));
+    Picture("event_talk");
+
+    ASSERT_TRUE(Reaches(5.5f));
+    EXPECT_LT(HorizontalDistance(Running().GetCharaData(2)->Position(), {-1, 0, 3.8f}), 0.3f);
+    EXPECT_NEAR(DeltaAngle(Running().GetCharaData(2)->Yaw(), 110), 0, 2);
+    EXPECT_NEAR(Camera::Main()->fieldOfView, 37, 0.3f);
+    EXPECT_EQ(std::ranges::count_if(Scene::Current().All<EffectController>(),
+                  [](const auto* effect) { return Near(effect->transform.Position(), {-0.3f, 2, 3.66f}, 0.15f); }),
+        1);
+    Picture("event_camera_move");
+
+    ASSERT_TRUE(Until(UIDrama::IsDramaMode));
+    Wait(2);
+    EXPECT_LT(Running().CommandTime(), 7.1f);
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Until([&] { return stage->Shows("UIEventSceneMenu/talkTextLavel"); }));
+    EXPECT_EQ(stage->Text("UIEventSceneMenu/talkTextLavel"), "Then it is settled. We keep watch tonight.");
+    Wait(0.3f);
+    EXPECT_EQ(Running().GetCharaData(1)->StateCtrl->GetActiveState(), OBJECT_STATE::REACTION);
+    ExpectEnd(ScenesWorld::nightWatch);
+
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    Skip("UIEventSceneMenu");
+    ExpectEnd(ScenesWorld::nightWatch, 2);
+}
+
+TEST_F(ScenesRoad, ARaceTakesThePlaceOfASceneAndRanksItsRunners)
+{
+    Enter();
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Until(UIDrama::IsDramaMode));
+    Play(ScenesWorld::greatRace);
+    const auto framedPlace = [&](const char* list) {
+        for (int place = 1; const auto* cell : stage->Find(list).Below<UIEventRaceRankingCell>()) {
+            if (Utility::FindSceneObject(cell->object, "playerFlame")->Active()) return place;
+            ++place;
+        }
+        return 0;
+    };
+    ASSERT_TRUE(Until([&] { return stage->Shows("raceRankingContent"); }));
+    EXPECT_EQ(framedPlace("raceRankingContent"), 3);
+    ASSERT_TRUE(Reaches(2.8f));
+    EXPECT_EQ(framedPlace("raceRankingContent"), 2);
+    Picture("event_race");
+    ASSERT_TRUE(Reaches(7.5f));
+    EXPECT_EQ(framedPlace("raceResultContent"), 1);
+    EXPECT_TRUE(stage->Shows("raceWinEffectContent"));
+    EXPECT_FALSE(stage->Shows("raceRankingContent") || stage->Shows("raceLoseEffectContent"));
+    Picture("event_race_result");
+    ExpectEnd(ScenesWorld::greatRace);
+}
+
+TEST_F(ScenesRoad, ASceneThatPlaysACutsceneAndAnotherSceneStillReportsItsEnd)
+{
+    Enter();
+    Play(ScenesWorld::bothTales);
+    ASSERT_TRUE(Says("Every evening"));
+    Skip("UICutsceneMenu");
+    ASSERT_TRUE(Says("Wait for me"));
+    Skip("UIEventSceneMenu");
+    ExpectEnd(ScenesWorld::bothTales);
+}
+
+TEST_F(ScenesRoad, ADramaStagesAnOldTale)
+{
+    Enter();
+    const auto& results = Watch<C2A_end_play_drama>();
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question, .index = 4}});
+    ASSERT_TRUE(Until([&] { return stage->Shows("pleaseTapObject"); }));
+    EXPECT_EQ(stage->Text("headlineLabel"), "Long ago, in Brackenward");
+    EXPECT_TRUE(stage->Shows("oldTaleObject"));
+    Wait(0.7f);
+    Picture("drama_headline");
+    Tap("OnTouch");
+    ASSERT_TRUE(Until([&] { return stage->Shows("TextLabel"); }));
+    Wait(2);
+    Tap("OnTouch");
+    ASSERT_TRUE(Until(
+        [&] { return stage->Shows("rightCharacter") && stage->Get<UIDramaPart>("rightCharacter").CharacterObject(); }));
+    EXPECT_EQ(stage->Text("rightCharacter/nameLabel"), "Brenna"); // the player's own, not the row's
+    Picture("drama_hero");
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Until([&] { return stage->Shows("UIDramaDescription_01"); }));
+    EXPECT_FALSE(stage->Shows("oldTaleObject") || stage->Shows("headlineLabel"));
+    Wait(0.5f);
+    Picture("drama_description");
+    Tap("UIDramaDescription_01/OnClickClose");
+    Tap("OnTouch");
+    ASSERT_TRUE(Until([&] { return !results.empty(); }));
+    EXPECT_EQ(results[0].resultcode, 4u);
+}
+
+TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndToldToTheServer)
+{
+    Enter();
+    const auto& told = Watch<C2A_request_blockobject_emotion>();
+    Tap("OnClickEmotion");
+    ASSERT_TRUE(Until([&] { return stage->Shows("UIEmotionWindow"); }));
+    Wait(1);
+    Picture("emotions");
+    const auto cells = stage->Find("UIEmotionWindow").Below<UIEmotionWindowCell>();
+    ASSERT_EQ(cells.size(), 3u); // the fourth is a hero's own
+    EXPECT_FALSE(stage->Shows("facialConfigRoot"));
+    stage->Tap(cells[1]->object);
+    ASSERT_TRUE(Until([&] { return !told.empty() && !stage->Shows("UIEmotionWindow"); }));
+    const auto& self = FieldManager::GetInstance()->Self;
+    EXPECT_EQ(std::pair(told[0].objectid, told[0].emotioncode), std::pair(self->ObjectID, 2u));
+    EXPECT_TRUE(Until([&] { return self->StateCtrl->GetActiveState() == OBJECT_STATE::REACTION; }, 1));
+}
+
+} // namespace
+} // namespace yondel
