@@ -1,6 +1,7 @@
 #include "characters/models/materials/chara_material_control.h"
 #include "core/platform/graphics_config.h"
 #include "core/scope_exit.h"
+#include "core/settings/game_config.h"
 #include "engine/screen.h"
 #include "field/camera/camera_component.h"
 #include "field/camera/camera_util.h"
@@ -14,6 +15,7 @@
 #include "net/game_date_time_manager.h"
 #include "protocol/quests.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
+#include "story/drama/drama_commands.h"
 #include "story/drama/ui_drama_part.h"
 #include "story/emotions/ui_emotion_window.h"
 #include "story/event_scene_manager.h"
@@ -237,6 +239,28 @@ TEST_F(ScenesRoad, ADramaStagesAnOldTale)
     EXPECT_EQ(results[0].resultcode, 4u);
 }
 
+TEST_F(ScenesRoad, ADramaHidesTheMenuAndLeadsIntoAnother)
+{
+    Enter();
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question, .index = 4}});
+    ASSERT_TRUE(Until([&] { return stage->Shows("pleaseTapObject"); }));
+    const struct {
+        const char* command;
+        WindowIndex window;
+        bool isOpen;
+    } cases[] = {{"/hide_menu$1", WindowIndex::FieldMenu, false}, {"/hide_menu$0", WindowIndex::FieldMenu, true},
+        {"/open_menu_window$hero_tap_favorite", WindowIndex::CharacterMultiSelectWindow, true}};
+    for (const auto& one : cases) {
+        RunDramaCommand(*UIDrama::Instance, one.command);
+        const auto isOpen = [&] {
+            const WindowBase* window = WindowManager::GetWindow(one.window);
+            return window && window->IsOpen();
+        };
+        EXPECT_TRUE(Until([&] { return isOpen() == one.isOpen; }, 5)) << one.command;
+    }
+    EXPECT_TRUE(UIDrama::IsDramaMode());
+}
+
 TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndToldToTheServer)
 {
     Enter();
@@ -248,6 +272,8 @@ TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndToldToTheServer)
     const auto cells = stage->Find("UIEmotionWindow").Below<UIEmotionWindowCell>();
     ASSERT_EQ(cells.size(), 3u); // the fourth is a hero's own
     EXPECT_FALSE(stage->Shows("facialConfigRoot"));
+    stage->Find("UIEmotionWindow").Send("OnClickInvertFacialConfig");
+    EXPECT_FALSE(Config::GetGameConfig().IsReactionWithFacial);
     stage->Tap(cells[1]->object);
     ASSERT_TRUE(Until([&] { return !told.empty() && !stage->Shows("UIEmotionWindow"); }));
     const auto& self = FieldManager::GetInstance()->Self;
