@@ -89,7 +89,7 @@ SceneObject* MakeOwnYondel()
     auto& data = model->Need<YondelFieldData>();
     const auto* own = OwnYondel();
     YondelCharacter::AddYondelCover(data, own ? own->main_cover_code : 0);
-    if (own) FieldYondelParts(own->equipparts, data, false).MakeYondelParts();
+    if (own) FieldYondelParts(own->equipparts, data, false).MakeCutsceneYondelParts();
     return model;
 }
 

@@ -17,6 +17,7 @@ std::vector<Ref<YondelPartsFieldData>> FieldYondelParts::MakeYondelParts(
     NOT_BUILT_YET({});
 }
 
+std::vector<Ref<YondelPartsFieldData>> FieldYondelParts::MakeCutsceneYondelParts() { NOT_BUILT_YET({}); }
 Ref<YondelPartsFieldData> FieldYondelParts::MakeYondelParts(
     const YondelPartsInventoryInfo&, const std::function<void(YondelPartsFieldData&)>&)
 {

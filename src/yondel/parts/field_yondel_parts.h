@@ -23,6 +23,7 @@ public:
     /// Those that the yondel has already stay.
     std::vector<Ref<YondelPartsFieldData>> MakeYondelParts(
         bool isUI = false, const std::function<void(YondelPartsFieldData&)>& onMade = {});
+    std::vector<Ref<YondelPartsFieldData>> MakeCutsceneYondelParts();
     static std::string CreateYondelPartObjectName(std::uint32_t serial)
     {
         return "YondelParts_" + std::to_string(serial);
