@@ -6,8 +6,6 @@ namespace yondel {
 
 void EquipSmithingModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void EquipSmithingModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
-void SynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
-void SynthesisModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void AccessorySynthesisModel::OnSetupReceiver() { NOT_BUILT_YET(); }
 void AccessorySynthesisModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void AnimaConverterModel::OnSetupReceiver() { NOT_BUILT_YET(); }
@@ -27,9 +25,6 @@ bool EquipSmithingModel::CheckCanProduce(std::uint64_t, std::uint64_t) { NOT_BUI
 bool EquipSmithingModel::ValidateFacilityFunction(bool) const { NOT_BUILT_YET(false); }
 void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem&) { NOT_BUILT_YET(); }
 
-InventoryTabs::TabTypes SynthesisModel::GetCurrentSynthesisInventoryTabs() const { NOT_BUILT_YET({}); }
-void SynthesisModel::OpenSynthesisWindow() { NOT_BUILT_YET(); }
-void SynthesisModel::ClearSynthesisWindow() { NOT_BUILT_YET(); }
 void SynthesisModel::OpenSynthesisWindow(
     const IYondelItemData&, std::optional<WindowIndex>, std::optional<std::uint32_t>)
 {

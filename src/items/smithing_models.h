@@ -3,6 +3,7 @@
 #include "engine/event.h"
 #include "items/inventory/item_inventory_info.h"
 #include "items/inventory_windows/inventory_tabs.h"
+#include "net/hearing.h"
 #include "resources/window_index.h"
 #include "ui/widget/badge.h"
 #include "yondel/facilities/facility_work.h"
@@ -33,7 +34,7 @@ public:
 };
 
 /// Making items out of others.
-class SynthesisModel : public Model {
+class SynthesisModel : public ListeningModel {
 public:
     static SynthesisModel& Get() { return GetModel<SynthesisModel>(); }
 
@@ -45,6 +46,10 @@ public:
     std::vector<std::uint64_t> ItemSynthesisItemCodes, EquipmentsRarityGroupId;
     std::vector<std::uint32_t> ItemSynthesisItemSerialCodes;
     InventoryTabs::TabTypes GetCurrentSynthesisInventoryTabs() const;
+    /// The codes are those of the synthesis window's cells; with none but 0 the mode stays off.
+    void StartInventorySynthesisMode(UIInventoryWindowBase& inventory, std::uint64_t inGoingGroupId,
+        std::vector<std::uint64_t> itemCodes, std::vector<std::uint32_t> serials);
+    void EndInventorySynthesisMode();
     /// Back from there.
     void OpenSynthesisWindow();
     void ClearSynthesisWindow();
@@ -56,8 +61,17 @@ public:
     bool ValidateItemSynthesisFacilityFunction(const StackItem& item, bool isGenerate, bool isShowDialog) const;
     bool ValidateEuipmentSynthesisFacilityFunction(const IYondelItemData& data, bool isShowDialog) const;
     bool ValidateAnimaSynthesisFacilityFunction(bool isShowDialog) const;
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
+    bool ValidateYondelPartsSynthesisFacilityFunction(const IYondelItemData& data, bool isShowDialog) const;
+
+    void OpenYondelPartsSynthesisWindow(const IYondelItemData& data, std::uint32_t serial) const;
+    /// Whether it has gone out. A code is 0 for an outcome that can't happen.
+    static bool SendRequestYondelPartsSynthesis(
+        std::uint64_t successCode, std::uint64_t failureCode, const std::vector<serial_item_struct>& materials);
+    /// Of items, equipment and parts alike.
+    Event<const std::vector<synthesis_result_struct>&> OnRecvItemSynthesisResult;
+
+private:
+    void Listen() override;
 };
 
 /// Making accessories out of others.

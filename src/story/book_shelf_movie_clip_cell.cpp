@@ -37,9 +37,7 @@ void UIBookShelfMovieClipCell::UpdateCell()
 void UIBookShelfMovieClipCell::OnClick()
 {
     if (isLocked) return;
-    constexpr int eventNotice = 20, secondEventNotice = 30;
-    if (const int balloon = UIYondelAlertRazuz::GetViewType(); balloon == eventNotice || balloon == secondEventNotice)
-        return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::IsEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
     WindowManager::CreateAndOpen<UIBookShelfDetailWindow>(
         [entry = advancedCellData, type = playDataType, movie = movieName](UIBookShelfDetailWindow& detail) {
             constexpr std::uint32_t eventScene = 1, eventSceneToo = 2, movieFile = 6;

@@ -10,8 +10,7 @@
 #include "yondel/facilities/menus/selected_menu.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
-#include "yondel/parts/part_controls.h"
-#include "yondel/parts/part_windows.h"
+#include "yondel/parts/register.h"
 #include "yondel/parts/ui_yondel.h"
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
 #include "yondel/stamp_inputs.h"
@@ -20,15 +19,14 @@ namespace yondel {
 
 void RegisterYondelComponents()
 {
+    RegisterYondelPartsComponents();
     RegisterComponent<SelectStampInput>();
     RegisterComponent<OpenStampMenuButtonInput>();
     RegisterComponent<MapMarkerInput>();
     RegisterFor<UIYondelFacilityEdit, SelectedMenu, UIYondelFacilityObjectPartsInfo, UIYondelFacilityEventBalloon,
         UIYondelFacilityRecommendationInfo, UIYondelFacilitySpeechBalloon, UIYondelFacilityNpcInfo,
-        UIYondelFacilityListingShopInfo, UIYondelPartsReinforcedMenu, UIYondelFacilitySelectTalkCell>(
-        WindowIndex::YondelFacilityEdit);
-    RegisterFor<UIYondelExteriorEdit, UIYondel, UIYondelExteriorSlotInfo, UIYondelPartsEdit,
-        UIYondelPartsEvolutionInfo>(WindowIndex::YondelExteriorEdit);
+        UIYondelFacilityListingShopInfo, UIYondelFacilitySelectTalkCell>(WindowIndex::YondelFacilityEdit);
+    RegisterFor<UIYondelExteriorEdit, UIYondel, UIYondelExteriorSlotInfo>(WindowIndex::YondelExteriorEdit);
     RegisterFor<UIYondelCharacter>(WindowIndex::YondelCharacterWindow);
 }
 

@@ -1,31 +1,88 @@
 #pragma once
-#include "core/common.h"
 #include "masterdata/records.h"
+#include "ui/forward.h"
 #include "ui/window/window_base.h"
-#include <cstdint>
 
 namespace yondel {
 
 class FieldObjectData;
+class UIIcon;
+struct ContentReminder;
 
-/// The balloon of the yondel's guide.
-class UIYondelAlertRazuz : public WindowBase {
+/// The balloon of the yondel's guide. While menus hide the field he watches the road: he tells of what the yondel
+/// passes, and holds back what it runs into until they have closed.
+class UIYondelAlertRazuz final : public WindowBase {
 public:
-    /// What the open balloon shows; 0 when none is. 20 and 30 are notices of events.
-    static int GetViewType();
-    /// Asks the player to wait.
+    enum ViewType { None = 0, Post = 10, Quest = 10, Battle = 20, Event = 30 };
+    UIYondelAlertRazuz();
+
+    /// Of the open balloon.
+    static ViewType GetViewType();
+    // While something is held back, other features call ShowWaitRazuz and do nothing else.
+    static bool IsEventStacked() { return GetViewType() >= Battle; }
+    static bool IsBattleEventStacked() { return GetViewType() == Battle; }
     static void ShowWaitRazuz();
-    static bool IsBalloonOpen();
-    // The touch of a place is reported when the balloon has closed.
+
+    // While it is open, the field's touches go this way.
+    static bool IsBalloonOpen() { return IfOpen() != nullptr; }
     static void StackMoveRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackEventRazuz(std::uint32_t objectId, std::uint32_t rectId);
     static void StackObjectTouchRazuz(FieldObjectData& object);
+
+    WindowTag GetTags() const override { return WindowTag::Notification; }
+    /// Opens it.
     void SetUp(const IconData& icon);
-    static bool IsBattleEventStacked();
-    static bool IsEventStacked();
-    void RemindWeeklyContent();
+    /// Not before all that is held back has been released.
+    void Close() override;
+    /// Ends the notice; a held touch of somebody is sent.
     void Clear();
+    /// Once for each set-up.
+    void RemindWeeklyContent();
     bool hasPlayedContentReminder = false;
+
+    void OnClickStopMove();
+    void OnClickBalloon() { Clear(); }
+    void OnClickGoTo();
+
+private:
+    using This = UIYondelAlertRazuz;
+    struct Notice {
+        std::string_view key;
+        ViewType viewType = None;
+        float closeTime = 0; // seconds; 0: it stays
+        std::function<void()> goTo{};
+    };
+
+    static UIYondelAlertRazuz* IfOpen();
+    void OnUpdate() override;
+    bool IsHolding() const { return viewType >= Battle || !stackEvents.empty(); }
+    void Show(Notice notice);
+    void Hide();
+    void StackRect(std::string_view key, std::uint32_t objectId, std::uint32_t rectId);
+    void StackTouch(FieldObjectData& touched);
+    /// Answers whether there was one to send.
+    bool SendHeldTouch();
+    void Release();
+    void AnnounceRoad();
+    void CountDown();
+    void Remind(const ContentReminder& reminder);
+
+    Field<Ref<SceneObject>> balloon{"balloon"}, uiOffRoot{"uiOffRoot"};
+    Field<Ref<UILabel>> textLabel{"textLabel"}, timerLabel{"timerLabel"};
+    Field<Ref<UIIcon>> characterIcon{"characterIcon"};
+    Field<Ref<SceneObject>> objAutoBtn{"objAutoBtn"}, goToBtn{"goToBtn"}, closeButton{"closeButton"};
+    Field<float> autoCloseTime{"autoCloseTime", 5}, battleCloseTime{"battleCloseTime", 3};
+    Field<float> serchRange{"serchRange", 500}; // the square of a distance
+    Handlers<&This::OnClickStopMove, &This::OnClickBalloon, &This::OnClickGoTo> handlers;
+
+    ViewType viewType = None;
+    bool hasNotice = false, isCloseWanted = false;
+    float animCloseTme = 0;
+    std::function<void()> goTo;
+    Running clearing;
+    std::optional<std::uint32_t> touchObjectID;
+    std::vector<std::pair<std::uint32_t, std::uint32_t>> stackEvents; // object and place
+    std::vector<Ref<FieldObjectData>> warpPoints, questCharas;        // not announced yet
 };
 
 } // namespace yondel

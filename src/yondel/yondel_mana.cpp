@@ -1,5 +1,7 @@
 #include "yondel/yondel_mana.h"
 
+#include "core/settings/game_settings_helper.h"
+
 namespace yondel {
 
 std::uint32_t YondelMana::RecoveryValue() const
@@ -11,5 +13,7 @@ std::uint32_t YondelMana::RecoveryValue() const
     return static_cast<std::uint32_t>(
         static_cast<double>(now - told.based_at) / static_cast<double>(told.recovery_time - told.based_at) * missing);
 }
+
+std::uint32_t YondelMana::RecoveryCountLimit() { return GameSettingsHelper::ManaRecoveryCountLimit; }
 
 } // namespace yondel

@@ -15,6 +15,11 @@ public:
     std::uint32_t Max() const { return told.maxmana; }
     bool IsMax() const { return Now() >= Max(); }
     std::uint32_t RecoveryValue() const;
+    /// Recoveries by items and stones that he has used, and may use.
+    std::uint32_t RecoveryCount() const { return told.mana_recovery_count; }
+    static std::uint32_t RecoveryCountLimit();
+    GameTime RecoveryStartTime() const { return GameTime(told.based_at); }
+    TimeSpan TotalRecoveryTimeSpan() const { return RecoveryEndTime() - RecoveryStartTime(); }
     GameTime RecoveryEndTime() const { return GameTime(told.recovery_time); }
 
 private:

@@ -5,6 +5,7 @@ from rigs import BODY, CHARA, MATERIAL_CONTROL, model_setting, save_clips, shado
 from shapes import ball, box, cos, gable, join, lathe, sin, tube
 
 FLOOR, SIZE = 1.25, (1.7, 1.25, 1.9, 0.85)  # width, height, depth, peak
+POSE = {"type": "YondelPoseController"}
 LEGS = {"L_F": (-1, 1), "R_F": (1, 1), "L_B": (-1, -1), "R_B": (1, -1)}
 SKELETON = {
     "Root": (None, (0, 0, 0)),
@@ -75,6 +76,28 @@ def eyes():
     )
 
 
+def cannon():
+    barrel = tube([(0, 0.34, -0.35), (0, 0.38, 0.1), (0, 0.44, 0.6), (0, 0.45, 0.68)], [0.2, 0.2, 0.14, 0.19], 10)
+    mount = lathe([(0, -0.1), (0.3, -0.1), (0.26, 0.16), (0, 0.2)], 10).paint("a5612f")
+    return mount + barrel.paint("4b5563") + ball(0.21).at(0, 0.34, -0.35).paint("e0ab48")
+
+
+def plate(color):
+    return lathe([(0, -0.03), (0.42, -0.03), (0.38, 0.07), (0, 0.12)], 8).faceted().paint(color) + ball(0.1).at(
+        0, 0.11, 0
+    ).paint("e0ab48")
+
+
+def gearbox():
+    return box(0.4, 0.3, 0.3).at(0, 0.12, 0).paint("e0ab48") + ball(0.12).at(0, 0.3, 0).paint("8794a3")
+
+
+def save_part(category, variation, shape):
+    Model({"Part": (None, (0, 0, 0))}).mesh("part", [(BODY, shape.on("Part"))]).save_template(
+        f"Chara/300/{category}/001", f"CP_300_{category}_001_{variation:02}", MATERIAL_CONTROL
+    )
+
+
 def bent(angle):
     pose = {
         leg + bone: (angle * factor, 0, 0)
@@ -126,9 +149,13 @@ def save():
     folder, covers = "Chara/300/01/001", [f"CH_300_01_001_01{letter}" for letter in "ABC"]
     Model(SKELETON).mesh(
         "CM_300_01_001_01", [(Material(name, CHARA), shape) for name, shape in zip(covers, base())]
-    ).save_template(folder, "CP_300_01_001_01", MATERIAL_CONTROL, model_setting("eye"), shadow(1.9))
+    ).save_template(folder, "CP_300_01_001_01", MATERIAL_CONTROL, model_setting("eye"), shadow(1.9), POSE)
     for name in covers:
         write_json(f"{folder}/model/Materials/{name}.mat", {"shader": CHARA})
     Model(SKELETON).mesh("fittings", [(BODY, fittings())]).save_template("Chara/300/02/001", "CP_300_02_001_01")
     Model(SKELETON).mesh("eyes", [(BODY, eyes())]).save_template("Chara/300/10/001", "CP_300_10_001_01")
     save_clips(f"{folder}/anim/CA_300_01_001_{{:05}}.anim", SKELETON, MOTIONS)
+    save_part(20, 1, cannon())
+    save_part(30, 1, plate("b98650"))
+    save_part(30, 2, plate("8794a3"))
+    save_part(50, 1, gearbox())

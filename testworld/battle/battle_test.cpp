@@ -165,7 +165,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
 
 TEST_F(BattleRoadTest, WhatIsSaidOfThoseWhoAreStillBeingMadeWaitsForThem)
 {
-    constexpr std::uint32_t friendId = 2, first = 31, second = 32, yondel = 33, late = 22, doomed = 23;
+    constexpr std::uint32_t friendId = 2, first = 31, second = 32, yondel = 33, cannon = 34, late = 22, doomed = 23;
     EnterField();
     world.Piece<W>().Begin();
     ASSERT_TRUE(Opens());
@@ -174,6 +174,8 @@ TEST_F(BattleRoadTest, WhatIsSaidOfThoseWhoAreStillBeingMadeWaitsForThem)
     const std::vector heroes{W::Hero(first, friendId, -4), W::Hero(second, friendId, 4)};
     const battle_yondel_struct cottage{.bodycode = 20000000001,
         .level = 1,
+        .parts = {{.equip = {.code = 21000470101, .grid = {.direction = {0, 0, 0, 1}, .bone = "S01"}},
+            .baseinformation = {.battleobjectid = cannon, .ownerid = friendId}}},
         .baseinformation = {
             .battleobjectid = yondel, .ownerid = friendId, .hp = 9, .maxhp = 9, .position = {8, 0, 6}, .scale = 1}};
     world.area.Send(A2C_battle_join_player{corin, heroes, cottage, {.remain_join_num = 2, .limit_join_num = 4}});
@@ -187,6 +189,8 @@ TEST_F(BattleRoadTest, WhatIsSaidOfThoseWhoAreStillBeingMadeWaitsForThem)
     ASSERT_TRUE(Until([] { return !Fighter(doomed); }, 6));
     ASSERT_TRUE(Fighter(second) && Fighter(yondel) && Fighter(late));
     EXPECT_NEAR(Fighter(second)->Position().z, 1, 0.1f);
+    ASSERT_TRUE(Fighter(cannon));
+    EXPECT_NEAR(Fighter(cannon)->Position().y - Fighter(yondel)->Position().y, 3.5f, 0.3f) << "on its roof";
     EXPECT_EQ(Battle().CurrentPlayers(), 2u);
 
     world.area.Send(A2C_battle_pop_monster{{W::Imp(doomed, {-3, 0, 4})}});

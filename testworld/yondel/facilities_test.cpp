@@ -5,8 +5,8 @@
 #include "items/inventory/item_inventory_model.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "protocol/quests.h"
-#include "testworld/playing.h"
 #include "testworld/yondel/facilities_world.h"
+#include "testworld/yondel/yondel_playing.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/exterior/ui_yondel_exterior_edit.h"
@@ -25,37 +25,17 @@ namespace {
 
 using World = FacilitiesWorld;
 
-class FacilitiesTest : public Playing {
+class FacilitiesTest : public PlayingYondel {
 protected:
-    static UIYondelFacilityEdit& Editor()
-    {
-        return *Ref<UIYondelFacilityEdit>(WindowManager::GetWindow<UIYondelFacilityEdit>());
-    }
     static YondelFacilityInstallModel& Facilities() { return YondelFacilityInstallModel::Get(); }
 
-    bool OpenEditor()
-    {
-        UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenInterior(); });
-        const auto isThere = [] {
-            const auto* editor = WindowManager::GetWindow<UIYondelFacilityEdit>();
-            return editor && editor->IsOpen() && editor->floor->IsReady() &&
-                   std::ranges::all_of(
-                       editor->floor->ObjectInstallList, [](const auto* one) { return bool(one->FacilityModel); });
-        };
-        return Until(isThere, 20);
-    }
     static Vec2 OnScreen(GridPlace block)
     {
         const Vec3 place =
             Editor().camera->View()->ModelRootTransform().WorldPoint(Editor().floor->Grid().CenterOf({block, 1}));
         return Editor().camera->ViewCamera()->ToScreen(place);
     }
-    void TapBlock(GridPlace block)
-    {
-        stage->Down(OnScreen(block));
-        stage->Up(OnScreen(block));
-        Wait(0.5f);
-    }
+    void TapBlock(GridPlace block) { TapAt(OnScreen(block)); }
     void TakeFromWarehouse(std::uint32_t serial)
     {
         UIGameMenu::Show(

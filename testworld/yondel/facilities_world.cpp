@@ -4,6 +4,7 @@
 #include "protocol/quests.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/yondel/parts_world.h"
 
 namespace yondel {
 
@@ -41,6 +42,7 @@ World::FacilitiesWorld(TestWorld& in)
     world.On<C2A_request_monster_favorability>(
         [this](const auto&) { world.area.Send(A2C_response_monster_favorability{}); });
     AnswerPresets();
+    installed.push_back({.serial = PartsWorld::forge, .grid = {2, 0, 0, 0}});
 }
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.facilities = installed; }
@@ -58,10 +60,9 @@ void World::Set(const std::vector<setting_yondel_facility_struct>& settings)
         if (setting.attach == 0)
             std::erase_if(installed, [&](const auto& one) { return one.serial == setting.serial; });
     }
-    const field_self_playerinformation_struct& self = world.lastArea.self;
-    A2C_update_self_yondel update{self.displayinfo.blockobject.baseinformatin.objectid, self.yondelinfo};
-    update.yondelinfo.facilities = installed;
-    world.area.Send(update);
+    field_self_playerinformation_struct& self = world.lastArea.self;
+    self.yondelinfo.facilities = installed;
+    world.area.Send(A2C_update_self_yondel{self.displayinfo.blockobject.baseinformatin.objectid, self.yondelinfo});
 }
 
 void World::Collect(const std::vector<std::uint32_t>& serials)

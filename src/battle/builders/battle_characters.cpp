@@ -27,9 +27,10 @@
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "resources/resources_load_helper.h"
 #include "resources/resources_manager.h"
-#include "yondel/parts/battle_parts_model.h"
+#include "yondel/parts/yondel_parts_character.h"
 
 #include "engine/world/renderer.h"
+#include "yondel/parts/yondel_parts_controller.h"
 
 namespace yondel {
 namespace {
@@ -94,13 +95,47 @@ CharacterObjectCache* BattleCache()
     return BattleManager::GetInstance() ? BattleManager::GetInstance()->ObjectCache.get() : nullptr;
 }
 
-Transform* BoneOf(const SceneObject& yondel, const std::string& name)
-{
-    if (const auto* skin = yondel.FirstBelow<SkinnedMeshRenderer>())
-        for (const Ref<Transform>& bone : skin->bones)
-            if (bone && bone->object.name == name) return bone.Get();
-    return nullptr;
-}
+/// What a yondel carries into a battle: each part is a fighter of its own.
+class BattleYondelParts final : public YondelPartsCharacter {
+public:
+    BattleYondelParts() { isCreateModel = Config::GetGameConfig().CreateYondelParts; }
+
+    std::shared_ptr<ActionBase> CreateCharacterAction() override
+    {
+        using Actions = ActionWith<YondelPartsAction>;
+        return std::make_shared<Actions>(Actions({BattleYondelAction::CommonActionPath}, modelData));
+    }
+
+    void SetupObjectComponent(SceneObject& part) override
+    {
+        auto& data = part.Need<YondelPartsBattleData>();
+        data.MotionCtrl = &SetMotionLoader(part);
+        data.ActionCtrl = &part.Need<ActionController>();
+        data.StateCtrl = &part.Need<BattleObjectStateController>();
+        data.RemoteCtrl = &part.Need<RemoteObjectYondelController>();
+        data.MaterialCtrl = &part.Need<CharaMaterialControl>();
+    }
+
+    /// None without a row or a model.
+    YondelPartsBattleData* Mount(const battle_yondel_part_struct& part, YondelBattleData& yondel)
+    {
+        const auto row = YondelPartsTableHelper::GetItem(part.equip.code);
+        SceneObject* model = row ? MakePart(*row, part.baseinformation.battleobjectid) : nullptr;
+        if (!model) return nullptr;
+        auto& data = model->Need<YondelPartsBattleData>();
+        yondel.ColorCtrl->SyncMaterialColor.Add<&CharaMaterialControl::OnUpdateParameter>(*data.MaterialCtrl);
+        YondelShaderUtility::ChangeYondelBattleShader(*data.MaterialCtrl);
+        data.Initialize(part, row);
+        SetupAction(*data.ActionCtrl);
+        data.ActionCtrl->AttachAnimationController(data.MotionCtrl);
+        data.LoadAllMotion();
+        AddObjectStates(data, {IDLE, SP_ATK_REMOTE});
+        model->transform.SetParent(&yondel.transform, false);
+        if (Transform* bone = FindBone(yondel.object, data.BoneName))
+            model->Need<YondelPartsController>().Set(bone, data.PositionOnBone, data.direction, row);
+        return &data;
+    }
+};
 
 } // namespace
 
@@ -286,9 +321,13 @@ BattleYondelCharacter::BattleYondelCharacter(const battle_yondel_struct& info, R
 Routine BattleYondelCharacter::PreloadAsync()
 {
     co_await Preload(*this);
-    for (const battle_yondel_part_struct& part : Info.parts)
-        if (const auto row = YondelPartsTableHelper::GetItem(part.equip.code))
-            co_await BattlePartsModel::PreloadAsync(row);
+    BattleYondelParts parts;
+    for (const battle_yondel_part_struct& part : Info.parts) {
+        const auto row = YondelPartsTableHelper::GetItem(part.equip.code);
+        if (!row) continue;
+        parts.modelData = YondelPartsModelData(*row);
+        co_await Preload(parts);
+    }
 }
 
 std::shared_ptr<ActionBase> BattleYondelCharacter::CreateCharacterAction()
@@ -326,27 +365,9 @@ SceneObject* BattleYondelCharacter::MakeCharacter()
 
 void BattleYondelCharacter::MakeYondelParts(YondelBattleData& yondel) const
 {
-    for (const battle_yondel_part_struct& part : Info.parts) {
-        const auto row = YondelPartsTableHelper::GetItem(part.equip.code);
-        SceneObject* model = row ? BattlePartsModel::Make(row, Config::GetGameConfig().CreateYondelParts) : nullptr;
-        if (!model) continue;
-        model->name = Format("YondelParts_{0}", part.baseinformation.battleobjectid);
-        auto& data = model->Need<YondelPartsBattleData>();
-        data.MotionCtrl = &AttachAnimation(*model);
-        data.ActionCtrl = &model->Need<ActionController>();
-        data.StateCtrl = &model->Need<BattleObjectStateController>();
-        data.RemoteCtrl = &model->Need<RemoteObjectYondelController>();
-        data.MaterialCtrl = &model->Need<CharaMaterialControl>();
-        yondel.ColorCtrl->SyncMaterialColor.Add<&CharaMaterialControl::OnUpdateParameter>(*data.MaterialCtrl);
-        YondelShaderUtility::ChangeYondelBattleShader(*data.MaterialCtrl);
-        data.Initialize(part, row);
-        BattlePartsModel::LoadActions(data, row, BattleYondelAction::CommonActionPath);
-        AddObjectStates(data, {IDLE, SP_ATK_REMOTE});
-        Transform* bone = BoneOf(yondel.object, data.BoneName);
-        model->transform.SetParent(&yondel.transform, false);
-        if (bone) BattlePartsModel::Mount(*model, *bone, data.PositionOnBone, data.direction, row);
-        yondel.YondelPartsData.emplace_back(&data);
-    }
+    BattleYondelParts parts;
+    for (const battle_yondel_part_struct& part : Info.parts)
+        if (YondelPartsBattleData* data = parts.Mount(part, yondel)) yondel.YondelPartsData.emplace_back(data);
 }
 
 } // namespace yondel

@@ -18,6 +18,7 @@
 #include "net/vectors.h"
 
 #include "engine/scene.h"
+#include "yondel/parts/yondel_parts_controller.h"
 
 namespace yondel {
 namespace {
@@ -177,6 +178,11 @@ float GimmickBattleData::CalcStatus(MOB_STATUS index) const
 std::uint32_t GimmickBattleData::DeathEffectId() const
 {
     return OrEmpty(GimmickData).isDeathActing ? GimmickData->deathEffectId : 0;
+}
+
+void YondelPartsBattleData::OnAttackAction(YondelObjectData& target)
+{
+    if (auto* position = object.Get<YondelPartsController>()) position->OnAttackAction(&target.object);
 }
 
 void YondelPartsBattleData::Initialize(

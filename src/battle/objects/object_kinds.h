@@ -62,6 +62,7 @@ public:
 class YondelPartsBattleData final : public BattleObjectData {
 public:
     void Initialize(const battle_yondel_part_struct& partsStruct, Row<masterdata::YondelPartsData> data);
+    void OnAttackAction(YondelObjectData& target) override;
 
     Row<masterdata::YondelPartsData> YondelPartsData;
     std::uint32_t Serial = 0;

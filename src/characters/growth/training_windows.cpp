@@ -14,8 +14,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/level_up/experience.h"
-#include "social/friends/friend_model.h"
-#include "social/guild/guild_model.h"
+#include "social/friends/helpers.h"
 #include "social/talk/real_time_talk_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
@@ -39,14 +38,6 @@ bool CanTrain(const CharacterInventoryInfo& character)
 {
     return character.Level < character.MaxLevel() && !IsTeamAffiliation(character.Serial) &&
            !AutoTrainingModel::Get().IsCharacterInTrainingProgress(character.Serial);
-}
-
-/// Friends and the guild can shorten a training.
-bool HasHelpers()
-{
-    const GuildModel& guild = GuildModel::Get();
-    return FriendModel::Get().FriendInfoDict().size() > 0 ||
-           (guild.IsBelongingGuild() && guild.GuildMemberInfoDict.size() >= 2);
 }
 
 } // namespace

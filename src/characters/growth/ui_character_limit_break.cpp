@@ -70,8 +70,7 @@ bool UICharacterLimitBreak::RenderMaterials(std::uint32_t cost, bool isLast)
 void UICharacterLimitBreak::OnClickConfirm()
 {
     Confirm("DIC_LIMITBREAK_CONFIRM", [this](const Offer& offer) {
-        constexpr int battleNotice = 20;
-        if (UIYondelAlertRazuz::GetViewType() == battleNotice) return UIYondelAlertRazuz::ShowWaitRazuz();
+        if (UIYondelAlertRazuz::IsBattleEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
         StartRoutine(SendLimitBreak(characterInfo, offer));
     });
 }

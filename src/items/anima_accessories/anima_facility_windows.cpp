@@ -8,4 +8,6 @@ void UIAnimaSynthesisWindow::Setup(std::uint64_t, WindowIndex) { NOT_BUILT_YET()
 void UIAnimaConverterRateSelectWindow::Setup(std::uint32_t, Row<YondelFacilityData>) { NOT_BUILT_YET(); }
 void AnimaEnhanceModel::OpenAnimaEnhanceCharacterSelectWindow() { NOT_BUILT_YET(); }
 
+void UIAnimaConverterSetWindow::SetUpDismantle(const Shared<YondelPartsInventoryInfo>&) { NOT_BUILT_YET(); }
+
 } // namespace yondel

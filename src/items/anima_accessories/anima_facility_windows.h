@@ -1,8 +1,11 @@
 #pragma once
+#include "core/shared.h"
 #include "masterdata/records.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {
+
+class YondelPartsInventoryInfo;
 
 /// Makes anima out of others.
 class UIAnimaSynthesisWindow : public WindowBase {
@@ -14,6 +17,12 @@ public:
 class UIAnimaConverterRateSelectWindow : public WindowBase {
 public:
     void Setup(std::uint32_t facilitySerial, Row<YondelFacilityData> facilityData);
+};
+
+/// What the anima converter is to work on.
+class UIAnimaConverterSetWindow : public WindowBase {
+public:
+    void SetUpDismantle(const Shared<YondelPartsInventoryInfo>& part);
 };
 
 /// Makes characters stronger with anima.

@@ -11,7 +11,7 @@
 #include "protocol/enums.h"
 #include "story/quests/ui_quest_reward_detail_window.h"
 #include "ui/window/window_manager.h"
-#include "yondel/parts/ui_yondel_parts_exterior_info.h"
+#include "yondel/parts/windows/ui_yondel_parts_info.h"
 
 namespace yondel {
 namespace {

@@ -18,7 +18,7 @@
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
-#include "yondel/parts/ui_evoluted_yondel_parts_info.h"
+#include "yondel/parts/windows/ui_evoluted_yondel_parts_info.h"
 
 namespace yondel {
 namespace {
@@ -226,7 +226,9 @@ void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)
             reply.result == enum_result_state::error_less_item || reply.result == enum_result_state::error_less_cost;
         Tell(isTooDear ? "DIC_YONDEL_PARTS_UPGRADE_ERROR_LESS_COST" : "DIC_YONDEL_PARTS_UPGRADE_ERROR_SYSTEM",
             {.then = [] { ItemInventoryModel::Get().Refresh(); }});
-    } else if (DataUtility::ToCodeToken(reply.itemcode) == enum_item_code_token::yondel_parts) {
+    } else if (DataUtility::ToCodeToken(reply.itemcode) == enum_item_code_token::yondel_parts &&
+               reply.evolutionexpired <= GameTime::Now().time) {
+        // One that takes time is shown when it is collected.
         ShowEvolvedPart(reply.itemcode, reply.serialcode);
     }
 }
@@ -241,7 +243,8 @@ void ItemRequests::OnResponceCheckEvoluation(const A2C_response_check_evolution&
 void ItemRequests::OnResponceCheckEvoluationNewItem(const ItemInventoryInfo& newItem)
 {
     if (newItem.Kind() == enum_item_code_token::yondel_parts) {
-        ShowEvolvedPart(newItem.ItemCode, newItem.Serial);
+        const auto source = YondelPartsTableHelper::GetEvolutionSourceData(newItem.ItemCode);
+        ShowEvolvedPart(source ? source->code : newItem.ItemCode, newItem.Serial);
     } else if (newItem.Kind() == enum_item_code_token::yondel_facilities) {
         ShowEvolved(newItem.ItemCode);
         BadgeManager::CheckYondelFacility(newItem.Serial);

@@ -1,7 +1,7 @@
 #include "items/equipment/runes/ui_rune_reduction_window.h"
 #include "items/testing/inventory_test.h"
 #include "ui/window/communication_waiting.h"
-#include "yondel/parts/ui_evoluted_yondel_parts_info.h"
+#include "yondel/parts/windows/ui_evoluted_yondel_parts_info.h"
 
 namespace yondel {
 namespace {

@@ -43,7 +43,7 @@
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "ui/window_stage.h"
-#include "yondel/parts/ui_yondel_parts_detail_window.h"
+#include "yondel/parts/windows/ui_yondel_parts_detail_window.h"
 
 #include "engine/physics/physics.h"
 #include "engine/ui/ui_widget.h"

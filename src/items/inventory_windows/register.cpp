@@ -24,7 +24,7 @@
 #include "resources/resources_manager.h"
 #include "resources/window_index.h"
 #include "ui/widgets.h"
-#include "yondel/parts/ui_yondel_parts_detail_window.h"
+#include "yondel/parts/windows/ui_yondel_parts_detail_window.h"
 
 #include "engine/component.h"
 #include "engine/physics/physics.h"

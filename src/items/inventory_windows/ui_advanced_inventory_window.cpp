@@ -19,7 +19,7 @@
 #include "ui/widgets.h"
 #include "ui/window/window_base.h"
 #include "ui/window/window_manager.h"
-#include "yondel/parts/ui_yondel_parts_detail_window.h"
+#include "yondel/parts/windows/ui_yondel_parts_detail_window.h"
 #include "yondel/parts/yondel_inventory_info.h"
 
 #include <algorithm>

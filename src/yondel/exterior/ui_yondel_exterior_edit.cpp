@@ -26,9 +26,13 @@
 #include "yondel/exterior/ui_yondel_exterior_slot_info.h"
 #include "yondel/facilities/figures/figure_overlays.h"
 #include "yondel/facilities/yondel_warehouse.h"
-#include "yondel/parts/part_controls.h"
-#include "yondel/parts/part_windows.h"
+#include "yondel/parts/placing/ui_yondel_parts_controller.h"
+#include "yondel/parts/placing/ui_yondel_parts_edit.h"
+#include "yondel/parts/placing/ui_yondel_parts_select_controller.h"
 #include "yondel/parts/ui_yondel.h"
+#include "yondel/parts/ui_yondel_parts_evolution_info.h"
+#include "yondel/parts/ui_yondel_parts_reinforced_menu.h"
+#include "yondel/parts/windows/ui_yondel_body_info.h"
 #include "yondel/parts/yondel_parts_field_data.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -124,16 +128,20 @@ void Editor::OnDisappear()
     if (!uiYondel) return; // the window is being destroyed
     uiYondel->LockIsOperation = false;
     OnClickCancel();
-    for (SlidingPanel* panel : {&selectedMenu, &coreMenu, &visiblePreview, &presets, &saveBar}) panel->SnapOut();
+    for (SlidingPanel* panel : Panels()) panel->SnapOut();
     WindowManager::SetTemporarilyHideWindow(
         *this, WindowIndex::FieldMenu, false, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar);
 }
 
 void Editor::OnUpdate()
 {
-    for (SlidingPanel* panel : {&selectedMenu, &coreMenu, &visiblePreview, &presets, &saveBar})
-        panel->Update(object.GetScene().time.delta);
+    for (SlidingPanel* panel : Panels()) panel->Update(object.GetScene().time.delta);
     guide->Update();
+}
+
+std::array<SlidingPanel*, 6> Editor::Panels()
+{
+    return {&selectedMenu, &reinforcedMenu, &coreMenu, &visiblePreview, &presets, &saveBar};
 }
 
 bool Editor::IsModelViewIsLoaded() const { return uiYondel && uiYondel->YondelView; }
@@ -149,7 +157,7 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
     using enum VIEW_MODE;
     currentViewMode = mode;
     const bool isPlacing = mode == PARTS_EDIT || mode == PARTS_MOVE, rests = mode == CORE || mode == NONE;
-    for (SlidingPanel* panel : {&selectedMenu, &coreMenu, &visiblePreview, &presets, &saveBar}) panel->SlideOut();
+    for (SlidingPanel* panel : Panels()) panel->SlideOut();
     UIYondel::SetBlinkParts(SelectedParts.Get(), isPlacing || mode == PARTS_SELECT);
     UIUtility::SetActive(PartsEditMenu, isPlacing);
     if (isPlacing || mode == NONE) uiYondel->SetOperation(true);
@@ -157,7 +165,6 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
         UIUtility::SetActive(warningMessage, false);
         UIUtility::SetLabelText(selectedPartsLabel, "");
     }
-    if (mode == PARTS_SELECT) OpenSelectedMenu();
     if (rests) coreMenu.SlideIn(coreMenuPanel);
     if (mode == CORE) OnUpdateNewYondelParts();
     if (mode == SWITCH_BODY) {
@@ -168,6 +175,7 @@ void Editor::ChangeViewMode(VIEW_MODE mode)
     if (mode == CORE || mode == VISIBLE_PARTS_PREVIEW) SoundManager::OneShotSE(Sound::SEID::FacilityCore);
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::FieldMenu, rests || mode == VISIBLE_PARTS_PREVIEW,
         FieldMenuTemporarilyHideInfo::OpenFieldMenuBar);
+    if (mode == PARTS_SELECT) OpenSelectedMenu();
 }
 
 void Editor::ReloadUIYondel()
@@ -176,8 +184,8 @@ void Editor::ReloadUIYondel()
     using enum VIEW_MODE;
     if (currentViewMode == PARTS_SELECT || currentViewMode == PARTS_EDIT || currentViewMode == PARTS_MOVE)
         OnClickCancel();
-    object.Need<UIYondelPartsSelectController>().Initialization(uiYondel->YondelView->ViewCamera(), *this,
-        std::bind_front(&This::OnSelectParts, this), std::bind_front(&This::OnSelectedAnything, this));
+    object.Need<UIYondelPartsSelectController>().Initialization(
+        uiYondel->YondelView->ViewCamera(), *this, *ColliderObject);
     UpdateYondelPartsEquipCount();
 }
 

@@ -21,6 +21,7 @@ class UIYondelObjectPartsInfo;
 class UIYondelPartsController;
 class UIYondelPartsEdit;
 class UIYondelPartsEvolutionInfo;
+class UIYondelPartsReinforcedMenu;
 class YondelPartsFieldData;
 struct YondelExteriorSlotInfo;
 
@@ -100,6 +101,7 @@ private:
     void OnDisappear() override;
     void ShowThroughView(UIYondelObjectPartsInfo& overlay);
     void ChangeViewMode(VIEW_MODE mode);
+    std::array<SlidingPanel*, 6> Panels();
     void OpenSelectedMenu();
     void BeginPlacing(YondelPartsFieldData& part);
     void InstalledParts(const Transform& part, bool isInstalledYondelBody);
@@ -126,8 +128,10 @@ private:
         invalidInteractiveColliderObject{"invalidInteractiveColliderObject"};
     Field<Ref<SceneObject>> selectedMenuPanel{"selectedMenuPanel"}, coreMenuPanel{"coreMenuPanel"},
         visiblePreviewPanel{"visiblePreviewPanel"}, presetsPanel{"presetsPanel"}, savePanel{"savePanel"},
-        PartsEditMenu{"PartsEditMenu"}, hiddenMark{"hiddenMark"}, shownMark{"shownMark"};
+        PartsEditMenu{"PartsEditMenu"}, reinforcedPanel{"reinforcedPanel"}, hiddenMark{"hiddenMark"},
+        shownMark{"shownMark"};
     Field<Ref<UIYondelPartsEdit>> partsEdit{"partsEdit"};
+    Field<Ref<UIYondelPartsReinforcedMenu>> ReinforcedEditMenu{"ReinforcedEditMenu"};
     Field<Ref<UIButton>> confirmButton{"confirmButton"}, SelectedMenuBuildUpButton{"SelectedMenuBuildUpButton"};
     Field<Ref<UILabel>> selectedPartsLabel{"selectedPartsLabel"}, warningMessage{"warningMessage"},
         battlePowerLabel{"battlePowerLabel"};
@@ -149,7 +153,7 @@ private:
 
     VIEW_MODE currentViewMode = VIEW_MODE::NONE;
     SlidingPanel selectedMenu{{0, -420}}, coreMenu{{-420, 0}}, visiblePreview{{0, -300}}, presets{{-700, 0}},
-        saveBar{{0, -300}};
+        saveBar{{0, -300}}, reinforcedMenu{{0, -300}};
     Ref<UIYondelPartsController> uiYondelPartsController;
     Ref<YondelPartsFieldData> AttachYondelParts; // a new one, while it is being placed
     std::vector<Ref<UIYondelPartsEvolutionInfo>> evolutionOverlays;

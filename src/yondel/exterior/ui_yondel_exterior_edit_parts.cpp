@@ -20,10 +20,12 @@
 #include "yondel/exterior/exterior_guide.h"
 #include "yondel/facilities/menus/facility_selection.h"
 #include "yondel/parts/field_yondel_parts.h"
-#include "yondel/parts/part_controls.h"
-#include "yondel/parts/part_windows.h"
+#include "yondel/parts/placing/ui_yondel_parts_controller.h"
+#include "yondel/parts/placing/ui_yondel_parts_edit.h"
 #include "yondel/parts/ui_yondel.h"
-#include "yondel/parts/ui_yondel_parts_exterior_info.h"
+#include "yondel/parts/ui_yondel_parts_reinforced_menu.h"
+#include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
+#include "yondel/parts/windows/ui_yondel_parts_info.h"
 #include "yondel/parts/yondel_parts_field_data.h"
 
 namespace yondel {
@@ -137,6 +139,11 @@ void Editor::OpenSelectedMenu()
     const YondelPartsData& data = OrEmpty(owned ? owned->Data() : SelectedParts->PartsData);
     UIUtility::SetLabelText(selectedPartsLabel, NameWithLevel(data));
     Bounce(&SelectedParts->object);
+    if (owned && owned->EvolutionExpirdAt != 0) {
+        ReinforcedEditMenu->Set(owned->Serial, data, true, owned->EvolutionExpirdAt);
+        ReinforcedEditMenu->onBuildUp = [this] { OnSelectedMenuClickBuildUp(); };
+        return ReinforcedEditMenu->Open() ? reinforcedMenu.SlideIn(reinforcedPanel) : OnClickCancel();
+    }
     selectedMenu.SlideIn(selectedMenuPanel);
     buildUpBadge->SetVisible(inventory.IsCanEvolutionYondelParts(data.evolutionCostCode, 0));
     UIUtility::SetActive(hiddenMark, SelectedParts->IsInvisible);
@@ -237,9 +244,9 @@ void Editor::OnClickInfo()
 {
     if (!SelectedParts) return;
     WindowManager::CreateAndOpen<UIYondelPartsExteriorInfo>(
-        WhileAlive(*this, [this, serial = SelectedParts->Serial](UIYondelPartsExteriorInfo& window) {
+        WhileAlive(*this, [this, part = SelectedParts](UIYondelPartsExteriorInfo& window) {
             PauseTouchFor(window);
-            window.SetReinforce(serial, true);
+            part ? window.Set(*part, true) : window.Close();
         }));
 }
 

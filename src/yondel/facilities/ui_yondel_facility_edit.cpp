@@ -39,8 +39,8 @@
 #include "yondel/facilities/menus/facility_move.h"
 #include "yondel/facilities/menus/facility_selection.h"
 #include "yondel/facilities/menus/selected_menu.h"
-#include "yondel/parts/part_windows.h"
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
+#include "yondel/parts/ui_yondel_parts_reinforced_menu.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
 namespace yondel {

@@ -1,20 +1,25 @@
 #pragma once
 #include "field/objects/field_object_data.h"
 #include "ui/forward.h"
+#include "yondel/parts/yondel_parts_controller.h"
 
 namespace yondel {
 
 /// One part on a yondel, in the field or in a menu.
 class YondelPartsFieldData : public FieldObjectData {
 public:
+    void Initialize(const equip_yondel_parts_struct& equipped, Row<YondelPartsData> data);
     bool IsYondelParts() const override { return true; }
-    Ref<TweenScale> ScaleTween;
+    void LoadAllMotion() override;
+    /// Where it sits on its bone.
+    const yondl_parts_grid_struct& GetPartsGridStruct() const { return Grid; }
+
     Row<YondelPartsData> PartsData;
     std::uint32_t Serial = 0, Movable = 0;
-    yondl_parts_grid_struct Grid; // where it sits on its bone
+    yondl_parts_grid_struct Grid;
     bool IsInvisible = false;
-    /// Holds it there.
-    Ref<Component> PositionCtrl;
+    Ref<YondelPartsController> PositionCtrl; // none for one that is just being placed
+    Ref<TweenScale> ScaleTween;
 };
 
 } // namespace yondel

@@ -12,8 +12,10 @@
 #include "yondel/facilities/menus/facility_move.h"
 #include "yondel/facilities/menus/selected_menu.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
-#include "yondel/parts/part_windows.h"
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
+#include "yondel/parts/ui_yondel_parts_reinforced_menu.h"
+#include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
+#include "yondel/parts/windows/ui_yondel_parts_info.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
 namespace yondel {
@@ -33,8 +35,8 @@ void FacilitySelection::Select(FacilityObjectData* facility)
     facility->PlaySelectTween();
     facility->BalloonEventExecution();
     facility->SetSelected(true);
-    OpenSelectedMenu();
     editor.CloseTopMenu();
+    OpenSelectedMenu();
 }
 
 std::string FacilitySelection::FacilityName() const
@@ -80,8 +82,11 @@ void FacilitySelection::ShowReinforcedEditMenu()
 {
     if (selected->EffectType() != FacilityEffect::auto_training)
         FacilityWork::Request(selected->EffectType(), selected->SerialCode);
+    UIYondelPartsReinforcedMenu& menu = *editor.ReinforcedEditMenu;
+    menu.Set(selected->SerialCode, *selected->MasterData, true, *BusyUntil());
+    menu.onBuildUp = [this] { OnSelectedMenuClickBuildUp(); };
+    if (!menu.Open()) return Select(nullptr);
     reinforcedMenu.SlideIn(editor.ReinforcedMenuPanel);
-    editor.ReinforcedEditMenu->Set(selected->SerialCode, selected->MasterData, true, *BusyUntil(), *selected);
     UIUtility::SetLabelText(editor.ReinforcedFacilityNameLabel, FacilityName());
 }
 
@@ -124,7 +129,9 @@ void FacilitySelection::OnSelectedMenuClickBuildUp()
 
 void FacilitySelection::OnSelectedMenuClickInfo()
 {
-    if (Press()) WindowManager::CreateAndOpen<&UIYondelPartsInfo::Set>(selected->MasterData->code, true);
+    if (!Press()) return;
+    WindowManager::CreateAndOpen<UIYondelPartsInfo>(
+        [data = selected->MasterData](UIYondelPartsInfo& window) { window.Set(*data, true); });
 }
 
 void FacilitySelection::OnSelectedMenuClickUse(std::size_t index)

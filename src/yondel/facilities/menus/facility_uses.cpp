@@ -27,8 +27,8 @@
 #include "yondel/facilities/facility_work.h"
 #include "yondel/facilities/menus/facility_selection.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
+#include "yondel/parts/synthesis/ui_yondel_parts_synthesis_window.h"
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
-#include "yondel/parts/ui_yondel_parts_synthesis_window.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
 namespace yondel {
@@ -181,10 +181,7 @@ void FacilityUses::UseFirst(const FacilityObjectData& facility)
             window.Setup(true);
         });
     case Effect::recycle_yondelparts:
-        return WindowManager::CreateAndOpen<UIYondelPartsSynthesisWindow>([](UIYondelPartsSynthesisWindow& window) {
-            window.Clear();
-            window.Setup();
-        });
+        return WindowManager::CreateAndOpen<&UIYondelPartsSynthesisWindow::Setup>();
     case Effect::sound_player:
         return UISoundPlayerWindow::OpenSoundPlayerWindow(UISoundPlayerWindow::OPEN_VIEW_MODE::ALBUM);
     case Effect::anima_enhance_character:

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "items/skills/skill_parameter.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+
+namespace yondel {
+
+class UIConditionIcon;
+
+/// One condition that a skill causes.
+class UISkillParameterIconGridCell final : public YondelBehaviour {
+public:
+    UISkillParameterIconGridCell();
+    void SetUp(const DetailIconData& icon);
+
+private:
+    Field<Ref<UIConditionIcon>> iconCell{"iconCell"};
+    Field<Ref<UILabel>> effectTimeLabel{"effectTimeLabel"}, effectStackLabel{"effectStackLabel"};
+};
+
+/// Shows one line in the list of what a skill does.
+class UISkillParameterCell : public YondelBehaviour {
+public:
+    void SetUp(const SkillParameterBase& parameter);
+
+private:
+    Field<Ref<UISprite>> parameterTitleIcon{"parameterTitleIcon"};
+    Field<Ref<UILabel>> parameterTitleLabel{"parameterTitleLabel"}, parameterDetailLabel{"parameterDetailLabel"};
+    Field<Ref<UITable>> parameterIconTable{"parameterIconTable"};
+    Field<Template<UISkillParameterIconGridCell>> parameterIconCell{"parameterIconCell"};
+    CellList<UISkillParameterIconGridCell> icons;
+};
+
+} // namespace yondel

@@ -1,0 +1,39 @@
+#pragma once
+#include "ui/window/window_base.h"
+#include "yondel/parts/windows/item_sheet.h"
+
+namespace yondel {
+
+class UINotificationBadgeController;
+
+/// Beside the grid of the advanced inventory: a part, and all that can be done with it.
+class UIYondelPartsDetailWindow final : public WindowBase, ItemSheet, PartSheet {
+public:
+    UIYondelPartsDetailWindow();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void Initialize(const Shared<YondelPartsInventoryInfo>& part);
+
+    void OnClickBuildButton();
+    void OnClickEvolutionButton();
+    void OnClickSellbutton();
+    void OnClickMergeItem();
+    void OnClickDismantleButton();
+    void OnClickLockedFavoriteButton() { RequestFavorite(false); }
+    void OnClickUnlockedFavoriteButon() { RequestFavorite(true); }
+
+private:
+    using This = UIYondelPartsDetailWindow;
+    void OnAppear() override;
+    void UpdateFavoriteStatus();
+
+    Field<Ref<UIButton>> sellButton{"sellButton"}, buildButton{"buildButton"}, synthesisButton{"synthesisButton"},
+        dismantleButton{"dismantleButton"}, evolutionButton{"evolutionButton"};
+    Field<Ref<UILabel>> buildButtonLabel{"buildButtonLabel"};
+    Field<Ref<UINotificationBadgeController>> evolutionBadge{"evolutionBadge"};
+    Handlers<&This::OnClickBuildButton, &This::OnClickEvolutionButton, &This::OnClickSellbutton,
+        &This::OnClickMergeItem, &This::OnClickDismantleButton, &This::OnClickLockedFavoriteButton,
+        &This::OnClickUnlockedFavoriteButon>
+        handlers;
+};
+
+} // namespace yondel

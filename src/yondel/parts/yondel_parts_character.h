@@ -1,0 +1,75 @@
+#pragma once
+#include "characters/models/actions/action_sets.h"
+#include "characters/models/character_base.h"
+#include "characters/models/model_base.h"
+#include "characters/models/yondel/yondel_model.h"
+#include "masterdata/records.h"
+
+namespace yondel {
+
+/// Where the model of a part lies. Its ModelId is what BaseModelId stands for.
+struct YondelPartsModelData : YondelModelCode {
+    YondelPartsModelData() = default;
+    explicit YondelPartsModelData(const YondelPartsData& part)
+        : YondelModelCode(part.partModel), OriginalModelId(part.partModel)
+    {
+    }
+    std::uint32_t OriginalModelId = 0, PersonCode = 0;
+};
+
+class YondelPartsModel final : public ModelBase {
+public:
+    /// Without `isMakeModel` it makes an empty object.
+    YondelPartsModel(const YondelPartsModelData& modelData, bool isMakeModel)
+        : code(modelData), isMakeModel(isMakeModel)
+    {
+    }
+    SceneObject* MakeModel() override;
+    Routine PreloadModelAsync() const override;
+    using ModelBase::PreloadMotionAsync;
+    Routine PreloadMotionAsync(const MotionIds& motionIds) const override;
+    Routine MakeModelAsync(std::function<void(SceneObject*)> onMaked);
+
+private:
+    YondelModelCode code;
+    bool isMakeModel;
+};
+
+struct YondelPartsAction : YondelAction {
+    explicit YondelPartsAction(const YondelPartsModelData& modelData);
+    MotionIds GetYondelPartsAllMotions() const { return GetAllMotions(); }
+};
+
+/// Base of the builders that put parts on a yondel, one after the other.
+class YondelPartsCharacter : public CharacterBase {
+public:
+    /// Of the part that is being built.
+    YondelPartsModelData modelData;
+    bool isCreateModel = true;
+
+    /// An empty holder: the models are made by MakePart.
+    SceneObject* MakeCharacter() override { return &MakeEmpty("YondelParts"); }
+    std::shared_ptr<ModelBase> CreateCharacterModel() override;
+    std::shared_ptr<ActionBase> CreateCharacterAction() override;
+    /// For the field.
+    void SetupObjectComponent(SceneObject& part) override;
+    IMotionLoader CreateMotionLoader() const override;
+
+    static std::string CreateYondelPartObjectName(std::uint32_t serial);
+    /// The skeleton that parts are hung on; empty for a body without a skin.
+    static std::vector<Ref<Transform>> BonesOf(const SceneObject& yondel);
+    static Transform* FindBone(const SceneObject& yondel, std::string_view name);
+
+protected:
+    /// With its components; none when its model is missing.
+    SceneObject* MakePart(const YondelPartsData& part, std::uint32_t serial);
+};
+
+namespace YondelPartsDataExtensions {
+inline bool IsWeapon(const YondelPartsData& part)
+{
+    return part.partsCategory() == YondelPartsCategory::Main || part.partsCategory() == YondelPartsCategory::Sub;
+}
+} // namespace YondelPartsDataExtensions
+
+} // namespace yondel

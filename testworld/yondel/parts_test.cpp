@@ -1,0 +1,437 @@
+#include "core/settings/game_config.h"
+#include "field/map/navigation/auto_move_model.h"
+#include "field/objects/data/npc_field_data.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/data/yondel_field_data.h"
+#include "items/inventory_windows/cells/ui_advanced_inventory_item_cell.h"
+#include "items/smithing_models.h"
+#include "menus/widgets/currency_views.h"
+#include "player/user_flag_model.h"
+#include "protocol/field.h"
+#include "protocol/raids.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/yondel/facilities_world.h"
+#include "testworld/yondel/parts_world.h"
+#include "testworld/yondel/yondel_playing.h"
+#include "ui/window/communication_waiting.h"
+#include "yondel/facilities/menus/facility_selection.h"
+#include "yondel/facilities/yondel_facility_install_model.h"
+#include "yondel/parts/ui_installed_expantion_balloon.h"
+#include "yondel/parts/windows/ui_yondel_parts_info.h"
+#include "yondel/ui_yondel_alert_razuz.h"
+
+namespace yondel {
+
+namespace {
+
+using World = PartsWorld;
+using Razuz = UIYondelAlertRazuz;
+
+class PartsTest : public PlayingYondel {
+protected:
+    static Shared<YondelPartsInventoryInfo> Part(std::uint32_t serial)
+    {
+        return Inventory().YondelPartsInventoryDic().Find(serial);
+    }
+
+    /// On the roof.
+    void WearCannon()
+    {
+        world.Piece<World>().worn = {{.code = World::cannonCode,
+            .serial = World::cannon,
+            .movable = 1,
+            .grid = {.direction = {0, 0, 0, 1}, .position = {0, -0.1f, 0.2f}, .bone = "S01"}}};
+    }
+
+    void OpenPartsTab()
+    {
+        Config::GetGameConfig().IsShowInventoryAdvancedMode = true;
+        ShowInventory({.category = InventoryTabs::InventoryWindowCategory::Yondel,
+            .type = InventoryTabs::InventoryTabType::YondelParts});
+        Wait(1.5f);
+    }
+
+    void TapInInventory(std::uint32_t serial)
+    {
+        Wait(1);
+        for (auto* cell : WindowManager::GetOpenedInventoryWindow()->object.Below<UIAdvancedInventoryItemCell>())
+            if (cell->Item().As<YondelPartsInventoryInfo>() == Part(serial)) return stage->Tap(cell->object);
+        ADD_FAILURE() << "no cell for " << serial;
+    }
+
+    void ChooseOutcomes()
+    {
+        for (int i = 0; i < 2; ++i) {
+            TapOver("chooseMark");
+            Wait(0.5f);
+            if (i == 0) Picture("parts_synthesis_choice");
+            Tap("selectPartsButton");
+            Wait(0.5f);
+        }
+    }
+
+    std::string Texts(const std::string& holder)
+    {
+        std::string texts;
+        for (const UILabel* label : stage->Find(holder).Below<UILabel>())
+            if (!label->Text().empty()) texts += (texts.empty() ? "" : " ") + label->Text();
+        return texts;
+    }
+};
+
+TEST_F(PartsTest, APartIsLockedBuiltUpAndCollected)
+{
+    const auto& evolutions = Watch<C2A_request_evolution>();
+    WearCannon();
+    EnterField();
+    OpenPartsTab();
+    TapInInventory(World::cannon);
+    Wait(0.5f);
+    EXPECT_EQ(Texts("tabArea/statTable").substr(0, 5), "HP 20");
+    EXPECT_NE(Texts("tabArea/skillGrid").find("Range 12 m Kind Magic"), std::string::npos)
+        << Texts("tabArea/skillGrid");
+    Tap("unlockedFavoriteButton");
+    ASSERT_TRUE(Until([&] { return stage->Shows("lockedFavoriteButton"); }, 5));
+    EXPECT_TRUE(Part(World::cannon)->IsFavorite);
+    EXPECT_FALSE(stage->Get<UIButton>("buildButton").Enabled()) << "it is on the yondel";
+    Picture("parts_detail");
+
+    WindowManager::CreateAndOpen<&UIYondelPartsExteriorInfo::SetReinforce>(World::cannon, true);
+    Wait(1);
+    Picture("parts_info");
+    Tap("reinforceButton");
+    Wait(1);
+    EXPECT_EQ(stage->Text("waitingTimeLabel") + " " + stage->Text("afterLevelLabel"), "0:00:30 2");
+    world.Piece<Purse>().refusal = enum_result_state::error_less_cost;
+    Tap("confirmButton");
+    Agree("Build this part up?");
+    Wait(1);
+    Agree("You lack what the upgrade costs.");
+    world.Piece<Purse>().refusal = 0;
+    Tap("confirmButton");
+    Agree("Build this part up?");
+    ASSERT_TRUE(Until([] { return Part(World::cannon)->EvolutionExpirdAt != 0; }, 5));
+    ASSERT_EQ(evolutions.size(), 2u);
+    EXPECT_EQ(std::pair(evolutions[1].itemcode, evolutions[1].serialcode), std::pair(World::cannonCode, World::cannon));
+    Wait(1);
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::YondelPartsEvolutionConfirmation));
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo)) << "not before it is done";
+
+    WindowManager::Close(WindowIndex::YondelPartsExteriorInfo);
+    WindowManager::GetOpenedInventoryWindow()->Close();
+    ASSERT_TRUE(OpenExterior());
+    TapPart();
+    Picture("parts_evolving");
+    ASSERT_TRUE(stage->Shows("stopButton"));
+    EXPECT_EQ(stage->Text("stoneCountLabel"), "1");
+    Tap("immediatelyCompleteButton");
+    EXPECT_TRUE(Until([&] { return stage->Shows("payImmediatelyCompleteButton"); }, 3));
+    stage->Back();
+    ASSERT_TRUE(Until([&] { return stage->Shows("completeButton"); }, 40));
+    Tap("completeButton");
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo); }, 5));
+    Wait(1);
+    EXPECT_EQ(stage->Text("beforeLevelLabel") + stage->Text("afterLevelLabel"), "12");
+    EXPECT_EQ(Part(World::cannon)->Data()->level, 2);
+    Picture("parts_evolved");
+    stage->Back();
+
+    // The next level is too dear.
+    Wait(1);
+    TapPart();
+    Tap("SelectedMenuBuildUpButton");
+    Wait(1);
+    Picture("parts_shortage");
+    Tap("OnClickEvolution");
+    Agree("You lack some of what it needs, or have locked it.");
+    EXPECT_EQ(evolutions.size(), 2u);
+}
+
+TEST_F(PartsTest, AFacilityIsBuiltUpStoppedAndBuiltUpAgain)
+{
+    const auto digging = [] { return YondelFacilityInstallModel::GetFacilityInfo(FacilitiesWorld::digging); };
+    EnterField();
+    FieldManager::GetInstance()->Self->SetYondelExp(world.lastArea.self.yondelinfo.exp = 100);
+    ASSERT_TRUE(OpenEditor());
+    const auto select = [&] {
+        Editor().SetSelectedFacilityObject(nullptr);
+        Editor().SelectFacility(FacilityEffect::gold_digging_expansion);
+        Wait(1);
+    };
+    select();
+    Tap("OnSelectedMenuClickInfo");
+    Wait(1);
+    EXPECT_EQ(Texts("statTable"), "Blocks 1 Gold each time 10 Seconds between 60 Holds 500");
+    Picture("parts_facility_info");
+    stage->Back();
+    for (const bool stops : {true, false}) {
+        select();
+        Tap("SelectedMenuBuildUpButton");
+        Tap("confirmButton");
+        Read();
+        ASSERT_TRUE(Until([&] { return digging()->EvolutionExpirdAt != 0; }, 5));
+        Wait(1);
+        if (!Dialog().empty()) Agree("Your friends have been asked to help with the Gold Digging.");
+        select();
+        Picture("parts_facility_evolving");
+        if (!stops) break;
+        Tap("stopButton");
+        Read();
+        Wait(1);
+        Agree("Cancelled");
+        EXPECT_EQ(digging()->EvolutionExpirdAt, 0u);
+    }
+    clock.Pass(TimeSpan{600'000});
+    ASSERT_TRUE(Until([] { return !Editor().SelectedFacilityObject(); }, 3));
+    select();
+    ASSERT_TRUE(Until([&] { return stage->Shows("afterLevelLabel"); }, 5));
+    EXPECT_EQ(Texts("statTable"), "Gold each time 10 › 20 Seconds between 60 › 60 Holds 500 › 1000");
+    EXPECT_EQ(digging()->ItemCode, 22'000'460'102u);
+}
+
+TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
+{
+    const auto& merges = Watch<C2A_request_recycle_yondelparts>();
+    const auto serialsOf = [&](std::size_t request) {
+        std::vector<std::uint32_t> serials;
+        for (const auto& item : merges.at(request).targetitems) serials.push_back(item.serial - World::firstPlate);
+        return serials;
+    };
+    world.Piece<Purse>().Put(yondel_parts_struct{.serial = World::firstPlate, .code = World::plateCode, .favorite = 1});
+    EnterField();
+    OpenPartsTab();
+    TapInInventory(World::firstPlate + 2);
+    Tap("OnClickMergeItem");
+    Tap("recommendButton");
+    EXPECT_FALSE(stage->Get<UIButton>("OnClickStartSynthesis").Enabled()) << "nothing is chosen yet";
+    ChooseOutcomes();
+    Picture("parts_synthesis");
+
+    world.Piece<Purse>().refusal = enum_result_state::error_injustice_param;
+    for (int i = 0; i < 2; ++i) {
+        Tap("OnClickStartSynthesis");
+        if (i == 0) Picture("parts_synthesis_confirm");
+        Tap("OnClickConfirm");
+        if (i == 0) Agree("These can't be merged.");
+        world.Piece<Purse>().refusal = 0;
+    }
+    ASSERT_TRUE(Until([&] { return stage->Shows("resultDescriptionLabel"); }, 5));
+    Picture("parts_synthesis_result");
+    EXPECT_EQ(serialsOf(1), (std::vector<std::uint32_t>{2, 1}));
+    EXPECT_EQ(merges[1].success_itemcode, 21'000'470'301u);
+    EXPECT_EQ(merges[1].failure_itemcode, World::plateCode);
+    EXPECT_EQ(stage->Text("resultDescriptionLabel") + stage->Text("table/itemNameLabel"), "It has worked!Iron Plate");
+    stage->Back();
+
+    // The next two are laid out. He takes one out, and picks it again in the inventory.
+    Tap("materialTable/OnClickCell");
+    TapOver("addMark");
+    ASSERT_TRUE(Until([] { return SynthesisModel::Get().IsInventorySynthesisMode; }, 5));
+    TapInInventory(World::firstPlate + 3);
+    Tap("OnClickMergeItem");
+
+    // What is locked while he is being asked is not sent.
+    Tap("OnClickStartSynthesis");
+    Wait(0.5f);
+    Inventory().RequestYondelPartsFavorite(*Part(World::firstPlate + 4), true);
+    ASSERT_TRUE(Until([&] { return !stage->Shows("OnClickConfirm"); }, 5));
+    EXPECT_EQ(stage->Text("currentCountLabel"), "1");
+    Inventory().RequestYondelPartsFavorite(*Part(World::firstPlate + 4), false);
+    Tap("recommendButton");
+    world.Piece<World>().synthesisResult = enum_result_state::error_product_fail;
+    Tap("OnClickStartSynthesis");
+    Tap("OnClickConfirm");
+    ASSERT_TRUE(Until([&] { return stage->Shows("resultDescriptionLabel"); }, 5));
+    EXPECT_EQ(serialsOf(2), (std::vector<std::uint32_t>{3, 4}));
+    EXPECT_EQ(stage->Text("resultDescriptionLabel"), "No luck this time, but this is left.");
+    stage->Back();
+    Wait(1);
+    stage->Back();
+    Wait(1);
+    EXPECT_FALSE(SynthesisModel::Get().IsInventorySynthesisMode);
+}
+
+TEST_F(PartsTest, ALostConnectionShowsNoSuccessAndLeavesNobodyWaiting)
+{
+    world.Ignore<C2A_request_recycle_yondelparts>();
+    EnterField();
+    SynthesisModel::Get().OpenYondelPartsSynthesisWindow(Part(World::firstPlate)->Data(), World::firstPlate);
+    Tap("recommendButton");
+    ChooseOutcomes();
+    Tap("OnClickStartSynthesis");
+    Tap("OnClickConfirm");
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    world.area.HangUp();
+    Read();
+    EXPECT_FALSE(stage->Shows("resultDescriptionLabel"));
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }, 20));
+}
+
+TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
+{
+    const auto& changes = Watch<C2A_request_set_yondel_parts>();
+    const auto inField = []() -> auto& { return FieldManager::GetInstance()->SelfYondelFieldData()->YondelPartsData; };
+    const auto isShown = [] { return Exterior().uiYondel->Parts().size() == 1 && !Exterior().SelectedParts; };
+    const auto placeOnModel = [](const YondelPartsFieldData& part) {
+        return Exterior().uiYondel->YondelModel->transform.LocalPoint(part.transform.Position());
+    };
+    EnterField();
+    ASSERT_TRUE(OpenExterior());
+    Tap("OnClickWarehouse");
+    Wait(1);
+    stage->Back();
+    OpenPartsTab();
+    TapInInventory(World::cannon);
+    Tap("buildButton");
+    ASSERT_TRUE(Until([&] { return stage->Shows("PartsEditMenu"); }, 10));
+    Wait(1);
+    TapYondel({-0.4f, 2.9f, 0});
+    const Vec3 tapped = placeOnModel(*Exterior().SelectedParts);
+    EXPECT_NEAR(tapped.y, 3, 0.4f) << "on the roof";
+    Tap("OnClickUpMove");
+    EXPECT_GT(placeOnModel(*Exterior().SelectedParts).y, tapped.y);
+    Tap("OnClickModeChange");
+    const Quat before = Exterior().SelectedParts->transform.Rotation();
+    Tap("leftButton");
+    EXPECT_NEAR(AngleBetween(before, Exterior().SelectedParts->transform.Rotation()), 5, 0.1f);
+    Picture("parts_placing");
+    const Vec3 chosen = placeOnModel(*Exterior().SelectedParts);
+    Tap("confirmButton");
+    ASSERT_TRUE(Until([&] { return isShown() && inField().size() == 1; }, 10));
+    ASSERT_EQ(changes.at(0).parts.size(), 2u);
+    const auto& [attach, sent] = changes[0].parts[1];
+    EXPECT_EQ((std::vector{changes[0].parts[0].parts.serial, attach, sent.serial, sent.movable}),
+        (std::vector<std::uint32_t>{0, 1, World::cannon, 1}));
+    EXPECT_EQ(sent.grid.bone, "S01");
+    Wait(1);
+    EXPECT_LT(glm::distance(placeOnModel(*Exterior().uiYondel->Parts()[0]), chosen), 0.15f) << "where he has put it";
+
+    Tap("OnClickYondelStatus");
+    Tap("ShowDetailParam");
+    EXPECT_NE(Texts("statTable").find("Acorn Cannon 60"), std::string::npos);
+    Picture("parts_body");
+    stage->Back();
+
+    Wait(1);
+    TapPart();
+    Picture("parts_selected");
+    TapAt({960, 900});
+    EXPECT_FALSE(Exterior().SelectedParts);
+    TapPart();
+    Tap("OnClickMoveParts");
+    TapYondel({-0.85f, 1.8f, 0});
+    Tap("confirmButton");
+    ASSERT_TRUE(Until([&] { return changes.size() == 2 && isShown(); }, 10));
+    EXPECT_EQ(changes[1].parts.size(), 1u);
+    EXPECT_NE(changes[1].parts[0].parts.grid.bone, "S01");
+
+    Wait(1);
+    TapPart();
+    Tap("OnClickEnable");
+    ASSERT_TRUE(Until([&] { return inField().empty() && isShown(); }, 10));
+    Wait(4);
+    TapPart();
+    Tap("OnClickStoreParts");
+    EXPECT_TRUE(Until([] { return Exterior().uiYondel->YondelModel && Exterior().uiYondel->Parts().empty(); }, 10));
+}
+
+TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
+{
+    const auto& touches = Watch<C2A_block_objecttouch>();
+    const auto& places = Watch<C2A_block_recttouch>();
+    world.Ignore<C2A_block_objecttouch>();
+    world.Ignore<C2A_block_recttouch>();
+    WearCannon();
+    EnterField();
+    FieldManager& field = *FieldManager::GetInstance();
+    const auto openMenu = [&] {
+        WindowManager::ShowGameMenu({});
+        return Until(Razuz::IsBalloonOpen, 5);
+    };
+    ASSERT_TRUE(openMenu());
+
+    // A monster waits three seconds.
+    field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::monster));
+    field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::npc));
+    Wait(0.1f);
+    EXPECT_TRUE(Razuz::IsBattleEventStacked());
+    EXPECT_EQ(stage->Text("timerLabel"), "3");
+    Picture("parts_guide");
+    EXPECT_TRUE(touches.empty());
+    ASSERT_TRUE(Until([] { return !Razuz::IsEventStacked(); }, 5));
+    ASSERT_EQ(touches.size(), 1u);
+    EXPECT_EQ(touches[0].toobjectid, ObjectsWorld::monster);
+
+    // Somebody to talk to, and a place, wait until the menu has closed.
+    for (const bool isPlace : {false, true}) {
+        ASSERT_TRUE(openMenu());
+        isPlace ? Razuz::StackEventRazuz(1, 7) : field.SendBlockObjectTouch(*field.GetFieldData(ObjectsWorld::npc));
+        Wait(6);
+        Razuz::ShowWaitRazuz();
+        EXPECT_EQ(stage->Text("YondelAlertRazuz/textLabel").substr(0, 8), "Not now!");
+        EXPECT_EQ(touches.size() + places.size(), isPlace ? 2u : 1u);
+        WindowManager::Close(WindowIndex::GameMenu);
+        ASSERT_TRUE(Until([] { return !Razuz::IsBalloonOpen(); }, 5));
+        Wait(0.5f);
+        EXPECT_EQ(touches.size() + places.size(), isPlace ? 3u : 2u);
+    }
+    EXPECT_EQ(places.at(0).rectid, 7u);
+
+    // On the way he points out a post that is not yet open, and who has a quest, each once.
+    auto& npc = dynamic_cast<NpcFieldData&>(*field.GetFieldData(ObjectsWorld::npc));
+    npc.HasDisplayQuest = true;
+    npc.CurrentProgressInfo.QuestProgress = NpcFieldData::QuestProgressType::ACCEPT;
+    ASSERT_TRUE(openMenu());
+    for (const char* key : {"DIC_YONDEL_RAZUZ_MSG_POST", "DIC_YONDEL_RAZUZ_MSG_QUEST"}) {
+        AutoMoveModel::Get().RequestAutoMove(Vec3(-4, 0, 32), false);
+        ASSERT_TRUE(Until([&] { return stage->Shows("objAutoBtn"); }, 5));
+        EXPECT_EQ(stage->Text("YondelAlertRazuz/textLabel"), TextOf(key));
+        Tap("objAutoBtn");
+        EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
+    }
+    AutoMoveModel::Get().RequestAutoMove(Vec3(-4, 0, 32), false);
+    Wait(0.5f);
+    EXPECT_EQ(Razuz::GetViewType(), Razuz::None);
+}
+
+TEST_F(PartsTest, TheGuideRemindsOfTheDailyBossOnceADay)
+{
+    int asked = 0;
+    world.Ignore<C2A_request_tower_open_in_session>();
+    world.Ignore<C2A_request_dailyboss_playerdata>();
+    world.area.On<C2A_request_tower_open_in_session>(
+        [&](const auto&) { world.area.Send(A2C_response_tower_open_in_session{{{.try_count = 1}}}); });
+    world.area.On<C2A_request_dailyboss_playerdata>([&](const auto& request) {
+        ++asked;
+        world.area.Send(A2C_response_dailyboss_playerdata{.dailybossdata = {.trycount = request.dailybosstype}});
+    });
+    EnterField();
+    UserFlagModel::GetInstance().Set("FLAG_CATEGORY_SINARIO", "FLAG_AVATAR_CREATED", 2);
+    for (const bool isDue : {true, false}) {
+        WindowManager::ShowGameMenu({});
+        ASSERT_TRUE(Until(Razuz::IsBalloonOpen, 5));
+        for (int i = 0; i < 2; ++i) WindowManager::GetWindow<Razuz>()->RemindWeeklyContent();
+        EXPECT_EQ(Until([&] { return stage->Shows("goToBtn"); }, 2), isDue);
+        if (isDue) Picture("parts_reminder");
+        WindowManager::Close(WindowIndex::GameMenu);
+        Wait(1);
+    }
+    EXPECT_EQ(asked, 3) << "the weekly boss only when nothing else was due";
+}
+
+TEST_F(PartsTest, ACurrencyTellsWhatMakesAndKeepsIt)
+{
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    const auto frames = WindowManager::GetWindow(WindowIndex::GameMenu)->object.Below<UICurrencyData>();
+    ASSERT_EQ(frames.size(), 3u);
+    for (UICurrencyData* frame : frames) stage->Tap(frame->object);
+    Picture("parts_currency");
+    EXPECT_EQ(WindowManager::GetWindow(WindowIndex::GameMenu)->object.Below<UIInstalledExpantionBalloon>().size(), 1u);
+    EXPECT_TRUE(Until([&] { return !stage->Shows("titleLable"); }, 6));
+}
+
+} // namespace
+
+} // namespace yondel
