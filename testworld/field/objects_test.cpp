@@ -83,11 +83,11 @@ TEST_F(FieldObjectsTest, ThePlayerWalksByTapAndDragAndHisYondelFollows)
     EXPECT_LT(reports.back().position.x, -2);
 
     // Down on the screen is toward the camera.
-    stage->Down({300, 500});
-    stage->Move({300, 450});
-    stage->Move({300, 380});
+    stage->Down({700, 500});
+    stage->Move({700, 450});
+    stage->Move({700, 380});
     Wait(1);
-    stage->Up({300, 380});
+    stage->Up({700, 380});
     Wait(1);
     EXPECT_LT(Self().Position().z, -1);
     EXPECT_TRUE(Self().RemoteCtrl->isArrived());

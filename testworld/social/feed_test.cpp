@@ -2,6 +2,7 @@
 #include "field/map/navigation/auto_move_model.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "social/feed/cells/ui_active_feed.h"
 #include "social/feed/quest_active_feed_model.h"
@@ -82,6 +83,22 @@ TEST_F(PlayingFeeds, AQuestIsWalkedToAndARewardIsFetched)
     EXPECT_TRUE(Until([] { return !Cell(Type::info_raid_get_bounty); }, 10));
     ASSERT_EQ(selected.size(), 1u);
     EXPECT_EQ(std::pair(selected[0].feed_id, selected[0].update_status), std::pair(reward, 3u));
+}
+
+TEST_F(PlayingFeeds, FinishedWorkIsFetchedAndARequestForHelpIsShown)
+{
+    const auto& fetched = Watch<C2A_request_take_training_facility>();
+    constexpr std::uint32_t facility = 77;
+    Feeds().Add(Type::support_equip_product);
+    Feeds().Add(Type::educate_character, {.serial = facility});
+    EnterField();
+    ASSERT_TRUE(Until([] { return Cell(Type::educate_character) && Cell(Type::educate_character)->IsComplite; }, 10));
+    Cell(Type::support_equip_product)->OnClickBackGround();
+    ASSERT_TRUE(Sees(WindowIndex::SupportWindow));
+    Tap("OnClickClose");
+    Cell(Type::educate_character)->OnClickBackGround();
+    ASSERT_TRUE(Until([&] { return !fetched.empty(); }, 20));
+    EXPECT_EQ(fetched[0].facility_serial, facility);
 }
 
 TEST_F(PlayingFeeds, AQuestThatASceneHasGivenIsOfferedAndALineIsSpoken)

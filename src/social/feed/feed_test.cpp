@@ -4,6 +4,7 @@
 #include "core/settings/game_config.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "masterdata/helpers/data_utility.h"
+#include "menus/campaigns/banners.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
@@ -49,7 +50,8 @@ struct FeedTest : testing::Test, ServerStage {
         ServerClock::GetInstance().Set(start);
         const auto texts = [&](auto... text) { return master.Rows<std::string_view>({text...}); };
         master.Set(&YondelDatabase::GameSettings,
-            {{"FLAG_CATEGORY_SINARIO", texts("1")}, {"FLAG_CATEGORY_MENU_ITEM", texts("4")},
+            {{"FLAG_CATEGORY_SINARIO", texts("1")}, {"FLAG_CATEGORY_TUTORIAL", texts("2")},
+                {"FLAG_TUTORIAL_WARP_POINT", texts("1")}, {"FLAG_CATEGORY_MENU_ITEM", texts("4")},
                 {"FLAG_CATEGORY_GAMESETTING", texts("7")}, {"FLAG_MENU_FEED_MISSION", texts("1")},
                 {"FLAG_MENU_FEED_DAILY", texts("1")}, {"FLAG_FIELD_YONDEL_STATUS", texts("1")},
                 {"FLAG_GAMESETTING_CAN_RAID", texts("1", "3")}, {"INSTANCE_DUNGEON_DAILY_QUEST_CODE", texts("13")}});
@@ -156,7 +158,7 @@ TEST_F(FeedTest, EachKindHasItsSlotAndTimersFollowThePlayersOrder)
 
     Open(WindowIndex::OptionFeedOrderWindow);
     Tap("OnClickCellUp");
-    EXPECT_EQ(Texts("nameLabel").find("equip_product") < Texts("nameLabel").find("yondel_facility"), true);
+    EXPECT_LT(Texts("nameLabel").find("equip_product"), Texts("nameLabel").find("yondel_facility"));
     Tap("OnClickClose");
     EXPECT_EQ(Cells(), "26 1 2 - 17 11 24 4 7 5 8 ");
     EXPECT_EQ(YondelPlayerPrefs::GetString("Feed.Order"), R"({"target":[7,5,8]})");
@@ -264,6 +266,45 @@ TEST_F(FeedTest, RaidBannersShareARowAndGreatOnesAreAnnouncedOnce)
         Show(feeds);
         EXPECT_EQ(int{status}, after);
     }
+}
+
+TEST_F(FeedTest, BannersStandByTheirGroupsAndASpecialWeatherComesWithItsTime)
+{
+    const auto news = [](std::uint32_t group) {
+        return EventBannerTableData{.eventType = EventBannerType::ImportantInfo,
+            .groupId = group,
+            .startYear = 1969,
+            .startMonth = 1,
+            .startDay = 1,
+            .endYear = 2000,
+            .endMonth = 1,
+            .endDay = 1};
+    };
+    master.Set(&YondelDatabase::EventBannerTable, {news(35), news(10)});
+    const auto at = [](std::int64_t milliseconds) {
+        constexpr std::int64_t japan = 9 * 3'600'000;
+        return Date{(milliseconds + japan) * 10'000 + Date::ticksAt1970};
+    };
+    master.Set(&YondelDatabasePartial::SpecialWeatherTable,
+        {{1, {.startTime = at(start + 60'000), .endTime = at(start + 120'000)}}});
+    UserFlagModel::GetCategory(1).Update(1, 1);
+    UserFlagModel::GetCategory(7).Update(1, 8);
+    UserFlagModel::GetCategory(2).Update(1, 1);
+    Show({Feed(Type::info_raid_appearance)});
+    const auto rows = [&] {
+        Seconds(3.3f);
+        std::string names;
+        for (const Transform* row : Get<UIGrid>("bannerGrid").GetChildList())
+            names += row->object.Get<UIBannerManager>()      ? "news "
+                     : row->object.Get<FeedBannerRotation>() ? "raid "
+                                                             : "weather ";
+        return names;
+    };
+    EXPECT_EQ(rows(), "news raid news ");
+    clock.Pass({60'000});
+    EXPECT_EQ(rows(), "news raid news weather ");
+    clock.Pass({61'000});
+    EXPECT_EQ(rows(), "news raid news ");
 }
 
 } // namespace

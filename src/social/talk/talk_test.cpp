@@ -207,5 +207,30 @@ TEST_F(TalkTest, InABattleTheyChatEverMoreRarely)
     EXPECT_EQ(times, (std::vector{10, 20, 40, 70}));
 }
 
+TEST_F(TalkTest, AnIdlePlayerSpeaksUnlessHeFishes)
+{
+    master.Settings({{"RTT_FIELD_RANDOM_TALK_PROBABILITY", "101"}, {"RTT_FIELD_IDLE_TIME_THRESHOLD", "2"}});
+    constexpr std::uint32_t byDay = 1031, atNight = 1032;
+    const auto line = [&](std::uint32_t kind, const char* text, std::uint32_t weight) {
+        return Entry{kind, master.Rows<RealTimeTalkData>({{series, kind, text, 0, 0, 0, weight}})};
+    };
+    SetLines({line(TalkKind::FieldRandom, "", 0), line(byDay, "Fine day", 1), line(atNight, "Dark", 100)});
+    Enter();
+    const PersonTableData person{.series = series};
+    CharacterData character;
+    character.personData = &person;
+    field.Self->charaData = &character;
+    const auto after = [&](float seconds) {
+        Pass(seconds);
+        talk.OnUpdate();
+        return Said();
+    };
+    EXPECT_EQ(after(2), "Fine day");
+    EXPECT_EQ(after(1), "");
+    field.IsInFishingMode = true;
+    EXPECT_EQ(after(2), "");
+    field.Self->charaData = nullptr;
+}
+
 } // namespace
 } // namespace yondel
