@@ -30,6 +30,7 @@ int Play(const std::filesystem::path& folder, char** client)
     world.Piece<yondel::ScenesWorld>().hasStoryteller = true;
     world.Piece<yondel::RewardsWorld>().Fill();
     world.Piece<yondel::BattleWorld>().allImpsFight = true;
+    world.Piece<yondel::BattleWorld>().asksForTeam = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

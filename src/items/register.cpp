@@ -1,6 +1,5 @@
 #include "items/register.h"
 
-#include "battle/formations/ui_team_formation_button_panel.h"
 #include "characters/stats/ability_info.h"
 #include "items/auto_sell/ui_auto_sell_setting_window.h"
 #include "items/boosts/ui_boost_item_indicator.h"
@@ -33,7 +32,6 @@ void RegisterItemComponents()
     RegisterComponent<UIAbilityBasicInfo>();
     RegisterComponent<UIAbilityDiffInfo>();
     RegisterComponent<UIAbilityDetailedInfo>();
-    RegisterComponent<UITeamFormationButtonPanel>();
     RegisterComponent<UIBoostItemIndicator>();
     RegisterComponent<UIFieldItemRequestNotification>();
     RegisterComponent<UIFieldLibraryNotification>();

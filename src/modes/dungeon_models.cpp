@@ -33,5 +33,9 @@ bool EliteDungeonModel::IsInnerEliteLostMana() const { NOT_BUILT_YET(false); }
 bool InstanceDungeonModel::IsNowInstanceDungeonMonster() const { NOT_BUILT_YET(false); }
 float InstanceDungeonModel::CurrentBossHpRate() const { NOT_BUILT_YET(0); }
 Row<InstanceDungeonData> InstanceDungeonModel::CurrentInstanceDungeonData() const { NOT_BUILT_YET(nullptr); }
+void InstanceDungeonModel::InvokeSaveBattleFormation(const BattleFormation&) { NOT_BUILT_YET(); }
+void InstanceDungeonModel::SaveFormationData(const PlayerPrefsFormationData&) { NOT_BUILT_YET(); }
+void InstanceDungeonModel::RequestInstanceDungeonFormationChange(const BattleFormation&) { NOT_BUILT_YET(); }
+void InstanceDungeonModel::SetCurrentLeaderInfo(std::uint32_t) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -8,6 +8,7 @@
 namespace yondel {
 
 class CharacterInventoryInfo;
+struct PlayerPrefsFormationData;
 
 class EliteDungeonModel : public Model {
 public:
@@ -38,6 +39,11 @@ public:
     void RequestInstanceDungeonExit();
     void RequestInstanceDungeonGetItemHistory();
     bool IsNowInstanceLightDungeon() const;
+    /// The team editor has saved one that it got from the dungeons' menu.
+    void InvokeSaveBattleFormation(const BattleFormation& formation);
+    void SaveFormationData(const PlayerPrefsFormationData& formationData);
+    void RequestInstanceDungeonFormationChange(const BattleFormation& formation);
+    void SetCurrentLeaderInfo(std::uint32_t serial);
     /// None outside of a dungeon with a team of its own.
     Shared<CharacterInventoryInfo> GetInstanceDungeonLeaderInfo() const;
     /// Those in the player's room, by account id.

@@ -27,5 +27,7 @@ std::uint64_t EnigmaModel::ForceExitTime() const { NOT_BUILT_YET(0); }
 std::optional<std::uint64_t> EnigmaModel::EnigmaSeasonEndTime() const { NOT_BUILT_YET({}); }
 
 std::vector<FormationCharacterHpData> EnigmaModel::CharacterHpList() const { NOT_BUILT_YET({}); }
+Row<EnigmaSeasonData> EnigmaModel::CurrentSeasonData() const { NOT_BUILT_YET(nullptr); }
+bool EnigmaModel::IsAvailableCharacter(std::uint32_t) const { NOT_BUILT_YET(true); }
 
 } // namespace yondel

@@ -12,6 +12,10 @@ public:
     bool IsNowEnigmaMode() const;
     BattleFormation GetFormation() const;
     std::uint32_t CurrentEnigmaCode() const;
+    /// None between seasons.
+    Row<EnigmaSeasonData> CurrentSeasonData() const;
+    /// He lives, has uses left, and has fought in no other enigma.
+    bool IsAvailableCharacter(std::uint32_t serial) const;
     /// A season runs, and the server has told how its characters are.
     bool HasCharacterHpList() const;
     /// How often a character can still fight. Those that can't any more are last in either direction.

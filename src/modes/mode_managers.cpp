@@ -30,5 +30,16 @@ void DungeonResultManager::SetItem(const StackItem&, std::uint32_t) { NOT_BUILT_
 void RaidManager::ResetBattle() { NOT_BUILT_YET(); }
 DateTime RaidManager::LimitNextPhaseTime() const { NOT_BUILT_YET({}); }
 void DungeonResultManager::SetItem(std::uint64_t, std::uint32_t) { NOT_BUILT_YET(); }
+void RaidManager::SaveFormationData(Row<RaidData>, const BattleFormationTeam&) const { NOT_BUILT_YET(); }
+void RaidManager::SendRequestJoinRaidBattle(std::uint32_t, Row<RaidData>, const BattleFormationTeam&)
+{
+    NOT_BUILT_YET();
+}
+void DailyBossManager::InvokeSaveBattleFormation(const BattleFormation&) const { NOT_BUILT_YET(); }
+void DailyBossManager::RequestLegendaryBossUseFormation(const battleformation_struct&) { NOT_BUILT_YET(); }
+Row<TowerData> TowerManager::CurrentTowerData() const { NOT_BUILT_YET(nullptr); }
+Row<TowerFloorData> TowerManager::GetCurrentFloorData() const { NOT_BUILT_YET(nullptr); }
+std::size_t TowerManager::GetTowerCharacterCount() const { NOT_BUILT_YET(0); }
+void TowerManager::InvokeSaveBattleFormation(const BattleFormation&) const { NOT_BUILT_YET(); }
 
 } // namespace yondel

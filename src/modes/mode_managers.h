@@ -1,9 +1,12 @@
 #pragma once
 #include "core/common.h"
 #include "masterdata/records.h"
+#include "protocol/forward.h"
 
 namespace yondel {
 
+class BattleFormation;
+class BattleFormationTeam;
 class FieldObjectData;
 
 /// Raids, their bosses and those who take part.
@@ -21,6 +24,8 @@ public:
     void ResetBattle();
     DateTime LimitNextPhaseTime() const;
     void SendRequestRaidInformation(std::uint32_t raidId);
+    void SaveFormationData(Row<RaidData> raidData, const BattleFormationTeam& team) const;
+    void SendRequestJoinRaidBattle(std::uint32_t raidId, Row<RaidData> raidData, const BattleFormationTeam& team);
     Ref<FieldObjectData> RaidBossData;
     std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
     std::uint32_t BattleTotalScore = 0;
@@ -35,6 +40,8 @@ public:
     std::uint64_t LimitTime = 0;     // milliseconds; 0 once the timer has been started
     std::uint64_t BattleEndTime = 0; // of the server
     bool IsTimerEnabled = false;
+    void InvokeSaveBattleFormation(const BattleFormation& formation) const;
+    static void RequestLegendaryBossUseFormation(const battleformation_struct& formation);
     std::uint32_t BattleTotalScore = 0;
 };
 
@@ -47,6 +54,10 @@ public:
     void FinalizeManager();
     /// Nothing without one.
     void OpenMenuOfCurrentTower();
+    Row<TowerData> CurrentTowerData() const;
+    Row<TowerFloorData> GetCurrentFloorData() const;
+    std::size_t GetTowerCharacterCount() const;
+    void InvokeSaveBattleFormation(const BattleFormation& formation) const;
 };
 
 /// What a dungeon has brought.

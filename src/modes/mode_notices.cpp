@@ -5,6 +5,5 @@
 namespace yondel {
 
 void ModeNotices::AddBattleFieldInfo(const std::string&) { NOT_BUILT_YET(); }
-void ModeNotices::ShowWarBattleStart(float) { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -28,7 +28,10 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
         if (touch.toobjectid == ObjectsWorld::otherMonster ||
             (allImpsFight && touch.toobjectid == ObjectsWorld::monster))
-            Begin();
+            asksForTeam ? world.area.Send(A2C_battle_request_select_team{}) : Begin();
+    });
+    world.On<C2A_battle_response_select_team>([this](const auto&) {
+        if (asksForTeam) Begin();
     });
     world.On<C2A_end_battle_initialize>([this](const auto&) {
         world.area.Send(A2C_battle_screen_fade_in{});

@@ -34,6 +34,8 @@ public:
 
     /// Off in tests, in which only the second one fights.
     bool allImpsFight = false;
+    /// Off in tests, in which a touch begins the battle at once.
+    bool asksForTeam = false;
     /// After a win; that waits for the player's answer.
     bool monsterAsksToJoin = true;
 

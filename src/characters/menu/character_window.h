@@ -1,5 +1,6 @@
 #pragma once
-#include "battle/formations/ui_team_formation.h"
+#include "battle/formations/editor/ui_team_formation.h"
+#include "battle/formations/editor/ui_team_formation_character_list.h"
 #include "characters/menu/character_tab_badges.h"
 #include "colosseum/menus/ui_colosseum_team_formation.h"
 #include "core/ui_utility.h"

@@ -1,4 +1,4 @@
-#include "battle/formations/ui_regulation_info_window.h"
+#include "battle/formations/regulation/ui_regulation_info_window.h"
 #include "characters/menu/character_window.h"
 #include "colosseum/colosseum_manager.h"
 #include "field/scene/dummy_records.h"
@@ -57,8 +57,8 @@ void CharacterWindow::ShowEditor(const UITeamFormation::Editing& editing, const 
     if (!teamFormationView) teamFormationView = &teamFormationBase.Make(&formationArea->transform);
     if (look.selectsActive && activeCharacterInfo)
         teamFormationView->DefaultSelectCharacter = activeCharacterInfo->Serial;
-    teamFormationView->SetUp(teamFormaitonCharacterList, editing);
     SetActive(teamFormaitonCharacterList, true);
+    teamFormationView->SetUp(teamFormaitonCharacterList, editing);
     SetActive(teamFormationView, true);
     if (const auto& tutorials = TutorialManager::GetInstance(); tutorials && !look.tutorial.empty())
         tutorials->StartMenuTutorial(look.tutorial);
@@ -70,13 +70,9 @@ void CharacterWindow::ShowSpecialEditor(const UITeamFormation::Editing& editing)
 void CharacterWindow::ShowBossFormation(
     EditMode mode, const BattleFormation& formation, const std::string& bossName, Row<BattleTableData> battle)
 {
-    ShowSpecialEditor({.mode = mode,
-        .formation = formation,
-        .isLocal = true,
-        .deckName = BossDeckName(bossName),
-        .showEnemyInfo = [=] {
-            WindowManager::CreateAndOpen<&UIRegulationInfoWindow::SetUp>(battle, bossName, false);
-        }});
+    ShowSpecialEditor({.mode = mode, .formation = formation, .deckName = BossDeckName(bossName), .showEnemyInfo = [=] {
+                           WindowManager::CreateAndOpen<&UIRegulationInfoWindow::SetUp>(battle, bossName, false);
+                       }});
 }
 
 void CharacterWindow::ShowDailyBossFormation(
@@ -106,7 +102,6 @@ void CharacterWindow::ShowEventTowerFormation(
 {
     ShowSpecialEditor({.mode = EditMode::ElementTower,
         .formation = formationData,
-        .isLocal = true,
         .deckName = TowerDeckName(currentTowerData),
         .showEnemyInfo = FloorInfo<UITowerRestrictedFloorDetailWindow>(currentTowerData)});
 }
@@ -133,10 +128,8 @@ void CharacterWindow::ShowRaidTeamFormation(
 
 void CharacterWindow::ShowInstanceDungeonFormation(const BattleFormation& formationData, const std::string& bossName)
 {
-    ShowSpecialEditor({.mode = EditMode::InstanceDungeon,
-        .formation = formationData,
-        .isLocal = true,
-        .deckName = BossDeckName(bossName)});
+    ShowSpecialEditor(
+        {.mode = EditMode::InstanceDungeon, .formation = formationData, .deckName = BossDeckName(bossName)});
 }
 
 void CharacterWindow::ShowInstanceDungeonFieldFormation(const BattleFormation& formationData, const HpList& hpList)
@@ -149,7 +142,7 @@ void CharacterWindow::ShowInstanceDungeonFieldFormation(const BattleFormation& f
 
 void CharacterWindow::ShowWarAttackFormation(const BattleFormation& formationData, EditMode mode)
 {
-    ShowSpecialEditor({.mode = mode, .formation = formationData, .isLocal = true});
+    ShowSpecialEditor({.mode = mode, .formation = formationData});
 }
 
 void CharacterWindow::ShowWarDefenseFormation(const BattleFormation& formationData, int selectTeamIndex)
@@ -258,7 +251,6 @@ void CharacterWindow::ResetFormationList()
     } else if (!IsColosseum && teamFormationView && teamFormaitonCharacterList) {
         teamFormationView->EndEdit();
         teamFormaitonCharacterList->SetUp(*teamFormationView);
-        teamFormaitonCharacterList->UpdateCellsShowStatus();
     }
 }
 

@@ -1,6 +1,7 @@
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
+#include "battle/formations/versus/ui_war_battle_start.h"
 #include "battle/hud/battle_hud.h"
 #include "battle/skills/bullet_manager.h"
 #include "boot/game_main_object.h"
@@ -21,7 +22,6 @@
 #include "masterdata/helpers/boss_table_helper.h"
 #include "modes/enigma_model.h"
 #include "modes/mode_managers.h"
-#include "modes/mode_notices.h"
 #include "modes/war_models.h"
 #include "net/game_date_time_manager.h"
 #include "net/messages.h"
@@ -142,7 +142,7 @@ Routine BattleStartEffectCoroutine(BattleManager& battle, std::uint64_t startAt)
     BattleHud::SetupPassiveSkillEffects();
     co_await Until([camera] { return !camera || !camera->IsAnimationRunning; });
     if (const auto delay = static_cast<float>((GameTime(startAt) - GameTime::BattleNow()).TotalSeconds()); delay > 0) {
-        if (WarModel::Get().IsNowWarMode()) ModeNotices::ShowWarBattleStart(delay);
+        if (WarModel::Get().IsNowWarMode()) WindowManager::CreateAndOpen<&UIWarBattleStart::Setup>(delay);
         co_await Seconds(delay);
     }
     if (battle.IsBattleResult) co_return;

@@ -80,7 +80,7 @@ void UIGameMenu::OnClickCharacter()
         return ShowCharacterWindow(WhileAlive(*this, [this, area](CharacterWindow& window) {
             const auto& dungeon = InstanceDungeonModel::Get();
             if (area == AreaKind::War)
-                window.ShowWarAttackFormation(WarModel::Get().AttackFormation(), CharacterWindow::EditMode::WarAtk);
+                window.ShowWarAttackFormation(WarModel::Get().GetAttackFormation(), CharacterWindow::EditMode::WarAtk);
             else
                 window.ShowInstanceDungeonFieldFormation(dungeon.CurrentBattleFormation(), dungeon.CharacterHpList());
             ReplaceCurrentWindow(window);

@@ -1,6 +1,6 @@
 #include "social/profile/ui_user_information.h"
 
-#include "battle/ui_user_information_team_window.h"
+#include "battle/formations/versus/ui_user_information_team_window.h"
 #include "boot/account/small_account_windows.h"
 #include "boot/avatar/field_selecters.h"
 #include "characters/character_inventory_info.h"

@@ -1,6 +1,6 @@
 #include "field/objects/manager/field_battles.h"
 
-#include "battle/formations/team_choice.h"
+#include "battle/formations/questions/ui_battle_select_team_window.h"
 #include "battle/hud/ui_battle_join_window.h"
 #include "core/names.h"
 #include "field/effects/effect_controller.h"

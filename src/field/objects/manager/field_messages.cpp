@@ -1,6 +1,6 @@
 #include "field/objects/manager/field_messages.h"
 
-#include "battle/formations/team_choice.h"
+#include "battle/formations/regulation/ui_regulation_team_formation.h"
 #include "battle/results/ui_information_from_battle_defeat.h"
 #include "core/names.h"
 #include "core/settings/game_config.h"
@@ -102,7 +102,7 @@ void OnRecvBattleTeamRegulation(const A2C_request_battle_team_regulation& messag
 {
     FieldManager::ForceSelfMoveStop(false);
     if (const auto& autopilot = AutopilotManager::GetInstance()) autopilot->DeactivateAutopilot();
-    RegulationTeamFormation::ShowAsHost(message.regulationcode, message.battlecode);
+    UIRegulationTeamFormation::ShowAsHost(message.regulationcode, message.battlecode);
 }
 
 void OnRecvChangeSpecialWeather(const A2C_change_special_weather& message)

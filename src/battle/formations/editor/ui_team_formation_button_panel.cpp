@@ -1,4 +1,4 @@
-#include "battle/formations/ui_team_formation_button_panel.h"
+#include "battle/formations/editor/ui_team_formation_button_panel.h"
 
 namespace yondel {
 

@@ -1,0 +1,238 @@
+#include "battle/formations/editor/team_edit.h"
+#include "battle/formations/editor/ui_character_cell_team_formation.h"
+#include "battle/formations/editor/ui_team_formation_select_window.h"
+#include "battle/formations/views/ui_team_formation_list.h"
+#include "battle/testing/formation_stage.h"
+#include "modes/arena/arena_model.h"
+#include "modes/war_models.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+namespace {
+
+using enum TeamEditMode;
+
+struct TeamEditTest : FormationStage {
+    /// A digit taps that slot, a letter that character, and `x` the remove cell.
+    static void Play(TeamEdit& edit, std::string_view taps)
+    {
+        for (const char tap : taps)
+            tap <= '9' ? edit.TapSlot(tap - '1') : edit.TapCharacter(tap == 'x' ? nullptr : Owned(tap));
+    }
+    static TeamEdit Editing(TeamEditMode mode, BattleFormation formation)
+    {
+        TeamEdit edit;
+        edit.mode = mode;
+        *edit.formation = std::move(formation);
+        edit.hpList = {{'E', 0}, {'B', 40}};
+        return edit;
+    }
+};
+
+TEST_F(TeamEditTest, TwoTapsChangeATeamAsItsModeAllows)
+{
+    constexpr const char *beast = "DIC_FORMATION_DIALOG_CHANGE_LEADER_BEAST", *full = "DIC_FORMATION_LIMIT_OVER",
+                         *stays = "DIC_INSTANCE_DUNGEON_CANNOT_DELETE_MEMBER";
+    const struct {
+        TeamEditMode mode;
+        std::string_view before, taps, after; // "..." when something is still picked
+        std::string_view told = "";
+    } cases[] = {
+        {Normal, "A*B--", "13", "-BA*-"},
+        {Normal, "A*B--", "12", "BA*--"},
+        {Normal, "A*B--", "22", "A*B--"},
+        {Normal, "A*B--", "34", "A*B--"},
+        {Normal, "A*B--", "3E", "A*BE-"},
+        {Normal, "A*B--", "E3", "A*BE-"},
+        {Normal, "A*B--", "E1", "E*B--"},
+        {Normal, "A*B--", "B1", "BA*--"},
+        {Normal, "A*B--", "4B", "A*--B"},
+        {Normal, "A*B--", "B2", "A*B--..."},
+        {Normal, "A*B--", "BB", "A*B--"},
+        {Normal, "A*B--", "BE", "A*B--..."},
+        // Taking out.
+        {Normal, "A*B--", "2B", "A*---"},
+        {Normal, "A*B--", "2x", "A*---"},
+        {Normal, "A*B--", "x2", "A*---"},
+        {Normal, "A*B--", "xx", "A*B--"},
+        {Normal, "A*B--", "x3", "A*B--..."},
+        {Normal, "A*B--", "x1", "A*B--..."},
+        {Normal, "A*B--", "1x", "A*B--..."},
+        {Normal, "A*B--", "1A", "A*B--"},
+        {Tower, "A*BC-", "x1", "-BC*-"},
+        {Tower, "A*B--", "1x", "-B*--"},
+        {ElementTower, "A*B--", "x1", "-B*--"},
+        {ElementTower, "A*B--", "1x", "A*B--..."},
+        {Tower, "A*---", "x1", "A*---"},
+        {InstanceDungeonField, "A*B--", "x", "A*B--", stays},
+        {InstanceDungeonField, "A*B--", "2B", "A*B--...", stays},
+        // Monsters.
+        {Normal, "A*B--", "1W", "A*B--...", beast},
+        {Normal, "A*B--", "W1", "A*B--..."},
+        {Tower, "A*B--", "1W", "A*B--", beast},
+        {Tower, "A*B--", "W1", "A*B--", beast},
+        {Normal, "----", "W", "----"},
+        {Normal, "----", "2W", "----..."},
+        {Normal, "----", "2B", "-B*--"},
+        // A team of three.
+        {Normal, "A*BC-", "E4", "A*BC-...", full},
+        {Normal, "A*BC-", "4E", "A*BC-...", full},
+        {Normal, "A*BC-", "E2", "A*EC-"},
+        // Styles.
+        {Normal, "A*C--", "D3", "A*C--..."},
+        {Normal, "A*C--", "3D", "A*C--..."},
+        {Normal, "A*C--", "D2", "A*D--"},
+        {Normal, "A*C--", "2D", "A*D--"},
+        // E is dead where that counts, and stands in the other team.
+        {Tower, "A*---", "E", "A*---"},
+        {Tower, "A*---", "2E", "A*---..."},
+        {Tower, "A*---", "2B", "A*B--"},
+        {WarDefense, "A*---", "2E", "A*---..."},
+        {ArenaDefense, "A*---", "E", "A*---"},
+        {ArenaDefense, "A*B--", "B3", "A*-B-"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(Format("mode {0}: {1} {2}", int(one.mode), one.before, one.taps));
+        TeamEdit edit = Editing(one.mode, Teams({one.before, "E*"}, 3));
+        Play(edit, one.taps);
+        EXPECT_EQ(Written(*edit.Team()) + (edit.Status() == TeamEdit::EditStatus::None ? "" : "..."), one.after);
+        EXPECT_EQ(Told(), one.told);
+    }
+}
+
+TEST_F(TeamEditTest, AFloorsRulesSayWhoCanBeChosen)
+{
+    using enum RegulationCategoryType;
+    master.Set(&YondelDatabase::RegulationTeamTable,
+        {Rule(1, HeroOrBeast, {}, 1), Rule(1, SpecifiedOnly, {'A'}), Rule(2, HeroOrBeast, {}),
+            Rule(3, SpecifiedOnly, {'A'}), Rule(3, SpecifiedOnly, {'E', 'V'}), Rule(4, IgnoreSameBeast, {})});
+    master.Set(&YondelDatabase::BattleTable, {{1, {.regulationCode = 1}}, {2, {.regulationCode = 2}},
+                                                 {3, {.regulationCode = 3}}, {4, {.regulationCode = 4}}});
+    TeamEdit edit = Editing(ElementTower, Teams({"A*V--"}));
+    for (const std::string_view allowed : {"ABEVW", "VW", "ABE", "AEVW", "ABEV"}) {
+        std::string choosable;
+        for (const char letter : std::string_view("ABEVW"))
+            if (edit.MarkOf(Owned(letter)) == CharacterMark::Normal) choosable += letter;
+        EXPECT_EQ(choosable, allowed) << edit.battleCode;
+        ++edit.battleCode;
+    }
+}
+
+struct TeamEditorTest : FormationStage {
+    TeamEditorTest() { HaveTeams({"A*B----", "C*E----"}, 2); }
+    static UITeamFormation& Editor() { return *CharacterWindow::Active()->object.FirstBelow<UITeamFormation>(); }
+    static std::string Shown() { return Written(*Editor().Edit().Team()); }
+    std::string Showing(std::initializer_list<const char*> names)
+    {
+        std::string shown;
+        for (const char* name : names) shown += Shows(name) ? '1' : '0';
+        return shown;
+    }
+    void Put(int slot, char letter)
+    {
+        Editor().OnClickedFormationSlot(slot);
+        Editor().OnClickedCharacterCell(Owned(letter));
+        Frames();
+    }
+};
+
+TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyTheOrdinaryTeamsGoToTheServer)
+{
+    const auto& saved = Watch<C2A_request_change_battleformation>();
+    const std::pair<TeamEditMode, std::string_view> cases[] = {{DailyBoss, "1110000"}, {Tower, "0110000"},
+        {Regulation, "1100010"}, {InstanceDungeonField, "1101000"}, {WarDefense, "1000101"}, {Enigma, "1000000"},
+        {Raid, "1100010"}, {Normal, "1101001"}};
+    CharacterWindow& window = OpenWindow();
+    window.ToggleToTeamFormation(true, 0);
+    for (const auto& [mode, shown] : cases) {
+        Editor().SetUp(window.GetTeamFormaitonCharacterList(), {.mode = mode});
+        Frames(2);
+        EXPECT_EQ(Showing({"leaderChangeButton", "teamDeckSelectButton", "enemyInformationButton",
+                      "leaderSkillContainer", "RemoveAll", "sallyButton", "rightButton"}),
+            shown)
+            << int(mode);
+        Editor().SaveFormation();
+        Exchange();
+        EXPECT_EQ(saved.size(), mode == Normal ? 1u : 0u);
+    }
+    EXPECT_EQ(saved.at(0).active_formation_id, 2u);
+}
+
+TEST_F(TeamEditorTest, AModesTeamStaysWhenTheServerTellsTheOrdinaryOnesAndADeckCanReplaceIt)
+{
+    CharacterWindow& window = OpenWindow();
+    window.ToggleToTeamFormation(true, 0);
+    window.ShowInstanceDungeonFormation(Teams({"E*V----", "B*-----"}), "Boss");
+    HaveTeams({"B*A----"});
+    EXPECT_EQ(Shown(), "E*V----");
+    Tap("OnClickSelectTeamDeckButton");
+    Tap("OnClickSelectButton");
+    EXPECT_EQ(Shown(), "B*A----");
+}
+
+TEST_F(TeamEditorTest, InsideADungeonOnlyThoseWhoCameAlongAreListedWithTheirWounds)
+{
+    CharacterWindow& window = OpenWindow();
+    window.ShowInstanceDungeonFieldFormation(Teams({"A*B----"}), {{'A', 57}, {'B', 0}});
+    Frames(3);
+    const auto& list = *window.GetTeamFormaitonCharacterList();
+    EXPECT_FALSE(list.GetCell('E'));
+    EXPECT_FLOAT_EQ(list.GetCell('A')->object.FirstBelow<UIProgressBar>()->Value(), 0.5f);
+    const auto isDead = [](const Component* cell) {
+        return Utility::FindSceneObject(cell->object, "noHpObject")->Active();
+    };
+    EXPECT_FALSE(isDead(list.GetCell('A')));
+    EXPECT_TRUE(isDead(list.GetCell('B')));
+    EXPECT_TRUE(isDead(Editor().GetSelectedTeamFormationPageList()->Cell(1)));
+}
+
+TEST_F(TeamEditorTest, TheWarGetsEachChangeOfItsDefendingTeams)
+{
+    const auto kept = [] { return Written(*WarModel::Get().EditDefenseTeam.value().Team(1)); };
+    WarModel::Get().WarData = master.One(WarTableData{.recommendFormationDeckCode = 1});
+    master.Set(&YondelDatabasePartial::RecommendFormationDeckTable, {{1, {1, 1}}});
+    master.Set(&YondelDatabasePartial::RecommendFormationSlotTable,
+        {{1, master.Rows<RecommendFormationSlotData>({{1, 1, 'A'}, {1, 2, 'V'}, {1, 3, 'E'}})}});
+    OpenWindow().ShowWarDefenseFormation(Teams({"A*V", "B*-"}), 1);
+    Frames(3);
+    EXPECT_TRUE(Shows("notFullBadgeObj"));
+    Put(1, 'E');
+    EXPECT_EQ(kept(), "B*E");
+    EXPECT_FALSE(Shows("notFullBadgeObj"));
+    Tap("RemoveAll");
+    EXPECT_EQ(kept(), "B*-");
+    Tap("AutoReorganizeTeam");
+    EXPECT_EQ(kept(), "---B*WE"); // slots that the pattern leaves out have the number 0
+}
+
+TEST_F(TeamEditorTest, DecidingForNoFormationKeepsThePresentOne)
+{
+    Receive(A2C_response_battleformationlist{{wall}});
+    OpenWindow().ToggleToTeamFormation(true, 0);
+    Frames(3);
+    Tap("OnChangeFormationButton");
+    Tap("OnDecideButton");
+    EXPECT_EQ(Editor().Edit().Team()->FormationCode, wedge);
+}
+
+TEST_F(TeamEditorTest, ACampaignMakesAFormationCheaperAndWithoutGoldNothingIsSent)
+{
+    const auto& requests = Watch<C2A_request_get_battleformation>();
+    master.Set(&YondelDatabasePartial::CampaignTable, {{9, CampaignType::Formation, 50, 2}});
+    master.Set(&YondelDatabasePartial::CampaignScheduleTable, {{9, {Date::ticksAt1970 / 2}, {Date::ticksAt1970 * 2}}});
+    Own({{leaf, 2}, {gold, 499}});
+    auto& window = Open<UITeamFormationUpgradeWindow>(WindowIndex::TeamFormationUpgradeWindow);
+    window.Setup(wall, true);
+    EXPECT_EQ(Text("goldLabel"), "500");
+    Tap("OnDecideButton");
+    EXPECT_TRUE(requests.empty());
+    WindowManager::Close(WindowIndex::SellGoldItemWindow);
+    Own({{gold, 500}});
+    Tap("OnDecideButton");
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].formation_code, wall);
+    EXPECT_EQ(requests[0].campaigncode, 9u);
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,51 @@
+#pragma once
+#include "battle/formations/formation_character_hp_data.h"
+#include "characters/cells/character_cells.h"
+
+namespace yondel {
+
+/// A character in the list from which teams and decks are put together, or the cell that takes somebody out.
+class UICharacterCellTeamFormation : public UICharacterCellLarge {
+public:
+    enum class CellType { Character, Remove };
+    UICharacterCellTeamFormation(); // where the classes of its widgets are known
+
+    /// The regulation is one of the colosseum, and the cost comes on top of the character's own there.
+    void Setup(const Character& info, bool teamIcon, std::uint64_t regulationId, std::uint32_t additionalCost);
+    void SetupRemoveButton();
+    CellType MyCellType = CellType::Character;
+    bool IsMonster() const;
+
+    void ChangeColosseumType();
+    void ChangeCostUpState(std::uint32_t additionalCost);
+    void ShowBuffMask(bool show) { UpdateBuffBadge(show, true); }
+    /// He can't take part.
+    void ActiveAbstentionEffectObject(bool active, const std::string& text = {});
+    void ShowNoHpMask(bool show) { UIUtility::SetActive(noHpObject, show); }
+    /// He has already fought in this run.
+    void ShowJoinTowerMask(bool show) { UIUtility::SetActive(joinTowerMaskObject, show); }
+    void ShowEventStamina(const std::optional<FormationCharacterHpData::EnigmaUse>& use);
+
+    // What a tap would do.
+    void NormalStatus() { ShowStatus(nullptr, false); }
+    void ReplaceStatus() { ShowStatus(replaceLabel, false); }
+    void DeleteStatus() { ShowStatus(removeLabel, true); }
+    void CancelStatus();
+    void DisabledStatus() { ShowStatus(nullptr, true); }
+    void NotSelectStatus();
+    bool Selectable = true;
+
+private:
+    void ShowSpecialRemoveObject(bool show);
+    void ShowStatus(const Ref<SceneObject>& caption, bool isDimmed);
+
+    Field<Ref<SceneObject>> replaceLabel{"replaceLabel"}, removeLabel{"removeLabel"}, cancelLabel{"cancelLabel"};
+    Field<Ref<SceneObject>> specialRemoveObject{"specialRemoveObject"}, characterObject{"characterObject"};
+    Field<Ref<SceneObject>> costObject{"costBgSprite"}, costUpContainer{"costUpContainer"}, noHpObject{"noHpObject"},
+        joinTowerMaskObject{"joinTowerMaskObject"}, abstentionEffectObject{"abstentionEffectObject"},
+        staminaWarnings{"staminaWarnings"};
+    Field<Ref<UILabel>> specialRemoveLabel{"specialRemoveLabel"}, costNumberLabel{"costNumberLabel"},
+        eventStaminaLabel{"eventStaminaLabel"};
+};
+
+} // namespace yondel

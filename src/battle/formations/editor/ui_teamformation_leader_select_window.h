@@ -1,0 +1,45 @@
+#pragma once
+#include "battle/formations/battle_formation_team.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// A member, with what the team would get from him as its leader.
+class UITeamformationLeaderSelectCell : public YondelBehaviour {
+public:
+    void SetUp(const BattleFormationSlot& slot, std::function<void(std::uint32_t serial)> onChosen);
+    void LeaderStatus(std::uint32_t leaderSerial);
+    void OnTapped();
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<UILabel>> skillTitleLabel{"skillTitleLabel"}, skillDescriptionLabel{"skillDescriptionLabel"};
+    Field<Ref<UISprite>> toggleFrame{"toggleFrame"};
+    Field<Ref<SceneObject>> disableMonsterObj{"disableMonsterObj"}, disableObj{"disableObj"};
+    Handler<&UITeamformationLeaderSelectCell::OnTapped> tap;
+
+    std::function<void(std::uint32_t)> choose;
+    std::uint32_t serial = 0; // 0 where nobody stands who could lead
+};
+
+class UITeamformationLeaderSelectWindow : public FieldWindow {
+public:
+    /// `onConfirm` gets the serial of the chosen one, also when he leads already.
+    void SetUp(const BattleFormationTeam& team, std::function<void(std::uint32_t serial)> onConfirm);
+    void OnConfirmButton();
+
+private:
+    void Select(std::uint32_t serial);
+
+    Field<Ref<UITable>> teamTable{"teamTable"};
+    Field<Template<UITeamformationLeaderSelectCell>> formationSelectCellBase{"formationSelectCellBase"};
+    Handler<&UITeamformationLeaderSelectWindow::OnConfirmButton> confirm;
+
+    CellList<UITeamformationLeaderSelectCell> cells;
+    std::function<void(std::uint32_t)> onConfirmed;
+    std::uint32_t curSelectedLeaderSerial = 0;
+};
+
+} // namespace yondel

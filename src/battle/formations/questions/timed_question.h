@@ -1,0 +1,49 @@
+#pragma once
+#include "core/common.h"
+#include "core/widget_utility.h"
+
+#include "engine/numbers.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// A question of the server, which gets exactly one answer, perhaps within a time.
+class TimedQuestion {
+public:
+    void Ask()
+    {
+        isOpen = true;
+        secondsLeft.reset();
+    }
+    void LimitTime(float seconds, const Ref<UILabel>& timeLabel)
+    {
+        label = timeLabel;
+        secondsLeft = seconds;
+        Show();
+    }
+    bool IsOpen() const { return isOpen; }
+    /// True for the first answer only.
+    bool TakeAnswer()
+    {
+        secondsLeft.reset();
+        return std::exchange(isOpen, false);
+    }
+    /// True once, as the time is up.
+    bool CountDown(float seconds)
+    {
+        if (!secondsLeft) return false;
+        secondsLeft = std::max(*secondsLeft - seconds, 0.f);
+        Show();
+        return secondsLeft == 0.f && std::exchange(secondsLeft, {});
+    }
+
+private:
+    void Show() const { UIUtility::SetLabelText(label, std::to_string(TruncateTo<int>(*secondsLeft + 0.9f))); }
+
+    Ref<UILabel> label;
+    std::optional<float> secondsLeft;
+    bool isOpen = false;
+};
+
+} // namespace yondel

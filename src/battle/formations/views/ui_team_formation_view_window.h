@@ -1,0 +1,46 @@
+#pragma once
+#include "battle/formations/views/paging.h"
+#include "battle/formations/views/team_summary.h"
+#include "battle/formations/views/ui_team_formation_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// A team in its formation, with what that does and the team's power.
+class UITeamFormationViewCell : public YondelBehaviour, private TeamSummary {
+public:
+    /// A power of 0 is computed.
+    void Setup(const BattleFormationTeam& team, const std::optional<FormationHpList>& hpList, std::uint32_t bp);
+
+protected:
+    Field<Ref<UITeamFormationList>> teamFormationList{"teamFormationList"};
+};
+
+/// The same inside another window, which may let the player go on to the team.
+class UISimpleTeamFormationView : public UITeamFormationViewCell {
+public:
+    void Setup(const BattleFormationTeam& team, const std::optional<FormationHpList>& hpList, bool enableCellTap,
+        bool enableTeamformationEdit);
+    Event<int> OnClickSlotEvent;
+    Field<Ref<UIButton>> formationButton{"formationButton"};
+};
+
+/// The teams of an opponent, page by page.
+class UITeamFormationViewWindow : public FieldWindow, private Paging {
+public:
+    void Setup(const std::vector<BattleFormationTeam>& teams, const std::optional<FormationHpList>& hpList,
+        const std::vector<std::uint32_t>& teamBPList);
+    void SetupCharaCountLabel(bool show, std::uint32_t current, std::uint32_t total);
+
+    void OnCreate() override { ConnectPages(*this, AtEnd::Hides); }
+
+private:
+    void OnAppear() override;
+
+    Field<Template<UITeamFormationViewCell>> cellTemplate{"cellTemplate"};
+    Field<Ref<UILabel>> enemyCharacterRemainingLabel{"enemyCharacterRemainingLabel"};
+
+    CellList<UITeamFormationViewCell> cellList;
+};
+
+} // namespace yondel
