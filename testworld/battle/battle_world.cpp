@@ -3,6 +3,7 @@
 #include "masterdata/helpers/data_utility.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
+#include "protocol/raids.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
 
@@ -37,6 +38,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_battle_screen_fade_in{});
         world.area.Send(A2C_battle_start_countdown{In(2500)});
         world.area.Send(A2C_battle_update_information{});
+        SafeInvoke(mode.onStart);
     });
     world.On<C2A_battle_move_speed>([this](const auto& request) {
         for (const auto& move : request.moves) OnMove(move);
@@ -86,8 +88,9 @@ A2C_battle_initialize BattleWorld::Start() const
     return start;
 }
 
-void BattleWorld::Begin(const A2C_battle_initialize& start)
+void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
 {
+    mode = std::move(newMode);
     script.clear();
     hp = impHp;
     const auto place = [this](const auto& all) {
@@ -96,7 +99,10 @@ void BattleWorld::Begin(const A2C_battle_initialize& start)
     };
     place(start.battle_base.objects.characters);
     place(start.battle_base.objects.monsters);
-    world.area.Send(start);
+    if (mode.raidCode)
+        world.area.Send(A2C_battle_raid_initialize{start.battle_base, start.selfplayer, *mode.raidCode});
+    else
+        world.area.Send(start);
     Later(patience, [this] { Lose(); });
 }
 
@@ -104,6 +110,7 @@ void BattleWorld::Lose()
 {
     if (hp == 0) return;
     world.area.Send(A2C_battle_deadobject{{hero, partner}});
+    if (mode.onLose) return mode.onLose();
     world.area.Send(A2C_battle_result_lose{.recover_expense = 5, .timeout = 30'000});
 }
 
@@ -181,6 +188,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
                                                                .stack = 1}}}}});
     if (hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{imp}});
+    if (mode.onWin) return mode.onWin();
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
         .gold = {{.basevalue = 120}},
         .items = {{material + 540'011, 2}, {material + 540'023, 1}},

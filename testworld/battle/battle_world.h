@@ -26,7 +26,14 @@ public:
     /// What Begin sends, for whoever wants another battle.
     A2C_battle_initialize Start() const;
     void Begin() { Begin(Start()); }
-    void Begin(const A2C_battle_initialize& start);
+    /// How the battle of a mode differs from one in the field.
+    struct Mode {
+        std::optional<std::uint32_t> raidCode;
+        std::function<void()> onStart;       // the client has loaded it
+        std::function<void()> onWin, onLose; // in the place of the usual results
+    };
+    void Begin(const A2C_battle_initialize& start) { Begin(start, {}); }
+    void Begin(const A2C_battle_initialize& start, Mode newMode);
     /// The imp fells both heroes, as it does when the player takes too long.
     void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
@@ -54,6 +61,7 @@ private:
     std::list<Step> script;
     std::map<std::uint32_t, Vec3> places;
     std::uint32_t hp = 0;
+    Mode mode;
 };
 
 } // namespace yondel

@@ -5,8 +5,9 @@
 #include "core/game_time.h"
 #include "core/ui_utility.h"
 #include "menus/field_menu/area_timers.h"
+#include "modes/bosses/daily_boss_manager.h"
 #include "modes/enigma_model.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "net/replay.h"
 #include "player/user_info_model.h"
 #include "protocol/raids.h"
@@ -26,7 +27,7 @@ std::optional<std::uint32_t> TotalScore()
     const auto& battle = BattleManager::GetInstance();
     if (!battle) return std::nullopt;
     if (const auto& boss = DailyBossManager::GetInstance(); boss && battle->IsDailyBossBattle)
-        return boss->BattleTotalScore;
+        return boss->battle.BattleTotalScore;
     if (const auto& raid = RaidManager::GetInstance(); raid && battle->IsClRaidBattle()) return raid->BattleTotalScore;
     return std::nullopt;
 }
@@ -60,11 +61,12 @@ void UIBattleDailyBossTimer::Tick()
     const auto& battle = BattleManager::GetInstance();
     const auto& boss = DailyBossManager::GetInstance();
     if (!battle || !battle->IsDailyBossBattle || !boss) return;
-    if (timerContainer->ActiveSelf() && !boss->IsTimerEnabled) return;
+    if (timerContainer->ActiveSelf() && !boss->battle.IsTimerEnabled) return;
     UIUtility::SetActive(timerContainer, true);
     // The whole limit stands until the timer is started.
-    Write("DIC_CMN_TIME_REMAIN_FORMAT",
-        boss->LimitTime != 0 ? boss->LimitTime / 1000 : SecondsBetween(GameTime::Now().time, boss->BattleEndTime));
+    Write("DIC_CMN_TIME_REMAIN_FORMAT", boss->battle.LimitTime != 0
+                                            ? boss->battle.LimitTime / 1000
+                                            : SecondsBetween(GameTime::Now().time, boss->battle.BattleEndTime));
 }
 
 void UIBattleLimitTime::OnAppear()

@@ -26,7 +26,6 @@
 #include "battle/results/ui_information_from_battle_defeat.h"
 #include "core/platform/developer_build.h"
 #include "items/icons/ui_item_data_icon.h"
-#include "modes/tower/ui_tower_reward_grid.h"
 #include "resources/resources_manager.h"
 #include "resources/window_index.h"
 #include "ui/widgets.h"
@@ -74,8 +73,8 @@ void RegisterHeadUps()
 void RegisterResults()
 {
     RegisterFor<UIBattleFinish, UIBattleWinWindow, UIBattleLoseWindow, UIBattleEscapeWindow, UIFinishRaidBossWindow,
-        UIFinishDailyBossWindow, UIFinishTowerWindow, UITowerRewardGrid, UIFinishWarBattleWindow,
-        UIFinishWarBattleCharacterCell, UIArenaFinishBattleWindow>(WindowIndex::BattleFinish);
+        UIFinishDailyBossWindow, UIFinishTowerWindow, UIFinishWarBattleWindow, UIFinishWarBattleCharacterCell,
+        UIArenaFinishBattleWindow>(WindowIndex::BattleFinish);
     RegisterFor<UIBattleResultMonsterJoinWindow>(ResourceID::BattleResultMonsterJoin);
     RegisterFor<UIBattleResultMonsterSelectWindow>(WindowIndex::BattleMonsterSelect);
     RegisterFor<UIMonsterSwapConfirmWindow>(WindowIndex::BattleMonsterSwapComfirm);

@@ -3,7 +3,7 @@
 #include "battle/results/finish_panel.h"
 #include "core/yondel_behaviour.h"
 #include "items/icons/ui_item_data_icon.h"
-#include "modes/tower/ui_tower_reward_grid.h"
+#include "modes/tower/tower_floor_windows.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"

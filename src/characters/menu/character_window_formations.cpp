@@ -10,6 +10,7 @@
 #include "modes/dungeon_models.h"
 #include "modes/enigma/ui_enigma_enemy_information_window.h"
 #include "modes/enigma_model.h"
+#include "modes/tower/tower_data.h"
 #include "modes/tower/tower_floor_windows.h"
 #include "player/user_flag_keys.h"
 #include "ui/widgets.h"
@@ -25,12 +26,12 @@ std::string BossDeckName(std::string_view bossName) { return TextOf("DIC_DAILYBO
 
 std::string TowerDeckName(const TowerStructData& tower)
 {
-    return TextOf("DIC_TOWERMENU_DECKNAME_FORMAT", OrEmpty(tower.FloorData).floor);
+    return TextOf("DIC_TOWERMENU_DECKNAME_FORMAT", OrEmpty(tower.FloorData()).floor);
 }
 
-template <class Window> std::function<void()> FloorInfo(const TowerStructData& tower)
+std::function<void()> FloorInfo(const TowerStructData& tower)
 {
-    return [tower] { WindowManager::CreateAndOpen<&Window::SetUp>(tower.FloorData, tower.EnemyHpRateList); };
+    return [floor = tower.FloorData()] { OpenTowerFloorDetail(floor); };
 }
 
 } // namespace
@@ -94,7 +95,7 @@ void CharacterWindow::ShowTowerFormation(
         .formation = formationData,
         .hpList = hpList,
         .deckName = TowerDeckName(currentTowerData),
-        .showEnemyInfo = FloorInfo<UITowerFloorDetailWindow>(currentTowerData)});
+        .showEnemyInfo = FloorInfo(currentTowerData)});
 }
 
 void CharacterWindow::ShowEventTowerFormation(
@@ -103,7 +104,7 @@ void CharacterWindow::ShowEventTowerFormation(
     ShowSpecialEditor({.mode = EditMode::ElementTower,
         .formation = formationData,
         .deckName = TowerDeckName(currentTowerData),
-        .showEnemyInfo = FloorInfo<UITowerRestrictedFloorDetailWindow>(currentTowerData)});
+        .showEnemyInfo = FloorInfo(currentTowerData)});
 }
 
 void CharacterWindow::ShowRegulationTeamFormation(

@@ -8,7 +8,7 @@
 #include "field/objects/field_manager.h"
 #include "input_sound/input/input_control.h"
 #include "menus/photo/ui_sns_photo_mode_window.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/physics/physics.h"

@@ -13,7 +13,7 @@
 #include "field/rendering/environment.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/world_table_helper.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "player/user_flag_model.h"
 
 #include "engine/log.h"

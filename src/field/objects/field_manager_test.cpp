@@ -3,7 +3,7 @@
 #include "field/objects/data/npc_field_data.h"
 #include "field/objects/testing/field_stage.h"
 #include "input_sound/input/input_control.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 
@@ -109,7 +109,7 @@ TEST_F(FieldManagerTest, ABlockChangeKeepsThePlayerAndGimmicksAndARaidItsBoss)
 {
     RaidManager raid;
     RaidManager::SetInstance(raid);
-    raid.RaidBossData = &Add<MobFieldData>(2, {20, 0, 0});
+    raid.RaidBossData() = &Add<MobFieldData>(2, {20, 0, 0});
     raid.RaidBossPartsDataList = {&Add<MobFieldData>(3, {20, 0, 0})};
     Add<MobFieldData>(4, {20, 0, 0});
     Add<FieldObjectData>(5, {20, 0, 0});

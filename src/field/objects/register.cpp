@@ -8,7 +8,7 @@
 #include "field/objects/labels/ui_field_character_info.h"
 #include "field/objects/states/object_state_controller.h"
 #include "items/notices/field_notices.h"
-#include "modes/raids/raid_views.h"
+#include "modes/raids/field/ui_field_raid_character_info.h"
 #include "resources/resources_manager.h"
 
 namespace yondel {

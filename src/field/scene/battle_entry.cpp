@@ -21,7 +21,7 @@
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/boss_table_helper.h"
 #include "modes/enigma_model.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "modes/war_models.h"
 #include "net/game_date_time_manager.h"
 #include "net/messages.h"

@@ -9,7 +9,7 @@
 #include "field/objects/field_manager.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/boosts/stack_item_manager.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "player/user_info_model.h"
 
 namespace yondel {

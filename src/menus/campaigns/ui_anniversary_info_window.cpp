@@ -2,9 +2,9 @@
 
 #include "core/game_time.h"
 #include "field/effects/effect_id.h"
-#include "menus/campaigns/daily_buff_model.h"
 #include "menus/presents/interface_effect.h"
 #include "menus/widgets/small_widgets.h"
+#include "modes/buffs/daily_buff_model.h"
 #include "ui/widgets.h"
 
 namespace yondel {

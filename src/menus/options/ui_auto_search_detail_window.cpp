@@ -4,6 +4,7 @@
 #include "battle/formations/battle_power_utility.h"
 #include "field/map/auto_search/auto_search_manager.h"
 #include "field/map/auto_search/ui_auto_search_detail_cell.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "modes/bosses/ui_daily_boss_character_cell.h"

@@ -1,16 +1,21 @@
 #pragma once
 #include "core/shared.h"
 #include "core/yondel_behaviour.h"
+#include "ui/forward.h"
 
 namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// A member of a team.
+/// A member of a team, with his level and rarity.
 class UIDailyBossCharacterCell : public YondelBehaviour {
 public:
     /// Blank for none.
     void SetUp(const Shared<CharacterInventoryInfo>& characterInfo);
+
+private:
+    Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
+    Field<Ref<UILabel>> levelLabel{"levelLabel"};
 };
 
 } // namespace yondel

@@ -47,6 +47,9 @@ private:
     CarouselList<RankingCell, RankingRow> cells;
 };
 
+/// For a window that tells the player's rank in a place of its own: no room is kept for his row, so don't `ShowOwn`.
+class BareRankingList : public RankingList {};
+
 /// A name that a player has chosen: on one line, and without markup.
 void ShowPlayersName(const Ref<UILabel>& label, std::string_view name);
 

@@ -2,7 +2,6 @@
 #include "core/game_time.h"
 #include "modes/shared/ranking_row.h"
 #include "net/messages.h"
-#include "net/network_manager.h"
 
 #include <deque>
 #include <functional>
@@ -23,11 +22,7 @@ struct RankRange {
 template <class... A> class Askers {
 public:
     using Callback = std::function<void(const A&...)>;
-    /// Without a connection nobody is added.
-    void Add(Callback onAnswer)
-    {
-        if (NetworkManager::ExistSender()) waiting.push_back({GameTime::Now(), std::move(onAnswer)});
-    }
+    void Add(Callback onAnswer) { waiting.push_back({GameTime::Now(), std::move(onAnswer)}); }
     /// To the one who has waited longest.
     void Tell(const A&... answer)
     {

@@ -5,6 +5,7 @@
 #include "items/icons/ui_simple_get_item_window.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
+#include "masterdata/helpers/pack_items.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "story/quests/ui_quest_reward_detail_window.h"
 #include "ui/window/window_manager.h"
@@ -13,39 +14,27 @@ namespace yondel {
 
 namespace {
 
-std::vector<RewardItems> DrawsOf(std::uint64_t code)
-{
-    if (code == 0) return {};
-    if (DataUtility::ToCodeToken(code) != enum_item_code_token::packitem) return {{{.code = code, .count = 1}}};
-    std::vector<RewardItems> draws;
-    for (const auto& draw : OrEmpty(LotteryTableHelper::GetLotteryData(code)).lotteryDrawList) {
-        RewardItems& items = draws.emplace_back();
-        for (const LotteryItemData& item : LotteryTableHelper::GetLotteryItemList(draw.lotteryItemDataCode))
-            items.push_back({.code = item.itemCode, .count = item.itemCount});
-    }
-    return draws;
-}
+bool IsPack(std::uint64_t code) { return DataUtility::ToCodeToken(code) == enum_item_code_token::packitem; }
 
 } // namespace
 
 RewardItems Rewards::AllOf(std::uint64_t rewardCode)
 {
-    RewardItems all;
-    for (const RewardItems& draw : DrawsOf(rewardCode)) {
-        for (const ItemCountData& item : draw) {
-            if (const auto same = std::ranges::find(all, item.code, &ItemCountData::code); same != all.end())
-                same->count += item.count;
-            else
-                all.push_back(item);
-        }
-    }
-    return all;
+    if (rewardCode == 0) return {};
+    if (!IsPack(rewardCode)) return {{.code = rewardCode, .count = 1}};
+    RewardItems items;
+    for (const auto& [code, count] : PackItems(rewardCode)) items.push_back({.code = code, .count = count});
+    return items;
 }
 
 RewardItems Rewards::LastDrawOf(std::uint64_t rewardCode)
 {
-    const auto draws = DrawsOf(rewardCode);
-    return draws.empty() ? RewardItems{} : draws.back();
+    if (!IsPack(rewardCode)) return AllOf(rewardCode);
+    const auto& last = OrEmpty(Last(OrEmpty(LotteryTableHelper::GetLotteryData(rewardCode)).lotteryDrawList));
+    RewardItems items;
+    for (const LotteryItemData& item : LotteryTableHelper::GetLotteryItemList(last.lotteryItemDataCode))
+        items.push_back({.code = item.itemCode, .count = item.itemCount});
+    return items;
 }
 
 RewardItems Rewards::Of(List<std::uint64_t> codes, List<std::uint32_t> counts)
@@ -73,6 +62,7 @@ void RewardRow::Show(const RewardItems& items)
         if (!item) continue;
         UIItemDataIcon& shown = **icon++;
         shown.object.SetActive(true);
+        shown.ShowCollider(true);
         shown.Show(item, {.receiveCount = reward.count != 0 ? std::optional(reward.count) : std::nullopt});
         shown.onClick.SetOnly(*this, [reward] {
             WindowManager::CreateAndOpen<&UIQuestRewardDetailWindow::Setup>(

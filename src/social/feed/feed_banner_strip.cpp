@@ -9,7 +9,7 @@
 #include "masterdata/helpers/season_table_helper.h"
 #include "menus/campaigns/banners.h"
 #include "menus/tutorials/tutorial_manager.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "social/feed/cells/ui_active_feed.h"

@@ -4,8 +4,9 @@
 #include "battle/formations/player_prefs_formation_controller.h"
 #include "battle/formations/recommended_formations.h"
 #include "modes/arena/arena_model.h"
+#include "modes/bosses/daily_boss_manager.h"
 #include "modes/dungeon_models.h"
-#include "modes/mode_managers.h"
+#include "modes/tower/tower_manager.h"
 #include "modes/war_models.h"
 #include "protocol/structs.h"
 

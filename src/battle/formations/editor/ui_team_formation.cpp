@@ -11,7 +11,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "modes/enigma/ui_enigma_team_formation.h"
-#include "modes/mode_managers.h"
+#include "modes/tower/tower_manager.h"
 #include "social/talk/real_time_talk_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

@@ -7,7 +7,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
 #include "masterdata/database_asset.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
@@ -47,6 +47,11 @@ void UIRegulationTeamFormation::OnAppear()
     using enum WindowIndex;
     HideWhileOpen({FieldMenu, QuestList, QuestDetailWindow, ChatWindow, YondelWarpWindow});
     BlockFieldTouchWhileOpen();
+    // After a refusal the player may try again.
+    if (const auto& raids = RaidManager::GetInstance())
+        Hear(raids->OnRecvJoinRaidBattle, [this](std::uint32_t, std::uint32_t result) {
+            if (result != enum_result_state::success && battle.entoryStatus == EntoryStatus::Raid) question.Ask();
+        });
 }
 
 void UIRegulationTeamFormation::Begin(const RegulationBattle& newBattle)

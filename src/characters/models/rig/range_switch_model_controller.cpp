@@ -131,6 +131,11 @@ SceneObject* RangeSwitchModelControlBase::ActiveRootObject() const
     return ActiveRangeInfo ? ActiveRangeInfo->Model.Get() : nullptr;
 }
 
+bool RangeSwitchModelControlBase::IsActiveModelMade() const
+{
+    return ActiveRangeInfo && ActiveRangeInfo->IsCompleteCreateModelNotified;
+}
+
 bool RangeSwitchModelControlBase::IsActiveEmptyModel() const
 {
     return !ActiveRangeInfo || ActiveRangeInfo->IsEmptyModel;

@@ -24,6 +24,7 @@ public:
     virtual OBJECT_APPEARANCE_TYPE ActiveAppearanceType() const { return OBJECT_APPEARANCE_TYPE::NEAR; }
     SceneObject* ActiveRootObject() const;
     bool IsActiveEmptyModel() const;
+    bool IsActiveModelMade() const;
 
     /// Its object goes into the pool, and shows nothing until the next check.
     void OnRecycleState();

@@ -10,7 +10,7 @@
 #include "masterdata/dates.h"
 #include "masterdata/lookup.h"
 #include "menus/sound/sound_player_model.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "net/game_date_time_manager.h"
 #include "net/network_manager.h"
 #include "story/ui_drama.h"

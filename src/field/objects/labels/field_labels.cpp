@@ -5,7 +5,7 @@
 #include "field/objects/labels/ui_field_character_indicator.h"
 #include "field/objects/labels/ui_field_character_info.h"
 #include "items/notices/field_notices.h"
-#include "modes/raids/raid_views.h"
+#include "modes/raids/field/ui_field_raid_character_info.h"
 
 namespace yondel {
 namespace {

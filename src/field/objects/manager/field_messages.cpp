@@ -34,7 +34,7 @@
 #include "modes/dungeon_models.h"
 #include "modes/enigma_model.h"
 #include "modes/fishing/fishing_mode.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "modes/war_models.h"
 #include "net/vectors.h"
 #include "player/user_info_model.h"
@@ -62,9 +62,9 @@ constexpr ShortcutKeyCode keysInDramas[] = {ShortcutKeyCode::ScreenShot};
 bool CanRemoveObject(std::uint32_t objectId)
 {
     const auto& raid = RaidManager::GetInstance();
-    if (!raid || !raid->RaidBossData || RaidManager::CurrentPhase() == enum_raid_phase_status::battle) return true;
+    if (!raid || !raid->RaidBossData() || RaidManager::CurrentPhase() == enum_raid_phase_status::battle) return true;
     const auto isIt = [=](const Ref<FieldObjectData>& data) { return data && data->ObjectID == objectId; };
-    return !isIt(raid->RaidBossData) && std::ranges::none_of(raid->RaidBossPartsDataList, isIt);
+    return !isIt(raid->RaidBossData()) && std::ranges::none_of(raid->RaidBossPartsDataList, isIt);
 }
 
 void WhenWindowsAreClosed(WindowIndex caller, std::function<void()> open)

@@ -17,7 +17,7 @@
 #include "field/objects/states/object_state_controller.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/person_table_helper.h"
-#include "modes/mode_managers.h"
+#include "modes/raids/raid_manager.h"
 #include "player/user_info_model.h"
 
 #include "engine/scene.h"
@@ -233,7 +233,7 @@ void FieldObjectLoader::Settle(FieldObjectData& data, bool isAdvent)
         return;
     }
     field.labels->MakeFieldRaidCharacterUI(data.ObjectID);
-    if (raid) raid->RaidBossData = &data;
+    if (raid) raid->SetRaidBossData(&data);
     SoundManager::ChangeMixerSnapshot("RaidBoss", 1);
 }
 

@@ -14,8 +14,8 @@
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/states/object_state_controller.h"
-#include "modes/mode_managers.h"
-#include "modes/raids/raid_views.h"
+#include "modes/raids/field/ui_raid_battle_confirm_window.h"
+#include "modes/raids/raid_manager.h"
 #include "modes/war_models.h"
 #include "net/messages.h"
 #include "protocol/field.h"
@@ -214,9 +214,9 @@ void FieldManager::SendBlockObjectTouchCore(FieldObjectData& toObject)
 {
     if (!Self) return;
     if (const auto& raid = RaidManager::GetInstance();
-        raid && raid->RaidBossData == &toObject && RaidManager::CurrentPhase() == enum_raid_phase_status::battle) {
+        raid && raid->RaidBossData() == &toObject && RaidManager::CurrentPhase() == enum_raid_phase_status::battle) {
         if (!WindowManager::IsActiveWindow(WindowIndex::RaidBattleConfirmWindow))
-            UIRaidBattleConfirmWindow::Show(toObject);
+            WindowManager::CreateAndOpen<&UIRaidBattleConfirmWindow::Setup>(Ref<FieldObjectData>(&toObject));
         return;
     }
     if (!StartsOfflineBattle()) {

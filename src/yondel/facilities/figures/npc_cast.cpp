@@ -8,7 +8,7 @@
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "masterdata/helpers/yondel_facility_talk_table_helper.h"
-#include "menus/campaigns/daily_buff_model.h"
+#include "modes/buffs/daily_buff_model.h"
 #include "player/user_flag_model.h"
 #include "story/chapters/story_model.h"
 #include "story/quests/quest_model.h"

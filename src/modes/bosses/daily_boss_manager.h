@@ -1,0 +1,64 @@
+#pragma once
+#include "modes/bosses/boss_battle.h"
+#include "modes/bosses/boss_rankings.h"
+#include "modes/bosses/legendary/legendary_party.h"
+#include "modes/shared/mode_team.h"
+#include "modes/shared/pending_request.h"
+
+namespace yondel {
+
+/// The daily, weekly, legendary and area bosses: which one the player is about to fight, with whom, and the start.
+class DailyBossManager : public ManagerBase<DailyBossManager>, public Listening, public BossSelection {
+public:
+    static constexpr const char* DAILY_BOSS_PLAYER_PREFS_KEY = "dailyboss.formation";
+
+    void InitializeManager();
+    void FinalizeManager();
+    BossBattle battle{*this};
+    BossRankings rankings;
+
+    // The answers set the BossSelection.
+    void SetBossType(BossType type) { CurrentBossType = type; }
+    void SetDifficulty(BossDifficulty difficulty) { CurrentDifficulty = difficulty; }
+    static void RequestDailyBossPlayerData(BossType type);
+    static void RequestLegendaryBossPlayerData(std::uint32_t bossCode);
+    Event<> OnCompleteRcvDailyBossPlayerData, OnCompleteRcvLegendaryBossPlayerData;
+
+    /// Nothing for a daily boss without a stored team.
+    void BattleStart();
+    /// Buys a try, with which the battle then starts.
+    void RequestAddTryLimit();
+    Event<> OnCompleteRcvAddTryLimit;
+    /// A start or a purchase has failed, with the reason. While nobody listens the player is told at once.
+    Event<const std::string&> OnError;
+
+    /// By the code of the boss.
+    ModeTeam teams{DAILY_BOSS_PLAYER_PREFS_KEY};
+    static std::string GetDeckName(std::string_view bossName);
+    /// From the editor.
+    void InvokeSaveBattleFormation(const BattleFormation& formation) const { teams.SaveEdited(formation); }
+
+    // The party before a legendary boss.
+    LegendaryParty LegendaryBossTeamInfoList;
+    std::uint32_t CurrentPartySelectedBossCode = 0;
+    BossDifficulty CurrentPartySelectedDifficulty = BossDifficulty::None;
+    void ReflectLegendaryBossPartySelectedData();
+    static void RequestLegendaryBossTeamData();
+    static void RequestLegendaryBossBeginReady(std::uint32_t bossCode, BossDifficulty difficulty);
+    static void RequestLegendaryBossChangeStatus(LegendaryBossReadyStatus next);
+    static void RequestLegendaryBossUseFormation(const battleformation_struct& formation);
+    Event<> OnCompleteRecvLegendaryBossTeamData, OnCompleteRecvUpdateLegendaryBossTeamData;
+
+private:
+    void Listen() override;
+    void RcvDailyBossPlayerData(const A2C_response_dailyboss_playerdata& reply);
+    void RcvLegendaryBossPlayerData(const A2C_response_legendaryboss_playerdata& reply);
+    void RcvDailyBossAddTryLimit(const A2C_response_dailyboss_add_trylimit& reply);
+    template <class Message> void SetLegendaryBossTeamData(const Message& message);
+    /// Answers whether it has gone well.
+    bool EndRequest(std::uint32_t result);
+
+    PendingRequest pending;
+};
+
+} // namespace yondel

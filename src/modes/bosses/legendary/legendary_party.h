@@ -1,0 +1,44 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+#include "protocol/structs.h"
+
+namespace yondel {
+
+struct LegendaryBossDisplayCharacterInfo {
+    Row<masterdata::CharacterData> CharacterData; // none in an empty slot
+    std::uint32_t Level = 1;
+};
+
+/// A member of the party that is about to fight a legendary boss, with the team that he brings.
+struct LegendaryBossDisplayFormationInfo {
+    LegendaryBossDisplayFormationInfo() = default;
+    /// The rest is what the field party knows of him; without a party he is the player.
+    explicit LegendaryBossDisplayFormationInfo(const legendaryboss_team_member_struct& member);
+
+    LegendaryBossReadyStatus Status = LegendaryBossReadyStatus::Blank;
+    bool IsSelf = false, IsPartyLeader = false;
+    std::uint32_t AccountId = 0;
+    std::string PlayerName;
+    guild_display_information_struct GuildDisplayInfo;
+    LegendaryBossDisplayCharacterInfo FieldCharacterInfo;
+    std::uint64_t FormationCode = 0;
+    std::vector<LegendaryBossDisplayCharacterInfo> PartyCharaterInfos; // by slot
+
+private:
+    void TakeFromParty();
+    void TakeFromPlayer();
+    void SetTeam(std::uint64_t formationCode, const std::vector<field_party_character_struct>& characters);
+};
+
+using LegendaryParty = std::vector<LegendaryBossDisplayFormationInfo>;
+
+/// Why a party can't go on preparing.
+enum class WindowShouldCloseType { None, IsLocked, LeaderNoJoinArea };
+WindowShouldCloseType CheckChallenge(const LegendaryParty& party);
+
+/// Whether this one, of whatever style, stands in another slot, too.
+bool IsUsedTwice(const LegendaryParty& party, Row<CharacterData> character);
+bool HasDuplicate(const LegendaryParty& party);
+
+} // namespace yondel

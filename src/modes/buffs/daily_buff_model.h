@@ -1,0 +1,47 @@
+#pragma once
+#include "masterdata/records.h"
+#include "modes/shared/pending_request.h"
+#include "net/hearing.h"
+#include "protocol/forward.h"
+#include "protocol/structs.h"
+
+namespace yondel {
+
+/// The boosts of the day, and the presents that its characters still have for the player.
+class DailyBuffModel : public ListeningModel {
+public:
+    static DailyBuffModel& Get() { return GetModel<DailyBuffModel>(); }
+    DailyBuffModel();
+
+    /// Asks for both, and ends when the boosts have come or won't come.
+    Routine UpdateDailyBuffDataProcessor();
+    std::vector<Row<DailyBuffData>> TodayBuffDataList() const;
+    std::uint64_t BuffEndTime = 0;
+    const int ServerTimeZone; // hours ahead of UTC
+    /// The player has not seen those of this period yet.
+    bool IsShow() const { return isShow; }
+    void ChangeShowSate(bool show);
+    Event<bool> OnChangeShowState;
+    /// He has seen them.
+    void SaveDateToGameConfig() const;
+
+    static void RequestHasntGottenDailypresentCharacters();
+    bool CheckCanAnniversaryTapEvent(std::uint32_t characterBaseCode) const;
+    /// None unless he can still get it.
+    Row<DailyPresentData> GetDailyPresentData(std::uint32_t characterBaseCode) const;
+    void RequestDailyPresentData(const DailyPresentData& data);
+    /// With the character's boost, if he has one.
+    Event<Row<DailyBuffData>, const std::vector<stack_item_struct>&> OnReceiveGetDailyPresent;
+
+private:
+    void Listen() override;
+    void OnResponseDailyBuffData(const A2C_response_dailybuff_data& reply);
+    void OnResponseHasntGottenDailypresentCharacters(const A2C_response_hasntgotten_dailypresent_characters& reply);
+    void OnResponseGetDailyPresent(const A2C_response_get_dailypresent& reply);
+
+    std::vector<std::uint32_t> todayBuffCodes, charactersWithPresent;
+    bool isShow = false;
+    PendingRequest awaitedPresent;
+};
+
+} // namespace yondel

@@ -1,0 +1,94 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+#include "modes/shared/mode_team.h"
+#include "net/hearing.h"
+#include "protocol/raids.h"
+
+#include "engine/date_time.h"
+
+namespace yondel {
+
+class FieldObjectData;
+class RaidPresentation;
+
+/// The raid of the block that the player is in, and his results in earlier ones.
+class RaidManager : public ManagerBase<RaidManager>, public Listening {
+public:
+    /// What the settings SpecialRaidEffectStatus and EventRaidEffectStatus say of a raid's notice over the screen.
+    enum class SPECIAL_RAID_STATUS { None, Play, Idle };
+    static constexpr const char* RAID_PLAYER_PREFS_KEY = "raid.formation";
+
+    RaidManager();
+    ~RaidManager() override;
+    void InitializeManager() { OnSetupReceiver(); }
+    void OnUpdate();
+    void FinalizeManager();
+
+    // The raid in this block.
+    const raid_information_struct& RaidInfo() const { return raidInfo; }
+    /// One of enum_raid_phase_status, 0 without a raid.
+    static std::uint32_t CurrentPhase() { return GetInstance() ? GetInstance()->raidInfo.phase : 0; }
+    /// None without a raid.
+    Row<RaidData> RaidTableData() const;
+    /// It outlasts the block, since the raid's battle ends with it.
+    DateTime LimitNextPhaseTime() const { return limitNextPhaseTime; }
+    static void SendRequestRaidInformation(std::uint32_t dummy);
+    const Ref<FieldObjectData>& RaidBossData() const { return raidBossData; }
+    void SetRaidBossData(FieldObjectData* boss);
+    std::vector<Ref<FieldObjectData>> RaidBossPartsDataList;
+    void ResetNowBlockRaidData();
+    void DeleteEffectAll();
+    /// It has CreateEnigma.
+    const std::unique_ptr<RaidPresentation> presentation;
+    /// The feed announces a raid of that kind.
+    bool IsViewFeedDoom = false, IsViewFeedEvent = false;
+
+    // Its battle.
+    /// With the team in use.
+    static void SendRequestJoinRaidBattle(std::uint32_t raidId);
+    /// The team is kept for raids like this one.
+    void SendRequestJoinRaidBattle(std::uint32_t raidId, Row<RaidData> raidData, const BattleFormationTeam& team);
+    Event<std::uint32_t, std::uint32_t> OnRecvJoinRaidBattle; // the raid and the result
+    std::uint32_t BattleTotalScore = 0;
+    void ResetBattle() { BattleTotalScore = 0; }
+
+    static std::uint32_t GetFormationCode(const RaidData& raidData);
+    /// The team that is kept for raids like this one, else the player's own teams.
+    BattleFormation GetFormationData(Row<RaidData> raidData) const;
+    void SaveFormationData(Row<RaidData> raidData, const BattleFormationTeam& team) const;
+
+    // Results.
+    /// Answered by OnHistory, once both lists have come.
+    void SendRequestRaidResultScore();
+    Event<> OnHistory;
+    std::vector<raid_history_struct> ResultInfoList;
+    std::vector<raid_user_history_struct> UserHistoryList;
+    /// Asks for a raid's detail (SendRequestRaidHistoryDetail). `then` runs when RaidHistoryDetail has it and the asker
+    /// is still active; otherwise the player is told.
+    static void WithHistoryDetail(Component& asker, std::uint32_t raidId, std::function<void()> then);
+    A2C_response_raid_history_detail RaidHistoryDetail;
+    /// An empty row when the master data lack it.
+    Row<RaidData> RaidHistoryDetailData() const;
+    /// Answers whether the server has given it; otherwise the player is told.
+    static RoutineOf<bool> SendRequestRaidGetReward(std::uint32_t raidId);
+
+private:
+    void Listen() override;
+    void OnRecRaidEvent(const A2C_notify_raid_information& notice);
+    void OnResponseRaidResultScore(const A2C_response_raid_history& reply);
+    void OnResponseRaidUserHistory(const A2C_response_raid_user_history& reply);
+    void OnResponceJoinRaidBattle(const A2C_response_join_raidbattle& reply);
+    void OnResponseRaidHistoryDetailResult(const A2C_response_raid_history_detail& reply);
+    void OnResponseRaidGetReward(const A2C_response_raid_reward& reply);
+    void OnRecvDamageNotify(const battle_damage_struct& damage);
+
+    raid_information_struct raidInfo;
+    DateTime limitNextPhaseTime;
+    Ref<FieldObjectData> raidBossData;
+    std::uint32_t lastRaidId = 0; // that the chat has announced
+    bool hasResults = false, hasUserHistory = false;
+    ModeTeam teams{RAID_PLAYER_PREFS_KEY};
+};
+
+} // namespace yondel

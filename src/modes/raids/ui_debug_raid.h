@@ -1,0 +1,36 @@
+#pragma once
+#include "protocol/enums.h"
+#include "tools/ui_prepro_debug.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// The developers' page for raids.
+class UIDebugRaid final : public UIDebugPageBase {
+public:
+    void OnOpen() override;
+    void OnClick() { WindowBase::CloseWnd(parent); }
+    void OnRaidBattleClick();
+    void OnRaidNextPhase();
+    void OnResultChange();
+    void OnTestCreateEniguma();
+    void OnDeleteObj();
+    /// That a battle for testing is to report.
+    enum_raid_phase_status::type ResultStatus = enum_raid_phase_status::destroy;
+
+private:
+    void OnUpdate() override;
+    void OnRaidEventStartClick() {} // it has no effect yet
+
+    Field<Ref<UIInput>> weatherCodeInput{"weatherCodeInput"}, weatherTypeInput{"weatherTypeInput"},
+        enigmaActionCodeInput{"enigmaActionCodeInput"};
+    Field<Ref<UILabel>> raidEventIdLabel{"raidEventIdLabel"}, raidNowPhaseLabel{"raidNowPhaseLabel"},
+        raidNextPhaseCountLabel{"raidNextPhaseCountLabel"}, raidResultChangeLabel{"raidResultChangeLabel"};
+    Handlers<&UIDebugRaid::OnClick, &UIDebugRaid::OnRaidEventStartClick, &UIDebugRaid::OnRaidBattleClick,
+        &UIDebugRaid::OnRaidNextPhase, &UIDebugRaid::OnResultChange, &UIDebugRaid::OnTestCreateEniguma,
+        &UIDebugRaid::OnDeleteObj>
+        handlers;
+    Ref<SceneObject> enigmaObj;
+};
+
+} // namespace yondel

@@ -1,0 +1,28 @@
+#include "modes/shared/stone_offer.h"
+
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "shop/common_purchase_dialog.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+void StoneOffer::Ask() const
+{
+    WindowManager::CreateAndOpen<&CommonPurchaseDialog::SetUp>(CommonPurchaseDialog::Question{.title = title,
+        .description = description,
+        .buyText = TextOf("DIC_CMN_YES"),
+        .cancelText = TextOf("DIC_CMN_NO"),
+        .onBuy = onBuy,
+        .onCancel = onCancel});
+}
+
+bool StoneOffer::CheckStones() const
+{
+    const std::uint32_t owned = ItemInventoryModel::Get().GetStoneCount();
+    if (owned < price) CommonDialogManager::Open_StoneCharge(TextOf("DIC_CMN_STONE_NOT_ENOUGH_FORMAT", owned, price));
+    return owned >= price;
+}
+
+} // namespace yondel

@@ -1,0 +1,150 @@
+#include "testworld/modes/boss_world.h"
+
+#include "protocol/items.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<BossWorld> joins;
+
+template <class Reply> Reply PlayersAs(std::uint32_t option, const RankingBoard::Lines& lines)
+{
+    Reply reply{option};
+    for (const auto& line : lines) reply.rankdata.push_back({line.rank, line.id, line.name, line.score, 1, line.guild});
+    return reply;
+}
+
+template <class Reply> Reply GuildsAs(std::uint32_t option, const RankingBoard::Lines& lines)
+{
+    Reply reply{option};
+    for (const auto& line : lines)
+        reply.rankdata.push_back({.rank = line.rank, .damagepoint = line.score, .guildinfo = line.guild});
+    return reply;
+}
+
+} // namespace
+
+template <class TimerSet, class TimerStart, class Result>
+void BossWorld::Fight(std::uint32_t& score, std::uint32_t points)
+{
+    constexpr std::int64_t limit = 120'000;
+    BattleWorld& battles = world.Piece<BattleWorld>();
+    A2C_battle_initialize start = battles.Start();
+    start.battle_base.battlecode = 4202;
+    start.battle_base.objects.monsters[0].code = 42020;
+    start.battle_base.objects.monsters[0].baseinformation.attribute = enum_battleobject_attribute::boss;
+    const auto startClock = [this] {
+        world.area.Send(TimerSet{limit});
+        world.area.Send(TimerStart{static_cast<std::uint64_t>(DeviceNow().milliseconds + limit)});
+    };
+    const auto win = [this, &score, points] {
+        score = std::max(score, points);
+        world.area.Send(Result{enum_dailyboss_result_type::win, score, points});
+    };
+    battles.Begin(start, {.onStart = startClock, .onWin = win, .onLose = [this, &score] {
+                              world.area.Send(Result{enum_dailyboss_result_type::lose, score});
+                          }});
+}
+
+BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = RankingBoard::ownId}}
+{
+    world.On<C2A_request_dailyboss_playerdata>([this](const auto& request) {
+        world.area.Send(A2C_response_dailyboss_playerdata{
+            0, request.dailybosstype == 0 ? daily : dailyboss_playerdata_struct{.dailybosscode = weeklyBoss}});
+    });
+    world.On<C2A_request_dailyboss_battlestart_customteam>([this](const auto& request) {
+        world.area.Send(A2C_response_dailyboss_battlestart{refusal});
+        if (refusal != 0) return;
+        daily.trycount += request.dailybosstype == 0;
+        Fight<A2C_dailyboss_timer_set, A2C_dailyboss_timer_start, A2C_dailybossbattle_result>(daily.damagepoint, 450);
+    });
+    world.On<C2A_request_dailyboss_add_trylimit>([this](const auto&) {
+        if (refusal != 0) return world.area.Send(A2C_response_dailyboss_add_trylimit{refusal});
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_dailyboss_add_trylimit{0, ++daily.extra_trylimit},
+            [&](auto&) { return purse.Take({{Purse::stone, retryPrice}}); });
+    });
+    ServeRankings();
+    ServeLegendaryBoss();
+}
+
+void BossWorld::ServeRankings()
+{
+    const auto board = [this]() -> const RankingBoard& { return world.Piece<RankingBoard>(); };
+    world.On<C2A_request_dailyboss_user_ranking_range>([=, this](const auto& ask) {
+        world.area.Send(PlayersAs<A2C_response_dailyboss_user_ranking>(
+            ask.optiondata, board().Players(ask.begin_pos, ask.end_pos)));
+    });
+    world.On<C2A_request_dailyboss_user_ranking_select>([=, this](const auto& ask) {
+        world.area.Send(PlayersAs<A2C_response_dailyboss_user_ranking>(ask.optiondata, board().Players(ask.accountid)));
+    });
+    world.On<C2A_request_dailyboss_guild_ranking_range>([=, this](const auto& ask) {
+        world.area.Send(
+            GuildsAs<A2C_response_dailyboss_guild_ranking>(ask.optiondata, board().Guilds(ask.begin_pos, ask.end_pos)));
+    });
+    world.On<C2A_request_legendaryboss_user_ranking_select>([=, this](const auto& ask) {
+        world.area.Send(
+            PlayersAs<A2C_response_legendaryboss_user_ranking>(ask.optiondata, board().Players(ask.accountid)));
+    });
+    world.On<C2A_request_legendaryboss_guild_ranking_range>([=, this](const auto& ask) {
+        world.area.Send(GuildsAs<A2C_response_legendaryboss_guild_ranking>(
+            ask.optiondata, board().Guilds(ask.begin_pos, ask.end_pos)));
+    });
+    // Each three players of the board are a party.
+    world.On<C2A_request_legendaryboss_team_ranking_range>([=, this](const auto& ask) {
+        A2C_response_legendaryboss_team_ranking_range reply{ask.optiondata};
+        for (std::uint32_t rank = 1; rank * 3 <= board().players.size(); ++rank) {
+            legendaryboss_ranking_teamdata_struct team{rank, 4000 - rank * 300, 120'000 + rank * 5'999};
+            const auto members = board().Players(rank * 3 - 2, rank * 3);
+            for (const auto& member : members) team.members.push_back({member.name, member.guild});
+            if (members.front().id == RankingBoard::ownId) reply.selfrank = team;
+            if (ask.begin_pos <= rank && rank <= ask.end_pos) reply.rankdata.push_back(team);
+        }
+        world.area.Send(reply);
+    });
+}
+
+void BossWorld::TellParty() { world.area.Send(A2C_update_legendaryboss_teamdata{partyBoss, partyDifficulty, party}); }
+
+void BossWorld::ServeLegendaryBoss()
+{
+    world.On<C2A_request_legendaryboss_playerdata>([this](const auto& request) {
+        world.area.Send(A2C_response_legendaryboss_playerdata{0, {request.legendarybosscode, legendaryScore}});
+    });
+    world.On<C2A_request_update_battlepower>(
+        [this](const auto&) { world.area.Send(A2C_response_update_battlepower{}); });
+    world.On<C2A_request_legendaryboss_begin_ready>([this](const auto& request) {
+        partyBoss = request.legendarybosscode;
+        partyDifficulty = request.difficulty;
+        party.front().status = enum_legendaryboss_team_member_status::ready_wait;
+    });
+    world.On<C2A_request_legendaryboss_teamdata>([this](const auto&) {
+        world.area.Send(A2C_response_legendaryboss_teamdata{partyBoss, partyDifficulty, party});
+    });
+    world.On<C2A_request_legendaryboss_change_status>([this](const auto& request) {
+        party.front().status = request.nextstatus;
+        TellParty();
+    });
+    world.On<C2A_request_legendaryboss_use_formation>([this](const auto& request) {
+        field_party_formation_struct& team = party.front().formation = {request.formation.formation_code};
+        for (const auto& slot : request.formation.slots)
+            if (const auto one = world.Piece<Purse>().Character(slot.serial))
+                team.characters.push_back({one->code, one->level.level});
+        TellParty();
+    });
+    world.On<C2A_request_legendaryboss_battlestart>([this](const auto& request) {
+        world.area.Send(A2C_response_legendaryboss_battlestart{refusal, request.legendarybosscode, request.difficulty});
+        if (refusal == 0)
+            Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
+                legendaryScore, 600);
+    });
+}
+
+} // namespace yondel

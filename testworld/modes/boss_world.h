@@ -1,0 +1,28 @@
+#pragma once
+#include "protocol/raids.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// The daily boss with one free try and two for stones, a weekly one, and a legendary one.
+class BossWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t dailyBoss = 1, weeklyBoss = 10001, legendaryBoss = 501, retryPrice = 50;
+    explicit BossWorld(TestWorld& world);
+
+    dailyboss_playerdata_struct daily{.dailybosscode = dailyBoss};
+    std::uint32_t legendaryScore = 1500;
+    /// Who prepares for the legendary boss; the player is the first.
+    std::vector<legendaryboss_team_member_struct> party;
+    void TellParty();
+    /// The result for starts and for more tries.
+    std::uint32_t refusal = 0;
+
+private:
+    void ServeRankings();
+    void ServeLegendaryBoss();
+    template <class TimerSet, class TimerStart, class Result> void Fight(std::uint32_t& score, std::uint32_t points);
+    std::uint32_t partyBoss = 0, partyDifficulty = 0;
+};
+
+} // namespace yondel

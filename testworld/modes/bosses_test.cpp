@@ -1,0 +1,243 @@
+#include "battle/formations/editor/ui_character_cell_team_formation.h"
+#include "battle/formations/views/ui_team_formation_list.h"
+#include "characters/menu/character_window.h"
+#include "field/objects/field_manager.h"
+#include "modes/bosses/daily_boss_manager.h"
+#include "modes/bosses/ui_daily_boss_menu.h"
+#include "modes/shared/reward_ladder.h"
+#include "protocol/social.h"
+#include "testworld/items/purse.h"
+#include "testworld/modes/boss_world.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/modes/ranking_board.h"
+
+namespace yondel {
+
+namespace {
+
+constexpr auto menu = WindowIndex::DailyBossMenu, preparation = WindowIndex::LegendaryBossPartyPreparationWindow;
+namespace Status = enum_legendaryboss_team_member_status;
+
+class BossRoad : public ModeRoad {
+protected:
+    BossWorld& Server() { return world.Piece<BossWorld>(); }
+    static DailyBossManager& Bosses() { return *DailyBossManager::GetInstance(); }
+    void OpenMenu(BossType type)
+    {
+        WindowManager::CreateAndOpen<&UIDailyBossMenu::SetUp>(type, BossDifficulty::Easy, BossWorld::legendaryBoss);
+        ASSERT_TRUE(Opens(menu));
+    }
+    /// With Aldous, who brings this character.
+    void JoinParty(std::uint32_t leader, std::uint64_t character)
+    {
+        field_party_struct party{.id = 5, .leaderid = leader};
+        party.members = {
+            {.accountid = RankingBoard::ownId, .name = "Mira"}, {.accountid = 1001, .name = "Aldous", .level = 9}};
+        world.area.Send(A2C_update_party{party});
+        Server().party.resize(1);
+        Server().party.push_back({1001, Status::ready_wait, {380101, {{character, 7}}}});
+        Wait(0.5f);
+    }
+};
+
+TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
+{
+    const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
+    const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
+    OpenMenu(BossType::Daily);
+    EXPECT_EQ(
+        stage->Text("bossNameLabel") + ", " + stage->Text("damagePointLabel"), "Emberhorn (easy), Not fought yet");
+    EXPECT_EQ(Texts(menu, "remainingTimeLabel"), "2 days left");
+    ASSERT_EQ(ranges.size(), 1u);
+    EXPECT_EQ(ranges[0].dailybosstype, 5u) << "the schedule";
+    EXPECT_EQ(ranges[0].end_pos, 100u);
+    EXPECT_EQ(Texts(menu, "nameLabel", 2), "Aldous, Brynja");
+    EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 7");
+    Picture("daily_boss_menu");
+    Press(menu, "guildTab");
+    EXPECT_EQ(Texts(menu, "nameLabel", 1), "Lantern Keepers");
+    Press(menu, "friendTab");
+    EXPECT_TRUE(stage->Shows("noDataSymbol"));
+
+    // The editor saves while the menu is closed.
+    Press(menu, "teamEditButton");
+    ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
+    auto& editor = *Ref(CharacterWindow::Active()->object.FirstBelow<UITeamFormation>());
+    for (const int slot : {0, 1}) stage->Tap(editor.GetSelectedTeamFormationPageList()->Cell(slot)->object);
+    const battleformation_struct before = *Bosses().teams.ToSend(BossWorld::dailyBoss);
+    CharacterWindow::Active()->OnClickClose();
+    ASSERT_TRUE(Opens(menu));
+
+    Server().refusal = enum_result_state::error_dailyboss_limit_trycount;
+    Press(menu, "battleButton");
+    EXPECT_EQ(Read(), "You have no tries left today.") << "although the menu has closed";
+    Server().refusal = 0;
+    OpenMenu(BossType::Daily);
+    stage->Tap("battleButton");
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_EQ(Dialog(), "");
+    ASSERT_EQ(starts.size(), 2u);
+    EXPECT_EQ(starts[1].difficulty, 1u);
+    EXPECT_EQ(starts[1].customteam.slots.at(0).serial, before.slots.at(1).serial);
+    Strike(2);
+    EXPECT_EQ(stage->Text("scoreLabel"), "300") << "at one and a half points";
+    EXPECT_TRUE(Bosses().battle.IsTimerEnabled);
+    Picture("daily_boss_battle");
+    Strike(1);
+    ASSERT_TRUE(Shows("maxPointLabel"));
+    EXPECT_FALSE(Bosses().battle.IsTimerEnabled);
+    Tap("OnCloseButton");
+    ASSERT_TRUE(Until(IsInField, 40));
+
+    world.Piece<Purse>().Set(Purse::stone, 70);
+    OpenMenu(BossType::Daily);
+    EXPECT_EQ(stage->Text("damagePointLabel"), "450 points");
+    EXPECT_TRUE(stage->Shows("challengedIcon"));
+    Press(menu, "battleButton");
+    EXPECT_EQ(Texts(WindowIndex::CommonPurchaseDialog, "descriptionLabel"),
+        "Fight again for 50 stones? You can do so 2 more times today.");
+    Tap("OnClickBuy");
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_EQ(Dialog(), "");
+    EXPECT_FALSE(IsOpen(menu));
+    EXPECT_EQ(Bosses().battle.BattleTotalScore, 0u);
+}
+
+TEST_F(BossRoad, TheMenuKeepsToTriesAndSchedulesAndListsEarlierRankings)
+{
+    const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
+    Server().daily.trycount = 3;
+    OpenMenu(BossType::Daily);
+    EXPECT_FALSE(stage->Get<UIButton>("battleButton").Enabled());
+
+    constexpr auto history = WindowIndex::DailyBossRankingHistory;
+    world.Piece<RankingBoard>().players.erase(world.Piece<RankingBoard>().players.begin() + RankingBoard::ownRank - 1);
+    Press(menu, "rankingHistoryButton");
+    ASSERT_TRUE(Opens(history));
+    EXPECT_EQ(ranges.size(), 2u) << "once for the menu, once for this window";
+    EXPECT_TRUE(Texts(history, "pointLabel").ends_with("No points"));
+    EXPECT_EQ(Texts(menu, "pointLabel").find("No points"), std::string::npos);
+    Picture("daily_boss_history");
+    Press(history, "OnClickSelectButton", 0);
+    Press(history, "OnClickSelectButton", 1);
+    ASSERT_EQ(ranges.size(), 3u);
+    EXPECT_EQ(ranges[2].dailybosstype, 1000001u);
+    EXPECT_EQ(ranges[2].end_pos, 20u);
+    WindowManager::Close(history);
+
+    ServerClock::GetInstance().Set(1'700'200'000'500);
+    ASSERT_TRUE(Until([&] { return ranges.back().dailybosstype == 6; }, 5)) << "the next schedule";
+    WindowManager::CreateAndOpen<&UIDailyBossMenu::SetUp>(BossType::Weekly, BossDifficulty::Hell, 0u);
+    EXPECT_EQ(Read(), "This boss can't be fought just now.");
+    EXPECT_FALSE(IsOpen(menu));
+}
+
+TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
+{
+    const auto& teams = Watch<C2A_request_legendaryboss_use_formation>();
+    OpenMenu(BossType::Legendary);
+    EXPECT_EQ(stage->Text("myLegendaryRankCell/clearTimeLabel"), "02:17");
+    Picture("legendary_boss_menu");
+    FieldManager::GetInstance()->UpdateBattlePower();
+    Wait(1);
+    EXPECT_FALSE(IsOpen(preparation)) << "somebody else has asked";
+
+    constexpr auto rewards = WindowIndex::LegendaryBossRewardWindow;
+    Press(menu, "rewardButton");
+    ASSERT_TRUE(Opens(rewards));
+    EXPECT_EQ(Texts(rewards, "rankLabel"), "No. 3");
+    EXPECT_EQ(Seen(rewards, "clearedSymbol").size(), 1u);
+    EXPECT_EQ(Seen(rewards, "activeSymbol").at(0)->Above<RewardLadderCell>(),
+        Seen(rewards, "stepLabel").at(1)->Above<RewardLadderCell>());
+    Picture("legendary_boss_rewards");
+    Press(rewards, "OnClickClose");
+    EXPECT_EQ(Texts(menu, "rankLabel", 2), "No. 1, No. 2") << "the answer about one rank was not for this list";
+
+    Press(menu, "battleButton");
+    ASSERT_TRUE(Opens(preparation));
+    EXPECT_EQ(teams.size(), 1u);
+    EXPECT_EQ(Texts(preparation, "characterNameLabel"), "Mira");
+    Server().refusal = enum_result_state::error_dailyboss_unkown;
+    Press(preparation, "readyButtonObj");
+    EXPECT_TRUE(Read().starts_with("The battle can't begin"));
+    Server().refusal = 0;
+    Tap("readyButtonObj");
+    ASSERT_TRUE(BattleBegins());
+    Strike(1);
+    EXPECT_EQ(Bosses().battle.BattleTotalScore, 200u);
+}
+
+TEST_F(BossRoad, AMemberFollowsHisLeaderAndBringsNobodyWhomAnotherHasBrought)
+{
+    const auto& changes = Watch<C2A_request_legendaryboss_change_status>();
+    JoinParty(1001, 61420000101);
+    WindowManager::CreateAndOpen<&UIDailyBossMenu::SetUpAreaBoss>(BossWorld::legendaryBoss);
+    ASSERT_TRUE(Opens(menu));
+    EXPECT_EQ(Seen(menu, "itemDataIcons").size(), 3u);
+    Picture("area_boss_menu");
+    Press(menu, "battleButton");
+    EXPECT_EQ(Read(), "Your party's leader has to prepare for this boss first.");
+
+    DailyBossManager::RequestLegendaryBossBeginReady(BossWorld::legendaryBoss, BossDifficulty::Easy); // as he would
+    Tap("battleButton");
+    ASSERT_TRUE(Opens(preparation));
+    EXPECT_EQ(Texts(preparation, "characterNameLabel"), "Aldous, Mira");
+    Press(preparation, "readyButtonObj");
+    EXPECT_EQ(changes.at(0).nextstatus, Status::ready);
+    EXPECT_FALSE(stage->Get<UIButton>("changeFormationButton").Enabled());
+    Press(preparation, "readyButtonObj");
+
+    Server().party[1].formation.characters[0].code = Server().party[0].formation.characters.at(1).code;
+    Server().TellParty();
+    Wait(0.8f);
+    EXPECT_EQ(Seen(preparation, "formationMemberWarning").size(), 2u);
+    Picture("legendary_boss_party");
+    Press(preparation, "readyButtonObj");
+    EXPECT_NE(Read(), "");
+    EXPECT_EQ(changes.size(), 2u);
+    Tap("changeFormationButton");
+    ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
+    CharacterWindow::Active()->OnClickClose();
+
+    Server().party[1].status = Status::no_joinarea;
+    Server().TellParty();
+    EXPECT_EQ(Read(), "Your party's leader is somewhere else.");
+    EXPECT_FALSE(IsOpen(preparation));
+}
+
+TEST_F(BossRoad, AfterAReturnTheScoreGoesOnAndOnlyTheBossCounts)
+{
+    BattleWorld& battles = world.Piece<BattleWorld>();
+    A2C_battle_initialize start = battles.Start();
+    start.battle_base.battlecode = 4202;
+    start.battle_base.objects.monsters[0].code = 42020;
+    start.battle_base.objects.monsters.push_back(BattleWorld::Imp(22, {3, 0, 3, 180}));
+    const auto hit = [this](std::uint32_t target, int damage, std::uint64_t skill) {
+        world.area.Send(A2C_battle_damage{{{.damage = {.value = damage},
+            .skillcode = skill,
+            .fromobjectid = BattleWorld::hero,
+            .targetobjectid = target,
+            .targetobjecthp = 200}}});
+    };
+    const std::uint64_t end = GameTime::Now().time + 90'000;
+    battles.Begin(start);
+    world.area.Send(A2C_battle_player_return{{.content_type = enum_battle_content_type::dailyboss,
+        .remaining_time = end,
+        .score_target_code = 1,
+        .difficulty = 2,
+        .damage_point = 500}});
+    hit(BattleWorld::imp, 10, BattleWorld::strike); // nobody has been made yet
+    hit(BattleWorld::imp, 77, 0);
+    ASSERT_TRUE(BattleBegins());
+    hit(22, 50, BattleWorld::strike);
+    hit(BattleWorld::imp, -5, BattleWorld::strike);
+    world.area.Send(A2C_dailyboss_timer_pause{0, end - 5000});
+    Wait(1);
+    EXPECT_EQ(Bosses().battle.BattleTotalScore, 1020u);
+    EXPECT_EQ(Bosses().battle.BattleEndTime, end);
+    EXPECT_FALSE(Bosses().battle.IsTimerEnabled);
+}
+
+} // namespace
+
+} // namespace yondel

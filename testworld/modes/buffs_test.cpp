@@ -1,0 +1,49 @@
+#include "modes/buffs/daily_buff_model.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
+#include "testworld/items/purse.h"
+#include "testworld/modes/mode_road.h"
+
+namespace yondel {
+
+namespace {
+
+using BuffRoad = ModeRoad;
+
+TEST_F(BuffRoad, TheDaysBoostIsNewOnceAndItsPresentIsGivenOnce)
+{
+    constexpr std::uint32_t linnea = 601540001;
+    DailyBuffModel& buffs = DailyBuffModel::Get();
+    ASSERT_TRUE(Until([&] { return buffs.IsShow(); }, 10));
+    ASSERT_EQ(buffs.TodayBuffDataList().size(), 1u);
+    buffs.SaveDateToGameConfig();
+
+    std::vector<stack_item_struct> given;
+    buffs.OnReceiveGetDailyPresent.Add(world, [&](Row<DailyBuffData>, const auto& items) { given = items; });
+    buffs.RequestDailyPresentData(*buffs.GetDailyPresentData(linnea));
+    ASSERT_TRUE(Until([&] { return !given.empty(); }, 5));
+    EXPECT_EQ(given[0].count, 5u);
+    EXPECT_FALSE(buffs.CheckCanAnniversaryTapEvent(linnea) || CommunicationWaiting::IsWaiting());
+
+    End();
+    EnterField();
+    ASSERT_TRUE(Until([] { return DailyBuffModel::Get().BuffEndTime != 0; }, 10));
+    EXPECT_FALSE(DailyBuffModel::Get().IsShow());
+}
+
+TEST_F(BuffRoad, TheBoostsOfStonesAreLitByThoseThatThePlayerHolds)
+{
+    EXPECT_FALSE(stage->Shows("strip"));
+    world.Piece<Purse>().Set(Purse::stone, 100);
+    Wait(0.5f);
+    UserInfoModel::Get().OnChangeShowZumbrelBuff(true);
+    Wait(1);
+    EXPECT_EQ(Seen(WindowIndex::FieldMenu, "buffIcon").size(), 2u);
+    EXPECT_EQ(Seen(WindowIndex::FieldMenu, "activeEffect").size(), 1u);
+    Picture("stone_boosts");
+}
+
+} // namespace
+
+} // namespace yondel

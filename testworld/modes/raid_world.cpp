@@ -1,0 +1,217 @@
+#include "testworld/modes/raid_world.h"
+
+#include "testworld/battle/battle_world.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/social/feed_world.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<RaidWorld> joinsTheWorld;
+
+constexpr std::uint32_t coreCode = 42010, leftCode = 42011, rightCode = 42012, endedEvent = 11;
+constexpr std::int64_t minute = 60'000;
+
+std::uint64_t In(std::int64_t milliseconds)
+{
+    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
+}
+
+} // namespace
+
+RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
+{
+    info = {
+        .raid_base =
+            {.raidid = raidId, .code = raidCode, .level = 1, .position = {3, 0, 9, 200}, .hp = 6400, .maxhp = 10'000},
+        .phase = enum_raid_phase_status::battle,
+        .join_battle = true,
+        .join_last_num = 12,
+        .price_stone = 30};
+    history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 21, 8'200},
+        {wonRaidId, raidCode, 1, enum_raid_history_status::subjugate, enum_raid_history_reward_status::get_bounty,
+            In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, 125'000}};
+
+    world.On<C2A_request_raid_information>([this](const auto&) {
+        world.area.Send(A2C_notify_raid_information{isInField ? 0u : enum_result_state::error_injustice_param, info});
+    });
+    world.On<C2A_request_raid_feed_information>([this](const auto&) {
+        world.area.Send(A2C_notify_raid_feed_information{{{.raidid = raidId,
+                                                              .code = raidCode,
+                                                              .position_code = 1,
+                                                              .phase = info.phase,
+                                                              .phase_next_at = info.phase_next_at},
+                                                             {.raidid = raidId + 1,
+                                                                 .code = ticketRaidCode,
+                                                                 .position_code = 2,
+                                                                 .phase = enum_raid_phase_status::appearance}},
+            {info.join_battle, 1}});
+    });
+    world.On<C2A_request_join_raidbattle>([this](const auto&) {
+        world.area.Send(A2C_response_join_raidbattle{raidId, refusal});
+        if (refusal == 0) Fight();
+    });
+    ServeResults();
+    ServeWeeklyEvent();
+}
+
+void RaidWorld::OnEnter()
+{
+    constexpr std::uint64_t tutorials = 2, gameSettings = 7, hasReadAboutRaids = 4200, mayRaid = 1;
+    world.area.Send(A2C_request_flag{.flagcategory = gameSettings, .flags = {{.index = mayRaid, .value = 1 << 3}}});
+    world.area.Send(A2C_request_flag{.flagcategory = tutorials, .flags = {{.index = hasReadAboutRaids, .value = 1}}});
+    if (isInField) Announce();
+}
+
+void RaidWorld::Announce()
+{
+    if (!std::exchange(isAnnounced, true)) world.Piece<FeedWorld>().Add(enum_feed_type::info_raid_appearance);
+}
+
+blockobject_struct RaidWorld::Boss() const
+{
+    blockobject_struct boss{.state = enum_blockobjectstate_type::normal};
+    boss.baseinformatin = {.objectid = bossObject,
+        .type = enum_baseobject_type::raid,
+        .code = 42001,
+        .position = block,
+        .scale = {1, 1, 1}};
+    boss.baseinformatin.position.position = info.raid_base.position;
+    return boss;
+}
+
+void RaidWorld::Describe(A2C_area_initialize& start)
+{
+    block_data_struct& meadow = start.areas.blocks.front();
+    block = {.areaid = start.self.displayinfo.blockobject.baseinformatin.position.areaid, .blockid = meadow.blockid};
+    start.self.raid_join_num = joins;
+    if (!isInField) return;
+    info.phase_next_at = In(95 * minute);
+    meadow.raid_id = raidId;
+    meadow.blockobjects.push_back(Boss());
+}
+
+void RaidWorld::Appear()
+{
+    isInField = true;
+    world.area.Send(A2C_block_pop_object{{Boss()}});
+    SetPhase(enum_raid_phase_status::battle);
+    Announce();
+}
+
+void RaidWorld::SetPhase(std::uint32_t phase)
+{
+    info.phase = phase;
+    info.phase_at = In(0);
+    info.phase_next_at = In(95 * minute);
+    world.area.Send(A2C_notify_raid_information{0, info});
+}
+
+void RaidWorld::Fight()
+{
+    ++joins.front();
+    BattleWorld& battles = world.Piece<BattleWorld>();
+    A2C_battle_initialize start = battles.Start();
+    start.battle_base.battlecode = 4201;
+    auto& monsters = start.battle_base.objects.monsters;
+    monsters.push_back(BattleWorld::Imp(leftPart, {-3, 0, 2.5f, 180}));
+    monsters.push_back(BattleWorld::Imp(rightPart, {3, 0, 2.5f, 180}));
+    for (std::uint32_t code = coreCode; auto& monster : monsters) monster.code = code++;
+    const auto win = [this] {
+        history.push_back(
+            {raidId, raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at});
+        world.area.Send(A2C_raid_battle_award_notify{
+            {{RankingBoard::ownId, world.Visitor().name, enum_raid_award_type::destruction_core}}});
+        world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::victory});
+    };
+    battles.Begin(start,
+        {.raidCode = raidCode,
+            .onStart =
+                [this] {
+                    world.area.Send(
+                        A2C_raid_battle_award_notify{{{1001, "Aldous", enum_raid_award_type::destruction_parts}}});
+                },
+            .onWin = win,
+            .onLose = [this] { world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::lose}); }});
+}
+
+std::vector<raid_ranking_struct> RaidWorld::Players() const
+{
+    std::vector<raid_ranking_struct> lines;
+    for (const auto& line : world.Piece<RankingBoard>().players)
+        lines.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id, line.guild.guild_name});
+    return lines;
+}
+
+A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
+{
+    if (refusal != 0) return {.result = refusal};
+    const RankingBoard& board = world.Piece<RankingBoard>();
+    const std::uint32_t hp = id == raidId ? info.raid_base.hp : 0;
+    A2C_response_raid_history_detail detail{.score = {.score_total = board.Own().score,
+                                                .parsonal_score = {5'000, 12'000, 30'000, 58'000, 1'000, 4'000, 0},
+                                                .group_score = {3'000, 2'000, 10'000}},
+        .raid_id = id,
+        .raid_code = id == raidId ? info.raid_base.code : raidCode,
+        .raid_level = 1,
+        .raid_hp = hp,
+        .raid_maxhp = info.raid_base.maxhp,
+        .raid_parts = {{coreCode, hp, info.raid_base.maxhp}, {leftCode, 666, 1000}, {rightCode, 0, 1000}},
+        .player_ranking = Players()};
+    for (const auto& line : board.guilds) detail.guild_ranking.push_back({line.rank, line.score, line.id, line.name});
+    return detail;
+}
+
+void RaidWorld::ServeResults()
+{
+    world.On<C2A_request_raid_history>([this](const auto&) { world.area.Send(A2C_response_raid_history{0, history}); });
+    world.On<C2A_request_raid_user_history>([this](const auto&) {
+        world.area.Send(A2C_response_raid_user_history{{{coreCode, 2, 151'000, 0, 14}, {42013, 18, 64'000, 0, 1}}});
+    });
+    world.On<C2A_request_raid_history_detail>(
+        [this](const auto& request) { world.area.Send(Detail(request.raid_id)); });
+    world.On<C2A_request_raid_user_history_ranking_range>([this](const auto& request) {
+        world.area.Send(A2C_response_raid_user_history_ranking_range{
+            request.monstercode, request.begin, request.end, 0, Players()});
+    });
+    world.On<C2A_request_raid_reward>([this](const auto& request) {
+        for (raid_history_struct& result : history)
+            if (result.id == request.raid_id && refusal == 0)
+                result.player_status = enum_raid_history_reward_status::completed;
+        world.area.Send(A2C_response_raid_reward{refusal, request.raid_id, enum_raid_history_reward_status::completed});
+    });
+}
+
+void RaidWorld::ServeWeeklyEvent()
+{
+    world.On<C2A_request_raid_event_reward_check>([this](const auto&) {
+        A2C_response_raid_event_reward_check reply;
+        if (hasWeeklyReward) reply.rewards = {{endedEvent, 1}, {endedEvent + 1, 4}};
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_raid_event_reward>([this](const auto& request) {
+        hasWeeklyReward &= refusal != 0;
+        world.area.Send(A2C_response_raid_event_reward{refusal, request.raid_event_code});
+    });
+    world.On<C2A_request_raid_event_ranking_user_select>([this](const auto& request) {
+        const auto& own = world.Piece<RankingBoard>().Own();
+        world.area.Send(A2C_response_raid_event_ranking_user{
+            request.raid_event_code, {{{own.id, own.name, own.rank, own.score, 5}, {.guild_id = -1}}}});
+    });
+    world.On<C2A_request_raid_event_ranking_guild_range>([this](const auto& request) {
+        const RankingBoard& board = world.Piece<RankingBoard>();
+        A2C_response_raid_event_ranking_guild reply{request.raid_event_code};
+        for (const auto& guild : board.Guilds(request.rank_begin, request.rank_end)) {
+            const auto& best = board.players[guild.rank - 1];
+            reply.rankdata.push_back(
+                {int(guild.id), guild.name, guild.rank, {best.id, best.name, best.rank, best.score}});
+        }
+        world.area.Send(reply);
+    });
+}
+
+} // namespace yondel

@@ -1,0 +1,41 @@
+#pragma once
+#include "protocol/raids.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// A colossus with two parts in the meadow, and the player's earlier raids: one won, with its reward still waiting, and
+/// one lost.
+class RaidWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t raidId = 9, wonRaidId = 7, raidCode = 4201, ticketRaidCode = 4202;
+    static constexpr std::uint32_t bossObject = 420, leftPart = 22, rightPart = 23;
+    explicit RaidWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override;
+    void OnEnter() override;
+
+    /// Puts the boss into the field, ready to be fought; it is there again whenever the player enters the area.
+    void Appear();
+    void SetPhase(std::uint32_t phase);
+    raid_information_struct info;
+    std::vector<raid_history_struct> history;
+    std::vector<std::uint32_t> joins{2, 0, 0}; // of today, by counter type
+    /// Off in tests, which let it appear when they need it.
+    bool isInField = false;
+    /// The result for details, joins and rewards.
+    std::uint32_t refusal = 0;
+
+private:
+    void ServeResults();
+    void ServeWeeklyEvent();
+    A2C_response_raid_history_detail Detail(std::uint32_t id) const;
+    std::vector<raid_ranking_struct> Players() const;
+    blockobject_struct Boss() const;
+    void Announce();
+    void Fight();
+
+    area_position_struct block;
+    bool hasWeeklyReward = true, isAnnounced = false;
+};
+
+} // namespace yondel

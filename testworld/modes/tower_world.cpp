@@ -1,0 +1,105 @@
+#include "testworld/modes/tower_world.h"
+
+#include "testworld/battle/battle_world.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<TowerWorld> joins;
+
+A2C_response_tower_user_ranking PlayersOf(std::uint32_t option, const RankingBoard::Lines& lines)
+{
+    A2C_response_tower_user_ranking reply{option};
+    for (const auto& line : lines)
+        reply.rankdata.push_back({line.rank, line.id, line.name, line.score, 10 - line.rank / 4, line.guild});
+    return reply;
+}
+
+} // namespace
+
+TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
+{
+    towers[0] = {.towercode = 1,
+        .highest_floor = 8,
+        .floor = 4,
+        .total_cleartime = 185'000,
+        .total_score = 125'000,
+        .enemyhprate = {40, 100}};
+    towers[1] = {.towercode = 2, .event_type = 1, .highest_floor = 3, .floor = 3};
+
+    world.On<C2A_request_tower_open_in_session>([this](const auto&) {
+        A2C_response_tower_open_in_session reply;
+        for (const auto& [type, tower] : towers) reply.schedules.push_back({type, 1, tower.towercode, tower.floor - 1});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_tower_playerdata>([this](const auto& request) {
+        const auto tower = towers.find(request.event_type);
+        world.area.Send(tower == towers.end() ? A2C_response_tower_playerdata{enum_result_state::error_tower_schedule}
+                                              : A2C_response_tower_playerdata{0, tower->second});
+    });
+    world.On<C2A_request_tower_skip_floor>([this](const auto& request) {
+        tower_playerdata_struct& tower = towers.at(request.event_type);
+        if (refusal == 0) {
+            tower.floor += request.skipcount;
+            tower.enemyhprate.clear();
+        }
+        world.area.Send(A2C_response_tower_skip_floor{refusal, request.event_type, request.skipcount, tower});
+    });
+    world.On<C2A_request_tower_battlestart_customteam>(
+        [this](const auto& request) { Fight(request.event_type, towers.at(request.event_type).floor); });
+    world.On<C2A_request_tower_select_floor_start>(
+        [this](const auto& request) { Fight(request.event_type, request.floor); });
+    ServeRankings();
+}
+
+void TowerWorld::ServeRankings()
+{
+    world.On<C2A_request_tower_user_ranking_range>([this](const auto& ask) {
+        world.area.Send(PlayersOf(ask.optiondata, world.Piece<RankingBoard>().Players(ask.begin_pos, ask.end_pos)));
+    });
+    world.On<C2A_request_tower_user_ranking_select>([this](const auto& ask) {
+        world.area.Send(PlayersOf(ask.optiondata, world.Piece<RankingBoard>().Players(ask.accountid)));
+    });
+    world.On<C2A_request_tower_guild_ranking_range>([this](const auto& ask) {
+        A2C_response_tower_guild_ranking reply{ask.optiondata};
+        for (const auto& line : world.Piece<RankingBoard>().Guilds(ask.begin_pos, ask.end_pos))
+            reply.rankdata.push_back({line.rank, line.score, line.guild});
+        world.area.Send(reply);
+    });
+}
+
+void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
+{
+    world.area.Send(A2C_response_tower_battlestart{refusal, eventType});
+    if (refusal != 0) return;
+    BattleWorld& battles = world.Piece<BattleWorld>();
+    A2C_battle_initialize start = battles.Start();
+    start.battle_base.battlecode = 4203 + eventType;
+    start.battle_base.objects.monsters[0].code = 42030;
+    tower_playerdata_struct& tower = towers.at(eventType);
+    const auto win = [this, &tower, floor] {
+        constexpr std::uint64_t time = 21'000, score = 8'000;
+        const std::uint32_t top = tower.event_type == 0 ? 10 : 3;
+        tower.clear_top_floor |= floor == top;
+        tower.floor = std::max(tower.floor, std::min(floor + 1, top));
+        tower.highest_floor = std::max(tower.highest_floor, tower.floor);
+        tower.enemyhprate.clear();
+        world.area.Send(A2C_towerbattle_result_win{tower.towercode, floor,
+            {time, tower.total_cleartime += time, score, tower.total_score += score, {}, {}, true}});
+    };
+    battles.Begin(start, {.onStart =
+                                 [this] {
+                                     world.area.Send(
+                                         A2C_tower_timer_start{static_cast<std::uint64_t>(DeviceNow().milliseconds)});
+                                 },
+                             .onWin = win,
+                             .onLose = [this, code = tower.towercode,
+                                           floor] { world.area.Send(A2C_towerbattle_result_lose{code, floor}); }});
+}
+
+} // namespace yondel

@@ -1,0 +1,24 @@
+#pragma once
+#include "protocol/raids.h"
+#include "testworld/world_piece.h"
+
+#include <map>
+
+namespace yondel {
+
+/// The standing tower of ten floors, in which the player has been as high as the eighth and is now on the fourth, and
+/// a small one whose floors can be played again.
+class TowerWorld : public WorldPiece {
+public:
+    explicit TowerWorld(TestWorld& world);
+
+    std::map<std::uint32_t, tower_playerdata_struct> towers; // by event type
+    /// The result for starts and skips.
+    std::uint32_t refusal = 0;
+
+private:
+    void ServeRankings();
+    void Fight(std::uint32_t eventType, std::uint32_t floor);
+};
+
+} // namespace yondel
