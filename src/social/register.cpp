@@ -28,6 +28,7 @@
 #include "social/friends/ui_friend_request_window.h"
 #include "social/friends/ui_friend_window.h"
 #include "social/friends/ui_support_window.h"
+#include "social/guild/register.h"
 #include "social/mail/ui_mail_main_window.h"
 #include "social/mail/ui_mail_user_info_list_window.h"
 #include "social/others/ui_debug_others.h"
@@ -96,6 +97,7 @@ void RegisterSocialWindows()
     RegisterFor<UIFieldPartyNotifycationWindow>(WindowIndex::FieldPartyNotifycationWindow);
     RegisterFor<UIFieldPartySimpleViewWindow>(WindowIndex::FieldPartySimpleViewWindow);
     RegisterFor<UIRealTimeTalkBalloon>(WindowIndex::RealTimeTalkBalloon);
+    RegisterGuildWindows();
 }
 
 } // namespace yondel

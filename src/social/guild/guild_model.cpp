@@ -1,59 +1,233 @@
 #include "social/guild/guild_model.h"
 
 #include "core/game_time.h"
-#include "masterdata/helpers/character_table_helper.h"
-#include "masterdata/helpers/string_table_helper.h"
-#include "player/user_info_model.h"
+#include "core/settings/game_config.h"
+#include "net/network_manager.h"
+#include "protocol/dungeons.h"
 #include "protocol/enums.h"
-#include "protocol/structs.h"
-#include "social/friends/friend_info.h"
+#include "protocol/field.h"
+#include "protocol/social.h"
+#include "social/friends/friend_model.h"
+#include "social/guild/history/guild_history_info.h"
 
-#include "engine/log.h"
+#include <algorithm>
 
 namespace yondel {
+namespace {
 
-void GuildModel::OnSetupReceiver() { NOT_BUILT_YET(); }
-void GuildModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
-
-GuildInfo::GuildInfo(const guild_data_information_struct& info)
-    : GuildId(info.guild_id), GuildName(info.guild_name), GuildLevel(info.guild_level)
+GuildModel::Members MembersOf(const std::vector<guild_member_information_struct>& list)
 {
-}
-
-GuildMemberInfo::GuildMemberInfo(const guild_member_information_struct& info)
-    : AccountId(info.account_id), AuthLevel(info.authlevel), Name(info.name),
-      LeaderCharacterCode(info.leader_character.code), LeaderCharacterGender(info.leader_character.gender),
-      Level(info.leader_character.level),
-      LastGuildLoginDate(UnixTime::ConvertSeconds(static_cast<std::int32_t>(info.last_login.time))),
-      isLogin(info.last_login.logined), isSetLoginDate(info.last_login.time != 0),
-      IsAutoPiloting(UserInfoModel::IsAutoPiloting(info.stateflag))
-{
-}
-bool GuildMemberInfo::IsMaster() const { return AuthLevel == enum_guild_auth_level::master; }
-bool GuildMemberInfo::IsSubMaster() const { return AuthLevel == enum_guild_auth_level::sub_master; }
-Row<CharacterData> GuildMemberInfo::LeaderCharacterData() const
-{
-    return CharacterTableHelper::GetCharacterData(LeaderCharacterCode, LeaderCharacterGender);
-}
-std::string GuildMemberInfo::LastLoginString() const
-{
-    return isSetLoginDate ? LastLoginText(LastGuildLoginDate, isLogin, IsAutoPiloting) : "-";
+    GuildModel::Members members;
+    for (const auto& member : list) members.Put(member.account_id, Shared<GuildMemberInfo>::Make(member));
+    return members;
 }
 
-Shared<GuildMemberInfo> GuildModel::SelfGuildMemberInfo() const
+bool HasFailed(const auto& reply) { return reply.result != enum_result_state::success; }
+
+} // namespace
+
+void GuildModel::Listen()
 {
-    return IsBelongingGuild() ? GetGuildMember(UserInfoModel::Get().AccountId) : Shared<GuildMemberInfo>();
+    ListenToGuild();
+    Hear<A2C_get_guild_request_data>([this](const auto& reply) { SetOwnedRequests(reply.request_data); });
+    Hear<A2C_guild_invite_receive>([this](const auto& news) {
+        SetOwnedRequests(news.request_data);
+        OnUpdateOwnedGuildInviteRequestInfoDict();
+    });
+    Hear<A2C_guild_aplly_result>([this](const auto& reply) {
+        if (HasFailed(reply)) return;
+        SetOwnedRequests(reply.request_data);
+        OnUpdateOwnedGuildRequestInfoDict();
+    });
+    Hear<A2C_response_search_guild_member>([this](const auto& reply) {
+        OtherGuildMemberInfoDict = MembersOf(reply.members);
+        OnUpdateOtherGuildMemberInfoDict();
+    });
+    Hear<A2C_response_guild_item_request_history>([this](const auto& reply) {
+        GuildItemRequestHistoryInfoList = {reply.history.begin(), reply.history.end()};
+        OnUpdateGuildItemRequestHistoryInfoList();
+    });
+    Hear<&GuildModel::OnRequestAllData, &GuildModel::OnInviteResult, &GuildModel::OnApprovalResult,
+        &GuildModel::OnAgreeResult, &GuildModel::OnLeaveResult, &GuildModel::OnAuthUpdate,
+        &GuildModel::OnMasterTransfer, &GuildModel::OnDailyStamp, &GuildModel::OnPlayerInformation,
+        &GuildModel::OnHistory, &GuildModel::OnEnigmaBoard>();
 }
-bool GuildModel::CheckMemberFull() const { NOT_BUILT_YET(false); }
-GuildModel::NotInviteType GuildModel::CheckInviteOk(std::uint32_t, std::uint32_t, std::uint32_t) const
+
+void GuildModel::ListenToGuild()
 {
-    NOT_BUILT_YET(NotInviteType::etc);
+    const auto startAnew = [this](const field_self_playerinformation_struct& self) {
+        Clear();
+        UpdateGuild(self);
+    };
+    Hear<A2C_area_initialize>([=](const auto& area) { startAnew(area.self); });
+    Hear<A2C_block_change>([=](const auto& block) { startAnew(block.self); });
+    Hear<A2C_area_updata_player>([=](const auto& update) { startAnew(update.playerdata); });
+    Hear<A2C_guild_create_result>([this](const auto& reply) {
+        if (!HasFailed(reply)) SetAll(reply.guilddata);
+    });
+    Hear<A2C_request_guild_dissolution_result>([this](const auto& reply) {
+        if (!HasFailed(reply)) Clear();
+    });
+    Hear<A2C_get_guild_all_data>(
+        [this](const auto& all) { SetAll({all.guild_data, all.member_data, all.request_data, all.setting_data}); });
+    Hear<A2C_get_guild_data>([this](const auto& reply) { SetGuild(reply.guild_data); });
+    Hear<A2C_get_guild_member_data>([this](const auto& reply) { SetMembers(reply.member_data); });
+    Hear<A2C_update_guild_member>([this](const auto& update) { SetMembers(update.member); });
+    Hear<A2C_get_guild_setting_data>([this](const auto& reply) { GuildSettingInfo.emplace(reply.setting_data); });
+    Hear<A2C_guild_setting_update>([this](const auto& update) { GuildSettingInfo.emplace(update.setting_info); });
 }
-void GuildModel::SetRankIcon(std::uint32_t, const Ref<UISprite>&, const Ref<UILabel>&) { NOT_BUILT_YET(); }
-void GuildModel::UpdateGuild(const field_self_playerinformation_struct&) { NOT_BUILT_YET(); }
-void GuildModel::SetItemRequestNotification() { NOT_BUILT_YET(); }
-bool GuildModel::CanGuildLogin() const { NOT_BUILT_YET(false); }
-bool GuildModel::CanItemRequest() const { NOT_BUILT_YET(true); }
-std::uint64_t GuildModel::FlagID() const { NOT_BUILT_YET(0); }
+
+void GuildModel::Clear()
+{
+    GuildInfo.reset();
+    GuildSettingInfo.reset();
+    GuildMemberInfoDict = OtherGuildMemberInfoDict = {};
+    GuildItemRequestHistoryInfoList.clear();
+    GuildRequestInfoDict = GuildInviteRequestInfoDict = OwnedGuildRequestInfoDict =
+        OwnedGuildInviteRequestInfoDict = {};
+    GuildHistoryDict = GuildCommentHistoryDict = GuildNotifyHistoryDict = EnigmaCommentHistoryDict = {};
+}
+
+void GuildModel::UpdateGuild(const field_self_playerinformation_struct& self) { SetAll(self.guildinfo); }
+
+void GuildModel::RequestGuildRequests() { Sender().Send(C2A_get_guild_request_all_data{.page = 0, .num = 100}); }
+
+void GuildModel::SetAll(const guild_information_struct& all)
+{
+    SetGuild(all.guild);
+    SetMembers(all.member);
+    SetOwnedRequests(all.request);
+    GuildSettingInfo.emplace(all.setting);
+}
+
+void GuildModel::SetGuild(const guild_data_information_struct& guild)
+{
+    GuildInfo.emplace(guild);
+    Config::GetGameConfig().OpenGuildChat = IsBelongingGuild();
+    OnUpdateGuildInfoDict();
+}
+
+void GuildModel::SetMembers(const std::vector<guild_member_information_struct>& members)
+{
+    GuildMemberInfoDict = MembersOf(members);
+    if (!members.empty()) OnUpdateGuildMemberData();
+}
+
+void GuildModel::SetOwnedRequests(const std::vector<guild_request_information_struct>& requests)
+{
+    OwnedGuildRequestInfoDict = OwnedGuildInviteRequestInfoDict = {};
+    for (const auto& request : requests) {
+        const auto info = Shared<GuildRequestInfo>::Make(request);
+        if (info->Type == enum_guild_accept_type::apply) OwnedGuildRequestInfoDict.Put(info->GuildId, info);
+        if (info->Type == enum_guild_accept_type::invite &&
+            !FriendModel::Get().IsInBlackList(info->GuildInfoData.MasterId))
+            OwnedGuildInviteRequestInfoDict.Put(info->GuildId, info);
+    }
+}
+
+void GuildModel::OnRequestAllData(const A2C_get_guild_request_all_data& reply)
+{
+    GuildRequestInfoDict = GuildInviteRequestInfoDict = {};
+    for (const auto& request : reply.request_all_data.request_all) {
+        const auto info = Shared<GuildRequestInfo>::Make(request);
+        if (info->Type == enum_guild_accept_type::invite) GuildInviteRequestInfoDict.Put(info->AccountId, info);
+        if (info->Type == enum_guild_accept_type::apply && !CheckMemberFull())
+            GuildRequestInfoDict.Put(info->AccountId, info);
+    }
+    OnUpdateGuildRequestInfoDict();
+}
+
+void GuildModel::OnInviteResult(const A2C_guild_invite_result& reply)
+{
+    if (HasFailed(reply)) return;
+    if (reply.flag == enum_request_type::cancel) {
+        if (GuildInviteRequestInfoDict.Remove(reply.account_id)) IsInviteRequestChange = true;
+        OnUpdateGuildInviteRequestInfoDict();
+    } else if (reply.flag == enum_request_type::request) {
+        RequestGuildRequests();
+        IsInviteRequestChange = true;
+    }
+}
+
+void GuildModel::OnApprovalResult(const A2C_guild_approval_result& reply)
+{
+    if (HasFailed(reply)) return;
+    // The new member comes with a later message.
+    const bool isFull =
+        reply.flag == enum_request_type::request && GuildInfo && GetGuildMemberNum() + 1 >= GuildInfo->MemberMax;
+    if (isFull) GuildRequestInfoDict.Clear();
+    GuildRequestInfoDict.Remove(reply.account_id);
+    OnUpdateGuildRequestInfoDict();
+}
+
+void GuildModel::OnAgreeResult(const A2C_guild_agree_result& reply)
+{
+    if (reply.result == enum_result_state::error_guild_limit && reply.flag == enum_request_type::request) {
+        DenyInviteDialogSkip = true;
+        Sender().Send(C2A_request_guild_agree{.guild_id = reply.guild_id, .flag = enum_request_type::cancel});
+    } else if (HasFailed(reply)) {
+        return;
+    }
+    OwnedGuildInviteRequestInfoDict.Remove(reply.guild_id);
+    OnUpdateOwnedGuildInviteRequestInfoDict();
+}
+
+void GuildModel::OnLeaveResult(const A2C_guild_member_leave_result& reply)
+{
+    if (!HasFailed(reply) && GuildMemberInfoDict.Remove(reply.leave_account_id)) OnUpdateGuildMemberInfoDict();
+}
+
+void GuildModel::OnAuthUpdate(const A2C_guild_member_auth_update& update)
+{
+    const auto member = GetGuildMember(update.account_id);
+    if (member && std::exchange(member->AuthLevel, update.authlevel) != update.authlevel) OnUpdateGuildMemberInfoDict();
+}
+
+/// What the former master is now comes as a change of his rank.
+void GuildModel::OnMasterTransfer(const A2C_guild_response_master_transfer& reply)
+{
+    if (HasFailed(reply)) return;
+    if (GuildInfo) GuildInfo->MasterId = reply.account_id;
+    if (const auto master = GetGuildMember(reply.account_id)) master->AuthLevel = enum_guild_auth_level::master;
+    OnUpdateGuildMemberTransferDict();
+}
+
+void GuildModel::OnDailyStamp(const A2C_guild_response_daily_stamp& reply)
+{
+    if (HasFailed(reply)) return;
+    if (GuildInfo) ++GuildInfo->LoginMemberCount;
+    if (const auto self = SelfGuildMemberInfo()) self->DailyTimestamp = GuildDate(reply.daily_timestamp / 1000);
+    OnUpdateLoginMemberCount();
+}
+
+void GuildModel::OnPlayerInformation(const A2C_response_field_player_information& reply)
+{
+    const auto& player = reply.target_info;
+    if (reply.result == enum_result_state::error_player_not_found) return;
+    if (!IsBelongingGuild() || player.guild_info.guild_id != GuildInfo->GuildId) return;
+    if (const auto member = GetGuildMember(player.member_info.account_id))
+        member->LastGuildLoginDate =
+            player.last_login.logined ? GameTime::DateNow() : GuildDate(player.last_login.time);
+    OnUpdateGuildMemberInfoDict();
+}
+
+void GuildModel::OnHistory(const A2C_request_get_guild_history& reply)
+{
+    GuildHistoryDict = GuildCommentHistoryDict = GuildNotifyHistoryDict = {};
+    for (const auto& entry : reply.history.history) {
+        const auto& info = GuildHistoryDict.emplace_back(Shared<GuildHistoryInfo>::Make(entry));
+        (entry.type == enum_guild_log_type::comment ? GuildCommentHistoryDict : GuildNotifyHistoryDict).push_back(info);
+    }
+    OnUpdateGuildHistoryDict();
+}
+
+void GuildModel::OnEnigmaBoard(const A2C_response_enigma_board& reply)
+{
+    EnigmaCommentHistoryDict.clear();
+    for (const auto& message : reply.message)
+        EnigmaCommentHistoryDict.push_back(Shared<GuildHistoryInfo>::Make(message, GuildInfo ? GuildInfo->GuildId : 0));
+    std::ranges::stable_sort(EnigmaCommentHistoryDict, {}, &GuildHistoryInfo::CreatedAtRoot);
+    OnUpdateGuildHistoryDict();
+}
 
 } // namespace yondel

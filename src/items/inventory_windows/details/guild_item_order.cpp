@@ -12,7 +12,7 @@
 #include "protocol/enums.h"
 #include "protocol/social.h"
 #include "social/guild/guild_model.h"
-#include "social/guild/ui_guild_item_support_detail_window.h"
+#include "social/guild/support/ui_guild_item_support_detail_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
 
@@ -70,8 +70,7 @@ std::uint32_t GuildItemOrder::GetCanRequestCount(const StackItem& item)
 void GuildItemOrder::Begin(const StackItem& item)
 {
     if (const std::string_view obstacle = Obstacle(item); !obstacle.empty()) return Tell(obstacle);
-    WindowManager::CreateAndOpen<&UIGuildItemSupportDetailWindow::SetUp>(
-        IYondelItemData(item), UIGuildItemSupportDetailWindow::Mode::Request, GetCanRequestCount(item));
+    WindowManager::CreateAndOpen<&UIGuildItemSupportDetailWindow::SetUpRequest>(item.id, GetCanRequestCount(item));
 }
 
 void GuildItemOrder::OnRecvRequestItemResult(const A2C_guild_response_item& reply)

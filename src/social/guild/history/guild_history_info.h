@@ -1,0 +1,57 @@
+#pragma once
+#include "core/common.h"
+#include "protocol/structs.h"
+
+#include "engine/date_time.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace yondel {
+
+/// An entry of the guild's log, or a message on the board of the enigma.
+struct GuildHistoryInfo {
+    struct ReplayTeamData {
+        std::uint32_t AccountId = 0, AuthLevel = 0;
+        leader_character_struct LeaderCharacter{};
+        std::string Name;
+        std::uint32_t Result = 0;
+    };
+    /// A duel between members.
+    struct ReplayData {
+        std::uint32_t HistoryId = 0;
+        std::uint64_t StartDate = 0;
+        std::optional<ReplayTeamData> Team1Data, Team2Data; // none: it could not be read
+    };
+    struct ShareReplayTeamData {
+        std::uint32_t accountId = 0;
+        std::string name, guildName;
+        std::uint32_t guildFlag = 0;
+        std::int32_t score = 0;
+    };
+    /// A battle that a member shows the others.
+    struct ShareReplayData {
+        std::string comment;
+        std::uint32_t historyId = 0, replayRank = 0, seasonId = 0;
+        std::uint64_t startTime = 0;
+        std::optional<ShareReplayTeamData> team1, team2; // none: it could not be read
+    };
+
+    GuildHistoryInfo() = default;
+    explicit GuildHistoryInfo(const guild_history_data_struct& entry);
+    GuildHistoryInfo(const enigma_board_message_struct& message, std::uint32_t guildId);
+    /// Empty for one that the server has not sent.
+    std::string Keyword(std::size_t index) const { return index < Keywords.size() ? Keywords[index] : ""; }
+
+    std::uint32_t HistoryId = 0, GuildId = 0, AccountId = 0;
+    std::vector<std::string> Keywords;
+    std::uint32_t LogType = 0; // enum_guild_log_type
+    guild_item_request_struct ItemRequest{};
+    std::uint64_t CreatedAtRoot = 0; // seconds
+    DateTime CreatedAt;
+    std::optional<ReplayData> Replay;
+    std::optional<ShareReplayData> ShareReplay;
+};
+
+} // namespace yondel

@@ -1,0 +1,81 @@
+#pragma once
+#include "protocol/forward.h"
+#include "social/guild/guild_model.h"
+#include "ui/layout/cell_list.h"
+#include "ui/ui_view.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIGuildEffectContribute;
+class UIGuildHistoryCell;
+
+/// The guild's log, or the board of the enigma: the newest entries at the bottom, older ones as the player scrolls up.
+class UIGuildHistory : public UIView {
+public:
+    UIGuildHistory(); // where the classes of its cells are known
+    enum class ListType { all, comment, notify };
+    /// The groups of entries that can be chosen; comments are always shown.
+    enum class FilterType { none, history, duel, item, enigma };
+    /// None for comments, and for what is never shown.
+    static FilterType GroupOf(const GuildHistoryInfo& entry);
+
+    /// Both ask the server.
+    void Setup(ListType listType);
+    void SetupEnigma();
+    bool IsEnigmaComment() const { return isEnigmaComment; }
+    /// Where the player is about to give something, and will see what it earns him.
+    void SetEffectInfo(const Transform& place) { effectPosition = place.Position(); }
+
+    /// The list has been made anew, and the model knows when the player may ask for an item again.
+    Event<> OnSetItemRequestWait;
+    /// Whether there are comments, and notices, that the player has not seen.
+    Event<bool, bool> OnUnread;
+
+    void OnClickFilter(int filterType);
+    void OnClickCommentCreate();
+    void OnUpdate() override;
+
+private:
+    void OnAppear() override;
+    void Request() const;
+    void OnPresentResult(const A2C_guild_response_item_assign& reply);
+    void SetHistoryInfo();
+    void MarkAsSeen();
+    GuildModel::Histories ShownEntries() const;
+    void ShowPages(GuildModel::Histories entries);
+    void ShowFilter();
+
+    Field<Ref<UITable>> uiTable{"uiTable"};
+    Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Template<UIGuildHistoryCell>> baseUIGuildHistoryCell{"baseUIGuildHistoryCell"};
+    Field<Ref<SceneObject>> filterButtons{"filterButtons"}, commentButton{"commentButton"}, emptyLabel{"emptyLabel"};
+    Field<std::vector<Ref<SceneObject>>> filterMarks{"filterMarks"}; // by FilterType
+    Field<Ref<SceneObject>> effectSetRoot{"effectSetRoot"};
+    Field<Template<UIGuildEffectContribute>> uiGuildEffectContribute{"uiGuildEffectContribute"};
+    Handlers<&UIGuildHistory::OnClickFilter, &UIGuildHistory::OnClickCommentCreate> handlers;
+
+    CellList<UIGuildHistoryCell> cells;
+    ListType currentListType = ListType::all;
+    bool isEnigmaComment = false;
+    std::size_t pageCount = 1;
+    bool isAddDraw = false;                          // there are older entries
+    float sinceShown = 0;                            // seconds
+    std::optional<std::uint32_t> earnedContribution; // shown with the next list
+    std::optional<Vec3> effectPosition;
+};
+
+/// Writes a comment, or one anew.
+class UIGuildHistoryCommentDialog final : public FieldWindow {
+public:
+    void SetUp(bool forEnigma, const Shared<GuildHistoryInfo>& rewritten);
+    void OnClickConfirm();
+
+private:
+    Field<Ref<UIInput>> commentInput{"commentInput"};
+    Handlers<&UIGuildHistoryCommentDialog::OnClickConfirm> handlers;
+    Shared<GuildHistoryInfo> historyInfo;
+    bool isEnigmaComment = false;
+};
+
+} // namespace yondel
