@@ -1,8 +1,10 @@
 #include "modes/shared/ranking_list.h"
 
 #include "core/ui_utility.h"
+#include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "modes/shared/guild_flag.h"
+#include "social/guild/guild_model.h"
 #include "social/player_text.h"
 #include "ui/widgets.h"
 
@@ -31,14 +33,20 @@ void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
     ShowPlayersName(guildLabel, row.GuildName);
     SetActive(guildLabel, !isGuild && !row.GuildName.empty());
     ShowGuildFlag(guildFlagIcon, row.GuildName.empty() ? 0 : row.GuildFlagId);
+    SetActive(memberClassIcon, false);
+    if (row.AuthLevel) GuildModel::SetRankIcon(*row.AuthLevel, memberClassIcon, memberClassLabel);
+    SetActive(pointIcon, style.pointItemCode != 0);
+    if (pointIcon && style.pointItemCode != 0) pointIcon->Set(ItemTableHelper::GetItemData(style.pointItemCode).Icon);
     SetActive(ownMark, style.marksOwn && row.IsOwn());
 }
 
 void RankingList::Show(RankingRows rows, const RankingStyle& style)
 {
     SetActive(noDataSymbol, rows.empty());
-    cells.Fill(tableView, cellTemplate, std::move(rows),
-        [style](RankingCell& cell, const RankingRow& row) { cell.Set(row, style); });
+    cells.Fill(tableView, cellTemplate, std::move(rows), [this, style](RankingCell& cell, const RankingRow& row) {
+        cell.Set(row, style);
+        cell.onClick = [this, row] { OnTapRow(row); };
+    });
 }
 
 void RankingList::Clear()
@@ -51,6 +59,11 @@ void RankingList::ShowOwn(const RankingRows& own, const RankingStyle& style)
 {
     SetActive(ownRankCell, true);
     ownRankCell->Set(own.empty() ? RankingRow::Unranked() : own.front(), style);
+}
+
+void RankingList::ScrollTo(int index)
+{
+    tableView->FocusScrollPosition(tableView->object.Above<UIScrollView>(), index);
 }
 
 void RankingList::HideOwn() { SetActive(ownRankCell, false); }

@@ -12,6 +12,7 @@ struct RankingStyle {
     std::string_view noRankKey{}, noScoreKey{};
     std::string_view score = "{0:#,0}"; // empty: scores are not told
     bool marksOwn = true;
+    std::uint64_t pointItemCode = 0; // in which the scores are counted; its icon stands beside them
 };
 
 /// Shows a player's row or a guild's. It stands for UIDailyBossScoreCell, UITowerScoreCell, UIRaidBattleHistoryCell and
@@ -19,11 +20,16 @@ struct RankingStyle {
 class RankingCell : public YondelBehaviour {
 public:
     void Set(const RankingRow& row, const RankingStyle& style);
+    std::function<void()> onClick;
+    void OnClickRow() { SafeInvoke(onClick); }
 
 private:
+    Handlers<&RankingCell::OnClickRow> handlers;
+    Field<Ref<UISprite>> memberClassIcon{"memberClassIcon"};
+    Field<Ref<UILabel>> memberClassLabel{"memberClassLabel"};
     Field<Ref<UILabel>> rankLabel{"rankLabel"}, nameLabel{"nameLabel"}, guildLabel{"guildLabel"},
         pointLabel{"pointLabel"}, detailLabel{"detailLabel"};
-    Field<Ref<UIIcon>> guildFlagIcon{"guildFlagIcon"};
+    Field<Ref<UIIcon>> guildFlagIcon{"guildFlagIcon"}, pointIcon{"pointIcon"};
     Field<Ref<SceneObject>> ownMark{"ownMark"};
 };
 
@@ -38,6 +44,9 @@ public:
     void ShowOwn(const RankingRows& own, const RankingStyle& style);
     /// As it is at first.
     void HideOwn();
+    /// Brings a row to the middle, by its place in the list.
+    void ScrollTo(int index);
+    Event<const RankingRow&> OnTapRow;
 
 private:
     Field<Ref<CarouselTableView>> tableView{"tableView"};

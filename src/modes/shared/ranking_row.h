@@ -2,6 +2,7 @@
 #include "core/common.h"
 #include "protocol/forward.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -21,7 +22,8 @@ struct RankingRow {
     std::uint32_t AccountId = 0; // only in a player's row
     std::uint32_t GuildId = 0;   // only in a guild's row
     std::uint64_t GuildFlagId = 0;
-    std::string Detail{}; // what the mode tells beside the score
+    std::string Detail{};                     // what the mode tells beside the score
+    std::optional<std::uint32_t> AuthLevel{}; // in a ranking of a guild's members
 
     static RankingRow OfPlayer(std::uint32_t rank, std::uint32_t accountId, std::string name, std::uint64_t score,
         const guild_display_information_struct& guild);

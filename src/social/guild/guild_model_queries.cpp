@@ -2,6 +2,7 @@
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
+#include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/guild_table_helper.h"

@@ -24,7 +24,7 @@
 namespace yondel {
 namespace {
 
-using LogType = enum_guild_log_type;
+namespace LogType = enum_guild_log_type;
 using UIUtility::SetActive;
 
 constexpr const char* noTimeLeft = "なし";
