@@ -1,8 +1,8 @@
 #include "battle/formations/editor/ui_character_cell_team_formation.h"
 
 #include "characters/character_inventory_info.h"
-#include "colosseum/menus/colosseum_regulation_utility.h"
-#include "colosseum/menus/deck_cost.h"
+#include "colosseum/teams/colosseum_regulation_utility.h"
+#include "colosseum/teams/deck_cost.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "ui/widgets.h"
 

@@ -1,7 +1,7 @@
 #include "battle/formations/versus/ui_user_information_team_window.h"
 
 #include "characters/panels/ui_character_info_window.h"
-#include "colosseum/menus/deck_cost.h"
+#include "colosseum/teams/deck_cost.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
