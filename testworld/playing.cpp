@@ -30,6 +30,7 @@ Playing::Playing()
 Playing::~Playing()
 {
     End();
+    AssetBundleManager::Finalize(); // or the next test asks this world's content server
     RemoveLogListener(listener);
     EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";
 }

@@ -60,10 +60,8 @@ public:
             Try([&] {
                 Content& content = all[AssetBundlePath::ToRelativePath(full).value_or(path)];
                 content.bytes[AssetBundlePath::GetAssetBundleVariantFromAssetName(full)] = AsPng(path, bytes);
-                content.names.merge([&] {
-                    const auto named = AssetsNamedIn(path, bytes);
-                    return std::set(named.begin(), named.end());
-                }());
+                for (const std::string& name : AssetsNamedIn(path, bytes))
+                    if (!name.starts_with("Layouts/")) content.names.insert(name); // these come with the client
             });
         }
     }
