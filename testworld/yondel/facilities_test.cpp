@@ -1,17 +1,21 @@
-#include "characters/character_inventory_info.h"
 #include "characters/menu_models/ui_model_view.h"
+#include "core/settings/game_config.h"
 #include "engine/camera.h"
+#include "engine/input/raw_input.h"
+#include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "protocol/quests.h"
 #include "testworld/yondel/facilities_world.h"
+#include "testworld/yondel/parts_world.h"
 #include "testworld/yondel/yondel_playing.h"
+#include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/exterior/ui_yondel_exterior_edit.h"
+#include "yondel/exterior/ui_yondel_exterior_slot_info.h"
 #include "yondel/exterior/yondel_exterior_slot_model.h"
-#include "yondel/facilities/figures/beast_floor.h"
 #include "yondel/facilities/figures/facility_npcs.h"
 #include "yondel/facilities/floor/facility_camera.h"
 #include "yondel/facilities/floor/facility_floor.h"
@@ -36,6 +40,22 @@ protected:
         return Editor().camera->ViewCamera()->ToScreen(place);
     }
     void TapBlock(GridPlace block) { TapAt(OnScreen(block)); }
+    /// One finger, from the first place to the last.
+    void Drag(const std::vector<Vec2>& places)
+    {
+        stage->Down(places.front());
+        for (const Vec2 place : places) {
+            stage->Move(place);
+            Wait(0.2f);
+        }
+        stage->Up(places.back());
+        Wait(0.3f);
+    }
+    /// By a roundabout way, for what lies behind its own model can't be pointed at.
+    void DragSelectedTo(GridPlace block)
+    {
+        Drag({OnScreen(Editor().SelectedFacilityObject()->Place().block), OnScreen({4, 4}), OnScreen(block)});
+    }
     void TakeFromWarehouse(std::uint32_t serial)
     {
         UIGameMenu::Show(
@@ -65,14 +85,14 @@ TEST_F(FacilitiesTest, ThePlayerPlacesAFacilityAndCollectsGold)
     Wait(1);
     TakeFromWarehouse(World::storehouse);
     ASSERT_TRUE(Editor().move->EnableObjectInteractive());
-    TapBlock({2, 2}); // half on the digging
+    DragSelectedTo({2, 2}); // half on the digging
     ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{2, 2}));
     Picture("facilities_no_fit");
     Tap("buttonDecision");
     Wait(0.5f);
     EXPECT_TRUE(changes.empty());
 
-    TapBlock({0, 4});
+    DragSelectedTo({0, 4});
     Tap("OnMoveMenuTurnLeft");
     Tap("buttonDecision");
     ASSERT_TRUE(Until([] { return Facilities().MaterialWarehousExpansion() == 50; }, 5));
@@ -130,6 +150,171 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         Until([] { return !CommunicationWaiting::IsWaiting() && Facilities().GoldWarehousExpansion() == 5000; }, 5));
 }
 
+TEST_F(FacilitiesTest, ALostConnectionEndsAPlacement)
+{
+    world.Ignore<C2A_request_set_yondel_facility>();
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    TakeFromWarehouse(World::treasury);
+    Tap("buttonDecision");
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(Facilities().GoldWarehousExpansion(), 0u);
+    world.area.HangUp();
+    Read();
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }, 20));
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(FacilitiesTest, FingersAndTheWheelMoveTheViewWithinItsLimits)
+{
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    FacilityCamera& camera = *Editor().camera;
+    const Vec2 middle = OnScreen({1, 3});
+    const float turn = camera.GroundTargetRotationLerp.End.y, height = camera.CameraTargetPositionLerp.End.y;
+
+    // Two fingers go a quarter of the way round each other, and apart.
+    const auto finger = [&](int step, float side) {
+        const float angle = glm::radians(20 + 7.5f * float(step));
+        return middle + side * Vec2(std::cos(angle), std::sin(angle)) * (100 + 4 * float(step));
+    };
+    stage->Down(finger(-2, 1), 0);
+    stage->Down(finger(-2, -1), 1);
+    for (int step = 0; step <= 12; ++step) {
+        stage->Move(finger(step, 1), 0);
+        stage->Move(finger(step, -1), 1);
+        Wait(0.05f);
+    }
+    stage->Up(finger(12, 1), 0);
+    stage->Up(finger(12, -1), 1);
+    Wait(0.3f);
+    EXPECT_NEAR(std::remainder(camera.GroundTargetRotationLerp.End.y - turn, 360.0f), -90, 10);
+    EXPECT_NEAR(camera.CameraTargetPositionLerp.End.y - height, 4.8f, 0.5f);
+
+    Editor().object.GetScene().Service<RawInput>().Post(WheelEvent{{0, 100}, middle});
+    Wait(0.3f);
+    EXPECT_EQ(camera.ViewCamera()->fieldOfView, 20);
+
+    Drag({middle, middle + Vec2(100, 0), middle + Vec2(400, 0)});
+    EXPECT_EQ(camera.View()->ModelRootTransform().LocalPosition().x, 3) << "half the floor";
+    EXPECT_FALSE(Editor().SelectedFacilityObject());
+
+    const Vec3 left = camera.CameraTargetPositionLerp.End;
+    Editor().OnClickClose();
+    Wait(1);
+    EXPECT_EQ(Vec3(Config::GetGameConfig().YondelFacilityCameraPosition), left);
+}
+
+TEST_F(FacilitiesTest, ASecondDiggingBringsCollectingAllAtOnce)
+{
+    const auto& collections = Watch<C2A_request_receive_facility_bounty>();
+    world.Piece<World>().Own(World::pump);
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    int told = 0;
+    Facilities().OnSecondPumpFacilityInstalled.Add(Editor(), [&] { ++told; });
+    EXPECT_FALSE(stage->Shows("lumpCollectButton"));
+    TakeFromWarehouse(World::pump);
+    Tap("buttonDecision");
+    ASSERT_TRUE(Until([] { return Facilities().HasSeveralDiggings(); }, 5));
+    EXPECT_EQ(told, 1) << "for the tutorial";
+    Wait(1);
+    Editor().SetSelectedFacilityObject(nullptr);
+    Tap("lumpCollectButton");
+    Wait(0.5f);
+    EXPECT_TRUE(collections.empty()) << "nothing is ready";
+
+    const std::uint32_t gold = Inventory().GetGoldCount();
+    clock.Pass(TimeSpan{60'000});
+    Tap("lumpCollectButton");
+    ASSERT_TRUE(Until([&] { return Inventory().GetGoldCount() >= gold + 20; }, 5));
+    EXPECT_EQ(collections.at(0).serial, (std::vector{World::digging, World::pump}));
+}
+
+TEST_F(FacilitiesTest, ATutorialHearsOfItsFacilityWhenItIsInstalledNotWhenItMoves)
+{
+    world.PublishContent("YONDEL_SMITHING_CODE", "22000461401");
+    world.Piece<World>().Own(World::partsShed);
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    int told = 0;
+    Facilities().OnSmithingFacilityInstalled.Add(Editor(), [&] { ++told; });
+    TakeFromWarehouse(World::partsShed);
+    Tap("buttonDecision");
+    Tap("SelectedMenuMoveButton");
+    TapBlock({0, 3});
+    Tap("buttonDecision");
+    ASSERT_TRUE(Until([] { return Editor().floor->FacilityAt({0, 3}); }, 5));
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(FacilitiesTest, EachFacilityOpensWhatItIsFor)
+{
+    using enum WindowIndex;
+    using namespace enum_yondelfacility_effect_type;
+    for (std::uint32_t x = 0; const std::uint32_t serial : {World::drillYard, World::anvil, World::partsShed})
+        world.Piece<World>().Own(serial, {{1, x++, 5, 0}});
+    world.Ignore<C2A_request_active_equipment_product>();
+    EnterField();
+    const auto use = [&](FacilityEffect effect) {
+        EXPECT_TRUE(OpenEditor());
+        if (effect == recycle_yondelparts) Tap("upFloorButton");
+        EXPECT_TRUE(Until([&] { return Editor().HasFacility(effect); }, 5));
+        Editor().SelectFacility(effect);
+        Tap("OnSelectedMenuClickUse");
+    };
+    const auto opens = [&](WindowIndex index) {
+        const bool isOpen = Until([&] { return WindowManager::IsActiveWindow(index); }, 3);
+        Wait(0.5f);
+        WindowManager::Close({index, GameMenu});
+        Wait(0.5f);
+        return isOpen;
+    };
+
+    // Whether something is being made there is for the server to say.
+    use(product_equipment);
+    EXPECT_FALSE(Until([] { return WindowManager::IsActiveWindow(EquipSmithingTopMenu); }, 1));
+    world.area.Send(A2C_response_active_equipment_product{});
+    EXPECT_TRUE(opens(EquipSmithingTopMenu));
+
+    const std::pair<FacilityEffect, WindowIndex> uses[] = {{auto_training, TrainingSelectCharacterWindow},
+        {yondelparts_warehouse, InventoryWindow}, {weapon_training, CharacterListWindow},
+        {unlock_equipment_level, WindowIndex::CharacterWindow}, {recycle_yondelparts, YondelPartsSynthesisWindow}};
+    for (const auto& [effect, window] : uses) {
+        use(effect);
+        EXPECT_TRUE(opens(window)) << static_cast<int>(effect);
+    }
+}
+
+TEST_F(FacilitiesTest, ALevelUpOpensBlocksAndGivesTheCameraBackAlsoWhenItIsCutShort)
+{
+    EnterField();
+    const auto isOpen = [] { return Editor().floor->Grid().FirstFree(6, {}).has_value(); };
+    for (const bool isCutShort : {true, false}) {
+        ASSERT_TRUE(OpenEditor());
+        const Vec3 home = Editor().camera->CameraTargetPositionLerp.End;
+        const auto isAtHome = [&] { return Editor().camera->CameraTargetPositionLerp.End == home; };
+        EXPECT_FALSE(isOpen());
+        world.area.Send(A2C_update_yondel_experience{35, 100});
+        Tap("UILevelUpResultDialog/OnClickClose");
+        Tap("UIUnlockMessageWindow/OnClickClose");
+        ASSERT_TRUE(Until(std::not_fn(isAtHome), 5));
+        if (isCutShort) {
+            Editor().OnClickClose();
+            Wait(1);
+            EXPECT_EQ(Vec3(Config::GetGameConfig().YondelFacilityCameraPosition), home);
+            FieldManager::GetInstance()->Self->SetYondelExp(35);
+            continue;
+        }
+        Wait(1.5f);
+        Picture("facilities_level_up");
+        Agree(TextOf("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE"));
+        Agree("Your yondel now carries rarer beasts.");
+        EXPECT_TRUE(isOpen() && isAtHome());
+        Tap("upFloorButton");
+    }
+}
+
 TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
 {
     const auto& changes = Watch<C2A_request_set_yondel_facility>();
@@ -154,26 +339,9 @@ TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
     EXPECT_EQ(changes[1].facilities.at(0).attach, 0u);
 }
 
-TEST_F(FacilitiesTest, BeastsAndTheirKeeperComeOutOnTheirFloor)
+TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
 {
-    EnterField();
-    ASSERT_TRUE(OpenEditor());
-    Tap("upFloorButton");
-    ASSERT_TRUE(Until([] { return Editor().floor->IsReady(); }, 10));
-    Tap("beastFloorButton");
-    const auto& beasts = Editor().beasts->Beasts();
-    ASSERT_TRUE(Until([&] { return beasts.size() == 5 && beasts.back().Model && beasts.back().Model->Active(); }, 20));
-    EXPECT_FALSE(beasts.back().CharacterInfo->IsMonster());
-    Picture("facilities_beasts");
-
-    Editor().CheckIsBeastDeleted({beasts.front().CharacterInfo->Serial});
-    EXPECT_TRUE(beasts.empty());
-    Tap("beastFloorButton");
-    EXPECT_EQ(Editor().floor->DisplayFloor(), 2u);
-}
-
-TEST_F(FacilitiesTest, APresetIsSavedUnlessTheServerRefuses)
-{
+    world.Piece<PartsWorld>().WearCannon();
     const auto& saves = Watch<C2A_request_set_yondel_exterior>();
     EnterField();
     ASSERT_TRUE(OpenEditor());
@@ -197,10 +365,46 @@ TEST_F(FacilitiesTest, APresetIsSavedUnlessTheServerRefuses)
     Wait(1);
     Picture("exterior_presets");
 
+    // He takes the cannon off; the preset shows it again, and puts it back.
+    const auto shows = [&](std::size_t parts) {
+        const UIYondel& view = *Exterior().uiYondel;
+        return Until([&] { return view.YondelModel && view.Parts().size() == parts; }, 10);
+    };
+    const auto& worn = world.Piece<PartsWorld>().worn;
+    const auto tapFirstSlot = [&](const char* button) {
+        stage->Tap(*Utility::FindSceneObject(
+            stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object, button));
+    };
+    Tap("OnClickSaveCancel");
+    Wait(1);
+    TapPart();
+    Tap("OnClickStoreParts");
+    ASSERT_TRUE(shows(0));
+    Tap("OnClickSaveExterior");
+    Wait(1);
+    tapFirstSlot("changeButton");
+    EXPECT_TRUE(shows(1) && worn.empty());
+    Tap("OnClickSaveCancel");
+    EXPECT_TRUE(shows(0));
+    Tap("OnClickSaveExterior");
+    Tap("OnClickLoadYondelSlotInfo");
+    Tap("saveLoadDialog/changeButton");
+    Read();
+    EXPECT_TRUE(shows(1));
+    ASSERT_EQ(worn.size(), 1u);
+    EXPECT_EQ(worn[0].grid.bone, "S01");
+
+    Wait(1);
+    tapFirstSlot("descriptionChangeButton");
+    stage->Get<UIInput>("descriptionInput").SetValue("For war");
+    Tap("OnClickSendChangeDescription");
+    const std::string& name = YondelExteriorSlotModel::Get().ExterilorSlotInfoList[0].Description;
+    EXPECT_TRUE(Until([&] { return name == "For war"; }, 5));
+
     world.Piece<World>().refusal = 1;
     YondelExteriorSlotModel::SendRequestChangeYondelExteriorDescription(1, "Parade");
     EXPECT_EQ(Read(), "The preset could not be changed.");
-    EXPECT_EQ(YondelExteriorSlotModel::Get().ExterilorSlotInfoList[0].Description, "Preset 1");
+    EXPECT_EQ(name, "For war");
 }
 
 } // namespace

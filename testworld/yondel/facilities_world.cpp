@@ -1,6 +1,7 @@
 #include "testworld/yondel/facilities_world.h"
 
 #include "engine/device_clock.h"
+#include "protocol/battle.h"
 #include "protocol/quests.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
@@ -12,11 +13,16 @@ namespace {
 
 using World = FacilitiesWorld;
 
-const Purse::Stock stock([](Purse& purse) {
+item_struct ItemOf(std::uint32_t serial)
+{
     constexpr std::uint64_t codes = 22'000'460'001;
+    return {.serial = serial, .itemcode = codes + serial % 100 * 100, .count = 1};
+}
+
+const Purse::Stock stock([](Purse& purse) {
     for (const std::uint32_t serial :
         {World::digging, World::storehouse, World::musicRoom, World::treasury, World::mapTable})
-        purse.Put(item_struct{.serial = serial, .itemcode = codes + serial % 100 * 100, .count = 1});
+        purse.Put(ItemOf(serial));
 });
 
 const WorldPiece::Joins<FacilitiesWorld> joins;
@@ -35,12 +41,7 @@ World::FacilitiesWorld(TestWorld& in)
 {
     world.On<C2A_request_set_yondel_facility>([this](const auto& request) { Set(request.facilities); });
     world.On<C2A_request_receive_facility_bounty>([this](const auto& request) { Collect(request.serial); });
-    world.On<C2A_request_acquired_dramabonus_characters>(
-        [this](const auto&) { world.area.Send(A2C_response_acquired_dramabonus_characters{}); });
-    world.On<C2A_request_get_herotap_available>(
-        [this](const auto&) { world.area.Send(A2C_response_get_herotap_available{}); });
-    world.On<C2A_request_monster_favorability>(
-        [this](const auto&) { world.area.Send(A2C_response_monster_favorability{}); });
+    AnswerFigures();
     AnswerPresets();
     installed.push_back({.serial = PartsWorld::forge, .grid = {2, 0, 0, 0}});
 }
@@ -68,13 +69,48 @@ void World::Set(const std::vector<setting_yondel_facility_struct>& settings)
 void World::Collect(const std::vector<std::uint32_t>& serials)
 {
     constexpr std::uint64_t millisecondsPerGold = 6000, most = 500;
-    const auto facility = std::ranges::find(installed, digging, &yondel_facility_struct::serial);
-    if (facility == installed.end() || std::ranges::count(serials, digging) == 0) return;
-    const yondel_facility_struct before = *facility;
-    facility->time = Now();
-    world.Piece<Purse>().Give(
-        Purse::gold, static_cast<std::uint32_t>(std::min((facility->time - before.time) / millisecondsPerGold, most)));
-    world.area.Send(A2C_update_yondel_facility{{{*facility, before}}});
+    for (yondel_facility_struct& facility : installed) {
+        if (std::ranges::count(serials, facility.serial) == 0 ||
+            (facility.serial != digging && facility.serial != pump))
+            continue;
+        const yondel_facility_struct before = facility;
+        facility.time = Now();
+        const auto gold = std::min((facility.time - before.time) / millisecondsPerGold, most);
+        world.Piece<Purse>().Give(Purse::gold, static_cast<std::uint32_t>(gold));
+        world.area.Send(A2C_update_yondel_facility{{{facility, before}}});
+    }
+}
+
+void World::Own(std::uint32_t serial, std::optional<yondl_facility_grid_struct> grid)
+{
+    world.Piece<Purse>().Put(ItemOf(serial));
+    if (grid) installed.push_back({.serial = serial, .grid = *grid, .time = Now()});
+}
+
+void World::AnswerFigures()
+{
+    world.On<C2A_request_acquired_dramabonus_characters>(
+        [this](const auto&) { world.area.Send(A2C_response_acquired_dramabonus_characters{}); });
+    world.On<C2A_request_get_herotap_available>(
+        [this](const auto&) { world.area.Send(A2C_response_get_herotap_available{}); });
+    world.On<C2A_request_get_herotap_favorite>(
+        [this](const auto&) { world.area.Send(A2C_response_get_herotap_favorite{favourites}); });
+    world.On<C2A_request_herotap_regist_favorite>([this](const auto& request) {
+        favourites = request.basecodes;
+        world.area.Send(A2C_response_herotap_regist_favorite{});
+    });
+    world.On<C2A_request_monster_favorability>(
+        [this](const auto&) { world.area.Send(A2C_response_monster_favorability{}); });
+    world.On<C2A_request_monster_favorability_up>([this](const auto& request) {
+        if (const auto beast = world.Piece<Purse>().Character(request.monsterserialcode))
+            world.area.Send(A2C_response_monster_favorability_up{{.basecode = beast->code / 100, .favorability = 1}});
+    });
+    world.On<C2A_request_beastfloor_get_monster_present>([this](const auto& request) {
+        const stack_item_struct present{Purse::crystal, 20};
+        world.Piece<Purse>().Give(present.itemcode, present.count);
+        world.area.Send(
+            A2C_response_beastfloor_get_monster_present{0, request.monsterserialcode, ++presents, {present}});
+    });
 }
 
 void World::AnswerPresets()

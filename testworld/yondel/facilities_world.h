@@ -10,18 +10,26 @@ class FacilitiesWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t digging = 4601, storehouse = 4602, musicRoom = 4603, treasury = 4604,
                                    mapTable = 4605;
+    /// Not his, unless a test gives them to him.
+    static constexpr std::uint32_t pump = 4611, drillYard = 4612, anvil = 4613, partsShed = 4614;
+
     explicit FacilitiesWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
+    /// Before he enters. Without a place it waits in the warehouse.
+    void Own(std::uint32_t serial, std::optional<yondl_facility_grid_struct> grid = {});
 
     std::uint32_t refusal = 0; // the result of every change, which then changes nothing
 
 private:
     void Set(const std::vector<setting_yondel_facility_struct>& settings);
     void Collect(const std::vector<std::uint32_t>& serials);
+    void AnswerFigures();
     void AnswerPresets();
 
     std::vector<yondel_facility_struct> installed;
     std::vector<yondel_exterior_slot_struct> presets;
+    std::vector<std::uint32_t> favourites; // heroes
+    std::uint32_t presents = 0;            // of beasts
 };
 
 } // namespace yondel

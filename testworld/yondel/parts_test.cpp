@@ -35,15 +35,6 @@ protected:
         return Inventory().YondelPartsInventoryDic().Find(serial);
     }
 
-    /// On the roof.
-    void WearCannon()
-    {
-        world.Piece<World>().worn = {{.code = World::cannonCode,
-            .serial = World::cannon,
-            .movable = 1,
-            .grid = {.direction = {0, 0, 0, 1}, .position = {0, -0.1f, 0.2f}, .bone = "S01"}}};
-    }
-
     void OpenPartsTab()
     {
         Config::GetGameConfig().IsShowInventoryAdvancedMode = true;
@@ -83,7 +74,7 @@ protected:
 TEST_F(PartsTest, APartIsLockedBuiltUpAndCollected)
 {
     const auto& evolutions = Watch<C2A_request_evolution>();
-    WearCannon();
+    world.Piece<World>().WearCannon();
     EnterField();
     OpenPartsTab();
     TapInInventory(World::cannon);
@@ -342,7 +333,7 @@ TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
     const auto& places = Watch<C2A_block_recttouch>();
     world.Ignore<C2A_block_objecttouch>();
     world.Ignore<C2A_block_recttouch>();
-    WearCannon();
+    world.Piece<World>().WearCannon();
     EnterField();
     FieldManager& field = *FieldManager::GetInstance();
     const auto openMenu = [&] {

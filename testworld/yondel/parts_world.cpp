@@ -74,6 +74,14 @@ World::PartsWorld(TestWorld& in) : WorldPiece(in)
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.equipparts = worn; }
 
+void World::WearCannon()
+{
+    worn = {{.code = cannonCode,
+        .serial = cannon,
+        .movable = 1,
+        .grid = {.direction = {0, 0, 0, 1}, .position = {0, -0.1f, 0.2f}, .bone = "S01"}}};
+}
+
 void World::OnEnter()
 {
     // The inventory lists parts once the player has been shown them.

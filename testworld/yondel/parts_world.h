@@ -14,6 +14,8 @@ public:
     explicit PartsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    /// On the roof, before he enters.
+    void WearCannon();
 
     std::vector<equip_yondel_parts_struct> worn;
     std::uint32_t synthesisResult = enum_result_state::success;

@@ -15,6 +15,7 @@
 #include "protocol/battle.h"
 #include "protocol/items.h"
 #include "social/talk/real_time_talk_manager.h"
+#include "story/ui_drama.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/figures/facility_npcs.h"
 #include "yondel/facilities/figures/npc_talks.h"
@@ -202,7 +203,7 @@ bool BeastFloor::OnScreenTappedForBeast(const Collider& collider)
     if (beast == beastObjectDataList.end()) return false;
     if (beast->CharacterInfo == Keeper()) {
         editor.talks->PlayDrama(
-            Settings::YondelFacilityBeastFloorOwnerDramaCodeId, Settings::YondelFacilityBeastFloorOwnerDramaCodeIdx);
+            {Settings::YondelFacilityBeastFloorOwnerDramaCodeId, Settings::YondelFacilityBeastFloorOwnerDramaCodeIdx});
         return true;
     }
     if (!reward.Done() || BeastTouchIntervalTime > 0 || !beast->Cheer()) return true;

@@ -100,15 +100,16 @@ bool NpcTalks::Talk(const CharacterData& character)
     return bool(talk);
 }
 
-void NpcTalks::PlayDrama(std::int32_t code, std::int32_t index, std::function<void()> then)
+void NpcTalks::PlayDrama(DramaRequest drama, std::function<void()> then)
 {
     editor.guides->SetRecommendation(false);
     editor.SetActiveFacilityUI(false);
-    UIDrama::Play(code, index, WhileAlive(editor, [this, then = std::move(then)] {
+    drama.result = WhileAlive(editor, [this, then = std::move(then)](int, int) {
         editor.SetActiveFacilityUI(true);
         WindowManager::Close(WindowIndex::Drama);
         SafeInvoke(then);
-    }));
+    });
+    UIDrama::Play(std::move(drama));
 }
 
 void NpcTalks::ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake)
@@ -118,7 +119,7 @@ void NpcTalks::ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isReques
         WhileAlive(editor, [this, &talk, isRequestRemake] { SendNpcTalkEnd(talk, isRequestRemake); });
     if (talk.dramaCode != 0) {
         UIDrama::ResetQuestOrderStatus();
-        PlayDrama(talk.dramaCode, talk.dramaIndex, end);
+        PlayDrama({talk.dramaCode, talk.dramaIndex}, end);
     } else if (talk.eventSceneCode != 0) {
         const auto then = [end, code = talk.storyTableCode] {
             end();
@@ -157,9 +158,10 @@ void NpcTalks::SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequest
 
 void NpcTalks::ShowNpcAnniversaryTapEvent(const DailyPresentData& present)
 {
-    PlayDrama(static_cast<std::int32_t>(present.DramaCode), static_cast<std::int32_t>(present.DramaIndex), [&present] {
-        if (!HasDramaFailed()) DailyBuffModel::Get().RequestDailyPresentData(present);
-    });
+    PlayDrama(
+        {static_cast<std::int32_t>(present.DramaCode), static_cast<std::int32_t>(present.DramaIndex)}, [&present] {
+            if (!HasDramaFailed()) DailyBuffModel::Get().RequestDailyPresentData(present);
+        });
 }
 
 bool NpcTalks::OnScreenTappedForScholarRazuz(const Collider& collider)
@@ -178,7 +180,7 @@ void NpcTalks::ShowHeroTapFavoriteDrama()
     if (lines.empty() ||
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(UserFlagKey::IndexTutorialHeroTapFavorite))
         return WindowManager::CreateAndOpen<&UICharacterMultiSelectWindow::OpenAsHeroTapFavoriteMode>();
-    PlayDrama(code, lines[0].index, [] {
+    PlayDrama({.code = code, .index = lines[0].index, .achievementCheckIrregular = true}, [] {
         UserFlagModel::GetInstance().Set(UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialHeroTapFavorite, 1);
     });
 }

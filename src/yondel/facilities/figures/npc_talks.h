@@ -7,6 +7,7 @@
 namespace yondel {
 
 class UIYondelFacilityEdit;
+struct DramaRequest;
 
 /// What the characters on the floors say when they are tapped.
 class NpcTalks {
@@ -19,7 +20,7 @@ public:
     /// With `isRequestRemake` the characters are chosen anew afterwards.
     void ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake);
     /// Without the editor's controls meanwhile.
-    void PlayDrama(std::int32_t code, std::int32_t index, std::function<void()> then = {});
+    void PlayDrama(DramaRequest drama, std::function<void()> then = {});
 
 private:
     bool OfferChoice(std::uint32_t series);

@@ -1,0 +1,187 @@
+#include "characters/character_inventory_info.h"
+#include "engine/physics/physics.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
+#include "protocol/battle.h"
+#include "protocol/session.h"
+#include "story/ui_drama.h"
+#include "testworld/items/purse.h"
+#include "testworld/yondel/facilities_world.h"
+#include "testworld/yondel/parts_world.h"
+#include "testworld/yondel/yondel_playing.h"
+#include "yondel/facilities/figures/beast_floor.h"
+#include "yondel/facilities/figures/facility_guides.h"
+#include "yondel/facilities/figures/facility_npcs.h"
+#include "yondel/facilities/floor/facility_object_data.h"
+#include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
+
+namespace yondel {
+
+namespace {
+
+using World = FacilitiesWorld;
+
+class FiguresTest : public PlayingYondel {
+protected:
+    static bool Stands(const FloorFigure& figure) { return figure.Model && figure.Model->Active(); }
+
+    /// Whoever `isHit` knows, as soon as he is there and nothing stands before him.
+    bool TapFigure(const std::function<bool(const Collider&)>& isHit)
+    {
+        const FacilityCamera& camera = *Editor().camera;
+        std::optional<Vec2> place;
+        const auto isFound = [&] {
+            for (const Collider* collider : camera.View()->object.Below<Collider>()) {
+                const Vec2 pixels = camera.ViewCamera()->ToScreen(collider->transform.Position() + upAxis * 0.6f);
+                const auto hit = isHit(*collider) ? camera.Pick(pixels) : std::nullopt;
+                const SceneObject* ui = Editor().object.GetScene().Service<UIScreen>().Hit(pixels);
+                if (hit && isHit(*hit->collider) && ui == Editor().interactiveColliderObject.Get()) place = pixels;
+            }
+            return place.has_value();
+        };
+        if (Until(isFound, 30)) TapAt(*place);
+        return place.has_value();
+    }
+    bool TapFigure(const FloorFigure& figure)
+    {
+        return TapFigure([&](const Collider& collider) { return figure.IsHit(collider); });
+    }
+
+    /// To its end; the editor's controls are gone meanwhile.
+    void HearDrama()
+    {
+        ASSERT_TRUE(Until(UIDrama::IsDramaMode, 5));
+        EXPECT_FALSE(stage->Shows("beastFloorButton"));
+        Tap("UIDrama/OnClickSkip");
+        EXPECT_TRUE(Until([&] { return !UIDrama::IsDramaMode() && stage->Shows("beastFloorButton"); }, 5));
+    }
+
+    bool GuideSays(const std::string& text)
+    {
+        const char* label = "UIRealTimeTalkBalloon/textLabel";
+        return Until([&] { return stage->Shows(label) && stage->Text(label) == text; }, 20);
+    }
+};
+
+TEST_F(FiguresTest, HeroesChatAndThoseOfAnEventOfferTheirTalks)
+{
+    constexpr std::uint64_t fair = 46, corin = 601'340'002;
+    const auto& ends = Watch<C2A_end_yondel_facility_talk>();
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    Row<CharacterData> tapped;
+    const auto ofSeries = [&](std::uint32_t first, std::uint32_t last) {
+        return [=, &tapped](const Collider& collider) {
+            const auto hero = Editor().npcs->CharacterHit(collider);
+            return hero && (!tapped || hero == tapped) && SeriesOf(*hero) >= first && SeriesOf(*hero) <= last &&
+                   (tapped = hero);
+        };
+    };
+    ASSERT_TRUE(TapFigure(ofSeries(3401, 3408)));
+    HearDrama();
+    ASSERT_TRUE(Until([&] { return !ends.empty(); }, 5));
+    EXPECT_EQ(std::pair(ends[0].characterbasecode, ends[0].talktablecode),
+        std::pair(tapped->baseCharacterCode, SeriesOf(*tapped) + 1200));
+
+    // The fair begins while the editor is closed. Of its two heroes the first stands for both.
+    Editor().OnClickClose();
+    world.area.Send(A2C_request_flag{.flagcategory = fair, .flags = {{.index = 1, .value = 1}}});
+    Wait(1);
+    ASSERT_TRUE(OpenEditor());
+    tapped = nullptr;
+    ASSERT_TRUE(TapFigure(ofSeries(3401, 3401)));
+    EXPECT_TRUE(stage->Shows("storySprite"));
+    Wait(1);
+    Picture("facilities_talks");
+    const auto cells = stage->Find("UIYondelFacilitySelectTalkWindow").Below<UIYondelFacilitySelectTalkCell>();
+    ASSERT_EQ(cells.size(), 2u);
+    stage->Tap(cells[1]->object);
+    HearDrama();
+    ASSERT_TRUE(Until([&] { return ends.size() == 2; }, 5));
+    EXPECT_EQ(std::pair(ends[1].characterbasecode, ends[1].talktablecode), std::pair(corin, 4612u));
+    EXPECT_EQ(Editor().npcs->GetNpcCount(), 0u) << "they are chosen anew";
+}
+
+TEST_F(FiguresTest, TheScholarExplainsFavouritesOnceAndThenAsksForThem)
+{
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    ASSERT_TRUE(TapFigure(Editor().guides->AdventureGuideObjectInfo));
+    EXPECT_TRUE(Until([] { return UIDrama::AchievementCheckIrregular; }, 5));
+    HearDrama();
+    ASSERT_TRUE(TapFigure(Editor().guides->AdventureGuideObjectInfo));
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::CharacterMultiSelectWindow); }, 5));
+}
+
+TEST_F(FiguresTest, TheGuideLeadsToWhatIsWorthBuildingUpOrElseBuying)
+{
+    world.Piece<World>().Own(World::pump, {{1, 0, 3, 0}});
+    world.Piece<Purse>().Remove({22'000'460'401, World::treasury});
+    world.Piece<PartsWorld>().WearCannon();
+    EnterField();
+    UserFlagModel::GetInstance().Set(UserFlagKey::CategoryMenuItem, UserFlagKey::IndexMenuAdventureGuide, 1);
+    ASSERT_TRUE(OpenEditor());
+    FacilityGuides& guides = *Editor().guides;
+    const auto ask = [&] {
+        guides.SetRecommendation(false);
+        return TapFigure(guides.RecommendationObjectInfo);
+    };
+    ASSERT_TRUE(ask());
+    EXPECT_TRUE(GuideSays("Our Gold Pump could be better. Tap it!"));
+    Picture("facilities_guide");
+    Editor().SetSelectedFacilityObject(Editor().floor->FindInstalled(World::pump));
+    EXPECT_TRUE(GuideSays("Now tap \"Build up\"."));
+    Editor().SelectFacility(FacilityEffect::sound_player);
+    EXPECT_TRUE(Until([&] { return !guides.IsRecommended(); }, 10)) << "the player has other plans";
+
+    Editor().SetSelectedFacilityObject(nullptr);
+    Tap("upFloorButton");
+    ASSERT_TRUE(IsFloorShown() && ask());
+    EXPECT_TRUE(GuideSays("The shop has a Treasury for us."));
+
+    ASSERT_TRUE(OpenExterior());
+    EXPECT_TRUE(GuideSays("Our Acorn Cannon could be better. Tap it!"));
+    TapPart();
+    EXPECT_TRUE(GuideSays("Now tap \"Build up\"."));
+    Picture("exterior_guide");
+}
+
+TEST_F(FiguresTest, BeastsAreStrokedAndGiveNoMorePresentsThanTheDayAllows)
+{
+    const auto& presents = Watch<C2A_request_beastfloor_get_monster_present>();
+    const auto& strokes = Watch<C2A_request_monster_favorability_up>();
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    Tap("upFloorButton");
+    ASSERT_TRUE(IsFloorShown());
+    Tap("beastFloorButton");
+    const auto& beasts = Editor().beasts->Beasts();
+    ASSERT_TRUE(Until([&] { return beasts.size() == 5 && Stands(beasts.back()); }, 20));
+    EXPECT_FALSE(beasts.back().CharacterInfo->IsMonster());
+    Picture("facilities_beasts");
+
+    ASSERT_TRUE(TapFigure(beasts[0]));
+    ASSERT_TRUE(Until([&] { return stage->Shows("descriptionDetailLabel") && strokes.size() == 1; }, 15));
+    EXPECT_EQ(presents.at(0).monsterserialcode, beasts[0].CharacterInfo->Serial);
+    Picture("facilities_present");
+    stage->Back();
+    Wait(3);
+    const auto other = std::ranges::find_if(beasts, [&](const auto& beast) {
+        return beast.CharacterInfo->BaseCharacterCode() != beasts[0].CharacterInfo->BaseCharacterCode();
+    });
+    ASSERT_TRUE(TapFigure(*other));
+    ASSERT_TRUE(Until([&] { return strokes.size() == 2; }, 15));
+    EXPECT_EQ(presents.size(), 1u);
+
+    ASSERT_TRUE(TapFigure(beasts.back()));
+    HearDrama();
+
+    Editor().CheckIsBeastDeleted({beasts.front().CharacterInfo->Serial});
+    EXPECT_TRUE(beasts.empty());
+    Tap("beastFloorButton");
+    EXPECT_EQ(Editor().floor->DisplayFloor(), 2u);
+}
+
+} // namespace
+
+} // namespace yondel
