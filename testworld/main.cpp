@@ -6,6 +6,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/raid_world.h"
+#include "testworld/modes/tower_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
 
@@ -33,6 +34,7 @@ int Play(const std::filesystem::path& folder, char** client)
     world.Piece<yondel::BattleWorld>().allImpsFight = true;
     world.Piece<yondel::BattleWorld>().asksForTeam = true;
     world.Piece<yondel::RaidWorld>().isInField = true;
+    world.Piece<yondel::TowerWorld>().hasGatekeeper = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

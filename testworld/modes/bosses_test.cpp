@@ -31,8 +31,9 @@ protected:
     void JoinParty(std::uint32_t leader, std::uint64_t character)
     {
         field_party_struct party{.id = 5, .leaderid = leader};
-        party.members = {
-            {.accountid = RankingBoard::ownId, .name = "Mira"}, {.accountid = 1001, .name = "Aldous", .level = 9}};
+        party.members = {{.accountid = RankingBoard::ownId, .name = "Mira", .level = 12},
+            {.accountid = 1001, .name = "Aldous", .level = 9}};
+        for (auto& member : party.members) member.icon.charactercode = character;
         world.area.Send(A2C_update_party{party});
         Server().party.resize(1);
         Server().party.push_back({1001, Status::ready_wait, {380101, {{character, 7}}}});

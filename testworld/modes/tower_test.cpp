@@ -12,6 +12,11 @@ constexpr auto menu = WindowIndex::TowerMenu, start = WindowIndex::TowerBattleSt
 
 class TowerRoad : public ModeRoad {
 protected:
+    void SetUp() override
+    {
+        Server().hasGatekeeper = true;
+        EnterField();
+    }
     TowerWorld& Server() { return world.Piece<TowerWorld>(); }
     /// The floor that has this mark.
     static std::string FloorWith(std::string_view mark)
@@ -25,9 +30,15 @@ protected:
             if (bar->object.name == "hpBar") values.push_back(bar->Value());
         return values;
     }
+    void AnswerGatekeeper(std::size_t answer)
+    {
+        Sender().Send(C2A_block_objecttouch{.toobjectid = TowerWorld::gatekeeper});
+        ASSERT_TRUE(Shows("lineUp/OnClick"));
+        Wait(1);
+        stage->Tap(stage->Find("lineUp").transform.Children().at(answer)->object);
+    }
     void ChooseTower(std::size_t which)
     {
-        TowerManager::GetInstance()->RequestOpenTowerSelectWindow();
         ASSERT_TRUE(Opens(WindowIndex::TowerSelectWindow));
         Picture("tower_select");
         Press(WindowIndex::TowerSelectWindow, "OnClickCell", which);
@@ -38,6 +49,7 @@ TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsOneAndIsBackInTheMenu)
 {
     const auto& skips = Watch<C2A_request_tower_skip_floor>();
     const auto& starts = Watch<C2A_request_tower_battlestart_customteam>();
+    AnswerGatekeeper(0);
     ChooseTower(2);
     EXPECT_EQ(Read(), "This tower is closed just now.");
     ChooseTower(0);
@@ -127,6 +139,17 @@ TEST_F(TowerRoad, AFloorOfAnEventsTowerIsPlayedAgainAgainstFreshEnemies)
     ASSERT_TRUE(Until([&] { return !starts.empty(); }, 5));
     EXPECT_EQ(starts[0].floor, 1u);
     EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }, 20)) << "the server keeps silent";
+}
+
+TEST_F(TowerRoad, TheGatekeeperLeadsToTheGreatBossesToo)
+{
+    for (const auto& [answer, mark] : {std::pair{1u, "myLegendaryRankCell"}, {2u, "areaLayout"}}) {
+        AnswerGatekeeper(answer);
+        ASSERT_TRUE(Shows(mark));
+        Wait(1);
+        Press(WindowIndex::DailyBossMenu, "OnClickClose");
+        EXPECT_TRUE(Shows("OnClickGameMenu"));
+    }
 }
 
 TEST_F(TowerRoad, AClearedTowerOffersNoBattleAndAClosedOneSaysSo)

@@ -1,6 +1,8 @@
 #include "testworld/modes/tower_world.h"
 
+#include "protocol/quests.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/field/objects_world.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -54,7 +56,19 @@ TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
         [this](const auto& request) { Fight(request.event_type, towers.at(request.event_type).floor); });
     world.On<C2A_request_tower_select_floor_start>(
         [this](const auto& request) { Fight(request.event_type, request.floor); });
+    world.On<C2A_block_objecttouch>([this](const auto& touch) {
+        constexpr std::uint32_t question = 4201;
+        if (touch.toobjectid == gatekeeper) world.area.Send(A2C_play_drama{{.code = question}});
+    });
     ServeRankings();
+}
+
+void TowerWorld::Describe(A2C_area_initialize& start)
+{
+    if (!hasGatekeeper) return;
+    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(gatekeeper, {-3, 0, 2, 140});
+    npc.baseinformatin.code = 42003;
+    start.areas.blocks.front().blockobjects.push_back(npc);
 }
 
 void TowerWorld::ServeRankings()

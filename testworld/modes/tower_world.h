@@ -10,8 +10,13 @@ namespace yondel {
 /// a small one whose floors can be played again.
 class TowerWorld : public WorldPiece {
 public:
-    explicit TowerWorld(TestWorld& world);
+    static constexpr std::uint32_t gatekeeper = 142;
 
+    explicit TowerWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override;
+
+    /// He stands in the meadow and leads to the towers and the great bosses. Off in tests, which count those there.
+    bool hasGatekeeper = false;
     std::map<std::uint32_t, tower_playerdata_struct> towers; // by event type
     /// The result for starts and skips.
     std::uint32_t refusal = 0;

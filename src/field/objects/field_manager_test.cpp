@@ -109,7 +109,7 @@ TEST_F(FieldManagerTest, ABlockChangeKeepsThePlayerAndGimmicksAndARaidItsBoss)
 {
     RaidManager raid;
     RaidManager::SetInstance(raid);
-    raid.RaidBossData() = &Add<MobFieldData>(2, {20, 0, 0});
+    raid.SetRaidBossData(&Add<MobFieldData>(2, {20, 0, 0}));
     raid.RaidBossPartsDataList = {&Add<MobFieldData>(3, {20, 0, 0})};
     Add<MobFieldData>(4, {20, 0, 0});
     Add<FieldObjectData>(5, {20, 0, 0});

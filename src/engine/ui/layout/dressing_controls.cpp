@@ -171,9 +171,10 @@ void Dresser::Gauge(Role role)
     Element& track = AddInner(isSlider ? AddBox(element, Flow::Layers, {size.control * 0.3f, 0}) : element, "track");
     track.id = element.id + ".track";
     if (isSlider) track.fixed.y = size.gauge * 0.7f;
-    AddPlate(track, theme::well, size.gauge);
+    const bool isBare = thing.Is("bare"); // it lies over another gauge, which must be seen through its track
+    AddPlate(track, isBare ? theme::clear : theme::well, size.gauge);
     Element& front = AddOverlay(track, "front");
-    AddPlate(front, Fill(theme::gauge), size.gauge, {{"raised", true}});
+    AddPlate(front, isBare && tone ? tone->plate : Fill(theme::gauge), size.gauge, {{"raised", true}});
     Take(Role::Sprite, front);
     Element::Part& part = element.Add(
         type->name, {{"background", "#" + track.id}, {"foreground", "#" + front.id}, {"onChange", Calls(element)}});
