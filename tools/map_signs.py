@@ -78,7 +78,7 @@ SIGNS = {
     "wall": [(bar, RED, 1)],
     "solid_wall": [(bar, NAVY, 1)],
     "search_circle": [(disc(50, 50, 48), GOLD, 0.25), (ring(50, 50, 47, 2.5), GOLD, 1)],
-    "fog": [(box(inset, inset, 100 - inset, 100 - inset, 9), MIST, 0.33) for inset in range(1, 8)],
+    "fog": [(box(inset, inset, 100 - inset, 100 - inset, 4), (92, 108, 140), 0.27) for inset in range(1, 8)],
     "fav_star": plain(star(5, 42, 19), GOLD),
     "notfav_star": [(lambda x, y: abs(star(5, 42, 19)(x, y)) - 3, MIST, 1)],
     "warp": [(post, WHITE, 1)],

@@ -29,5 +29,11 @@ std::optional<std::uint64_t> EnigmaModel::EnigmaSeasonEndTime() const { NOT_BUIL
 std::vector<FormationCharacterHpData> EnigmaModel::CharacterHpList() const { NOT_BUILT_YET({}); }
 Row<EnigmaSeasonData> EnigmaModel::CurrentSeasonData() const { NOT_BUILT_YET(nullptr); }
 bool EnigmaModel::IsAvailableCharacter(std::uint32_t) const { NOT_BUILT_YET(true); }
+std::vector<FieldEnigmaBossData> EnigmaModel::GetFieldEnigmaBossList() const { NOT_BUILT_YET({}); }
+std::optional<FieldEnigmaBossData> EnigmaModel::GetMatchFieldEnigmaBossData(const MobFieldData&) const
+{
+    NOT_BUILT_YET({});
+}
+bool EnigmaModel::IsOrderTargetEnemy(const MobFieldData&) const { NOT_BUILT_YET(false); }
 
 } // namespace yondel

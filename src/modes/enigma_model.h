@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
 #include "core/common.h"
+#include "modes/enigma/field_enigma_boss_data.h"
 #include "protocol/structs.h"
 #include <deque>
 
@@ -26,6 +27,9 @@ public:
     void OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct& areas);
     void OnInitializeAreaImmediatelyFollowing();
     bool IsPlayingCoreBrokenCutScene() const;
+    std::vector<FieldEnigmaBossData> GetFieldEnigmaBossList() const;
+    std::optional<FieldEnigmaBossData> GetMatchFieldEnigmaBossData(const MobFieldData& mob) const;
+    bool IsOrderTargetEnemy(const MobFieldData& mob) const;
     void OnFinishInitializeArea();
     /// The members of the guild in this enigma, by account id.
     std::map<std::uint32_t, enigma_ally_information_struct> AllyPlayerList;

@@ -18,6 +18,7 @@ BattleFormation WarModel::GetAttackFormation()
     if (!AttackFormation) SetRecommandTeamDeck();
     return AttackFormation.value_or(BattleFormation());
 }
+std::string WarModel::GetWarFieldMapEnemyNumberSpriteName(std::uint32_t) { NOT_BUILT_YET(""); }
 bool WarModel::IsNowWarMode() const { NOT_BUILT_YET(false); }
 bool WarModel::UpdateChatEnable()
 {

@@ -41,6 +41,7 @@ public:
     void OnFinishInitializeArea();
     void OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to);
     const WarModelPlayerInfo* GetEnemyGroupPlayerByObjectID(std::uint32_t objectId) const;
+    static std::string GetWarFieldMapEnemyNumberSpriteName(std::uint32_t number);
     Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
     std::vector<WarModelAllyPlayerInfo> AllyGroupPlayerList;
     Event<> OnUpdateFieldAllyAccountData;

@@ -30,6 +30,8 @@ class UIYondelBattleFieldMap : public WindowBase {
 public:
     /// The ground under a point of the map; 0, 0, 0 where there is none.
     virtual Vec3 ScreenToWorld(Vec2 screenPosition) const;
+    /// Of an icon for a place of the field.
+    virtual Vec3 CalculateObjectInfoLocalPosition(Vec3 worldPosition) const;
 };
 
 } // namespace yondel

@@ -33,7 +33,7 @@ def plan(centre, tint):
             away = max(abs(x - a), abs(z - b)) + 0.6 if is_square else math.dist((x, z), (a, b))
             color = mix(color, mul(crown, 1 + (z - b) * 0.04), ease(radius + 0.15, radius - 0.15, away))
         beyond = max(abs(x), abs(z)) - WALKABLE
-        return mix(color, rgb("2c4a46"), 0.35 * ease(0.6, 1, beyond) + 0.65 * ease(2, 22, beyond))
+        return mix(color, rgb("131a2e"), 0.35 * ease(0.6, 1, beyond) + 0.65 * ease(2, 22, beyond))
 
     return png(560, color_at)
 
@@ -95,9 +95,8 @@ def save_map(path, picture, component, markers, root=""):
     write_json(
         root + path + ".prefab",
         {
-            "id": "map",
             "name": path.split("/")[-1],
-            "components": [{"type": "UIWidget"}, {"rootWidget": "#map", "mapTexture": "#picture", **component}],
+            "components": [{"type": "UIWidget"}, {"rootWidget": "#root", "mapTexture": "#picture", **component}],
             "children": [{"id": "picture", "components": [texture], "children": markers}],
         },
     )
@@ -125,13 +124,13 @@ def save_travel_maps():
         [warp_point(4303, 0, 20, "UIEventMapWarpPoint", limit, limitLabel="#limit", button="#point4303")],
     )
     # The world map is a part of the window, which comes with the client.
-    fair = marker("fair", 330, -170, "#96588a", None, [], label("fair.name", -44, 28, "Lantern Fair"))
+    fair = marker("fair", 290, -180, "#96588a", None, [], label("fair.name", -44, 28, "Lantern Fair"))
     buttons = [{"eventCode": 43, "eventMapButtonRoot": "#fair", "eventMapButton": "#fair"}]
     save_map(
         folder + "UIWorldMap",
-        land([(-220, 40, 190), (-60, -20, 110), (140, 90, 150), (330, -170, 80)], "a9c46a", "6a9450", 40),
+        land([(-220, 40, 190), (-60, -20, 110), (140, 90, 150), (290, -180, 80)], "a9c46a", "6a9450", 40),
         {"type": "UIWorldMap", "YondelIconScale": 1.2, "eventMapButtonList": buttons},
-        [region(1, -210, 40), region(43, 150, 90), fair],
+        [region(1, -90, 0), region(43, 150, 90), fair],
         "../../content/",
     )
     walls = {"position": [0, 40, 0], "components": [plate(36, 28, "#f5ecd2", radius=4, rim="#5a3f2a")]}
@@ -154,10 +153,10 @@ def save_events():
 
     def choice(x, call, text, fill):
         face = plate(280, 88, fill, radius=16, raised=True, fitsCollider=True)
-        parts = [face, *button("detail", call)]
+        parts = [face, *button("root", call)]
         return {"id": call, "position": [x, -200, 0], "components": parts, "children": [label(call + ".text", 0, 32, text)]}
 
-    story = label("story", -30, 32, "Visit the places that the hints tell of, and get a present at each.")
+    story = label("story", -30, 32, "A present waits at each place that the hints tell of.")
     story["components"][0].update(width=900, height=110)
     choices = (
         choice(-310, "OnClickURL", "Read more", "#46659f"),
@@ -167,7 +166,7 @@ def save_events():
     head = {"position": [0, 150, 0], **banner(900, 200, "#37965f", "Out and about")}
     write_json(
         "UI/Parts_Gps/Prefab/GpsDetailInfo_00001.prefab",
-        {"id": "detail", "components": [{"type": "UIGpsDetailInfo"}], "children": [head, story, *choices]},
+        {"components": [{"type": "UIGpsDetailInfo"}], "children": [head, story, *choices]},
     )
 
 

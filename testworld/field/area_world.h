@@ -23,7 +23,7 @@ public:
 private:
     void ChangeBlock();
 
-    std::map<std::uint32_t, std::uint64_t> fogs;
+    std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which he begins is clear
 };
 
 } // namespace yondel

@@ -2,7 +2,7 @@
 
 #include "core/containers.h"
 #include "masterdata/helpers/world_table_helper.h"
-#include "menus/maps/ui_expand_map.h"
+#include "menus/maps/expand/ui_expand_map.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
@@ -181,17 +181,18 @@ void BlockFog::SendMapFogRewardGet(std::uint32_t areaCode, std::uint32_t blockId
 void BlockFog::OnRecvGetRewardMapFog(std::uint32_t result, std::uint32_t area_code, std::uint32_t block_id,
     const std::vector<stack_item_struct>& items, const std::vector<stack_item_struct>& exculde_items)
 {
-    if (const auto block = BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(area_code, block_id)) {
+    const auto block = BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(area_code, block_id);
+    if (result == 0 && block) {
         if (BlockFogData* kept = Kept(WorldAreaTableHelper::GetRegionCode(area_code), block->sameBlockFogId))
             kept->IsReceivedReward = true;
     }
-    if (UIExpandMap::GetCurrentExpandMapType() == UIExpandMap::MapType::Area) {
-        std::exchange(onRecvGetRewardMapFog, {})(result, items, exculde_items);
-        if (area_code == MapFogCurrentAreaCode && block_id == MapFogCurrentBlockId) IsReceivedFogReward = true;
-    } else {
+    if (result == 0 && area_code == MapFogCurrentAreaCode && block_id == MapFogCurrentBlockId)
         IsReceivedFogReward = true;
+    const auto asker = std::exchange(onRecvGetRewardMapFog, {});
+    if (UIExpandMap::GetCurrentExpandMapType() == UIExpandMap::MapType::Area)
+        asker(result, items, exculde_items);
+    else
         OnMapFogRewardUpdate();
-    }
 }
 
 } // namespace yondel

@@ -24,7 +24,7 @@
 #include "menus/field_menu/field_chat_line.h"
 #include "menus/field_menu/member_list.h"
 #include "menus/game_menu/ui_game_menu.h"
-#include "menus/maps/ui_mini_map.h"
+#include "menus/maps/field/ui_mini_map.h"
 #include "menus/notices/area_notices.h"
 #include "menus/options/ui_enelgy_saving_window.h"
 #include "menus/tutorials/tutorial_manager.h"

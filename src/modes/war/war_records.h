@@ -31,7 +31,7 @@ struct WarCharacterInfo {
 };
 
 struct WarModelPlayerInfo {
-    std::uint32_t ObjectID = 0, AliveCharacterCount = 0, TotalCharacterCount = 0;
+    std::uint32_t ObjectID = 0, AliveCharacterCount = 0, TotalCharacterCount = 0, FieldMapDisplayID = 0;
     std::string PlayerName;
     IconData Icon{};
     std::uint32_t WinCount = 0, LoseCount = 0, Ranking = 0;

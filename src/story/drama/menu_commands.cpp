@@ -10,7 +10,7 @@
 #include "field/objects/field_manager.h"
 #include "menus/dungeons/dungeon_windows.h"
 #include "menus/game_menu/ui_game_menu.h"
-#include "menus/maps/ui_expand_map.h"
+#include "menus/maps/expand/ui_expand_map.h"
 #include "menus/tutorials/ui_tutorial_control.h"
 #include "menus/web_windows.h"
 #include "modes/bosses/ui_daily_boss_menu.h"

@@ -417,8 +417,7 @@ void FieldMessages::HearMap()
         blocks.OnRecvBlockEventlocationTimeErase(message.eventlocation);
     }));
     Hear<A2C_response_get_reward_mapfog>(WithBlocks([](BlockManager& blocks, const auto& reply) {
-        if (reply.result == 0)
-            blocks.OnRecvGetRewardMapFog(0, reply.area_code, reply.blockid, reply.items, reply.exclude_items);
+        blocks.OnRecvGetRewardMapFog(reply.result, reply.area_code, reply.blockid, reply.items, reply.exclude_items);
     }));
     Hear<A2C_response_get_region_mapfog>(
         [](const auto& reply) { BlockManager::OnReceivedRegionMapFogs(reply.map_region_code, reply.mapfogs); });

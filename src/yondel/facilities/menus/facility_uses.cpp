@@ -15,7 +15,7 @@
 #include "items/smithing/smithing_windows.h"
 #include "items/smithing/ui_recycle_monster_window.h"
 #include "items/smithing_models.h"
-#include "menus/maps/ui_expand_map.h"
+#include "menus/maps/expand/ui_expand_map.h"
 #include "menus/sound/sound_player_window.h"
 #include "protocol/items.h"
 #include "shop/lottery/ui_lottery_window.h"

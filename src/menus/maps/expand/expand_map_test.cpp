@@ -1,0 +1,180 @@
+#include "menus/maps/expand/ui_enigma_boss_panel.h"
+#include "menus/maps/expand/ui_expand_map.h"
+#include "menus/maps/expand/ui_map_scroll_view.h"
+#include "menus/maps/field/ui_field_map.h"
+#include "menus/maps/register.h"
+#include "menus/maps/travel/ui_world_map.h"
+#include "menus/maps/warp/warp_point_model.h"
+#include "modes/ui_join_elite_dungeon_window.h"
+#include "player/user_flag_model.h"
+#include "player/user_info_model.h"
+#include "protocol/field.h"
+#include "ui/server_stage.h"
+#include "ui/widgets.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+using Page = UIExpandMap::OpenMapType;
+
+struct ExpandMapTest : testing::Test, ServerStage {
+    static constexpr std::int64_t now = 1'700'000'000'000, hour = 3'600'000;
+
+    ExpandMapTest()
+    {
+        RegisterMaps();
+        ServerClock::GetInstance().Set(now);
+        UserInfoModel::Get().MasterAreaCode = 1;
+    }
+    ~ExpandMapTest() override
+    {
+        SetAssetSource({});
+        ServerClock::GetInstance().Reset();
+    }
+
+    static Date DateAt(std::int64_t time) { return {Date::ticksAt1970 + (time + 9 * hour) * 10'000}; }
+    UIExpandMap& Show(Page page)
+    {
+        auto& map = Open<UIExpandMap>();
+        map.SetMap(0, page);
+        Seconds(1);
+        return map;
+    }
+    /// Events 1 to 8, the last first. The first is open to those with a flag, and the map of the second is missing.
+    void RunEvents()
+    {
+        static constexpr const char* names[] = {"", "A", "B", "C", "D", "E", "F", "G", "H"};
+        const auto event = [this](std::uint32_t code) -> Entry<std::uint32_t, EventMapGroupData> {
+            const EventMapData place{.code = 100 + code,
+                .eventCode = code,
+                .name = "Place",
+                .flagCategory = code == 1 ? 9u : 0u,
+                .flagBitFrom = 2,
+                .flagBitTo = 3,
+                .startTime = DateAt(now),
+                .endTime = DateAt(now + hour)};
+            return {code, {code, names[code], DateAt(now), DateAt(now + hour), master.Rows({place}), 9 - code}};
+        };
+        master.Set(&YondelDatabasePartial::EventMapTable,
+            {event(1), event(2), event(3), event(4), event(5), event(6), event(7), event(8)});
+        SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
+            const std::size_t at = path.find("UIEventMap_");
+            if (at == path.npos) return ResourceStore::Instance().LoadBuiltIn(path);
+            if (path[at + 11] == '2') return nullptr;
+            const std::string text = Replace(R"({ "components": [ { "type": "UIWidget" },
+                { "type": "UIEventMap", "rootWidget": "#root", "mapTexture": "#picture" } ], "children": [
+                { "id": "picture", "components": [ { "type": "UITexture" } ] } ], "name": "UIEventMap_N" })",
+                "_N", path.substr(at + 10, 2));
+            return std::const_pointer_cast<ObjectTemplate>(ObjectTemplate::Parse(text, path));
+        });
+    }
+};
+
+TEST_F(ExpandMapTest, AMapMayBeDraggedUntilItsEdgeIsAQuarterOfTheViewFromTheMiddle)
+{
+    auto& view = Make(R"({ "components": [ { "type": "UIPanel", "clipping": "Hard", "region": [0, 0, 800, 600] },
+        { "type": "UIMapScrollView" } ] })")
+                     .Need<UIMapScrollView>();
+    EXPECT_EQ(view.CalculateConstrainOffset({300, -100}, {2300, 100}), Vec2(-500, 0));
+    EXPECT_EQ(view.CalculateConstrainOffset({-390, 0}, {-90, 200}), Vec2(190, -50));
+
+    UIExpandMap& map = Show(Page::World);
+    map.WorldMap()->SetScale({2, 2, 1});
+    map.CenteringPosition(map.WorldMap(), {100, 50});
+    auto& shown = Get<UIMapScrollView>("mapScrollView");
+    EXPECT_EQ(shown.Panel().FinalRegion().Center(), Vec2(200, 100));
+    for (int i = 0; i < 4; ++i) Drag("mapArea", {-500, 0});
+    EXPECT_NEAR(shown.Panel().FinalRegion().At({0.75f, 0}).x, 1080, 1);
+}
+
+TEST_F(ExpandMapTest, WithoutItsRegionsMapOrAWarpFacilityItShowsTheFieldAndLeadsNowhere)
+{
+    master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .mapRegionCode = 5}}});
+    UIExpandMap& map = Show(Page::Area);
+    EXPECT_EQ(map.CurrentMap().Type(), UIExpandMap::MapType::Field);
+    EXPECT_EQ(map.FieldMap().Scale(), UIExpandMap::MinScale);
+    for (const char* button :
+        {"worldMapButton", "areaMapButton", "favoritePostButton", "autopilotButton", "enigmaBossRoot"})
+        EXPECT_FALSE(Shows(button)) << button;
+    Tap("closeButton");
+    EXPECT_FALSE(map.IsOpen());
+}
+
+TEST_F(ExpandMapTest, EventsAreLeafedThroughInTheirOrderAndTheStripFollows)
+{
+    RunEvents();
+    UIExpandMap& map = Show(Page::EventMap);
+    EXPECT_EQ(Text("areaTitleLabel"), "H");
+    EXPECT_EQ(Texts("numberLabel"), "1, 2, 3, 4, 5");
+    EXPECT_FALSE(Shows("eventMapLeftButton"));
+    map.OnClickEventMap(3);
+    Seconds(1);
+    EXPECT_EQ(Texts("numberLabel"), "2, 3, 4, 5, 6");
+    EXPECT_FALSE(Shows("eventMapRightButton"));
+    Tap("eventMapSelectPageGrid");
+    Seconds(1);
+    EXPECT_EQ(Text("areaTitleLabel"), "G");
+    Drag("eventMapPages", {-600, 0}, 3);
+    Seconds(2);
+    EXPECT_EQ(Text("areaTitleLabel"), "F");
+
+    map.Close();
+    UserFlagModel::GetCategory(9).Update(0, 3);
+    Show(Page::EventMap).OnClickEventMap(1);
+    Seconds(1);
+    EXPECT_EQ(Text("areaTitleLabel"), "A");
+    Tap("OnClickBackToFieldButton");
+    Seconds(1);
+    EXPECT_EQ(map.FieldMap().GetMapTexture().FinalAlpha(), 1);
+    EXPECT_FALSE(Shows("eventMapPages"));
+}
+
+TEST_F(ExpandMapTest, AnEventOfHisOwnHasAButtonWhileItLasts)
+{
+    master.Settings({{"FLAG_CATEGORY_PER_PLAYER_EVENT_END_TIME", "9"}, {"FLAG_PER_PLAYER_EVENT_END_TIME", "1"}});
+    master.Set(&YondelDatabase::WarpPointTable, {{9001, {.id = 9001}}});
+    WarpPointModel::Get().OnSetupReceiver();
+    Receive(A2C_open_warppost{9001});
+    const auto today = static_cast<std::int64_t>(UnixTime::Now() / 1000);
+    for (const std::int64_t end : {std::int64_t{0}, today - 1, today + 600}) {
+        UserFlagModel::GetCategory(9).Update(1, end);
+        Show(Page::World);
+        EXPECT_EQ(Shows("eventWarpRoot"), end > today);
+    }
+    Tap("eventWarpRoot");
+    EXPECT_TRUE(Text("messageDialog").ends_with("DIC_MAP_WARP_NEED_DEVICE"));
+}
+
+TEST_F(ExpandMapTest, TheBossesOfAnEnigmaAreListedWithTheirEffectsHiddenAtFirst)
+{
+    auto& panel = *Show(Page::Field).object.FirstBelow<UIEnigmaBossPanel>(true);
+    for (const std::size_t count : {3, 2}) {
+        panel.CreateEnigmaMediumBoss(std::vector<FieldEnigmaBossData>(count));
+        Frames(2);
+        EXPECT_EQ(panel.object.Below<UIEnigmaMediumBossInfoCell>().size(), count);
+        Tap("showEnigmaBuffButton");
+        EXPECT_TRUE(Shows("hideEnigmaBuffButton") && !Shows("showEnigmaBuffButton"));
+    }
+}
+
+TEST_F(ExpandMapTest, AnEliteDungeonIsOfferedOnlyToWhoMayLeaveHisArea)
+{
+    RegisterFor<UIJoinEliteDungeonWindow>(WindowIndex::JoinEliteDungeonWindow);
+    master.Set(&YondelDatabase::EliteDungeonTable, {{7, {.code = 7}}});
+    master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .limitTime = 60, .leavePermissionState = 2}},
+                                                    {2, {.code = 2, .limitTime = 60, .leavePermissionState = 1}}});
+    for (const std::uint32_t area : {1, 2}) {
+        UserInfoModel::Get().MasterAreaCode = area;
+        UIExpandMap& map = Show(Page::EliteDungeon);
+        map.OnClickEliteDungeonWarpPoint(7);
+        Frames(3);
+        Answer(area == 1 ? CommonDialog::ButtonType::OK : CommonDialog::ButtonType::YES);
+        EXPECT_EQ(map.IsOpen(), area == 2);
+        EXPECT_EQ(WindowManager::IsActiveWindow(WindowIndex::JoinEliteDungeonWindow), area == 2);
+    }
+}
+
+} // namespace
+} // namespace yondel

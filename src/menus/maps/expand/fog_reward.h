@@ -1,0 +1,14 @@
+#pragma once
+
+namespace yondel {
+
+/// How it stands with the reward for exploring a block.
+enum class FogReward { None, Received, Receivable, Unopened };
+
+constexpr FogReward FogRewardOf(bool exists, bool isReceived, bool isExplored)
+{
+    if (!exists) return FogReward::None;
+    return isReceived ? FogReward::Received : isExplored ? FogReward::Receivable : FogReward::Unopened;
+}
+
+} // namespace yondel

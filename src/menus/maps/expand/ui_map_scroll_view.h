@@ -1,0 +1,19 @@
+#pragma once
+#include "core/common.h"
+
+#include "engine/ui/ui_scroll_view.h"
+
+namespace yondel {
+
+/// A map can be dragged until its edge is a quarter of the view from the middle, so that all of it can be looked at.
+class UIMapScrollView final : public UIScrollView {
+public:
+    void OnCreate() override;
+    /// At once, by the content as it is now.
+    void ExpandRestrictWithinBounds();
+    Vec2 CalculateConstrainOffset(Vec2 min, Vec2 max) const;
+    /// Brings a point of the content to the middle.
+    void CenterOn(Vec2 point);
+};
+
+} // namespace yondel

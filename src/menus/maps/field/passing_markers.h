@@ -1,0 +1,44 @@
+#pragma once
+#include "menus/maps/field/map_canvas.h"
+
+namespace yondel {
+
+class FieldObjectData;
+
+/// Marks those who have just asked in the chat for members of a party, for as long as their call holds.
+class RecruitMarkers {
+public:
+    explicit RecruitMarkers(MapCanvas& on) : canvas(on) {}
+    void Rebuild();
+    void Clear() { RecruitIcons.clear(); }
+    void Update(float seconds);
+
+private:
+    struct AutoActionIcon {
+        Ref<FieldObjectData> player;
+        MapIcon icon;
+        float lifeTime;
+    };
+    MapCanvas& canvas;
+    std::vector<AutoActionIcon> RecruitIcons;
+};
+
+/// Marks the battles of a war where their monsters stood when one last began or ended.
+class BattleMarkers {
+public:
+    explicit BattleMarkers(MapCanvas& on) : canvas(on) {}
+    void Rebuild();
+    void Clear() { fieldBattleIconList.clear(); }
+    void Update();
+
+private:
+    static constexpr float fieldBattleIconBaseScaleOnMiniMap = 0.6f;
+    struct FieldaBattleIconInfo {
+        Vec3 fieldPostion;
+        MapIcon icon;
+    };
+    MapCanvas& canvas;
+    std::vector<FieldaBattleIconInfo> fieldBattleIconList;
+};
+
+} // namespace yondel

@@ -1,0 +1,47 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+
+#include "engine/graphics/shapes.h"
+
+namespace yondel {
+
+/// Where the places of a field lie on the picture of its map, in pixels from the picture's lower left. The map's centre
+/// falls on the picture's, and its largest extent spans the picture's height.
+class MapProjection {
+public:
+    /// Of no map: all lies in the corner, and nothing is on it.
+    MapProjection() = default;
+    MapProjection(const MapInfo& map, int pictureWidth, int pictureHeight);
+
+    /// What the field takes of the picture.
+    const Rect& MinMapRect() const { return fitted; }
+    bool InMap(Vec2 pixel) const;
+
+    /// What lies outside of the field keeps to its edge.
+    Vec2 WorldToMiniMap(Vec3 place) const
+    {
+        return fitted.At(glm::clamp(ShareOf(field, {place.x, place.z}), 0.0f, 1.0f));
+    }
+    Vec2 WorldToOverScopeMiniMap(Vec3 place) const { return fitted.At(ShareOf(field, {place.x, place.z})); }
+    // Both at height 0.
+    Vec3 MiniMapToWorld(Vec2 pixel) const { return Flat(field.At(glm::clamp(ShareOf(fitted, pixel), 0.0f, 1.0f))); }
+    Vec3 MiniMapToOverScopeWorld(Vec2 pixel) const { return Flat(field.At(ShareOf(fitted, pixel))); }
+
+    Vec2 PictureSize() const { return picture; }
+    /// From the middle of the picture when that is shown at a scale.
+    Vec2 ConvertCenterPivotPos(Vec2 pixel, Vec3 scale) const { return pixel * Vec2(scale) - picture * scale.x * 0.5f; }
+
+private:
+    static Vec2 ShareOf(const Rect& rect, Vec2 point)
+    {
+        const Vec2 size = rect.Size();
+        return {size.x != 0 ? (point.x - rect.left) / size.x : 0, size.y != 0 ? (point.y - rect.bottom) / size.y : 0};
+    }
+    static Vec3 Flat(Vec2 point) { return {point.x, 0, point.y}; }
+
+    Rect field, fitted;
+    Vec2 picture{0};
+};
+
+} // namespace yondel

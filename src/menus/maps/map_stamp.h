@@ -1,0 +1,32 @@
+#pragma once
+#include "yondel/yondel_battle_field_menu.h"
+
+#include "engine/ui/ui_sprite.h"
+
+namespace yondel {
+
+/// A stamp of a yondel battle on one of the battle's maps.
+class MapStampStruct {
+public:
+    MapStampStruct(UIYondelBattleFieldMap& map, UISprite& stamp) : fieldMap(&map), sprite(&stamp) {}
+
+    void Activate()
+    {
+        if (sprite) sprite->object.SetActive(true);
+    }
+
+    /// It stays upright however the map is turned, and stays hidden when it is.
+    void Update(const std::string& spriteName, Vec3 worldPos)
+    {
+        if (!sprite || !fieldMap) return;
+        sprite->SetSpriteName(spriteName);
+        sprite->transform.SetLocalPosition(fieldMap->CalculateObjectInfoLocalPosition(worldPos));
+        sprite->transform.SetRotation(noTurn);
+    }
+
+private:
+    Ref<UIYondelBattleFieldMap> fieldMap;
+    Ref<UISprite> sprite;
+};
+
+} // namespace yondel

@@ -1,0 +1,63 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/ui_view.h"
+
+#include "engine/math.h"
+
+namespace engine {
+class TweenAlpha;
+}
+
+namespace yondel {
+
+/// A map that is one picture with markers on it. It zooms, fades, and can show where the player's yondel is.
+class UITextureMapBase : public UIView {
+public:
+    enum class MapType { Field, Area, World, EliteDungeon, EventMap };
+    static constexpr float fadeTime = 0.5f;
+    /// The least at which the large map shows any of them.
+    static constexpr Vec3 MinScale{1.3f, 1.3f, 1};
+
+    MapType Type() const { return mapType; }
+    UITexture& GetMapTexture() const;
+    Vec3 Scale() const { return scale; }
+    void SetScale(Vec3 newScale);
+    /// At which its markers have their own size.
+    Vec3 defaultScale{1};
+
+    void Show() { object.SetActive(true); }
+    void Hide() { object.SetActive(false); }
+    // Neither shows or hides it. One that is not seen is at the end at once.
+    void StartFadeIn(float durationTime);
+    void StartFadeOut(float durationTime);
+    bool IsTransitioning() const { return isTransitioning; }
+    Event<UITextureMapBase&> OnFadeInFinish, OnFadeOutFinish;
+
+    void OnDisable() override;
+
+protected:
+    explicit UITextureMapBase(MapType type) : mapType(type) {}
+    /// As soon as the icon of the yondel's present body has loaded.
+    void ShowYondelIcon(Transform& parent, float size);
+    void HideYondelIcon();
+
+private:
+    void Fade(float alpha, float durationTime, Event<UITextureMapBase&>& finish);
+    bool StopFade();
+    void IfNeededInstantiateYondelIcon();
+    void PlaceYondelIcon();
+
+    Field<Ref<UITexture>> mapTexture{"mapTexture"};
+    Field<Ref<UIWidget>> rootWidget{"rootWidget"};
+    const MapType mapType;
+    Vec3 scale{1};
+    Ref<TweenAlpha> commonAlphaTween;
+    bool isTransitioning = false;
+
+    Ref<SceneObject> yondelIcon;
+    std::optional<std::pair<std::uint32_t, std::uint32_t>> yondelIconBody; // model and variation, as last asked for
+    Ref<Transform> yondelIconPlace;                                        // none: hidden
+    float yondelIconSize = 1;
+};
+
+} // namespace yondel
