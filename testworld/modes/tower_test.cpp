@@ -152,6 +152,22 @@ TEST_F(TowerRoad, TheGatekeeperLeadsToTheGreatBossesToo)
     }
 }
 
+TEST_F(TowerRoad, TheOthersMenuLeadsToTheTowerTheDailyBossAndTheRaids)
+{
+    using enum WindowIndex;
+    Tap("OnClickGameMenu");
+    for (const auto& [entry, window, mark] : {std::tuple{"OnClickTower", TowerMenu, "currentFloorEffect"},
+             {"OnClickDailyBoss", DailyBossMenu, "ownRankCell"},
+             {"OnClickRaidInformation", RaidBossListMenu, "bountyButton"}}) {
+        Tap("OnClickOthers");
+        ASSERT_TRUE(Opens(OthersPopupMenuWindow));
+        Tap(entry);
+        ASSERT_TRUE(Opens(window) && Shows(mark)) << entry;
+        Press(window, "OnClickClose");
+        EXPECT_FALSE(IsOpen(window));
+    }
+}
+
 TEST_F(TowerRoad, AClearedTowerOffersNoBattleAndAClosedOneSaysSo)
 {
     Server().towers[0] = {.towercode = 1, .highest_floor = 10, .floor = 10, .clear_top_floor = true};
