@@ -386,29 +386,36 @@ TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
     EXPECT_EQ(Razuz::GetViewType(), Razuz::None);
 }
 
-TEST_F(PartsTest, TheGuideRemindsOfTheDailyBossOnceADay)
+TEST_F(PartsTest, TheGuideRemindsOfOneThingAtATimeAndOfEachOnlyOnce)
 {
-    int asked = 0;
+    world.PublishContent("YONDEL_RAZUZ_REMIND_REBIRTH_FINISHED_FLAG_VALUE", "3");
     world.Ignore<C2A_request_tower_open_in_session>();
     world.Ignore<C2A_request_dailyboss_playerdata>();
     world.area.On<C2A_request_tower_open_in_session>(
-        [&](const auto&) { world.area.Send(A2C_response_tower_open_in_session{{{.try_count = 1}}}); });
-    world.area.On<C2A_request_dailyboss_playerdata>([&](const auto& request) {
-        ++asked;
-        world.area.Send(A2C_response_dailyboss_playerdata{.dailybossdata = {.trycount = request.dailybosstype}});
-    });
+        [&](const auto&) { world.area.Send(A2C_response_tower_open_in_session{{{.try_count = 0}}}); });
+    world.area.On<C2A_request_dailyboss_playerdata>(
+        [&](const auto&) { world.area.Send(A2C_response_dailyboss_playerdata{}); });
+    clock.Pass(TimeSpan{12 * 3'600'000}); // into the next week of the bosses
     EnterField();
-    UserFlagModel::GetInstance().Set("FLAG_CATEGORY_SINARIO", "FLAG_AVATAR_CREATED", 2);
-    for (const bool isDue : {true, false}) {
-        WindowManager::ShowGameMenu({});
-        ASSERT_TRUE(Until(Razuz::IsBalloonOpen, 5));
-        for (int i = 0; i < 2; ++i) WindowManager::GetWindow<Razuz>()->RemindWeeklyContent();
-        EXPECT_EQ(Until([&] { return stage->Shows("goToBtn"); }, 2), isDue);
-        if (isDue) Picture("parts_reminder");
+    const auto remind = [&](std::int64_t createdAvatars) {
+        UserFlagModel::GetInstance().Set("FLAG_CATEGORY_SINARIO", "FLAG_AVATAR_CREATED", createdAvatars);
         WindowManager::Close(WindowIndex::GameMenu);
         Wait(1);
-    }
-    EXPECT_EQ(asked, 3) << "the weekly boss only when nothing else was due";
+        WindowManager::ShowGameMenu({});
+        EXPECT_TRUE(Until(Razuz::IsBalloonOpen, 5));
+        for (int i = 0; i < 2; ++i) WindowManager::GetWindow<Razuz>()->RemindWeeklyContent();
+        return Until([&] { return stage->Shows("goToBtn"); }, 2) ? stage->Text("YondelAlertRazuz/textLabel") : "";
+    };
+    EXPECT_EQ(remind(1), TextOf("DIC_YONDEL_RAZUZ_REMIND_REBIRTH"));
+    EXPECT_EQ(remind(1), TextOf("DIC_YONDEL_RAZUZ_REMIND_TOWER"));
+    Picture("parts_reminder");
+    EXPECT_EQ(remind(1), TextOf("DIC_YONDEL_RAZUZ_REMIND_DAILY_BOSS"));
+    EXPECT_EQ(remind(1), "") << "the weekly boss is for those who have lived all lives";
+    EXPECT_EQ(remind(3), TextOf("DIC_YONDEL_RAZUZ_REMIND_WEEKLY_BOSS"));
+    Tap("goToBtn");
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::YondelWarpWindow); }, 5));
+    stage->Back();
+    EXPECT_EQ(remind(3), "");
 }
 
 TEST_F(PartsTest, ACurrencyTellsWhatMakesAndKeepsIt)
