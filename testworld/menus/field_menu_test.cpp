@@ -50,7 +50,6 @@ struct FieldMenuTest : Playing {
 
 TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel)
 {
-    const auto& presents = Watch<C2A_request_hasntgotten_dailypresent_characters>();
     EnterField();
     EXPECT_EQ(ButtonLook(), "menu_facility") << "the mode came before there was a menu";
     Say("Ann", "Has anybody seen my cottage?");
@@ -63,6 +62,7 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
     world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(UserFlagKey::CategoryMenuItem),
         .flags = {{.index = UserFlagCategory::KeyToIndex(UserFlagKey::IndexMenuFieldGuild), .value = 1}}});
     Wait(0.2f);
+    const auto& presents = Watch<C2A_request_hasntgotten_dailypresent_characters>();
     OpenBar();
     const auto height = [&](const char* button) { return stage->Find(button).transform.LocalPosition().y; };
     EXPECT_FALSE(stage->Shows("OnClickGuild") || stage->Shows("OnClickExit"));
