@@ -12,6 +12,8 @@ namespace yondel {
 
 namespace {
 
+constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021; // as monsters
+
 const WorldPiece::Joins<BossWorld> joins;
 
 template <class Reply> Reply PlayersAs(std::uint32_t option, const RankingBoard::Lines& lines)
@@ -32,13 +34,13 @@ template <class Reply> Reply GuildsAs(std::uint32_t option, const RankingBoard::
 } // namespace
 
 template <class TimerSet, class TimerStart, class Result>
-void BossWorld::Fight(std::uint32_t& score, std::uint32_t points)
+void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points)
 {
     constexpr std::int64_t limit = 120'000;
     BattleWorld& battles = world.Piece<BattleWorld>();
     A2C_battle_initialize start = battles.Start();
     start.battle_base.battlecode = 4202;
-    start.battle_base.objects.monsters[0].code = 42020;
+    start.battle_base.objects.monsters[0].code = mobCode;
     start.battle_base.objects.monsters[0].baseinformation.attribute = enum_battleobject_attribute::boss;
     const auto startClock = [this] {
         world.area.Send(TimerSet{limit});
@@ -57,13 +59,17 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
 {
     world.On<C2A_request_dailyboss_playerdata>([this](const auto& request) {
         world.area.Send(A2C_response_dailyboss_playerdata{
-            0, request.dailybosstype == 0 ? daily : dailyboss_playerdata_struct{.dailybosscode = weeklyBoss}});
+            0, request.dailybosstype == 0
+                   ? daily
+                   : dailyboss_playerdata_struct{.dailybosscode = weeklyBoss, .damagepoint = weeklyScore}});
     });
     world.On<C2A_request_dailyboss_battlestart_customteam>([this](const auto& request) {
         world.area.Send(A2C_response_dailyboss_battlestart{refusal});
         if (refusal != 0) return;
-        daily.trycount += request.dailybosstype == 0;
-        Fight<A2C_dailyboss_timer_set, A2C_dailyboss_timer_start, A2C_dailybossbattle_result>(daily.damagepoint, 450);
+        const bool isDaily = request.dailybosstype == 0;
+        daily.trycount += isDaily;
+        Fight<A2C_dailyboss_timer_set, A2C_dailyboss_timer_start, A2C_dailybossbattle_result>(
+            isDaily ? emberhorn : tidewarden, isDaily ? daily.damagepoint : weeklyScore, isDaily ? 450 : 300);
     });
     world.On<C2A_request_dailyboss_add_trylimit>([this](const auto&) {
         if (refusal != 0) return world.area.Send(A2C_response_dailyboss_add_trylimit{refusal});
@@ -143,7 +149,7 @@ void BossWorld::ServeLegendaryBoss()
         world.area.Send(A2C_response_legendaryboss_battlestart{refusal, request.legendarybosscode, request.difficulty});
         if (refusal == 0)
             Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
-                legendaryScore, 600);
+                emberhorn, legendaryScore, 600);
     });
 }
 

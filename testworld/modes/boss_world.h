@@ -21,8 +21,9 @@ public:
 private:
     void ServeRankings();
     void ServeLegendaryBoss();
-    template <class TimerSet, class TimerStart, class Result> void Fight(std::uint32_t& score, std::uint32_t points);
-    std::uint32_t partyBoss = 0, partyDifficulty = 0;
+    template <class TimerSet, class TimerStart, class Result>
+    void Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points);
+    std::uint32_t partyBoss = 0, partyDifficulty = 0, weeklyScore = 0;
 };
 
 } // namespace yondel

@@ -104,6 +104,23 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 0u);
 }
 
+TEST_F(BossRoad, FellingTheWeeklyBossScoresItsHitPointsWhateverWasDealt)
+{
+    const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();
+    OpenMenu(BossType::Weekly);
+    Tap("battleButton");
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_EQ(starts.at(0).dailybosstype, 1u);
+    world.area.Send(A2C_battle_damage{{{.damage = {.value = 5000},
+        .skillcode = BattleWorld::strike,
+        .fromobjectid = BattleWorld::hero,
+        .targetobjectid = BattleWorld::imp,
+        .targetobjecthp = 0,
+        .reaction = {.id = enum_reaction::dead}}}});
+    Wait(1);
+    EXPECT_EQ(Bosses().battle.BattleTotalScore, BattleWorld::impHp);
+}
+
 TEST_F(BossRoad, TheMenuKeepsToTriesAndSchedulesAndListsEarlierRankings)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();

@@ -108,6 +108,20 @@ TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsOneAndIsBackInTheMenu)
     EXPECT_EQ(Seen(WindowIndex::TowerFloorDetailWindow, "itemDataIcons").size(), 2u);
 }
 
+TEST_F(TowerRoad, AfterADefeatTheSameFloorIsNext)
+{
+    TowerManager::OpenTowerMenu(0);
+    Tap("battleButton");
+    Tap("OnClickBattleStart");
+    ASSERT_TRUE(BattleBegins());
+    world.Piece<BattleWorld>().Lose();
+    ASSERT_TRUE(Shows("loseTitle"));
+    EXPECT_FALSE(stage->Shows("rewardGrid"));
+    Tap("OnCloseButton");
+    ASSERT_TRUE(Until([] { return IsOpen(menu); }, 40) && Opens(menu));
+    EXPECT_EQ(FloorWith("currentFloorEffect"), "Floor 4");
+}
+
 TEST_F(TowerRoad, AFloorOfAnEventsTowerIsPlayedAgainAgainstFreshEnemies)
 {
     const auto& starts = Watch<C2A_request_tower_select_floor_start>();
