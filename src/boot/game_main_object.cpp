@@ -22,7 +22,7 @@
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/bundles/loaded_asset_bundle.h"
 #include "resources/resources_path.h"
-#include "shop/link_purchase_listener.h"
+#include "shop/money/link_purchase_listener.h"
 #include "ui/widget/labels.h"
 #include "ui/window/window_manager.h"
 

@@ -18,7 +18,7 @@
 #include "menus/register.h"
 #include "modes/register.h"
 #include "resources/resources_manager.h"
-#include "shop/common_purchase_dialog.h"
+#include "shop/register.h"
 #include "social/register.h"
 #include "story/register.h"
 #include "ui/register.h"
@@ -45,7 +45,7 @@ void RegisterComponents()
     RegisterFieldObjectComponents();
     RegisterBattleComponents();
     RegisterBattleScreen();
-    RegisterFor<CommonPurchaseDialog>(WindowIndex::CommonPurchaseDialog);
+    RegisterShopComponents();
     RegisterBootWindows();
     RegisterSocialWindows();
     RegisterStoryComponents();

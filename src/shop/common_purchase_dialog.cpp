@@ -5,27 +5,44 @@
 
 namespace yondel {
 
+namespace {
+
+void Paint(const Ref<UILabel>& label, std::optional<Color>& ownColor, bool isWhite)
+{
+    if (!label) return;
+    if (!ownColor) ownColor = label->Color();
+    label->SetColor(isWhite ? Color{1, 1, 1, 1} : *ownColor);
+}
+
+} // namespace
+
 void CommonPurchaseDialog::SetUp(const Question& question)
 {
     asked = question;
     titleLabel->SetText(question.title);
-    descriptionLabel->SetText(question.description);
-    subDescriptionLabel->SetText(question.subDescription);
+    UpdateDescription(question.description);
+    Paint(descriptionLabel, defaultDescriptionColor, question.resetsColors);
+    UIUtility::SetLabelText(subDescriptionLabel, question.subDescription);
+    UIUtility::SetActive(subDescriptionLabel, !question.subDescription.empty());
+    Paint(subDescriptionLabel, defaultSubDescriptionColor, question.resetsColors);
     buyBtnLabel->SetText(question.buyText);
     cancelBtnLabel->SetText(question.cancelText);
-    if (!defaultDescriptionColor) defaultDescriptionColor = descriptionLabel->Color();
-    for (UILabel* label : {descriptionLabel.Get(), subDescriptionLabel.Get()})
-        label->SetColor(question.resetsColors ? Color{1, 1, 1, 1} : *defaultDescriptionColor);
-    UIUtility::SetActive(stoneLine, question.type == PurchaseType::Stone);
-    havePurchaseLabel->SetText(Format("{0:#,0}", ItemInventoryModel::Get().GetStoneCount()));
     SetIsEnableOkButton(true);
+
+    UIUtility::SetActive(stoneLine, question.type == PurchaseType::Stone);
+    if (stoneIconObject) stoneIconObject->Set(ItemInventoryModel::GetIconByItemCodeToken(enum_item_code_token::stone));
+    SetTextKey(purchaseNameLabel, "DIC_CMN_STONE");
+    SetTextKey(havePurchaseTitleLabel, "DIC_PURCHASE_POSSESSION_ITEM_COUNT");
+    UIUtility::SetLabelText(havePurchaseLabel, Format("{0:#,0}", ItemInventoryModel::Get().GetStoneCount()));
 }
+
 void CommonPurchaseDialog::UpdateDescription(const std::string& description) { descriptionLabel->SetText(description); }
 void CommonPurchaseDialog::SetIsEnableOkButton(bool enable) { UIUtility::EnableButton(btnOk, enable); }
 
 void CommonPurchaseDialog::Reply(std::function<void()> action)
 {
     asked = {};
+    SetIsEnableOkButton(false);
     Close();
     SafeInvoke(action);
 }

@@ -3,15 +3,30 @@
 
 namespace yondel {
 
-/// A costume of the shop among a hero's outfits.
+/// A costume of the shop among a hero's outfits: what it gives him, and whether and until when it is sold.
 class UIPremiumCostumeCell : public CostumeCell {
 public:
     void Setup(UICharacterOutfit& outfit, const CostumeTableData& costume);
+    Row<CostumeTableData> CostumeData() const { return costumeData; }
     void OnClickSelected() override;
+    void OnClickPurchaseButton();
 
 private:
-    /// Whether and until when the shop sells it.
-    void ShowSale();
+    void SetupSellInfo();
+    void ShowAbilityLabel();
+    void GoShopping();
+    void OnBackFromShop(bool wasSelected);
+
+    Field<Ref<SceneObject>> sellInfoRoot{"sellInfoRoot"}, purchaseButton{"purchaseButton"};
+    Field<Ref<UILabel>> sellingStateLabel{"sellingStateLabel"}, descriptionLabel{"descriptionLabel"},
+        priceLabel{"priceLabel"}, purchaseTimeLimitLabel{"purchaseTimeLimitLabel"};
+    Field<Ref<UIIcon>> currencyIcon{"currencyIcon"};
+    // Vitality, attack, magic attack, defence, magic defence, and a condition.
+    Field<std::vector<Ref<SceneObject>>> abilityLabelRoot{"abilityLabelRoot"}, upArrow{"upArrow"};
+    Field<std::vector<Ref<UILabel>>> abilityLabel{"abilityLabel"};
+    Handlers<&UIPremiumCostumeCell::OnClickPurchaseButton> handlers;
+
+    Row<CostumeTableData> costumeData;
 };
 
 } // namespace yondel

@@ -1,15 +1,54 @@
 #pragma once
 #include "items/inventory/item_inventory_model.h"
-#include "ui/window/window_base.h"
+#include "shop/shop_tab_line_up_item_info.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+#include "ui/window/with_sounds.h"
 
 namespace yondel {
 
-/// Asks how many of an offer to buy.
-class UIPurchaseConfirmDialog : public WindowBase {
+class CountPicker;
+class UIPurchaseConfirmButtons;
+
+/// Asks how many of an offer to buy. What is sold for real money it buys itself.
+class UIPurchaseConfirmDialog : public WithSounds<FieldWindow> {
 public:
-    void SetUp(const ShopTabLineUpItemData& shopData, std::uint32_t buyCount,
+    using OnConfirm = std::function<void(std::uint32_t count)>;
+    static void Ask(const ShopTabLineUpItemInfo& offer, OnConfirm onConfirm);
+
+    /// It forgets its callback.
+    void SetUp(const ShopTabLineUpItemData& offer, std::uint32_t buyCount,
         std::optional<ItemInventoryModel::CurrencyType> currencyType);
-    std::function<void(std::uint32_t count)> OnConfirm;
+    OnConfirm confirmCallback;
+    UIButton* GetConfirmButton() const;
+
+    void OnClickConfirm();
+    void OnClickProductConfirm();
+    void OnClickCancel() { Close(); }
+    void OnClickDetail();
+    void OnClickDressRoomButton();
+    void OnClickMaxCount();
+    void Close() override;
+
+private:
+    void OnAppear() override;
+
+    Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
+    Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, itemCountLabel{"itemCountLabel"},
+        itemDescriptionLabel{"itemDescriptionLabel"}, labelPrice{"labelPrice"};
+    Field<Ref<UIPurchaseConfirmButtons>> purchaseConfirmButtons{"purchaseConfirmButtons"};
+    Field<Ref<CountPicker>> countPicker{"countPicker"};
+    Field<Ref<SceneObject>> objProductBtns{"objProductBtns"}, objItemCount{"objItemCount"},
+        packItemDetailButton{"packItemDetailButton"}, costumeDressRoomButton{"costumeDressRoomButton"},
+        maxCountButton{"maxCountButton"};
+    Field<std::uint32_t> limitlessCount{"limitlessCount", 99};
+    using Dialog = UIPurchaseConfirmDialog;
+    Handlers<&Dialog::OnClickProductConfirm, &Dialog::OnClickCancel, &Dialog::OnClickDetail,
+        &Dialog::OnClickDressRoomButton, &Dialog::OnClickMaxCount>
+        handlers;
+
+    Row<ShopTabLineUpItemData> shopData;
+    bool awaitsRecount = false; // of a purchase in the store
 };
 
 } // namespace yondel

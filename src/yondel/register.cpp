@@ -1,7 +1,7 @@
 #include "yondel/register.h"
 
 #include "resources/resources_manager.h"
-#include "shop/listing_shop_windows.h"
+#include "shop/listing/ui_yondel_facility_listing_shop_info.h"
 #include "yondel/exterior/ui_yondel_character.h"
 #include "yondel/exterior/ui_yondel_exterior_edit.h"
 #include "yondel/exterior/ui_yondel_exterior_slot_info.h"

@@ -115,10 +115,6 @@ void RewardsWorld::AnswerGreetings()
             reply.announce_info_list = {{.code = 1, .param_values = {7}}, {.code = 2, .param_values = {3}}};
         world.area.Send(reply);
     });
-    // Every entry of the field asks whether anything has come on offer.
-    world.On<C2A_request_preparation_lottery_packs>(
-        [this](const auto&) { world.area.Send(A2C_response_preparation_lottery_packs{}); });
-    world.On<C2A_request_open_shop>([this](const auto&) { world.area.Send(A2C_response_open_shop{}); });
 }
 
 void RewardsWorld::AnswerAchievements()

@@ -3,6 +3,7 @@
 #include "account_kit/link_auth.h"
 #include "account_kit/link_system.h"
 #include "boot/account/account_model.h"
+#include "boot/account/export_pages.h"
 #include "boot/game_main_object.h"
 #include "boot/title/world_list_model.h"
 #include "core/ui_utility.h"
@@ -22,15 +23,6 @@ namespace yondel {
 namespace {
 
 using ZumbrelLink::LinkAuth;
-
-/// Of the account service: where a token registers the account, and where one is made for this device.
-enum class ExportPage { Entry, RestoreInGame };
-void OpenExportPage(ExportPage page, const std::string& token = {})
-{
-    const auto pages = ZumbrelLink::LinkSystem::Config().LinkExportUrls;
-    const auto place = static_cast<std::size_t>(page);
-    if (place < pages.size()) Platform::Current().device->OpenUrl(pages[place] + token);
-}
 
 void TellNoConnection() { Tell("DIC_ERROR_COMMUNICATION"); }
 

@@ -18,7 +18,7 @@
 #include "player/user_flag_model.h"
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
-#include "shop/shop_models.h"
+#include "shop/shop_model.h"
 #include "shop/ui_avatar_parts_purchase_confirm_dialog.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
@@ -60,7 +60,7 @@ void AvatarSetupBlockManager::InitializeManager(SelectMode selectMode)
     UIAvatarSetupSceneMenu::OpenWindow(selectMode == SelectMode::Makeover);
     WindowManager::Create(WindowIndex::AvatarSetup);
     if (selectMode == SelectMode::Makeover) {
-        ShopModel::Get().OpenShop(GameSettingsHelper::AvatarItemShopCode);
+        ShopModel::Get().RequestOpenShop(GameSettingsHelper::AvatarItemShopCode);
         UserFlagModel::GetInstance().OnUpdateFlags.Add<&AvatarSetupBlockManager::OnFlagUpdated>(*this);
         UserFlagModel::GetInstance().Request(UserFlagKey::CategoryAvatarItem);
     }

@@ -11,7 +11,7 @@
 #include "items/skills/ui_condition_resist_window.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/widgets/cost_views.h"
-#include "shop/ui_stamina_recovery_window.h"
+#include "shop/item_use/recovery_windows.h"
 #include "ui/widget/ui_yondel_button_event.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

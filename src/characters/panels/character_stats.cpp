@@ -15,7 +15,7 @@
 #include "masterdata/helpers/library_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "menus/badges/badge_manager.h"
-#include "shop/ui_stamina_recovery_window.h"
+#include "shop/item_use/recovery_windows.h"
 #include "ui/widget/balloons.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

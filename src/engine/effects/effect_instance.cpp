@@ -52,6 +52,7 @@ void EffectInstance::Kick(int trigger)
 
 float EffectInstance::LengthOf(int trigger) const
 {
+    if (!file) return 0;
     float length = 0;
     for (const ParticleEmitter& emitter : file->emitters) {
         if (emitter.trigger == trigger)

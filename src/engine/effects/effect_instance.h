@@ -43,6 +43,8 @@ public:
     void Stop();
     /// Starts a numbered phase of an effect that plays. Trigger 1 also ends the main phase, looping or not.
     void Kick(int trigger);
+    /// Seconds that such a phase lasts; 0 without a file.
+    float LengthOf(int trigger) const;
     bool Playing() const { return playing; }
     std::size_t ParticleCount() const;
     /// By which cameras choose it: its object's, but at least `interfaceLayer` below a UIRoot. Most windows are on
@@ -71,7 +73,6 @@ private:
     void AddTo(Mesh& mesh, ParticleView view) const;
     void Advance(float seconds, ParticleWorld& world);
     void RunPhase(int trigger, float from, float to, const Mat4& place, ParticleWorld& world);
-    float LengthOf(int trigger) const;
 
     std::shared_ptr<const EffectFile> file;
     std::string loadedName;

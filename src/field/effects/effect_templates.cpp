@@ -25,6 +25,11 @@ const char* StandInFor(int id, EffectFamily family)
         return "curtain";
     case closedGatePiece:
         return "barrier";
+    case LotteryResultEffect:
+    case DailyLotteryResultEffect:
+    case ItemLotteryResultEffect:
+    case PrayResultEffect:
+        return "treasure";
     case CharacterMoveTargetLine:
         return "route";
     case InitializeBattleEffect:

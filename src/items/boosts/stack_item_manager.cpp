@@ -6,7 +6,7 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
-#include "shop/ui_lottery_item_window.h"
+#include "shop/lottery/results/ui_lottery_item_window.h"
 #include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 

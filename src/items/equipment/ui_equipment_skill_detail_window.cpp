@@ -2,7 +2,7 @@
 
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
-#include "shop/lottery/lottery_equipment_panels.h"
+#include "shop/lottery/equipment_prize_views.h"
 
 namespace yondel {
 

@@ -20,7 +20,8 @@ void MaskGroup::Edit(std::int32_t& newMask)
 void MaskGroup::OnClickButton(int place)
 {
     if (!mask) return;
-    *mask = place == 0 ? 0 : *mask ^ static_cast<std::int32_t>(Bit(place - 1));
+    const auto none = static_cast<std::int32_t>(noneBit != 0 ? Bit(noneBit) : 0);
+    *mask = place == 0 ? (*mask == 0 ? none : 0) : (*mask & ~none) ^ static_cast<std::int32_t>(Bit(place - 1));
     Refresh();
     OnChanged();
 }

@@ -19,6 +19,8 @@ private:
     void Refresh();
 
     Field<std::vector<Ref<UIButton>>> maskButtons{"maskButtons"};
+    /// With it the first button turns between all and nothing, which is this bit that no button has.
+    Field<int> noneBit{"noneBit"};
     std::int32_t* mask = nullptr;
 };
 

@@ -2,6 +2,7 @@
 
 #include "items/filters/filter_panels.h"
 #include "items/filters/mask_group.h"
+#include "items/filters/shop_filters.h"
 #include "items/filters/sort_buttons.h"
 #include "items/filters/ui_inventory_filter_base.h"
 #include "items/filters/ui_inventory_filter_window.h"
@@ -16,8 +17,8 @@ namespace yondel {
 void RegisterFilterWindows()
 {
     RegisterFor<UIInventoryFilterWindow, UIMaterialFilter, UIInventoryFilterIcon, UIEquipmentFilter, UIAnimaFilter,
-        UIYondelPartsFilter, MaskGroup, AttributeMask, RoleMask, RaceMask, RarityMask, EquipTypeMask>(
-        WindowIndex::InventoryFilterWindow);
+        UIYondelPartsFilter, UIEquipmentShopFilter, UIPremiumShopFilter, MaskGroup, AttributeMask, RoleMask, RaceMask,
+        RarityMask, EquipTypeMask>(WindowIndex::InventoryFilterWindow);
     RegisterComponent<UIInventorySortButton>();
     RegisterComponent<CharacterSortButton>();
     RegisterComponent<UIAccessorySortButton>();

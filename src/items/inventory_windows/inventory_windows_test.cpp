@@ -34,8 +34,9 @@
 #include "protocol/structs.h"
 #include "resources/resources_manager.h"
 #include "resources/window_index.h"
-#include "shop/shop_models.h"
-#include "shop/ui_sell_many_window.h"
+#include "shop/item_use/ui_sell_many_window.h"
+#include "shop/register.h"
+#include "shop/shop_model.h"
 #include "social/guild/guild_model.h"
 #include "ui/dialog/common_dialog.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -205,7 +206,7 @@ TEST_F(InventoryWindowsTest, DuringASynthesisOnlyWhatFitsTheRecipeCanBePicked)
 
 TEST_F(InventoryWindowsTest, TicksForASaleAreNumberedLimitedAndLeadBackToTheList)
 {
-    RegisterFor<UISellManyWindow>(WindowIndex::SellManyWindow);
+    RegisterShopComponents();
     Show<UIInventoryWindow>(TabType::Accessory);
     Tap("sellManyButton");
     EXPECT_TRUE(DialogText().ends_with("PACKAGESELL_NO_SUPPORT_TYPE_ACCESSORY"));
@@ -361,12 +362,12 @@ TEST_F(InventoryWindowsTest, AShopsAnswerCountsOnceAndOnlyForTheItemThatWasAsked
     master.Set(&YondelDatabase::ShopTabLineUpItemTable,
         {{4, {.shopItemCode = 4, .itemCode = herb, .priceCode = 99, .sellLimit = 1}}});
     const shop_struct soldOut{{{.items = {{.shopitemcode = 4, .buy_count = 1}}}}};
+    ShopModel::Get().OnSetupReceiver();
     PointShopPurchase purchase;
     const Ref<SceneObject> owner = &scene.Create("owner");
     purchase.Follow(*owner, *owner, {});
     const auto told = [&] {
-        ShopModel::Get().OnResponcedOpen(soldOut);
-        Frames(3);
+        Receive(A2C_response_open_shop{.lineup = soldOut});
         const std::string key = DialogKey();
         CommonDialogManager::ForceClose();
         Frames(20);

@@ -15,7 +15,7 @@
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/smithing_models.h"
 #include "menus/game_menu/yondel_detail_windows.h"
-#include "shop/ui_sell_many_window.h"
+#include "shop/item_use/ui_sell_many_window.h"
 #include "ui/widgets.h"
 #include "ui/window/window_base.h"
 #include "ui/window/window_manager.h"

@@ -1,6 +1,8 @@
 #include "items/skills/skill_parameter.h"
 
 #include "engine/numbers.h"
+#include "masterdata/helpers/condition_table_helper.h"
+#include "masterdata/helpers/skill_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
 
@@ -136,6 +138,23 @@ SkillParameterConditionTime::SkillParameterConditionTime(const std::vector<Row<C
     for (const auto& condition : conditionList)
         longest = std::max<std::int64_t>(longest, OrEmpty(condition).effectTime);
     Detail = TextOf("DIC_SKILL_PARAM_CONDITIONTIME_FORMAT", longest / 1000);
+}
+
+std::vector<SkillParameterBase> SkillParametersOf(std::uint64_t skillCode)
+{
+    if (skillCode == 0) {
+        return {SkillParameterRangeType(), SkillParameterTargetRange(), SkillParameterDamageType(),
+            SkillParameterConditionType(), SkillParameterHitType(), SkillParameterDamageParam(),
+            SkillParameterCoolTime()};
+    }
+    const auto skill = SkillTableHelper::GetSkillData(skillCode);
+    if (!skill) return {};
+    const auto actions = SkillActionTableHelper::GetAllSkillActionData(skill);
+    return {SkillParameterRangeType(*skill), SkillParameterTargetRange(*skill), SkillParameterDamageType(actions),
+        SkillParameterConditionType(ConditionTableHelper::GetAllConditionData(actions),
+            ConditionTableHelper::GetAllConditionEffectData(actions)),
+        SkillParameterHitType(*skill, actions), SkillParameterDamageParam(*skill, actions),
+        SkillParameterCoolTime(*skill)};
 }
 
 } // namespace yondel

@@ -63,4 +63,7 @@ struct SkillParameterConditionTime : SkillParameterBase {
     explicit SkillParameterConditionTime(const std::vector<Row<ConditionData>>& conditionList);
 };
 
+/// The lines that every list has. Code 0 is a slot that holds no skill.
+std::vector<SkillParameterBase> SkillParametersOf(std::uint64_t skillCode);
+
 } // namespace yondel

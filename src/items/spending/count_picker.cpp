@@ -30,7 +30,8 @@ void CountPicker::SetCount(std::int64_t wanted) { Choose(wanted, range.least); }
 
 void CountPicker::OnSlide()
 {
-    const double wanted = RoundHalfEven(double{slider->Value()} * SliderEnd());
+    const double unit = range.isInWholeSteps ? range.step : 1;
+    const double wanted = RoundHalfEven(double{slider->Value()} * SliderEnd() / unit) * unit;
     Choose(TruncateTo<std::int64_t>(wanted), range.slidesToZero ? 0 : range.least);
 }
 
@@ -46,6 +47,7 @@ void CountPicker::Choose(std::int64_t wanted, std::uint32_t least)
 {
     const std::uint32_t most = mayRise ? range.most : std::min(range.most, count);
     count = static_cast<std::uint32_t>(std::clamp<std::int64_t>(wanted, std::min(least, most), most));
+    if (range.isInWholeSteps) count -= count % range.step;
     Show();
 }
 

@@ -4,13 +4,13 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "protocol/enums.h"
+#include "protocol/items.h"
 #include "protocol/structs.h"
-#include "shop/shop_models.h"
+#include "shop/purchase_outcome.h"
+#include "shop/shop_model.h"
 #include "shop/shop_tab_line_up_item_info.h"
 #include "shop/ui_purchase_confirm_dialog.h"
-#include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
@@ -47,19 +47,15 @@ std::vector<PointShop> PointShop::Selling(const StackItem& item)
 
 void PointShopPurchase::Follow(const Tracked& owner, SceneObject& place, std::function<void(std::uint64_t)> onBought)
 {
-    awaitsOffers = false;
-    ShopModel::Get().OnResponcedOpen.Add(owner, [this](const shop_struct& lineup) {
-        if (std::exchange(awaitsOffers, false)) ShowPurchaseConfirmDialog(lineup);
+    takeLineUp = WhileAlive(owner, [this](const A2C_response_open_shop& reply) {
+        if (reply.result == enum_result_state::success) ShowPurchaseConfirmDialog(reply.lineup);
     });
-    ShopModel::Get().OnResponcedBuyItem.Add(owner,
-        [this, &place, onBought](std::uint32_t result, std::uint32_t shopItemCode, std::uint32_t count, std::uint32_t) {
-            if (result == enum_result_state::error_inventory_limit_over)
-                return UIOverflowPopup::CreateOverflowPopup(place, UIOverflowPopup::Type::ITEM_BUY);
-            const auto offer = ShopTabLineUpItemTableHelper::GetByShopItemCode(shopItemCode);
-            if (result != enum_result_state::success || !offer) return;
-            Tell("DIC_SHOP_BUY_ITEM_MESSAGE", offer->name, count);
-            SafeInvoke(onBought, buyItemCode);
-        });
+    takeResult = WhileAlive(owner, [&place, onBought](const ShopModel::Result& result) {
+        const auto offer = BoughtOffer(result, place);
+        if (!offer) return;
+        TellPurchase(*offer, result.shopitem.count);
+        SafeInvoke(onBought, offer->itemCode);
+    });
 }
 
 void PointShopPurchase::BuyItem(std::uint64_t itemCode, std::uint32_t shopCode, std::uint64_t priceCode)
@@ -67,8 +63,7 @@ void PointShopPurchase::BuyItem(std::uint64_t itemCode, std::uint32_t shopCode, 
     buyItemCode = itemCode;
     buyShopCode = shopCode;
     buyPriceCode = priceCode;
-    awaitsOffers = true;
-    ShopModel::OpenShop(shopCode);
+    ShopModel::Get().RequestOpenShop(shopCode, takeLineUp);
 }
 
 void PointShopPurchase::ShowPurchaseConfirmDialog(const shop_struct& lineup)
@@ -79,13 +74,11 @@ void PointShopPurchase::ShowPurchaseConfirmDialog(const shop_struct& lineup)
             const auto offer = ShopTabLineUpItemTableHelper::GetPointShopData(item.shopitemcode, buyPriceCode);
             if (!offer || offer->itemCode != buyItemCode) continue;
             isOffered = true;
-            if (!ShopTabLineUpItemInfo{offer, item.buy_count}.CanBoughtItem()) continue;
-            return WindowManager::CreateAndOpen<UIPurchaseConfirmDialog>([offer, shop = buyShopCode](auto& dialog) {
-                dialog.SetUp(*offer, 0, {});
-                dialog.OnConfirm = [=](std::uint32_t count) {
-                    ShopModel::Get().BuyItem(shop, offer->shopItemCode, count);
-                };
-            });
+            const ShopTabLineUpItemInfo info{offer, item.buy_count};
+            if (!info.CanBoughtItem()) continue;
+            return UIPurchaseConfirmDialog::Ask(
+                info, [info, shop = buyShopCode, answer = takeResult](
+                          std::uint32_t count) { ShopModel::Get().BuyItem(shop, info.Code(), count, answer); });
         }
     }
     if (isOffered) Tell("DIC_SHOP_BUY_ITEM_LIMIT_LABEL");

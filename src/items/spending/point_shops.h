@@ -31,7 +31,8 @@ private:
 
     std::uint64_t buyItemCode = 0, buyPriceCode = 0;
     std::uint32_t buyShopCode = 0;
-    bool awaitsOffers = false;
+    std::function<void(const A2C_response_open_shop&)> takeLineUp;
+    std::function<void(const shopbuylineupitem_result_struct&)> takeResult;
 };
 
 } // namespace yondel

@@ -6,7 +6,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/enums.h"
 #include "shop/common_purchase_dialog.h"
-#include "shop/ui_continuous_use_window.h"
+#include "shop/item_use/ui_continuous_use_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_base.h"
@@ -74,8 +74,8 @@ void UIRecoveryItemSelectCell::OnClickContinuousUse()
     if (stackItemInventoryInfo->Count == 0) return Tell("DIC_INVENTORY_ITEM_EMPTY_MESSAGE");
     WindowManager::CreateAndOpen<UIContinuousUseWindow>(WhileAlive(*this, [this](UIContinuousUseWindow& window) {
         window.Setup(stackItemInventoryInfo, UseCountLimit, 0);
-        window.ActionOnClose.SetOnly(*this, [this, &window](WindowBase&) {
-            if (window.Confirmed) UseItem(window.UseCount);
+        window.ActionOnClose.SetOnly(*this, [this, &window, item = stackItemInventoryInfo](WindowBase&) {
+            if (window.Confirmed && item == stackItemInventoryInfo) UseItem(window.UseCount);
         });
     }));
 }

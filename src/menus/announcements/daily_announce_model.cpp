@@ -6,8 +6,9 @@
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
-#include "shop/lottery/ui_flag_gacha_announce_window.h"
-#include "shop/shop_models.h"
+#include "shop/lottery/announcement_windows.h"
+#include "shop/lottery/lottery_model.h"
+#include "shop/shop_model.h"
 #include "story/chapters/story_model.h"
 #include "story/quests/quest_model.h"
 #include "ui/window/awaited_answer.h"
@@ -76,7 +77,7 @@ Routine DailyAnnounceModel::AnnounceFlagGacha()
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(UserFlagKey::IndexTutorialLottery);
     if (!reply || !knowsLotteries || !AreMenusOpen()) co_return;
     const auto pack = LotteryModel::GetFlagGachaData(reply->lottery_packes, false);
-    if (!pack || pack->code == 0 || Config::GetGameConfig().FlagGachaAnnouncedDatas.Contains(pack->code)) co_return;
+    if (!pack) co_return;
     co_await ShowUntilClosed<UIFlagGachaAnnounceWindow>([&](auto& window) {
         window.SetUp(*pack, [code = pack->code] { Config::GetGameConfig().FlagGachaAnnouncedDatas.AddValue(code); });
     });
@@ -84,12 +85,11 @@ Routine DailyAnnounceModel::AnnounceFlagGacha()
 
 Routine DailyAnnounceModel::AnnounceFlagShop()
 {
-    const auto reply = co_await WaitForAnswerTo<A2C_response_open_shop>(
-        C2A_request_open_shop{.shopcode = GameSettingsHelper::MenuShopCode});
-    if (!reply || reply->result != enum_result_state::success || !AreMenusOpen()) co_return;
+    const auto lineup = co_await ShopModel::AwaitLineUp(GameSettingsHelper::MenuShopCode);
+    if (!lineup || !AreMenusOpen()) co_return;
     Row<ShopTabLineUpItemData> item;
     std::uint32_t tab = 0;
-    ShopModel::SetFlagShopItemData(reply->lineup, item, tab, true);
+    ShopModel::SetFlagShopItemData(*lineup, item, tab, true);
     if (!item) co_return;
     Config::GetGameConfig().FlagShopItemAnnouncedDatas.AddValue(item->shopItemCode);
     co_await ShowUntilClosed<UIFlagGachaAnnounceWindow>([&](auto& window) { window.SetUp(item, tab, {}); });

@@ -7,7 +7,7 @@
 #include "net/messages.h"
 #include "protocol/items.h"
 #include "protocol/social.h"
-#include "shop/shop_models.h"
+#include "shop/lottery/lottery_model.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
@@ -66,7 +66,7 @@ void BadgeManager::Listen()
         if (DateIn(Seen().CheckedGuildLogDate) < reply.update_date) OnUpdateGuildInfo();
     });
     Hear<A2C_response_preparation_lottery_packs>([this](const auto& reply) {
-        hasUnconfirmedFlagGacha = !LotteryModel::Get().GetAllUnconfirmedFlagGachaData(reply.lottery_packes).empty();
+        hasUnconfirmedFlagGacha = !LotteryModel::GetAllUnconfirmedFlagGachaData(reply.lottery_packes).empty();
         OnUpdateFlagGacha();
     });
 }

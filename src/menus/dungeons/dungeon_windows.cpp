@@ -5,7 +5,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "modes/dungeon_models.h"
 #include "modes/dungeons/room_windows.h"
-#include "shop/ui_use_ticket_selection_window.h"
+#include "shop/item_use/ticket_windows.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/once_closed.h"
@@ -19,11 +19,11 @@ namespace {
 void CreateRoomForTicket(Row<InstanceDungeonData> dungeon, const std::string& roomName, const std::string& password)
 {
     WindowManager::CreateAndOpen<UIUseTicketSelectionWindow>([=](UIUseTicketSelectionWindow& tickets) {
-        tickets.SetUpForInstanceDungeon(dungeon->code, std::string(dungeon->name), false);
         OnceClosed(tickets, [=, &tickets] {
             if (tickets.Result)
                 InstanceDungeonModel::Get().RequestCreateInstanceLightDungeon(dungeon->code, roomName, password);
         });
+        tickets.SetUpForInstanceDungeon(dungeon->code, std::string(dungeon->name), false); // which may close it
     });
 }
 

@@ -35,7 +35,7 @@
 #include "modes/war_models.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"
-#include "shop/lottery/ui_lottery_unlock_window.h"
+#include "shop/lottery/announcement_windows.h"
 #include "social/feed/ui_active_feed_list.h"
 #include "social/party/field_party_model.h"
 #include "story/quests/field_quest_notices.h"
@@ -239,8 +239,7 @@ void UIFieldMenu::OnUpdateTutorialFlags(const UserFlagCategory& category)
         return;
     UserFlagModel::GetInstance().UpdateBit(UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialUnlockGacha, false);
     if (!FieldManager::HasYondel()) return;
-    WindowManager::CreateAndOpen<UILotteryUnlockWindow>(
-        WhileAlive(*this, [this](UILotteryUnlockWindow& window) { window.SetUp(*this); }));
+    WindowManager::CreateAndOpen<UILotteryUnlockWindow>();
 }
 
 void UIFieldMenu::CheckTutorialEvolutionLevel()

@@ -5,9 +5,10 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing_models.h"
+#include "items/spending/stones.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "shop/common_purchase_dialog.h"
-#include "shop/ui_continuous_use_window.h"
+#include "shop/item_use/ui_continuous_use_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -111,10 +112,7 @@ void UIFastForwardMenuCell::OnClickUse()
 {
     if (stackItemInventoryInfo) return job.SendShorteningRequest(*stackItemInventoryInfo, 1);
     if (!Inventory().GetStoneInventoryData()) return;
-    const std::uint32_t stones = Inventory().GetStoneCount(), need = NeededStones();
-    if (stones < need)
-        return CommonDialogManager::Open_StoneCharge(TextOf("DIC_CMN_STONE_NOT_ENOUGH_FORMAT", stones, need));
-    AskForStones();
+    if (EnsureStones(NeededStones())) AskForStones();
 }
 
 void UIFastForwardMenuCell::AskForStones()

@@ -25,6 +25,7 @@ public:
 
     Event<> OnSelectedBuyCurrency, OnSelectedBuyItem, OnSelectedCancel;
     IYondelItemData CostItemData;
+    UIButton* BuyItemButton() const { return buyItemButton.Get(); }
     void OnClickBuyItemButton();
     void OnClickCancelButton() { OnSelectedCancel(); }
 

@@ -4,7 +4,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/database_asset.h"
 #include "player/user_info_model.h"
-#include "shop/ui_stone_detail_window.h"
+#include "shop/money/ui_stone_detail_window.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 

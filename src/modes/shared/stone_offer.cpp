@@ -1,6 +1,6 @@
 #include "modes/shared/stone_offer.h"
 
-#include "items/inventory/item_inventory_model.h"
+#include "items/spending/stones.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "shop/common_purchase_dialog.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -18,11 +18,6 @@ void StoneOffer::Ask() const
         .onCancel = onCancel});
 }
 
-bool StoneOffer::CheckStones() const
-{
-    const std::uint32_t owned = ItemInventoryModel::Get().GetStoneCount();
-    if (owned < price) CommonDialogManager::Open_StoneCharge(TextOf("DIC_CMN_STONE_NOT_ENOUGH_FORMAT", owned, price));
-    return owned >= price;
-}
+bool StoneOffer::CheckStones() const { return EnsureStones(price); }
 
 } // namespace yondel

@@ -1,12 +1,91 @@
 #pragma once
-#include "ui/window/window_base.h"
+#include "items/inventory/item_inventory_model.h"
+#include "shop/lottery/lottery_info.h"
+#include "shop/lottery/lottery_pages.h"
+#include "ui/window/field_window.h"
+#include "ui/window/with_sounds.h"
 
 namespace yondel {
 
-/// The lotteries of the yondel.
-class UILotteryWindow : public WindowBase {
+class UILotteryOpenButtons;
+class UILotteryPickupView;
+class UILotteryProductCell;
+class UILotteryResult;
+class UILotteryTwoStep;
+
+/// One of the pictures that advertise a lottery.
+class UILotteryBanner : public YondelBehaviour {
 public:
-    static void OpenYondelLotteryWindow(bool selectsLottery, std::uint64_t lotteryCode);
+    void SetUp(const IconData& picture);
+
+private:
+    Field<Ref<UIIcon>> bannerImage{"bannerImage"};
+};
+
+/// The lotteries of the yondel.
+class UILotteryWindow : public WithSounds<FieldWindow> {
+public:
+    /// With a code it shows that lottery first.
+    static void OpenYondelLotteryWindow(bool isOpenedFromDialog = false, std::uint64_t openLotteryCode = 0);
+    void SetUp(LOTTERY_CATEGORY initCategory, std::uint64_t lotteryCode);
+
+    // For the tutorial.
+    Event<UILotteryResult&> OnCreateWindow;
+    /// Ends when the lotteries have come.
+    Routine LoadCheckItemCell();
+    UILotteryProductCell* GetLotteryItemCell(std::uint64_t lotteryCode) const;
+    /// -1 when no heading begins with it.
+    int GetItemCellIndex(std::uint64_t lotteryCode) const;
+    UIButton* GetBuyButton() const;
+    /// The chosen heading's first lottery, for stones.
+    void OnTapBuyButton();
+
+    void OnClickAddStone();
+    void OnTapProductContentsButton();
+    void OnTapWebviewDetailButton();
+    void Close() override;
+
+private:
+    struct CurrencyObjectInfo : Record {
+        Field<int> currencyType{"currencyType"}; // one of ItemInventoryModel::CurrencyType
+        Field<Ref<UIIcon>> countIcon{"countIcon"};
+        Field<Ref<UILabel>> countLabel{"countLabel"};
+    };
+
+    void OnAppear() override;
+    void SetUpCurrecyData();
+    void ReSetupLotterryTop();
+    void UpdateLotteryTopUIStatus(bool isShown);
+    void ShowItems();
+    std::size_t FirstChoice();
+    void UpdateLotteryProductCategoryInfo(std::size_t productIndex);
+    void ShowSimpleProduct(const LotteryProductCategory& product);
+    /// None while there is none.
+    const LotteryProductCategory* CurrentProduct() const;
+    void OpenPurchaseConfirmWindow(const LotteryInfo& info);
+    void OnBuyResult(UILotteryResult& result);
+
+    Field<std::vector<CurrencyObjectInfo>> currencyInfoList{"currencyInfoList"};
+    Field<Ref<UITable>> products{"products"};
+    Field<Template<UILotteryProductCell>> uiProductCell{"uiProductCell"};
+    Field<Ref<SceneObject>> simpleLotteryObjectRoot{"simpleLotteryObjectRoot"}, noLotteryObject{"noLotteryObject"};
+    Field<Ref<UILotteryTwoStep>> uiLotteryTwoStep{"uiLotteryTwoStep"};
+    Field<Ref<ScrollPageController>> bannerPager{"bannerPager"};
+    Field<Ref<UIGrid>> bannerGrid{"bannerGrid"};
+    Field<Template<UILotteryBanner>> bannerTemplate{"bannerTemplate"};
+    Field<Ref<UILotteryPickupView>> pickupView{"pickupView"};
+    Field<Ref<UILotteryOpenButtons>> openButtons{"openButtons"};
+    Field<Ref<UILabel>> headingLabel{"headingLabel"}, stepUpCountLabel{"stepUpCountLabel"};
+    using Window = UILotteryWindow;
+    Handlers<&Window::OnClickAddStone, &Window::OnTapProductContentsButton, &Window::OnTapWebviewDetailButton> handlers;
+
+    CellList<UILotteryProductCell> productsList;
+    PageList<UILotteryBanner> banners;
+    std::optional<LOTTERY_CATEGORY> currentLotteryCategory; // none while it is closed
+    std::vector<LotteryProductCategory> lotteryProducts;
+    std::size_t currentProductIndex = 0;
+    std::uint64_t openLotteryCode = 0, buyedLotteryCode = 0;
+    bool hasPacks = false, showsTop = true;
 };
 
 } // namespace yondel

@@ -31,7 +31,7 @@
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/session.h"
-#include "shop/ui_stone_detail_window.h"
+#include "shop/money/ui_stone_detail_window.h"
 #include "social/friends/friend_model.h"
 #include "social/party/field_party_model.h"
 #include "social/profile/ui_user_information.h"

@@ -15,7 +15,7 @@
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
-#include "shop/listing_shop_windows.h"
+#include "shop/listing/ui_yondel_facility_listing_shop_info.h"
 #include "shop/ui_shop_window.h"
 #include "story/bookshelf_model.h"
 #include "story/chapters/story_model.h"
@@ -76,7 +76,8 @@ void Editor::Open()
     if (const auto saved = YondelFacilityInstallModel::Get().SavedFloorNumber) floor->ChooseFloor(*saved);
     SetActiveFacilityUI(true);
     guides->OnOpen();
-    ListingShopObjectInfo->RequestOffers();
+    ListingShopObjectInfo->RequestOffers(WhileAlive(WhileOpen(),
+        [this](const A2C_response_open_shop& reply) { ListingShopObjectInfo->OnResponsePreparationShop(reply); }));
     StartRoutine(CreateUnrecievedHistoryRewardList());
     if (npcs->IsOutdated()) npcs->DeleteNpcs();
     StartTutorial();
@@ -203,8 +204,6 @@ void Editor::HearFigures()
         [this](const auto& reply) { beasts->ResponseBeastfloorGetMonsterPresent(reply); });
     Hear<A2C_response_preparation_lottery_packs>(
         [this](const auto& reply) { ListingShopObjectInfo->OnResponsePreparationLotteryPacks(reply); });
-    Hear<A2C_response_open_shop>(
-        [this](const auto& reply) { ListingShopObjectInfo->OnResponsePreparationShop(reply); });
     Hear(StoryModel::Get().OnReceiveCharacterStoryReward, &UIQuestRewardWindow::OpenReceiveStoryRewardWindow);
     Hear(DailyBuffModel::Get().OnReceiveGetDailyPresent,
         &UIQuestRewardWindow::OpenReceiveAnniversaryTapEventRewardWindow);

@@ -6,7 +6,7 @@
 #include "menus/sound/sound_player_model.h"
 #include "menus/widgets/small_widgets.h"
 #include "protocol/items.h"
-#include "shop/lottery/ui_lottery_result.h"
+#include "shop/lottery/results/ui_lottery_result.h"
 #include "ui/widgets.h"
 #include "yondel/facilities/facility_work.h"
 #include "yondel/facilities/floor/ui_yondel_facility_event_balloon.h"

@@ -7,8 +7,10 @@
 #include "menus/game_menu/ui_game_menu.h"
 #include "net/network_manager.h"
 #include "protocol/items.h"
-#include "shop/listing_shop_windows.h"
-#include "shop/shop_models.h"
+#include "shop/listing/listing_shop_windows.h"
+#include "shop/listing/ui_yondel_facility_listing_shop_info.h"
+#include "shop/lottery/lottery_model.h"
+#include "shop/shop_model.h"
 #include "shop/ui_shop_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
@@ -33,18 +35,18 @@ ListingShopObjectData::ListingShopObjectData(UIYondelFacilityEdit& owner)
               materials->charaMaterialControlType = CharaMaterialControlType::UI_YondelFacility;
           auto& panel = editor.MakeOverlay(editor.ListingShopTemplate);
           OnLoadUI(panel, 2);
-          panel.SetData(*this);
-          UpdateRemainingTime();
+          panel.Show(true);
+          UpdatePanel();
       })
 {
 }
 
-void ListingShopObjectData::RequestOffers()
+void ListingShopObjectData::RequestOffers(std::function<void(const A2C_response_open_shop&)> onLineUp)
 {
     decided = 0;
     SetShopType(ListingShop, ShopModel::Get().IsOpeningListingShop());
-    Sender().Send(C2A_request_preparation_lottery_packs{});
-    Sender().Send(C2A_request_open_shop{GameSettingsHelper::MenuShopCode});
+    LotteryModel::RequestPreparationLotteryPacks();
+    ShopModel::Get().RequestOpenShop(GameSettingsHelper::MenuShopCode, std::move(onLineUp));
 }
 
 void ListingShopObjectData::OnResponsePreparationLotteryPacks(const A2C_response_preparation_lottery_packs& reply)
@@ -59,8 +61,6 @@ void ListingShopObjectData::OnResponsePreparationLotteryPacks(const A2C_response
 
 void ListingShopObjectData::OnResponsePreparationShop(const A2C_response_open_shop& reply)
 {
-    // An answer doesn't say which shop it is about: the first after the request is the menu's.
-    if ((decided & FlagShopItem) != 0) return;
     if (reply.result != 0) return SetShopType(FlagShopItem, IsActiveType(FlagShopItem));
     const bool isOffered = ShopModel::HasFlagShopItem(reply.lineup, true);
     if (isOffered) ShopModel::SetFlagShopItemData(reply.lineup, FlagShopItemData, FlagShopTabCategory, false);
@@ -72,7 +72,7 @@ void ListingShopObjectData::SetShopType(ShopTypeBit bit, bool isOffered)
     decided |= bit;
     shopBit = isOffered ? shopBit | bit : shopBit & ~bit;
     NeedModel();
-    UpdateRemainingTime();
+    UpdatePanel();
 }
 
 void ListingShopObjectData::NeedModel()
@@ -89,11 +89,12 @@ void ListingShopObjectData::NeedModel()
         salesmanIndex, GameSettingsHelper::YondelFacilityListingShopSalesManModelID, preview);
 }
 
-void ListingShopObjectData::UpdateRemainingTime()
+void ListingShopObjectData::UpdatePanel()
 {
     auto* panel = static_cast<UIYondelFacilityListingShopInfo*>(PartsUI.Get());
     if (!panel) return;
-    if (IsActiveType(ListingShop)) return panel->SetRemainingTime(ShopModel::Get().ListingShopClosedAt);
+    panel->SetData(*this);
+    if (IsActiveType(ListingShop)) return panel->SetRemainingTime(ShopModel::Get().ListingShopClosedAt());
     if (IsActiveType(FlagGacha))
         return panel->SetRemainingTime(GameTime::Now().AddSeconds(static_cast<double>(LotteryPackData.alive_sec)).time);
     panel->SetRemainingTime(std::uint64_t{OrEmpty(FlagShopItemData).expiredAt} * 1000);
@@ -102,7 +103,7 @@ void ListingShopObjectData::UpdateRemainingTime()
 void ListingShopObjectData::OpenUI()
 {
     if (IsActiveType(ListingShop) && IsActiveType(FlagGacha)) {
-        if (!ShopModel::Get().HasListingShopInfo()) return OpenLotteryWindow();
+        if (!ShopModel::Get().listingShopInfo) return OpenLotteryWindow();
         return WindowManager::CreateAndOpen(WindowIndex::RazuzShopWindow);
     }
     if (IsActiveType(ListingShop)) return UIListingShopWindow::OpenWindow();

@@ -15,7 +15,8 @@ public:
     explicit ListingShopObjectData(UIYondelFacilityEdit& editor);
 
     /// Decides all offers anew; two of them are the server's to tell.
-    void RequestOffers();
+    /// The shop's answer goes to `onLineUp`, for OnResponsePreparationShop.
+    void RequestOffers(std::function<void(const A2C_response_open_shop&)> onLineUp);
     void OnResponsePreparationLotteryPacks(const A2C_response_preparation_lottery_packs& reply);
     void OnResponsePreparationShop(const A2C_response_open_shop& reply);
     /// Unless he is there, or has nothing to offer.
@@ -35,7 +36,7 @@ public:
 
 private:
     void SetShopType(ShopTypeBit bit, bool isOffered);
-    void UpdateRemainingTime();
+    void UpdatePanel();
 
     UIYondelFacilityEdit& editor;
     ModelLoads ListingShopModelLoader;

@@ -3,34 +3,11 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/skills/ui_skill_parameter_cell.h"
-#include "masterdata/helpers/condition_table_helper.h"
-#include "masterdata/helpers/skill_table_helper.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 #include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
 
 namespace yondel {
-
-namespace {
-
-std::vector<SkillParameterBase> ParametersOf(std::uint32_t skillCode)
-{
-    if (skillCode == 0) {
-        return {SkillParameterRangeType(), SkillParameterTargetRange(), SkillParameterDamageType(),
-            SkillParameterConditionType(), SkillParameterHitType(), SkillParameterDamageParam(),
-            SkillParameterCoolTime()};
-    }
-    const auto skill = SkillTableHelper::GetSkillData(skillCode);
-    if (!skill) return {};
-    const auto actions = SkillActionTableHelper::GetAllSkillActionData(skill);
-    return {SkillParameterRangeType(*skill), SkillParameterTargetRange(*skill), SkillParameterDamageType(actions),
-        SkillParameterConditionType(ConditionTableHelper::GetAllConditionData(actions),
-            ConditionTableHelper::GetAllConditionEffectData(actions)),
-        SkillParameterHitType(*skill, actions), SkillParameterDamageParam(*skill, actions),
-        SkillParameterCoolTime(*skill)};
-}
-
-} // namespace
 
 ItemSheet::ItemSheet() = default;
 
@@ -66,7 +43,8 @@ PartSheet::PartSheet() = default;
 
 void PartSheet::ShowSkill(const YondelPartsData& part)
 {
-    skillCells.Fill(skillGrid, skillCellTemplate, ParametersOf(part.extensionSkill1), &UISkillParameterCell::SetUp);
+    skillCells.Fill(
+        skillGrid, skillCellTemplate, SkillParametersOf(part.extensionSkill1), &UISkillParameterCell::SetUp);
 }
 
 void PartSheet::ShowLock()

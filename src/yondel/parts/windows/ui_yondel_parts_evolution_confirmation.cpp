@@ -9,7 +9,7 @@
 #include "menus/campaigns/campaign_model.h"
 #include "menus/campaigns/ui_campaign_band.h"
 #include "protocol/items.h"
-#include "shop/ui_evolve_use_stone_window.h"
+#include "shop/item_use/ui_evolve_use_stone_window.h"
 #include "social/friends/helpers.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"

@@ -1,0 +1,71 @@
+#pragma once
+#include "core/shared.h"
+#include "items/inventory/item_inventory_model.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIRecoveryItemSelectCell;
+
+/// Fills something up again that comes back by itself only slowly: with stones, or with one of its items.
+class RecoveryWindow : public FieldWindow {
+protected:
+    struct Means {
+        std::uint32_t effectType = 0, target = 0;
+        StackItemInfos items;
+        std::uint32_t recoveriesLeft = 0, stonePrice = 0;
+        std::function<void()> payStones;
+    };
+    void ShowMeans(const Means& means);
+    void ShowRecoveriesLeft(std::uint32_t left, std::string_view formatKey, std::string_view limitKey);
+    void ShowValue(std::uint32_t value, std::uint32_t max, bool isMax, std::optional<TimeSpan> wait);
+
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<UIProgressBar>> bar{"valueBar"};
+    Field<Ref<UILabel>> recoveryCountLabel{"recoveryCountLabel"};
+
+private:
+    Field<Ref<UILabel>> valueLabel{"valueLabel"}, valueMaxLabel{"valueMaxLabel"}, recoveryTime{"recoveryTime"};
+    Field<Color> valueOverflowColor{"valueOverflowColor", Color{0, 0, 1}};
+    Field<Ref<UITable>> recoveryItemsTable{"recoveryItemsTable"};
+    Field<Template<UIRecoveryItemSelectCell>> recoveryItemSelectCell{"recoveryItemSelectCell"};
+
+    CellList<UIRecoveryItemSelectCell> cells;
+    std::optional<Color> valueColor;
+};
+
+/// Of one hero.
+class UIStaminaRecoveryWindow : public RecoveryWindow {
+public:
+    void Setup(const Shared<CharacterInventoryInfo>& character);
+    void OnUpdate() override;
+
+private:
+    void OnAppear() override;
+    void Refresh();
+    void UpdateProgressBar();
+    void OnInventoryChanged();
+    Routine Recover(float from);
+
+    Field<float> recoveryPerformanceSpeed{"recoveryPerformanceSpeed", 0.02f}; // of the bar, in each frame
+
+    Shared<CharacterInventoryInfo> hero;
+    Running recovering;
+    float timeleft = 0; // until it is drawn again
+};
+
+/// Of the player's yondel.
+class UIManaRecoveryWindow : public RecoveryWindow {
+public:
+    void Initialization();
+
+private:
+    void OnAppear() override;
+    void UpdateMana();
+
+    Field<Ref<UILabel>> manaRecoveryTimeTitle{"manaRecoveryTimeTitle"};
+};
+
+} // namespace yondel

@@ -1,0 +1,38 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/widget/balloons.h"
+#include "yondel/parts/ui_yondel_object_parts_info.h"
+
+namespace yondel {
+
+class ListingShopObjectData;
+
+/// Over the salesman, who owns it: what he offers and for how long, and now and then what he says about it. Its sign is
+/// the entrance to his offer (UIListingShopEntrance).
+class UIYondelFacilityListingShopInfo : public UIYondelObjectPartsInfo {
+public:
+    void SetData(ListingShopObjectData& data);
+    void Show(bool show);
+    /// In milliseconds.
+    void SetRemainingTime(std::uint64_t expiredAt);
+    void OnOpenListingShop();
+    void OnEnable() override { Promote(); }
+
+private:
+    void Promote();
+    Routine Talk();
+    std::vector<std::string_view> Talks() const;
+
+    Field<Ref<SceneObject>> notifyBalloonRootObject{"notifyBalloonRootObject"},
+        speechBalloonObject{"speechBalloonObject"}, saleObject{"saleObject"}, gachaObject{"gachaObject"};
+    Field<Ref<UIRemainingTime>> remainingTime{"remainingTime"};
+    Field<Ref<UILabel>> salesTalkText{"salesTalkText"};
+    Field<Ref<TweenScale>> scaleTween{"scaleTween"};
+    Handlers<&UIYondelFacilityListingShopInfo::OnOpenListingShop> handlers;
+
+    ListingShopObjectData* shopData = nullptr;
+    bool isShown = false;
+    Running promotion;
+};
+
+} // namespace yondel

@@ -1,0 +1,48 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "shop/lottery/lottery_info.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+
+namespace yondel {
+
+/// One prize that a lottery may give.
+class UILotteryPurchaseConfirmItemCell : public YondelBehaviour {
+public:
+    void SetUp(const LotteryItemInfo& prize, bool isAnima);
+    // These can't be tapped.
+    void SetUp(const IYondelItemData& item, std::uint32_t count, bool isAnima);
+    void SetUp(Row<LotteryData::LotteryBonusData> bonus);
+    void Clear();
+
+    Event<std::uint64_t /*item code*/> OnTapCell;
+    void OnClickCell();
+
+private:
+    void SetPrize(Row<LotteryItemData> newPrize);
+
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<SceneObject>> filter{"filter"}, newSprite{"newSprite"}, pickupSprite{"pickupSprite"};
+    Handlers<&UILotteryPurchaseConfirmItemCell::OnClickCell> handlers;
+
+    Row<LotteryItemData> prize;
+};
+
+/// Some of them side by side.
+class UILotteryPurchaseConfirmItemList : public YondelBehaviour {
+public:
+    /// Those of one kind and rarity under a heading that says so, the new ones first.
+    void SetUp(std::vector<LotteryItemInfo> prizes, DataUtility::ItemKind kind, std::int32_t rarity);
+    /// As they are, without a heading.
+    void Fill(const std::vector<LotteryItemInfo>& prizes, bool isAnima);
+    Event<std::uint64_t /*item code*/> OnTapCell;
+
+private:
+    Field<Ref<UILabel>> headerLabel{"headerLabel"};
+    Field<Ref<UITable>> itemTable{"itemTable"};
+    Field<Template<UILotteryPurchaseConfirmItemCell>> itemCellPrefab{"itemCellPrefab"};
+
+    CellList<UILotteryPurchaseConfirmItemCell> cells;
+};
+
+} // namespace yondel

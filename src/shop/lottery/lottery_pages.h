@@ -1,0 +1,29 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/paged_view.h"
+
+#include "engine/ui/ui_table.h"
+
+namespace yondel {
+
+/// Pages side by side, which the player turns by swiping, by their signs, or with arrows that go round.
+template <class Page> class PageList {
+public:
+    /// It shows the first.
+    template <class Entries, class SetUp> void Fill(ScrollPageController& pager, const Ref<UILayout>& grid,
+        const Template<Page>& from, const Entries& entries, SetUp setUp)
+    {
+        pages.Fill(grid, from, entries, std::move(setUp));
+        std::vector<Ref<SceneObject>> objects;
+        for (const auto& page : pages) objects.emplace_back(&page->object);
+        pager.Initialize(objects);
+    }
+    auto begin() const { return pages.begin(); }
+    auto end() const { return pages.end(); }
+
+private:
+    CellList<Page> pages;
+};
+
+} // namespace yondel

@@ -1,0 +1,72 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "shop/lottery/lottery_info.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+
+#include "engine/date_time.h"
+
+namespace yondel {
+
+/// One heading in the list of lotteries.
+class UILotteryProductCell : public YondelBehaviour {
+public:
+    void SetUp(const LotteryProductCategory& product, std::function<void()> onTap);
+    LotteryInfo Info; // its first lottery
+    void UpdateSeletedFrame(bool isSelected) { UIUtility::SetActive(selectedSprite, isSelected); }
+    void OnTapProductCell() { SafeInvoke(tapCategoryCallback); }
+    void OnUpdate() override;
+
+private:
+    void ShowLeftTime();
+
+    Field<Ref<UILabel>> productNameLabel{"productNameLabel"}, limitTimeLabel{"limitTimeLabel"},
+        remainingCountLabel{"remainingCountLabel"};
+    Field<Ref<UIIcon>> productIcon{"productIcon"};
+    Field<Ref<SceneObject>> newEmphasis{"newEmphasis"}, recommendedEmphasis{"recommendedEmphasis"},
+        soldOutSprite{"soldOutSprite"}, selectedSprite{"selectedSprite"}, twoStepSprite{"twoStepSprite"};
+    Handlers<&UILotteryProductCell::OnTapProductCell> handlers;
+
+    std::function<void()> tapCategoryCallback;
+    std::optional<DateTime> endTime;
+    float untilRefresh = 0;
+};
+
+/// The button that draws from one lottery, with its price.
+class UILotteryOpenButtonSetting : public YondelBehaviour {
+public:
+    using OnTap = std::function<void(const LotteryInfo&)>;
+    void SetUp(const LotteryInfo& info, OnTap onTap);
+    LotteryInfo Info;
+    UIButton* GetUIButton() const { return button.Get(); }
+    void OnTapOpenButton() { SafeInvoke(tapOpenButtonCallback, Info); }
+
+private:
+    Field<Ref<UILabel>> priceLabel{"priceLabel"}, countLabel{"countLabel"};
+    Field<Ref<UIIcon>> priceIcon{"priceIcon"};
+    Field<Ref<UIButton>> button{"openButton"};
+    Handlers<&UILotteryOpenButtonSetting::OnTapOpenButton> handlers;
+
+    OnTap tapOpenButtonCallback;
+};
+
+/// The buttons of lotteries that are sold together, and how often the first of them can still be drawn.
+class UILotteryOpenButtons : public YondelBehaviour {
+public:
+    void SetUp(std::vector<LotteryInfo> infos, const UILotteryOpenButtonSetting::OnTap& onTap);
+    /// None without any.
+    UIButton* FirstButton() const { return buttons.size() > 0 ? buttons[0].GetUIButton() : nullptr; }
+
+private:
+    Field<Ref<UILabel>> remainingCountLabel{"remainingCountLabel"};
+    Field<Ref<UITable>> lotteryOpenGrid{"lotteryOpenGrid"};
+    Field<Template<UILotteryOpenButtonSetting>> lotteryOpenButtonObject{"lotteryOpenButtonObject"};
+
+    CellList<UILotteryOpenButtonSetting> buttons;
+};
+
+// Each label is hidden when there is nothing to tell.
+void ShowRemainingDraws(const Ref<UILabel>& label, const LotteryInfo& info);
+void ShowNextStep(const Ref<UILabel>& label, const LotteryInfo& info);
+
+} // namespace yondel

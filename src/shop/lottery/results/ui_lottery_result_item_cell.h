@@ -1,0 +1,26 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/item_data.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// A prize that the player has won.
+class UILotteryResultItemCell : public YondelBehaviour {
+public:
+    /// One that the master data don't know is grey.
+    void Setup(std::uint64_t code, std::uint32_t count, bool showRarity);
+    IYondelItemData ItemData;
+    bool IsEnableClick = false;
+    Event<std::uint64_t /*item code*/> OnTapCell;
+    void OnClickCell();
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<SceneObject>> filter{"filter"};
+    Handlers<&UILotteryResultItemCell::OnClickCell> handlers;
+
+    std::uint64_t itemCode = 0;
+};
+
+} // namespace yondel

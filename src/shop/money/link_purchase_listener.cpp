@@ -1,0 +1,140 @@
+#include "shop/money/link_purchase_listener.h"
+
+#include "account_kit/link_purchase.h"
+#include "boot/account/account_model.h"
+#include "core/object_helpers.h"
+#include "core/platform/attribution_handler.h"
+#include "core/scope_exit.h"
+#include "items/spending/awaited_change.h"
+#include "masterdata/lookup.h"
+#include "net/network_manager.h"
+#include "protocol/field.h"
+#include "protocol/items.h"
+#include "ui/dialog/notices.h"
+#include "ui/window/communication_waiting.h"
+
+#include "engine/log.h"
+
+namespace yondel {
+
+namespace {
+
+using namespace ZumbrelLink;
+
+constexpr float storePatience = 60; // seconds, for what doesn't wait for the player
+
+/// What the kit tells the callback that `ask` gives it; none when it can't be asked, or takes longer than the limit.
+template <class T, class Ask> RoutineOf<std::optional<T>> AskKit(Ask ask, std::optional<float> limit)
+{
+    Answer<T> answer;
+    if (!Guard("the store", [&] { ask(answer.Callback()); })) co_return std::nullopt;
+    if (limit && !co_await WaitAtMost(*limit, [&] { return answer.Ready(); })) co_return std::nullopt;
+    co_return co_await answer;
+}
+
+auto WaitOnScreen()
+{
+    CommunicationWaiting::OpenWnd();
+    return ScopeExit([] { CommunicationWaiting::CloseWnd(); });
+}
+
+bool Fail(bool isCancelled, std::string_view key = "DIC_LINK_PURCHASE_ERROR")
+{
+    if (!isCancelled) Tell(key);
+    return false;
+}
+
+RoutineOf<bool> IsOldEnough()
+{
+    const auto checkAge = [](std::function<void(LinkUIResultCode)> answer) {
+        LinkPurchase::CheckAgeAvailableWithUI([answer](const LinkUIResult& result, bool mayPurchase) {
+            answer(result.IsSuccess() && !mayPurchase ? LinkUIResultCode::UserCanceled : result.Code());
+        });
+    };
+    const auto age = co_await AskKit<LinkUIResultCode>(checkAge, std::nullopt);
+    co_return age == LinkUIResultCode::Success || Fail(age == LinkUIResultCode::UserCanceled);
+}
+
+RoutineOf<bool> Pay(std::string productId)
+{
+    const auto buy = [&productId](LinkPurchase::BuyProductCallback answer) {
+        const auto world = AccountModel::Get().SelectedWorldId();
+        LinkPurchase::BuyProduct(productId, "", world ? std::to_string(*world) : "", std::move(answer));
+    };
+    const auto bought = co_await AskKit<BoughtProduct>(buy, std::nullopt);
+    if (bought && bought->result.IsSuccess()) co_return true;
+    co_return Fail(bought && bought->result.Code() == LinkPurchaseResultCode::UserCanceled);
+}
+
+void ReportRevenue(std::string_view productId)
+{
+    constexpr std::string_view platform = "google_play"; // AccountModel::PayPlatformType, by its name
+    if (const auto payment =
+            First(Master().PaymentTable, Is(&PaymentData::platform, platform), Is(&PaymentData::productId, productId)))
+        AttributionHandler::TrackPurchaseEvent(payment->price);
+}
+
+} // namespace
+
+void LinkPurchaseListener::OnAppear()
+{
+    Hear<&LinkPurchaseListener::OnResponceUpdatePurchasePoint>();
+    // The connection may have been lost between payment and recount.
+    Hear<A2C_area_initialize>([this](const auto&) {
+        if (!uncounted.empty()) Sender().Send(C2A_request_update_purchase_point{});
+    });
+}
+
+void LinkPurchaseListener::PurchaseIntitialize()
+{
+    if (initialization.Done() && purchase.Done()) initialization = StartRoutine(Initialize());
+}
+
+Routine LinkPurchaseListener::Initialize()
+{
+    const auto waiting = WaitOnScreen();
+    const auto ready = co_await AskKit<LinkResult>(LinkPurchase::PurchaseInitialize, storePatience);
+    if (!ready || !ready->IsSuccess()) co_return;
+    const auto restored = co_await AskKit<RestoredProducts>(LinkPurchase::RestoreProducts, storePatience);
+    if (restored) std::ranges::copy(restored->restoreSucceededPurchases, std::back_inserter(uncounted));
+    if (!uncounted.empty()) co_await Recount();
+}
+
+void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<void()> onFailure)
+{
+    if (CanRequestPurchase()) purchase = StartRoutine(Purchase(std::move(purchaseCode), std::move(onFailure)));
+}
+
+Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void()> onFailure)
+{
+    // The indicator would cover the question for the player's age.
+    if (!co_await IsStoreAvailable() || !co_await IsOldEnough()) co_return SafeInvoke(onFailure);
+    const auto waiting = WaitOnScreen();
+    if (!co_await Pay(productId)) co_return SafeInvoke(onFailure);
+    uncounted.push_back(productId);
+    co_await Recount();
+}
+
+RoutineOf<bool> LinkPurchaseListener::IsStoreAvailable()
+{
+    const auto waiting = WaitOnScreen();
+    co_await Running(initialization);
+    const auto setting =
+        co_await AskKit<LinkPurchaseSettingAvailableResult>(LinkPurchase::CheckSettingAvailable, storePatience);
+    co_return (setting && setting->IsSuccess()) || Fail(false, "DIC_LINK_PURCHASE_STOP_PAY");
+}
+
+Routine LinkPurchaseListener::Recount()
+{
+    Sender().Send(C2A_request_update_purchase_point{});
+    const auto isOver = [this] { return uncounted.empty() || !NetworkManager::ExistSender(); };
+    if (!co_await WaitAtMost(AwaitedChange::answerTimeLimit, isOver)) Tell("DIC_ERROR_COMMUNICATION");
+}
+
+void LinkPurchaseListener::OnResponceUpdatePurchasePoint(const A2C_response_update_purchase_point& reply)
+{
+    for (const std::string& productId : std::exchange(uncounted, {})) ReportRevenue(productId);
+    OnUpdatePurchasePoint(reply.paystonenum, reply.freestonenum);
+}
+
+} // namespace yondel

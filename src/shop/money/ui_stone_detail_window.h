@@ -1,0 +1,31 @@
+#pragma once
+#include "protocol/enums.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIZumbrelBuffCell;
+
+/// How much of a currency the player has, and where it comes from. With stones, also what holding them brings.
+class UIStoneDetailWindow : public FieldWindow {
+public:
+    void Setup(enum_item_code_token::type token, bool requestUpdatePurchase);
+    static std::string_view GetTitleStringKey(enum_item_code_token::type token);
+
+private:
+    void OnAppear() override;
+    void UpdateItemCount();
+
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, freeCountLabel{"freeCountLabel"},
+        paymentCountLabel{"paymentCountLabel"}, discriptionLabel{"discriptionLabel"};
+    Field<Ref<SceneObject>> buffRoot{"buffRoot"};
+    Field<Ref<UITable>> buffTable{"buffTable"};
+    Field<Template<UIZumbrelBuffCell>> buffCell{"buffCell"};
+
+    enum_item_code_token::type currentWindowToken = enum_item_code_token::stone;
+    CellList<UIZumbrelBuffCell> cellList;
+};
+
+} // namespace yondel

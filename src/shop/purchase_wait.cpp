@@ -1,0 +1,49 @@
+#include "shop/purchase_wait.h"
+
+#include "core/object_helpers.h"
+#include "core/platform/network_quality.h"
+#include "core/scope_exit.h"
+#include "items/spending/awaited_change.h"
+#include "net/network_manager.h"
+#include "ui/dialog/notices.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+#include "yondel/ui_yondel_alert_razuz.h"
+
+namespace yondel {
+
+bool IsBattleInTheWay()
+{
+    if (!UIYondelAlertRazuz::IsBattleEventStacked()) return false;
+    UIYondelAlertRazuz::ShowWaitRazuz();
+    return true;
+}
+
+bool PurchaseWait::MayBegin() const
+{
+    if (!waiting.Done() || IsBattleInTheWay()) return false;
+    if (NetworkManager::ExistSender() && NetworkQualityComponent::CheckNetworkReachability()) return true;
+    Tell("DIC_ERROR_COMMUNICATION");
+    return false;
+}
+
+void PurchaseWait::Begin(std::function<void()> onGiveUp)
+{
+    // It lasts no longer than the scene in which the player has bought.
+    if (const auto& windows = WindowManager::GetInstance()) waiting = windows->StartRoutine(Wait(std::move(onGiveUp)));
+}
+
+void PurchaseWait::End() { waiting.Stop(); }
+
+Routine PurchaseWait::Wait(std::function<void()> onGiveUp)
+{
+    CommunicationWaiting::OpenWnd();
+    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    // Of a lost connection the network tells the player itself.
+    const bool isLost =
+        co_await WaitAtMost(AwaitedChange::answerTimeLimit, [] { return !NetworkManager::ExistSender(); });
+    if (!isLost) Tell("DIC_ERROR_COMMUNICATION");
+    SafeInvoke(onGiveUp);
+}
+
+} // namespace yondel

@@ -1,0 +1,87 @@
+#include "testworld/shop/lottery_world.h"
+
+#include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/shop_table_helper.h"
+#include "testworld/items/purse.h"
+#include "testworld/shop/shop_world.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<LotteryWorld> joins;
+
+} // namespace
+
+LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2A_request_preparation_lottery_packs>([this](const auto&) {
+        constexpr std::uint64_t twoDays = 2 * 86'400 + 600;
+        preparation_lottery_packs special{.category = static_cast<std::uint32_t>(LOTTERY_CATEGORY::SPECIAL)};
+        for (const std::uint64_t code : {oneHero, fiveHeroes, gatherers, 5921ul, 5922ul, 5923ul, festival})
+            if (offersFlagGacha || code != festival)
+                special.pack_data.push_back(
+                    {.code = code, .can_buy = -1, .alive_sec = code <= fiveHeroes ? twoDays : 0});
+        world.area.Send(A2C_response_preparation_lottery_packs{{special}});
+    });
+    world.On<C2A_request_buy_lottery_pack>([this](const auto& request) {
+        world.Piece<Purse>().Answer(A2C_response_buy_lottery_pack{.code = request.code}, [&](auto& reply) {
+            const auto lottery = LotteryTableHelper::GetLotteryData(request.code);
+            if (!lottery || !world.Piece<ShopWorld>().Pay(lottery->priceCode, lottery->priceCount)) return false;
+            Draw(request.code, 1, reply.items, reply.exclude_items);
+            return true;
+        });
+    });
+    world.On<C2A_request_use_ticket>([this](const auto& request) {
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_use_ticket{.itemcode = request.itemcode, .count = request.count}, [&](auto& reply) {
+            if (request.itemcode != ticket || !purse.Take({{ticket, request.count}})) return false;
+            Draw(gatherers, request.count, reply.getitems, reply.getitems);
+            return true;
+        });
+    });
+    world.On<C2A_request_get_login_bonus>([this](const auto&) {
+        A2C_response_get_login_bonus reply{
+            .result = enum_result_state::error_not_award, .next = 86'400, .code = gatherers};
+        if (hasDailyDraw) {
+            reply.result = enum_result_state::success;
+            Draw(gatherers, 1, reply.items, reply.exclude_items);
+        }
+        world.area.Send(reply);
+    });
+}
+
+void LotteryWorld::Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow)
+{
+    for (const auto& draw : LotteryTableHelper::GetLotteryData(lotteryCode)->lotteryDrawList) {
+        const List<LotteryItemData> pool = LotteryTableHelper::GetLotteryItemList(draw.lotteryItemDataCode);
+        for (std::uint32_t i = 0; i < draw.count * times; ++i) {
+            items.push_back(Give(pool[i % pool.size()]));
+            if (items.back().item_code == overflowing) overflow.push_back(items.back());
+        }
+    }
+}
+
+bought_lottery_pack_item LotteryWorld::Give(const LotteryItemData& prize)
+{
+    Purse& purse = world.Piece<Purse>();
+    bought_lottery_pack_item won{.item_code = prize.itemCode, .item_count = prize.itemCount};
+    if (DataUtility::ToCodeToken(prize.itemCode) == enum_item_code_token::character) {
+        const auto hero = CharacterTableHelper::GetCharacterData(prize.itemCode);
+        if (std::ranges::count(
+                purse.Owned().character.characters, prize.itemCode, &characterinformation_struct::code) == 0) {
+            purse.Put(characterinformation_struct{.serial = purse.NewSerial(),
+                .code = hero->code,
+                .name = std::string(hero->name),
+                .level = {.level = 1}});
+            return won;
+        }
+        won = {.item_code = DataUtility::TokenToCode(enum_item_code_token::anima) + hero->baseCharacterCode,
+            .item_count = 25,
+            .convanima_characode = static_cast<std::int64_t>(prize.itemCode)};
+    }
+    if (won.item_code != overflowing) purse.Give(won.item_code, won.item_count);
+    return won;
+}
+
+} // namespace yondel

@@ -1,0 +1,28 @@
+#pragma once
+#include "protocol/items.h"
+#include "testworld/test_world.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// Lotteries for stones and for tickets, whose draws give their prizes in turn from the first on.
+class LotteryWorld : public WorldPiece {
+public:
+    static constexpr std::uint64_t oneHero = 5901, fiveHeroes = 5902, gatherers = 5911, festival = 5931;
+    static constexpr std::uint64_t ticket = 8'000'590'003;
+    /// There is never room for it.
+    static constexpr std::uint64_t overflowing = 1'000'540'003;
+
+    explicit LotteryWorld(TestWorld& world);
+
+    // What can go otherwise.
+    bool hasDailyDraw = false;
+    bool offersFlagGacha = false;
+
+private:
+    using Prizes = std::vector<bought_lottery_pack_item>;
+    void Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow);
+    bought_lottery_pack_item Give(const LotteryItemData& prize);
+};
+
+} // namespace yondel

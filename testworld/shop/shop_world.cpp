@@ -1,0 +1,111 @@
+#include "testworld/shop/shop_world.h"
+
+#include "masterdata/helpers/shop_table_helper.h"
+#include "testworld/items/purse.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<ShopWorld> joins;
+
+constexpr std::uint64_t paidStone = Purse::stone + 1;
+
+} // namespace
+
+ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2A_request_open_shop>(
+        [this](const auto& request) { world.area.Send(A2C_response_open_shop{.lineup = LineUpOf(request.shopcode)}); });
+    world.On<C2A_request_buy_shopitem>([this](const auto& request) {
+        world.area.Send(A2C_response_buy_shopitems{{Sell(request.shopitemcode, request.count)}});
+    });
+    world.On<C2A_request_buy_shopitems>([this](const auto& request) {
+        A2C_response_buy_shopitems reply;
+        for (const auto& item : request.shopitems) reply.result.push_back(Sell(item.shopitemcode, item.count));
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_open_listingshop>([this](const auto&) {
+        const auto inAnHour = static_cast<std::uint64_t>(DeviceNow().milliseconds / 1000 + 3600);
+        if (hasSalesman)
+            world.area.Send(
+                A2C_response_open_listingshop{59, inAnHour, {{.shopitemcode = ducats, .buy_count = bought[ducats]}}});
+    });
+    world.On<C2A_request_buy_listingshop>([this](const auto& request) {
+        const std::uint32_t result = Sell(static_cast<std::uint32_t>(request.lineupcode), request.count).result;
+        world.area.Send(A2C_response_buy_listingshop{result, request.code, request.lineupcode, request.count});
+    });
+    world.On<C2A_request_update_purchase_point>([this](const auto&) { Recount(); });
+    world.On<C2A_request_recovery_stamina>([this](const auto& request) { Recover(request.serial); });
+}
+
+shop_struct ShopWorld::LineUpOf(std::uint32_t shopCode)
+{
+    shop_struct shop;
+    ForEach(FindOrEmpty(Master().ShopTabLineUpTable, shopCode), [&](const ShopTabLineUpData& tab) {
+        shop.tabs.push_back({.tab_category = tab.tabCategory});
+        for (const auto offer :
+            All(Master().ShopTabLineUpItemTable, Is(&ShopTabLineUpItemData::tabCode, tab.tabCategory)))
+            if (offersFlagItem || !offer->isFlagShopItem)
+                shop.tabs.back().items.push_back(
+                    {.shopitemcode = offer->shopItemCode, .buy_count = bought[offer->shopItemCode]});
+    });
+    return shop;
+}
+
+bool ShopWorld::Pay(std::uint64_t currency, std::uint32_t amount)
+{
+    Purse& purse = world.Piece<Purse>();
+    const std::uint32_t free = std::min(amount, purse.Count(currency));
+    if (currency == Purse::stone && free < amount) return purse.Take({{currency, free}, {paidStone, amount - free}});
+    return purse.Take({{currency, amount}});
+}
+
+shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_t count)
+{
+    namespace Result = enum_result_state;
+    Purse& purse = world.Piece<Purse>();
+    const auto offer = ShopTabLineUpItemTableHelper::Get(code);
+    const auto answer = [&](std::uint32_t result) {
+        return shopbuylineupitem_result_struct{result, {code, count, bought[code]}};
+    };
+    if (!offer || refused.contains(code)) return answer(Result::error_shop_stop_lineup);
+    if (offer->sellLimit != 0 && bought[code] + count > offer->sellLimit)
+        return answer(Result::error_shop_buy_limit_over);
+    if (!Pay(offer->priceCode, offer->priceCount * count)) return answer(Result::error_shop_price_less);
+    bought[code] += count;
+    if (DataUtility::ToCodeToken(offer->itemCode) == enum_item_code_token::yondel_facilities)
+        purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = offer->itemCode, .count = 1});
+    else if (DataUtility::ToCodeToken(offer->itemCode) != enum_item_code_token::costume)
+        purse.Give(offer->itemCode, offer->itemCount * count);
+    return answer(Result::success);
+}
+
+void ShopWorld::Recount()
+{
+    constexpr std::uint32_t stonesPerOrder = 100; // as the account service says
+    Purse& purse = world.Piece<Purse>();
+    for (; countedOrders < world.accounts.credited.size(); ++countedOrders) purse.Give(paidStone, stonesPerOrder);
+    purse.Update();
+    world.area.Send(A2C_response_update_purchase_point{purse.Count(paidStone), purse.Count(Purse::stone)});
+}
+
+void ShopWorld::Recover(std::uint32_t serial)
+{
+    constexpr std::uint32_t price = 100;
+    Purse& purse = world.Piece<Purse>();
+    purse.Answer(A2C_response_recovery_stamina{.serial = serial}, [&](auto&) {
+        const auto& heroes = purse.Owned().character.characters;
+        const auto owned = std::ranges::find(heroes, serial, &characterinformation_struct::serial);
+        if (owned == heroes.end() || !Pay(Purse::stone, price)) return false;
+        characterinformation_struct hero = *owned;
+        hero.stamina.stamina += hero.stamina.maxstamina;
+        ++hero.stamina.stamina_recoverycount;
+        purse.Put(hero);
+        return true;
+    });
+}
+
+} // namespace yondel

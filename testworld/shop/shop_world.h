@@ -1,0 +1,34 @@
+#pragma once
+#include "protocol/items.h"
+#include "testworld/test_world.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// The menu's shop, the yondel's shop with its lottery booth, a salesman, and the stones that the store has sold.
+class ShopWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t menuShop = 59, coreShop = 60;
+    /// Offers.
+    static constexpr std::uint32_t potion = 5901, tonic = 5902, sabre = 5904, ticket = 5905, moneyPack = 5907,
+                                   firstBundle = 5911, secondBundle = 5912, booth = 5921, ducats = 5931;
+
+    explicit ShopWorld(TestWorld& world);
+    /// Stones are taken from the free ones first.
+    bool Pay(std::uint64_t currency, std::uint32_t amount);
+
+    std::map<std::uint32_t, std::uint32_t> bought{{tonic, 1}}; // by offer
+    // What can go otherwise.
+    std::set<std::uint32_t> refused; // offers
+    bool hasSalesman = false, offersFlagItem = false;
+
+private:
+    shop_struct LineUpOf(std::uint32_t shopCode);
+    shopbuylineupitem_result_struct Sell(std::uint32_t code, std::uint32_t count);
+    void Recount();
+    void Recover(std::uint32_t serial);
+
+    std::size_t countedOrders = 0;
+};
+
+} // namespace yondel
