@@ -78,6 +78,8 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
     bought[code] += count;
     if (DataUtility::ToCodeToken(offer->itemCode) == enum_item_code_token::yondel_facilities)
         purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = offer->itemCode, .count = 1});
+    else if (DataUtility::ToCodeToken(offer->itemCode) == enum_item_code_token::yondel_parts)
+        purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = offer->itemCode});
     else if (DataUtility::ToCodeToken(offer->itemCode) != enum_item_code_token::costume)
         purse.Give(offer->itemCode, offer->itemCount * count);
     return answer(Result::success);

@@ -6,12 +6,15 @@
 #include "protocol/session.h"
 #include "story/ui_drama.h"
 #include "testworld/items/purse.h"
+#include "testworld/shop/lottery_world.h"
+#include "testworld/shop/shop_world.h"
 #include "testworld/yondel/facilities_world.h"
 #include "testworld/yondel/parts_world.h"
 #include "testworld/yondel/yondel_playing.h"
 #include "yondel/facilities/figures/beast_floor.h"
 #include "yondel/facilities/figures/facility_guides.h"
 #include "yondel/facilities/figures/facility_npcs.h"
+#include "yondel/facilities/figures/listing_shop_object_data.h"
 #include "yondel/facilities/floor/facility_object_data.h"
 #include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
 
@@ -144,6 +147,52 @@ TEST_F(FiguresTest, TheGuideLeadsToWhatIsWorthBuildingUpOrElseBuying)
     TapPart();
     EXPECT_TRUE(GuideSays("Now tap \"Build up\"."));
     Picture("exterior_guide");
+}
+
+TEST_F(FiguresTest, TheSalesmanStaysAsLongAsHeHasAnOfferAndLeadsToIt)
+{
+    bool& offersItem = world.Piece<ShopWorld>().offersFlagItem;
+    bool& offersLottery = world.Piece<LotteryWorld>().offersFlagGacha;
+    EnterField();
+    offersItem = offersLottery = true;
+    const auto openAnew = [&]() -> ListingShopObjectData& {
+        WindowManager::Close({WindowIndex::ShopWindow, WindowIndex::GameMenu});
+        Wait(1);
+        EXPECT_TRUE(OpenEditor());
+        return *Editor().ListingShopObjectInfo;
+    };
+    ASSERT_TRUE(TapFigure(openAnew()));
+    Agree(TextOf("DIC_LOTTERY_MENU_DIALOG")); // he has no booth
+
+    offersLottery = false;
+    ListingShopObjectData& salesman = openAnew();
+    ASSERT_TRUE(Until([&] { return salesman.IsSetTypeComplete(); }, 5));
+    world.area.Send(A2C_response_open_shop{}); // of another shop
+    Wait(0.5f);
+    ASSERT_TRUE(TapFigure(salesman));
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::ShopWindow); }, 5));
+    Wait(1);
+
+    offersItem = false;
+    openAnew();
+    EXPECT_TRUE(Until([&] { return salesman.IsSetTypeComplete() && !salesman.Model; }, 5));
+}
+
+TEST_F(FiguresTest, TheCorePresentsAPartThatIsBoughtAndThenItIsPlaced)
+{
+    EnterField();
+    ASSERT_TRUE(OpenExterior());
+    const Vec3 home = Exterior().uiYondel->GroundTargetPositionLerp.End;
+    Tap("YondelExteriorEdit/OnClickShop");
+    Tap("buyItemButton");
+    Tap("OnClickBuyItemButton");
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::PurchaseYondelPartsExteriorInfo); }, 10));
+    Wait(1);
+    Picture("exterior_bought");
+    stage->Back();
+    Tap("confirmButton");
+    EXPECT_EQ(Exterior().uiYondel->GroundTargetPositionLerp.End, home);
+    EXPECT_TRUE(Until([&] { return world.Piece<PartsWorld>().worn.size() == 1; }, 5));
 }
 
 TEST_F(FiguresTest, BeastsAreStrokedAndGiveNoMorePresentsThanTheDayAllows)
