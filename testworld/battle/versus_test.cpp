@@ -60,7 +60,7 @@ TEST_F(VersusWindows, BeforeAWarBattleThePlayerSeesTheFirstTeamThatStillStandsAn
     war.AllyGroup = {1, WarSpecies::Human, "The Hill Folk", 80, 120, {{1.2f, hardy}, {1, hardy}, {0.5f, 0}}};
     war.EnemyGroup = {2, WarSpecies::Elf, "The Wood Folk", 64, 120, {{0.8f, hardy}}};
     war.AttackCount = 1, war.AttackCountMax = 5;
-    WarModelEnemyPlayerInfo enemy{{1, 2, 6, "Rurik", {}, 4, 2, 17}, {Opponents(1), Opponents(4)}, {7000, 5400}};
+    WarModelEnemyPlayerInfo enemy{{1, 2, 6, 0, "Rurik", {}, 4, 2, 17}, {Opponents(1), Opponents(4)}, {7000, 5400}};
     enemy.CharacterInfoList = {{1}, {2}, {3}, {4, 2, 0.6f}, {5}, {6, 0, 1}};
     WindowManager::CreateAndOpen<&UIWarBattleConfirmationWindow::Setup>(enemy, false);
     ASSERT_TRUE(Comes("enemySide"));
