@@ -6,8 +6,12 @@
 #include "field/scene/dummy_records.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
-#include "items/character_library_manager.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/story_table_helper.h"
+#include "menus/badges/badge_manager.h"
+#include "player/user_info_model.h"
+#include "ui/widget/badge.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -21,18 +25,38 @@ void ShowStars(const std::vector<Ref<UISprite>>& stars, const Ref<UITable>& tabl
 void ShowResistIcons(
     const std::vector<Ref<UIResistIcon>>& icons, const CharacterData& data, std::function<void(TableIcon&)> onClick)
 {
-    using enum UIResistIcon::ResistType;
-    const std::pair<UIResistIcon::ResistType, std::uint32_t> params[] = {
-        {Slash, data.resistSlash}, {Blow, data.resistBlow}, {Stab, data.resistStab}, {Magic, data.resistMagic}};
+    ShowResistIcons(
+        icons, std::array{data.resistSlash, data.resistBlow, data.resistStab, data.resistMagic}, std::move(onClick));
+}
+
+void ShowResistIcons(const std::vector<Ref<UIResistIcon>>& icons, const std::array<std::uint32_t, 4>& params,
+    std::function<void(TableIcon&)> onClick)
+{
     for (const auto& icon : icons) UIUtility::SetActive(icon, false);
     auto free = icons.begin();
-    for (const auto& [type, param] : params) {
-        if (param == 0 || free == icons.end()) continue;
+    for (std::size_t type = 0; type < params.size(); ++type) {
+        if (params[type] == 0 || free == icons.end()) continue;
         UIResistIcon& icon = **free++;
         icon.object.SetActive(true);
-        icon.SetResistType(type, static_cast<int>(param));
+        icon.SetResistType(static_cast<UIResistIcon::ResistType>(type), static_cast<int>(params[type]));
         icon.OnClick = onClick;
     }
+}
+
+void ShowStoryButtons(const CharacterInventoryInfo* hero, const StoryButtons& buttons)
+{
+    const std::uint64_t code = !hero                           ? 0
+                               : hero->OriginalBaseCode() != 0 ? hero->OriginalBaseCode()
+                                                               : hero->BaseCharacterCode();
+    const auto mayRead = [&](StoryType type) {
+        return hero && !UserInfoModel::Get().IsInGoldExpDungeon() &&
+               !CharacterStoryTableHelper::GetCharacterStories(code, type).empty();
+    };
+    UIUtility::EnableButton(buttons.story, mayRead(StoryType::NORMAL));
+    UIUtility::EnableButton(buttons.crossStory, mayRead(StoryType::CROSS));
+    const auto& badges = BadgeManager::GetInstance();
+    if (buttons.storyBadge) buttons.storyBadge->SetVisible(hero && badges && badges->HasCharacterStoryReward(code));
+    if (buttons.crossStoryBadge) buttons.crossStoryBadge->SetVisible(hero && badges && badges->HasNewCrossStory(code));
 }
 
 void AddSwipeSound(const Ref<UIScrollView>& view)

@@ -17,6 +17,17 @@ void ShowStars(const std::vector<Ref<UISprite>>& stars, const Ref<UITable>& tabl
 /// One for each kind of blow that the character resists or is weak to, packed to the front.
 void ShowResistIcons(const std::vector<Ref<UIResistIcon>>& icons, const CharacterData& data,
     std::function<void(TableIcon&)> onClick = {});
+/// By slash, blow, stab and magic.
+void ShowResistIcons(const std::vector<Ref<UIResistIcon>>& icons, const std::array<std::uint32_t, 4>& params,
+    std::function<void(TableIcon&)> onClick = {});
+
+struct StoryButtons {
+    Ref<UIButton> story, crossStory;
+    Ref<UINotificationBadgeController> storyBadge, crossStoryBadge;
+};
+/// Usable where the hero has such stories and the player may read them now; for none they aren't.
+void ShowStoryButtons(const CharacterInventoryInfo* hero, const StoryButtons& buttons);
+
 /// Every drag on it makes a sound. Once for each view.
 void AddSwipeSound(const Ref<UIScrollView>& view);
 /// In any of the player's teams.

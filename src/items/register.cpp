@@ -9,8 +9,10 @@
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory_windows/register.h"
+#include "items/libraries/register.h"
 #include "items/notices/field_notices.h"
 #include "items/notices/ui_unlock_message_window.h"
+#include "items/skills/register.h"
 #include "items/spending/register.h"
 #include "resources/resources_manager.h"
 #include "resources/window_index.h"
@@ -27,6 +29,8 @@ void RegisterItemComponents()
     RegisterFilterWindows();
     RegisterInventoryWindows();
     RegisterEquipmentWindows();
+    RegisterSkillWindows();
+    RegisterLibraryWindows();
     RegisterFor<UIShowUsingItemWindow, UIShowUsingItemCell>(WindowIndex::ShowUsingItemWindow);
     RegisterFor<UIAutoSellSettingWindow, UIAutoSellSettingRow>(WindowIndex::AutoSellSettingWindow);
     RegisterComponent<UIAbilityBasicInfo>();

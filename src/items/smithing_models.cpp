@@ -25,6 +25,11 @@ bool EquipSmithingModel::CheckCanProduce(std::uint64_t, std::uint64_t) { NOT_BUI
 bool EquipSmithingModel::ValidateFacilityFunction(bool) const { NOT_BUILT_YET(false); }
 void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem&) { NOT_BUILT_YET(); }
 
+void EquipSmithingModel::OpenAndSetupEquipSmithingCraftWindow(
+    const EquipSmithingCharacterPositionInfo&, std::function<void()>, std::optional<WindowIndex>)
+{
+    NOT_BUILT_YET();
+}
 void SynthesisModel::OpenSynthesisWindow(
     const IYondelItemData&, std::optional<WindowIndex>, std::optional<std::uint32_t>)
 {

@@ -12,6 +12,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 class UIInventoryWindowBase;
+struct EquipSmithingCharacterPositionInfo;
 
 /// Making equipment.
 class EquipSmithingModel : public Model {
@@ -20,6 +21,8 @@ public:
     /// Whether the yondel has a smithy.
     bool ValidateFacilityFunction(bool isShowDialog) const;
     void OpenEquipSmithingWindow();
+    void OpenAndSetupEquipSmithingCraftWindow(const EquipSmithingCharacterPositionInfo& positionInfo,
+        std::function<void()> onSetup, std::optional<WindowIndex> previousWindow);
     static bool CheckCanProduce(std::uint64_t baseCharacterCode, std::uint64_t itemCode);
     void OpenEquipSmithingWindowFromMaterialDetail(const StackItem& material);
     void OnSetupReceiver();

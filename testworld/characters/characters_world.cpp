@@ -5,6 +5,7 @@
 #include "protocol/quests.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/items/skills_world.h"
 
 namespace yondel {
 namespace {
@@ -23,6 +24,9 @@ characterinformation_struct Character(
     character.stamina = {.stamina = stamina, .maxstamina = 100, .based_at = stamina < 100 ? 1u : 0u};
     if (serial == tove) character.equipment = SampleEquipment::Worn();
     if (code >= monsters) return character;
+    character.defaultskill = SampleSkills::swiftCut;
+    character.activeskill = {SampleSkills::brambleCall};
+    if (serial == wren) character.passiveskill = {SampleSkills::keenEye};
     const std::uint64_t gender = 1 + serial % 2, parts = 40'100'000'000 + gender * 1'000'000;
     character.avatar = {gender, parts + 2001 + serial % 3, parts + 3001 + serial % 4, parts + 1001 + serial / 2 % 4,
         parts + 1 + serial % 5, 0, 0, 0, 0, 0, 0};

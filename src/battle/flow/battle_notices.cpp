@@ -10,8 +10,8 @@
 #include "field/map/block_manager.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/objects/states/object_state_controller.h"
-#include "items/character_library_manager.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/tutorials/ui_tutorial_control.h"
 #include "net/vectors.h"
@@ -82,9 +82,11 @@ void BattleNotices::Listen()
     Hear<&BattleNotices::OnRecvJoinPlayer, &BattleNotices::OnRecvLeavePlayer, &BattleNotices::OnRecvBattlePlayerRecover,
         &BattleNotices::OnRecvBattlePlayerReturn, &BattleNotices::OnRecvVisitorEntryBattle>();
     HearEach(&A2C_battle_update_playerorder::player_order, [this](const auto& order) { OnRecvPlayerOrder(order); });
-    Hear(ItemInventoryModel::Get().OnUpdateCharacterInventoryInfo, [] {
-        if (const auto& library = CharacterLibraryManager::GetInstance()) library->UpdateLibraryDataStatus();
-    });
+    Hear(ItemInventoryModel::Get().OnUpdateCharacterInventoryInfo,
+        [](const auto&, const auto& updated, const auto& added) {
+            if (const auto& library = CharacterLibraryManager::GetInstance())
+                library->UpdateLibraryDataStatus(updated, added);
+        });
 }
 
 void BattleNotices::ListenToMovesAndSkills()

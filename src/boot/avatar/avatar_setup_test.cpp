@@ -1,7 +1,7 @@
 #include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/avatar/field_selecters.h"
-#include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/testing/test_master.h"
 #include "net/test_server.h"

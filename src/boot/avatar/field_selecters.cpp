@@ -6,8 +6,8 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -38,11 +38,6 @@ Character BestOf(std::uint64_t baseCode)
     const auto best = std::ranges::min_element(all, {}, rank);
     return best == all.end() ? nullptr : *best;
 }
-
-using Category = CharacterLibraryModel::LibraryCategory;
-Category CategoryOf(const CharacterLibraryData& entry) { return Category(OrEmpty(entry.LibraryData).category); }
-bool IsMonster(const CharacterLibraryData& entry) { return CategoryOf(entry) == Category::Beast; }
-std::uint64_t CodeOf(const CharacterLibraryData& entry) { return OrEmpty(entry.LibraryData).code; }
 
 void CloseLibrary() { WindowManager::Close(WindowIndex::CharacterLibraryWindow); }
 
@@ -129,15 +124,14 @@ bool HasMonsterItem()
 
 void OnTapAvatarCell(const CharacterLibraryData& entry)
 {
-    const std::uint64_t code = CodeOf(entry);
-    if (IsMonster(entry)) {
-        const bool isKnown = CharacterLibraryModel::HasAnyOpenedRarity(code);
+    const std::uint64_t code = entry.Code();
+    if (entry.IsMonster()) {
         const Character best = BestOf(code);
-        if (isKnown && best && OrEmpty(best->Data()).selectableAvatar)
+        if (entry.HasAnyOpenedRarity && best && OrEmpty(best->Data()).selectableAvatar)
             ChooseRarity(entry, best, &HasMonsterItem, &ConfirmMonster);
         return;
     }
-    if (CategoryOf(entry) != Category::Hero) return;
+    if (!entry.IsHero()) return;
     Character hero = Inventory().GetCharacterFromBase(code);
     const auto styles = Inventory().FindCharactersByOriginalBaseCode(code);
     if (!hero && Inventory().HaveNotOriginalCharacter(code) && !styles.empty()) hero = styles.front();
@@ -170,10 +164,10 @@ void ConfirmServant(const Character& monster, std::uint64_t costume)
 
 void OnTapServantCell(const CharacterLibraryData& entry)
 {
-    if (const Character best = BestOf(CodeOf(entry)))
+    if (const Character best = BestOf(entry.Code()))
         return ChooseRarity(entry, best, [] { return true; }, &ConfirmServant);
     Tell("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_NOT_HAVA_ITEM",
-        OrEmpty(CharacterTableHelper::GetBaseCharacterData(CodeOf(entry))).name);
+        OrEmpty(CharacterTableHelper::GetBaseCharacterData(entry.Code())).name);
 }
 
 void UseNoServant()
@@ -190,18 +184,16 @@ void OpenLibrary(FieldUse use, void (*onTapCell)(const CharacterLibraryData&))
         library.OnTapDefaultDeckLeader.SetOnly(library, &UseDefaultAvatar);
         library.OnTapNonUseServant.SetOnly(library, &UseNoServant);
         library.isClosed = [use](const CharacterLibraryData& entry) {
-            const std::uint64_t code = CodeOf(entry);
+            const std::uint64_t code = entry.Code();
             const bool isServant = use == FieldUse::Servant;
-            if (!isServant && !IsMonster(entry)) return false;
+            if (!isServant && !entry.IsMonster()) return false;
             const bool mayBe =
                 isServant ? CharacterTableHelper::CanSelectServant(code) : CharacterTableHelper::CanSelectAvatar(code);
             return !mayBe || !Inventory().HasCharacterByBaseCode(code);
         };
-        library.ActionOnClose.SetOnly(library, [&library](WindowBase& closed) {
-            closed.ClearAction();
-            library.isClosed = nullptr;
-        });
+        library.ActionOnClose.SetOnly(library, [](WindowBase& closed) { closed.ClearAction(); });
         library.ShowFieldUse(use);
+        use == FieldUse::Avatar ? library.ToggleToHeroTab() : library.ToggleToBeastTab();
     });
 }
 

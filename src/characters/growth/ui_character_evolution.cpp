@@ -137,10 +137,7 @@ void UICharacterEvolution::ShowCost(std::uint32_t costCode, bool hasLevel)
 void UICharacterEvolution::OnClickPassiveSkillDetailButton()
 {
     SoundManager::OneShotSE(Sound::SEID::Decided);
-    if (!passiveSkillData) return;
-    WindowManager::CreateAndOpen<UISkillDetailWindow>(WindowIndex::PassiveSkillDetailWindow,
-        [skill = passiveSkillData, hero = characterInfo](
-            UISkillDetailWindow& window) { window.SetUpPassiveSkill(skill, hero->Serial, hero); });
+    UISkillDetailWindow::Show(passiveSkillData, characterInfo);
 }
 
 void UICharacterEvolution::OnClickEvolve()

@@ -13,9 +13,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
-#include "masterdata/helpers/story_table_helper.h"
 #include "masterdata/helpers/voice_table_helper.h"
-#include "menus/badges/badge_manager.h"
 #include "menus/level_up/ui_level_up.h"
 #include "menus/sound/play_voice_window.h"
 #include "player/user_info_model.h"
@@ -55,18 +53,8 @@ void CharacterDisplayPanel::Show(const Character& character)
 
 void CharacterDisplayPanel::RefreshStoryStatus()
 {
-    const std::uint64_t code = shown->OriginalBaseCode() != 0 ? shown->OriginalBaseCode() : shown->BaseCharacterCode();
-    const bool mayRead = !shown->IsMonster() && !UserInfoModel::Get().IsInGoldExpDungeon();
-    const auto has = [&](StoryType type) {
-        return !CharacterStoryTableHelper::GetCharacterStories(code, type).empty();
-    };
-    EnableButton(storyButton, mayRead && has(StoryType::NORMAL));
-    EnableButton(crossStoryButton, mayRead && has(StoryType::CROSS));
-    const auto& badges = BadgeManager::GetInstance();
-    if (characterStoryNotification)
-        characterStoryNotification->SetVisible(badges && badges->HasCharacterStoryReward(code));
-    if (characterCrossStoryNotification)
-        characterCrossStoryNotification->SetVisible(badges && badges->HasNewCrossStory(code));
+    ShowStoryButtons(shown->IsMonster() ? nullptr : shown.get(),
+        {storyButton, crossStoryButton, characterStoryNotification, characterCrossStoryNotification});
 }
 
 void CharacterDisplayPanel::ShowVoice()

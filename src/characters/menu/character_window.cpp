@@ -13,14 +13,14 @@
 #include "core/object_helpers.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
-#include "items/character_library_manager.h"
 #include "items/equipment/board/ui_equipment_board.h"
 #include "items/equipment/lists/ui_equipment_list_controller.h"
 #include "items/filters/sort_buttons.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_manager.h"
+#include "items/libraries/characters/ui_character_library_detail_window.h"
 #include "items/skills/ui_skill_info.h"
 #include "items/spending/ui_stack_item_count.h"
-#include "items/ui_library_detail_windows.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/level_up/ui_level_up.h"
 #include "menus/tutorials/tutorial_manager.h"
@@ -292,7 +292,7 @@ void CharacterWindow::SetUpView(Tab tab)
     } else if (tab == Tab::Skill && skillInfoView) {
         skillInfoView->SetUp(
             character, YondelFacilityInstallModel::Get().UnlockSkillLevel().has_value(), false, isOperable);
-        skillInfoView->ShowUpgradeButton(isOperable);
+        if (!isOperable) skillInfoView->DisableUpgradeButtons();
     } else if (tab == Tab::LevelUp && levelUpView) {
         levelUpView->SetUp(character, IsTeamAffiliation(character->Serial));
     } else if (tab == Tab::Evolution && characterEvolutionView) {
@@ -372,7 +372,6 @@ void CharacterWindow::SwitchLibraryMode()
         detail.ToggleToTab(currentTab == Tab::Skill       ? Detail::Tab::Skill
                            : currentTab == Tab::Equipment ? Detail::Tab::Equipments
                                                           : Detail::Tab::Ability);
-        if (currentTab == Tab::Equipment) detail.RefreshCharacterEquipmentLibrary();
         Close();
     }));
 }

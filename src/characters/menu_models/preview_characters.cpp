@@ -10,7 +10,7 @@
 #include "field/effects/equipment_effect_controller.h"
 #include "field/objects/yondel_object_data.h"
 #include "field/presentation/character_base_model_setting.h"
-#include "items/skills/library_detail_random_motion_changer.h"
+#include "items/libraries/characters/library_detail_random_motion_changer.h"
 
 #include "engine/scene.h"
 

@@ -1,6 +1,6 @@
 #include "characters/panels/character_attribute.h"
 
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/lookup.h"
 #include "ui/widget/ui_text_analysis.h"

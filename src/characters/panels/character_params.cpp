@@ -55,14 +55,9 @@ std::vector<CharacterParams::SkillContainer> CharacterParams::GetSkillContainerL
 void CharacterParams::SetUpSkillIcon(UISkillIconButton& icon, const SkillContainer& skill)
 {
     icon.SetUp(skill.code, skillIconCellScroll, skill.activeSkill, skill.locked);
-    icon.onSkillIconSelected = [character = characterInfo](Row<SkillData> row) {
-        WindowManager::CreateAndOpen<UISkillDetailWindow>(WindowIndex::SkillDetailWindow,
-            [=](UISkillDetailWindow& window) { window.SetUpSkill(row, character->Serial, character); });
-    };
-    icon.onPassiveSkillIconSelected = [character = characterInfo](Row<PassiveSkillData> row) {
-        WindowManager::CreateAndOpen<UISkillDetailWindow>(WindowIndex::PassiveSkillDetailWindow,
-            [=](UISkillDetailWindow& window) { window.SetUpPassiveSkill(row, character->Serial, character); });
-    };
+    const auto showDetail = [character = characterInfo](auto row) { UISkillDetailWindow::Show(row, character); };
+    icon.onSkillIconSelected = showDetail;
+    icon.onPassiveSkillIconSelected = showDetail;
     const auto onPressed = [this](bool pressed, auto row, Vec3 position) {
         OnPressedSkill(pressed, OrEmpty(row).name, position);
     };

@@ -90,13 +90,12 @@ void CharacterSortFilterWindow::OnChangeLeaderSkillFilter()
 
 void CharacterSortFilterWindow::OnClickAbnormalCoditionAttackFilterButton()
 {
-    WindowManager::CreateAndOpen<&UIAbnormalConditionFilterWindow::SetupAttackFilter>(Ref(this), IsOn(allAttackToggle));
+    WindowManager::CreateAndOpen<&UIAbnormalConditionFilterWindow::SetupAttackFilter>(Ref(this));
 }
 
 void CharacterSortFilterWindow::OnClickAbnormalCoditionResistanceFilterButton()
 {
-    WindowManager::CreateAndOpen<&UIAbnormalConditionFilterWindow::SetupResistanceFilter>(
-        Ref(this), IsOn(allResistanceToggle));
+    WindowManager::CreateAndOpen<&UIAbnormalConditionFilterWindow::SetupResistanceFilter>(Ref(this));
 }
 
 void CharacterSortFilterWindow::SetAbnormalConditionFilters(

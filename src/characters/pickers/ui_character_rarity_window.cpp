@@ -2,9 +2,9 @@
 
 #include "characters/cells/character_cells.h"
 #include "characters/character_display.h"
-#include "items/character_library_manager.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "ui/layout/cell_list.h"

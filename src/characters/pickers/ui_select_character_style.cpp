@@ -1,8 +1,8 @@
 #include "characters/pickers/ui_select_character_style.h"
 
 #include "characters/pickers/ui_select_character_style_cell.h"
-#include "items/character_library_manager.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

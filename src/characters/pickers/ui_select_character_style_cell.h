@@ -1,6 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "masterdata/records.h"
 #include "resources/resources_manager.h"
 

@@ -2,7 +2,7 @@
 
 #include "characters/character_inventory_info.h"
 #include "characters/character_parameter_info.h"
-#include "items/skills/summons_parameter_info.h"
+#include "items/skills/summons/summons_parameter_info.h"
 #include "masterdata/types.h"
 #include "protocol/structs.h"
 

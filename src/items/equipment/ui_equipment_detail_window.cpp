@@ -2,7 +2,6 @@
 
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory_windows/details/ui_inventory_item_info.h"
-#include "items/skills/ui_skill_detail_window.h"
 #include "items/skills/ui_skill_info_cell.h"
 #include "items/smithing/equip_smithing_materials.h"
 #include "items/smithing_models.h"
@@ -31,7 +30,7 @@ void UIEquipmentDetailWindow::Initialize(const Shared<EquipmentInventoryInfo>& e
     for (const auto& row : statRows) row->ShowValue(equipment->BaseArmorParam());
     SetUpSmithingMaterials(item);
     SetUpButtons(item);
-    ShowSkills(item);
+    SetActive(noSkill, !ShowEquipmentSkills(skillCells, skillGrid, skillInfoCellTemplate, item));
 }
 
 void UIEquipmentDetailWindow::SetUpSmithingMaterials(const ItemData& item)
@@ -62,23 +61,6 @@ void UIEquipmentDetailWindow::SetUpButtons(const ItemData& item)
     SetActive(mergeItemButton, isSynthesizable);
     SetActive(notSynthesizableObj, !isSynthesizable);
     if (isSynthesizable) GreyButton(mergeItemButton, !synthesis.ValidateEuipmentSynthesisFacilityFunction(item, false));
-}
-
-void UIEquipmentDetailWindow::ShowSkills(const ItemData& item)
-{
-    using Skill = UISkillInfo::SkillContainer;
-    std::vector<Skill> skills{{.code = item.equipNormalSkillId, .normalSkill = true, .activeSkill = true},
-        {.code = item.equipActiveSkillId, .activeSkill = true}};
-    std::erase_if(skills, [](const Skill& skill) { return skill.code == 0; });
-    SetActive(noSkill, skills.empty());
-    skillCells.Fill(skillGrid, skillInfoCellTemplate, skills, [](UISkillInfoCell& cell, const Skill& skill) {
-        cell.SetUp(skill, {.isOperability = true});
-        cell.SetSkillUpgradeButtonEnabled(false);
-        cell.onSkillDetail = [](Row<SkillData> data, const Skill&) {
-            WindowManager::CreateAndOpen<UISkillDetailWindow>(
-                [data](UISkillDetailWindow& window) { window.SetUpSkill(data, 0, {}); });
-        };
-    });
 }
 
 void UIEquipmentDetailWindow::OpenEquipmentSmithingWindow()

@@ -24,7 +24,6 @@ public:
 private:
     void SetUpSmithingMaterials(const ItemData& item);
     void SetUpButtons(const ItemData& item);
-    void ShowSkills(const ItemData& item);
 
     Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
     Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, itemDescription{"itemDescription"}, itemCount{"itemCount"},

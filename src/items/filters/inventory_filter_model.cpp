@@ -1,7 +1,7 @@
 #include "items/filters/inventory_filter_model.h"
 
-#include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_model.h"
 #include "masterdata/lookup.h"
 
 namespace yondel {

@@ -1,8 +1,8 @@
 #pragma once
 #include "characters/character_inventory_info.h"
-#include "items/character_library_model.h"
 #include "items/filters/filter.h"
 #include "items/inventory/accessory_inventory.h"
+#include "items/libraries/character_library_model.h"
 
 #include <map>
 

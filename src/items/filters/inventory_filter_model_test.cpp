@@ -1,6 +1,6 @@
 #include "items/filters/inventory_filter_model.h"
 
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "masterdata/testing/test_master.h"
 #include "protocol/structs.h"
 

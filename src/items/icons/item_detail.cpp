@@ -1,7 +1,9 @@
 #include "items/icons/item_detail.h"
 
-#include "items/character_library_manager.h"
-#include "items/ui_library_detail_windows.h"
+#include "items/libraries/character_library_manager.h"
+#include "items/libraries/characters/ui_character_library_detail_window.h"
+#include "items/libraries/ui_equipment_library_detail_window.h"
+#include "items/libraries/ui_material_library_detail_window.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -38,10 +40,7 @@ bool OpenCharacter(Row<CharacterData> character)
     if (!library) return true;
     const auto entry = library->FindCharacter(OrEmpty(character).baseCharacterCode);
     if (!entry) return false;
-    WindowManager::CreateAndOpen<UICharacterLibraryDetailWindow>([entry](auto& window) {
-        window.SetUp(*entry);
-        window.ToggleToAttributeTab();
-    });
+    UICharacterLibraryDetailWindow::Show(*entry);
     return true;
 }
 

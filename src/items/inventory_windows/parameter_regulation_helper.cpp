@@ -1,7 +1,7 @@
 #include "items/inventory_windows/parameter_regulation_helper.h"
 
 #include "characters/character_inventory_info.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/lookup.h"

@@ -16,7 +16,6 @@
 #include "items/inventory_windows/ui_advanced_inventory_window.h"
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
-#include "items/libraries/ui_material_library_habitat_warp_point.h"
 #include "items/spending/count_picker.h"
 #include "items/spending/ui_stack_item_count.h"
 #include "menus/game_menu/yondel_detail_windows.h"

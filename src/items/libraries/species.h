@@ -1,5 +1,5 @@
 #pragma once
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "ui/layout/icon.h"
 
 namespace yondel {

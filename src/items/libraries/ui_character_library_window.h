@@ -1,22 +1,71 @@
 #pragma once
+#include "items/libraries/character_library_model.h"
 #include "menus/widgets/field_selecter_views.h"
-#include "ui/window/window_base.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-struct CharacterLibraryData;
+class SpeciesSelector;
+class UICharacterCell;
 
-/// The library of all heroes, monsters and things. Others use it to let the player choose.
-class UICharacterLibraryWindow : public WindowBase, public FieldSelecterViews {
+/// The library of all heroes, monsters and things. Others use it to let the player choose: whoever opens it says what
+/// a tap on an entry does, and goes on to a tab.
+class UICharacterLibraryWindow : public FieldWindow, public FieldSelecterViews {
 public:
+    UICharacterLibraryWindow(); // where the classes of its widgets are known
+
+    // ClearAction drops these.
     Event<const CharacterLibraryData&> OnTapCell;
-    void ToggleToHeroTab();
-    /// Heroes, beasts, VIPs, materials and equipment.
-    void ShowAllTabs();
-    void OpenDetail(const CharacterLibraryData& entry);
     Event<> OnTapDefaultDeckLeader, OnTapNonUseServant;
-    /// Entries for which it holds look as if the player didn't know them.
+    /// In the place of OnRefreshCell: entries that the player knows and for which it holds are dimmed.
     std::function<bool(const CharacterLibraryData&)> isClosed;
+
+    void ToggleToHeroTab() { tabs.Select(LibraryTabType::Hero); }
+    void ToggleToBeastTab() { tabs.Select(LibraryTabType::Monster); }
+    void ShowOnlyMonsters();
+    /// Of heroes, and of whatever else the player knows.
+    static void OpenDetail(const CharacterLibraryData& entry);
+
+    void OnClickEquipmentFilter();
+    void OnClickDefaultDeckLeaderButton() { OnTapDefaultDeckLeader(); }
+    void OnClickNonUseServantButton() { OnTapNonUseServant(); }
+    void OnClickClose() override;
+    void ClearAction() override;
+    void OnCreate() override;
+
+private:
+    enum class LibraryTabType { Hero, Monster, Vip, Material, Equipment, Boss };
+    using Category = CharacterLibraryModel::LibraryCategory;
+
+    void OnAppear() override;
+    void ShowTab(LibraryTabType tab);
+    void ShowHeroes(std::size_t speciesTab);
+    void ShowMonsters();
+    void ShowMaterialPages();
+    void ShowMaterials(std::uint32_t page);
+    void ShowEquipment();
+    void ShowSpecies(Category category, std::uint32_t species);
+    void ShowEntries(CharacterLibraryModel::Entries entries);
+
+    Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"}, speciesToggles{"speciesToggles"};
+    Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
+    Field<std::vector<Ref<TweenScale>>> tabTweens{"libraryWindowTabTweenScaleList"};
+    Field<Ref<SceneObject>> speciesTab{"speciesTab"}, paginationRoot{"paginationRoot"};
+    Field<Ref<SpeciesSelector>> beastSpeciesSelector{"beastSpeciesSelector"}, materialPages{"paginations"},
+        materialSpeciesSelector{"materialSpeciesSelector"};
+    Field<Ref<UIFilterButton>> equipmentFilterButton{"equipmentFilterButton"};
+    Field<Ref<CarouselTableView>> table{"table"};
+    Field<Template<UICharacterCell>> cellTemplate{"cellTemplate"};
+    using Self = UICharacterLibraryWindow;
+    Handlers<&Self::OnClickEquipmentFilter, &Self::OnClickDefaultDeckLeaderButton, &Self::OnClickNonUseServantButton>
+        handlers;
+
+    Tabs<LibraryTabType> tabs;
+    Tabs<std::size_t> heroSpecies;
+    std::map<std::uint32_t, std::uint32_t> materialSpeciesByPage; // where the player was last
+    CarouselList<UICharacterCell, CharacterLibraryData> cells;
 };
 
 } // namespace yondel

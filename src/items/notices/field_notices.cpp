@@ -8,7 +8,9 @@
 #include "field/objects/field_manager.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
-#include "items/ui_library_detail_windows.h"
+#include "items/libraries/characters/ui_character_library_detail_window.h"
+#include "items/libraries/ui_equipment_library_detail_window.h"
+#include "items/libraries/ui_material_library_detail_window.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/game_date_time_manager.h"
@@ -214,11 +216,7 @@ void UIFieldLibraryNotification::OnTapIcon()
     case Category::Hero:
     case Category::Beast:
     case Category::Npc:
-        WindowManager::CreateAndOpen<UICharacterLibraryDetailWindow>(
-            [entry = *currentLibraryData](UICharacterLibraryDetailWindow& detail) {
-                detail.SetUp(entry);
-                detail.ToggleToAttributeTab();
-            });
+        UICharacterLibraryDetailWindow::Show(*currentLibraryData);
         break;
     case Category::Equipment:
         if (const auto item = ItemTableHelper::GetItem(row.code)) UIEquipmentLibraryDetailWindow::Open(*item);

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 #include "field/map/block_manager.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "menus/notices/notification_manager.h"
 #include "ui/layout/icon.h"
 #include "ui/window/window_base.h"

@@ -2,6 +2,7 @@
 
 #include "engine/numbers.h"
 #include "masterdata/helpers/condition_table_helper.h"
+#include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
@@ -116,6 +117,26 @@ SkillParameterConditionType::SkillParameterConditionType(
             if (std::ranges::count(DetailIcons, icon) == 0) DetailIcons.push_back(icon);
         }
     }
+}
+
+SkillParameterSummonsDetail::SkillParameterSummonsDetail()
+    : SkillParameterBase(Empty("DIC_SKILL_PARAM_SUMMONS_TITLE", 9, "skillicon_summon"))
+{
+}
+
+SkillParameterSummonsDetail::SkillParameterSummonsDetail(
+    const SkillSummons& summons, const std::string& name, std::function<void()> onTap)
+    : SkillParameterSummonsDetail()
+{
+    Summons = summons;
+    OnTap = std::move(onTap);
+    if (DataUtility::ToCodeToken(summons.DetailCode) == enum_item_code_token::gimmick)
+        Title = TextOf("DIC_SKILL_PARAM_SUMMONS_GIMMICK_TITLE");
+    if (!name.empty()) Detail = name;
+    if (summons.SummonsDataList.empty()) return;
+    SummonTypeText = TextOf(summons.SummonsDataList.front()->summonLimitType == SummonLimitType::Individually
+                                ? "DICDIC_SKILL_PARAM_SUMMONS_INDIVIDUALLY_LIMIT"
+                                : "DIC_SKILL_PARAM_SUMMONS_TOTAL_LIMIT");
 }
 
 SkillParameterCoolTime::SkillParameterCoolTime()

@@ -12,12 +12,30 @@ struct DetailIconData {
     bool operator==(const DetailIconData&) const = default;
 };
 
+/// Whom a skill summons for a character of this rarity and level.
+struct SkillSummons {
+    std::vector<Row<SkillActionSummonsData>> SummonsDataList{};
+    std::uint64_t DetailCode = 0; // of the one that stands for all
+    std::int32_t Rarity = 1;
+    std::uint32_t Level = 1;
+
+    /// 0 when the definition has nobody for the rarity.
+    std::uint64_t CodeOf(const SkillActionSummonsData& definition) const
+    {
+        return Rarity < 1 ? 0 : OrEmpty(definition.characterCodes.At(static_cast<std::size_t>(Rarity - 1)));
+    }
+};
+
 /// One line in the list of what a skill does.
 struct SkillParameterBase {
     std::string Title, Detail;
     int ChangedOrder = 0; // the rank of its kind
     std::string SpriteName;
     std::vector<DetailIconData> DetailIcons{};
+    // Only of summons.
+    SkillSummons Summons{};
+    std::string SummonTypeText{};
+    std::function<void()> OnTap{};
 };
 
 // Without arguments: for a slot that holds no skill.
@@ -54,6 +72,10 @@ struct SkillParameterConditionType : SkillParameterBase {
         const std::vector<Row<ConditionData>>& conditions, const std::vector<Row<ConditionEffectData>>& effects);
 };
 
+struct SkillParameterSummonsDetail : SkillParameterBase {
+    SkillParameterSummonsDetail();
+    SkillParameterSummonsDetail(const SkillSummons& summons, const std::string& name, std::function<void()> onTap);
+};
 struct SkillParameterCoolTime : SkillParameterBase {
     SkillParameterCoolTime();
     explicit SkillParameterCoolTime(const SkillData& skillData);

@@ -1,13 +1,44 @@
 #pragma once
 #include "masterdata/records.h"
-#include "ui/window/window_base.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// The conditions that an enemy resists.
-class UIConditionResistWindow : public WindowBase {
+class UIConditionIcon;
+class UIElementIcon;
+
+/// How well an enemy resists one condition, and how much of its effect is left.
+class UIConditionResistCell : public YondelBehaviour {
 public:
+    UIConditionResistCell(); // where the classes of its widgets are known
+    /// For every type of display: SetUpOnlyResist, SetUpResistAndScale, SetUpDeath and SetUpMetamorphose.
+    void SetUp(const ConditionResistDisplayData& display, const ConditionPatternData& pattern);
+
+private:
+    Field<Ref<UIConditionIcon>> conditionIcon{"conditionIcon"};
+    Field<Ref<UILabel>> conditionNameLabel{"conditionNameLabel"};
+    Field<std::vector<Ref<SceneObject>>> resistMarks{"resistIconObjArray"}, scaleMarks{"scaleIconObjArray"};
+};
+
+/// The conditions that an enemy resists.
+class UIConditionResistWindow : public FieldWindow {
+public:
+    UIConditionResistWindow(); // where the classes of its widgets are known
     void SetUp(Row<MobData> mobData, bool showStatus, std::uint32_t level);
+
+private:
+    void SetUpStatusInfo(const MobData& mob, std::uint32_t level);
+
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, characterNameLabel{"characterNameLabel"};
+    Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
+    Field<Ref<UIElementIcon>> elementIcon{"elementIcon"};
+    Field<Ref<SceneObject>> statusRoot{"statusRoot"};
+    Field<std::vector<Ref<UILabel>>> statusLabelList{"statusLabelList"};
+    Field<Ref<UITable>> conditionResistTable{"conditionResistTable"};
+    Field<Template<UIConditionResistCell>> conditionResistCell{"conditionResistCell"};
+    CellList<UIConditionResistCell> cells;
 };
 
 } // namespace yondel

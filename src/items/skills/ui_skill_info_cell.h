@@ -1,19 +1,57 @@
 #pragma once
-#include "items/skills/ui_skill_info.h"
-#include "masterdata/records.h"
+#include "items/skills/any_skill.h"
+#include "protocol/forward.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/ui_view.h"
 
 namespace yondel {
 
-/// One skill in a list.
-class UISkillInfoCell : public YondelBehaviour {
+class SkillCategoryIcon;
+class UISkillIconCell;
+
+/// One skill in a list, also one that equipment gives (there is no UISkillInfoEquipmentCell).
+class UISkillInfoCell : public UIView {
 public:
     struct Options {
-        bool locked = false, canUpgrade = false, isLibrary = false, isOperability = false, isAncient = false;
+        bool locked = false, canUpgrade = false, isOperability = true;
+        std::uint32_t characterSerial = 0; // whose level-ups it follows
+        Row<ItemData> equipment{};         // that gives the skill
     };
-    void SetUp(const UISkillInfo::SkillContainer& container, const Options& options);
-    void SetSkillUpgradeButtonEnabled(bool isShown);
+    /// Also for what onSkillDetail and onPassiveSkillDetail stand for; a passive skill with what anima has added.
+    std::function<void(const AnySkill&, const SkillContainer&)> onSkillDetail;
+    /// The player wants to raise it; without what anima has added.
+    std::function<void(const AnySkill&, const SkillContainer&)> onSkillIconSelected;
 
-    std::function<void(Row<SkillData>, const UISkillInfo::SkillContainer&)> onSkillDetail;
+    UISkillInfoCell(); // where the classes of its widgets are known
+    /// A skill that the master data lack hides the cell.
+    void SetUp(const SkillContainer& container, const Options& newOptions);
+    void HideUpgradeButton();
+
+    void TapStrengthenButton();
+    void OnClickDetailButton();
+    void OnCreate() override;
+
+private:
+    void OnAppear() override;
+    void DrawCell();
+    template <class Reply> void OnRecvCharacterSkillLevelUp(const Reply& reply, bool isActive);
+    AnySkill Skill() const { return AnySkill::Of(shown.code, shown.activeSkill); }
+
+    Field<Ref<UISkillIconCell>> skillIconCell{"skillIconCell"};
+    Field<Ref<SkillCategoryIcon>> skillCategoryIcon{"skillCategoryIcon"};
+    Field<Ref<UILabel>> skillNameLabel{"skillNameLabel"}, equipmentLabel{"equipmentLabel"};
+    Field<Ref<SceneObject>> lockedFilter{"LockedFilter"}, equipmentRoot{"equipmentRoot"};
+    Field<Ref<UIItemDataIcon>> equipmentIcon{"equipmentIcon"};
+    Field<Ref<UIButton>> skillUpgradeButton{"skillUpgradeButton"};
+    Handlers<&UISkillInfoCell::TapStrengthenButton, &UISkillInfoCell::OnClickDetailButton> handlers;
+
+    SkillContainer shown;
+    Options options;
 };
+
+/// Lists the skills that a piece of equipment gives; answers whether there are any.
+bool ShowEquipmentSkills(CellList<UISkillInfoCell>& cells, const Ref<UITable>& table,
+    const Template<UISkillInfoCell>& from, const ItemData& item);
 
 } // namespace yondel

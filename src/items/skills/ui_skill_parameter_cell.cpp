@@ -20,6 +20,9 @@ void UISkillParameterCell::SetUp(const SkillParameterBase& parameter)
     UIUtility::SetSprite(parameterTitleIcon, parameter.SpriteName);
     UIUtility::SetLabelText(parameterTitleLabel, parameter.Title);
     UIUtility::SetLabelText(parameterDetailLabel, parameter.Detail);
+    onTap = parameter.OnTap;
+    UIUtility::SetActive(parameterButton, bool(onTap));
+    UIUtility::SetLabelText(summonTypeText, parameter.SummonTypeText);
     icons.Fill(parameterIconTable, parameterIconCell, parameter.DetailIcons, &UISkillParameterIconGridCell::SetUp);
 }
 

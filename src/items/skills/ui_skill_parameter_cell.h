@@ -23,13 +23,19 @@ private:
 class UISkillParameterCell : public YondelBehaviour {
 public:
     void SetUp(const SkillParameterBase& parameter);
+    void OnTapCell() { SafeInvoke(onTap); }
 
 private:
     Field<Ref<UISprite>> parameterTitleIcon{"parameterTitleIcon"};
     Field<Ref<UILabel>> parameterTitleLabel{"parameterTitleLabel"}, parameterDetailLabel{"parameterDetailLabel"};
     Field<Ref<UITable>> parameterIconTable{"parameterIconTable"};
     Field<Template<UISkillParameterIconGridCell>> parameterIconCell{"parameterIconCell"};
+    Field<Ref<UIButton>> parameterButton{"parameterButton"};
+    Field<Ref<UILabel>> summonTypeText{"summonTypeText"};
+    Handlers<&UISkillParameterCell::OnTapCell> handlers;
+
     CellList<UISkillParameterIconGridCell> icons;
+    std::function<void()> onTap;
 };
 
 } // namespace yondel

@@ -1,8 +1,11 @@
 #pragma once
+#include "core/shared.h"
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
 
 namespace yondel {
+
+class CharacterInventoryInfo;
 
 /// So many materials of one type.
 struct EquipSmithingMaterialInfo {
@@ -13,6 +16,7 @@ struct EquipSmithingMaterialInfo {
 /// What can be forged for one hero, and out of what.
 struct EquipSmithingCharacterPositionInfo {
     explicit EquipSmithingCharacterPositionInfo(Row<CharacterData> characterData);
+    explicit EquipSmithingCharacterPositionInfo(const Shared<CharacterInventoryInfo>& character);
     std::vector<EquipSmithingMaterialInfo> MaterialInfos;
 };
 

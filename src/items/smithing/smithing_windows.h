@@ -13,6 +13,8 @@ public:
 class UIItemSynthesisWindow : public WindowBase {
 public:
     void SetupUpward(std::uint64_t itemCode, WindowIndex prevWindow);
+    void SetupGenerate(std::uint64_t itemCode, WindowIndex prevWindow);
+    void ClearClose(bool forceCloseInventory);
 };
 
 /// Makes equipment out of other equipment.

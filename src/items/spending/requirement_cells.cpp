@@ -17,13 +17,6 @@ namespace {
 
 bool IsAnima(const IYondelItemData& item) { return DataUtility::ToCodeToken(item.Code) == enum_item_code_token::anima; }
 
-void ShowBadge(const Ref<UINotificationBadgeController>& controller, bool isShown)
-{
-    if (!controller) return;
-    controller->SetVisible(isShown);
-    if (auto* badge = controller->Badge()) badge->SetType(UINotificationBadge::BadgeType::Special);
-}
-
 } // namespace
 
 void UIRequirementItemCell::SetUp(
@@ -33,7 +26,7 @@ void UIRequirementItemCell::SetUp(
     requiredCount = required;
     UpdateOwnedCount(ownedCount);
     SetTextKey(requiredCountLabel, "DIC_CMN_MAX_FORMAT", required);
-    ShowBadge(badgeController,
+    ShowSpecialBadge(badgeController,
         isAcquirable && ownedCount < required && (IsAnima(item) || !StackedItemTableHelper::IsUniqueItem(item.Code)));
 }
 
@@ -50,7 +43,7 @@ void UIMaterialCell::Setup(const IYondelItemData& item, Count requiredCount, Cou
     if (requiredCount) requiredMaterialCountLabel->SetText(std::to_string(*requiredCount));
     if (ownedCount) ShowOwnedCount(ownedMaterialCountLabel, *ownedCount, requiredCount.value_or(0), normalTextColor);
     const bool isShort = ownedCount && ownedCount < requiredCount;
-    ShowBadge(
+    ShowSpecialBadge(
         badgeController, isAcquirable && isShort && !IsAnima(item) && !StackedItemTableHelper::IsUniqueItem(item.Code));
 }
 

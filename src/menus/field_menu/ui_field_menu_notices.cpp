@@ -7,7 +7,7 @@
 #include "field/objects/field_manager.h"
 #include "field/objects/hud/field_texts.h"
 #include "items/boosts/ui_boost_item_indicator.h"
-#include "items/character_library_manager.h"
+#include "items/libraries/character_library_manager.h"
 #include "items/notices/field_notices.h"
 #include "menus/achievements/ui_field_achievement_notification.h"
 #include "menus/field_menu/chat_button.h"

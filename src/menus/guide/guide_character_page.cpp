@@ -1,6 +1,6 @@
 #include "menus/guide/guide_character_page.h"
 
-#include "items/character_library_manager.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/season_table_helper.h"
 #include "ui/widgets.h"

@@ -3,8 +3,8 @@
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_manager.h"
-#include "items/character_library_model.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/voice_table_helper.h"
 #include "player/user_flag_model.h"
 #include "ui/layout/anchoring.h"
@@ -17,7 +17,7 @@ bool UIPlayVoiceCell::IsUnlocked(const PlayVoiceData& row)
     case PlayVoiceData::ReleaseType::LibraryClose:
         return true;
     case PlayVoiceData::ReleaseType::LibraryOpen:
-        return CharacterLibraryModel::HasAnyOpenedRarity(row.baseCharacterCode);
+        return CharacterLibraryManager::HasAnyOpenedRarity(row.baseCharacterCode);
     case PlayVoiceData::ReleaseType::MinRarity:
         return ItemInventoryModel::Get().HasCharacterByBaseCodeAndRarity(row.baseCharacterCode, row.releaseMinRarity());
     case PlayVoiceData::ReleaseType::MinUserFlagValue:

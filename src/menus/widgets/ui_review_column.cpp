@@ -1,6 +1,6 @@
 #include "menus/widgets/ui_review_column.h"
 
-#include "items/character_library_manager.h"
+#include "items/libraries/character_library_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/structs.h"
 #include "ui/widgets.h"

@@ -1,9 +1,9 @@
 #include "modes/tower/tower_floor_windows.h"
 
 #include "characters/character_inventory_info.h"
-#include "items/character_library_model.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory_windows/parameter_regulation_helper.h"
+#include "items/libraries/character_library_model.h"
 #include "items/skills/ui_condition_resist_window.h"
 #include "masterdata/helpers/boss_table_helper.h"
 #include "masterdata/helpers/library_table_helper.h"

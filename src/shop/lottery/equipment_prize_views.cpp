@@ -2,15 +2,13 @@
 
 #include "items/icons/ui_item_data_icon.h"
 #include "items/skills/skill_icons.h"
-#include "items/skills/skill_summons.h"
+#include "items/skills/skill_parameter_list.h"
+#include "items/skills/summons/ui_skill_summons_detail_window.h"
 #include "items/skills/ui_skill_parameter_cell.h"
 #include "masterdata/helpers/character_table_helper.h"
-#include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
-#include "masterdata/helpers/mob_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
 
 namespace yondel {
 
@@ -24,24 +22,16 @@ std::uint64_t SkillCodeOf(const ItemData& item, bool isEquipSkill)
     return isNormal ? own.defaultSkillCode : own.activeSkillCodeList.empty() ? 0 : own.activeSkillCodeList[0];
 }
 
-SkillParameterSummonsDetail SummonsRow(const SkillActions& actions)
+SkillParameterSummonsDetail SummonsRow(const SkillData& skill)
 {
-    static constexpr std::int32_t rarity = 4;
-    static constexpr std::uint32_t level = 1;
-    const SummonsDataList summons = SkillActionSummonsTableHelper::GetPlayerSummonsDataList(actions);
-    if (summons.empty() || summons.front()->characterCodes.empty()) return {summons, 0, "", rarity, level, nullptr};
-    const std::uint64_t code = summons.front()->characterCodes[0];
-    return {summons, code, UILotterySkillInfo::GetSummonsCharacterName(code), rarity, level, [summons](std::uint64_t) {
-                WindowManager::CreateAndOpen<&UISkillSummonsDetailWindow::SetCharacter>(summons, rarity, level);
-            }};
-}
-
-std::vector<SkillParameterBase> CreateSkillParameterList(const SkillData& skill)
-{
-    constexpr std::ptrdiff_t placeOfSummons = 3;
-    std::vector<SkillParameterBase> rows = SkillParametersOf(skill.code);
-    rows.insert(rows.begin() + placeOfSummons, SummonsRow(SkillActionTableHelper::GetAllSkillActionData(&skill)));
-    return rows;
+    SkillSummons summons{
+        SkillActionSummonsTableHelper::GetPlayerSummonsDataList(SkillActionTableHelper::GetAllSkillActionData(&skill))};
+    if (summons.SummonsDataList.empty() || summons.SummonsDataList.front()->characterCodes.empty())
+        return {summons, "", nullptr};
+    summons.DetailCode = summons.SummonsDataList.front()->characterCodes[0];
+    summons.Rarity = 4;
+    return {summons, GetSummonsCharacterName(summons.DetailCode),
+        [summons] { UISkillSummonsDetailWindow::Show(summons, {}); }};
 }
 
 } // namespace
@@ -64,13 +54,6 @@ void UILotteryEquipmentInfo::SetUp(std::uint64_t itemCode)
 
 UILotterySkillInfo::UILotterySkillInfo() = default;
 
-std::string UILotterySkillInfo::GetSummonsCharacterName(std::uint64_t code)
-{
-    const bool isGimmick = DataUtility::ToCodeToken(code) == enum_item_code_token::gimmick;
-    return std::string(isGimmick ? OrEmpty(GimmickTableHelper::GetGimmickData(code)).name
-                                 : OrEmpty(CharacterTableHelper::GetCharacterData(code)).name);
-}
-
 void UILotterySkillInfo::SetUp(std::uint64_t itemCode, bool isEquipSkill)
 {
     constexpr int maxLevel = 5;
@@ -87,7 +70,8 @@ void UILotterySkillInfo::SetUp(std::uint64_t itemCode, bool isEquipSkill)
     skillNameLabel->SetText(std::string(skill->name));
     skillDescriptionLabel->SetText(std::string(skill->description));
     if (skillDescriptionScrollView) skillDescriptionScrollView->ResetPosition();
-    rows.Fill(skillParameterGrid, skillParameterCell, CreateSkillParameterList(*skill), &UISkillParameterCell::SetUp);
+    rows.Fill(skillParameterGrid, skillParameterCell,
+        CreateSkillParameterList(*skill, SkillParameters{SummonsRow(*skill)}), &UISkillParameterCell::SetUp);
 }
 
 } // namespace yondel

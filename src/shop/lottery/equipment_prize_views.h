@@ -28,8 +28,6 @@ class UILotterySkillInfo : public YondelBehaviour {
 public:
     UILotterySkillInfo();
     void SetUp(std::uint64_t itemCode, bool isEquipSkill);
-    /// A character or a gimmick.
-    static std::string GetSummonsCharacterName(std::uint64_t code);
 
 private:
     Field<Ref<UILabel>> skillNameLabel{"skillNameLabel"}, skillDescriptionLabel{"skillDescriptionLabel"},

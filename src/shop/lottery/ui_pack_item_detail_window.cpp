@@ -3,7 +3,7 @@
 #include "items/icons/item_detail.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/ui_library_detail_windows.h"
+#include "items/libraries/ui_material_library_detail_window.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "shop/lottery/lottery_info.h"

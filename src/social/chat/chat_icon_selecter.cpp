@@ -1,7 +1,7 @@
 #include "social/chat/chat_icon_selecter.h"
 
 #include "characters/pickers/ui_character_rarity_window.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "social/chat/chat_log_model.h"
@@ -12,8 +12,6 @@ namespace yondel {
 void ChatIconSelecter::Open(std::function<void()> onClose)
 {
     WindowManager::CreateAndOpen<UICharacterLibraryWindow>([onClose](UICharacterLibraryWindow& library) {
-        library.HideFieldUse();
-        library.ShowAllTabs();
         library.OnTapCell.SetOnly(library, &OnClickLibraryCell);
         library.ActionOnClose.SetOnly(library, [onClose](WindowBase& closed) {
             closed.ClearAction();
@@ -27,8 +25,7 @@ void ChatIconSelecter::OnClickLibraryCell(const CharacterLibraryData& entry)
 {
     const auto character = entry.Data.As<CharacterData>();
     if (!character) return Choose(entry.Data.Icon);
-    if (CharacterTableHelper::IsMonster(character) && !CharacterLibraryModel::HasAnyOpenedRarity(character->code))
-        return;
+    if (CharacterTableHelper::IsMonster(character) && !entry.HasAnyOpenedRarity) return;
     WindowManager::CreateAndOpen<UICharacterRarityWindow>([entry](UICharacterRarityWindow& rarities) {
         rarities.OnTapCell.SetOnly(rarities, [&rarities](const IconData& icon) {
             rarities.ClearAction();

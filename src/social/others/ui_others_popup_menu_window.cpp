@@ -14,7 +14,7 @@
 #include "core/ui_utility.h"
 #include "field/field_scene.h"
 #include "field/fishing/fishing_record_windows.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/announcements/login_bonus_model.h"

@@ -1,7 +1,7 @@
 #include "story/quests/quest_views.h"
 
 #include "core/game_time.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"

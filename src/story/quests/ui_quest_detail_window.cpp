@@ -1,7 +1,7 @@
 #include "story/quests/ui_quest_detail_window.h"
 
 #include "field/objects/field_manager.h"
-#include "items/character_library_manager.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/reward_icons.h"

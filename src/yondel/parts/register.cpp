@@ -1,7 +1,6 @@
 #include "yondel/parts/register.h"
 
 #include "field/effects/ui_yondel_button_effect.h"
-#include "items/skills/ui_skill_parameter_cell.h"
 #include "items/smithing/synthesis_dialogs.h"
 #include "resources/resources_manager.h"
 #include "yondel/parts/placing/ui_yondel_parts_edit.h"
@@ -33,8 +32,7 @@ void RegisterYondelPartsComponents()
         UIYondelButtonEffect>();
     RegisterFor<UIYondelAlertRazuz>(WindowIndex::YondelAlertRazuz);
     RegisterFor<UIYondelPartsInfo, UIYondelPartsInfoListItem>(WindowIndex::YondelPartsInfo);
-    RegisterFor<UIYondelPartsExteriorInfo, UISkillParameterCell, UISkillParameterIconGridCell>(
-        WindowIndex::YondelPartsExteriorInfo);
+    RegisterFor<UIYondelPartsExteriorInfo>(WindowIndex::YondelPartsExteriorInfo);
     RegisterFor<UIYondelBodyInfo>(WindowIndex::YondelBodyInfo);
     RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);
     RegisterFor<UIYondelPartsEvolutionConfirmation, UIYondelPartsEvolutionItemCount>(

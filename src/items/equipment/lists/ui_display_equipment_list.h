@@ -1,6 +1,6 @@
 #pragma once
 #include "core/shared.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "protocol/forward.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"

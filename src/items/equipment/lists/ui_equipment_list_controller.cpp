@@ -2,13 +2,13 @@
 
 #include "boot/show_inventory.h"
 #include "items/anima_accessories/ui_accessory_list.h"
-#include "items/character_library_manager.h"
 #include "items/equipment/auxiliary/ui_auxiliary_equipment_list.h"
 #include "items/equipment/lists/ui_basic_equipment_list.h"
 #include "items/equipment/lists/ui_display_equipment_list.h"
 #include "items/equipment/lists/ui_equip_select_list_window.h"
 #include "items/equipment/lists/ui_standard_equipment_list.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "items/libraries/character_library_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 

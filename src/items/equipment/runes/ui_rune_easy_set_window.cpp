@@ -6,7 +6,7 @@
 #include "items/icons/ui_item_count_list.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory/requirement_records.h"
-#include "items/ui_library_detail_windows.h"
+#include "items/libraries/ui_material_library_detail_window.h"
 #include "menus/campaigns/ui_campaign_band.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"

@@ -11,11 +11,11 @@
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/boosts/stack_item_manager.h"
-#include "items/character_library_model.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/change_monster_avatar_selecter.h"
+#include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "items/spending/count_picker.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -224,16 +224,8 @@ void UIConsumableItemDetail::ChooseCharacter()
 
 void UIConsumableItemDetail::ChooseMonsterAvatar()
 {
-    WindowManager::CreateAndOpen<UICharacterLibraryWindow>([staff = item](UICharacterLibraryWindow& library) {
-        const auto selecter =
-            std::make_shared<ChangeMonsterAvatarSelecter>(ChangeMonsterAvatarSelecter{&library, staff});
-        library.OnTapCell.Add(library, [selecter](const CharacterLibraryData& entry) { selecter->OnTapCell(entry); });
-        library.ActionOnClosed.Add(library, [&library](WindowBase&) {
-            library.OnTapCell.Clear();
-            library.ClearAction();
-        });
-        selecter->Setup();
-    });
+    WindowManager::CreateAndOpen<UICharacterLibraryWindow>(
+        [staff = item](UICharacterLibraryWindow& library) { ChangeMonsterAvatarSelecter::Setup(library, staff); });
     Close();
 }
 

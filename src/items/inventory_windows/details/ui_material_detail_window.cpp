@@ -7,7 +7,6 @@
 #include "items/inventory_windows/details/ui_inventory_item_info.h"
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/stack_item_actions.h"
-#include "items/libraries/ui_material_library_habitat_warp_point.h"
 #include "items/smithing_models.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -94,39 +93,15 @@ void UIMaterialDetailWindow::ShowPlaces(const StackItem& item)
     const auto entry = LibraryTableHelper::GetByItemCode(item.id);
     if (const auto introduction = entry ? Find(Master().IntroductionTable, entry->code) : nullptr)
         detailMessage->SetText(UITextAnalysis::Analysis(introduction->story));
-    const bool hasPlaces = entry && ShowShops(item, ShowHabitats(entry->code)) > 0;
+    const auto buy = [this, code = item.id](
+                         const PointShop& shop) { purchase.BuyItem(code, shop.shopCode, shop.priceCode); };
+    UIUtility::SetActive(placeRootObject, true); // so that its rows can be measured
+    const bool hasPlaces = entry && habitats.Show(cellTable, habitatCell, entry->code, 0, {&item, false, buy});
     const std::string hint = entry && !hasPlaces ? GetEvolutionItemInfoText(item.id) : "";
     UIUtility::SetActive(placeRootObject, hasPlaces);
     UIUtility::SetActive(noWarppointObject, !hasPlaces && hint.empty());
     UIUtility::SetActive(evolutionItemInfoLabel, !hint.empty());
     evolutionItemInfoLabel->SetText(hint);
-}
-
-std::size_t UIMaterialDetailWindow::ShowHabitats(std::uint64_t libraryCode)
-{
-    const HabitatData& habitat = OrEmpty(HabitatTableHelper::GetHabitatData(libraryCode));
-    for (const auto& row : habitatWarpPoints) row->object.SetActive(false);
-    std::size_t used = 0;
-    for (std::size_t i = 0; i < habitat.warpPointCodeList.size() && used < habitatWarpPoints.size(); ++i) {
-        UIMaterialLibraryHabitatWarpPoint& row = *habitatWarpPoints[used];
-        row.object.SetActive(true);
-        row.Initialize(habitat.warpPointCodeList[i], OrEmpty(habitat.blockcode.At(i)), OrEmpty(habitat.rectid.At(i)), 0,
-            OrEmpty(habitat.habitat.At(i)));
-        if (row.object.ActiveSelf()) ++used;
-    }
-    return used;
-}
-
-std::size_t UIMaterialDetailWindow::ShowShops(const StackItem& item, std::size_t used)
-{
-    for (const PointShop& shop : PointShop::Selling(item)) {
-        if (used == habitatWarpPoints.size()) break;
-        UIMaterialLibraryHabitatWarpPoint& row = *habitatWarpPoints[used++];
-        row.object.SetActive(true);
-        row.Initialize(item.id, shop.shopCode, shop.kind, false, shop.priceCode);
-        row.OnTapBuyItem = std::bind_front(&PointShopPurchase::BuyItem, &purchase);
-    }
-    return used;
 }
 
 std::string UIMaterialDetailWindow::GetEvolutionItemInfoText(std::uint64_t itemCode)

@@ -1,13 +1,11 @@
 #pragma once
 #include "core/shared.h"
 #include "items/inventory/item_inventory_info.h"
-#include "items/spending/point_shops.h"
+#include "items/libraries/habitat_list.h"
 #include "ui/forward.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {
-
-class UIMaterialLibraryHabitatWarpPoint;
 
 /// Beside the grid of the advanced inventory: a stacked item, where more of it is found, and what can be done with it.
 class UIMaterialDetailWindow : public WindowBase {
@@ -31,15 +29,13 @@ private:
     void UpdateOwnedCountLabel();
     void ShowButtons(const StackItem& item);
     void ShowPlaces(const StackItem& item);
-    /// Both fill rows, and answer how many are in use then.
-    std::size_t ShowHabitats(std::uint64_t libraryCode);
-    std::size_t ShowShops(const StackItem& item, std::size_t used);
 
     Field<Ref<UIItemDataIcon>> uiIcon{"uiIcon"};
     Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, detailMessage{"detailMessage"},
         stackCountLabel{"stackCountLabel"};
     Field<Ref<SceneObject>> placeRootObject{"placeRootObject"}, noWarppointObject{"noWarppointObject"};
-    Field<std::vector<Ref<UIMaterialLibraryHabitatWarpPoint>>> habitatWarpPoints{"habitatWarpPoints"};
+    Field<Ref<UITable>> cellTable{"cellTable"};
+    Field<Template<UIMaterialLibraryHabitatWarpPoint>> habitatCell{"habitatCell"};
     Field<Ref<UILabel>> evolutionItemInfoLabel{"evolutionItemInfoLabel"};
     Field<Ref<UIButton>> useItemButton{"useItemButton"}, mergeItemButton{"mergeItemButton"},
         generateItemButton{"generateItemButton"}, requestItemButton{"requestItemButton"},
@@ -50,6 +46,7 @@ private:
         handlers;
 
     Shared<StackItemInventoryInfo> itemInfo;
+    HabitatList habitats;
     PointShopPurchase purchase;
 };
 

@@ -1,6 +1,6 @@
 #include "story/quests/list/ui_quest_list_cell.h"
 
-#include "items/character_library_manager.h"
+#include "items/libraries/character_library_manager.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "items/character_library_model.h"
+#include "items/libraries/character_library_model.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/widget/tabs.h"

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/tabs.h"
+
+namespace yondel {
+
+class UICharacterCell;
+
+/// The library's page with the equipment that was made for one character.
+class UICharacterEquipmentLibrary : public YondelBehaviour {
+public:
+    /// Another character begins with the main weapons.
+    void Initialize(std::uint64_t characterCode);
+    void OnCreate() override;
+
+private:
+    enum class Tab { Main, Sub };
+    void Load(EQUIPPED_POSITION position);
+
+    Field<std::vector<Ref<UIToggle>>> toggles{"toggles"};
+    Field<Ref<UIGrid>> grid{"grid"};
+    Field<Template<UICharacterCell>> cellTemplate{"cellTemplate"};
+
+    Tabs<Tab> tabs;
+    CellList<UICharacterCell> cells;
+    std::uint64_t currentCode = 0;
+};
+
+} // namespace yondel

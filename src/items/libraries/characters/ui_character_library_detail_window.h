@@ -1,0 +1,104 @@
+#pragma once
+#include "items/libraries/characters/library_forms.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterAttribute;
+class CharacterStats;
+class CharacterWindow;
+class LibraryModelPreview;
+class UICharacterCellSmall;
+class UICharacterColosseumOperation;
+class UICharacterEquipmentLibrary;
+class UIMonsterAcquisition;
+class UISkillInfo;
+
+/// What the library tells of a hero, a monster, a VIP or a boss.
+class UICharacterLibraryDetailWindow : public FieldWindow {
+public:
+    enum class Tab { Attribute, Ability, Skill, Habitat, ColosseumOperation, Equipments };
+    UICharacterLibraryDetailWindow(); // where the classes of its widgets are known
+
+    /// Opens it at the first tab.
+    static void Show(const CharacterLibraryData& data);
+    /// Also what SetUpFromDailyBoss does. A monster begins in the target rarity; for 0 in the best that the player
+    /// knows.
+    void SetUp(const CharacterLibraryData& data, std::int32_t targetRarity = 0);
+    /// With a way to the character window.
+    void SetUpWithSwitchCharacterWindow(const CharacterLibraryData& data, std::int32_t targetRarity);
+    /// Fills it anew, so that nobody needs a RefreshCharacterEquipmentLibrary. One that the entry lacks gives the
+    /// first.
+    void ToggleToTab(Tab tab);
+    void ToggleToAttributeTab() { ToggleToTab(Tab::Attribute); }
+    /// The player has closed it.
+    Event<> OnClickCloseAction;
+
+    void OnClickStory() { OpenStory(false); }
+    void OnClickCrossStory() { OpenStory(true); }
+    void OnClickTestVoice();
+    void OnClickReview();
+    void ShowEvolutionInfoView();
+    void OnClickChangeName();
+    void OnClickStyleButton();
+    void OnClickPreview() { SwitchPreviewMode(true); }
+    void SwitchCharacterWindow();
+    void OnClickClose() override;
+    void Close() override;
+    void OnCreate() override;
+
+private:
+    using Character = LibraryForms::Character;
+    using Category = CharacterLibraryModel::LibraryCategory;
+
+    void OnAppear() override;
+    void OnDisappear() override;
+    void OfferTabsAndButtons();
+    void ListForms();
+    void SelectForm(const Character& form);
+    void ShowModel(bool resetCam);
+    void ShowPerson(const std::string& name, Row<PersonTableData> person);
+    void ShowTab(Tab tab);
+    void RefreshStoryStatus();
+    void OpenStory(bool isCross);
+    void EnableSwitchButton();
+    void HandOverTo(CharacterWindow& characters);
+    void SwitchPreviewMode(bool on);
+    void OnCharactersUpdated(const std::vector<CharacterInventoryInfo*>& updated);
+
+    Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"}; // in the order of Tab
+    Field<Ref<CharacterAttribute>> attributeView{"characterAttributeView"};
+    Field<Ref<CharacterStats>> abilityView{"characterAbilityView"};
+    Field<Ref<UISkillInfo>> skillInfoView{"skillInfoView"};
+    Field<Ref<UIMonsterAcquisition>> habitatView{"monsterAcquisitionView"};
+    Field<Ref<UICharacterColosseumOperation>> colosseumOperationView{"colosseumOperationView"};
+    Field<Ref<UICharacterEquipmentLibrary>> equipmentView{"characterEquipmentLibraryView"};
+    Field<Ref<LibraryModelPreview>> preview{"modelPreview"};
+    Field<Ref<SceneObject>> frontUIRoot{"FrontUIRoot"}, rarityListView{"characterRarityListView"};
+    Field<Ref<UILabel>> characterNameLabel{"characterNameLabel"}, cvLabel{"cvLabel"};
+    Field<std::vector<Ref<UISprite>>> rarityStars{"rarityStars"};
+    Field<Ref<UITable>> rarityStarsTable{"rarityStarsTable"}, thumbnailTable{"characterThumbnailTable"};
+    Field<Template<UICharacterCellSmall>> smallCharacterCellBase{"smallCharacterCellBase"};
+    Field<Ref<UIButton>> storyButton{"storyButton"}, crossStoryButton{"crossStoryButton"}, voiceButton{"voiceButton"},
+        previewButton{"previewButton"}, evolutionChartButton{"evolutionChartButton"},
+        reviewButton{"characterReviewButton"}, styleButton{"styleButton"},
+        changeNameButton{"characterChangeNameButton"}, switchButton{"switchCharacterWindowButton"};
+    Field<Ref<UINotificationBadgeController>> storyNotification{"characterStoryNotification"},
+        crossStoryNotification{"characterCrossStoryNotification"};
+    using Self = UICharacterLibraryDetailWindow;
+    Handlers<&Self::OnClickStory, &Self::OnClickCrossStory, &Self::OnClickTestVoice, &Self::OnClickReview,
+        &Self::ShowEvolutionInfoView, &Self::OnClickChangeName, &Self::OnClickStyleButton, &Self::OnClickPreview,
+        &Self::SwitchCharacterWindow>
+        handlers;
+
+    Tabs<Tab> tabs;
+    CellList<UICharacterCellSmall> smallCells;
+    CharacterLibraryData entry;
+    LibraryForms forms;
+    Character characterInfo; // the form that is shown; none for a VIP
+    std::uint32_t personCode = 0;
+};
+
+} // namespace yondel

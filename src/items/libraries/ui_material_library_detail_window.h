@@ -1,0 +1,58 @@
+#pragma once
+#include "items/libraries/habitat_list.h"
+#include "masterdata/item_data.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIRarityStarsGrid;
+
+/// What the library tells of a material: where it is found and sold, and what can be made of it.
+class UIMaterialLibraryDetailWindow : public FieldWindow {
+public:
+    UIMaterialLibraryDetailWindow(); // where the classes of its widgets are known
+
+    /// Nothing opens for what the library doesn't list. `isAcquirable`: the player is looking for it.
+    static void OpenByStackItemId(std::uint64_t itemCode, bool isAcquirable = false, bool isEnableBottomButton = true);
+    void SetUp(const LibraryData& libraryData, bool isAcquirable, bool isEnableBottomButton);
+    // Only what it is, and how many the player has. Other kinds of things are passed over.
+    void SetupByAnimaData(const IYondelItemData& anima);
+    void SetupByCharacterData(const IYondelItemData& character);
+    void EnableBottomButton(bool enable) { UIUtility::SetActive(bottomButtonGo, enable); }
+
+    void OnTapEquipmentSmithing();
+    void OnTapSynthesisItem();
+    void OnTapGenerateItem();
+    void OnTapRequestItemToGuild();
+
+private:
+    void OnAppear() override;
+    void ShowItem(const IYondelItemData& item);
+    void ShowPlaces(bool isAcquirable);
+    void ShowButtons(bool isAcquirable);
+    void BuyItem(const PointShop& shop);
+
+    Field<Ref<UIItemDataIcon>> uiIcon{"uiIcon"};
+    Field<Ref<UIRarityStarsGrid>> rarityStars{"rarityStars"};
+    Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"}, detailMessage{"detailMessage"},
+        stackCountLabel{"stackCountLabel"}, evolutionItemInfoLabel{"evolutionItemInfoLabel"};
+    Field<Ref<SceneObject>> placeRootObject{"placeRootObject"}, noWarppointObject{"noWarppointObject"},
+        bottomButtonGo{"bottomButtonGo"};
+    Field<Ref<UITable>> cellTable{"cellTable"};
+    Field<Template<UIMaterialLibraryHabitatWarpPoint>> habitatCell{"habitatCell"};
+    Field<Ref<UIButton>> equipmentSmithingButton{"equipmentSmithingButton"}, synthesisItemButton{"synthesisItemButton"},
+        generateItemButton{"generateItemButton"}, requestItemButton{"requestItemButton"};
+    Field<Ref<UINotificationBadgeController>> generateBadgeController{"generateBadgeController"},
+        requestBadgeController{"requestBadgeController"};
+    using Self = UIMaterialLibraryDetailWindow;
+    Handlers<&Self::OnTapEquipmentSmithing, &Self::OnTapSynthesisItem, &Self::OnTapGenerateItem,
+        &Self::OnTapRequestItemToGuild>
+        handlers;
+
+    Row<StackItem> stackItem;
+    std::uint64_t itemCode = 0;
+    HabitatList habitats;
+    PointShopPurchase purchase;
+};
+
+} // namespace yondel
