@@ -1,38 +1,95 @@
 #pragma once
-#include "core/common.h"
-#include "core/shared.h"
-#include "protocol/forward.h"
+#include "colosseum/colosseum_id_and_flag.h"
+#include "colosseum/colosseum_menu_services.h"
+
+#include "engine/routine.h"
 
 namespace yondel {
 
 class BattleObjectData;
+class ColosseumBattle;
+class ColosseumReplayController;
 
-class CharacterInventoryInfo;
-
-/// The present battle of the colosseum.
-class ColosseumManager : public ManagerBase<ColosseumManager> {
+/// The colosseum: a battle of cards between two players, which a server of its own fights out. This asks for one,
+/// holds it while it lasts, and leads back to the field.
+class ColosseumManager : public ManagerBase<ColosseumManager>, public ColosseumMenuServices {
 public:
-    /// Forgets what was noted about the last battle.
-    static void RefreshIDAndFlag();
+    using Type = enum_colosseum_type::type;
+    enum class ErrorType { Success, DecodeError, VersionError };
+
+    /// Takes what ends the area or the battle that the player is in.
+    explicit ColosseumManager(std::function<void()> leavePlace = {});
+    ~ColosseumManager() override;
     void InitializeManager();
     void OnUpdate();
     void FinalizeManager();
-    static bool IsMyTeammate(std::uint32_t teamId);
-    bool NeedsToReturnMenu() const;
-    void ReopenColosseumMenu();
-    /// When the battle began whose replay the player wants to share; 0: none.
-    static inline std::uint64_t KeepColosseumStartDate = 0;
-    /// For this access point, world and account.
-    static std::string GetOwnReplayFileName(std::uint64_t startDate);
-    /// Of its RootInventoryController; none for one that has not been made.
+
+    ColosseumIDAndFlag IDAndFlag;
+    /// Forgets what was noted about the last battle.
+    static void RefreshIDAndFlag();
+    static std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId);
+
+    // The way in. `accountId` is the opponent, or the team of a computer's player.
+    void OnRequestConnectionColosseum(std::uint32_t seasonId, Type type, std::uint32_t accountId,
+        const std::string& message, std::uint32_t towerLevel, bool isLimitParam);
+    void OnRequestCreateDuelRoom(
+        const std::string& password, std::uint32_t towerLevel, bool isLimitParam, std::uint32_t mapId);
+    void OnRequestJoinDuelRoom(const std::string& password, std::uint32_t towerLevel);
+    void OnRequestMatchingTime();
+    void OnRequestMatchingCancel();
+
+    /// From the battle server's first word to the way out; none otherwise.
+    std::unique_ptr<ColosseumBattle> Battle;
+    /// A new one, in the place of the present one.
+    ColosseumBattle& Setup();
+    /// Ends the battle with all that shows it. OnRequestFinish and Remove.
+    void Remove();
+    const std::function<void()> LeavePlace;
+
+    static bool IsMyTeammate(std::uint32_t teamId)
+    {
+        return GetInstance() && GetInstance()->IDAndFlag.TeamID == teamId;
+    }
+    /// None for one that has not been made.
     static BattleObjectData* GetCreatedObjectData(std::uint32_t objectId);
     static colosseum_characterinformation_struct CharacterInformationOf(const BattleObjectData& objectData);
+    /// What the player has of the points that such a battle earns; in a replay, what its player had.
+    std::uint32_t GetHonorPoint(Type type) const;
+
+    // The way out.
+    void OnRequestFinishingColosseum(bool doShareReplay);
+    /// During a tournament the replays of duel rooms are shared unasked.
+    bool IsForceShareAfterDuel = false;
+    bool NeedsToReturnMenu() const { return needsToReturnMenu; }
+    /// Or asks for another battle, when the player wanted one.
+    void ReopenColosseumMenu();
+
+    const std::unique_ptr<ColosseumReplayController> RootReplayController;
+    /// `date` is when the battle began, in milliseconds; 0: unknown.
+    ErrorType OnRequestReplayColosseum(const std::string& fileName, Type type, std::uint64_t date);
     bool IsReplay() const;
-    /// Whom the player has chosen so far for a duel with lent characters.
-    static std::vector<Shared<CharacterInventoryInfo>> GetSelectDuelTeamInventoryList(std::uint64_t regulationId);
-    enum class MenuType { Colosseum, Duel, ColosseumEvent = 4, DuelEvent };
-    /// The player is told when that mode is closed.
-    static void RequestOpenMenu(MenuType type);
+    /// Also after its last record: no battle server is there to be spoken to.
+    bool IsShowingReplay() const;
+    static bool DoRecord(Type type);
+    static std::string GetReplayFileName(
+        int accessPoint, std::uint32_t worldId, std::uint64_t startTime, std::uint32_t accountId);
+    /// In the world that the player is in.
+    static std::string GetReplayFileName(std::uint64_t startTime, std::uint32_t accountId);
+
+private:
+    void Listen() override;
+    void BeginRequest(Type type, std::uint32_t accountId, std::uint32_t towerLevel, const std::string& password);
+    void BeginDuelRoomRequest(const std::string& password, std::uint32_t towerLevel);
+    void DropRequest();
+    void RcvConnect(const A2C_response_colosseum_connect& answer);
+    void RcvCreateDuelRoom(const A2C_response_create_duelroom& answer);
+    void RcvJoinDuelRoom(const A2C_response_join_duelroom& answer);
+    void PrepareConnection(const B2C_colosseum_initialize_prepare& message);
+    Routine Finish(bool doShareReplay);
+    void FinishRecording(bool doShareReplay);
+
+    bool needsToReturnMenu = false;
+    Running finishing;
 };
 
 } // namespace yondel

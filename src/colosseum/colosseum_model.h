@@ -1,17 +1,57 @@
 #pragma once
-#include "core/common.h"
+#include "colosseum/menus/menu_type.h"
 #include "protocol/structs.h"
+
+#include "net/hearing.h"
+
+#include <map>
 
 namespace yondel {
 
-/// Seasons, ranks and teams of the colosseum.
-class ColosseumModel : public Model {
+/// The player's standing in the colosseum, and the battles that he has fought there.
+class ColosseumModel : public ListeningModel {
 public:
+    using MenuType = ColosseumMenuType;
+
     static ColosseumModel& Get() { return GetModel<ColosseumModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    bool IsDuelAvailable() const;
+    /// He has been through the duel's tutorial.
+    static bool HasLearnedDuel();
+    static bool IsDuelAvailable();
+
+    colosseum_player_rank_all_information_struct rankInfo;
+    void RefreshSeason() { seasons.clear(); }
+    void SetRankInfo(const new_colosseum_season_struct& season);
+    // Of the menu's season; 0 before the server has told it.
+    std::uint32_t GetScore(MenuType type) const { return SeasonOf(type).score; }
+    std::uint32_t GetSeasonScore(MenuType type) const
+    {
+        return static_cast<std::uint32_t>(SeasonOf(type).season_score);
+    }
+    std::uint32_t GetHighScore(MenuType type) const { return static_cast<std::uint32_t>(SeasonOf(type).highest_score); }
+    std::uint32_t GetMatchingrate(MenuType type) const { return SeasonOf(type).matchingrate; }
+    std::uint32_t GetSeasonBestScore(MenuType type) const { return SeasonOf(type).highest_matchingrate; }
+
     std::vector<colosseum_history_struct> colosseumHistoryList;
+    /// The player has uploaded this battle. That holds against the server's word until he changes his block.
+    void ChangeShareFlag(std::uint32_t historyId, std::uint32_t myAccountId);
+
+    /// The battles that he has called cool today.
+    std::vector<std::uint32_t> colosseumReplayFavorite;
+    /// The device remembers them until a battle of a newer season comes.
+    void TakeFavorites(const colosseum_history_information_struct& history);
+    void AddFavorite(std::uint32_t historyId);
+    static bool IsCooled(std::uint32_t historyId);
+
+    std::vector<colosseum_history_struct> DebugSearchReplayList;
+    Event<> OnRecvDebugSearchHistories;
+
+private:
+    void Listen() override;
+    void TakeOwnPlayer(const field_self_playerinformation_struct& self);
+    new_colosseum_season_struct SeasonOf(MenuType type) const;
+
+    std::map<std::uint32_t, new_colosseum_season_struct> seasons; // by enum_colosseum_type
+    std::map<std::uint32_t, std::uint32_t> shareFlagCache;        // who has shared which battle
 };
 
 } // namespace yondel

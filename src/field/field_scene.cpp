@@ -249,7 +249,10 @@ Routine FieldScene::FieldInitialization()
     MakeManager<AutopilotManager>();
     MakeManager<CutsceneManager>();
     MakeManager<CharacterLibraryManager>();
-    MakeManager<ColosseumManager>();
+    MakeManager<ColosseumManager>([this] {
+        if (IsBattleScene()) FinalizeBattle();
+        if (IsAreaScene()) FinalizeArea();
+    });
     MakeManager<RaidManager>();
     MakeManager<BadgeManager>();
     MakeManager<UINotificationManager>();
