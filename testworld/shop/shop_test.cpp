@@ -219,6 +219,7 @@ struct Interruption {
     const char* name;
     const char* silentStore = "";
     const char *lostRequest = "", *lostAnswer = "";
+    bool endsInRestoreToo = false;
 };
 void PrintTo(const Interruption& at, std::ostream* out) { *out << at.name; }
 struct InterruptedPurchase : ShopRoad, testing::WithParamInterface<Interruption> {};
@@ -239,6 +240,14 @@ TEST_P(InterruptedPurchase, IsDeliveredExactlyOnce)
 
     platform.store.silent.clear();
     world.accounts.lostRequest = world.accounts.lostAnswer = "";
+    if (at.endsInRestoreToo) {
+        platform.store.silent["Consume"] = true;
+        EnterField();
+        UIPurchaseWindow::OpenPurchaseWindow(PurchaseLineupType::Stone);
+        ASSERT_TRUE(Until([this] { return platform.store.unconsumed.empty(); }, 20));
+        End();
+        platform.store.silent.clear();
+    }
     EnterField();
     for (int visit = 0; visit < 2; ++visit) {
         OpenStore();
@@ -253,8 +262,9 @@ INSTANTIATE_TEST_SUITE_P(Store, InterruptedPurchase,
     testing::Values(
         Interruption{.name = "BeforeTheStoreAnswers", .silentStore = "Purchase", .lostRequest = "/purchase/orders"},
         Interruption{.name = "WithTheReceiptOnItsWay", .lostRequest = "/purchase/orders"},
+        Interruption{.name = "AndAgainWhileItIsRestored", .lostRequest = "/purchase/orders", .endsInRestoreToo = true},
         Interruption{.name = "WithTheServicesAnswerOnItsWay", .lostAnswer = "/purchase/orders"},
-        Interruption{.name = "BeforeTheStoreHasForgottenIt", .silentStore = "Consume"}),
+        Interruption{.name = "WhenTheStoreHasJustForgottenIt", .silentStore = "Consume"}),
     [](const auto& each) { return each.param.name; });
 
 TEST_F(ShopRoad, APurchaseForMoneyTellsWhatWentWrongAndIsCountedOnceTheServerIsBack)
@@ -267,7 +277,7 @@ TEST_F(ShopRoad, APurchaseForMoneyTellsWhatWentWrongAndIsCountedOnceTheServerIsB
         platform.store.failures[step] = {failure};
         Tap("OnClickProductConfirm");
         Wait(0.1f);
-        return IsFree() && LinkPurchaseListener::GetInstance()->CanRequestPurchase();
+        return Until([] { return LinkPurchaseListener::GetInstance()->CanRequestPurchase(); }, 20) && IsFree();
     };
     ASSERT_TRUE(tryWith("Initialize", "GOOGLE_PLAY_IAB_SETUP_FAILED"));
     EXPECT_TRUE(Read().starts_with("The purchase could not"));

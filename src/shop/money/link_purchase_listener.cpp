@@ -4,6 +4,7 @@
 #include "boot/account/account_model.h"
 #include "core/object_helpers.h"
 #include "core/platform/attribution_handler.h"
+#include "core/player_prefs.h"
 #include "core/scope_exit.h"
 #include "items/spending/awaited_change.h"
 #include "masterdata/lookup.h"
@@ -23,6 +24,10 @@ using namespace ZumbrelLink;
 
 constexpr float storePatience = 60; // seconds, for what doesn't wait for the player
 
+/// Set while money may have been taken that no recount has followed. Once the store has forgotten a purchase, nothing
+/// else would tell the next run of the game.
+constexpr std::string_view recountDueKey = "Purchase.IsRecountDue";
+
 /// What the kit tells the callback that `ask` gives it; none when it can't be asked, or takes longer than the limit.
 template <class T, class Ask> RoutineOf<std::optional<T>> AskKit(Ask ask, std::optional<float> limit)
 {
@@ -30,6 +35,12 @@ template <class T, class Ask> RoutineOf<std::optional<T>> AskKit(Ask ask, std::o
     if (!Guard("the store", [&] { ask(answer.Callback()); })) co_return std::nullopt;
     if (limit && !co_await WaitAtMost(*limit, [&] { return answer.Ready(); })) co_return std::nullopt;
     co_return co_await answer;
+}
+
+void NoteRecountDue()
+{
+    YondelPlayerPrefs::SetInt(recountDueKey, 1);
+    MyPlayerPrefs::Save();
 }
 
 auto WaitOnScreen()
@@ -61,6 +72,7 @@ RoutineOf<bool> Pay(std::string productId)
         const auto world = AccountModel::Get().SelectedWorldId();
         LinkPurchase::BuyProduct(productId, "", world ? std::to_string(*world) : "", std::move(answer));
     };
+    NoteRecountDue();
     const auto bought = co_await AskKit<BoughtProduct>(buy, std::nullopt);
     if (bought && bought->result.IsSuccess()) co_return true;
     co_return Fail(bought && bought->result.Code() == LinkPurchaseResultCode::UserCanceled);
@@ -79,9 +91,10 @@ void ReportRevenue(std::string_view productId)
 void LinkPurchaseListener::OnAppear()
 {
     Hear<&LinkPurchaseListener::OnResponceUpdatePurchasePoint>();
-    // The connection may have been lost between payment and recount.
+    // The connection may have been lost, or the game ended, between payment and recount.
     Hear<A2C_area_initialize>([this](const auto&) {
-        if (!uncounted.empty()) Sender().Send(C2A_request_update_purchase_point{});
+        if (!uncounted.empty() || YondelPlayerPrefs::HasKey(recountDueKey))
+            Sender().Send(C2A_request_update_purchase_point{});
     });
 }
 
@@ -95,9 +108,14 @@ Routine LinkPurchaseListener::Initialize()
     const auto waiting = WaitOnScreen();
     const auto ready = co_await AskKit<LinkResult>(LinkPurchase::PurchaseInitialize, storePatience);
     if (!ready || !ready->IsSuccess()) co_return;
+    const bool wasDue = YondelPlayerPrefs::HasKey(recountDueKey);
+    NoteRecountDue();
     const auto restored = co_await AskKit<RestoredProducts>(LinkPurchase::RestoreProducts, storePatience);
     if (restored) std::ranges::copy(restored->restoreSucceededPurchases, std::back_inserter(uncounted));
-    if (!uncounted.empty()) co_await Recount();
+    if (!uncounted.empty())
+        co_await Recount();
+    else if (restored && !wasDue)
+        YondelPlayerPrefs::DeleteKey(recountDueKey);
 }
 
 void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<void()> onFailure)
@@ -133,6 +151,8 @@ Routine LinkPurchaseListener::Recount()
 
 void LinkPurchaseListener::OnResponceUpdatePurchasePoint(const A2C_response_update_purchase_point& reply)
 {
+    const bool isPaying = !purchase.Done() && uncounted.empty();
+    if (!isPaying) YondelPlayerPrefs::DeleteKey(recountDueKey);
     for (const std::string& productId : std::exchange(uncounted, {})) ReportRevenue(productId);
     OnUpdatePurchasePoint(reply.paystonenum, reply.freestonenum);
 }
