@@ -20,6 +20,7 @@ void EnigmaModel::OnInitializeAreaImmediatelyFollowing() { NOT_BUILT_YET(); }
 bool EnigmaModel::IsPlayingCoreBrokenCutScene() const { NOT_BUILT_YET(false); }
 void EnigmaModel::OnFinishInitializeArea() { NOT_BUILT_YET(); }
 std::uint64_t EnigmaModel::CurrentEnigmaScore() const { NOT_BUILT_YET(0); }
+void EnigmaModel::OpenEnigmaTopMenu() { NOT_BUILT_YET(); }
 void EnigmaModel::RequestGuildMemberInfo() { NOT_BUILT_YET(); }
 void EnigmaModel::SetActiveEnigmaOrder() { NOT_BUILT_YET(); }
 void EnigmaModel::UpdateAcceptedTimeLimitEnigmaOrder() { NOT_BUILT_YET(); }

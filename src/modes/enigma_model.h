@@ -31,6 +31,7 @@ public:
     std::optional<FieldEnigmaBossData> GetMatchFieldEnigmaBossData(const MobFieldData& mob) const;
     bool IsOrderTargetEnemy(const MobFieldData& mob) const;
     void OnFinishInitializeArea();
+    void OpenEnigmaTopMenu();
     /// The members of the guild in this enigma, by account id.
     std::map<std::uint32_t, enigma_ally_information_struct> AllyPlayerList;
     Event<> OnUpdateFieldAllyAccountData;

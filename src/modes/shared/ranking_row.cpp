@@ -1,7 +1,5 @@
 #include "modes/shared/ranking_row.h"
 
-#include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/structs.h"
 #include "social/guild/guild_model.h"
@@ -50,9 +48,7 @@ guild_display_information_struct OwnGuildDisplay()
 {
     const GuildModel& guild = GuildModel::Get();
     if (!guild.IsBelongingGuild()) return {};
-    const auto& field = FieldManager::GetInstance();
-    return {guild.GuildInfo->GuildId, guild.GuildInfo->GuildName,
-        field && field->Self ? field->Self->CurrentPlayerInfo().guildinfo.setting.flag_id : 0};
+    return {guild.GuildInfo->GuildId, guild.GuildInfo->GuildName, guild.FlagID()};
 }
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #include "modes/shared/reward_ladder.h"
 
 #include "core/ui_utility.h"
+#include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/widgets.h"
 
@@ -16,6 +17,8 @@ RewardStep RankBandTexts::Step(std::uint32_t first, std::uint32_t last, std::uin
 void RewardLadderCell::Draw(const RewardStep& step)
 {
     titleLabel->SetText(step.title);
+    UIUtility::SetActive(pointIcon, step.pointItemCode != 0);
+    if (step.pointItemCode != 0) pointIcon->Set(ItemTableHelper::GetItemData(step.pointItemCode).Icon);
     rewards->Show(step.items);
     UIUtility::SetActive(activeSymbol, step.isCurrent);
     UIUtility::SetActive(clearedSymbol, step.isCleared);

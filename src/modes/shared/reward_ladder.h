@@ -10,6 +10,7 @@ struct RewardStep {
     RewardItems items;
     bool isCurrent = false; // the player stands there, or aims at it
     bool isCleared = false;
+    std::uint64_t pointItemCode = 0; // in which the title counts; its icon stands before it
 };
 
 /// How a mode writes one rank, and several.
@@ -27,6 +28,7 @@ public:
 
 private:
     Field<Ref<UILabel>> titleLabel{"stepLabel"};
+    Field<Ref<UIIcon>> pointIcon{"pointIcon"};
     Field<Ref<RewardRow>> rewards{"rewards"};
     Field<Ref<SceneObject>> activeSymbol{"activeSymbol"}, clearedSymbol{"clearedSymbol"};
 };

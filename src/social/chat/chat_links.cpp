@@ -10,7 +10,7 @@
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
 #include "social/chat/chat_log_model_info.h"
-#include "social/guild/ui_guild_detail_window.h"
+#include "social/guild/search/ui_guild_detail_window.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_simple_view_window.h"
 #include "ui/dialog/notices.h"

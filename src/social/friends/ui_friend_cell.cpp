@@ -8,7 +8,7 @@
 #include "social/friends/friend_model.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/guild/guild_model.h"
-#include "social/guild/ui_guild_invite_dialog.h"
+#include "social/guild/members/ui_guild_invite_dialog.h"
 #include "social/profile/player_information.h"
 #include "social/profile/ui_user_information.h"
 #include "ui/dialog/notices.h"

@@ -53,6 +53,8 @@ void UIGuildItemSupportDetailWindow::OnClickRequestButton()
     Close();
 }
 
+void UIGuildItemSupportDetailWindow::OnClickMaxPresentCount() { presentCount->OnClickMax(); }
+
 void UIGuildItemSupportDetailWindow::OnClickPresentButton()
 {
     Sender().Send(C2A_guild_request_item_assign{

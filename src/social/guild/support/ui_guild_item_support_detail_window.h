@@ -16,6 +16,7 @@ public:
     /// For the request that has this place in the log.
     void SetUpPresent(std::uint64_t code, std::uint32_t outstanding, std::uint32_t requestHistoryId);
     void OnClickRequestButton();
+    void OnClickMaxPresentCount();
     void OnClickPresentButton();
 
 private:
@@ -29,8 +30,8 @@ private:
     Field<Ref<UIRarityStarsGrid>> rarityStars{"rarityStars"};
     Field<Ref<CountPicker>> presentCount{"presentCount"};
     Field<Ref<UIButton>> requestButton{"requestButton"}, presentButton{"presentButton"};
-    Handlers<&UIGuildItemSupportDetailWindow::OnClickRequestButton,
-        &UIGuildItemSupportDetailWindow::OnClickPresentButton>
+    Handlers<&UIGuildItemSupportDetailWindow::OnClickMaxPresentCount,
+        &UIGuildItemSupportDetailWindow::OnClickRequestButton, &UIGuildItemSupportDetailWindow::OnClickPresentButton>
         handlers;
 
     std::uint64_t requestItamId = 0;

@@ -1,4 +1,4 @@
-#include "social/guild_mission_pictures.h"
+#include "social/guild/missions/guild_mission_pictures.h"
 
 #include "masterdata/helpers/item_table_helper.h"
 #include "resources/resources_manager.h"

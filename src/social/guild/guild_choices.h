@@ -1,0 +1,40 @@
+#pragma once
+#include "social/guild/guild_records.h"
+#include "ui/forward.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// One of a guild's settings: its values side by side, of which one is chosen.
+class GuildChoices : public YondelBehaviour {
+public:
+    /// With `offersAny` one more follows that stands for no condition. The first, or else that one, is chosen.
+    void Offer(GuildSettingInfo::Choices newChoices, bool offersAny = false);
+    /// The same fallback serves for a value that is not offered.
+    void Select(std::optional<std::uint32_t> value);
+    std::optional<std::uint32_t> Selected() const;
+    void SetLocked(bool isLocked);
+    void OnClickChoice(int index);
+
+private:
+    Field<std::vector<Ref<UIButton>>> buttons{"choiceButtons"};
+    Field<std::vector<Ref<UILabel>>> labels{"choiceLabels"};
+    Field<std::vector<Ref<SceneObject>>> marks{"choiceMarks"};
+    Handlers<&GuildChoices::OnClickChoice> handlers;
+    GuildSettingInfo::Choices choices;
+    std::size_t chosen = 0, fallback = 0;
+};
+
+/// Beside the base of a form that has all four settings.
+class GuildConditionsForm {
+protected:
+    GuildConditionsForm();
+    std::array<GuildChoices*, 4> Groups() const { return {&*permit, &*style, &*infoLevel, &*needLevel}; }
+    void OfferConditions(bool offersAny);
+
+    Field<Ref<GuildChoices>> permit{"permitChoices"}, style{"styleChoices"}, infoLevel{"infoLevelChoices"},
+        needLevel{"needLevelChoices"};
+};
+
+} // namespace yondel

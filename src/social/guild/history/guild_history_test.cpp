@@ -1,0 +1,165 @@
+#include "core/settings/game_config.h"
+#include "items/inventory/item_inventory_model.h"
+#include "protocol/dungeons.h"
+#include "protocol/items.h"
+#include "social/guild/history/ui_guild_history.h"
+#include "social/guild/support/ui_guild_item_support_detail_window.h"
+#include "social/guild/testing/guild_stage.h"
+#include "social/guild/ui_guild_window.h"
+
+#include "engine/ui/ui_scroll_view.h"
+
+namespace yondel {
+namespace {
+
+namespace LogType = enum_guild_log_type;
+
+struct GuildHistoryTest : GuildStage {
+    GuildHistoryTest()
+    {
+        Data().Set(&YondelDatabase::StringTable,
+            {{"DIC_GUILD_LOG_MEMBER_IN", "{0} in"}, {"DIC_GUILD_LOG_COMMENT", "{0}"},
+                {"DIC_GUILD_LOG_ITEM_ORDER", "{1}/{2}"}, {"DIC_GUILD_LOG_LEVEL_UP", "level {0}"},
+                {"DIC_GUILD_LEVELUP_PRVILEGE_PERCENT", "{0}%"}});
+        Join({Member(me, "Me"), Member(2, "Ann")});
+        server.On<C2A_request_get_guild_history>(
+            [this](const auto&) { server.Send(A2C_request_get_guild_history{{log}}); });
+    }
+    guild_history_data_struct& Add(std::uint32_t type, std::uint32_t account, std::string word)
+    {
+        return log.emplace_back(guild_history_data_struct{
+            std::uint32_t(log.size() + 1), ownGuild, account, {std::move(word)}, {}, type, now - 60});
+    }
+    void Show(const char* tab)
+    {
+        Open<UIGuildWindow>();
+        Exchange();
+        Tap(tab);
+    }
+    std::vector<guild_history_data_struct> log;
+};
+
+TEST_F(GuildHistoryTest, EachListShowsItsKindsAndTheFilterChoosesAmongThem)
+{
+    Data().Set(&YondelDatabase::GuildPrivilegeTable, {{.mana = 1}, {.mana = 1, .evolution = 4, .limitbreak = 9}});
+    Add(LogType::comment, 2, "Hi");
+    Add(LogType::member_in, 9, "Gone");
+    Add(LogType::duel, me, "Mine");
+    Add(LogType::duel, 2, "Fight me");
+    for (const std::uint32_t unshown :
+        {LogType::duel_end, LogType::duel_battle_end, LogType::replay_share, LogType::yondelbattle})
+        Add(unshown, 2, "");
+    Add(LogType::level_up, 2, "2");
+    Show("infoTab");
+    EXPECT_EQ(Texts("commentLabel"), "Hi, Gone in, Fight me, level 2");
+    EXPECT_EQ(Texts("memberNameLabel"), "Ann, ----, Ann, Ann");
+    EXPECT_EQ(Text("percentLabel"), "4%");
+    EXPECT_FALSE(Shows("deleteButton")) << "it is not his, and he has no office";
+
+    Tap("historyTab");
+    EXPECT_EQ(Texts("commentLabel"), "Gone in, Fight me, level 2");
+    auto& list = Get<UIGuildHistory>("uiGuildHistory");
+    for (const auto& [button, shown] :
+        {std::pair(2, "Fight me"), {1, "Gone in, Fight me, level 2"}, {2, "Gone in, level 2"}}) {
+        list.OnClickFilter(button);
+        EXPECT_EQ(Texts("commentLabel"), shown);
+    }
+    Tap("bbsTab");
+    EXPECT_EQ(Texts("commentLabel"), "Hi");
+}
+
+TEST_F(GuildHistoryTest, OlderPagesComeAtTheTopWithoutMovingWhatIsSeen)
+{
+    Data().Settings({{"GUILD_ONE_DRAW_HISTORY_LIST_NUM", "8"}});
+    for (int i = 10; i < 27; ++i) Add(LogType::comment, 2, std::to_string(i));
+    Show("bbsTab");
+    Seconds(0.5f);
+    EXPECT_TRUE(Texts("commentLabel").starts_with("19,") && Shows("addDrawCell"));
+    auto& view = Get<UIScrollView>("scrollView");
+    EXPECT_NEAR(view.DragAmount().y, 1, 0.01);
+    view.SetDragAmount(0, 0);
+    Seconds(0.5f);
+    EXPECT_TRUE(Texts("commentLabel").starts_with("11,")) << "one page, and no more";
+    EXPECT_GT(view.DragAmount().y, 0.3f);
+    view.SetDragAmount(0, 0);
+    Seconds(0.5f);
+    EXPECT_TRUE(Texts("commentLabel").starts_with("10,") && !Shows("addDrawCell"));
+}
+
+TEST_F(GuildHistoryTest, TheLogCountsAsSeenOnlyWhenBothOfItsKindsAre)
+{
+    Show("bbsTab");
+    auto& seen = Config::GetGameConfig().CheckedGuildLogDate;
+    seen = "0";
+    SetTime(now + 100);
+    Add(LogType::member_in, 2, "Ann").created_at = now + 50;
+    Receive(A2C_request_guild_comment_result{});
+    EXPECT_EQ(seen.Value(), "0");
+    Tap("historyTab");
+    EXPECT_EQ(seen.Value(), std::to_string(now + 100));
+}
+
+TEST_F(GuildHistoryTest, AnItemRequestTakesGiftsWhileTimeAndNeedAreLeft)
+{
+    constexpr std::uint64_t leaf = 2'000'000'001;
+    const auto& gifts = Watch<C2A_guild_request_item_assign>();
+    Data().Settings({{"GUILD_ITEM_REQUEST_WAIT_HOUR", "26"}});
+    Data().Set(&YondelDatabase::StackedItemTable, {{leaf, {.id = leaf}}});
+    ItemInventoryModel::Get().OnSetupReceiver();
+    Receive(A2C_update_inventory{{.flag = 2, .stackitem = {.stackitems = {{leaf, 20}}}}});
+    Add(LogType::item_request, 2, "").item_request = {leaf, 3, 10};
+    log[0].created_at = now - 50 * 60 + 30;
+    Show("historyTab");
+    EXPECT_EQ(Text("presentTimeLabel"), "25:10");
+    Tap("itemPresentButton");
+    Tap("OnClickMaxPresentCount");
+    Tap("presentButton");
+    ASSERT_EQ(gifts.size(), 1u);
+    EXPECT_EQ(std::tuple(gifts[0].request.history_id, gifts[0].request.item_code, gifts[0].request.count),
+        std::tuple(1u, leaf, 7u));
+
+    log[0].item_request.now_count = 12;
+    Receive(A2C_guild_response_item_assign{refused});
+    EXPECT_EQ(Read(), "DIC_GUILD_ITEM_DETAIL_PRESENT_MASSAGE_NG");
+    EXPECT_EQ(Texts("commentLabel"), "12/10");
+    EXPECT_FALSE(IsEnabled("itemPresentButton"));
+
+    log[0].item_request.now_count = 0;
+    Receive(A2C_guild_response_item_assign{0, 5});
+    Read();
+    Seconds(1);
+    EXPECT_EQ(model.SelfGuildMemberInfo()->TotalContribute, 5u);
+    EXPECT_TRUE(IsEnabled("itemPresentButton"));
+    SetTime(now + 26 * hour);
+    Seconds(0.5f);
+    EXPECT_FALSE(IsEnabled("itemPresentButton"));
+
+    Open<UIGuildItemSupportDetailWindow>().SetUpPresent(leaf + 1, 5, 1);
+    EXPECT_FALSE(IsEnabled("presentButton")) << "he has none of it";
+}
+
+TEST_F(GuildHistoryTest, TheBoardOfTheEnigmaNeedsNoGuildWindowAndHasItsOwnMessages)
+{
+    const auto& asked = Watch<C2A_request_enigma_board>();
+    const auto& added = Watch<C2A_request_enigma_board_add>();
+    const auto& deleted = Watch<C2A_request_enigma_board_delete>();
+    Config::GetGameConfig().CheckedGuildLogDate = "0";
+    Open<UIGuildHistory>().SetupEnigma();
+    Receive(A2C_response_enigma_board{{{8, me, "Later", now}, {7, 2, "Earlier", now - 5}}});
+    EXPECT_EQ(Texts("commentLabel"), "Earlier, Later");
+    EXPECT_EQ(Config::GetGameConfig().CheckedGuildLogDate.Value(), "0");
+    Tap("deleteButton");
+    Answer();
+    Tap("commentButton");
+    Type("commentInput", "North!");
+    Tap("OnClickConfirm");
+    ASSERT_TRUE(deleted.size() == 1 && added.size() == 1);
+    EXPECT_EQ(deleted[0].id, 8u);
+    EXPECT_EQ(added[0].message, "North!");
+    Receive(A2C_response_enigma_board_add{refused});
+    Receive(A2C_response_enigma_board_delete{});
+    EXPECT_EQ(asked.size(), 2u);
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,69 @@
+#pragma once
+#include "core/shared.h"
+#include "social/guild/guild_records.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class UIRarityStarsGrid;
+
+/// A member, or a player who might become one, with what can be done with him.
+class UIGuildMemberCell : public YondelBehaviour {
+public:
+    /// The first four show a member.
+    enum class CellType {
+        Member,
+        MemberMaintenance,
+        MasterChange,
+        OtherGuildMember,
+        Apply,
+        Invite,
+        InviteSearch,
+        InviteConfirm
+    };
+    void SetUp(const Shared<GuildMemberInfo>& member, CellType type);
+    void SetUp(const Shared<GuildRequestInfo>& candidate, CellType type);
+    /// The giver may have left the guild since.
+    void SetUpGift(const GuildItemRequestHistoryInfo& gift);
+
+    void OnClickDetail();
+    void OnClickExpulsion();
+    void OnClickAuthLevelUpdate();
+    void OnClickMasterChange();
+    void OnClickInviteCnacel();
+    void OnClickRequestApply();
+    void OnClickRequestDeny();
+    void OnClickInvite();
+
+private:
+    void ShowMember(const GuildMemberInfo* member);
+    void ShowButtons(std::optional<CellType> type);
+
+    Field<Ref<UIItemDataIcon>> leaderIcon{"memberLeaderIcon"}, giftIcon{"giftIcon"};
+    Field<Ref<UISprite>> rankIcon{"memberRankIcon"};
+    Field<Ref<UILabel>> nameLabel{"memberNameLabel"}, rankLabel{"memberRankLabel"},
+        lastLoginLabel{"memberLastLoginLabel"}, helpLabel{"memberTotalHelpLabel"},
+        duelLabel{"memberTotalGuildDuelLabel"}, presentLabel{"memberTotalPresentLabel"},
+        contributeLabel{"memberTotalContributeLabel"}, guildLabel{"outsiderBelongGuildLabel"},
+        messageLabel{"outsiderMessageLabel"};
+    Field<Ref<SceneObject>> memberInfoContainer{"memberInfoContainer"}, outsiderInfoContainer{"outsiderInfoContainer"};
+    // The small form has none of the following.
+    Field<Ref<SceneObject>> maintenanceButtons{"memberMaintenanceButtonContainer"},
+        masterChangeButtons{"masterChangeButtonContainer"}, applyButtons{"applyRequestButtonContainer"},
+        inviteButtons{"inviteRequestButtonContainer"}, giftContainer{"itemSupportResultContainer"};
+    Field<Ref<UIButton>> detailButton{"detailButton"}, InviteButton{"InviteButton"};
+    Field<Ref<UIRarityStarsGrid>> rarityStars{"rarityStars"};
+    Handlers<&UIGuildMemberCell::OnClickDetail, &UIGuildMemberCell::OnClickExpulsion,
+        &UIGuildMemberCell::OnClickAuthLevelUpdate, &UIGuildMemberCell::OnClickMasterChange,
+        &UIGuildMemberCell::OnClickInviteCnacel, &UIGuildMemberCell::OnClickRequestApply,
+        &UIGuildMemberCell::OnClickRequestDeny, &UIGuildMemberCell::OnClickInvite>
+        handlers;
+
+    std::uint32_t accountId = 0;
+    Shared<GuildRequestInfo> requestInfo;
+};
+
+/// For a dialog that is about him: no buttons.
+class UIGuildMemberSmallCell : public UIGuildMemberCell {};
+
+} // namespace yondel

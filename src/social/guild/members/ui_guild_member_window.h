@@ -1,0 +1,46 @@
+#pragma once
+#include "protocol/forward.h"
+#include "social/guild/members/ui_guild_member_cell.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// The members of a guild, or those of them with whom the player can do what the cells offer.
+class UIGuildMember : public YondelBehaviour {
+public:
+    void Setup(UIGuildMemberCell::CellType type);
+    /// After a change of the members: it stays where the player has scrolled it.
+    void UpdateGuildMemberCells(UIGuildMemberCell::CellType type);
+    std::size_t MemberIndex() const { return cells.Entries().size(); }
+
+private:
+    Field<Ref<CarouselTableView>> uiTable{"uiTable"};
+    Field<Template<UIGuildMemberCell>> baseUiGuildMemberCell{"baseUiGuildMemberCell"};
+    CarouselList<UIGuildMemberCell, Shared<GuildMemberInfo>> cells;
+};
+
+/// The members of the player's guild: to look at, to manage, or to choose the next master from.
+class UIGuildMemberWindow final : public FieldWindow {
+public:
+    void Setup(UIGuildMemberCell::CellType type);
+    void OnClickSortName();
+    /// Of the one who was last to be expelled.
+    std::string LeaveMemberName;
+
+private:
+    void OnAppear() override;
+    void ShowMembers();
+    void OnMasterChangeStep(bool& step);
+    void OnLeaveResult(const A2C_guild_member_leave_result& reply);
+
+    Field<Ref<UIGuildMember>> uiGuildMember{"uiGuildMember"};
+    Field<Ref<UILabel>> centerLavel{"centerLavel"};
+    Field<Ref<UIPopupList>> sortList{"sortList"};
+    Handlers<&UIGuildMemberWindow::OnClickSortName> handlers;
+    UIGuildMemberCell::CellType cellType = UIGuildMemberCell::CellType::Member;
+    // A change of the master is complete with both, which come in either order.
+    bool isUpdateMemberInfo = false, isUpdateMemberTransfer = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,40 @@
+#pragma once
+#include "modes/shared/reward_ladder.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// What a season of the guilds' missions pays.
+namespace GuildMissionRewards {
+
+/// It rewards guilds by their ranks; the other kind by the points that each has gathered.
+bool IsRankingMission(Row<GuildMissionData> mission);
+/// The best first.
+std::vector<RewardStep> ForRank(Row<GuildMissionData> mission, std::uint32_t rank);
+/// Both the lowest first; the first that is not reached is the current one.
+std::vector<RewardStep> ForGuildPoints(Row<GuildMissionData> mission, std::uint32_t points);
+std::vector<RewardStep> ForOwnPoints(Row<GuildMissionData> mission, std::uint32_t points);
+
+} // namespace GuildMissionRewards
+
+/// All rewards of a season: the guild's, and the player's own.
+class UIGuildMissionRewardWindow final : public FieldWindow {
+public:
+    void Setup(
+        Row<GuildMissionData> mission, std::uint32_t guildPoint, std::uint32_t guildRank, std::uint32_t personalPoint);
+    void OnCreate() override;
+
+private:
+    enum class Tab { Guild, Personal };
+
+    Field<Ref<UIToggle>> guildRewardTab{"guildRewardTab"}, personalRewardTab{"personalRewardTab"};
+    Field<Ref<RewardLadder>> rewardList{"rewardList"};
+    Field<Ref<UILabel>> guildAcquiredPointLabel{"guildAcquiredPointLabel"}, guildRankLabel{"guildRankLabel"},
+        personalAcquiredPointLabel{"personalAcquiredPointLabel"};
+    Field<std::vector<Ref<UITexture>>> pointIcons{"pointIcons"};
+    Tabs<Tab> tabs;
+    std::vector<RewardStep> guildSteps, personalSteps;
+};
+
+} // namespace yondel

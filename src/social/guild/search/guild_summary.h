@@ -1,0 +1,22 @@
+#pragma once
+#include "social/guild/guild_records.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// A guild at a glance: who leads it, how large it is, and whom it wants.
+class GuildSummary : public YondelBehaviour {
+public:
+    /// Dashes for no guild.
+    void Show(const GuildInfo& guild, const GuildSettingInfo& setting);
+
+private:
+    Field<Ref<UIItemDataIcon>> leaderIcon{"leaderIcon"};
+    Field<Ref<UIIcon>> flagIcon{"flagIcon"};
+    Field<Ref<UILabel>> levelLabel{"guildLevelLabel"}, nameLabel{"guildNameLabel"}, memberLabel{"guildMemberLabel"},
+        contributionLabel{"guildContributionLabel"}, masterNameLabel{"guildMasterNameLabel"};
+    Field<Ref<UILabel>> permitLabel{"permitLabel"}, styleLabel{"styleLabel"}, infoLevelLabel{"infoLevelLabel"},
+        needLevelLabel{"needLevelLabel"};
+};
+
+} // namespace yondel

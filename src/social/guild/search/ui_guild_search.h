@@ -1,0 +1,99 @@
+#pragma once
+#include "protocol/forward.h"
+#include "social/guild/guild_choices.h"
+#include "ui/ui_view.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+#include <set>
+
+namespace yondel {
+
+class GuildSummary;
+class UIGuildSearchCell;
+
+/// Guilds that the player might join: those that he finds, has applied to, or is invited by.
+class UIGuildSearch : public UIView {
+public:
+    enum class Tab { Search, Apply, Invite };
+    void Setup();
+    void OnClickSearch();
+    void OnClickDetailedSearch();
+    /// Of the guild that he has applied to last.
+    bool needsNoApproval = false;
+    void OnCreate() override;
+
+private:
+    void OnAppear() override;
+    void ShowTab(Tab tab);
+    void ShowRows(std::vector<Shared<GuildRequestInfo>> rows, bool keepsPlace = false);
+    void ShowApplications();
+    void ShowInvitations();
+    void SetSearchList();
+    void OnReachedEnd();
+    void OnFound(const guild_search_information_struct& found, std::uint32_t pageSize);
+    void OnApplyResult(const A2C_guild_aplly_result& reply);
+    void OnAgreeResult(const A2C_guild_agree_result& reply);
+    void GoOnOnceJoined();
+
+    Field<Ref<CarouselTableView>> uiTable{"uiTable"};
+    Field<Template<UIGuildSearchCell>> guildCell{"guildCell"};
+    Field<Ref<UIInput>> searchInput{"searchInput"};
+    Field<Ref<SceneObject>> searchInputContainer{"searchInputContainer"};
+    Field<Ref<UILabel>> centerLavel{"centerLavel"};
+    Field<Ref<UIToggle>> foundTab{"foundTab"}, applyTab{"applyTab"}, inviteTab{"inviteTab"};
+    Field<Ref<UINumberBadgeController>> inviteBadgeController{"inviteBadgeController"};
+    Handlers<&UIGuildSearch::OnClickSearch, &UIGuildSearch::OnClickDetailedSearch> handlers;
+
+    Tabs<Tab> tabs;
+    CarouselList<UIGuildSearchCell, Shared<GuildRequestInfo>> cells;
+    std::vector<Shared<GuildRequestInfo>> searchList;
+    std::size_t drawListMax = 0, pageCount = 1; // 0: all at once
+    std::set<std::uint32_t> withdrawn;          // full guilds, unasked
+    int dialogSkip = 0;                         // answers to that, which are not told
+};
+
+/// A guild with what the player can do about it on this tab; without one it stands for further guilds.
+class UIGuildSearchCell : public YondelBehaviour {
+public:
+    UIGuildSearchCell(); // where the classes of its widgets are known
+    void Setup(const Shared<GuildRequestInfo>& row, UIGuildSearch::Tab tab, UIGuildSearch& page);
+    void OnClickDetail();
+    void OnClickApply();
+    void OnClickApplyDeny();
+    void OnClickInviteApply();
+    void OnClickInviteDeny();
+
+private:
+    Field<Ref<SceneObject>> mainWindow{"mainWindow"}, addDrawWindow{"addDrawWindow"},
+        searchButtonsRoot{"searchButtonsRoot"}, requestButtonsRoot{"requestButtonsRoot"},
+        inviteButtonsRoot{"inviteButtonsRoot"};
+    Field<Ref<GuildSummary>> summary{"summary"};
+    Field<Ref<UILabel>> messageContent{"messageContent"}, joinButtonLabel{"joinButtonLabel"};
+    Field<Ref<UIButton>> joinButton{"joinButton"};
+    Handlers<&UIGuildSearchCell::OnClickDetail, &UIGuildSearchCell::OnClickApply, &UIGuildSearchCell::OnClickApplyDeny,
+        &UIGuildSearchCell::OnClickInviteApply, &UIGuildSearchCell::OnClickInviteDeny>
+        handlers;
+    Shared<GuildRequestInfo> requestInfo;
+    Ref<UIGuildSearch> uiGuildSearch;
+};
+
+/// Conditions for a search. The servers take no account of how often, and at what level, a guild plays.
+class UIGuildDetailedSearchWindow final : public FieldWindow, GuildConditionsForm {
+public:
+    void OnCreate() override { OfferConditions(true); }
+    void OnClickOk();
+    /// The choices go back to what they were; what was typed stays.
+    void OnClickClose() override;
+
+private:
+    void OnAppear() override;
+
+    Field<Ref<UIInput>> LevelMinInput{"LevelMinInput"}, LevelMaxInput{"LevelMaxInput"},
+        MemberNumMinInput{"MemberNumMinInput"}, MemberNumMaxInput{"MemberNumMaxInput"};
+    Handlers<&UIGuildDetailedSearchWindow::OnClickOk> handlers;
+    std::array<std::optional<std::uint32_t>, 4> formerChoices;
+};
+
+} // namespace yondel

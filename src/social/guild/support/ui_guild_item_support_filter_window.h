@@ -1,0 +1,51 @@
+#pragma once
+#include "core/shared.h"
+#include "social/guild/support/guild_item_support_data.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class SpeciesSelector;
+
+class UIGuildItemSupportFilterCharaCell : public YondelBehaviour {
+public:
+    void Setup(const CharacterInventoryInfo& character, bool isSelected, std::function<void()> onClick);
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"characterIcon"};
+    Field<Ref<SceneObject>> selectedMark{"selectedMark"};
+};
+
+/// The player picks one of his characters, and sees which materials for its equipment he can ask for.
+class UIGuildItemSupportFilterWindow final : public FieldWindow {
+public:
+    UIGuildItemSupportFilterWindow(); // where the classes of its widgets are known
+    enum class PopupType { hero, beast };
+    void Setup(GuildItemList items);
+    void OnChangeFilterType();
+    void OnChangeFilterHero();
+
+private:
+    void SetRightPopupListType();
+    /// 0 for all species.
+    void ShowCharaList(PopupType type, std::uint32_t species);
+    void SetEquipMaterialList(const Shared<CharacterInventoryInfo>& character);
+
+    Field<Ref<UIPopupList>> typePopupList{"typePopupList"}, heroPopupList{"heroPopupList"};
+    Field<Ref<SpeciesSelector>> speciesSelector{"speciesSelector"};
+    Field<Ref<CarouselTableView>> charaTableView{"charaTableView"}, itemTableView{"itemTableView"};
+    Field<Template<UIGuildItemSupportFilterCharaCell>> CharaCell{"CharaCell"};
+    Field<Template<UIGuildItemSupportCell>> inventoryCell{"inventoryCell"};
+    Field<Ref<SceneObject>> charaEmptyLabel{"charaEmptyLabel"};
+    Handlers<&UIGuildItemSupportFilterWindow::OnChangeFilterType, &UIGuildItemSupportFilterWindow::OnChangeFilterHero>
+        handlers;
+
+    CarouselList<UIGuildItemSupportFilterCharaCell, Shared<CharacterInventoryInfo>> characters;
+    CarouselList<UIGuildItemSupportCell, GuildItemSupportData> materials;
+    GuildItemList requestAllItemList;
+    Shared<CharacterInventoryInfo> selected;
+};
+
+} // namespace yondel

@@ -1,0 +1,76 @@
+#pragma once
+#include "protocol/forward.h"
+#include "social/guild/support/guild_item_support_data.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class SpeciesSelector;
+class UIInventoryItemCell;
+
+/// All that the player can ask his guild for, by kind. Materials and anima have pages that go round: one for each
+/// rarity, or each species.
+class UIGuildItemSupportWindow final : public FieldWindow {
+public:
+    UIGuildItemSupportWindow(); // where the classes of its widgets are known
+    /// The first four are the groups of the table, which count from 1.
+    enum class groupType { equip_material, rune, yondel_material, anima, recommended };
+    /// The filter is a rarity, or a species; 0 for all.
+    static GuildItemList GetItemList(groupType group, std::uint32_t filter);
+
+    void Setup() { tabs.Select(groupType::recommended); }
+    void OnCilckArrowLeft() { TurnPage(-1); }
+    void OnCilckArrowRight() { TurnPage(1); }
+    void OnCilckCharaFilter();
+    void OnClickNameSearch();
+    void OnCreate() override;
+
+private:
+    void OnAppear() override;
+    void TellOfUnlocked();
+    void ShowTab(groupType group);
+    void ShowItems(std::uint32_t filter);
+    void TurnPage(int step);
+    void OnPressed(SceneObject* pressed, bool isDown);
+    void OnDragged(SceneObject* dragged, Vec2 delta);
+    void OnRequestResult(const A2C_guild_response_item& reply);
+    /// The model's number of the page that is shown; none on a tab without pages.
+    std::uint32_t* ChosenPage() const;
+
+    Field<Ref<UIToggle>> recommendedTab{"recommendedTab"}, equipMaterialTab{"equipMaterialTab"}, runeTab{"runeTab"},
+        yondelMaterialTab{"yondelMaterialTab"}, animaTab{"animaTab"};
+    Field<Ref<SpeciesSelector>> filterTabs{"filterTabs"};
+    Field<Ref<SceneObject>> charaFilterButton{"charaFilterButton"}, nameSearchButton{"nameSearchButton"},
+        arrowLeftButton{"arrowLeftButton"}, arrowRightButton{"arrowRightButton"}, dragArea{"dragArea"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIGuildItemSupportCell>> inventoryCell{"inventoryCell"};
+    using Window = UIGuildItemSupportWindow;
+    Handlers<&Window::OnCilckArrowLeft, &Window::OnCilckArrowRight, &Window::OnCilckCharaFilter,
+        &Window::OnClickNameSearch>
+        handlers;
+
+    Tabs<groupType> tabs;
+    CarouselList<UIGuildItemSupportCell, GuildItemSupportData> cells;
+    std::vector<std::uint32_t> pageFilters;
+    bool dragCheckFlag = false; // the finger that is down may turn a page
+};
+
+/// Finds those items by their names.
+class UIGuildItemSupportSearchWindow final : public FieldWindow {
+public:
+    UIGuildItemSupportSearchWindow(); // where the classes of its widgets are known
+    void Setup();
+    void OnClickSearchButton();
+
+private:
+    Field<Ref<UIInput>> searchInput{"itemNameInput"};
+    Field<Ref<SceneObject>> searchItemEmptyLabel{"searchItemEmptyLabel"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIInventoryItemCell>> InventoryCellTemplate{"InventoryCellTemplate"};
+    Handlers<&UIGuildItemSupportSearchWindow::OnClickSearchButton> handlers;
+    CarouselList<UIInventoryItemCell, GuildItemSupportData> cells;
+};
+
+} // namespace yondel

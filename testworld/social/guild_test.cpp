@@ -1,0 +1,284 @@
+#include "items/spending/gold_cost.h"
+#include "masterdata/helpers/string_table_helper.h"
+#include "menus/guide/guide_conditions.h"
+#include "protocol/social.h"
+#include "social/guild/guild_model.h"
+#include "social/party/field_party_model.h"
+#include "testworld/items/purse.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/social/guild_world.h"
+#include "testworld/texts_seen.h"
+
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_popup_list.h"
+
+namespace yondel {
+namespace {
+
+using enum WindowIndex;
+
+struct PlayingGuilds : ModeRoad {
+    GuildWorld& Guilds() { return world.Piece<GuildWorld>(); }
+    void OpenGuild()
+    {
+        Tap("OnClickGameMenu");
+        Wait(1);
+        Tap("OnClickGuild");
+        ASSERT_TRUE(Opens(GuildWindow));
+    }
+    void OpenAsMember(std::uint32_t rank = 0)
+    {
+        Guilds().Join(GuildWorld::lanterns, GuildWorld::self, rank);
+        OpenGuild();
+    }
+    void Go(const std::string& name, const std::string& picture = "")
+    {
+        Tap(name);
+        Wait(0.8f);
+        if (!picture.empty()) Picture("guild_" + picture);
+    }
+    void Leave(WindowIndex window) { Press(window, "OnClickClose"); }
+    void Type(const char* field, const char* text) { stage->Get<UIInput>(field).SetValue(text); }
+    bool IsEnabled(const char* button) { return stage->Get<UIButton>(button).Enabled(); }
+    std::string All(const char* name) { return TextsSeen(*stage, name); }
+    bool Tells(const char* name, const std::string& text)
+    {
+        return Until([&] { return All(name).find(text) != std::string::npos; }, 10);
+    }
+};
+
+TEST_F(PlayingGuilds, APlayerFoundsOneTakesAMemberInGivesHimItemsAndHandsItOver)
+{
+    world.Piece<Purse>().Set(GuildWorld::leaf, 4);
+    OpenGuild();
+    EXPECT_FALSE(stage->Shows("bbsTab") || stage->Shows("privilegeTab") || stage->Shows("historyTab"));
+    Picture("guild_none");
+    Go("maintenanceTab");
+    Type("guildNameInput", "Leaflings");
+    Go("GuildFlagButton", "flags");
+    Press(GuildFlagWindow, "OnClickFlag", 1);
+    Picture("guild_create");
+    Tap("ConfirmButton");
+    EXPECT_EQ(Read(), "Found this guild?");
+    EXPECT_EQ(Read(), "Your guild has been founded.");
+    ASSERT_TRUE(Shows("bbsTab"));
+    EXPECT_EQ(stage->Text("GuildNameLabel"), "Leaflings");
+    EXPECT_EQ(Guilds().GuildOf(GuildWorld::self)->setting.flag_id, 2u);
+
+    ASSERT_TRUE(Until([] { return GuildModel::GetNewGuildRequestNum() == 1; }, 10));
+    Go("maintenanceTab", "manage");
+    Go("OnClickRequest");
+    Go("applyTab", "applications");
+    EXPECT_EQ(All("outsiderMessageLabel"), "May I come along?");
+    EXPECT_EQ(GuildModel::GetNewGuildRequestNum(), 0) << "he has seen it";
+    Tap("OnClickRequestApply");
+    Read();
+    EXPECT_EQ(Read(), "Corin has joined your guild.");
+    Leave(GuildRequestWindow);
+    Go("infoTab");
+    EXPECT_EQ(stage->Text("GuildMemberLabel"), "2/10");
+
+    Go("itemPresentButton");
+    Go("OnClickIncrease");
+    Go("OnClickIncrease", "give");
+    Tap("presentButton");
+    EXPECT_EQ(Read(), "Your gift is on its way.");
+    EXPECT_TRUE(Tells("commentLabel", "Ashen Leaf? (3/10)"));
+    EXPECT_TRUE(Tells("EffectContributeLabel", "Contribution +15"));
+    Picture("guild_given");
+    EXPECT_EQ(All("haveItemNumLabel"), "1");
+
+    Go("maintenanceTab");
+    Go("MemberButton", "manage_members");
+    Go("OnClickAuthLevelUpdate");
+    Go("AuthLevelAceToggle", "rank");
+    Go("changeRankButton");
+    EXPECT_EQ(stage->Text("ChangeResultLabel"), "The new rank is: Ace");
+    Go("resultOkButton");
+    Leave(GuildMemberWindow);
+    Go("MasterChangeButton");
+    Press(GuildMemberWindow, "OnClickMasterChange");
+    Read();
+    EXPECT_EQ(Read(), "The guild has a new master.");
+    EXPECT_EQ(stage->Text("masterNameLabel"), "Corin");
+    Tap("DissolutionButton");
+    EXPECT_EQ(Read(), "Only the master can do this.");
+}
+
+TEST_F(PlayingGuilds, APlayerAppliesChecksInAsksForAnItemAndGetsIt)
+{
+    const auto& applications = Watch<C2A_request_guild_aplly>();
+    OpenGuild();
+    Go("SearchButtonObj", "search");
+    EXPECT_EQ(Texts(GuildWindow, "joinButtonLabel"), "Apply, Join, Invited only");
+    Go("OnClickDetailedSearch", "conditions");
+    Leave(GuildDetailedSearchWindow);
+    Press(GuildWindow, "OnClickDetail");
+    Picture("guild_detail");
+    Go("detailMemberTab", "detail_members");
+    EXPECT_EQ(Texts(GuildDetailWindow, "memberNameLabel"), "Ilse, Maro, Odo");
+    Leave(GuildDetailWindow);
+    Press(GuildWindow, "joinButton");
+    Type("commentInput", "Hello!");
+    Picture("guild_apply");
+    Tap("OnClickSend");
+    EXPECT_EQ(Read(), "Your application has been sent.");
+    ASSERT_EQ(applications.size(), 1u);
+    EXPECT_EQ(applications[0].comment, "Hello!");
+    EXPECT_EQ(Texts(GuildWindow, "joinButtonLabel", 1), "Pending");
+    Go("infoTab");
+    ASSERT_TRUE(Shows("bbsTab")) << "Ilse has approved";
+
+    Go("GuildLoginButton");
+    EXPECT_EQ(stage->Text("GuildLoginCountLabel"), "1/4");
+    EXPECT_FALSE(IsEnabled("GuildLoginButton"));
+    EXPECT_TRUE(Tells("EffectGuildPointLabel", "Guild points +10"));
+    EXPECT_EQ(stage->Text("GuildPointLabel"), "10");
+
+    Go("GuildItemRequestButton", "items");
+    Press(GuildItemSupportWindow, "supportItemIcon");
+    Picture("guild_ask");
+    Tap("requestButton");
+    EXPECT_EQ(Read(), "Your guild has been asked.");
+    Wait(1);
+    EXPECT_FALSE(IsOpen(GuildItemSupportWindow));
+    ASSERT_TRUE(Opens(GuildItemSupportResultWindow));
+    EXPECT_EQ(stage->Text("messageLabel"), "Your guild has given you: Ashen Leaf");
+    Picture("guild_gifts");
+    Go("thanksButton", "info");
+    EXPECT_EQ(stage->Text("GuildItemRequestWaitTimeLabel"), "07:59");
+    EXPECT_FALSE(IsEnabled("GuildItemRequestButton"));
+
+    world.SendArea();
+    Wait(3);
+    EXPECT_TRUE(GuildModel::Get().IsBelongingGuild() && !GuildModel::Get().CanGuildLogin() &&
+                !GuildModel::Get().CanItemRequest());
+}
+
+TEST_F(PlayingGuilds, AMemberWritesOnTheBoardAndFollowsTheMissions)
+{
+    OpenAsMember();
+    for (const auto& [button, window] : {std::pair("GuildHelpButton", SupportWindow),
+             {"GuildMemberButton", GuildMemberWindow}, {"GuildShopButton", ShopWindow}}) {
+        Tap(button);
+        ASSERT_TRUE(Opens(window)) << button;
+        Leave(window);
+    }
+    Go("privilegeTab", "privileges");
+    Go("OnClickDetailWindow", "privilege_levels");
+    EXPECT_EQ(Seen(GuildPrivilegeWindow, "selectMark").size(), 1u);
+    Leave(GuildPrivilegeWindow);
+    Go("bbsTab");
+    Go("commentButton");
+    Type("commentInput", "Glad to be here!");
+    Go("OnClickConfirm", "board");
+    EXPECT_TRUE(Tells("commentLabel", "Glad to be here!"));
+    Go("historyTab", "log");
+    Go("maintenanceTab", "settings_locked");
+
+    Go("eventTab", "missions");
+    Press(GuildWindow, "OnClickInfo");
+    ASSERT_TRUE(Opens(GuildMissionInfoWindow));
+    EXPECT_EQ(Texts(GuildMissionInfoWindow, "nameLabel"), "Silver Circle, Lantern Bearers, Merry Wanderers");
+    Picture("guild_mission_ranking");
+    Go("guildMemberTab", "mission_members");
+    EXPECT_EQ(stage->Text("myRankLabel"), "No. 4");
+    Go("OnClickRewardDetail", "mission_rewards");
+    EXPECT_TRUE(GuildModel::GetRewardDetailCheckFlag(1) && !GuildModel::GetRewardDetailCheckFlag(2));
+    Leave(GuildMissionRewardWindow);
+    Go("OnClickFeedMissionList");
+    EXPECT_TRUE(Opens(QuestList) && !IsOpen(GuildWindow));
+}
+
+TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
+{
+    const auto listed = [](WindowIndex window) { return Seen(window, "supportItemIcon").size(); };
+    OpenAsMember();
+    Go("GuildItemRequestButton");
+    Go("equipMaterialTab", "items_equipment");
+    EXPECT_EQ(listed(GuildItemSupportWindow), 5u);
+    stage->Drag("dragArea", {-400, 0});
+    Wait(0.3f);
+    EXPECT_EQ(listed(GuildItemSupportWindow), 3u) << "one page on, however long the swipe";
+    Go("arrowLeftButton");
+    Go("arrowLeftButton");
+    EXPECT_EQ(GuildModel::Get().ItemSupportRareFilter, 6u) << "the pages go round";
+    Go("charaFilterButton", "items_by_character");
+    EXPECT_EQ(Seen(GuildItemSupportFilterWindow, "selectedMark").size(), 1u);
+    const std::size_t heroes = Seen(GuildItemSupportFilterWindow, "characterIcon").size();
+    stage->Get<UIPopupList>("typePopupList").SetValue("Beasts");
+    Wait(0.5f);
+    Picture("guild_items_by_beast");
+    EXPECT_NE(Seen(GuildItemSupportFilterWindow, "characterIcon").size(), heroes);
+    Leave(GuildItemSupportFilterWindow);
+
+    Go("animaTab", "items_anima");
+    for (const std::size_t count : {1, 1, 0}) { // all, imps, sprites
+        EXPECT_EQ(listed(GuildItemSupportWindow), count);
+        Go("arrowRightButton");
+    }
+
+    Go("recommendedTab");
+    Go("nameSearchButton");
+    Type("itemNameInput", "Ore");
+    Go("itemSearchButton", "items_by_name");
+    EXPECT_EQ(Texts(GuildItemSupportSearchWindow, "itemNameLabel"), "Ashen Ore, Azure Ore");
+    Press(GuildItemSupportSearchWindow, "guildItemSupportButton", 1);
+    EXPECT_EQ(Read(), "You can ask for this from yondel level 2 on.");
+    Press(GuildItemSupportSearchWindow, "guildItemSupportButton");
+    Tap("requestButton");
+    Read();
+    Wait(1);
+    EXPECT_FALSE(IsOpen(GuildItemSupportSearchWindow) || IsOpen(GuildItemSupportWindow));
+}
+
+TEST_F(PlayingGuilds, TheFieldTellsOfRequestsOnceAndOtherFeaturesKnowTheGuild)
+{
+    GuildModel& model = GuildModel::Get();
+    const AdventurerGuideData askForItems{.category = int(GuideCondition::GuildRequest)};
+    Guilds().Join(GuildWorld::lanterns, GuildWorld::self);
+    ASSERT_TRUE(Until([&] { return model.IsBelongingGuild(); }, 5));
+    EXPECT_EQ(GoldCost::LessGuildDiscount(1000, &GuildPrivilegeData::equipEnhancement), 950u);
+    EXPECT_EQ(FieldPartyModel::Get().GetPalyerFromGuildAsPartyMemberInfo().at(0).guildInfo.value().flag_id, 1u);
+    EXPECT_FALSE(IsGuideGoalMet(askForItems, false));
+
+    const auto noticesAfterABattle = [&] {
+        model.SetItemRequestNotification();
+        std::string told;
+        const auto listen = [&] {
+            const std::string text = stage->Shows("itemRequestNotification") ? All("notificationLabel") : "";
+            if (!told.ends_with(text)) told += text;
+            return false;
+        };
+        Until(listen, 7);
+        return told;
+    };
+    EXPECT_EQ(noticesAfterABattle(), "Maro asks the guild for items.You can ask your guild for items.");
+    Guilds().AskForItem(GuildWorld::self, GuildWorld::leaf, 1);
+    world.area.Send(A2C_get_guild_member_data{Guilds().GuildOf(GuildWorld::self)->members});
+    Wait(0.3f);
+    EXPECT_EQ(noticesAfterABattle(), "");
+    EXPECT_TRUE(IsGuideGoalMet(askForItems, false));
+}
+
+TEST_F(PlayingGuilds, TheTutorialLeadsToTheSearchOnce)
+{
+    WindowManager::CreateAndOpen(TutorialGuild);
+    for (const std::string step : {"10", "20", "30"}) {
+        ASSERT_TRUE(Tells("explainLabel", TextOf("DIC_TUTORIAL_GUILD_" + step)));
+        Wait(0.5f);
+        Picture("guild_tutorial_" + step);
+        if (step == "30") EXPECT_THROW(stage->Tap(*Seen(GuildWindow, "eventTab").at(0)), Error) << "it is covered";
+        stage->Tap(stage->Find("frontObjectsPanel").FirstBelow<UIButton>()->object);
+    }
+    ASSERT_TRUE(Until([] { return !IsOpen(TutorialGuild); }, 5));
+    Press(GuildWindow, "OnClickDetail");
+    EXPECT_TRUE(IsEnabled("joinButton")) << "which it is only after the tutorial";
+    WindowManager::CreateAndOpen(TutorialGuild);
+    Wait(0.2f);
+    EXPECT_FALSE(IsOpen(TutorialGuild));
+}
+
+} // namespace
+} // namespace yondel
