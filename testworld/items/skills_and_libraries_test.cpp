@@ -2,9 +2,11 @@
 #include "characters/cells/ui_character_cell.h"
 #include "characters/menu/character_window.h"
 #include "characters/models/actions/motion_controller.h"
-#include "items/icons/ui_item_data_icon.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/characters/library_model_preview.h"
+#include "items/libraries/habitat_list.h"
 #include "items/skills/ui_skill_info_cell.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -158,9 +160,26 @@ TEST_F(LibraryRoad, MonstersAndMaterialsTellWhereTheyAreFound)
     TapEntry(2'000'540'011);
     ASSERT_TRUE(Opens(MaterialLibraryDetailWindow));
     Look("library_material");
-    EXPECT_EQ(Texts(MaterialLibraryDetailWindow, "warpPointNameLabel"), "By the meadow road, Amber Grove, Hero shop");
+    EXPECT_EQ(Texts(MaterialLibraryDetailWindow, "warpPointNameLabel"), "By the meadow road, Amber Grove, Tower shop");
     Tap("UIMaterialLibraryDetailWindow/OnClickWarp");
-    EXPECT_TRUE(Opens(YondelWarpWindow));
+    ASSERT_TRUE(Opens(YondelWarpWindow));
+    WindowManager::Close(YondelWarpWindow);
+
+    constexpr std::uint32_t stall = 5802;
+    Purse& purse = world.Piece<Purse>();
+    const std::uint32_t leaves = purse.Count(2'000'540'011);
+    purse.Give(ItemInventoryModel::GetCurrencyCode(enum_pointitem_type::tower), 20);
+    purse.Put(item_struct{.serial = stall, .itemcode = 22'000'580'201, .count = 1});
+    FieldManager::GetInstance()->Self->Facilitys().push_back({.serial = stall, .grid = {2, 4, 0, 0}});
+    Wait(0.5f);
+    stage->Tap(Seen<UIMaterialLibraryHabitatWarpPoint>(MaterialLibraryDetailWindow)
+            .back()
+            ->object.FirstBelow<UIButton>()
+            ->object);
+    Tap("OnClickBuyItemButton");
+    EXPECT_NE(Read().find("Ashen Leaf"), std::string::npos);
+    EXPECT_EQ(purse.Count(2'000'540'011), leaves + 1);
+    EXPECT_FALSE(WindowManager::IsActiveWindow(MaterialLibraryDetailWindow));
 }
 
 TEST_F(LibraryRoad, ThePlayerReadsAboutASkillAndUpgradesIt)
@@ -189,6 +208,9 @@ TEST_F(LibraryRoad, ThePlayerReadsAboutASkillAndUpgradesIt)
     TapInSkill(1, "skillUpgradeButton");
     ASSERT_TRUE(Opens(SkillUpgradeWindow));
     Look("skills_upgrade");
+    Tap("UISkillUpgradeWindow/OnTapCell");
+    Look("skills_compare");
+    Tap("UISkillSummonsDetailWindow/OnClickClose");
     Tap("UISkillUpgradeWindow/requiredItemIcon");
     ASSERT_TRUE(Opens(MaterialLibraryDetailWindow));
     Tap("UIMaterialLibraryDetailWindow/OnClickClose");

@@ -36,8 +36,7 @@ World::FacilitiesWorld(TestWorld& in)
     : WorldPiece(in),
       installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()}, {.serial = musicRoom, .grid = {1, 4, 0, 0}},
           {.serial = mapTable, .grid = {1, 5, 3, 0}}, {.serial = SampleEquipment::runeTable, .grid = {1, 0, 0, 0}},
-          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}},
-          {.serial = SampleSkills::study, .grid = {1, 2, 0, 0}}},
+          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}}},
       presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
           {.slot = 3, .description = "Preset 3"}}
 {
@@ -46,6 +45,7 @@ World::FacilitiesWorld(TestWorld& in)
     AnswerFigures();
     AnswerPresets();
     installed.push_back({.serial = PartsWorld::forge, .grid = {2, 0, 0, 0}});
+    installed.push_back({.serial = SampleSkills::study, .grid = {2, 5, 0, 0}});
 }
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.facilities = installed; }

@@ -24,7 +24,6 @@ void LibraryModelPreview::Reset()
     shown = nullptr;
     person = nullptr;
     avatarLoader->UnloadAvatar();
-    SwitchPreviewMode(false);
     SetActive(slots, false);
     SetActive(commonAccessoryToggle, false);
     SetActive(motionToggle, false);

@@ -102,6 +102,7 @@ void UICharacterLibraryDetailWindow::SetUp(const CharacterLibraryData& data, std
         Log(LogKind::Error, Format("the library has no character {0}", entry.Code()));
         return Close();
     }
+    SwitchPreviewMode(false);
     preview->Reset();
     OfferTabsAndButtons();
     ListForms();
