@@ -22,6 +22,8 @@
 #include "items/boosts/stack_item_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/character_library_manager.h"
+#include "items/smithing/forge/equip_smithing_model.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/smithing_models.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"

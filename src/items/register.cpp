@@ -13,6 +13,7 @@
 #include "items/notices/field_notices.h"
 #include "items/notices/ui_unlock_message_window.h"
 #include "items/skills/register.h"
+#include "items/smithing/register.h"
 #include "items/spending/register.h"
 #include "resources/resources_manager.h"
 #include "resources/window_index.h"
@@ -31,6 +32,7 @@ void RegisterItemComponents()
     RegisterEquipmentWindows();
     RegisterSkillWindows();
     RegisterLibraryWindows();
+    RegisterSmithingWindows();
     RegisterFor<UIShowUsingItemWindow, UIShowUsingItemCell>(WindowIndex::ShowUsingItemWindow);
     RegisterFor<UIAutoSellSettingWindow, UIAutoSellSettingRow>(WindowIndex::AutoSellSettingWindow);
     RegisterComponent<UIAbilityBasicInfo>();

@@ -6,6 +6,7 @@
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/skills_world.h"
+#include "testworld/items/smithing_world.h"
 #include "testworld/yondel/parts_world.h"
 
 namespace yondel {
@@ -40,6 +41,8 @@ World::FacilitiesWorld(TestWorld& in)
       presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
           {.slot = 3, .description = "Preset 3"}}
 {
+    for (std::uint32_t x = 0; const std::uint32_t serial : SampleSmithing::facilities)
+        installed.push_back({.serial = serial, .grid = {2, x++, 3, 0}});
     world.On<C2A_request_set_yondel_facility>([this](const auto& request) { Set(request.facilities); });
     world.On<C2A_request_receive_facility_bounty>([this](const auto& request) { Collect(request.serial); });
     AnswerFigures();

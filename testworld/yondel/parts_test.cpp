@@ -4,7 +4,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "items/inventory_windows/cells/ui_advanced_inventory_item_cell.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "menus/widgets/currency_views.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
@@ -57,7 +57,7 @@ protected:
             TapOver("chooseMark");
             Wait(0.5f);
             if (i == 0) Picture("parts_synthesis_choice");
-            Tap("selectPartsButton");
+            Tap("selectButton");
             Wait(0.5f);
         }
     }

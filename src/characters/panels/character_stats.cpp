@@ -11,7 +11,7 @@
 #include "input_sound/input/press_gestures.h"
 #include "items/anima_accessories/anima_windows.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/smithing/ui_recycle_monster_window.h"
+#include "items/smithing/recycling/ui_recycle_monster_window.h"
 #include "masterdata/helpers/library_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "menus/badges/badge_manager.h"
@@ -290,7 +290,7 @@ void CharacterStats::OnClickRecycleMonster()
     if (!facility) return;
     WindowManager::CreateAndOpen<UIRecycleMonsterWindow>(
         [facility, serial = shown->Serial](UIRecycleMonsterWindow& window) {
-            window.SetUp(facility, 0);
+            window.SetUp(facility);
             window.SetActiveCharacter(serial);
             WhenClosed(window, [serial, before = Inventory().GetMonsters().size()](CharacterWindow& characters) {
                 if (!Inventory().GetCharacterFromSerial(serial)) characters.ReSetActiveCharacter(0);

@@ -4,7 +4,7 @@
 #include "items/equipment/limit_break/equipment_limit_break_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/species_selector.h"
-#include "items/smithing_models.h"
+#include "items/smithing/forge/equip_smithing_model.h"
 #include "masterdata/helpers/campaign_table_helper.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/library_table_helper.h"
@@ -20,7 +20,8 @@ UINotificationBadge::BadgeType BadgeTypeOf(const CharacterInventoryInfo& charact
 {
     if (facility == Facility::weapon_training)
         return EquipmentLimitBreakModel::CreateEquipLimitBreakBadgeType(character);
-    if (facility == Facility::product_equipment) return EquipSmithingModel::CreateEquipSmithingBadgeType(character);
+    if (facility == Facility::product_equipment)
+        return EquipSmithingModel::Get().CreateEquipSmithingBadgeType(EquipSmithingCharacterPositionInfo(character));
     return UINotificationBadge::BadgeType::None;
 }
 

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-void UIAnimaSynthesisWindow::Setup(std::uint64_t, WindowIndex) { NOT_BUILT_YET(); }
+void UIAnimaSynthesisWindow::Setup(std::uint64_t, std::optional<WindowIndex>) { NOT_BUILT_YET(); }
 void UIAnimaConverterRateSelectWindow::Setup(std::uint32_t, Row<YondelFacilityData>) { NOT_BUILT_YET(); }
 void AnimaEnhanceModel::OpenAnimaEnhanceCharacterSelectWindow() { NOT_BUILT_YET(); }
 

@@ -10,7 +10,7 @@ class YondelPartsInventoryInfo;
 /// Makes anima out of others.
 class UIAnimaSynthesisWindow : public WindowBase {
 public:
-    void Setup(std::uint64_t itemCode, WindowIndex prevWindow);
+    void Setup(std::uint64_t itemCode, std::optional<WindowIndex> prevWindow);
 };
 
 /// At which rate anima are converted.

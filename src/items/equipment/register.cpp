@@ -35,7 +35,7 @@
 #include "items/equipment/ui_equipment_stat_row.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/skills/ui_skill_info_cell.h"
-#include "items/smithing/equip_smithing_materials.h"
+#include "items/smithing/forge/material_windows.h"
 #include "items/spending/ui_stack_item_count.h"
 #include "menus/campaigns/ui_campaign_band.h"
 #include "resources/resources_manager.h"

@@ -9,6 +9,7 @@
 #include "items/inventory/character_sorting.h"
 #include "items/inventory/item_inventory_info.h"
 #include "items/inventory_windows/synthesis_materials.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/smithing_models.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 #include "masterdata/types.h"

@@ -4,6 +4,7 @@
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/inventory_lists.h"
 #include "items/inventory_windows/inventory_tabs.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/smithing_models.h"
 #include "items/testing/item_stage.h"
 #include "protocol/items.h"

@@ -19,7 +19,7 @@
 #include "items/inventory_windows/ui_advanced_inventory_window.h"
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/spending/count_picker.h"
 #include "items/spending/point_shops.h"
 #include "items/spending/ui_stack_item_count.h"

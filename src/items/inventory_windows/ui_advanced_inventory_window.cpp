@@ -13,6 +13,7 @@
 #include "items/inventory_windows/cells/ui_advanced_inventory_item_cell.h"
 #include "items/inventory_windows/details/ui_material_detail_window.h"
 #include "items/inventory_windows/inventory_entry.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/smithing_models.h"
 #include "menus/game_menu/yondel_detail_windows.h"
 #include "shop/item_use/ui_sell_many_window.h"

@@ -15,6 +15,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/inventory_tabs.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/smithing_models.h"
 #include "items/spending/ui_stack_item_count.h"
 #include "masterdata/helpers/shop_table_helper.h"

@@ -4,9 +4,10 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/skills/ui_skill_info_cell.h"
-#include "items/smithing/equip_smithing_materials.h"
-#include "items/smithing/smithing_windows.h"
-#include "items/smithing_models.h"
+#include "items/smithing/forge/equip_smithing_model.h"
+#include "items/smithing/forge/material_windows.h"
+#include "items/smithing/synthesis/synthesis_model.h"
+#include "items/smithing/synthesis/ui_item_synthesis_window.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "ui/dialog/notices.h"
 #include "ui/widget/grey_button.h"
@@ -30,7 +31,7 @@ Shared<CharacterInventoryInfo> BestWearerOf(const ItemData& item)
 
 EquipSmithingCharacterPositionInfo SmithingOf(const ItemData& item)
 {
-    if (const auto wearer = BestWearerOf(item)) return EquipSmithingCharacterPositionInfo(wearer);
+    if (const auto wearer = BestWearerOf(item)) return EquipSmithingCharacterPositionInfo(*wearer);
     return EquipSmithingCharacterPositionInfo(CharacterTableHelper::GetBaseCharacterData(item.equipBaseCharacterCode));
 }
 

@@ -4,7 +4,7 @@
 #include "field/objects/field_manager.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/smithing_models.h"
+#include "items/smithing/forge/equip_smithing_model.h"
 #include "items/spending/stones.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "shop/common_purchase_dialog.h"
@@ -42,7 +42,7 @@ void TimedJob::SendShorteningRequest(const StackItemInventoryInfo& info, std::ui
 {
     if (count == 0) return;
     if (feedType == enum_feed_type::equip_product)
-        return EquipSmithingModel::SendEquipmentProductShortening(info, count);
+        return EquipSmithingModel::Get().SendEquipmentProductShortening(info, count);
     if (feedType == enum_feed_type::educate_character)
         return ItemInventoryModel::SendStackedItemShorteningTraining(serial, info, count);
     ItemInventoryModel::SendStackedItemShorteningEvolution(code, serial, info, count);

@@ -3,6 +3,7 @@
 #include "net/messages.h"
 
 #include "engine/routine.h"
+#include "ui/dialog/notices.h"
 
 namespace yondel {
 
@@ -21,12 +22,21 @@ public:
         Sender().Send(request);
         return true;
     }
+    /// The same for what the player has asked for: he is told when it can't go out, or the server keeps silent.
+    template <class M> bool SendOrTell(const M& request)
+    {
+        const bool isSent = Send(request, TellSilence);
+        if (!isSent) Tell("DIC_ERROR_COMMUNICATION");
+        return isSent;
+    }
     /// The same for a request that somebody else sends.
     bool Begin(std::function<void()> onSilence = {});
     /// Answers whether it was waited for.
     bool End();
 
 private:
+    static void TellSilence();
+
     Running waiting;
 };
 

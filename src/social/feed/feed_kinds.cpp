@@ -3,7 +3,7 @@
 #include "characters/auto_training_model.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/ui_effects.h"
-#include "items/smithing_models.h"
+#include "items/smithing/forge/equip_smithing_model.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "menus/options/ui_fast_forward_menu.h"

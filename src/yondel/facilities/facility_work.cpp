@@ -1,6 +1,7 @@
 #include "yondel/facilities/facility_work.h"
 
 #include "characters/auto_training_model.h"
+#include "items/smithing/forge/equip_smithing_model.h"
 #include "items/smithing_models.h"
 
 namespace yondel {
@@ -10,7 +11,7 @@ using namespace enum_yondelfacility_effect_type;
 std::optional<FacilityWork> FacilityWork::At(type effect, std::uint32_t serial)
 {
     const auto of = [](const auto& info) {
-        return info ? std::optional(FacilityWork{info->StartedAt, info->ExpiredAt}) : std::nullopt;
+        return info ? std::optional(FacilityWork{info->StartedAt, info->ExpiredAt, info->IsComplete()}) : std::nullopt;
     };
     if (effect == product_equipment) return of(EquipSmithingModel::Get().SmithingInProgressInfo);
     if (effect == anima_converter) return of(AnimaConverterModel::Get().AnimaConverterInProgressInfo);

@@ -7,6 +7,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/smithing/forge/equip_smithing_model.h"
 #include "items/smithing_models.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/guide/adventurer_guide_model.h"
@@ -368,6 +369,12 @@ bool Editor::OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, Wi
 }
 
 FacilityObjectData* Editor::SelectedFacilityObject() const { return selection->Selected(); }
+void Editor::ClearSelection()
+{
+    if (auto* editor = WindowManager::GetWindow<UIYondelFacilityEdit>(); editor && editor->IsOpen())
+        editor->SetSelectedFacilityObject(nullptr);
+}
+
 void Editor::SetSelectedFacilityObject(FacilityObjectData* facility) { selection->Select(facility); }
 
 bool Editor::IsProductEquipmentFacility() const

@@ -49,6 +49,8 @@ public:
     bool OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, WindowBase* opener);
     FacilityObjectData* SelectedFacilityObject() const;
     void SetSelectedFacilityObject(FacilityObjectData* facility);
+    /// When there is an editor.
+    static void ClearSelection();
     bool IsProductEquipmentFacility() const;
     /// Whether one with this effect stands on the floor that is shown.
     bool HasFacility(enum_yondelfacility_effect_type::type effect) const;

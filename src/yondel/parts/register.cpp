@@ -1,7 +1,8 @@
 #include "yondel/parts/register.h"
 
 #include "field/effects/ui_yondel_button_effect.h"
-#include "items/smithing/synthesis_dialogs.h"
+#include "items/skills/ui_skill_parameter_cell.h"
+#include "items/smithing/synthesis/synthesis_dialogs.h"
 #include "resources/resources_manager.h"
 #include "yondel/parts/placing/ui_yondel_parts_edit.h"
 #include "yondel/parts/synthesis/synthesis_cells.h"
@@ -42,8 +43,6 @@ void RegisterYondelPartsComponents()
         WindowIndex::YondelPartsSynthesisWindow);
     RegisterFor<UIYondelPartsSynthesisResultDialog, UICommonSynthesisResultCell>(
         WindowIndex::YondelPartsSynthesisResultDialog);
-    RegisterFor<UICommonSynthesisSelectResultWindow, UIYondelPartsSynthesisSelectResultItemCell>(
-        WindowIndex::CommonSynthesisSelectResultWindow);
 }
 
 } // namespace yondel

@@ -3,6 +3,7 @@
 #include "characters/auto_training_model.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/smithing/forge/equip_smithing_model.h"
 #include "items/smithing_models.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/options/ui_fast_forward_menu.h"
@@ -114,7 +115,7 @@ void Menu::OnClickStop()
 {
     Ask("DIC_EVOLUTION_CANCEL_DIALOG", [work = Work(), code = ItemCode, serial = Serial] {
         if (work != product_equipment) return ItemInventoryModel::SendEvolutionCancelRequest(code, serial);
-        Sender().Send(C2A_request_cancel_equipment_product{});
+        EquipSmithingModel::SendEquipmentProductCancel();
         DeselectFacility(serial);
     });
 }

@@ -8,7 +8,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/stack_item_actions.h"
 #include "items/inventory_windows/synthesis_materials.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/item_data.h"
 #include "protocol/enums.h"

@@ -6,6 +6,7 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/synthesis_materials.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/smithing_models.h"
 #include "masterdata/item_data.h"
 #include "ui/widget/label_text.h"

@@ -9,7 +9,7 @@
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/stack_item_actions.h"
 #include "items/inventory_windows/ui_inventory_window.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "masterdata/item_data.h"
 #include "protocol/enums.h"
 #include "resources/window_index.h"

@@ -3,7 +3,7 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/species_selector.h"
-#include "items/smithing/equip_smithing_materials.h"
+#include "items/smithing/forge/smithing_recipes.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/library_table_helper.h"
 #include "protocol/enums.h"

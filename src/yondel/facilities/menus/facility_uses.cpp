@@ -12,8 +12,11 @@
 #include "items/equipment/limit_break/ui_equipment_limit_break_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/ui_inventory_window.h"
-#include "items/smithing/smithing_windows.h"
-#include "items/smithing/ui_recycle_monster_window.h"
+#include "items/smithing/forge/equip_smithing_model.h"
+#include "items/smithing/forge/ui_equip_smithing_top_menu.h"
+#include "items/smithing/recycling/ui_recycle_monster_window.h"
+#include "items/smithing/synthesis/ui_equipment_synthesis_window.h"
+#include "items/smithing/synthesis/ui_item_synthesis_window.h"
 #include "items/smithing_models.h"
 #include "menus/maps/expand/ui_expand_map.h"
 #include "menus/sound/sound_player_window.h"
@@ -160,7 +163,7 @@ void FacilityUses::UseFirst(const FacilityObjectData& facility)
             GameSettingsHelper::YondelShopFacilityShopCode, facilityShopCategory, {}, {}, false, {});
     case Effect::recycle_monster:
         if (IsLocked(facility)) return Tell("DIC_RECYCLE_DIALOG_LOCKED_HAVE_NOT_MESSAGE");
-        return WindowManager::CreateAndOpen<&UIRecycleMonsterWindow::SetUp>(facility.MasterData, facility.SerialCode);
+        return WindowManager::CreateAndOpen<&UIRecycleMonsterWindow::SetUp>(facility.MasterData);
     case Effect::item_synthesis:
         WindowManager::CreateAndOpen<&UIItemSynthesisWindow::SetupUpward>(0u, WindowIndex::YondelFacilityEdit);
         return editor.SetSelectedFacilityObject(nullptr);
@@ -176,10 +179,7 @@ void FacilityUses::UseFirst(const FacilityObjectData& facility)
             window.ToggleTab(Inventory::InventoryTabType::Accessory);
         });
     case Effect::recycle_equipment:
-        return WindowManager::CreateAndOpen<UIEquipmentSynthesisWindow>([](UIEquipmentSynthesisWindow& window) {
-            window.Clear(true);
-            window.Setup(true);
-        });
+        return WindowManager::CreateAndOpen<&UIEquipmentSynthesisWindow::Setup>();
     case Effect::recycle_yondelparts:
         return WindowManager::CreateAndOpen<&UIYondelPartsSynthesisWindow::Setup>();
     case Effect::sound_player:
@@ -216,7 +216,7 @@ void FacilityUses::UseWorkplace(const FacilityObjectData& facility)
                                                         : "DIC_YONDEL_FACILITY_USE_ERROR_2");
     if (effect == Effect::product_equipment) {
         if (work) return EquipSmithingModel::Get().SendRequestGetEquipmentProduct(false);
-        return WindowManager::CreateAndOpen<&UIEquipSmithingTopMenu::SetUp>(true);
+        return WindowManager::CreateAndOpen<&UIEquipSmithingTopMenu::SetUp>();
     }
     if (effect == Effect::anima_converter) {
         if (work) return AnimaConverterModel::Get().OnSendAnimaConverterTake(serial);

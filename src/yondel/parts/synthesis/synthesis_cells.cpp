@@ -2,8 +2,9 @@
 
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/smithing/synthesis_dialogs.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_dialogs.h"
+#include "items/smithing/synthesis/synthesis_model.h"
+#include "items/smithing/synthesis/ui_common_synthesis_select_result_window.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 

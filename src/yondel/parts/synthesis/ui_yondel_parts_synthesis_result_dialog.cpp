@@ -3,7 +3,7 @@
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
-#include "items/smithing/synthesis_dialogs.h"
+#include "items/smithing/synthesis/synthesis_dialogs.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 

@@ -4,8 +4,8 @@
 #include "boot/show_inventory.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
-#include "items/smithing/synthesis_dialogs.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_dialogs.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "items/spending/owned_count.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "ui/dialog/notices.h"
@@ -218,9 +218,8 @@ void Window::Send(const Materials& shown)
         return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
     }
     if (!goldCost.EnsureGold()) return;
-    if (!SynthesisModel::SendRequestYondelPartsSynthesis(
-            resultCells[Success]->ItemData().Code, resultCells[Failed]->ItemData().Code, shown))
-        Tell("DIC_ERROR_COMMUNICATION");
+    SynthesisModel::Get().SendRequestYondelPartsSynthesis(
+        resultCells[Success]->ItemData().Code, resultCells[Failed]->ItemData().Code, shown);
 }
 
 void Window::OnInventoryUpdated(bool hasNewItem)

@@ -3,7 +3,7 @@
 #include "items/anima_accessories/anima_facility_windows.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/details/ui_inventory_item_info.h"
-#include "items/smithing_models.h"
+#include "items/smithing/synthesis/synthesis_model.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/game_menu/ui_game_menu.h"

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace yondel {
+
+void RegisterSmithingWindows();
+
+} // namespace yondel
