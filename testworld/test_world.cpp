@@ -9,6 +9,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "testworld/field/away.h"
 
 #include "engine/device_clock.h"
 #include "engine/platform/files.h"
@@ -166,7 +167,8 @@ void TestWorld::SendArea()
     self.displayercharacter.avatar = player.avatar;
     start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
     for (const auto& piece : pieces) piece->Describe(start);
-    area.Send(lastArea = start);
+    if (!Piece<Away>().Sends(start)) area.Send(start);
+    lastArea = start;
     for (const auto& piece : pieces) piece->OnEnter();
 }
 

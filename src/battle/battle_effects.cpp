@@ -12,7 +12,7 @@
 #include "masterdata/helpers/mob_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "modes/mode_notices.h"
+#include "modes/dungeons/notifications.h"
 
 #include "engine/scene.h"
 
@@ -125,7 +125,8 @@ void BattleEffects::OnCheckBattleFieldCondition(std::uint32_t conditionCode)
     if (root && !fieldConditionEffect && !fieldConditionEffect.IsLoading())
         root->CreateEffectToController(
             {.id = static_cast<int>(condition->effectId), .loop = true, .pos = Vec3(0)}, fieldConditionEffect.Expect());
-    ModeNotices::AddBattleFieldInfo(TextOf("DIC_WAR_NOTIFICATION_BATTLE_CONDITION", condition->conditionName));
+    UIInstanceDungeonNotificationWindow::AddBattleFieldInfo(
+        TextOf("DIC_WAR_NOTIFICATION_BATTLE_CONDITION", condition->conditionName));
 }
 
 void BattleEffects::DrawBattleFieldEffect(std::optional<Vec2> mapSize)

@@ -40,8 +40,10 @@
 #include "modes/bosses/daily_boss_manager.h"
 #include "modes/buffs/daily_buff_model.h"
 #include "modes/dungeon_models.h"
+#include "modes/dungeons/dungeon_result_manager.h"
+#include "modes/dungeons/notifications.h"
+#include "modes/enigma/enigma_manager.h"
 #include "modes/enigma_model.h"
-#include "modes/mode_managers.h"
 #include "modes/raids/raid_manager.h"
 #include "modes/tower/tower_manager.h"
 #include "modes/war_models.h"
@@ -274,6 +276,7 @@ Routine FieldScene::FieldInitialization()
     SetupReceiverInBlock();
     SetupReceiverInAvatarSelect();
     ForEachModel([](auto& model) { model.OnSetupReceiver(); });
+    object.Add<UIInstanceDungeonNotification>();
     co_await NextFrame();
 
     if (!GameMainObject::IsOfflineMode()) {

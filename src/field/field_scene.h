@@ -89,6 +89,7 @@ public:
     bool HasCompletedPerformanceOfAfterAreaInitialization = false;
     /// Lifts the loading screen, and finishes the entry of an area or a block.
     Routine ScreenFadeIn(bool isFromEvent);
+    void OnScreenFadeIn();
 
     /// With the yondel's jump, if the player has one. A second request within a second is ignored.
     void RequestWarp(std::uint32_t warpPointId);
@@ -209,7 +210,6 @@ private:
     Routine AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
         std::vector<field_another_playerinformation_struct> another);
     Routine ScreenFadeInFromAreaBlockMove(bool isFromEvent);
-    void OnScreenFadeIn();
     void OnScreenFadeOut(bool isForBattle);
 
     Routine WarpProduction(std::uint32_t warpPointId);

@@ -1,56 +1,135 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
-#include "core/common.h"
 #include "modes/enigma/field_enigma_boss_data.h"
+#include "modes/enigma/history/enigma_history.h"
+#include "modes/shared/pending_request.h"
+#include "net/hearing.h"
+#include "protocol/forward.h"
 #include "protocol/structs.h"
+
 #include <deque>
 
 namespace yondel {
 
-class EnigmaModel : public Model {
+/// A stage as the campaign's menu shows it.
+struct EnigmaTopMenuInformation {
+    Row<EnigmaData> enigmaData;
+    enigma_status_information_struct statusData;
+    enigma_progress_information_struct progressData;
+};
+
+/// The guild's campaign: its season, the stage that the player is in or was in last, and his team for it.
+class EnigmaModel : public ListeningModel {
 public:
     static EnigmaModel& Get() { return GetModel<EnigmaModel>(); }
-    bool IsNowEnigmaMode() const;
-    BattleFormation GetFormation() const;
-    std::uint32_t CurrentEnigmaCode() const;
-    /// None between seasons.
-    Row<EnigmaSeasonData> CurrentSeasonData() const;
-    /// He lives, has uses left, and has fought in no other enigma.
-    bool IsAvailableCharacter(std::uint32_t serial) const;
-    /// A season runs, and the server has told how its characters are.
-    bool HasCharacterHpList() const;
-    /// How often a character can still fight. Those that can't any more are last in either direction.
-    std::int32_t GetRemainingUseCountForSort(std::uint32_t serial, bool isDescending) const;
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    void OnAreaInitialize();
-    void OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct& areas);
-    void OnInitializeAreaImmediatelyFollowing();
-    bool IsPlayingCoreBrokenCutScene() const;
-    std::vector<FieldEnigmaBossData> GetFieldEnigmaBossList() const;
-    std::optional<FieldEnigmaBossData> GetMatchFieldEnigmaBossData(const MobFieldData& mob) const;
-    bool IsOrderTargetEnemy(const MobFieldData& mob) const;
-    void OnFinishInitializeArea();
+
+    // The season and its menu.
+    /// It opens with the server's answer.
     void OpenEnigmaTopMenu();
-    /// The members of the guild in this enigma, by account id.
+    void OpenEnigmaSeasonResult();
+    /// Asks for the stages' progress, one after the other: an answer doesn't name its stage.
+    static RoutineOf<std::vector<EnigmaTopMenuInformation>> GetEnigmaTopMenuInformationCoroutine(
+        std::vector<enigma_status_information_struct> statusInfos);
+    /// By the time at which the server last told the season's.
+    bool IsEnigmaChallengeablePeriod() const;
+    bool IsBeforeSeason() const { return timeInfo.now_time < timeInfo.season_start_time; }
+    /// None until the server has told the season's times.
+    std::optional<std::uint64_t> EnigmaSeasonEndTime() const;
+    std::uint64_t EnigmaSeasonStartTime() const { return timeInfo.season_start_time; }
+    /// Answered by OnUpdateEnigmaBoardNewMessage.
+    void UpdateLatestBoardMessageTime();
+    Event<bool> OnUpdateEnigmaBoardNewMessage;
+    /// It is set in milliseconds and kept in seconds.
+    static std::uint64_t LastCheckedEnigmaBoardTime();
+    static void SetLastCheckedEnigmaBoardTime(std::uint64_t serverTime);
+    void RequestEnigmaRanking();
+    Event<const A2C_response_enigma_ranking&> OnUpdateEnigmaRanking;
+    EnigmaHistory history;
+
+    // The stage.
+    void OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct& areas);
+    void OnAreaInitialize();
+    void OnInitializeAreaImmediatelyFollowing();
+    void OnFinishInitializeArea();
+    bool IsNowEnigmaMode() const { return isNowEnigmaMode; }
+    std::uint32_t CurrentEnigmaCode() const { return currentEnigmaCode; }
+    /// That of the stage; none before the first.
+    Row<EnigmaSeasonData> CurrentSeasonData() const;
+    std::uint64_t CurrentEnigmaScore() const { return score; }
+    Event<> OnUpdateEnigmaScore;
+    /// The members of the guild in this stage, by account id.
     std::map<std::uint32_t, enigma_ally_information_struct> AllyPlayerList;
     Event<> OnUpdateFieldAllyAccountData;
-    std::uint64_t CurrentEnigmaScore() const;
-    Event<> OnUpdateEnigmaScore;
     /// Answered by OnUpdateGuildMemberData.
     void RequestGuildMemberInfo();
     Event<const std::vector<enigma_ally_information_struct>&> OnUpdateGuildMemberData;
-    // These tell their events what holds now.
+    std::vector<std::uint32_t> AllyPassiveCodeList, EnemyPassiveCodeList;
+    /// By then all must have left the cleared stage; 0 while it isn't cleared.
+    std::uint64_t ForceExitTime() const { return forceExitTime; }
+    bool IsCleared() const { return forceExitTime != 0; }
+    Event<std::uint64_t> OnUpdateEnigmaForceExitTime;
+    bool IsPlayingCoreBrokenCutScene() const { return isPlayingCoreBrokenCutScene; }
+    void SetPlayingCoreBrokenCutScene(bool isPlaying) { isPlayingCoreBrokenCutScene = isPlaying; }
+    std::vector<FieldEnigmaBossData> GetFieldEnigmaBossList() const;
+    std::optional<FieldEnigmaBossData> GetMatchFieldEnigmaBossData(const MobFieldData& mob) const;
+
+    // Orders.
+    /// Those that are accepted, the oldest first.
+    const std::vector<enigma_order_struct>& EnigmaOrderList() const { return orders; }
+    /// The one that the player follows.
+    std::optional<enigma_order_struct> TargetEnigmaOrder() const;
+    bool IsOrderTargetEnemy(const MobFieldData& mob) const;
+    void SetActiveEnigmaOrder(std::uint32_t targetCode);
+    /// These two tell their events what holds now.
     void SetActiveEnigmaOrder();
     void UpdateAcceptedTimeLimitEnigmaOrder();
     Event<const std::optional<enigma_order_struct>&> OnUpdateActiveEnigmaOrder;
     Event<bool> OnUpdateAcceptedTimeLimitEnigmaOrder;
-    std::uint64_t ForceExitTime() const;
-    Event<std::uint64_t> OnUpdateEnigmaForceExitTime;
-    std::optional<std::uint64_t> EnigmaSeasonEndTime() const;
-    std::vector<FormationCharacterHpData> CharacterHpList() const;
+    Event<const enigma_order_struct&> OnUpdateAchievedEnigmaOrder;
     /// Orders that have been given or fulfilled, until their banner has played.
     std::deque<enigma_order_struct> NotificationQueue;
+
+    // The team.
+    /// A copy. While he has none for the campaign, it is made from his first team.
+    BattleFormation GetFormation() const;
+    static void ReuqestUpdateFormation(const BattleFormation& formation);
+    bool IsEmptyBattleFormation() const;
+    /// Somebody of his has fought in this stage.
+    bool IsOrganizedEvenOnce() const;
+    /// Those who have fought in this season.
+    const FormationHpList& CharacterHpList() const { return characterHpList; }
+    bool HasCharacterHpList() const { return CurrentSeasonData() != nullptr; }
+    /// He lives, has uses left, and has fought in no other stage.
+    bool IsAvailableCharacter(std::uint32_t serial) const;
+    /// How often a character can still fight. Those that can't any more are last in either direction.
+    std::int32_t GetRemainingUseCountForSort(std::uint32_t serial, bool isDescending) const;
+
+private:
+    void Listen() override;
+    void ListenToStage();
+    void OnReceiveEnigmaTopInformation(const A2C_response_enigma_top_information& reply);
+    void OnReceiveEnigmaResultInformation(const A2C_response_enigma_result_information& reply);
+    void OnReceiveEnigmaBoard(const A2C_response_enigma_board& reply);
+    void OnUpdateInventory(const A2C_update_inventory& update);
+    void TakeScore(const enigma_information_struct& information);
+    void TakeAllies(const std::vector<enigma_ally_information_struct>& allies);
+    void TakePassives(const enigma_passive_information_struct& passives);
+    void TakeBosses(const std::vector<enigma_boss_information_struct>& bosses);
+    void TakeOrders(const std::vector<enigma_order_struct>& changed, bool needNotification);
+    void OnNoticeOrder(const enigma_order_struct& order);
+    void TakeFormation(const std::vector<battleformation_struct>& teams,
+        const std::vector<enigma_character_information_struct>& characters);
+    void AddFieldBosses(const MobFieldData& mob, std::vector<FieldEnigmaBossData>& list) const;
+
+    enigma_time_information_struct timeInfo;
+    PendingRequest topRequest, resultRequest, boardRequest, rankingRequest, memberRequest;
+    bool isNowEnigmaMode = false, isPlayingCoreBrokenCutScene = false;
+    std::uint32_t currentEnigmaCode = 0, score = 0, targetEnigmaOrderCode = 0;
+    std::uint64_t forceExitTime = 0;
+    std::map<std::uint32_t, std::shared_ptr<FieldEnigmaBossData::Infos>> enigmaBossList; // by NPC index
+    std::vector<enigma_order_struct> orders;
+    BattleFormation battleFormation;
+    FormationHpList characterHpList;
 };
 
 } // namespace yondel

@@ -8,6 +8,8 @@
 #include "modes/bosses/ui_daily_boss_menu.h"
 #include "modes/bosses/ui_daily_boss_ranking_history_window.h"
 #include "modes/buffs/zumbrel_buffs.h"
+#include "modes/dungeons/register.h"
+#include "modes/enigma/register.h"
 #include "modes/raids/field/ui_raid_battle_confirm_window.h"
 #include "modes/raids/field/ui_raid_battle_feed_window.h"
 #include "modes/raids/raid_widgets.h"
@@ -80,6 +82,8 @@ void RegisterModeComponents()
     RegisterRaids();
     RegisterBosses();
     RegisterTower();
+    RegisterEnigma();
+    RegisterDungeons();
 }
 
 } // namespace yondel

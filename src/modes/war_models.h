@@ -44,7 +44,7 @@ public:
     static std::string GetWarFieldMapEnemyNumberSpriteName(std::uint32_t number);
     Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
     std::vector<WarModelAllyPlayerInfo> AllyGroupPlayerList;
-    Event<> OnUpdateFieldAllyAccountData;
+    Event<> OnUpdateFieldAllyAccountData, OnFirstTimeNotificationInArea;
     std::uint32_t AllyGroupID() const { return AllyGroup.ID; }
     void RequestGroupMemberInfo(std::uint32_t groupId);
     void ReuqestBattleJoin();

@@ -3,6 +3,7 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "testworld/field/area_world.h"
+#include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/test_world.h"
 
@@ -55,7 +56,7 @@ void MapsWorld::AnswerWarps()
         if (!opened.contains(request.code)) return world.area.Send(A2C_response_areamove{.result = 1});
         isAtCoast = request.code == coast || request.code == fair;
         world.Piece<AreaWorld>().block = request.code == mistyMeadow || request.code == coast ? 2 : 1;
-        world.SendArea();
+        world.Piece<Away>().Return();
     });
 }
 

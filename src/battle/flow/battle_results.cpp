@@ -9,7 +9,7 @@
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "modes/arena/arena_model.h"
-#include "modes/mode_managers.h"
+#include "modes/dungeons/dungeon_result_manager.h"
 #include "protocol/battle.h"
 #include "protocol/dungeons.h"
 #include "protocol/raids.h"

@@ -8,7 +8,7 @@
 #include "masterdata/helpers/skill_table_helper.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "modes/dungeon_models.h"
-#include "modes/enigma/ui_enigma_enemy_information_window.h"
+#include "modes/enigma/menu/information_windows.h"
 #include "modes/enigma_model.h"
 #include "modes/tower/tower_data.h"
 #include "modes/tower/tower_floor_windows.h"

@@ -2,7 +2,7 @@
 #include "core/game_time.h"
 #include "field/field_scene.h"
 #include "field/map/navigation/auto_move_model.h"
-#include "modes/mode_managers.h"
+#include "modes/dungeons/dungeon_result_manager.h"
 #include "net/network_manager.h"
 #include "protocol/battle.h"
 #include "protocol/dungeons.h"

@@ -7,7 +7,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "modes/dungeon_models.h"
-#include "modes/ui_join_elite_dungeon_window.h"
+#include "modes/dungeons/ui_join_elite_dungeon_window.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 

@@ -3,7 +3,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "modes/ui_instance_dungeon_result_window.h"
+#include "modes/dungeons/ui_instance_dungeon_result_window.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {

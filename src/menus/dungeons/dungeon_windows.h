@@ -1,11 +1,9 @@
 #pragma once
-#include "masterdata/records.h"
+#include "modes/dungeons/dungeon_menu.h"
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 
 namespace yondel {
-
-class UIInstanceDungeonRoomList;
 
 /// Asks for the password of a room. Whoever has opened it closes it when the player is in.
 class UIInstanceDungeonPasswordInputWindow final : public FieldWindow {
@@ -23,31 +21,17 @@ private:
     std::function<void(const std::string&)> onClickConfirm;
 };
 
-/// The gate of a light dungeon: its boss, its rewards, and the rooms that are open.
-class UIInstanceLightDungeonMenuWindow final : public FieldWindow {
+/// The gate of a light dungeon.
+class UIInstanceLightDungeonMenuWindow final : public DungeonMenu {
 public:
     UIInstanceLightDungeonMenuWindow();
-    void Setup(std::uint32_t code);
-    /// The codes of the items that it shows.
-    static std::vector<std::uint64_t> RewardsOf(const InstanceDungeonData& dungeon);
-    void OnClickSearchButton();
-    void OnClickCreateButton();
+    /// Declared here, because windows are opened by the class of a method.
+    void Setup(std::uint32_t code) { DungeonMenu::Setup(code); }
 
 private:
-    void OnAppear() override;
-    void ShowRewards();
-    void ShowTitle();
+    void Reload() override;
 
-    Field<Ref<UIInstanceDungeonRoomList>> roomList{"roomList"};
-    Field<Ref<UILabel>> difficultyLabel{"difficultyLabel"}, bossDescriptionLabel{"bossDescriptionLabel"};
-    Field<Ref<SceneObject>> noRoomObj{"noRoomObj"};
-    Field<std::vector<Ref<UIItemDataIcon>>> personalRewardIcons{"personalRewardIcons"};
-    Field<Ref<UITexture>> titleTexture{"titleTexture"};
-    Field<Ref<UISprite>> bgSprite{"bgSprite"}, bossSprite{"bossSprite"};
-    Handlers<&UIInstanceLightDungeonMenuWindow::OnClickSearchButton,
-        &UIInstanceLightDungeonMenuWindow::OnClickCreateButton>
-        handlers;
-    Row<InstanceDungeonData> dungeonData;
+    Field<Ref<UISprite>> bossSprite{"bossSprite"};
 };
 
 } // namespace yondel

@@ -2,7 +2,7 @@
 
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
-#include "modes/enigma/ui_enigma_buff_cell.h"
+#include "modes/enigma/field/passive_cells.h"
 #include "ui/widgets.h"
 
 namespace yondel {

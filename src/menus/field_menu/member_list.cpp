@@ -4,8 +4,8 @@
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/notices/area_notices.h"
 #include "modes/dungeon_models.h"
-#include "modes/dungeons/ui_instance_dungeon_room_detail_window.h"
-#include "modes/enigma/ui_enigma_field_detail_window.h"
+#include "modes/dungeons/rooms/member_windows.h"
+#include "modes/enigma/field/ui_enigma_field_detail_window.h"
 #include "modes/enigma_model.h"
 #include "modes/shared/guild_flag.h"
 #include "modes/war_models.h"
@@ -73,7 +73,7 @@ std::vector<FieldMember> FieldMember::Of(AreaKind area)
 
 void UIFieldMenuMemberListCell::Setup(const FieldMember& member, bool isNewMember)
 {
-    UIUtility::SetSprite(statusIcon, std::string(member.statusSprite));
+    UIUtility::SetSprite(statusIcon, std::string(member.statusSprite), true);
     UIUtility::SetLabelText(nameLabel, member.name);
     UIUtility::SetLabelText(statusNumLabel, std::to_string(member.statusNum));
     UIUtility::SetActive(statusNumLabel, member.statusNum != 0);
@@ -206,7 +206,7 @@ void UIFieldMenuMemberListDetailCell::Setup(const instancedungeon_account_data_s
 {
     UIUtility::SetLabelText(nameLabel, data.name);
     UIUtility::SetLabelText(contributionLabel, std::to_string(data.contribution));
-    UIUtility::SetSprite(statusIcon, std::string(FieldMember::SpriteInInstanceDungeon(data.status)));
+    UIUtility::SetSprite(statusIcon, std::string(FieldMember::SpriteInInstanceDungeon(data.status)), true);
     UIUtility::SetLabelText(guildNameLabel, data.guild.guild_name);
     ShowGuildFlag(guildFlagIcon, data.guild.flag_id);
 }

@@ -29,7 +29,7 @@
 #include "menus/options/ui_enelgy_saving_window.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/tutorials/ui_tutorial_control.h"
-#include "modes/enigma/ui_enigma_order_feed.h"
+#include "modes/enigma/field/order_views.h"
 #include "modes/enigma_model.h"
 #include "modes/war/ui_field_war_banner.h"
 #include "modes/war_models.h"

@@ -16,7 +16,7 @@
 #include "menus/maps/warp/warp_point_model.h"
 #include "menus/notices/area_notices.h"
 #include "menus/notices/notification_manager.h"
-#include "modes/mode_managers.h"
+#include "modes/dungeons/dungeon_result_manager.h"
 #include "social/chat/chat_log_model.h"
 #include "story/quests/field_quest_notices.h"
 #include "story/quests/quest_model.h"

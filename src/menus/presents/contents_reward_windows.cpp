@@ -1,11 +1,7 @@
 #include "menus/presents/contents_reward_windows.h"
 
-#include "core/object_helpers.h"
-#include "field/effects/effect_id.h"
 #include "menus/campaigns/banner_errands.h"
-#include "menus/presents/interface_effect.h"
 #include "menus/presents/ui_present_box_window.h"
-#include "ui/dialog/fade.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
@@ -58,35 +54,6 @@ void UIContentsRewardWindow::OnAppear()
     Hear(model.OnRecieveGetContentsReward,
         [] { WindowManager::CreateAndOpen<&UIContentsRewardResultWindow::PlaySeasonReward>(); });
     Hear(model.OnRefused, [] { Tell("DIC_PRESENT_BOX_RECEIVED_NOTHING_MESSAGE"); });
-}
-
-Routine UIContentsRewardResultWindow::Present()
-{
-    constexpr float patience = 5;
-    UIUtility::SetActive(panel, false);
-    UIUtility::SetActive(buttonList, false);
-    hasCoveredScreen = true;
-    co_await FadeManager::FadeOutAndWait();
-    PlayEffectAt(curtainEffect, {.id = EffectID::ColosseumSeasonRewardCurtain, .loop = true}, &object);
-    co_await WaitAtMost(patience, [this] { return !curtainEffect.IsLoading(); });
-    hasCoveredScreen = false;
-    co_await FadeManager::FadeInAndWait();
-
-    PlayEffectAt(messageEffect, {.id = EffectID::ColosseumSeasonRewardMessage}, &object);
-    co_await WaitAtMost(patience, [this] { return !messageEffect.IsLoading(); });
-    co_await Seconds(3);
-    UIUtility::SetActive(panel, true);
-    if (messageEffect) messageEffect->KickTrigger(1);
-    if (curtainEffect) curtainEffect->KickTrigger(2);
-    co_await Seconds(2);
-    PlayEffectAt(finalEffect, {.id = EffectID::ColosseumSeasonRewardEffect}, &object);
-    UIUtility::SetActive(buttonList, true);
-}
-
-void UIContentsRewardResultWindow::OnDisappear()
-{
-    for (EffectHandle* effect : {&curtainEffect, &messageEffect, &finalEffect}) effect->Release();
-    if (std::exchange(hasCoveredScreen, false)) FadeManager::FadeIn();
 }
 
 void UIContentsRewardResultWindow::OnClickPresentBox()

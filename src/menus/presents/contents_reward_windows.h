@@ -1,7 +1,7 @@
 #pragma once
-#include "field/effects/effect_handle.h"
 #include "menus/presents/contents_reward_model.h"
 #include "menus/presents/reward_window.h"
+#include "modes/shared/season_curtain.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 
@@ -38,17 +38,15 @@ private:
 /// A curtain opens on the news that a reward lies in the present box.
 class UIContentsRewardResultWindow : public FieldWindow {
 public:
-    void PlaySeasonReward() { StartRoutine(Present()); }
+    void PlaySeasonReward() { StartRoutine(curtain.Play(&object, panel, buttonList)); }
     void OnClickPresentBox();
 
 private:
-    Routine Present();
-    void OnDisappear() override;
+    void OnDisappear() override { curtain.DeleteEffect(); }
 
     Field<Ref<SceneObject>> panel{"panel"}, buttonList{"buttonList"};
     Handlers<&UIContentsRewardResultWindow::OnClickPresentBox> handlers;
-    EffectHandle curtainEffect, messageEffect, finalEffect;
-    bool hasCoveredScreen = false;
+    SeasonCurtain curtain;
 };
 
 } // namespace yondel

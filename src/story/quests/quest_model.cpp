@@ -9,7 +9,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "menus/notices/field_notification_model.h"
-#include "modes/mode_managers.h"
+#include "modes/dungeons/dungeon_result_manager.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "player/user_info_model.h"

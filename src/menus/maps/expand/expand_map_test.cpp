@@ -5,7 +5,7 @@
 #include "menus/maps/register.h"
 #include "menus/maps/travel/ui_world_map.h"
 #include "menus/maps/warp/warp_point_model.h"
-#include "modes/ui_join_elite_dungeon_window.h"
+#include "modes/dungeons/ui_join_elite_dungeon_window.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "modes/enigma/field_enigma_boss_data.h"
+#include "modes/enigma/field/passive_cells.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 

@@ -1,0 +1,8 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+void RegisterDungeons();
+
+} // namespace yondel

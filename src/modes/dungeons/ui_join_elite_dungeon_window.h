@@ -1,0 +1,43 @@
+#pragma once
+#include "masterdata/records.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+#include "engine/color.h"
+
+namespace yondel {
+
+class CountPicker;
+class YondelMana;
+
+/// Asks how much mana the player gives for an elite dungeon: each unit buys some minutes.
+class UIJoinEliteDungeonWindow : public FieldWindow {
+public:
+    /// To go in, or to stay there longer.
+    void Setup(Row<EliteDungeonData> dungeon, bool isContinue, std::function<void(std::uint32_t count)> onConfirm);
+    void OnClickConfirm();
+    void OnClickManaRecovery();
+    void OnClickClose() override;
+
+private:
+    void OnUpdate() override;
+    std::uint32_t MaxJoinCount() const;
+    void OfferCounts(std::uint32_t count);
+    void UpdateProgressBar(const YondelMana& mana);
+    void UpdateLabelAndButton();
+
+    Field<Ref<UIProgressBar>> manaBar{"manaBar"};
+    Field<Ref<UILabel>> manaValueLabel{"manaValueLabel"}, manaValueMaxLabel{"manaValueMaxLabel"},
+        requireManaLabel{"requireManaLabel"}, titleLabel{"titleLabel"}, confirmationLabel{"confirmationLabel"},
+        remainTimeLabel{"remainTimeLabel"}, timeLabel{"timeLabel"};
+    Field<Ref<UIButton>> decideButton{"decideButton"};
+    Field<Ref<CountPicker>> countPicker{"countPicker"};
+    Field<Color> manaValueColor{"manaValueColor"}, manaValueOverflowColor{"manaValueOverflowColor"};
+    Handlers<&UIJoinEliteDungeonWindow::OnClickConfirm, &UIJoinEliteDungeonWindow::OnClickManaRecovery> handlers;
+    std::uint32_t requireMana = 0;             // for one unit
+    std::int32_t effectTime = 0;               // minutes of one unit
+    std::optional<std::uint32_t> offeredCount; // the most, when the counts were last offered
+    std::function<void(std::uint32_t)> onClickConfirm;
+};
+
+} // namespace yondel

@@ -1,0 +1,63 @@
+#include "modes/enigma/enigma_manager.h"
+
+#include "core/settings/game_config.h"
+#include "core/settings/game_settings_helper.h"
+#include "field/field_scene.h"
+#include "modes/enigma_model.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
+#include "protocol/dungeons.h"
+#include "ui/dialog/notices.h"
+
+namespace yondel {
+
+namespace {
+
+/// Goes on at once when the settings name no scene.
+void PlayScene(std::uint64_t code, std::function<void()> onComplete)
+{
+    const auto& scene = FieldScene::GetInstance();
+    if (!scene || code == 0) return onComplete();
+    scene->PlayEventScene(code, std::move(onComplete));
+}
+
+} // namespace
+
+void EnigmaManager::Listen() { Hear<&EnigmaManager::OnReceivedResponseStartError>(); }
+
+void EnigmaManager::RequestEnigmaStart(std::uint32_t enigmaCode)
+{
+    if (!UserFlagModel::GetCategory(UserFlagKey::CategorySnario)
+            .GetFlag(UserFlagKey::IndexSinarioContentsEnigmaJoinCondition))
+        return Tell("DIC_ENIGMA_CAN_NOT_JOIN");
+    PlayScene(GameSettingsHelper::EnigmaPlayAllyProductID,
+        [enigmaCode] { Sender().Send(C2A_request_enigma_start{enigmaCode}); });
+}
+
+void EnigmaManager::RequestEnigmaExit()
+{
+    EnigmaModel& enigma = EnigmaModel::Get();
+    const std::uint32_t stage = enigma.CurrentEnigmaCode();
+    const bool plays =
+        enigma.IsCleared() && !Config::GetGameConfig().PlayedCoreBrokenEnigmaCodes.Value().contains(stage);
+    enigma.SetPlayingCoreBrokenCutScene(plays);
+    if (!plays) return Sender().Send(C2A_request_enigma_exit_area{});
+    PlayScene(GameSettingsHelper::EnigmaPlayCoreBrokenProductID, [stage] {
+        auto& setting = Config::GetGameConfig().PlayedCoreBrokenEnigmaCodes;
+        std::set<std::uint32_t> played = setting.Value();
+        played.insert(stage);
+        setting = std::move(played);
+        EnigmaModel::Get().SetPlayingCoreBrokenCutScene(false);
+        Sender().Send(C2A_request_enigma_exit_area{});
+    });
+}
+
+void EnigmaManager::OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal)
+{
+    if (refusal.result == enum_result_state::error_invalid) Tell("DIC_ENIGMA_ERROR_INVALID");
+    if (refusal.result == enum_result_state::error_enigma_already_closed) Tell("DIC_ENIGMA_ERROR_START");
+    // The scene of the entry has ended on the loading screen.
+    if (const auto& scene = FieldScene::GetInstance()) scene->OnScreenFadeIn();
+}
+
+} // namespace yondel

@@ -1,0 +1,59 @@
+#pragma once
+#include "core/common.h"
+#include "protocol/structs.h"
+
+#include "engine/event.h"
+
+#include <map>
+
+namespace yondel {
+
+/// What has happened in one stage, as far as the server has told it. An account of 0 is everybody, here and below.
+struct EnigmaHistoryData {
+    std::map<std::uint32_t, enigma_history_struct> HistoryDict;                // by index
+    std::map<std::uint32_t, enigma_history_account_struct> HistoryAccountDict; // by account id
+
+    // Each is none when the account has no such step.
+    const enigma_history_struct* GetLatestHistory(std::uint32_t accountId = 0) const;
+    const enigma_history_struct* GetHistory(std::uint32_t index, std::uint32_t accountId) const;
+    /// The first from this index on in that direction, else the nearest in the other.
+    const enigma_history_struct* GetNearestHistory(std::uint32_t index, bool isPrev, std::uint32_t accountId) const;
+    /// The steps up to this one, the oldest first.
+    std::vector<const enigma_history_struct*> GetAllPrevHistoryLogs(std::uint32_t index, std::uint32_t accountId) const;
+    const enigma_history_account_struct* GetJoinedAccout(std::uint32_t accountId) const;
+};
+
+/// The histories of the campaign's stages, and how far the player has looked at them.
+class EnigmaHistory {
+public:
+    /// Empty for a stage of which nothing has come.
+    const EnigmaHistoryData& Of(std::uint32_t enigmaCode) const;
+    bool IsEmptyHistory(std::uint32_t enigmaCode) const { return Of(enigmaCode).HistoryDict.empty(); }
+    static void RequestDefaultHistory(std::uint32_t seasonCode);
+    void Take(
+        const std::vector<enigma_history_struct>& steps, const std::vector<enigma_history_account_struct>& accounts);
+
+    /// Answers each of the requests below, at once or after the server; with none when there is no such step.
+    Event<const enigma_history_struct*> OnUpdateEnigmaHistory;
+    void RequestLatestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
+    void RequestOldestHistory(std::uint32_t enigmaCode, std::uint32_t accountId);
+    void RequestNextHistory(std::uint32_t enigmaCode, std::uint32_t accountId, std::uint32_t nowIndex);
+    void RequestPrevHistory(std::uint32_t enigmaCode, std::uint32_t accountId, std::uint32_t nowIndex);
+
+    static void SaveSawHistoryIndex(std::uint32_t enigmaCode, std::uint32_t index);
+    /// True while the player has NOT seen this step.
+    bool IsSawHistory(std::uint32_t enigmaCode, std::uint32_t index) const;
+
+private:
+    struct HistoryRequestParam {
+        std::uint32_t EnigmaCode, Index, AccountId;
+        bool IsRequestPrev;
+        std::uint32_t Neighbour() const { return IsRequestPrev ? std::max(Index, 1u) - 1 : Index + 1; }
+    };
+    void RequestStep(const HistoryRequestParam& request);
+
+    std::map<std::uint32_t, EnigmaHistoryData> EnigmaHistoryDict;
+    std::optional<HistoryRequestParam> historyRequest;
+};
+
+} // namespace yondel

@@ -1,0 +1,203 @@
+#include "testworld/modes/dungeon_world.h"
+
+#include "protocol/quests.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/field/away.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+namespace Result = enum_result_state;
+constexpr std::uint32_t self = 1, eliteBoost = 7;
+constexpr chatmessage_icon_struct face{20, 141};
+
+const WorldPiece::Joins<DungeonWorld> joins;
+const Purse::Stock stock([](Purse& purse) { purse.Give(DungeonWorld::ticket, 5); });
+
+std::uint64_t InMinutes(std::uint64_t minutes)
+{
+    return static_cast<std::uint64_t>(DeviceNow().milliseconds) + minutes * 60'000;
+}
+
+instancedungeon_account_data_struct Member(std::uint32_t id, std::string name)
+{
+    return {
+        .account_id = id, .name = std::move(name), .icon = face, .status = enum_instancedungeon_member_status::living};
+}
+
+std::vector<boost_struct> BlessingUntil(std::uint64_t end)
+{
+    return {{.type = eliteBoost, .value = 200, .expired_at = end, .from_item_code = DungeonWorld::blessing}};
+}
+
+} // namespace
+
+DungeonWorld::DungeonWorld(TestWorld& in) : WorldPiece(in)
+{
+    rooms[openRoom] = {vault, "All welcome", "", 12, {Member(201, "Ilse"), Member(202, "Maro")}};
+    rooms[lockedRoom] = {vault, "Corin's room", "moss", 75, {Member(200, "Corin")}};
+    rooms[fullRoom] = {
+        vault, "Quick run", "", 25, {Member(203, "Wren"), Member(204, "Osk"), Member(205, "Pia"), Member(206, "Rune")}};
+    ServeRooms();
+    ServeRun();
+    ServeElite();
+}
+
+void DungeonWorld::ServeRooms()
+{
+    world.On<C2A_request_instancedungeon_list>([this](const auto& ask) {
+        world.area.Send(A2C_response_instancedungeon_list{ask.dungeoncode, ask.count, List(ask.dungeoncode, "")});
+    });
+    world.On<C2A_request_instancedungeon_search_keyword>([this](const auto& ask) {
+        world.area.Send(A2C_response_instancedungeon_search_keyword{
+            ask.dungeoncode, ask.keyword, List(ask.dungeoncode, ask.keyword)});
+    });
+    world.On<C2A_request_instancedungeon_room_detail>([this](const auto& ask) {
+        if (!rooms.contains(ask.instancedungeonid)) return;
+        const Room& room = rooms.at(ask.instancedungeonid);
+        world.area.Send(A2C_response_instancedungeon_room_detail{{ask.instancedungeonid, room.code, room.name,
+            InMinutes(room.minutes), room.members, !room.password.empty()}});
+    });
+    world.On<C2A_request_instancedungeon_create>([this](const auto& ask) {
+        world.area.Send(A2C_response_instancedungeon_create{Create(ask.param, ask.customteam)});
+    });
+    world.On<C2A_request_instancelightdungeon_create>(
+        [this](const auto& ask) { world.area.Send(A2C_response_instancelightdungeon_create{Create(ask.param, {})}); });
+    world.On<C2A_request_instancedungeon_join>([this](const auto& ask) {
+        world.area.Send(A2C_response_instancedungeon_join{
+            Enter(ask.dungeoncode, ask.instancedungeonid, ask.password, ask.customteam)});
+    });
+    world.On<C2A_request_instancelightdungeon_join>([this](const auto& ask) {
+        world.area.Send(
+            A2C_response_instancelightdungeon_join{Enter(ask.dungeoncode, ask.instancedungeonid, ask.password, {})});
+    });
+}
+
+std::vector<instancedungeon_list_struct> DungeonWorld::List(std::uint32_t code, const std::string& keyword) const
+{
+    std::vector<instancedungeon_list_struct> list;
+    for (const auto& [id, room] : rooms) {
+        if (room.code != code || room.name.find(keyword) == std::string::npos) continue;
+        list.push_back({id, code, room.name, InMinutes(room.minutes), {}, !room.password.empty()});
+        for (const auto& member : room.members) list.back().members.push_back(member.account_id);
+    }
+    return list;
+}
+
+std::uint32_t DungeonWorld::Create(const instancedungeon_create_struct& wish, const battleformation_struct& team)
+{
+    if (world.Piece<Purse>().Count(ticket) == 0) return Result::error_instancedungeon_less_ticket;
+    const std::uint32_t id = rooms.empty() ? 1 : rooms.rbegin()->first + 1;
+    rooms[id] = {wish.dungeoncode, wish.name, wish.password};
+    return Enter(wish.dungeoncode, id, wish.password, team);
+}
+
+std::uint32_t DungeonWorld::Enter(
+    std::uint32_t code, std::uint32_t roomId, const std::string& password, const battleformation_struct& team)
+{
+    const auto found = rooms.find(roomId == 0 ? openRoom : roomId);
+    if (found == rooms.end()) return Result::error_instancedungeon_no_instanceid;
+    Room& room = found->second;
+    if (room.members.size() >= 4) return Result::error_instancedungeon_limit_member;
+    if (room.password != password) return Result::error_instancedungeon_password;
+    if (!world.Piece<Purse>().Take({{ticket, 1}})) return Result::error_instancedungeon_less_ticket;
+    room.members.push_back(Member(self, world.Visitor().name));
+    room.members.back().characters = {{team.leader_serial, 100}};
+    ownRoom = found->first;
+    runEnd = InMinutes(room.minutes);
+    bossHp = 1;
+    isNew = true;
+    world.Piece<Away>().Go(code == vault ? 5701 : 5702, [this](A2C_area_initialize& start) {
+        if (hasFought) bossHp -= 0.5f;
+        blockobject_struct keeper = world.Piece<ObjectsWorld>().Monster(boss, {3, 0, 8, 180});
+        keeper.baseinformatin.code = 57001;
+        keeper.eventarg = {5701};
+        if (bossHp > 0) start.areas.blocks.front().blockobjects.push_back(keeper);
+        world.area.Send(start);
+    });
+    return 0;
+}
+
+instancedungeon_information_struct DungeonWorld::Information() const
+{
+    return {ownRoom, rooms.at(ownRoom).password, 0, bossHp};
+}
+
+void DungeonWorld::ServeRun()
+{
+    world.On<C2A_request_instancedungeon_account_data>(
+        [this](const auto&) { world.area.Send(A2C_response_instancedungeon_account_data{rooms.at(ownRoom).members}); });
+    world.On<C2A_request_instancedungeon_information>(
+        [this](const auto&) { world.area.Send(A2C_response_instancedungeon_information{Information()}); });
+    world.On<C2A_request_instancedungeon_formation_change>(
+        [this](const auto& ask) { world.area.Send(A2C_response_instancedungeon_formation_change{0, ask.customteam}); });
+    world.On<C2A_end_area_initialize>([this](const auto&) { OnArrived(); });
+    world.On<C2A_block_objecttouch>([this](const auto& touch) {
+        if (touch.toobjectid != boss) return;
+        hasFought = true;
+        BattleWorld& battles = world.Piece<BattleWorld>();
+        A2C_battle_initialize start = battles.Start();
+        start.battle_base.objects.monsters[0].code = 57001;
+        battles.Begin(start);
+    });
+    world.On<C2A_request_instancedungeon_getitemhistory>([this](const auto&) {
+        world.area.Send(
+            A2C_response_instancedungeon_getitemhistory{{{2000540011, 3}, {2000540013, 2}, {2000540011, 4}}});
+    });
+    world.On<C2A_request_instancedungeon_exit>([this](const auto&) {
+        world.area.Send(A2C_response_instancedungeon_exit{});
+        world.Piece<Away>().Return();
+    });
+}
+
+void DungeonWorld::OnArrived()
+{
+    if (ownRoom == 0) return;
+    if (const std::uint32_t area = world.Piece<Away>().Area(); area != 5701 && area != 5702) {
+        auto& members = rooms.at(ownRoom).members;
+        std::erase_if(members, [](const auto& member) { return member.account_id == self; });
+        if (members.empty()) rooms.erase(ownRoom);
+        ownRoom = 0;
+        return;
+    }
+    world.area.Send(A2C_update_instancedungeon_lasttime{runEnd});
+    if (std::exchange(isNew, false))
+        world.area.Send(A2C_show_information_window{enum_information_window::instancedungeon_start});
+    if (std::exchange(hasFought, false) && bossHp <= 0)
+        world.area.Send(A2C_instancedungeon_subjugation_boss{{{world.Visitor().name, face}}});
+}
+
+void DungeonWorld::Join(std::uint32_t accountId, const std::string& name)
+{
+    auto& members = rooms.at(ownRoom).members;
+    members.push_back(Member(accountId, name));
+    world.area.Send(A2C_update_instancedungeon_account_data{members});
+}
+
+void DungeonWorld::ServeElite()
+{
+    constexpr std::uint64_t minutesPerUnit = 10;
+    world.On<C2A_request_elite_dungeon_list>(
+        [this](const auto&) { world.area.Send(A2C_response_elite_dungeon_list{{{elite}, {elite + 1}}}); });
+    world.On<C2A_request_join_elite_dungeon>([this](const auto& ask) {
+        blessingEnd = InMinutes(minutesPerUnit * ask.count);
+        world.area.Send(A2C_responset_join_elite_dungeon{});
+        world.Piece<Away>().Go(ask.dungeonid, [this](A2C_area_initialize& start) {
+            start.self.boosts = BlessingUntil(blessingEnd);
+            world.area.Send(start);
+        });
+    });
+    world.On<C2A_request_update_extra_field_conditon>([this](const auto& ask) {
+        blessingEnd = std::max(blessingEnd, InMinutes(0)) + minutesPerUnit * ask.count * 60'000;
+        world.area.Send(A2C_response_update_extra_field_conditon{});
+        world.area.Send(A2C_notify_update_boost{BlessingUntil(blessingEnd)});
+    });
+}
+
+} // namespace yondel

@@ -1,0 +1,46 @@
+#pragma once
+#include "protocol/dungeons.h"
+#include "protocol/field.h"
+#include "testworld/world_piece.h"
+
+#include <map>
+
+namespace yondel {
+
+/// A dungeon with three rooms, a light one, and an elite one. Each battle takes half of the boss's health.
+class DungeonWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t vault = 1001, grotto = 1002, elite = 5711, boss = 571;
+    static constexpr std::uint32_t openRoom = 1, lockedRoom = 2, fullRoom = 3;
+    static constexpr std::uint64_t ticket = 8000570001, blessing = 8000570002;
+    explicit DungeonWorld(TestWorld& world);
+
+    struct Room {
+        std::uint32_t code = vault;
+        std::string name, password;
+        std::uint64_t minutes = 30; // that are left
+        std::vector<instancedungeon_account_data_struct> members{};
+    };
+    std::map<std::uint32_t, Room> rooms;
+    /// Somebody comes into the player's room.
+    void Join(std::uint32_t accountId, const std::string& name);
+
+private:
+    void ServeRooms();
+    void ServeRun();
+    void ServeElite();
+    std::vector<instancedungeon_list_struct> List(std::uint32_t code, const std::string& keyword) const;
+    /// Both answer the result, and on success move him in.
+    std::uint32_t Create(const instancedungeon_create_struct& wish, const battleformation_struct& team);
+    std::uint32_t Enter(
+        std::uint32_t code, std::uint32_t roomId, const std::string& password, const battleformation_struct& team);
+    void OnArrived();
+    instancedungeon_information_struct Information() const;
+
+    std::uint32_t ownRoom = 0;
+    std::uint64_t runEnd = 0, blessingEnd = 0;
+    float bossHp = 1;
+    bool isNew = false, hasFought = false;
+};
+
+} // namespace yondel

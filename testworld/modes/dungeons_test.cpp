@@ -1,0 +1,286 @@
+#include "characters/menu/character_window.h"
+#include "field/field_scene.h"
+#include "field/objects/field_manager.h"
+#include "menus/dungeons/dungeon_windows.h"
+#include "modes/dungeon_models.h"
+#include "modes/dungeons/dungeon_result_manager.h"
+#include "modes/dungeons/ui_instance_dungeon_menu_window.h"
+#include "player/user_info_model.h"
+#include "protocol/quests.h"
+#include "testworld/field/away.h"
+#include "testworld/items/purse.h"
+#include "testworld/modes/dungeon_world.h"
+#include "testworld/modes/mode_road.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+constexpr auto menu = InstanceDungeonMenuWindow, join = InstanceDungeonJoinRoomWindow,
+               create = InstanceDungeonRoomCreateWindow;
+
+class DungeonsTest : public ModeRoad {
+protected:
+    DungeonWorld& Dungeons() { return world.Piece<DungeonWorld>(); }
+    static InstanceDungeonModel& Model() { return InstanceDungeonModel::Get(); }
+    void OpenMenu()
+    {
+        WindowManager::CreateAndOpen<&UIInstanceDungeonMenuWindow::Setup>(DungeonWorld::vault);
+        ASSERT_TRUE(Opens(menu));
+    }
+    void Type(WindowIndex window, std::string_view input, std::string_view text)
+    {
+        Seen(window, input).at(0)->FirstBelow<UIInput>()->SetValue(text);
+    }
+    void GiveTicket()
+    {
+        ASSERT_TRUE(Opens(UseTicketSelectionWindow));
+        Press(UseTicketSelectionWindow, "OnConfirmButton");
+    }
+    bool Arrives(std::uint32_t area)
+    {
+        return Until([=] { return UserInfoModel::Get().MasterAreaCode == area; }, 30) &&
+               Until([] { return FieldScene::GetInstance()->HasCompletedPerformanceOfAfterAreaInitialization; }, 30);
+    }
+    bool Banner(const std::string& text)
+    {
+        constexpr auto window = InstanceDungeonNotificationWindow;
+        return Until(
+            [&] { return IsOpen(window) && Texts(window, "messageLabel") + Texts(window, "limitTimeLabel") == text; },
+            15);
+    }
+};
+
+TEST_F(DungeonsTest, APlayerOpensALockedRoomIsJoinedDefeatsTheBossAndSeesWhatHeHasFound)
+{
+    const auto& created = Watch<C2A_request_instancedungeon_create>();
+    WindowManager::CreateAndOpen(OthersPopupMenuWindow);
+    Tap("OnClickInstanceDungeon");
+    ASSERT_TRUE(Opens(menu));
+    Press(menu, "OnClickCreateButton");
+    ASSERT_TRUE(Opens(create));
+    Press(create, "passwordCheckBox");
+    Picture("dungeon_create");
+    Press(create, "OnClickStartButton");
+    EXPECT_EQ(Read(), "Please enter the password.");
+    Type(create, "passwordInput", "fern");
+    Type(create, "roomNameInput", "Thirteen long");
+    Press(create, "OnClickStartButton");
+    EXPECT_EQ(Read(), "A room's name has 12 letters at most.");
+    Type(create, "roomNameInput", "");
+    Press(create, "OnClickStartButton");
+    GiveTicket();
+    ASSERT_TRUE(Arrives(5701));
+    ASSERT_EQ(created.size(), 1u);
+    EXPECT_EQ(created[0].param.name + created[0].param.password, "Mira's roomfern");
+    EXPECT_EQ(created[0].automatching, 1u);
+    EXPECT_NE(created[0].customteam.leader_serial, 0u);
+    EXPECT_FALSE(IsOpen(menu) || IsOpen(create));
+    EXPECT_TRUE(Model().IsNowInstanceDungeon() && !Model().IsSpectateMode());
+    EXPECT_TRUE(Banner("Find and defeat Vault Keeper!"));
+
+    Dungeons().Join(200, "Corin");
+    EXPECT_TRUE(Banner("Corin has joined."));
+    world.area.Send(A2C_update_instancedungeon_information{{4, "fern", 1, 0.5f}});
+    Wait(0.5f);
+    EXPECT_EQ(Seen(FieldMenu, "hpGauge").at(0)->FirstBelow<UIProgressBar>()->Value(), 0.5f);
+    Picture("dungeon_field");
+    Tap("OnClickDetail");
+    ASSERT_TRUE(Opens(InstanceDungeonRoomDetailWindow));
+    EXPECT_EQ(Texts(InstanceDungeonRoomDetailWindow, "nameLabel"), "Mira, Corin");
+    EXPECT_EQ(Texts(InstanceDungeonRoomDetailWindow, "passwordLabel"), "fern");
+    EXPECT_TRUE(Texts(InstanceDungeonRoomDetailWindow, "remainTimeLabel").starts_with("29"));
+    Picture("dungeon_room");
+    Press(InstanceDungeonRoomDetailWindow, "OnClickClose");
+    world.area.Send(A2C_instancedungeon_subjugation_boss{{{"Corin", {20, 141}}}});
+    EXPECT_TRUE(Banner("Corin has defeated Vault Keeper!"));
+    EXPECT_TRUE(Banner("The dungeon is cleared!"));
+
+    FieldManager::ExitSpecialArea();
+    Wait(1);
+    Picture("dungeon_leave");
+    stage->Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonResultWindow); }, 30));
+    Wait(1);
+    EXPECT_FALSE(Model().IsNowInstanceDungeon());
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Azure Leaf, Ashen Leaf");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "2, 7");
+    Picture("dungeon_result");
+}
+
+TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
+{
+    const auto& joins = Watch<C2A_request_instancedungeon_join>();
+    OpenMenu();
+    EXPECT_EQ(Texts(menu, "roomNameLabel"), "All welcome, Corin's room, Quick run");
+    EXPECT_EQ(Seen(menu, "lockIcon").size(), 1u);
+    EXPECT_TRUE(Texts(menu, "remainTimeLabel").find(", 74:5") != std::string::npos);
+    Wait(2);
+    Picture("dungeon_menu");
+    Press(menu, "OnClickJoin", 1);
+    ASSERT_TRUE(Opens(join));
+    world.area.Send(A2C_response_instancedungeon_room_detail{{.instancedungeonid = DungeonWorld::fullRoom}});
+    Wait(0.5f);
+    EXPECT_EQ(Texts(join, "nameLabel"), "Corin");
+    Picture("dungeon_join");
+    Press(join, "OnClickCheckbox");
+    Press(join, "OnConfirmButton");
+    constexpr auto password = InstanceDungeonPasswordInputWindow;
+    ASSERT_TRUE(Opens(password));
+    Type(password, "passwordInput", "fern");
+    Press(password, "OnClickStartButton");
+    EXPECT_EQ(Read(), "The password is wrong.");
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    Press(password, "OnClickClose");
+
+    // His yes of before doesn't count for another room.
+    Press(menu, "OnClickJoin", 0);
+    ASSERT_TRUE(Opens(join));
+    WindowManager::Close(join);
+    Wait(1);
+    EXPECT_EQ(joins.size(), 1u);
+
+    Press(menu, "OnClickJoin", 1);
+    ASSERT_TRUE(Opens(join));
+    Press(join, "OnConfirmButton");
+    ASSERT_TRUE(Opens(password));
+    Type(password, "passwordInput", "moss");
+    Press(password, "OnClickStartButton");
+    ASSERT_TRUE(Arrives(5701));
+    EXPECT_EQ(joins.back().instancedungeonid, DungeonWorld::lockedRoom);
+    EXPECT_EQ(joins.back().automatching, 0u);
+    EXPECT_EQ(Model().AccountDataList.size(), 2u);
+    EXPECT_FALSE(IsOpen(password));
+}
+
+TEST_F(DungeonsTest, TheMenuSearchesListsEnemiesAndKeepsATeamThatCanBeChangedInsideToo)
+{
+    const auto& joins = Watch<C2A_request_instancedungeon_join>();
+    const auto& changes = Watch<C2A_request_instancedungeon_formation_change>();
+    OpenMenu();
+    Press(menu, "OnClickSearchButton");
+    constexpr auto search = InstanceDungeonRoomListWindow;
+    ASSERT_TRUE(Opens(search));
+    Type(search, "searchInput", "Quick");
+    Press(search, "OnClickSearch");
+    EXPECT_EQ(Texts(search, "roomNameLabel"), "Quick run");
+    EXPECT_EQ(Seen(menu, "roomNameLabel").size(), 3u);
+    Picture("dungeon_search");
+    Press(search, "OnClickClose");
+    Press(menu, "OnClickEnemyInfo");
+    ASSERT_TRUE(Opens(InstanceDungeonEnemyListWindow));
+    EXPECT_EQ(Texts(InstanceDungeonEnemyListWindow, "enemyNameLabel"), "Vault Keeper");
+    Picture("dungeon_enemies");
+    Press(InstanceDungeonEnemyListWindow, "OnClickBattleInfo");
+    ASSERT_TRUE(Opens(RegulationInfoWindow));
+    WindowManager::Close({RegulationInfoWindow, InstanceDungeonEnemyListWindow});
+    Press(menu, "OnClickPointShopButton");
+    ASSERT_TRUE(Opens(ShopWindow));
+    WindowManager::Close(ShopWindow);
+    ASSERT_TRUE(Opens(menu));
+
+    Press(menu, "OnClickTeamEditButton");
+    ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
+    PlayerPrefsFormationController(InstanceDungeonModel::INSTANCE_DUNGEON_PLAYER_PREFS_KEY).DeleteAllFormationData();
+    bool wasSaved = false;
+    Model().OnSaveBattleFormationData.Add(world, [&] { wasSaved = Model().teams.Stored(10).has_value(); });
+    WindowManager::Close(WindowIndex::CharacterWindow);
+    ASSERT_TRUE(Opens(menu));
+    EXPECT_TRUE(wasSaved);
+    Model().OnSaveBattleFormationData.Clear();
+
+    Press(menu, "OnClickQuickButton");
+    GiveTicket();
+    ASSERT_TRUE(Arrives(5701));
+    EXPECT_EQ(joins.at(0).instancedungeonid, 0u);
+    WindowManager::ShowCharacterWindow([](WindowBase& window) {
+        dynamic_cast<yondel::CharacterWindow&>(window).ShowInstanceDungeonFieldFormation(
+            Model().CurrentBattleFormation(), Model().CharacterHpList());
+    });
+    ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
+    WindowManager::Close(WindowIndex::CharacterWindow);
+    Wait(1);
+    ASSERT_FALSE(changes.empty());
+    EXPECT_EQ(changes[0].customteam.leader_serial, joins[0].customteam.leader_serial);
+
+    Sender().Send(C2A_block_objecttouch{.toobjectid = DungeonWorld::boss});
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_TRUE(Model().IsNowInstanceDungeon());
+}
+
+TEST_F(DungeonsTest, ALightDungeonsRoomNeedsNoTeamAndTakesNoHiddenPassword)
+{
+    const auto& created = Watch<C2A_request_instancelightdungeon_create>();
+    const auto& members = Watch<C2A_request_instancedungeon_account_data>();
+    OpenMenu();
+    Press(menu, "OnClickCreateButton");
+    ASSERT_TRUE(Opens(create));
+    Press(create, "passwordCheckBox");
+    Type(create, "passwordInput", "fern");
+    WindowManager::Close({create, menu});
+    WindowManager::CreateAndOpen<&UIInstanceLightDungeonMenuWindow::Setup>(DungeonWorld::grotto);
+    ASSERT_TRUE(Opens(InstanceLightDungeonMenuWindow));
+    Picture("light_dungeon_menu");
+    Press(InstanceLightDungeonMenuWindow, "OnClickCreateButton");
+    ASSERT_TRUE(Opens(create));
+    Press(create, "OnClickStartButton");
+    GiveTicket();
+    ASSERT_TRUE(Arrives(5702));
+    EXPECT_EQ(created.at(0).param.password, "");
+    EXPECT_TRUE(Model().IsNowInstanceLightDungeon() && !Model().IsNowInstanceDungeon() && members.empty());
+}
+
+TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWhenThatIsOver)
+{
+    const auto& joins = Watch<C2A_request_join_elite_dungeon>();
+    const auto& stays = Watch<C2A_request_update_extra_field_conditon>();
+    constexpr auto window = JoinEliteDungeonWindow;
+    Tap("frameButton");
+    Tap("OnClickEliteDungeonMapButton");
+    ASSERT_TRUE(Shows("point5711"));
+    Wait(1.5f);
+    EXPECT_EQ(stage->Text("point5712.limit"), "Needs warp level 5");
+    Picture("elite_map");
+    Tap("point5711");
+    ASSERT_TRUE(Opens(window));
+    for (int tap = 0; tap < 3; ++tap) Press(window, "OnClickIncrease");
+    EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // he has a little over 60
+    Picture("elite_join");
+    Press(window, "OnClickConfirm");
+    ASSERT_TRUE(Arrives(DungeonWorld::elite));
+    EXPECT_EQ(joins.at(0).dungeonid, DungeonWorld::elite);
+    EXPECT_EQ(joins[0].count, 2u);
+    Wait(1);
+    EXPECT_FALSE(IsOpen(window) || EliteDungeonModel::Get().IsInnerEliteLostMana());
+
+    world.area.Send(A2C_notify_update_boost{});
+    ASSERT_TRUE(Opens(window));
+    EXPECT_TRUE(EliteDungeonModel::Get().IsInnerEliteLostMana());
+    EXPECT_EQ(Texts(window, "confirmationLabel"), "Give mana to stay longer?");
+    Press(window, "OnClickConfirm");
+    EXPECT_EQ(stays.at(0).count, 1u);
+    EXPECT_FALSE(EliteDungeonModel::Get().IsInnerEliteLostMana());
+
+    // One who comes in without it is asked as soon as he can be.
+    world.Piece<Away>().Go(DungeonWorld::elite + 1, [this](A2C_area_initialize& start) { world.area.Send(start); });
+    EXPECT_TRUE(Until([] { return IsOpen(window); }, 30));
+}
+
+TEST_F(DungeonsTest, WhatIsFoundInATreasureDungeonIsShownAfterIt)
+{
+    constexpr std::uint64_t leaf = 2000540011;
+    DungeonResultManager::GetInstance()->SetItem(leaf, 50);
+    world.Piece<Away>().Go(5713, [this](A2C_area_initialize& start) { world.area.Send(start); });
+    ASSERT_TRUE(Arrives(5713));
+    for (const std::uint32_t count : {3u, 4u}) DungeonResultManager::GetInstance()->SetItem(leaf, count);
+    world.Piece<Away>().Return();
+    ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonResultWindow); }, 30));
+    Wait(3);
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelTitle"), "Treasures found");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "7");
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,244 @@
+#include "battle/formations/battle_formation_model.h"
+#include "field/objects/field_manager.h"
+#include "modes/enigma_model.h"
+#include "player/user_info_model.h"
+#include "testworld/modes/enigma_world.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/social/guild_world.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+constexpr auto menu = EnigmaMenuWindow, history = EnigmaMenuHistory, editor = WindowIndex::CharacterWindow;
+
+class EnigmaTest : public ModeRoad {
+protected:
+    EnigmaWorld& Campaign() { return world.Piece<EnigmaWorld>(); }
+    static EnigmaModel& Model() { return EnigmaModel::Get(); }
+    void OpenMenu()
+    {
+        Model().OpenEnigmaTopMenu();
+        ASSERT_TRUE(Opens(menu));
+        ASSERT_TRUE(Shows("startButton"));
+    }
+    /// Of the first stage, whose page is in sight.
+    void PressOnPage(std::string_view name)
+    {
+        const auto buttons = Seen(menu, name);
+        stage->Tap(
+            **std::ranges::min_element(buttons, {}, [](SceneObject* one) { return one->transform.Position().x; }));
+        Wait(0.8f);
+    }
+    void Enter()
+    {
+        OpenMenu();
+        PressOnPage("OnClickStartButton");
+        ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
+    }
+    void HaveTeam() { Campaign().formation = Model().GetFormation().GetBattleFormationStructs(); }
+    static float Gauge(WindowIndex window)
+    {
+        return Seen(window, "bossHpBar").at(0)->FirstBelow<UIProgressBar>()->Value();
+    }
+    static std::size_t LogLength() { return Seen(history, "textLabel").size(); }
+};
+
+TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBoard)
+{
+    world.Piece<GuildWorld>().Join(GuildWorld::lanterns, GuildWorld::self);
+    Tap("OnClickGameMenu");
+    Wait(1);
+    Tap("OnClickGuild");
+    ASSERT_TRUE(Opens(GuildWindow));
+    Tap("OnClickEnigma");
+    ASSERT_TRUE(Opens(menu) && Shows("startButton"));
+    EXPECT_FALSE(IsOpen(GuildWindow));
+    Wait(1);
+    EXPECT_EQ(Texts(menu, "titleLabel"), "Enigma: Season of Mists");
+    EXPECT_EQ(Texts(menu, "startButtonLabel"), "Enter, Not open yet");
+    EXPECT_TRUE(Texts(menu, "progressRateLabel").starts_with("66.66"));
+    Picture("enigma_menu");
+
+    Press(menu, "OnClickRankingButton");
+    ASSERT_TRUE(Opens(EnigmaRankingWindow));
+    EXPECT_EQ(Texts(EnigmaRankingWindow, "detailLabel", 3), "▲, −, ▼");
+    Picture("enigma_ranking");
+    stage->Tap("rankingTab2");
+    Wait(0.5f);
+    EXPECT_EQ(Texts(EnigmaRankingWindow, "nameLabel", 2), "Corin, Ilse");
+    Press(EnigmaRankingWindow, "OnClickClose");
+
+    Press(menu, "OnClickRewardButton");
+    ASSERT_TRUE(Opens(EnigmaRewardWindow));
+    EXPECT_EQ(Texts(EnigmaRewardWindow, "stepLabel"), "Rank 1, Ranks 2 to 10, Ranks 11 to 50");
+    Press(EnigmaRewardWindow, "guildScoreToggle");
+    EXPECT_EQ(Texts(EnigmaRewardWindow, "stepLabel"), "10000 points, 5000 points, 1000 points");
+    EXPECT_EQ(Seen(EnigmaRewardWindow, "clearedSymbol").size(), 2u);
+    Picture("enigma_rewards");
+    Press(EnigmaRewardWindow, "OnClickClose");
+
+    PressOnPage("OnClickEnemyInformationButton");
+    ASSERT_TRUE(Opens(EnigmaEnemyInformationWindow));
+    EXPECT_EQ(Texts(EnigmaEnemyInformationWindow, "nameLabel"), "Heart of the Mist");
+    Press(EnigmaEnemyInformationWindow, "OnClickButton", 1);
+    EXPECT_EQ(Texts(EnigmaEnemyInformationWindow, "nameLabel"), "Orchard Warden");
+    Picture("enigma_enemies");
+    Press(EnigmaEnemyInformationWindow, "OnClickClose");
+
+    const auto isNew = std::make_shared<std::vector<bool>>();
+    Model().OnUpdateEnigmaBoardNewMessage.Add(world, [isNew](bool news) { isNew->push_back(news); });
+    Model().UpdateLatestBoardMessageTime();
+    Wait(1);
+    Press(menu, "OnClickBoardButton");
+    ASSERT_TRUE(Opens(EnigmaBoard));
+    Picture("enigma_board");
+    Press(EnigmaBoard, "OnClickClose");
+    Model().UpdateLatestBoardMessageTime();
+    Wait(1);
+    EXPECT_EQ(*isNew, (std::vector{true, false}));
+
+    Campaign().refusal = enum_result_state::error_enigma_already_closed;
+    PressOnPage("OnClickStartButton");
+    EXPECT_EQ(Read(), "This enigma has been cleared already.");
+    EXPECT_FALSE(Model().IsNowEnigmaMode());
+    Wait(2);
+    Press(menu, "OnClickClose");
+    EXPECT_TRUE(Opens(GuildWindow));
+}
+
+TEST_F(EnigmaTest, TheHistoryIsWalkedThroughAndPlaysToTheLastStepOfTheChosenPlayer)
+{
+    OpenMenu();
+    EXPECT_TRUE(Model().history.IsSawHistory(EnigmaWorld::orchard, 12));
+    PressOnPage("OnShowEventHistory");
+    ASSERT_TRUE(Opens(history));
+    EXPECT_FALSE(Model().history.IsSawHistory(EnigmaWorld::orchard, 12));
+    EXPECT_EQ(LogLength(), 10u); // steps 3 to 12
+    Picture("enigma_history");
+    Press(history, "OnClickOldestHistory");
+    EXPECT_EQ(LogLength(), 2u);
+    Press(history, "OnClickNextHistory");
+    EXPECT_EQ(LogLength(), 3u);
+
+    Press(history, "OnClickSelectAccount");
+    EXPECT_EQ(Texts(history, "accountNameLabel"), "All players, Corin, Ilse");
+    Press(history, "OnClickSelectButton", 1);
+    EXPECT_EQ(Texts(history, "nameLabel", 2), "Corin, Corin");
+    Press(history, "OnClickAutoPlay");
+    Tap("OnClickStopAutoPlay");
+    Wait(0.5f);
+    const std::size_t stoppedAt = LogLength();
+    Wait(2);
+    EXPECT_EQ(LogLength(), stoppedAt);
+    EXPECT_LT(stoppedAt, 6u);
+    Press(history, "OnClickAutoPlayContinue");
+    EXPECT_TRUE(Until([] { return !Seen(history, "OnClickAutoPlay").empty(); }, 15));
+    EXPECT_EQ(LogLength(), 6u);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(EnigmaTest, ANewResultIsPresentedOnce)
+{
+    UserInfoModel::Get().IsExsistNewEnigmaResult = true;
+    Model().OpenEnigmaTopMenu();
+    ASSERT_TRUE(Shows("OnClickResultDetail", 30));
+    Tap("OnClickResultDetail");
+    Wait(0.5f);
+    EXPECT_EQ(Texts(EnigmaSeasonResultWindow, "totalDestroyCountLabel"), "Enigmas destroyed: 38");
+    EXPECT_EQ(Texts(EnigmaSeasonResultWindow, "guildScoreLabel"), "6200");
+    EXPECT_FALSE(UserInfoModel::Get().IsExsistNewEnigmaResult);
+    Picture("enigma_result");
+}
+
+TEST_F(EnigmaTest, APlayerWithoutATeamMakesOneWithinTheSeasonsLimit)
+{
+    const auto& saved = Watch<C2A_request_update_enigma_formation>();
+    for (std::uint32_t serial = 9001; serial <= 9006; ++serial)
+        Campaign().used.push_back({serial, EnigmaWorld::spire, 1, 1, 5});
+    OpenMenu();
+    PressOnPage("OnClickStartButton");
+    ASSERT_TRUE(Shows("OnClickSally", 30));
+    Wait(3);
+    Picture("enigma_team");
+    Tap("OnClickSally");
+    EXPECT_EQ(Read(), "Too many different heroes would fight in this season.");
+    Tap("OnClickBack");
+    Wait(1);
+    EXPECT_NE(Dialog().find("The Sunken Orchard"), std::string::npos);
+    stage->Tap("CommonDialog/foot/buttons/NO");
+    EXPECT_TRUE(saved.empty() && IsOpen(editor));
+
+    Campaign().used.clear();
+    Model().OnInitializeAreaImmediatelyFollowing();
+    Wait(1);
+    Tap("OnClickSally");
+    ASSERT_TRUE(Until([] { return !Model().IsEmptyBattleFormation(); }, 10));
+    EXPECT_FALSE(IsOpen(editor));
+    EXPECT_EQ(Model().GetFormation().GetActiveFormation()->LeaderSerial, BattleFormationModel::Get().LeaderSerial());
+    EXPECT_LE(Model().GetFormation().GetActiveFormation()->FilledSlotCount(), 3u);
+}
+
+TEST_F(EnigmaTest, InAStageBossesLoseHealthOrdersAreFollowedAndFulfilledAndThePlayerLeaves)
+{
+    HaveTeam();
+    Enter();
+    EXPECT_FALSE(IsOpen(menu) || IsOpen(editor));
+    ASSERT_TRUE(Shows("orderTitleLabel"));
+    EXPECT_EQ(Texts(FieldMenu, "orderTitleLabel"), "Fell the warden");
+    Wait(3);
+    Picture("enigma_field");
+    Tap("OnClickFeed");
+    ASSERT_TRUE(Opens(EnigmaOrderListWindow));
+    EXPECT_EQ(Texts(EnigmaOrderListWindow, "orderTitleLabel"), "Break the core, Fell the warden");
+    EXPECT_EQ(Texts(EnigmaOrderListWindow, "passiveTitleLabel"), "Enemies lose");
+    Picture("enigma_orders");
+    Press(EnigmaOrderListWindow, "OnClickActivate");
+    EXPECT_EQ(Texts(FieldMenu, "orderTitleLabel"), "Break the core");
+
+    Campaign().Hurt(EnigmaWorld::core);
+    Campaign().Hurt(EnigmaWorld::warden);
+    Tap("OnClickDetail");
+    ASSERT_TRUE(Opens(EnigmaFieldDetailWindow));
+    EXPECT_EQ(Gauge(EnigmaFieldDetailWindow), 0.5f);
+    EXPECT_EQ(Texts(EnigmaFieldDetailWindow, "nameLabel"), "Mira, Corin, Ilse");
+    EXPECT_EQ(Texts(EnigmaFieldDetailWindow, "allyCountLabel"), "2 players");
+    Picture("enigma_detail");
+    Press(EnigmaFieldDetailWindow, "OnClickClose");
+    Tap("frameButton");
+    ASSERT_TRUE(Opens(ExpandMap));
+    EXPECT_EQ(Gauge(ExpandMap), 0.5f);
+    Press(ExpandMap, "OnClickShowEnigmaBossBuff");
+    EXPECT_EQ(Texts(ExpandMap, "buffNameLabel"), "Mist Armour");
+    Picture("enigma_map");
+    WindowManager::Close(ExpandMap);
+
+    Campaign().Hurt(EnigmaWorld::core);
+    ASSERT_TRUE(Shows("enigmaScoreLabel"));
+    ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonNotificationWindow); }, 10));
+    Wait(1);
+    EXPECT_EQ(Texts(InstanceDungeonNotificationWindow, "messageLabel"), "Order fulfilled: Break the core");
+    EXPECT_EQ(Texts(FieldMenu, "orderTitleLabel"), "Fell the warden");
+    EXPECT_TRUE(Model().IsCleared() && stage->Shows("enigmaForceExitRemainingTime"));
+    Picture("enigma_cleared");
+    FieldManager::ExitSpecialArea();
+    Tap("CommonDialog/foot/buttons/YES");
+    EXPECT_TRUE(Until([] { return !Model().IsNowEnigmaMode() && IsInField(); }, 30));
+    EXPECT_FALSE(Model().IsPlayingCoreBrokenCutScene());
+}
+
+TEST_F(EnigmaTest, ABattleThatBeginsWithItsStageSetsTheMode)
+{
+    HaveTeam();
+    const A2C_battle_initialize battle = world.Piece<BattleWorld>().Start();
+    world.area.Send(A2C_battle_enigma_initialize{
+        battle.battle_base, battle.selfplayer, battle.join_info, world.lastArea.areas, Campaign().Stage()});
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_TRUE(Model().IsNowEnigmaMode());
+    EXPECT_EQ(Model().EnigmaOrderList().size(), 2u);
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,209 @@
+#include "testworld/modes/enigma_world.h"
+
+#include "protocol/quests.h"
+#include "protocol/session.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/field/away.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+namespace Icon = enum_enigma_history_icon;
+constexpr std::uint32_t clearSight = 5701, mistArmour = 5702, stepCount = 12, guildRank = 4;
+constexpr std::uint64_t minute = 60'000, day = 24 * 60 * minute;
+
+const WorldPiece::Joins<EnigmaWorld> joins;
+
+std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
+enigma_time_information_struct Times() { return {Now(), Now() - 2 * day, Now() + 5 * day}; }
+std::vector<enigma_treasure_information_struct> Treasures() { return {{1, 7}, {3, 1}}; }
+
+/// Corin has the odd steps, Ilse the even ones; they walk towards the core.
+enigma_history_struct Step(std::uint32_t index)
+{
+    const std::uint32_t actor = index % 2 ? EnigmaWorld::corin : EnigmaWorld::ilse;
+    const bool finds = index % 3 == 0;
+    const auto at = [](std::uint32_t icon, float x, float z) {
+        return enigma_history_object_struct{.pos_dir = {x, 0, z}, .icon = icon};
+    };
+    enigma_history_struct step{EnigmaWorld::orchard, index, Now() - (stepCount - index) * 25 * minute, actor,
+        {std::uint32_t(finds ? Icon::treasure_open : Icon::boss_alive), actor,
+            finds ? "Opened a bronze chest." : "Fought the Orchard Warden.", finds ? 50 : 0}};
+    step.map_object = {at(Icon::start_point, -20, -25), at(Icon::core_alive, 30, 32), at(Icon::boss_alive, 30, -15),
+        at(index < 3 ? Icon::treasure_close : Icon::treasure_open, -25, 20),
+        at(Icon::player, -20 + 3 * float(index), -25 + 3.5f * float(index))};
+    return step;
+}
+
+enigma_order_struct OrderAgainst(const enigma_boss_information_struct& boss)
+{
+    const bool isCore = boss.npc_index == 1;
+    return {.order_code = isCore ? 2u : 1u,
+        .state =
+            std::uint32_t(boss.now_hp == 0 ? enum_enigma_order_state::achieved : enum_enigma_order_state::accepted),
+        .expired_at = isCore ? Now() + 90 * minute : 0,
+        .now_count = boss.now_hp == 0,
+        .required_count = 1,
+        .target_npc_index = {boss.npc_index},
+        .icon_npc_index = boss.npc_index,
+        .remove_passive_on_achieve = boss.remove_passive_on_defeat,
+        .score_on_achieve = isCore ? 1000u : 300u};
+}
+
+} // namespace
+
+EnigmaWorld::EnigmaWorld(TestWorld& in) : WorldPiece(in)
+{
+    bosses = {{.boss_code = 2,
+                  .npc_index = 2,
+                  .now_hp = 1000,
+                  .max_hp = 1000,
+                  .remove_passive_on_defeat = {{}, {mistArmour}}},
+        {.boss_code = 1, .npc_index = 1, .now_hp = 4000, .max_hp = 4000}};
+    board = {{1, corin, "The warden first, then the core.", Now() / 1000 - 600}};
+    ServeMenu();
+    ServeRankings();
+    ServeHistory();
+    ServeStage();
+}
+
+void EnigmaWorld::OnEnter()
+{
+    constexpr std::uint64_t story = 1, mayJoin = 5702;
+    world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = mayJoin, .value = 1}}});
+}
+
+void EnigmaWorld::ServeMenu()
+{
+    world.On<C2A_request_enigma_top_information>([this](const auto&) {
+        world.area.Send(
+            A2C_response_enigma_top_information{1, {{orchard, true, bosses.back().now_hp == 0}, {spire, false, false}},
+                Times(), {score, guildRank}, Treasures()});
+    });
+    world.On<C2A_request_enigma_progress>([this](const auto& ask) {
+        world.area.Send(ask.enigma_code == orchard ? A2C_response_enigma_progress{{2, 3, 2, Stage().passive_info}}
+                                                   : A2C_response_enigma_progress{{0, 3}});
+    });
+    world.On<C2A_request_enigma_result_information>([this](const auto&) {
+        hasNewResult = false;
+        world.area.Send(A2C_response_enigma_result_information{1, {38}, {score, guildRank}, Treasures()});
+    });
+    world.On<C2A_request_enigma_board>([this](const auto&) { world.area.Send(A2C_response_enigma_board{board}); });
+    world.On<C2A_request_enigma_board_add>([this](const auto& ask) {
+        board.push_back({board.empty() ? 1 : board.back().id + 1, 1, ask.message, Now() / 1000});
+        world.area.Send(A2C_response_enigma_board_add{});
+        world.area.Send(A2C_response_enigma_board{board});
+    });
+    world.On<C2A_request_enigma_board_delete>([this](const auto& ask) {
+        std::erase_if(board, [&](const auto& message) { return message.id == ask.id; });
+        world.area.Send(A2C_response_enigma_board_delete{});
+        world.area.Send(A2C_response_enigma_board{board});
+    });
+}
+
+void EnigmaWorld::ServeRankings()
+{
+    world.On<C2A_request_enigma_ranking>([this](const auto&) {
+        A2C_response_enigma_ranking reply{{score, guildRank}};
+        for (const auto& line : world.Piece<RankingBoard>().Guilds(1, 30)) {
+            const auto& [id, name, flag] = line.guild;
+            reply.top_ranking.push_back({id, name, std::uint32_t(flag), std::uint32_t(line.score), line.rank, 0, 2});
+            if (line.rank + 1 >= guildRank && line.rank <= guildRank + 1)
+                reply.self_guild_ranking.push_back(reply.top_ranking.back());
+        }
+        reply.in_guild_ranking = {{corin, "Corin", 3400, 1}, {ilse, "Ilse", 2800, 2}};
+        world.area.Send(reply);
+    });
+}
+
+void EnigmaWorld::ServeHistory()
+{
+    world.On<C2A_request_enigma_history_information>([this](const auto& ask) {
+        A2C_response_enigma_history_information reply;
+        reply.account = {{corin, "Corin", {20, 141}}, {ilse, "Ilse", {20, 145}}};
+        const std::uint32_t from = ask.start_index == 0 ? stepCount + 1 : ask.start_index;
+        for (std::uint32_t index = 1; index <= stepCount && ask.enigma_code == orchard; ++index) {
+            const bool isAsked = index + ask.range_before >= from && index <= from + ask.range_after;
+            if (isAsked && (ask.account_id == 0 || Step(index).account_id == ask.account_id))
+                reply.history.push_back(Step(index));
+        }
+        world.area.Send(reply);
+    });
+}
+
+enigma_area_initialize_struct EnigmaWorld::Stage() const
+{
+    enigma_area_initialize_struct stage{
+        Times(), {orchard, score}, bosses, {{1, world.Visitor().name, 0}, {corin, "Corin", 3400}}, {{clearSight}, {}}};
+    if (bosses.front().now_hp > 0) stage.passive_info.enemy_passive_code = {mistArmour};
+    if (bosses.back().now_hp == 0) stage.time_info.clear_extend_time = Now() + 10 * minute;
+    for (const auto& boss : bosses) stage.order.push_back(OrderAgainst(boss));
+    return stage;
+}
+
+void EnigmaWorld::SendStage(A2C_area_initialize& start)
+{
+    for (const auto& boss : bosses) {
+        const bool isCore = boss.npc_index == 1;
+        if (boss.now_hp == 0) continue;
+        blockobject_struct mob =
+            world.Piece<ObjectsWorld>().Monster(isCore ? core : warden, {isCore ? -5.0f : 5.0f, 0, 8, 180});
+        mob.baseinformatin.code = 57010 + boss.npc_index;
+        mob.eventarg = {std::int32_t(5720 + boss.npc_index)};
+        mob.blocknpctableindex = boss.npc_index;
+        start.areas.blocks.front().blockobjects.push_back(mob);
+    }
+    world.area.Send(
+        A2C_enigma_area_initialize{start.menu, start.areas, start.self, start.another, start.gamecalender, Stage()});
+}
+
+void EnigmaWorld::ServeStage()
+{
+    world.On<C2A_request_enigma_start>([this](const auto&) {
+        if (refusal != 0) return world.area.Send(A2C_response_error_enigma_start{refusal});
+        world.Piece<Away>().Go(5721, [this](A2C_area_initialize& start) { SendStage(start); });
+    });
+    world.On<C2A_request_enigma_exit_area>([this](const auto&) { world.Piece<Away>().Return(); });
+    world.On<C2A_request_enigma_formation>(
+        [this](const auto&) { world.area.Send(A2C_response_enigma_formation{formation, used}); });
+    world.On<C2A_request_update_enigma_formation>([this](const auto& ask) {
+        formation = ask.formation;
+        world.area.Send(A2C_response_update_enigma_formation{0, formation, used});
+    });
+    world.On<C2A_request_enigma_guild_member>([this](const auto&) {
+        A2C_response_enigma_guild_member reply{Stage().ally_info};
+        reply.member.push_back({ilse, "Ilse", 2800});
+        world.area.Send(reply);
+    });
+    world.On<C2A_block_objecttouch>([this](const auto& touch) {
+        if (touch.toobjectid != core && touch.toobjectid != warden) return;
+        fought = touch.toobjectid;
+        BattleWorld& battles = world.Piece<BattleWorld>();
+        A2C_battle_initialize start = battles.Start();
+        start.battle_base.objects.monsters[0].code = fought == core ? 57011 : 57012;
+        battles.Begin(start);
+    });
+    world.On<C2A_end_area_initialize>([this](const auto&) {
+        if (fought != 0) Hurt(std::exchange(fought, 0));
+    });
+}
+
+void EnigmaWorld::Hurt(std::uint32_t object)
+{
+    enigma_boss_information_struct& boss = object == core ? bosses.back() : bosses.front();
+    boss.now_hp -= std::min(boss.now_hp, boss.max_hp / 2);
+    world.area.Send(A2C_enigma_update_boss_information{{boss}});
+    world.area.Send(A2C_enigma_update_enigma_information{{orchard, score += 100}});
+    if (boss.now_hp > 0) return;
+    world.area.Send(A2C_enigma_update_order{{OrderAgainst(boss)}});
+    world.area.Send(A2C_enigma_update_passive_information{Stage().passive_info});
+    if (object == core) world.area.Send(A2C_notify_enigma_clear{Stage().time_info.clear_extend_time});
+}
+
+} // namespace yondel

@@ -1,0 +1,41 @@
+#pragma once
+#include "protocol/dungeons.h"
+#include "protocol/field.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// A season with two stages. The first is open: it has a core, a warden, two orders and a history of twelve steps.
+/// Each battle takes half of a boss's health.
+class EnigmaWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t orchard = 1, spire = 2;
+    static constexpr std::uint32_t core = 581, warden = 582; // objects; their NPC indexes are 1 and 2
+    static constexpr std::uint32_t corin = 200, ilse = 201;
+    explicit EnigmaWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override { start.self.enigmainfo.new_result_exists = hasNewResult; }
+    void OnEnter() override;
+
+    /// What a player who comes into the first stage is told.
+    enigma_area_initialize_struct Stage() const;
+    /// Also fulfils its order when it falls, and for the core clears the stage.
+    void Hurt(std::uint32_t object);
+
+    std::vector<battleformation_struct> formation;
+    std::vector<enigma_character_information_struct> used;
+    std::uint32_t refusal = 0; // of a start
+    bool hasNewResult = false;
+
+private:
+    void ServeMenu();
+    void ServeRankings();
+    void ServeHistory();
+    void ServeStage();
+    void SendStage(A2C_area_initialize& start);
+
+    std::vector<enigma_boss_information_struct> bosses;
+    std::vector<enigma_board_message_struct> board;
+    std::uint32_t score = 6200, fought = 0;
+};
+
+} // namespace yondel
