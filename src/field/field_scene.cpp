@@ -63,7 +63,8 @@
 #include "social/mail/mail_model.h"
 #include "social/party/field_party_model.h"
 #include "social/talk/real_time_talk_manager.h"
-#include "story/bookshelf_model.h"
+#include "story/bookshelf/bookshelf_model.h"
+#include "story/chapters/story_model.h"
 #include "story/cutscene_manager.h"
 #include "story/event_scene_manager.h"
 #include "story/quests/quest_model.h"
@@ -124,6 +125,7 @@ void ForEachModel(auto visit)
     visit(AccessorySynthesisModel::Get());
     visit(CharacterFavorabilityModel::Get());
     visit(BookshelfModel::Get());
+    visit(StoryModel::Get());
     visit(DailyBuffModel::Get());
     visit(EnigmaModel::Get());
     visit(ArenaModel::Get());

@@ -4,7 +4,7 @@
 #include "story/emotions/ui_emotion_window.h"
 #include "story/event_scene_manager.h"
 
-#include "story/book_shelf_movie_clip_cell.h"
+#include "story/chapters/register.h"
 #include "story/movie/ui_movie_player.h"
 #include "story/quests/register.h"
 #include "story/ui_drama.h"
@@ -19,7 +19,7 @@ void RegisterStoryComponents()
     RegisterEventScenes();
     RegisterMoviePlayers();
     RegisterQuestWindows();
-    RegisterComponent<UIBookShelfMovieClipCell>();
+    RegisterStoryWindows();
 }
 
 } // namespace yondel

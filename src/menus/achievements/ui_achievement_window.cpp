@@ -9,7 +9,7 @@
 #include "masterdata/helpers/quest_table_helper.h"
 #include "menus/achievements/honor_titles.h"
 #include "menus/presents/interface_effect.h"
-#include "story/chapters/ui_beat_guide_window.h"
+#include "story/bookshelf/ui_beat_guide_window.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/widgets.h"
 

@@ -5,7 +5,7 @@
 #include "menus/sound/play_voice_window.h"
 #include "menus/sound/sound_player_window.h"
 #include "player/user_flag_model.h"
-#include "story/book_shelf_movie_clip_cell.h"
+#include "story/bookshelf/book_shelf_movie_clip_cell.h"
 #include "story/register.h"
 #include "ui/window_stage.h"
 
@@ -122,12 +122,8 @@ TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
     RegisterInputSoundComponents();
     RegisterMenuComponents();
     RegisterStoryComponents();
-    RegisterFor<UIBookShelfDetailWindow>(WindowIndex::BookShelfDetailWindow);
     auto& cell = stage.Open<UIBookShelfMovieClipCell>();
-    cell.SetupData(
-        {.iconType = 1, .iconCode = 2, .description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}, {},
-        {});
-    cell.UpdateCell();
+    cell.SetupData(AdvancedBookshelfData(BookshelfMovieData{.iconType = 1, .iconCode = 2, .description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
     const auto labels = cell.object.Below<UILabel>();
     EXPECT_TRUE(std::ranges::any_of(labels, [](const UILabel* label) { return label->Text() == "Finale"; }));
     EXPECT_TRUE(stage.Shows("filter"));
@@ -137,7 +133,7 @@ TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::BookShelfDetailWindow), nullptr);
 
     UserFlagModel::GetCategory(7).Update(1, 3);
-    cell.SetupData({.description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}, {}, {});
+    cell.SetupData(AdvancedBookshelfData(BookshelfMovieData{.description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
     EXPECT_FALSE(stage.Shows("filter")) << "reached";
     EXPECT_TRUE(stage.Shows("defaultDsipIcon"));
     cell.OnClick();

@@ -1,12 +1,33 @@
 #pragma once
 #include "story/chapters/story_model.h"
+#include "story/chapters/story_views.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// One episode of a story.
-class UIStoryLogWindow {
+class UIStoryLogRegulationCell;
+
+/// One episode of a story. The player can see it again from here, or go on with it.
+class UIStoryLogWindow final : public FieldWindow {
 public:
-    static void OpenStoryLogWindow(const CharacterData& character, const CharacterStoryInfo& info);
+    UIStoryLogWindow(); // where the classes of its widgets are known
+    static void OpenStoryLogWindow(const CharacterStoryInfo& info);
+    void OnClickReadLog();
+    void OnClickProgress();
+    void OnClickRestrictionDetailButton() const;
+
+private:
+    void OnAppear() override;
+    void SetUp(const CharacterStoryInfo& info);
+
+    Field<Ref<StoryDetails>> details{"details"};
+    Field<Ref<StoryChest>> chest{"chest"};
+    Field<Ref<SceneObject>> restrictionArea{"restrictionArea"};
+    Field<std::vector<Ref<UIStoryLogRegulationCell>>> regulationcellList{"regulationcellList"};
+    Field<Ref<UIButton>> progressButton{"progressButton"}, readLogButton{"readLogButton"};
+    Handlers<&UIStoryLogWindow::OnClickReadLog, &UIStoryLogWindow::OnClickProgress, &UIStoryLogWindow::OnClickRestrictionDetailButton> handlers;
+
+    CharacterStoryInfo storyInfo;
 };
 
 } // namespace yondel

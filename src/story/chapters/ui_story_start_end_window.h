@@ -1,16 +1,45 @@
 #pragma once
+#include "field/effects/effect_handle.h"
 #include "masterdata/records.h"
-#include "ui/window/window_base.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// Tells that a character's story begins, or has ended.
-class UIStoryStartEndWindow : public WindowBase {
+class StoryRewardStrip;
+
+/// Tells that an episode begins, or asks whether it shall; and tells that it has ended.
+class UIStoryStartEndWindow final : public FieldWindow {
 public:
-    enum class OPEN_STATUS { YES, YESNO };
+    enum class OPEN_STATUS { YES, YESNO, END };
+
+    UIStoryStartEndWindow(); // where the classes of its widgets are known
     void SetupStart(Row<CharacterStoryData> story, OPEN_STATUS status);
     void SetupEnd(Row<CharacterStoryData> story);
+    /// The player has chosen to begin.
     bool IsStart = false;
+    UIButton* EndOpenButton() const { return endOpenButton.Get(); }
+
+    void OnClickStart();
+    void OnClickOpenStoryWindow();
+    void OnClickRestrictionDetail() const;
+
+private:
+    void OnAppear() override;
+    void OnDisappear() override { effectCtrl.Release(); }
+    void OnUpdate() override;
+    void Show(Row<CharacterStoryData> story, OPEN_STATUS status);
+
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, storyTitle{"storyTitle"}, characterName{"characterName"};
+    Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
+    Field<Ref<StoryRewardStrip>> rewards{"rewards"};
+    Field<Ref<SceneObject>> rewardMessage{"rewardMessage"}, yesButton{"yesButton"}, openButtons{"openButtons"},
+        startButton{"startButton"}, endButtons{"endButtons"}, regulationSprite{"regulationSprite"}, restrictionArea{"restrictionArea"};
+    Field<Ref<UIButton>> endOpenButton{"endOpenButton"};
+    Handlers<&UIStoryStartEndWindow::OnClickStart, &UIStoryStartEndWindow::OnClickOpenStoryWindow, &UIStoryStartEndWindow::OnClickRestrictionDetail> handlers;
+
+    Row<CharacterStoryData> storyData;
+    EffectHandle effectCtrl;
 };
 
 } // namespace yondel

@@ -1,14 +1,46 @@
 #pragma once
 #include "masterdata/records.h"
-#include "ui/window/window_base.h"
+#include "ui/forward.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// The stories of a character.
-class UIStoryWindow : public WindowBase {
+class UICrossStory;
+class UIMainStoryContent;
+
+/// The stories of a hero: his own, and those that he shares with others.
+class UIStoryWindow final : public FieldWindow {
 public:
     enum class TabType { MainStory, ClossStory };
+
+    UIStoryWindow(); // where the classes of its widgets are known
+    /// It closes at once for a hero without stories of that kind.
     static void OpenStoryWindow(const CharacterData& character, TabType tab, std::function<void()> onClose);
+    UIMainStoryContent* MainStoryContent() const { return mainStoryContent.Get(); }
+    void OnClickUnknownDialogCloseButton() { UIUtility::SetActive(unknownDialogObj, false); }
+
+private:
+    void OnCreate() override;
+    void OnAppear() override;
+    void OnDisappear() override;
+    void SetUp(Row<CharacterData> data, TabType selectTab);
+    void ShowTab(TabType tab);
+    void OnChangeSelectCrossStoryCharacter(Row<CharacterData> hero);
+    void OnUpdateStoryProgress(std::uint64_t index, std::int64_t value);
+    bool HasStories(StoryType type) const;
+
+    Field<Ref<UIToggle>> mainStoryTab{"mainStoryTab"}, clossStoryTab{"clossStoryTab"};
+    /// They lie over a tab that can't be chosen.
+    Field<Ref<SceneObject>> mainStoryTabCover{"mainStoryTabCover"}, crossStoryTabCover{"crossStoryTabCover"};
+    Field<Ref<UIMainStoryContent>> mainStoryContent{"mainStoryContent"};
+    Field<Ref<UICrossStory>> crossStoryRoot{"crossStoryRoot"};
+    Field<Ref<SceneObject>> unknownDialogObj{"unknownDialogObj"};
+    Handlers<&UIStoryWindow::OnClickUnknownDialogCloseButton> handlers;
+
+    Tabs<TabType> tabs;
+    Row<CharacterData> charaData;
+    std::function<void()> actionOnClose;
 };
 
 } // namespace yondel

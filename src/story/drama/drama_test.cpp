@@ -7,6 +7,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
+#include "story/chapters/register.h"
 #include "story/chapters/ui_story_start_end_window.h"
 #include "story/drama/drama_text.h"
 #include "ui/server_stage.h"
@@ -121,7 +122,7 @@ TEST_F(DramaTest, AQuestIsReportedClearedAndItsRewardWaitedForFiveSecondsAtMost)
 
 TEST_F(DramaTest, AStoryThatIsNotBegunBranchesUnlessItIsAReplay)
 {
-    RegisterFor<UIStoryStartEndWindow>(WindowIndex::StoryStartEndWindow);
+    RegisterStoryWindows();
     const CharacterStoryData story{.code = 9};
     master.Set(&YondelDatabase::CharacterStoryTable, {{1, List<CharacterStoryData>(&story, 1)}});
     const struct {

@@ -201,7 +201,7 @@ bool QuestGuidance::OpenStoryOf(const QuestData& data)
     for (const auto& episode :
         StoryModel::Get().GetStoriesByCharacterBaseCode(story->baseCharacterCode, StoryType::NORMAL)) {
         if (episode.Data->code != story->code) continue;
-        UIStoryLogWindow::OpenStoryLogWindow(*hero, episode);
+        UIStoryLogWindow::OpenStoryLogWindow(episode);
         break;
     }
     return true;

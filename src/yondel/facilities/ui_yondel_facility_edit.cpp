@@ -18,9 +18,9 @@
 #include "protocol/items.h"
 #include "shop/listing/ui_yondel_facility_listing_shop_info.h"
 #include "shop/ui_shop_window.h"
-#include "story/bookshelf_model.h"
+#include "story/bookshelf/bookshelf_model.h"
 #include "story/chapters/story_model.h"
-#include "story/chapters/ui_brackenward_model.h"
+#include "story/bookshelf/ui_brackenward_model.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/ui_quest_reward_window.h"
 #include "ui/dialog/notices.h"
@@ -239,7 +239,7 @@ Routine Editor::CreateUnrecievedHistoryRewardList()
 {
     if (WindowManager::IsCalledFromInternalProcess) co_return;
     BookshelfModel::Get().SendRequestGetRewardEventListInfo();
-    co_await Until([] { return BookshelfModel::Get().HasUnreceiveRewardIdList(); });
+    co_await BookshelfModel::WaitForList();
     UIBrackenwardModel::Get().LoadGalleryBundle();
 }
 

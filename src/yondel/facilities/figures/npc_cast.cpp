@@ -181,7 +181,7 @@ bool IsMonsterCode(std::uint64_t code) { return DataUtility::ToCodeToken(code) =
 
 bool HasCrossStoryNow(const CharacterData& character)
 {
-    const StoryModel& stories = StoryModel::Get();
+    StoryModel& stories = StoryModel::Get();
     return stories.HasAchievableCrossStory(SeriesOf(character)) && stories.CrossStoryTimeCheck(SeriesOf(character));
 }
 

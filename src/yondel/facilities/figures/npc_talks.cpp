@@ -17,7 +17,7 @@
 #include "protocol/items.h"
 #include "story/chapters/story_model.h"
 #include "story/cutscenes/cutscene_player.h"
-#include "story/quests/rewards/ui_quest_reward_window.h"
+#include "story/chapters/story_replays.h"
 #include "story/ui_drama.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/figures/facility_guides.h"
@@ -37,14 +37,6 @@ bool HasDramaFailed()
     const std::optional<bool> succeeded = UIDrama::QuestOrderStatus();
     if (succeeded) UIDrama::ResetQuestOrderStatus();
     return succeeded == false;
-}
-
-void OpenQuestRewardWindow(const CharacterStoryData& story)
-{
-    std::vector<stack_item_struct> items;
-    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(story.storyRewardCode))
-        items.push_back({reward.itemCode, reward.count});
-    if (!items.empty()) WindowManager::CreateAndOpen<&UIQuestRewardWindow::SetUp>(story.code, items);
 }
 
 } // namespace
@@ -124,21 +116,12 @@ void NpcTalks::ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isReques
         const auto then = [end, code = talk.storyTableCode] {
             end();
             if (CharacterStoryTableHelper::IsCrossStory(code))
-                OpenQuestRewardWindow(*CharacterStoryTableHelper::GetCharacterStory(code));
+                StoryReplays::ShowRewards(*CharacterStoryTableHelper::GetCharacterStory(code));
         };
         FieldScene::GetInstance()->PlayEventScene(talk.eventSceneCode, then, false);
     } else if (talk.cutsceneCode != 0) {
-        PlayCutscene(talk.cutsceneCode, end);
+        StoryReplays::PlayOwnCutscene(talk.cutsceneCode, end);
     }
-}
-
-void NpcTalks::PlayCutscene(std::int32_t code, std::function<void()> then)
-{
-    const std::int32_t species = CutscenePlayer::ConvCutsceneCodeToSpecies(code);
-    if (species == 0) return FieldScene::GetInstance()->PlayCutscene(code, 0, false, true, std::move(then));
-    if (!ItemInventoryModel::Get().GetAvatar(species)) return;
-    FieldScene::GetInstance()->PlayCutscene(CutscenePlayer::ConvCutsceneCodeToChapter(code),
-        CutscenePlayer::OwnRaceFor(code), false, true, std::move(then));
 }
 
 void NpcTalks::SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequestRemake)

@@ -25,7 +25,6 @@ public:
 private:
     bool OfferChoice(std::uint32_t series);
     bool Talk(const CharacterData& character);
-    void PlayCutscene(std::int32_t code, std::function<void()> then);
     void SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequestRemake);
     void ShowNpcAnniversaryTapEvent(const DailyPresentData& present);
     void ShowHeroTapFavoriteDrama();

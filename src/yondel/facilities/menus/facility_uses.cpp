@@ -23,7 +23,7 @@
 #include "protocol/items.h"
 #include "shop/lottery/ui_lottery_window.h"
 #include "shop/ui_shop_window.h"
-#include "story/chapters/ui_book_shelf_main_window.h"
+#include "story/bookshelf/ui_book_shelf_main_window.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"

@@ -1,0 +1,36 @@
+#pragma once
+#include "story/bookshelf/advanced_bookshelf_data.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class StoryRewardStrip;
+
+/// Shows an entry and plays it. What has been read or seen brings its reward.
+class UIBookShelfDetailWindow final : public FieldWindow {
+public:
+    UIBookShelfDetailWindow(); // where the classes of its widgets are known
+    void SetupData(const AdvancedBookshelfData& entry);
+    /// Its event scene or movie, without showing the entry.
+    void PlayAndClose(const AdvancedBookshelfData& entry);
+    void OnClickPlay();
+
+private:
+    /// It is unseen meanwhile.
+    void Play(std::function<void()> onFinished);
+    Routine PlayDetailMovie(std::function<void()> onFinished);
+    void TryGetReward();
+
+    Field<Ref<SceneObject>> filterObj{"filterObj"}, detailTextObj{"detailTextObj"}, detailMultiObj{"detailMultiObj"},
+        multiButtonTextureObj{"multiButtonTextureObj"}, rewardWindow{"rewardWindow"};
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, textContentLabel{"textContentLabel"}, multiContentLabel{"multiContentLabel"};
+    Field<Ref<UIScrollView>> textScrollView{"textScrollView"};
+    Field<Ref<UIIcon>> dispIcon{"dispIcon"};
+    Field<Ref<StoryRewardStrip>> rewards{"rewards"};
+    Handlers<&UIBookShelfDetailWindow::OnClickPlay> handlers;
+
+    AdvancedBookshelfData cellData;
+};
+
+} // namespace yondel

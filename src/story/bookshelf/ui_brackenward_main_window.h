@@ -1,0 +1,55 @@
+#pragma once
+#include "story/bookshelf/ui_book_shelf_common_cell.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// An episode of Brackenward's diary: a tap plays it, and then fetches its reward.
+class UIBrackenwardDairyCell final : public UIBookShelfCommonCell {
+public:
+    UIBrackenwardDairyCell(); // where the classes of its widgets are known
+    void SetupData(const AdvancedBookshelfData& entry) override;
+
+private:
+    void OpenEntry() override;
+
+    Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"};
+};
+
+/// The way to all of Brackenward: its pages on the web, its gallery and its diary.
+class UIBrackenwardMainWindow final : public FieldWindow {
+public:
+    UIBrackenwardMainWindow(); // where the classes of its widgets are known
+    void OnClickDiary() { ShowDiary(true); }
+    void OnClickGallery();
+    void OnClickRadio();
+    void OnClickIntroduction();
+    void OnClickWalkthrough();
+    void OnClickComic();
+    void OnClickOfficalSite();
+    void OnClickVedio();
+    void OnClickNicoNico();
+    /// From the diary back to the menu.
+    void OnClickClose() override;
+
+private:
+    using Self = UIBrackenwardMainWindow;
+
+    void OnAppear() override;
+    void ShowDiary(bool isShown);
+    void UpdateNewBadges();
+
+    Field<std::string> NicoNicoLink{"NicoNicoLink"}, VedioLink{"VedioLink"};
+    Field<Ref<SceneObject>> topMenuRoot{"topMenuRoot"}, partDairy{"partDairy"};
+    Field<Ref<SceneObject>> gallaryButtonNewBadge{"gallaryButtonNewBadge"}, diaryButtonNewBadge{"diaryButtonNewBadge"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIBrackenwardDairyCell>> cellTemplate{"cellTemplate"};
+    Handlers<&Self::OnClickDiary, &Self::OnClickGallery, &Self::OnClickRadio, &Self::OnClickIntroduction, &Self::OnClickWalkthrough,
+        &Self::OnClickComic, &Self::OnClickOfficalSite, &Self::OnClickVedio, &Self::OnClickNicoNico>
+        handlers;
+
+    CarouselList<UIBrackenwardDairyCell, AdvancedBookshelfData> episodes;
+};
+
+} // namespace yondel

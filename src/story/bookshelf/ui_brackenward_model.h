@@ -1,0 +1,32 @@
+#pragma once
+#include "core/common.h"
+
+namespace yondel {
+
+/// Which pictures the gallery has, in its order.
+struct UIBrackenwardGalleryBundle {
+    std::uint32_t iconType = 0;
+    std::vector<std::uint32_t> textureIDs;
+
+    void Fields(auto& f)
+    {
+        f("iconType", iconType);
+        f("textureIDs", textureIDs);
+    }
+};
+
+/// The diaries and pictures of Brackenward.
+class UIBrackenwardModel : public Model {
+public:
+    static UIBrackenwardModel& Get() { return GetModel<UIBrackenwardModel>(); }
+    void Reset() override { GalleryBundle.reset(); }
+
+    /// `OnEndLoading` is called also when there is none to be had.
+    void LoadGalleryBundle(std::function<void()> OnEndLoading = {});
+    std::optional<UIBrackenwardGalleryBundle> GalleryBundle;
+    static bool IsNewPicture(std::uint32_t id);
+    bool ExistNewGallery() const { return GalleryBundle && std::ranges::any_of(GalleryBundle->textureIDs, IsNewPicture); }
+    bool ExistNewDairy() const;
+};
+
+} // namespace yondel

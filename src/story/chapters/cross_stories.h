@@ -1,0 +1,105 @@
+#pragma once
+#include "story/chapters/story_views.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// A hero of the library, or one of his cross stories.
+struct CharacterLibraryCrossStoryData {
+    std::uint64_t baseCharacterCode = 0;
+    bool isKnown = true;
+    Row<CharacterStoryData> episode{}; // none: the hero
+};
+
+struct CharacterSeriesStory {
+    std::string_view title;
+    bool normal = false; // his own episodes, which don't follow from each other
+    std::vector<Row<CharacterStoryData>> stories{};
+
+    /// His own first, then those that he shares.
+    static std::vector<CharacterSeriesStory> Of(std::uint64_t baseCharacterCode);
+};
+
+class UICharacterCrossStoryCell : public UIView {
+public:
+    UICharacterCrossStoryCell(); // where the classes of its widgets are known
+    void InitializeCell(const CharacterLibraryCrossStoryData& data, bool showArrow, std::function<void()> onTap);
+    void OnTapCell() { SafeInvoke(ShowCrossStoryDetail); }
+
+private:
+    void OnAppear() override;
+    void UpdateCellStatus();
+
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<SceneObject>> unknownIcon{"unknownIcon"}, disabledMask{"disabledMask"}, lockImage{"lockImage"}, arrow{"arrow"};
+    Field<Ref<UILabel>> newLabel{"newLabel"};
+    Handlers<&UICharacterCrossStoryCell::OnTapCell> handlers;
+
+    CharacterLibraryCrossStoryData cellData;
+    std::function<void()> ShowCrossStoryDetail;
+};
+
+class UICrossStorySeries : public YondelBehaviour {
+public:
+    UICrossStorySeries(); // where the classes of its widgets are known
+    void SetUp(const CharacterSeriesStory& series);
+
+private:
+    Field<Ref<UILabel>> title{"title"};
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UICharacterCrossStoryCell>> storyCell{"storyCell"};
+    CellList<UICharacterCrossStoryCell> cells;
+};
+
+/// The heroes by species, and for a chosen one the stories that he shares with others.
+class UICrossStory : public UIView {
+public:
+    UICrossStory(); // where the classes of its widgets are known
+    /// The list of his species, when he has no such stories.
+    void OpenSelectCharacterDetail(const CharacterData& hero);
+    /// Of Human to Ancient.
+    void OnClickSpecies(int species);
+    /// With none when the list of a species is shown.
+    Event<Row<CharacterData>> OnChangeSelectCharacterData;
+
+private:
+    void OnAppear() override;
+    void OpenDetail(const CharacterLibraryCrossStoryData& data);
+    void UpdateSpeciesBadge();
+    void ShowSeriesTable(bool isShown);
+
+    // One for each species.
+    Field<std::vector<Ref<SceneObject>>> speciesMarks{"speciesMarks"};
+    Field<std::vector<Ref<UILabel>>> speciesBadgeList{"speciesBadgeList"};
+    Field<Ref<SceneObject>> heroesRoot{"heroesRoot"}, seriesRoot{"seriesRoot"};
+    Field<Ref<CarouselTableView>> crossTable{"crossTable"};
+    Field<Template<UICharacterCrossStoryCell>> heroCell{"heroCell"};
+    Field<Ref<UITable>> seriesTable{"seriesTable"};
+    Field<Template<UICrossStorySeries>> crossStorySeries{"crossStorySeries"};
+    Field<Ref<UILabel>> characterLabel{"characterLabel"};
+    Handlers<&UICrossStory::OnClickSpecies> handlers;
+
+    CarouselList<UICharacterCrossStoryCell, CharacterLibraryCrossStoryData> heroes;
+    CellList<UICrossStorySeries> rows;
+};
+
+/// One cross story. Once the player has had its reward, he can see it again.
+class UICrossStoryDetailWindow final : public FieldWindow {
+public:
+    UICrossStoryDetailWindow(); // where the classes of its widgets are known
+    void SetUp(Row<CharacterStoryData> episode);
+    void PlayLog();
+
+private:
+    void SetTemporarilyHideWindow(bool isHidden);
+
+    Field<Ref<StoryDetails>> details{"details"};
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<UIButton>> logButton{"logButton"};
+    Handlers<&UICrossStoryDetailWindow::PlayLog> handlers;
+
+    Row<CharacterStoryData> crossStoryData;
+};
+
+} // namespace yondel

@@ -1,0 +1,56 @@
+#pragma once
+#include "masterdata/records.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIStoryRestriction : public YondelBehaviour {
+public:
+    UIStoryRestriction(); // where the classes of its widgets are known
+    void Setup(Row<CharacterStoryData> story);
+
+private:
+    Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
+    Field<Ref<UILabel>> storyTitleLabel{"storyTitleLabel"};
+};
+
+/// The episodes of which only one can be under way at a time.
+class UIStoryRestrictionDetailWindow final : public FieldWindow {
+public:
+    UIStoryRestrictionDetailWindow(); // where the classes of its widgets are known
+    /// Those that share their flag with this one.
+    static void OpenRestrictionWindow(const CharacterStoryData& episode);
+
+private:
+    Field<Ref<UITable>> restrictionGrid{"restrictionGrid"};
+    Field<Template<UIStoryRestriction>> cellTemplate{"cellTemplate"};
+    CellList<UIStoryRestriction> cells;
+};
+
+class UIStoryConditionCell : public YondelBehaviour {
+public:
+    UIStoryConditionCell(); // where the classes of its widgets are known
+    void SetUp(const CharacterStoryConditionData& data, bool achieved);
+
+private:
+    Field<Ref<UIIcon>> icon{"icon"};
+    Field<Ref<UILabel>> title{"title"}, description{"description"};
+    Field<Ref<SceneObject>> achievedStamp{"achievedStamp"};
+};
+
+/// Conditions as a plain list.
+class UIStoryConditionWindow final : public FieldWindow {
+public:
+    UIStoryConditionWindow(); // where the classes of its widgets are known
+    /// Only those of an active quest are stamped.
+    void SetUp(List<CharacterStoryConditionData> conditions, bool activeQuest);
+
+private:
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UIStoryConditionCell>> baseCell{"baseCell"};
+    CellList<UIStoryConditionCell> cells;
+};
+
+} // namespace yondel

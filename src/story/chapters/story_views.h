@@ -1,0 +1,94 @@
+#pragma once
+#include "masterdata/records.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+class CharacterStoryInfo;
+class UIQuestOrderRewardCell;
+
+/// An episode's chest: closed, waiting or open. A tap asks for the reward. It stands for UIStoryRewardCell, too.
+class StoryChest : public UIView {
+public:
+    /// It is hidden for an episode without a reward.
+    void SetUp(const CharacterStoryInfo& info);
+    UIButton* RewardButton() const { return rewardButton.Get(); }
+    void OnClickRewardButton() const;
+
+private:
+    void OnAppear() override;
+    void Show(bool isReceived);
+
+    Field<Ref<SceneObject>> openChest{"openChest"}, closeChest{"closeChest"};
+    Field<Ref<UIButton>> rewardButton{"bountyChest"};
+    Handlers<&StoryChest::OnClickRewardButton> handlers;
+
+    std::uint64_t code = 0;
+    bool isCleared = false;
+};
+
+/// Items side by side.
+class StoryRewardStrip : public YondelBehaviour {
+public:
+    using Items = std::vector<stack_item_struct>;
+
+    StoryRewardStrip(); // where the classes of its widgets are known
+    static Items RewardsOf(const CharacterStoryData& episode);
+    void Show(const Items& items);
+
+private:
+    Field<Ref<UITable>> rewardGrid{"rewardGrid"};
+    Field<Template<UIQuestOrderRewardCell>> rewardCell{"rewardCell"};
+    CellList<UIQuestOrderRewardCell> cells;
+};
+
+/// The kind of a condition, lit when it is met.
+class UIStoryConditionIcon : public YondelBehaviour {
+public:
+    UIStoryConditionIcon(); // where the classes of its widgets are known
+    void SetUp(const CharacterStoryConditionData& condition);
+
+private:
+    Field<Ref<UILabel>> kindLabel{"kindLabel"};
+    Field<Ref<SceneObject>> achievedMark{"achievedMark"};
+};
+
+/// One condition in words. One that asks for another story leads there.
+class UIStoryCondition : public YondelBehaviour {
+public:
+    UIStoryCondition(); // where the classes of its widgets are known
+    /// None says that there is no condition. `close` follows the link.
+    void Setup(Row<CharacterStoryConditionData> data, std::function<void()> close);
+    void OnClickStoryLinkButton() const;
+
+private:
+    Field<Ref<UILabel>> descriptionLabel{"descriptionLabel"}, conditionLabel{"conditionLabel"};
+    Field<Ref<UIStoryConditionIcon>> conditionIcon{"conditionIcon"};
+    Field<Ref<SceneObject>> storyLinkButton{"storyLinkButton"};
+    Handlers<&UIStoryCondition::OnClickStoryLinkButton> handlers;
+
+    Row<CharacterStoryConditionData> conditionData;
+    std::function<void()> CloseAction;
+};
+
+/// All about an episode: its title and text, its conditions and its rewards.
+class StoryDetails : public YondelBehaviour {
+public:
+    StoryDetails(); // where the classes of its widgets are known
+    /// `close` follows a link to another story.
+    void Show(const CharacterStoryData& episode, const std::function<void()>& close);
+
+private:
+    Field<Ref<UILabel>> storyTitle{"storyTitle"}, storyDescription{"storyDescription"};
+    Field<Ref<UIScrollView>> contentsScroll{"contentsScroll"};
+    Field<Ref<UITable>> conditionTable{"conditionTable"};
+    Field<Template<UIStoryCondition>> storyCondition{"storyCondition"};
+    Field<Ref<SceneObject>> rewardArea{"rewardArea"};
+    Field<Ref<StoryRewardStrip>> rewards{"rewards"};
+    CellList<UIStoryCondition> lines;
+};
+
+} // namespace yondel

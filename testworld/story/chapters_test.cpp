@@ -1,0 +1,185 @@
+#include "core/settings/game_config.h"
+#include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/story_table_helper.h"
+#include "player/user_flag_model.h"
+#include "protocol/quests.h"
+#include "protocol/session.h"
+#include "story/chapters/story_conditions.h"
+#include "story/chapters/story_lists.h"
+#include "story/chapters/ui_main_story_content.h"
+#include "story/chapters/ui_story_start_end_window.h"
+#include "story/chapters/ui_story_window.h"
+#include "story/event_scene_manager.h"
+#include "story/quests/quest_model.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/story/chapters_world.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+using World = ChaptersWorld;
+
+class ChaptersRoad : public ModeRoad {
+protected:
+    void SkipScene()
+{
+Tap("UIEventSceneMenu/OnClickSkip");
+ Tap("CommonDialog/foot/buttons/YES");
+}
+    void OpenStories(UIStoryWindow::TabType tab)
+    {
+        UIStoryWindow::OpenStoryWindow(*CharacterTableHelper::GetBaseCharacterData(World::hero), tab, {});
+        ASSERT_TRUE(Opens(StoryWindow));
+    }
+    bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
+};
+
+TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
+{
+    const auto& marks = Watch<C2A_request_setflag>();
+    const auto& bounties = Watch<C2A_request_story_quest_bounty>();
+    OpenStories(UIStoryWindow::TabType::MainStory);
+    Picture("story_strip");
+    EXPECT_EQ(Texts(StoryWindow, "selectedStoryTitle"), "What the Embers Remember");
+    EXPECT_EQ(Texts(StoryWindow, "newLabel"), TextOf("DIC_CMN_NEW"));
+    Press(StoryWindow, "OnClickStory", 0);
+    Press(StoryWindow, "OnClickStory", 1);
+    EXPECT_EQ(Texts(StoryWindow, "newLabel"), "");
+    ASSERT_EQ(marks.size(), 1u);
+    EXPECT_EQ(std::tuple(marks[0].category, marks[0].index, marks[0].value), std::tuple(17u, 50u, 1 << 2));
+
+    const UIMainStoryContent& content = *WindowManager::GetWindow<UIStoryWindow>()->MainStoryContent();
+    stage->Tap(content.GetClearCell()->RewardButton()->object);
+    ASSERT_TRUE(Opens(QuestReward));
+    ASSERT_EQ(bounties.size(), 1u);
+    EXPECT_EQ(bounties[0].storycode, World::firstEpisode);
+    EXPECT_EQ(Seen(StoryWindow, "openChest").size(), 1u) << "not that of the chosen episode";
+    EXPECT_EQ(content.GetClearCell(), nullptr);
+    Tap("OnClickConfirm");
+    Wait(1);
+
+    Press(StoryWindow, "OnClickStoryButton");
+    ASSERT_TRUE(Opens(StoryLogWindow));
+    Picture("story_log");
+    EXPECT_EQ(Texts(StoryLogWindow, "conditionLabel"), "Clear Brenna's episode \"A Stranger at the Arch\"., Brenna has reached level 15.");
+    EXPECT_TRUE(Seen(StoryLogWindow, "OnClickReadLog").empty());
+    Press(StoryLogWindow, "OnClickRestrictionDetailButton");
+    EXPECT_EQ(Texts(StoryRestrictionDetailWindow, "storyTitleLabel"), "What the Embers Remember");
+    Press(StoryRestrictionDetailWindow, "OnClickClose");
+    Press(StoryLogWindow, "OnClickProgress");
+    ASSERT_TRUE(Opens(YondelWarpWindow));
+    WindowManager::Close(YondelWarpWindow);
+
+    const auto& tracked = Watch<C2A_request_active_quest>();
+    world.area.Send(A2C_update_order_quest{{{World::secondQuest, quest_list_flag::order, 0, {0}}}});
+    Wait(1);
+    Press(StoryLogWindow, "OnClickProgress");
+    ASSERT_EQ(tracked.size(), 1u);
+    EXPECT_FALSE(IsOpen(StoryLogWindow));
+    EXPECT_TRUE(StoryModel::Get().CanAdvanceStory(World::hero));
+}
+
+TEST_F(ChaptersRoad, ProgressIsFollowedAndAClearedEpisodePlaysAgain)
+{
+    OpenStories(UIStoryWindow::TabType::MainStory);
+    world.Piece<World>().Advance(30);
+    Wait(0.5f);
+    EXPECT_EQ(Texts(StoryWindow, "selectedStoryTitle"), "The Long Way Home");
+    Press(StoryWindow, "OnClickStory", 0);
+    Press(StoryWindow, "OnClickStoryButton");
+    EXPECT_EQ(Texts(StoryLogWindow, "descriptionLabel"), "Nothing is needed.");
+    world.area.Send(A2C_response_story_quest_bounty{0, World::secondEpisode, {{2000610002, 1}}});
+    ASSERT_TRUE(Opens(QuestReward));
+    EXPECT_TRUE(Seen(StoryLogWindow, "openChest").empty()) << "it was another episode's";
+    Tap("OnClickConfirm");
+    Wait(1);
+    Press(StoryLogWindow, "OnClickReadLog");
+    EXPECT_TRUE(PlaysAScene());
+}
+
+TEST_F(ChaptersRoad, ConditionsAreTestedByTheirKind)
+{
+    using enum CharacterStoryCondition;
+    UserFlagModel::GetCategory(90).Update(1, 4);
+    const struct {
+        CharacterStoryCondition type;
+        std::vector<std::uint64_t> values;
+        bool holds;
+    } cases[] = {{ACHIEVED_STORY, {World::firstEpisode}, true}, {ACHIEVED_STORY, {World::secondEpisode}, false},
+        {ACHIEVED_STORY, {}, false}, {ACHIEVED_FLAG, {90, 1, 4, 4}, true}, {ACHIEVED_FLAG, {90, 1, 5, 9}, false},
+        {ACHIEVED_CROSS_STORY, {World::crossStory}, false}, {ORDERED_QUEST, {3602}, true}, {ACHIEVED_QUEST, {3602}, false},
+        {IS_EVENT, {90, 1, 2, 0, 209901010000}, true}, {IS_EVENT, {90, 1, 1, 0, 209901010000}, false},
+        {IS_EVENT, {90, 1, 2, 0, 200001010000}, false}, {IS_EVENT, {90, 1, 2, 0, 209913990000}, false},
+        {CHARACTER_RARITY, {3, 1}, true}, {CHARACTER_RARITY, {6, 1}, false}, {CHARACTER_CHARA_RARITY, {World::hero, 3}, true},
+        {CHARACTER_CHARA_RARITY, {World::hero, 4}, false}, {CHARACTER_CHARA_LEVEL, {1, 0}, false},
+        {CHARACTER_CHARA_EQUIPMENT, {World::hero, 0, 0}, false}, {CHARACTER_CHARA_EQUIPMENT, {601340007, 0, 1}, true},
+        {YONDEL_FACILITY, {999, 0}, false}, {IN_AREA, {987654}, false}, {FREE, {}, true}, {CharacterStoryCondition(7), {}, false}};
+    for (int row = 0; const auto& [type, values, holds] : cases) {
+        const CharacterStoryConditionData condition{.conditionType = type, .conditionValues = {values.data(), values.size()}};
+        EXPECT_EQ(StoryConditions::GetAchievedStatus(condition), holds) << "row " << row++;
+    }
+    for (const std::uint32_t hour : {22u, 0u, 3u}) EXPECT_TRUE(StoryConditions::CanAchieveByHour(22, 4, hour));
+    EXPECT_FALSE(StoryConditions::CanAchieveByHour(22, 4, 4));
+    EXPECT_TRUE(StoryConditions::CanAchieveByHour(6, 6, 5));
+
+    const auto conditions = CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(5002);
+    WindowManager::CreateAndOpen<&UIStoryConditionWindow::SetUp>(conditions, true);
+    ASSERT_TRUE(Opens(StoryConditionWindow));
+    EXPECT_EQ(Texts(StoryConditionWindow, "title"), "Story, Level");
+    EXPECT_EQ(StoryConditions::ListText(conditions[1]), "");
+}
+
+TEST_F(ChaptersRoad, TheStartIsAskedAndALinkedEpisodeBlocksIt)
+{
+    using Window = UIStoryStartEndWindow;
+    const auto episode = CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode);
+    WindowManager::CreateAndOpen<&Window::SetupStart>(episode, Window::OPEN_STATUS::YESNO);
+    ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Picture("story_start");
+    Press(StoryStartEndWindow, "startButton");
+    EXPECT_TRUE(WindowManager::GetWindow<Window>()->IsStart);
+    UserFlagModel::GetCategory(UserFlagKey::CategorySyncStory).Update(50, 2);
+    WindowManager::CreateAndOpen<&Window::SetupStart>(episode, Window::OPEN_STATUS::YESNO);
+    EXPECT_TRUE(Seen(StoryStartEndWindow, "startButton").empty());
+    EXPECT_FALSE(WindowManager::GetWindow<Window>()->IsStart);
+    WindowManager::CreateAndOpen<&Window::SetupEnd>(episode);
+    Wait(1);
+    Press(StoryStartEndWindow, "endOpenButton");
+    EXPECT_TRUE(Opens(StoryWindow));
+}
+
+TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
+{
+    constexpr std::uint32_t series = 5001;
+    StoryModel& model = StoryModel::Get();
+    EXPECT_FALSE(model.IsExistNewStoryQuest()) << "who has a shared story is never new";
+    EXPECT_TRUE(model.HasAchievableCrossStory(series) && model.CrossStoryTimeCheck(series));
+    StoryModel::SendStoryGetBounty(World::crossStory);
+    Wait(0.5f);
+    EXPECT_TRUE(model.HasAchievableCrossStory(series)) << "it has been drawn";
+    model.ClearAchievedCrossStories();
+    EXPECT_FALSE(model.HasAchievableCrossStory(series));
+
+    OpenStories(UIStoryWindow::TabType::ClossStory);
+    Picture("story_shared");
+    EXPECT_EQ(Texts(StoryWindow, "title"), "With Corin");
+    EXPECT_EQ(Texts(StoryWindow, "speciesBadgeList", 1), TextOf("DIC_CMN_NEW"));
+    Press(StoryWindow, "OnTapCell");
+    ASSERT_TRUE(Opens(CrossStoryDetailWindow));
+    EXPECT_EQ(Texts(StoryWindow, "speciesBadgeList", 1) + Texts(StoryWindow, "newLabel"), "");
+    Press(CrossStoryDetailWindow, "PlayLog");
+    ASSERT_TRUE(PlaysAScene());
+    SkipScene();
+    ASSERT_TRUE(Until([&] { return stage->Shows("PlayLog") && !EventSceneManager::IsEvent(); }, 20));
+    Wait(2);
+    Press(CrossStoryDetailWindow, "OnClickClose");
+    Press(StoryWindow, "OnClickSpecies");
+    Picture("story_heroes");
+    EXPECT_GT(Seen(StoryWindow, "OnTapCell").size(), 3u);
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,69 @@
+#include "testworld/story/chapters_world.h"
+
+#include "masterdata/helpers/quest_table_helper.h"
+#include "masterdata/helpers/story_table_helper.h"
+#include "player/user_flag_model.h"
+#include "protocol/quests.h"
+#include "protocol/session.h"
+#include "testworld/test_world.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<ChaptersWorld> joins;
+
+constexpr std::uint64_t flagIndex = 50;
+
+std::vector<stack_item_struct> ItemsOf(std::uint32_t rewardCode)
+{
+    std::vector<stack_item_struct> items;
+    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode)) items.push_back({reward.itemCode, reward.count});
+    return items;
+}
+
+} // namespace
+
+ChaptersWorld::ChaptersWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2A_request_story_quest_bounty>([this](const auto& request) {
+        const CharacterStoryData& episode = OrEmpty(CharacterStoryTableHelper::GetCharacterStory(request.storycode));
+        rewardBits |= std::int64_t{1} << episode.rewardBitPotion;
+        SendFlag(UserFlagKey::CategoryStoryClear, rewardBits);
+        world.area.Send(A2C_response_story_quest_bounty{0, request.storycode, ItemsOf(episode.storyRewardCode)});
+    });
+    world.On<C2A_request_setflag>([this](const auto& request) {
+        if (request.category == UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay)) readBits = request.value;
+    });
+    ServeBookshelf();
+}
+
+void ChaptersWorld::ServeBookshelf()
+{
+    world.On<C2A_request_get_bookshelf_list>([this](const auto&) {
+        A2C_response_get_bookshelf_list reply{refusal};
+        for (const std::uint64_t code : unreceived)
+            reply.history_books.unreceived_comp_list.push_back({code / 64 * 64, std::uint64_t{1} << code % 64});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_receive_reward_bookshelf>([this](const auto& request) {
+        if (refusal == 0) unreceived.erase(request.code);
+        world.area.Send(A2C_response_receive_reward_bookshelf{refusal, request.code, ItemsOf(refusal == 0 ? firstEpisode : 0)});
+    });
+}
+
+void ChaptersWorld::SendFlag(std::string_view categoryKey, std::int64_t value)
+{
+    world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(categoryKey), .flags = {{.index = flagIndex, .value = value}}});
+}
+
+void ChaptersWorld::Advance(std::int64_t value) { SendFlag(UserFlagKey::StoryProgressCategory, progress = value); }
+
+void ChaptersWorld::OnEnter()
+{
+    Advance(progress);
+    SendFlag(UserFlagKey::CategoryStoryClear, rewardBits);
+    SendFlag(UserFlagKey::IndexStoryDisplay, readBits);
+}
+
+} // namespace yondel

@@ -1,0 +1,29 @@
+#pragma once
+#include "testworld/world_piece.h"
+
+#include <set>
+
+namespace yondel {
+
+/// Brenna's story, of which the player has cleared the first episode, and the bookshelf.
+class ChaptersWorld : public WorldPiece {
+public:
+    static constexpr std::uint64_t hero = 601340001, firstEpisode = 5001, secondEpisode = 5002, crossStory = 5011;
+    static constexpr std::uint64_t founding = 5101, oath = 5102, journey = 5201; // entries with rewards
+    static constexpr std::uint32_t secondQuest = 5002;
+
+    explicit ChaptersWorld(TestWorld& world);
+    void OnEnter() override;
+    void Advance(std::int64_t value);
+
+    std::uint32_t refusal = 0; // of the bookshelf's requests
+    std::set<std::uint64_t> unreceived{founding, journey};
+
+private:
+    void ServeBookshelf();
+    void SendFlag(std::string_view categoryKey, std::int64_t value);
+
+    std::int64_t progress = 10, rewardBits = 0, readBits = 0;
+};
+
+} // namespace yondel
