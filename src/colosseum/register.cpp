@@ -1,11 +1,13 @@
 #include "colosseum/register.h"
 
 #include "colosseum/drag_and_drop.h"
+#include "colosseum/menus/register.h"
 
 namespace yondel {
 
 void RegisterColosseumComponents()
 {
+    RegisterColosseumMenus();
     RegisterComponent<UIDragAndDrop>();
     RegisterComponent<UIDragAttachObject>();
     RegisterComponent<UIDragInstancedObject>();

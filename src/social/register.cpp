@@ -2,7 +2,7 @@
 
 #include "characters/cells/character_cells.h"
 #include "characters/panels/character_stats.h"
-#include "colosseum/menus/duel_banners.h"
+#include "colosseum/menus/notices/duel_banners.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/register.h"
 #include "items/icons/ui_item_data_icon.h"
@@ -89,7 +89,7 @@ void RegisterSocialWindows()
     RegisterFor<UIQuestActiveFeedWindow, UIQuestActiveFeedView>(WindowIndex::QuestActiveFeedWindow);
     RegisterParts<UIActiveFeedList, FeedBannerStrip, UIActiveFeed, UIActiveFeedLabel, UIActiveTimerFeed,
         UIActiveQuestFeed, UIActiveFeedQuestEmpty, UIActiveRaidFeed, UIActiveRaidFeedManager, UIDuelBannerManager,
-        UIBannerDuel, UIBannerManager, UIBannerCell, UIBannerSpecialWeather>();
+        UIBannerDuel, UIBannerDuelTournament, UIBannerManager, UIBannerCell, UIBannerSpecialWeather>();
 
     RegisterFor<UIFieldPartyWindow, UIFieldPartyPartManagement, UIFieldPartyPartExplorer, UIFieldPartyPartIvite,
         UIFieldPartyPartCreate, UIFieldPartyPartOption, UIFieldPartyCell, UIFieldPartyMemberInfo,

@@ -19,10 +19,10 @@ constexpr auto shelf = BookShelfMainWindow, detail = BookShelfDetailWindow;
 class BookshelfRoad : public ModeRoad {
 protected:
     void SkipScene()
-{
-Tap("UIEventSceneMenu/OnClickSkip");
- Tap("CommonDialog/foot/buttons/YES");
-}
+    {
+        Tap("UIEventSceneMenu/OnClickSkip");
+        Tap("CommonDialog/foot/buttons/YES");
+    }
     ChaptersWorld& Server() { return world.Piece<ChaptersWorld>(); }
     void OpenShelf()
     {
@@ -82,7 +82,8 @@ TEST_F(BookshelfRoad, APeriodIsAsHighAsItsLargestEntry)
     const auto entry = [](std::uint64_t code, std::uint32_t species, std::uint32_t time, std::uint32_t type) {
         return BookshelfHistoryData{.code = code, .species = species, .timeCode = time, .playDataType = type};
     };
-    const BookshelfHistoryData records[] = {entry(1, 7, 30, 4), entry(2, 7, 10, 4), entry(3, 7, 10, 1), entry(4, 2, 20, 6), entry(5, 2, 30, 5)};
+    const BookshelfHistoryData records[] = {
+        entry(1, 7, 30, 4), entry(2, 7, 10, 4), entry(3, 7, 10, 1), entry(4, 2, 20, 6), entry(5, 2, 30, 5)};
     const BookshelfTimeData times[] = {{30, "Late"}, {10, "Early"}};
     const auto sheet = BookshelfSheet::OfHistory({records, 5}, {times, 2});
     std::string places;
@@ -132,7 +133,8 @@ TEST_F(BookshelfRoad, PicturesAreNewUntilTheyAreSeen)
         Press(gallery, "OnClickIcon", 0);
         ASSERT_TRUE(Opens(BrackenwardGalleryDetailWindow));
         Picture("brackenward_picture");
-        stage->Tap(Vec2{800, 400});
+        stage->Down({800, 400});
+        stage->Up({800, 400});
         Wait(0.8f);
         EXPECT_EQ(Seen(gallery, "newSpriteObject").size(), unseen);
     }

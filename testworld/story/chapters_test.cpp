@@ -24,10 +24,10 @@ using World = ChaptersWorld;
 class ChaptersRoad : public ModeRoad {
 protected:
     void SkipScene()
-{
-Tap("UIEventSceneMenu/OnClickSkip");
- Tap("CommonDialog/foot/buttons/YES");
-}
+    {
+        Tap("UIEventSceneMenu/OnClickSkip");
+        Tap("CommonDialog/foot/buttons/YES");
+    }
     void OpenStories(UIStoryWindow::TabType tab)
     {
         UIStoryWindow::OpenStoryWindow(*CharacterTableHelper::GetBaseCharacterData(World::hero), tab, {});
@@ -63,7 +63,8 @@ TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
     Press(StoryWindow, "OnClickStoryButton");
     ASSERT_TRUE(Opens(StoryLogWindow));
     Picture("story_log");
-    EXPECT_EQ(Texts(StoryLogWindow, "conditionLabel"), "Clear Brenna's episode \"A Stranger at the Arch\"., Brenna has reached level 15.");
+    EXPECT_EQ(Texts(StoryLogWindow, "conditionLabel"),
+        "Clear Brenna's episode \"A Stranger at the Arch\"., Brenna has reached level 15.");
     EXPECT_TRUE(Seen(StoryLogWindow, "OnClickReadLog").empty());
     Press(StoryLogWindow, "OnClickRestrictionDetailButton");
     EXPECT_EQ(Texts(StoryRestrictionDetailWindow, "storyTitleLabel"), "What the Embers Remember");
@@ -109,15 +110,18 @@ TEST_F(ChaptersRoad, ConditionsAreTestedByTheirKind)
         bool holds;
     } cases[] = {{ACHIEVED_STORY, {World::firstEpisode}, true}, {ACHIEVED_STORY, {World::secondEpisode}, false},
         {ACHIEVED_STORY, {}, false}, {ACHIEVED_FLAG, {90, 1, 4, 4}, true}, {ACHIEVED_FLAG, {90, 1, 5, 9}, false},
-        {ACHIEVED_CROSS_STORY, {World::crossStory}, false}, {ORDERED_QUEST, {3602}, true}, {ACHIEVED_QUEST, {3602}, false},
-        {IS_EVENT, {90, 1, 2, 0, 209901010000}, true}, {IS_EVENT, {90, 1, 1, 0, 209901010000}, false},
-        {IS_EVENT, {90, 1, 2, 0, 200001010000}, false}, {IS_EVENT, {90, 1, 2, 0, 209913990000}, false},
-        {CHARACTER_RARITY, {3, 1}, true}, {CHARACTER_RARITY, {6, 1}, false}, {CHARACTER_CHARA_RARITY, {World::hero, 3}, true},
+        {ACHIEVED_CROSS_STORY, {World::crossStory}, false}, {ORDERED_QUEST, {3602}, true},
+        {ACHIEVED_QUEST, {3602}, false}, {IS_EVENT, {90, 1, 2, 0, 209901010000}, true},
+        {IS_EVENT, {90, 1, 1, 0, 209901010000}, false}, {IS_EVENT, {90, 1, 2, 0, 200001010000}, false},
+        {IS_EVENT, {90, 1, 2, 0, 209913990000}, false}, {CHARACTER_RARITY, {3, 1}, true},
+        {CHARACTER_RARITY, {6, 1}, false}, {CHARACTER_CHARA_RARITY, {World::hero, 3}, true},
         {CHARACTER_CHARA_RARITY, {World::hero, 4}, false}, {CHARACTER_CHARA_LEVEL, {1, 0}, false},
         {CHARACTER_CHARA_EQUIPMENT, {World::hero, 0, 0}, false}, {CHARACTER_CHARA_EQUIPMENT, {601340007, 0, 1}, true},
-        {YONDEL_FACILITY, {999, 0}, false}, {IN_AREA, {987654}, false}, {FREE, {}, true}, {CharacterStoryCondition(7), {}, false}};
+        {YONDEL_FACILITY, {999, 0}, false}, {IN_AREA, {987654}, false}, {FREE, {}, true},
+        {CharacterStoryCondition(7), {}, false}};
     for (int row = 0; const auto& [type, values, holds] : cases) {
-        const CharacterStoryConditionData condition{.conditionType = type, .conditionValues = {values.data(), values.size()}};
+        const CharacterStoryConditionData condition{
+            .conditionType = type, .conditionValues = {values.data(), values.size()}};
         EXPECT_EQ(StoryConditions::GetAchievedStatus(condition), holds) << "row " << row++;
     }
     for (const std::uint32_t hour : {22u, 0u, 3u}) EXPECT_TRUE(StoryConditions::CanAchieveByHour(22, 4, hour));
@@ -137,6 +141,7 @@ TEST_F(ChaptersRoad, TheStartIsAskedAndALinkedEpisodeBlocksIt)
     const auto episode = CharacterStoryTableHelper::GetCharacterStory(World::secondEpisode);
     WindowManager::CreateAndOpen<&Window::SetupStart>(episode, Window::OPEN_STATUS::YESNO);
     ASSERT_TRUE(Opens(StoryStartEndWindow));
+    Wait(2);
     Picture("story_start");
     Press(StoryStartEndWindow, "startButton");
     EXPECT_TRUE(WindowManager::GetWindow<Window>()->IsStart);

@@ -18,7 +18,8 @@ constexpr std::uint64_t flagIndex = 50;
 std::vector<stack_item_struct> ItemsOf(std::uint32_t rewardCode)
 {
     std::vector<stack_item_struct> items;
-    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode)) items.push_back({reward.itemCode, reward.count});
+    for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(rewardCode))
+        items.push_back({reward.itemCode, reward.count});
     return items;
 }
 
@@ -48,13 +49,15 @@ void ChaptersWorld::ServeBookshelf()
     });
     world.On<C2A_request_receive_reward_bookshelf>([this](const auto& request) {
         if (refusal == 0) unreceived.erase(request.code);
-        world.area.Send(A2C_response_receive_reward_bookshelf{refusal, request.code, ItemsOf(refusal == 0 ? firstEpisode : 0)});
+        world.area.Send(
+            A2C_response_receive_reward_bookshelf{refusal, request.code, ItemsOf(refusal == 0 ? firstEpisode : 0)});
     });
 }
 
 void ChaptersWorld::SendFlag(std::string_view categoryKey, std::int64_t value)
 {
-    world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(categoryKey), .flags = {{.index = flagIndex, .value = value}}});
+    world.area.Send(A2C_request_flag{
+        .flagcategory = UserFlagModel::KeyToCategory(categoryKey), .flags = {{.index = flagIndex, .value = value}}});
 }
 
 void ChaptersWorld::Advance(std::int64_t value) { SendFlag(UserFlagKey::StoryProgressCategory, progress = value); }

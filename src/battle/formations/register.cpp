@@ -23,7 +23,7 @@
 #include "characters/cells/ui_height_type_icon.h"
 #include "characters/panels/ui_character_info_window.h"
 #include "characters/stats/ability_info.h"
-#include "colosseum/menus/ui_colosseum_team_formation_cell.h"
+#include "colosseum/teams/ui_colosseum_team_formation_cell.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/skills/ui_skill_info.h"
 #include "menus/campaigns/ui_campaign_band.h"

@@ -10,6 +10,8 @@
 #include "characters/menu/ui_character_outfit.h"
 #include "characters/panels/character_stats.h"
 #include "characters/pickers/character_lists.h"
+#include "colosseum/teams/ui_colosseum_team_formation.h"
+#include "colosseum/teams/ui_colosseum_team_formation_character_list.h"
 #include "core/object_helpers.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"

@@ -2,7 +2,6 @@
 #include "battle/formations/editor/ui_team_formation.h"
 #include "battle/formations/editor/ui_team_formation_character_list.h"
 #include "characters/menu/character_tab_badges.h"
-#include "colosseum/menus/ui_colosseum_team_formation.h"
 #include "core/ui_utility.h"
 #include "items/inventory/character_inventory.h"
 #include "items/inventory/character_sorting.h"
@@ -14,6 +13,8 @@
 
 namespace yondel {
 
+class UIColosseumTeamFormation;
+class UIColosseumTeamFormationCharacterList;
 class CharacterDisplayPanel;
 class CharacterSortButton;
 class CharacterStats;
@@ -291,7 +292,6 @@ private:
     Running loadingAvatar;
 
     std::uint64_t regulationId = 0;
-    UIColosseumMenu::MenuType colosseumMenutype{};
     std::optional<std::uint32_t> colosseumNpcId;
 };
 

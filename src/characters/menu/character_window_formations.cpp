@@ -1,6 +1,9 @@
 #include "battle/formations/regulation/ui_regulation_info_window.h"
 #include "characters/menu/character_window.h"
 #include "colosseum/colosseum_manager.h"
+#include "colosseum/menus/ui_colosseum_menu.h"
+#include "colosseum/teams/ui_colosseum_team_formation.h"
+#include "colosseum/teams/ui_colosseum_team_formation_character_list.h"
 #include "field/scene/dummy_records.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/colosseum_table_helper.h"
@@ -187,11 +190,10 @@ void CharacterWindow::ShowColosseumFormationTab()
     if (!colosseumTeamFormationView)
         colosseumTeamFormationView = &colosseumTeamFormationBase.Make(&formationArea->transform);
     UIColosseumTeamFormation& editor = *colosseumTeamFormationView;
-    if (activeCharacterInfo) editor.DefaultSelectCharacter = activeCharacterInfo->Serial;
     const auto* menu = WindowManager::GetWindow<UIColosseumMenu>(WindowIndex::ColosseumMenu);
-    colosseumMenutype = menu ? menu->menuType : UIColosseumMenu::MenuType::Colosseum;
+    const auto colosseumMenutype = menu ? menu->MenuTypeData : UIColosseumMenu::MenuType::Colosseum;
     const auto season = !colosseumNpcId && colosseumMenutype == UIColosseumMenu::MenuType::DuelEvent
-                            ? NewDuelSeasonTableHelper::GetSeasonData(menu->seasonId)
+                            ? NewDuelSeasonTableHelper::GetSeasonData(menu->SeasonId())
                             : nullptr;
     const bool isLent = season && season->regulationType == lendsCharacters;
     if (colosseumNpcId) {
@@ -246,8 +248,7 @@ void CharacterWindow::ResetFormationList()
 {
     if (IsColosseum && colosseumTeamFormationView && colosseumCharacterList) {
         colosseumTeamFormationView->EndEdit();
-        colosseumCharacterList->SetUp(
-            *colosseumTeamFormationView, regulationId, colosseumMenutype, replayCharacterInventory);
+        colosseumCharacterList->SetUp(*colosseumTeamFormationView);
         colosseumCharacterList->UpdateCellsShowStatus();
     } else if (!IsColosseum && teamFormationView && teamFormaitonCharacterList) {
         teamFormationView->EndEdit();

@@ -4,7 +4,7 @@
 #include "characters/cells/ui_height_type_icon.h"
 #include "characters/character_display.h"
 #include "characters/stats/ability_info.h"
-#include "colosseum/menus/ui_colosseum_team_formation_cell.h"
+#include "colosseum/teams/ui_colosseum_team_formation_cell.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/skills/ui_skill_info.h"

@@ -1,9 +1,80 @@
 #include "colosseum/menus/guild_colosseum_windows.h"
 
-#include "engine/log.h"
+#include "characters/menu/character_window.h"
+#include "colosseum/colosseum_manager.h"
+#include "colosseum/menus/colosseum_start.h"
+#include "colosseum/menus/rank_class_view.h"
+#include "colosseum/teams/colosseum_deck_pages.h"
+#include "input_sound/sound/sound_ids.h"
+#include "input_sound/sound/sound_manager.h"
+#include "social/player_text.h"
+#include "ui/widgets.h"
+#include "ui/window/once_closed.h"
+#include "ui/window/window_manager.h"
 
 namespace yondel {
 
-void UIGuildColosseumMenuWindow::initialize(std::uint32_t) { NOT_BUILT_YET(); }
+GuildColosseumWindow::GuildColosseumWindow() = default;
+
+void GuildColosseumWindow::OnAppear()
+{
+    const auto& manager = ColosseumManager::GetInstance();
+    if (!manager) return;
+    Hear(manager->OnCompleteRcvTeamInfo, [this](const ColosseumFormation& info) {
+        if (!IsTemporarilyHidden()) decks->SetupDeck(info);
+    });
+    manager->RequestFieldMenuInvently();
+}
+
+void GuildColosseumWindow::Start(const ColosseumStart& start)
+{
+    const auto& manager = ColosseumManager::GetInstance();
+    if (!manager || !manager->IsGetTeamData) return;
+    start.Connect();
+    Close();
+}
+
+void GuildColosseumWindow::SetEditing(bool isEditing)
+{
+    if (WindowBase* guild = WindowManager::GetWindow(WindowIndex::GuildWindow); guild && guild->IsOpen())
+        WindowManager::SetTemporarilyHideWindow(*guild, WindowIndex::CharacterWindow, !isEditing);
+    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::GuildWindow, isEditing);
+    WindowManager::SetTemporarilyHideWindow(*this, *ThisWindowIndex, isEditing);
+}
+
+void GuildColosseumWindow::OnClickTeamEdit()
+{
+    const std::function<void()> comeBack = WhileAlive(*this, [this] {
+        SetEditing(false);
+        if (const auto& manager = ColosseumManager::GetInstance()) manager->RequestTeamInfo();
+    });
+    WindowManager::CreateAndOpen<CharacterWindow>(WhileAlive(*this, [this, comeBack](CharacterWindow& window) {
+        SetEditing(true);
+        OnceClosed(window, comeBack);
+        window.IsColosseum = true;
+        window.ToggleToTeamFormation(false, 0);
+    }));
+}
+
+void UIGuildColosseumMenuWindow::OnClickStartButton()
+{
+    Start({.type = enum_colosseum_type::guild, .accountId = accountId});
+}
+
+UIGuildColosseumSettingWindow::UIGuildColosseumSettingWindow() = default;
+
+void UIGuildColosseumSettingWindow::OnAppear()
+{
+    SoundManager::OneShotSE(Sound::SEID::WindowOpen);
+    GuildColosseumWindow::OnAppear();
+}
+
+void UIGuildColosseumSettingWindow::OnClickOK()
+{
+    Start({.type = enum_colosseum_type::guild,
+        .message = std::string(PlayerText::Trimmed(chatInput->Value())),
+        .towerLevel = towerRank->TowerLevel(),
+        .isLimitParam = limitParamToggle->Value()});
+}
 
 } // namespace yondel

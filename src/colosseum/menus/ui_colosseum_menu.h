@@ -1,16 +1,97 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
+#include "colosseum/teams/colosseum_formation.h"
+#include "core/game_time.h"
+#include "protocol/enums.h"
+#include "ui/forward.h"
 #include "ui/window/field_window.h"
-
-#include "engine/log.h"
 
 namespace yondel {
 
+class ColosseumDeckPages;
+class ColosseumRankingPanel;
+class ColosseumStaminaView;
+class RankClassView;
+class UIColosseumContainerMenuTop;
+
+/// The way into every kind of card battle. Its handlers are those of UIColosseumButtons.
 class UIColosseumMenu final : public FieldWindow {
 public:
-    void InitOpen(ColosseumMenuType) { NOT_BUILT_YET(); }
-    void UpdatePointDisplay(ColosseumMenuType) { NOT_BUILT_YET(); }
-    ColosseumMenuType MenuTypeData{};
+    using MenuType = ColosseumMenuType;
+
+    UIColosseumMenu(); // where the classes of its widgets are known
+    static void Show(MenuType type);
+    /// After each opening.
+    void InitOpen(MenuType type);
+    void UpdatePointDisplay(MenuType type);
+    /// A season with lent characters keeps its own deck.
+    void SetupDeck(const ColosseumFormation& formation);
+    /// "1 d 5 min"
+    static std::string GetTimeString(TimeSpan span);
+
+    MenuType MenuTypeData = MenuType::Colosseum;
+    // Of the season that runs, or else of the last; 0 without one. Only events have regulations.
+    std::uint32_t SeasonId() const;
+    std::uint64_t RegulationId() const;
+    bool IsSelectDuel() const;
+    /// None before the decks have come.
+    const std::optional<ColosseumFormation>& ColosseumFormationData() const;
+
+    // For the tutorial.
+    UIButton* TeamEditButton() const { return teamEditButton.Get(); }
+    UIButton* StartButton() const { return startButton.Get(); }
+
+    void OnClickStart();
+    void OnClickCreateDuelRoom();
+    void OnClickStartTutorial();
+    void OnClickTeamEdit();
+    void OnClickBattleHistory();
+    void OnClickWorldHistory();
+    void OnClickRanking();
+    void OnClickEventRanking();
+    void OnClickShop();
+    void OnClickExteriorButton();
+    void OnClickSchedule();
+    void OnClickDetailHelp();
+    void OnClickQuestion();
+    void OnClickClose() override;
+
+private:
+    using Self = UIColosseumMenu;
+
+    void OnAppear() override;
+    void ShowKind();
+    void ShowStamina();
+    void UpdateHonorPoint();
+    void UpdateSelectedYondelExteriorName();
+    void ShowSelectDuelTeam();
+    /// Opens the menu again as it is now.
+    std::function<void()> ComeBack();
+    /// Until that window has closed.
+    template <class Window> void GiveWayTo(std::function<void(Window&)> setUp);
+
+    Field<Ref<UIColosseumContainerMenuTop>> menuTop{"menuTop"};
+    Field<Ref<ColosseumDeckPages>> decks{"decks"};
+    Field<Ref<ColosseumStaminaView>> stamina{"stamina"};
+    Field<Ref<ColosseumRankingPanel>> rankingWindow{"rankingWindow"};
+    Field<Ref<RankClassView>> rankClass{"rankClass"}, eventRankContainer{"eventRankContainer"};
+    Field<std::vector<Ref<SceneObject>>> colosseumObjects{"colosseumObjects"}, duelObjects{"duelObjects"},
+        tutorialObjects{"tutorialObjects"}, scoreObjects{"scoreObjects"},
+        colosseumEventMenuObjects{"colosseumEventMenuObjects"};
+    Field<Ref<SceneObject>> createDuelRoomButton{"createDuelRoomButton"}, sideButtons{"sideButtons"};
+    Field<Ref<UIButton>> crossButton{"crossButton"}, teamEditButton{"teamEditButton"}, startButton{"startButton"};
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, honorPointLabel{"honorPointLabel"},
+        honorPointNameLabel{"honorPointNameLabel"}, scoreLabel{"scoreLabel"}, pointHighLabel{"pointHighLabel"},
+        pointNameLabel{"pointNameLabel"}, pointHighNameLabel{"pointHighNameLabel"}, eventScoreLabel{"eventScoreLabel"},
+        eventScoreRateLabel{"eventScoreRateLabel"}, eventOrderLabel{"eventOrderLabel"},
+        currentYondelExteriorName{"currentYondelExteriorName"};
+    Handlers<&Self::OnClickStart, &Self::OnClickCreateDuelRoom, &Self::OnClickStartTutorial, &Self::OnClickTeamEdit,
+        &Self::OnClickBattleHistory, &Self::OnClickWorldHistory, &Self::OnClickRanking, &Self::OnClickEventRanking,
+        &Self::OnClickShop, &Self::OnClickExteriorButton, &Self::OnClickSchedule, &Self::OnClickDetailHelp,
+        &Self::OnClickQuestion>
+        handlers;
+
+    bool isInitialized = false;
 };
 
 } // namespace yondel

@@ -1,13 +1,55 @@
 #pragma once
-#include "ui/window/window_base.h"
+#include "colosseum/menus/menu_type.h"
+#include "masterdata/records.h"
+#include "protocol/enums.h"
+#include "protocol/forward.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
 
 namespace yondel {
 
-/// The ways into the colosseum.
-class UIColosseumPopupMenuWindow : public WindowBase {
+class UICampaignBand;
+
+/// The ways into the colosseum, the duels, the war, the arena and the yondels' battles.
+class UIColosseumPopupMenuWindow final : public FieldWindow {
 public:
-    void SetupWarReward(bool isGetReward);
+    UIColosseumPopupMenuWindow(); // where the classes of its widgets are known
+    // Also while it is closed.
+    void SetupWarReward(bool isGetReward) { SetBadge(DisplayType::War, isGetReward); }
+    void SetupArenaReward(bool isGetReward) { SetBadge(DisplayType::Arena, isGetReward); }
+    UIButton* GetDuelButton() const { return duelButton.Get(); }
+    /// Told once, of the menu that the player has chosen.
     Event<WindowBase&> OnWindowTransition;
+
+    void OnClickColosseum() { OpenColoseummenu(ColosseumMenuType::Colosseum); }
+    void OnClickEventColosseum() { OpenColoseummenu(ColosseumMenuType::ColosseumEvent); }
+    void OnClickDuel() { OpenColoseummenu(ColosseumMenuType::Duel); }
+    void OnClickEventDuel() { OpenColoseummenu(ColosseumMenuType::DuelEvent); }
+    void OnClickWar();
+    void OnClickArena();
+    void OnClickYondelBattle();
+
+private:
+    using Self = UIColosseumPopupMenuWindow;
+    using DisplayType = ColosseumPopMessageData::DisplayType;
+
+    void OnAppear() override;
+    void ShowBalloons();
+    void SetBadge(DisplayType type, bool visible);
+    void RcvGetRewardSeasonInfo(const A2C_response_new_colosseum_reward_season_info& reply);
+    void OpenColoseummenu(ColosseumMenuType menuType);
+
+    Field<Ref<UIButton>> duelButton{"duelButton"};
+    // One for each DisplayType, in its order.
+    Field<std::vector<Ref<UILabel>>> balloonMessages{"balloonMessages"};
+    Field<std::vector<Ref<UINotificationBadgeController>>> rewardBadges{"rewardBadges"};
+    Field<Ref<UICampaignBand>> duelBand{"duelBand"}, carnivalBand{"carnivalBand"}, colosseumBand{"colosseumBand"};
+    Field<Ref<SceneObject>> duelOpenLabel{"duelOpenLabel"}, duelCloseLabel{"duelCloseLabel"},
+        carnivalOpenLabel{"carnivalOpenLabel"}, carnivalCloseLabel{"carnivalCloseLabel"},
+        carnivalSeasonOffLabel{"carnivalSeasonOffLabel"};
+    Handlers<&Self::OnClickColosseum, &Self::OnClickEventColosseum, &Self::OnClickDuel, &Self::OnClickEventDuel,
+        &Self::OnClickWar, &Self::OnClickArena, &Self::OnClickYondelBattle>
+        handlers;
 };
 
 } // namespace yondel

@@ -5,20 +5,10 @@
 namespace yondel {
 namespace {
 
-DateTime StartOf(const NewDuelSeasonData& season)
-{
-    return InstantOf(Calendar(season.startYear, season.startMonth, season.startDay, season.startHour));
-}
-
 /// The last second before the hour that the data has as the end.
 DateTime EndAt(int year, int month, int day, int endHour)
 {
     return InstantOf(Calendar(year, month, day, NewDuelSeasonTableHelper::ConvertEndHour(endHour), 59, 59));
-}
-
-DateTime EndOf(const NewDuelSeasonData& season)
-{
-    return EndAt(season.endYear, season.endMonth, season.endDay, season.endHour);
 }
 
 std::vector<Row<NewDuelSeasonData>> SeasonsOf(std::uint32_t colosseumType)
@@ -97,6 +87,16 @@ bool OpensOn(const Calendar& date, const Slots& slots, DateTime& opens)
 
 } // namespace
 
+DateTime NewDuelSeasonTableHelper::StartOf(const NewDuelSeasonData& season)
+{
+    return InstantOf(Calendar(season.startYear, season.startMonth, season.startDay, season.startHour));
+}
+
+DateTime NewDuelSeasonTableHelper::EndOf(const NewDuelSeasonData& season)
+{
+    return EndAt(season.endYear, season.endMonth, season.endDay, season.endHour);
+}
+
 Row<NewDuelSeasonData> NewDuelSeasonTableHelper::GetNowSeason(DateTime now, std::uint32_t colosseumType)
 {
     for (const auto season : SeasonsOf(colosseumType)) {
@@ -155,6 +155,17 @@ bool DuelOpenHourDefaultTableHelper::GetTomorrowData(DateTime now, DateTime& res
     res = now;
     const Calendar tomorrow = JapanToday(now + oneDay);
     return OpensOn(tomorrow, SlotsOnWeekday(tomorrow, type), res);
+}
+
+DuelHours DuelHours::At(DateTime now, enum_colosseum_type::type type)
+{
+    using Day = DuelOpenHourDayTableHelper;
+    using Default = DuelOpenHourDefaultTableHelper;
+    DateTime end, next;
+    if ((Day::GetTodayData(now, type) ? Day::GetOpenTime : Default::GetOpenTime)(now, end, next, type))
+        return {true, end};
+    if (next == now && !Day::GetTomorrowData(now, next, type)) Default::GetTomorrowData(now, next, type);
+    return {false, next};
 }
 
 std::vector<Row<ColosseumPopMessageData>> ColosseumPopMessageTableHelper::GetNowData(DateTime now)

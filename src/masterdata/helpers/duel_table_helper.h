@@ -16,6 +16,9 @@ struct NewDuelSeasonTableHelper {
     /// The one that started last, also while it runs.
     static Row<NewDuelSeasonData> GetBeforeSeason(DateTime now, std::uint32_t colosseumType);
     static Row<NewDuelSeasonData> GetNextSeason(DateTime now, std::uint32_t colosseumType);
+    static DateTime StartOf(const NewDuelSeasonData& season);
+    /// Its last second.
+    static DateTime EndOf(const NewDuelSeasonData& season);
     /// A time that ends at an hour lasts until the last second before it; 0 is the end of the day.
     static constexpr std::int32_t ConvertEndHour(std::int32_t endHour)
     {
@@ -37,6 +40,15 @@ struct DuelOpenHourDayTableHelper {
 struct DuelOpenHourDefaultTableHelper {
     static bool GetOpenTime(DateTime now, DateTime& openTime, DateTime& nextOpenTime, enum_colosseum_type::type type);
     static bool GetTomorrowData(DateTime now, DateTime& res, enum_colosseum_type::type type);
+};
+
+/// What both tables say together.
+struct DuelHours {
+    bool isOpen = false;
+    /// When that changes; `now` when no duel opens today or tomorrow.
+    DateTime until;
+
+    static DuelHours At(DateTime now, enum_colosseum_type::type type);
 };
 
 struct ColosseumPopMessageTableHelper {

@@ -1,6 +1,6 @@
 #include "menus/campaigns/banner_errands.h"
 
-#include "colosseum/menus/ui_colosseum_team_formation.h"
+#include "colosseum/menus/ui_colosseum_menu.h"
 #include "engine/numbers.h"
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
@@ -95,17 +95,14 @@ void BannerErrands::Follow(const EventBannerTableData& banner)
     }
 }
 
-void BannerErrands::OpenColosseumMenu()
-{
-    WindowManager::CreateAndOpen<&UIColosseumMenu::InitOpen>(UIColosseumMenu::MenuType::Colosseum);
-}
+void BannerErrands::OpenColosseumMenu() { UIColosseumMenu::Show(UIColosseumMenu::MenuType::Colosseum); }
 
 bool BannerErrands::OpenDuelMenu()
 {
     const bool isOpen =
         UserFlagModel::GetCategory(UserFlagKey::CategorySnario).GetBitValue(UserFlagKey::IndexAndKeyTutorialDuel) != 0;
     if (isOpen)
-        WindowManager::CreateAndOpen<&UIColosseumMenu::InitOpen>(UIColosseumMenu::MenuType::Duel);
+        UIColosseumMenu::Show(UIColosseumMenu::MenuType::Duel);
     else
         Tell("DIC_COLOSSEUMMENU_UNOPENED");
     return isOpen;

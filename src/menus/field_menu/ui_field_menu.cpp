@@ -3,7 +3,7 @@
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "colosseum/colosseum_manager.h"
-#include "colosseum/menus/ui_field_duel_held_notification.h"
+#include "colosseum/menus/notices/ui_field_duel_held_notification.h"
 #include "core/object_helpers.h"
 #include "core/platform/developer_build.h"
 #include "core/settings/game_config.h"

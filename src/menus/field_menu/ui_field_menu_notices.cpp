@@ -1,4 +1,4 @@
-#include "colosseum/menus/ui_field_duel_held_notification.h"
+#include "colosseum/menus/notices/ui_field_duel_held_notification.h"
 #include "core/names.h"
 #include "core/object_helpers.h"
 #include "field/effects/effect_controller.h"

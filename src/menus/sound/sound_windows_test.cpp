@@ -123,7 +123,8 @@ TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
     RegisterMenuComponents();
     RegisterStoryComponents();
     auto& cell = stage.Open<UIBookShelfMovieClipCell>();
-    cell.SetupData(AdvancedBookshelfData(BookshelfMovieData{.iconType = 1, .iconCode = 2, .description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
+    cell.SetupData(AdvancedBookshelfData(BookshelfMovieData{
+        .iconType = 1, .iconCode = 2, .description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
     const auto labels = cell.object.Below<UILabel>();
     EXPECT_TRUE(std::ranges::any_of(labels, [](const UILabel* label) { return label->Text() == "Finale"; }));
     EXPECT_TRUE(stage.Shows("filter"));
@@ -133,7 +134,8 @@ TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::BookShelfDetailWindow), nullptr);
 
     UserFlagModel::GetCategory(7).Update(1, 3);
-    cell.SetupData(AdvancedBookshelfData(BookshelfMovieData{.description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
+    cell.SetupData(AdvancedBookshelfData(
+        BookshelfMovieData{.description = "Finale", .flagCategory = 7, .flagIndex = 1, .flagValue = 3}));
     EXPECT_FALSE(stage.Shows("filter")) << "reached";
     EXPECT_TRUE(stage.Shows("defaultDsipIcon"));
     cell.OnClick();

@@ -8,6 +8,7 @@
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "social/chat/chat_log_model.h"
+#include "story/ui_drama.h"
 #include "ui/widget/balloons.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
@@ -81,9 +82,14 @@ Routine UITutorialMenuBase::Pause() { co_await Seconds(WaitSecond); }
 
 Routine UITutorialMenuBase::Spotlight(Ref<SceneObject> control, std::string textKey, float height)
 {
-    if (!control || !control->Active()) throw Error(ErrorKind::None, "nothing to point at for " + textKey);
+    return SpotlightWithText(control, TextOf(textKey), height);
+}
+
+Routine UITutorialMenuBase::SpotlightWithText(Ref<SceneObject> control, std::string text, float height)
+{
+    if (!control || !control->Active()) throw Error(ErrorKind::None, "nothing to point at for: " + text);
     guiFrontFilter->SetAlpha(BackgroundAlpha);
-    SetTextKey(messageLabel, textKey);
+    UIUtility::SetLabelText(messageLabel, text);
     menuExplain->SetActive(true);
     menuExplain->transform.SetLocalPosition({0, height, 0});
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
@@ -100,6 +106,17 @@ Routine UITutorialMenuBase::Spotlight(Ref<SceneObject> control, std::string text
     guiFrontFilter->SetAlpha(0);
     menuExplain->SetActive(false);
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
+}
+
+Routine UITutorialMenuBase::PlayDrama(int dramaId, int index)
+{
+    HideOverlays();
+    co_await Until([] { return !UIDrama::IsDramaModeAndUIActived(); });
+    const auto hasEnded = std::make_shared<bool>();
+    UIDrama::Play(dramaId, index, [hasEnded] { *hasEnded = true; });
+    co_await Until([hasEnded] { return *hasEnded; });
+    if (UIDrama::Instance) UIDrama::Instance->Close();
+    guiFront->SetActive(true);
 }
 
 Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)

@@ -23,6 +23,9 @@ protected:
     /// Darkens all but this control, points at it, explains it at this height, and waits for the tap. The script then
     /// does what the control would. A control that isn't seen ends the script.
     Routine Spotlight(Ref<SceneObject> control, std::string textKey, float height);
+    Routine SpotlightWithText(Ref<SceneObject> control, std::string text, float height);
+    /// After any that is playing. The player has his touches back for that time.
+    Routine PlayDrama(int dramaId, int index);
     // These end the script when it takes too long.
     static Routine WaitForWindow(WindowIndex index);
     static Routine WaitOpenedFieldMenu();

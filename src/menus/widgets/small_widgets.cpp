@@ -56,6 +56,7 @@ void UIDuelMapSelectButton::OnSelectMap()
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
     SoundManager::OneShotSE(Sound::SEID::Decided);
     if (const auto* mapId = popupList->Data<std::uint32_t>()) SelectedMapID = *mapId;
+    OnMapPicked();
 }
 
 } // namespace yondel

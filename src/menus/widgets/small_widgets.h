@@ -39,6 +39,7 @@ class UIDuelMapSelectButton : public YondelBehaviour {
 public:
     UIDuelMapSelectButton();
     std::uint32_t SelectedMapID = 0;
+    Event<> OnMapPicked;
     void OnSelectMap();
 
 private:

@@ -1,7 +1,7 @@
 #include "social/feed/feed_banner_strip.h"
 
 #include "colosseum/colosseum_model.h"
-#include "colosseum/menus/duel_banners.h"
+#include "colosseum/menus/notices/duel_banners.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
@@ -29,11 +29,8 @@ eFeedOpenState OpenState() { return FeedModel::GetInstance().FeedOpenState; }
 bool IsDuelOpen(enum_colosseum_type::type type)
 {
     const DateTime now = GameTime::DateTimeNow();
-    DateTime until, next;
-    if (DuelOpenHourDayTableHelper::GetTodayData(now, type))
-        return DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, type);
-    return NewDuelSeasonTableHelper::GetNowSeason(now, type) &&
-           DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, type);
+    return DuelHours::At(now, type).isOpen &&
+           (DuelOpenHourDayTableHelper::GetTodayData(now, type) || NewDuelSeasonTableHelper::GetNowSeason(now, type));
 }
 
 bool CanSpecialWeatherFeed()
@@ -115,15 +112,17 @@ void FeedBannerStrip::MakeDuelFeed(UIActiveFeedList& list)
 {
     duelBannerManager->Clear();
     if (!ColosseumModel::Get().IsDuelAvailable()) return;
-    for (const auto& [type, bannerType] : {std::pair(enum_colosseum_type::duel, BannerType::Duel),
-             std::pair(enum_colosseum_type::duel_event, BannerType::DuelEvent)}) {
-        if (!IsDuelOpen(type)) continue;
-        UIBannerDuel& banner = duelBannerManager->AddBanner(duelBanner);
+    const auto place = [&](UIBannerDuel& banner, BannerType bannerType) {
         banner.bannerType = bannerType;
         banner.Setup(list);
         banner.EntryOpenAnimation();
         banner.SetStateWithoutAnimation(OpenState());
-    }
+    };
+    if (IsDuelOpen(enum_colosseum_type::duel)) place(duelBannerManager->AddBanner(duelBanner), BannerType::Duel);
+    if (IsDuelOpen(enum_colosseum_type::duel_event))
+        place(duelBannerManager->AddBanner(duelBanner), BannerType::DuelEvent);
+    if (GameSettingsHelper::IsDuelTornamentOpen(GameTime::DateTimeNow()))
+        place(duelBannerManager->AddBanner(duelTournamentBanner), BannerType::DuelTornament);
 }
 
 void FeedBannerStrip::MakeRaidFeed(const Adopt& adopt)

@@ -9,6 +9,7 @@ class UIActiveFeedList;
 class UIActiveRaidFeed;
 class UIActiveRaidFeedManager;
 class UIBannerDuel;
+class UIBannerDuelTournament;
 class UIBannerManager;
 class UIBannerSpecialWeather;
 class UIDuelBannerManager;
@@ -37,6 +38,7 @@ private:
     Field<Template<UIBannerManager>> eventBanner{"eventBanner"};
     Field<Template<UIDuelBannerManager>> duelBannerManagerTemplate{"duelBannerManagerTemplate"};
     Field<Template<UIBannerDuel>> duelBanner{"duelBanner"};
+    Field<Template<UIBannerDuelTournament>> duelTournamentBanner{"duelTournamentBanner"};
     Field<Template<UIActiveRaidFeedManager>> activeRaidFeedManagerTemplate{"activeRaidFeedManagerTemplate"};
     Field<Template<UIActiveRaidFeed>> uiActiveRaidBannerFeed{"uiActiveRaidBannerFeed"};
     Field<Template<UIBannerSpecialWeather>> specialWeatherBanner{"specialWeatherBanner"};

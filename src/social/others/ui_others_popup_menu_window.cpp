@@ -5,7 +5,7 @@
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "boot/title/ui_term_of_service_window.h"
-#include "colosseum/ui_bp_ranking_window.h"
+#include "colosseum/menus/rankings/ui_bp_ranking_window.h"
 #include "core/platform/deployment.h"
 #include "core/platform/device_services.h"
 #include "core/platform/platform_configs.h"

@@ -22,7 +22,8 @@ template <class Record> void Take(AdvancedBookshelfData& entry, const Record& ro
     entry.PlayType = row.playDataType;
     entry.PlayDataCode = row.playDataCode;
     entry.isLocked = FlagOf(row) < row.flagValue;
-    if (row.iconType != 0 && row.iconCode != 0) entry.icon = IconData{.type = row.iconType, .code = static_cast<std::uint32_t>(row.iconCode)};
+    if (row.iconType != 0 && row.iconCode != 0)
+        entry.icon = IconData{.type = row.iconType, .code = static_cast<std::uint32_t>(row.iconCode)};
     if constexpr (requires { row.enabledText; }) {
         entry.EnabledText = UITextAnalysis::Analysis(row.enabledText);
         entry.DisabledText = UITextAnalysis::Analysis(row.disabledText);
@@ -58,6 +59,9 @@ AdvancedBookshelfData::AdvancedBookshelfData(const BookshelfBrackenwardData& row
     isLocked = isLocked && NamesFlag(row);
 }
 
-bool AdvancedBookshelfData::HasReward() const { return RewardCode != 0 && BookshelfModel::Get().IsEventRewardGot(Code); }
+bool AdvancedBookshelfData::HasReward() const
+{
+    return RewardCode != 0 && BookshelfModel::Get().IsEventRewardGot(Code);
+}
 
 } // namespace yondel

@@ -37,15 +37,18 @@ void BookshelfGrid::Show(BookshelfSheet newSheet, bool isHistory)
 
     for (const std::uint32_t species : sheet.species) {
         const std::string number = std::to_string(species);
-        const std::string sprite = isHistory ? "" : GameSettingRows::TryRead("BOOKSHELF_SPECIES_ICON_" + number, 1).value_or("");
-        speciesCells.emplace_back(&specicesCellTemplate.Make(&content->transform))->SetupData(TextOf("DIC_SPECIES_TYPE_" + number), sprite);
+        const std::string sprite =
+            isHistory ? "" : GameSettingRows::TryRead("BOOKSHELF_SPECIES_ICON_" + number, 1).value_or("");
+        speciesCells.emplace_back(&specicesCellTemplate.Make(&content->transform))
+            ->SetupData(TextOf("DIC_SPECIES_TYPE_" + number), sprite);
     }
     for (const auto& period : sheet.periods)
         timeCells.emplace_back(&timeCellPrefab.Make(&content->transform))->SetupData(std::string(period.name));
 
     // It gives the scroll view its extent, whichever cells there are.
     UIWidget& extent = object.GetScene().Create("extent", &content->transform).Add<UIWidget>();
-    const Vec2 size(left + columnWidth * float(sheet.species.size()), headingHeight + rowHeight * float(sheet.rowCount));
+    const Vec2 size(
+        left + columnWidth * float(sheet.species.size()), headingHeight + rowHeight * float(sheet.rowCount));
     extent.SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
     const Vec2 middle(size.x / 2, -size.y / 2);
     PutAt(extent, middle);
@@ -73,7 +76,10 @@ Rect BookshelfGrid::AreaOf(const BookshelfSheet::Place& place) const
     return Rect::At({left + columnWidth * float(place.column), bottom}, {columnWidth, rowHeight * float(place.height)});
 }
 
-void BookshelfGrid::PutAt(Component& cell, Vec2 middle) const { cell.transform.SetLocalPosition({middle.x, middle.y, 0}); }
+void BookshelfGrid::PutAt(Component& cell, Vec2 middle) const
+{
+    cell.transform.SetLocalPosition({middle.x, middle.y, 0});
+}
 
 UIBookShelfCommonCell& BookshelfGrid::TakeCell(bool isTall)
 {
@@ -91,11 +97,13 @@ void BookshelfGrid::FollowView()
     for (std::size_t i = 0; i < speciesCells.size(); ++i)
         PutAt(*speciesCells[i], {left + columnWidth * (float(i) + 0.5f), std::min(view.top, 0.0f) - headingHeight / 2});
     for (std::size_t i = 0; i < timeCells.size(); ++i)
-        PutAt(*timeCells[i], {std::max(view.left, 0.0f) + left / 2, -headingHeight - rowHeight * (float(sheet.periods[i].row) + 0.5f)});
+        PutAt(*timeCells[i],
+            {std::max(view.left, 0.0f) + left / 2, -headingHeight - rowHeight * (float(sheet.periods[i].row) + 0.5f)});
     for (std::size_t i = 0; i < cells.size(); ++i) {
         const BookshelfSheet::Place& place = sheet.places[i];
         const Rect area = AreaOf(place);
-        const bool isSeen = area.right > view.left && area.left < view.right && area.top > view.bottom && area.bottom < view.top;
+        const bool isSeen =
+            area.right > view.left && area.left < view.right && area.top > view.bottom && area.bottom < view.top;
         if (isSeen && !cells[i]) {
             cells[i] = &TakeCell(place.height > 1);
             cells[i]->SetupData(place.entry);

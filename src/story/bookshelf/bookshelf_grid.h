@@ -49,7 +49,7 @@ private:
     BookshelfSheet sheet;
     float left = 0; // of the first column
     std::vector<Ref<BookshelfHeading>> speciesCells, timeCells;
-    std::vector<Ref<UIBookShelfCommonCell>> cells; // by place; none for one that is not seen
+    std::vector<Ref<UIBookShelfCommonCell>> cells;    // by place; none for one that is not seen
     std::vector<Ref<UIBookShelfCommonCell>> spare[2]; // small and tall
 };
 

@@ -54,7 +54,8 @@ void BookshelfModel::OnList(const A2C_response_get_bookshelf_list& reply)
 
 bool BookshelfModel::ExistNewHistory() const
 {
-    return std::ranges::any_of(BookShelfTablesHelper::GetHistoryDatas(), [this](const auto& row) { return IsNew(row.code); });
+    return std::ranges::any_of(
+        BookShelfTablesHelper::GetHistoryDatas(), [this](const auto& row) { return IsNew(row.code); });
 }
 
 void BookshelfModel::SendRequestStartPlay(std::uint64_t code) { Sender().Send(C2A_request_play_begin_bookshelf{code}); }
@@ -78,7 +79,7 @@ void BookshelfModel::OnReward(const A2C_response_receive_reward_bookshelf& reply
     if (reply.result == enum_result_state::error_inventory_limit_over) Tell("DIC_PRESENT_BOX_STACK_LIMIT_MESSAGE");
     if (!isPaid) return;
     SoundManager::OneShotSE(Sound::SEID::GetRewardSingle);
-    claim && claim.mapped() ? claim.mapped()(reply.items) : ShowInUsualWindow(reply.items);
+    claim&& claim.mapped() ? claim.mapped()(reply.items) : ShowInUsualWindow(reply.items);
 }
 
 } // namespace yondel

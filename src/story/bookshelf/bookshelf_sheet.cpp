@@ -16,7 +16,8 @@ BookshelfSheet BookshelfSheet::OfDiary(List<BookshelfDiaryData> records)
     BookshelfSheet sheet;
     std::map<std::uint32_t, int> filled;
     for (const BookshelfDiaryData& record : records) {
-        sheet.places.push_back({sheet.ColumnOf(record.species), filled[record.species]++, 1, AdvancedBookshelfData(record)});
+        sheet.places.push_back(
+            {sheet.ColumnOf(record.species), filled[record.species]++, 1, AdvancedBookshelfData(record)});
         sheet.rowCount = std::max(sheet.rowCount, filled[record.species]);
     }
     return sheet;

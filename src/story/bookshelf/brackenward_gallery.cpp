@@ -65,7 +65,9 @@ void UIBrackenwardGalleryDetailWindow::Setup(std::uint32_t id)
 {
     panView->movement = UIScrollView::Movement::Unrestricted;
     panView->SetDragAmount(0.5f, 0.5f);
-    picture.Show(texture, [id](ResourcesManager& resources, const TextureAction& onLoaded) { resources.LoadBrackenwardGalleryTexture(id, onLoaded); });
+    picture.Show(texture, [id](ResourcesManager& resources, const TextureAction& onLoaded) {
+        resources.LoadBrackenwardGalleryTexture(id, onLoaded);
+    });
     Config::GetGameConfig().CheckedBrackenwardGalleryTextures.AddValue(id);
 }
 

@@ -24,7 +24,10 @@ namespace {
 
 using Status = AchievementModel::AchievementItemStatus;
 
-const AchievementTable& RowOf(std::uint32_t code) { return OrEmpty(DatabaseAsset::GetInstance().GetAchievementData(code)); }
+const AchievementTable& RowOf(std::uint32_t code)
+{
+    return OrEmpty(DatabaseAsset::GetInstance().GetAchievementData(code));
+}
 Status StatusOf(std::uint32_t code) { return AchievementModel::Get().ActiveStatus(code); }
 
 std::uint64_t FirstRewardOf(std::uint32_t code)
@@ -58,7 +61,10 @@ void UIBeatGuideScrollViewItem::Initialize(std::uint32_t achievement)
     notificationBadgeController->SetVisible(status == Status::UnReceipt);
 }
 
-void UIBeatGuideScrollViewItem::OnClickDetail() const { WindowManager::CreateAndOpen<&UIBeatGuideDetailWindow::Setup>(code); }
+void UIBeatGuideScrollViewItem::OnClickDetail() const
+{
+    WindowManager::CreateAndOpen<&UIBeatGuideDetailWindow::Setup>(code);
+}
 
 UIBeatGuideWindow::UIBeatGuideWindow() = default;
 
@@ -70,27 +76,35 @@ void UIBeatGuideWindow::OnAppear()
 void UIBeatGuideWindow::Setup()
 {
     std::vector<std::uint32_t> codes;
-    for (const auto& entity : AchievementModel::Get().GetEntity(AchievementModel::TabCategory::BeatGuide)) codes.push_back(entity.Code);
+    for (const auto& entity : AchievementModel::Get().GetEntity(AchievementModel::TabCategory::BeatGuide))
+        codes.push_back(entity.Code);
     std::ranges::stable_sort(codes, {}, [](std::uint32_t code) { return RowOf(code).display_order; });
     items.Fill(uiTable, scrollViewItemTemplate, std::move(codes), &UIBeatGuideScrollViewItem::Initialize);
 }
 
 UIBeatGuideDetailWindow::UIBeatGuideDetailWindow() = default;
 
-void UIBeatGuideDetailWindow::OnAppear() { Hear<&UIBeatGuideDetailWindow::UpdateSetHonorButtonState>(AchievementModel::Get().OnRcvReward); }
+void UIBeatGuideDetailWindow::OnAppear()
+{
+    Hear<&UIBeatGuideDetailWindow::UpdateSetHonorButtonState>(AchievementModel::Get().OnRcvReward);
+}
 
 void UIBeatGuideDetailWindow::Setup(std::uint32_t achievement)
 {
     ShowHeading(achievement);
     SetLabelText(achievementDescriptionLabel, std::string(RowOf(code).description));
-    SetLabelText(titleDescriptionLabel, FirstRewardOf(code) != 0 ? std::string(ItemTableHelper::GetItemData(FirstRewardOf(code)).Description) : "");
+    SetLabelText(titleDescriptionLabel,
+        FirstRewardOf(code) != 0 ? std::string(ItemTableHelper::GetItemData(FirstRewardOf(code)).Description) : "");
     UpdateSetHonorButtonState();
     if (StatusOf(code) != Status::UnReceipt) return;
     AchievementModel::Get().RequestReward(code);
     EffectRootController::CreateOneShotUIEffect({.id = EffectID::AchievementReceive}, effect.Expect());
 }
 
-void UIBeatGuideDetailWindow::UpdateSetHonorButtonState() { setTitleButton->SetEnabled(StatusOf(code) == Status::Receipt); }
+void UIBeatGuideDetailWindow::UpdateSetHonorButtonState()
+{
+    setTitleButton->SetEnabled(StatusOf(code) == Status::Receipt);
+}
 
 void UIBeatGuideDetailWindow::OnClickSetHonor()
 {

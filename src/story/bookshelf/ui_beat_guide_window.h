@@ -62,7 +62,8 @@ private:
     void OnDisappear() override { effect.Release(); }
     void UpdateSetHonorButtonState();
 
-    Field<Ref<UILabel>> achievementDescriptionLabel{"achievementDescriptionLabel"}, titleDescriptionLabel{"titleDescriptionLabel"};
+    Field<Ref<UILabel>> achievementDescriptionLabel{"achievementDescriptionLabel"},
+        titleDescriptionLabel{"titleDescriptionLabel"};
     Field<Ref<UIButton>> setTitleButton{"setTitleButton"};
     Handlers<&UIBeatGuideDetailWindow::OnClickSetHonor> handlers;
 

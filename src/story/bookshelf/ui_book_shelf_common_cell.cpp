@@ -30,7 +30,8 @@ void UIBookShelfCommonCell::SetupData(const AdvancedBookshelfData& entry)
 
 void UIBookShelfCommonCell::UpdateNewMark()
 {
-    SetActive(newLabel, advancedCellData.mayBeNew && !advancedCellData.isLocked && BookshelfModel::Get().IsNew(advancedCellData.Code));
+    SetActive(newLabel,
+        advancedCellData.mayBeNew && !advancedCellData.isLocked && BookshelfModel::Get().IsNew(advancedCellData.Code));
 }
 
 void UIBookShelfCommonCell::OnClick()
@@ -38,6 +39,9 @@ void UIBookShelfCommonCell::OnClick()
     if (!advancedCellData.isLocked) OpenEntry();
 }
 
-void UIBookShelfCommonCell::OpenEntry() { WindowManager::CreateAndOpen<&UIBookShelfDetailWindow::SetupData>(advancedCellData); }
+void UIBookShelfCommonCell::OpenEntry()
+{
+    WindowManager::CreateAndOpen<&UIBookShelfDetailWindow::SetupData>(advancedCellData);
+}
 
 } // namespace yondel

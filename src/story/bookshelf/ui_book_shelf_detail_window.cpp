@@ -64,7 +64,8 @@ void UIBookShelfDetailWindow::Play(std::function<void()> onFinished)
         StartRoutine(PlayDetailMovie(onFinished));
     } else if (cellData.PlayType == Entry::Image) {
         WindowManager::CreateAndOpen<&UIWebImageViewerWindow::LoadImage>(cellData.PlayDataImageLink, onSeen);
-    } else if (!cellData.IsEventScene() || !StoryReplays::PlayFromBookshelf(cellData.PlayDataCode, cellData.PlayDataCode, onSeen)) {
+    } else if (!cellData.IsEventScene() ||
+               !StoryReplays::PlayFromBookshelf(cellData.PlayDataCode, cellData.PlayDataCode, onSeen)) {
         onFinished();
     }
 }
@@ -78,11 +79,12 @@ Routine UIBookShelfDetailWindow::PlayDetailMovie(std::function<void()> onFinishe
 void UIBookShelfDetailWindow::TryGetReward()
 {
     if (!cellData.HasReward()) return;
-    BookshelfModel::Get().SendRequstGetPlayReward(cellData.Code, WhileAlive(*this, [this, code = cellData.Code](const BookshelfModel::Items& items) {
-        if (code != cellData.Code) return;
-        SetActive(rewardWindow, true);
-        rewards->Show(items);
-    }));
+    BookshelfModel::Get().SendRequstGetPlayReward(
+        cellData.Code, WhileAlive(*this, [this, code = cellData.Code](const BookshelfModel::Items& items) {
+            if (code != cellData.Code) return;
+            SetActive(rewardWindow, true);
+            rewards->Show(items);
+        }));
 }
 
 } // namespace yondel

@@ -24,7 +24,8 @@ private:
 
     Field<Ref<SceneObject>> filterObj{"filterObj"}, detailTextObj{"detailTextObj"}, detailMultiObj{"detailMultiObj"},
         multiButtonTextureObj{"multiButtonTextureObj"}, rewardWindow{"rewardWindow"};
-    Field<Ref<UILabel>> titleLabel{"titleLabel"}, textContentLabel{"textContentLabel"}, multiContentLabel{"multiContentLabel"};
+    Field<Ref<UILabel>> titleLabel{"titleLabel"}, textContentLabel{"textContentLabel"},
+        multiContentLabel{"multiContentLabel"};
     Field<Ref<UIScrollView>> textScrollView{"textScrollView"};
     Field<Ref<UIIcon>> dispIcon{"dispIcon"};
     Field<Ref<StoryRewardStrip>> rewards{"rewards"};

@@ -45,7 +45,8 @@ void UIBookShelfMainWindow::ShowPage(Page newPage)
     if (page == Page::History) sheetPage->ShowHistory();
     if (page != Page::Movie) return;
     const auto& rows = Master().BookshelfMovieTable;
-    movies.Fill(carouselTableView, movieCellTemplate, std::vector<AdvancedBookshelfData>(rows.begin(), rows.end()), &UIBookShelfMovieClipCell::SetupData);
+    movies.Fill(carouselTableView, movieCellTemplate, std::vector<AdvancedBookshelfData>(rows.begin(), rows.end()),
+        &UIBookShelfMovieClipCell::SetupData);
 }
 
 void UIBookShelfMainWindow::UpdateNewBadges()

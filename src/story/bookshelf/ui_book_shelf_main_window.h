@@ -34,11 +34,14 @@ private:
     void GiveWayTo(WindowIndex other);
 
     Field<Ref<SceneObject>> titlePartObj{"titlePartObj"}, movieWindow{"movieWindow"};
-    Field<Ref<SceneObject>> historyButtonNewWidget{"historyButtonNewWidget"}, brackenwardButtonNewWidget{"brackenwardButtonNewWidget"};
+    Field<Ref<SceneObject>> historyButtonNewWidget{"historyButtonNewWidget"},
+        brackenwardButtonNewWidget{"brackenwardButtonNewWidget"};
     Field<Ref<BookshelfGrid>> sheetPage{"sheetPage"};
     Field<Ref<CarouselTableView>> carouselTableView{"carouselTableView"};
     Field<Template<UIBookShelfMovieClipCell>> movieCellTemplate{"movieCellTemplate"};
-    Handlers<&Self::OnClickDiary, &Self::OnClickHistory, &Self::OnClickMovie, &Self::OnClickBrackenward, &Self::OnClickAnniversary> handlers;
+    Handlers<&Self::OnClickDiary, &Self::OnClickHistory, &Self::OnClickMovie, &Self::OnClickBrackenward,
+        &Self::OnClickAnniversary>
+        handlers;
 
     CarouselList<UIBookShelfMovieClipCell, AdvancedBookshelfData> movies;
     Page page = Page::Title;

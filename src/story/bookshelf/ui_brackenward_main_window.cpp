@@ -102,10 +102,11 @@ void UIBrackenwardMainWindow::OnClickGallery()
     const auto& bundle = UIBrackenwardModel::Get().GalleryBundle;
     if (!bundle) return;
     const std::function<void()> update = WhileAlive(*this, [this] { UpdateNewBadges(); });
-    WindowManager::CreateAndOpen<UIBrackenwardGalleryWindow>([pictures = *bundle, update](UIBrackenwardGalleryWindow& window) {
-        OnceClosed(window, update);
-        window.SetUp(pictures);
-    });
+    WindowManager::CreateAndOpen<UIBrackenwardGalleryWindow>(
+        [pictures = *bundle, update](UIBrackenwardGalleryWindow& window) {
+            OnceClosed(window, update);
+            window.SetUp(pictures);
+        });
 }
 
 void UIBrackenwardMainWindow::OnClickRadio() { OpenInWindow(LinkOf("BRACKENWARD_LINK_RADIO")); }

@@ -45,8 +45,9 @@ private:
     Field<Ref<SceneObject>> gallaryButtonNewBadge{"gallaryButtonNewBadge"}, diaryButtonNewBadge{"diaryButtonNewBadge"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<UIBrackenwardDairyCell>> cellTemplate{"cellTemplate"};
-    Handlers<&Self::OnClickDiary, &Self::OnClickGallery, &Self::OnClickRadio, &Self::OnClickIntroduction, &Self::OnClickWalkthrough,
-        &Self::OnClickComic, &Self::OnClickOfficalSite, &Self::OnClickVedio, &Self::OnClickNicoNico>
+    Handlers<&Self::OnClickDiary, &Self::OnClickGallery, &Self::OnClickRadio, &Self::OnClickIntroduction,
+        &Self::OnClickWalkthrough, &Self::OnClickComic, &Self::OnClickOfficalSite, &Self::OnClickVedio,
+        &Self::OnClickNicoNico>
         handlers;
 
     CarouselList<UIBrackenwardDairyCell, AdvancedBookshelfData> episodes;

@@ -25,7 +25,10 @@ public:
     void LoadGalleryBundle(std::function<void()> OnEndLoading = {});
     std::optional<UIBrackenwardGalleryBundle> GalleryBundle;
     static bool IsNewPicture(std::uint32_t id);
-    bool ExistNewGallery() const { return GalleryBundle && std::ranges::any_of(GalleryBundle->textureIDs, IsNewPicture); }
+    bool ExistNewGallery() const
+    {
+        return GalleryBundle && std::ranges::any_of(GalleryBundle->textureIDs, IsNewPicture);
+    }
     bool ExistNewDairy() const;
 };
 

@@ -22,7 +22,10 @@ namespace {
 
 using Episodes = std::vector<Row<CharacterStoryData>>;
 
-Episodes CrossStoriesOf(std::uint64_t baseCode) { return CharacterStoryTableHelper::GetCharacterStories(baseCode, StoryType::CROSS); }
+Episodes CrossStoriesOf(std::uint64_t baseCode)
+{
+    return CharacterStoryTableHelper::GetCharacterStories(baseCode, StoryType::CROSS);
+}
 bool IsNew(Row<CharacterStoryData> episode) { return StoryModel::IsNewCrossStory(episode->code); }
 std::string NewText(bool isNew) { return isNew ? TextOf("DIC_CMN_NEW") : ""; }
 
@@ -68,9 +71,13 @@ std::vector<CharacterSeriesStory> CharacterSeriesStory::Of(std::uint64_t baseCha
 
 UICharacterCrossStoryCell::UICharacterCrossStoryCell() = default;
 
-void UICharacterCrossStoryCell::OnAppear() { Hear<&UICharacterCrossStoryCell::UpdateCellStatus>(StoryModel::Get().UpdateCheckedCrossStory); }
+void UICharacterCrossStoryCell::OnAppear()
+{
+    Hear<&UICharacterCrossStoryCell::UpdateCellStatus>(StoryModel::Get().UpdateCheckedCrossStory);
+}
 
-void UICharacterCrossStoryCell::InitializeCell(const CharacterLibraryCrossStoryData& data, bool showArrow, std::function<void()> onTap)
+void UICharacterCrossStoryCell::InitializeCell(
+    const CharacterLibraryCrossStoryData& data, bool showArrow, std::function<void()> onTap)
 {
     cellData = data;
     ShowCrossStoryDetail = std::move(onTap);
@@ -84,9 +91,11 @@ void UICharacterCrossStoryCell::InitializeCell(const CharacterLibraryCrossStoryD
 void UICharacterCrossStoryCell::UpdateCellStatus()
 {
     Episodes episodes;
-    if (cellData.isKnown) episodes = cellData.episode ? Episodes{cellData.episode} : CrossStoriesOf(cellData.baseCharacterCode);
+    if (cellData.isKnown)
+        episodes = cellData.episode ? Episodes{cellData.episode} : CrossStoriesOf(cellData.baseCharacterCode);
     SetActive(disabledMask, cellData.isKnown && episodes.empty());
-    SetActive(lockImage, std::ranges::any_of(episodes, [](const auto& episode) { return !StoryModel::Get().IsReceivedReward(episode); }));
+    SetActive(lockImage, std::ranges::any_of(episodes,
+                             [](const auto& episode) { return !StoryModel::Get().IsReceivedReward(episode); }));
     SetLabelText(newLabel, NewText(std::ranges::any_of(episodes, IsNew)));
 }
 
@@ -141,7 +150,8 @@ void UICrossStory::OpenDetail(const CharacterLibraryCrossStoryData& data)
     if (!data.isKnown) return;
     ShowSeriesTable(true);
     SetLabelText(characterLabel, NameOf(data.baseCharacterCode));
-    rows.Fill(seriesTable, crossStorySeries, CharacterSeriesStory::Of(data.baseCharacterCode), &UICrossStorySeries::SetUp);
+    rows.Fill(
+        seriesTable, crossStorySeries, CharacterSeriesStory::Of(data.baseCharacterCode), &UICrossStorySeries::SetUp);
     OnChangeSelectCharacterData(HeroOf(data.baseCharacterCode));
 }
 
@@ -150,9 +160,11 @@ void UICrossStory::UpdateSpeciesBadge()
     std::set<int> withNews;
     for (const auto& episode : CharacterStoryTableHelper::GetAllCharacterStories(StoryType::CROSS)) {
         const auto owned = ItemInventoryModel::Get().GetCharacterFromBase(episode->baseCharacterCode);
-        if (owned && !owned->IsMonster() && IsNew(episode)) withNews.insert(static_cast<int>(OrEmpty(owned->Data()).species));
+        if (owned && !owned->IsMonster() && IsNew(episode))
+            withNews.insert(static_cast<int>(OrEmpty(owned->Data()).species));
     }
-    for (int species = 1; const auto& badge : speciesBadgeList) SetLabelText(badge, NewText(withNews.contains(species++)));
+    for (int species = 1; const auto& badge : speciesBadgeList)
+        SetLabelText(badge, NewText(withNews.contains(species++)));
 }
 
 UICrossStoryDetailWindow::UICrossStoryDetailWindow() = default;
@@ -169,7 +181,8 @@ void UICrossStoryDetailWindow::SetUp(Row<CharacterStoryData> episode)
 void UICrossStoryDetailWindow::SetTemporarilyHideWindow(bool isHidden)
 {
     using enum WindowIndex;
-    for (const WindowIndex window : {CharacterWindow, CharacterLibraryDetailWindow, StoryWindow, CrossStoryDetailWindow})
+    for (const WindowIndex window :
+        {CharacterWindow, CharacterLibraryDetailWindow, StoryWindow, CrossStoryDetailWindow})
         WindowManager::SetTemporarilyHideWindow(*this, window, isHidden);
 }
 
@@ -180,7 +193,8 @@ void UICrossStoryDetailWindow::PlayLog()
     SetTemporarilyHideWindow(true);
     const auto comeBack = WhileAlive(*this, [this, talk] {
         SetTemporarilyHideWindow(false);
-        if (const auto hero = HeroOf(crossStoryData->baseCharacterCode); hero && !WindowManager::IsActiveWindow(WindowIndex::StoryWindow))
+        if (const auto hero = HeroOf(crossStoryData->baseCharacterCode);
+            hero && !WindowManager::IsActiveWindow(WindowIndex::StoryWindow))
             UIStoryWindow::OpenStoryWindow(*hero, UIStoryWindow::TabType::ClossStory, {});
         if (talk->dramaCode <= 0 && talk->eventSceneCode != 0 && !StoryModel::Get().IsReceivedReward(crossStoryData))
             StoryReplays::ShowRewards(*crossStoryData);

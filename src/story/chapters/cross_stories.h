@@ -32,7 +32,8 @@ private:
     void UpdateCellStatus();
 
     Field<Ref<UIItemDataIcon>> icon{"icon"};
-    Field<Ref<SceneObject>> unknownIcon{"unknownIcon"}, disabledMask{"disabledMask"}, lockImage{"lockImage"}, arrow{"arrow"};
+    Field<Ref<SceneObject>> unknownIcon{"unknownIcon"}, disabledMask{"disabledMask"}, lockImage{"lockImage"},
+        arrow{"arrow"};
     Field<Ref<UILabel>> newLabel{"newLabel"};
     Handlers<&UICharacterCrossStoryCell::OnTapCell> handlers;
 

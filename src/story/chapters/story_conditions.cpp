@@ -31,12 +31,21 @@ using Words = std::optional<std::pair<std::string, std::string>>;
 
 std::uint32_t Low(std::uint64_t value) { return static_cast<std::uint32_t>(value); }
 std::int64_t Signed(std::uint64_t value) { return static_cast<std::int64_t>(value); }
-std::int64_t Flag(std::uint64_t category, std::uint64_t index) { return UserFlagModel::GetCategory(category).GetValue(index); }
+std::int64_t Flag(std::uint64_t category, std::uint64_t index)
+{
+    return UserFlagModel::GetCategory(category).GetValue(index);
+}
 Hero Owned(std::uint64_t baseCode) { return ItemInventoryModel::Get().GetCharacterFromBase(baseCode); }
 std::int64_t RarityOf(const Hero& hero) { return OrEmpty(hero->Data()).rarity; }
-Row<WarpPointData> PlaceOf(Values values, std::size_t index) { return index < values.size() ? WarpPointTableHelper::Get(Low(values[index])) : nullptr; }
+Row<WarpPointData> PlaceOf(Values values, std::size_t index)
+{
+    return index < values.size() ? WarpPointTableHelper::Get(Low(values[index])) : nullptr;
+}
 bool IsQuestCleared(std::uint64_t code) { return QuestModel::IsClearedQuest(Low(code)); }
-bool IsRewarded(std::uint64_t storyCode) { return StoryModel::Get().IsReceivedReward(Stories::GetCharacterStory(storyCode)); }
+bool IsRewarded(std::uint64_t storyCode)
+{
+    return StoryModel::Get().IsReceivedReward(Stories::GetCharacterStory(storyCode));
+}
 
 /// An empty hand doesn't.
 bool HoldsAtLeast(const Hero& hero, std::uint64_t hand, std::int64_t rarity)
@@ -56,7 +65,8 @@ bool IsQuestOrdered(Values v)
 bool IsEventOn(Values v)
 {
     const auto end = Calendar::Parse(std::to_string(v[4]), "yyyyMMddHHmm");
-    return end && (static_cast<std::uint64_t>(Flag(v[0], v[1])) >> v[2] % 64 & 1) != 0 && UnixTime::ConvertJapanTime(*end) >= GameTime::DateTimeNow();
+    return end && (static_cast<std::uint64_t>(Flag(v[0], v[1])) >> v[2] % 64 & 1) != 0 &&
+           UnixTime::ConvertJapanTime(*end) >= GameTime::DateTimeNow();
 }
 
 bool HasTeamOfRarity(Values v)
@@ -68,7 +78,8 @@ bool HasTeamOfRarity(Values v)
 bool HasFacility(Values v)
 {
     auto levels = YondelFacilityInstallModel::Get().InstalledEffectTypeLevel();
-    return std::ranges::any_of(levels[static_cast<FacilityEffect>(v[0])], [&](int level) { return level >= Signed(v[1]); });
+    return std::ranges::any_of(
+        levels[static_cast<FacilityEffect>(v[0])], [&](int level) { return level >= Signed(v[1]); });
 }
 
 bool IsInArea(Values v) { return PlaceOf(v, 0) && PlaceOf(v, 0)->worldAreaCode == UserInfoModel::Get().MasterAreaCode; }
@@ -90,10 +101,14 @@ Words NumberWords(Values v) { return Words({std::to_string(v[0]), std::to_string
 
 Words FacilityWords(Values v)
 {
-    return Words({std::string(YondelFacilityTableHelper::GetNameByType(static_cast<FacilityEffect>(v[0]))), std::to_string(v[1])});
+    return Words({std::string(YondelFacilityTableHelper::GetNameByType(static_cast<FacilityEffect>(v[0]))),
+        std::to_string(v[1])});
 }
 
-Words PlaceWords(Values v) { return PlaceOf(v, 0) ? Words({std::string(PlaceOf(v, 0)->name), std::string()}) : std::nullopt; }
+Words PlaceWords(Values v)
+{
+    return PlaceOf(v, 0) ? Words({std::string(PlaceOf(v, 0)->name), std::string()}) : std::nullopt;
+}
 
 struct Kind {
     CharacterStoryCondition type;
@@ -113,7 +128,8 @@ constexpr Kind kinds[] = {
     {CHARACTER_RARITY, 2, HasTeamOfRarity, NumberWords},
     {CHARACTER_CHARA_RARITY, 2, [](Values v) { return Owned(v[0]) && RarityOf(Owned(v[0])) >= Signed(v[1]); }},
     {CHARACTER_CHARA_LEVEL, 2, [](Values v) { return Owned(v[0]) && Owned(v[0])->Level >= v[1]; }},
-    {CHARACTER_CHARA_EQUIPMENT, 3, [](Values v) { return Owned(v[0]) && HoldsAtLeast(Owned(v[0]), v[1], Signed(v[2])); }},
+    {CHARACTER_CHARA_EQUIPMENT, 3,
+        [](Values v) { return Owned(v[0]) && HoldsAtLeast(Owned(v[0]), v[1], Signed(v[2])); }},
     {YONDEL_FACILITY, 2, HasFacility, FacilityWords},
     {IN_AREA, 1, IsInArea, PlaceWords},
     {FREE, 0, [](Values) { return true; }},
@@ -176,13 +192,16 @@ bool StoryConditions::IsAchievedCrossStoryStatus(const YondelFacilityTalkData& t
 {
     const auto story = Stories::GetCharacterStory(talk.storyTableCode);
     const auto isThere = [](const YondelFacilityTalkData::SubCharacter& other) {
-        return Matches(other.flag) && (other.characterBaseCode == 0 || IsCharacterStatusOk(other.characterBaseCode, other.characterCondition));
+        return Matches(other.flag) &&
+               (other.characterBaseCode == 0 || IsCharacterStatusOk(other.characterBaseCode, other.characterCondition));
     };
     return story && Matches(talk.baseFlag) && Matches(talk.sinarioFlag) &&
            IsCharacterStatusOk(story->baseCharacterCode, talk.baseCharacterCondition) &&
            std::ranges::all_of(talk.subCharacters, isThere) &&
-           std::ranges::all_of(talk.clearedQuests, [](std::uint32_t code) { return code == 0 || IsQuestCleared(code); }) &&
-           std::ranges::all_of(talk.clearedCrossStories, [](std::uint64_t code) { return code == 0 || IsRewarded(code); });
+           std::ranges::all_of(
+               talk.clearedQuests, [](std::uint32_t code) { return code == 0 || IsQuestCleared(code); }) &&
+           std::ranges::all_of(
+               talk.clearedCrossStories, [](std::uint64_t code) { return code == 0 || IsRewarded(code); });
 }
 
 bool StoryConditions::CanAchieveByHour(std::uint32_t start, std::uint32_t end, std::uint32_t hour)
@@ -193,7 +212,8 @@ bool StoryConditions::CanAchieveByHour(std::uint32_t start, std::uint32_t end, s
 Shared<QuestInfo> HeldStoryQuestOf(const CharacterStoryData& episode, bool isAnyKind)
 {
     for (const std::uint32_t code : CharacterStoryActiveQuestTableHelper::GetQuestCodeListByStoryCode(episode.code))
-        if (const auto quest = QuestModel::Get().GetQuestInfo(code); quest && (isAnyKind || quest->Category() == enum_quest_category::story_quest))
+        if (const auto quest = QuestModel::Get().GetQuestInfo(code);
+            quest && (isAnyKind || quest->Category() == enum_quest_category::story_quest))
             return quest;
     return nullptr;
 }

@@ -23,7 +23,8 @@ UIStoryRestrictionDetailWindow::UIStoryRestrictionDetailWindow() = default;
 
 void UIStoryRestrictionDetailWindow::OpenRestrictionWindow(const CharacterStoryData& episode)
 {
-    const auto stories = CharacterStoryTableHelper::GetSyncrousStory(episode.synchronousFlagIndex, episode.synchronousBitPosition);
+    const auto stories =
+        CharacterStoryTableHelper::GetSyncrousStory(episode.synchronousFlagIndex, episode.synchronousBitPosition);
     if (stories.empty()) return;
     WindowManager::CreateAndOpen<UIStoryRestrictionDetailWindow>([stories](UIStoryRestrictionDetailWindow& window) {
         window.cells.Fill(window.restrictionGrid, window.cellTemplate, stories, &UIStoryRestriction::Setup);
@@ -44,9 +45,10 @@ UIStoryConditionWindow::UIStoryConditionWindow() = default;
 
 void UIStoryConditionWindow::SetUp(List<CharacterStoryConditionData> conditions, bool activeQuest)
 {
-    cells.Fill(table, baseCell, conditions, [=](UIStoryConditionCell& cell, const CharacterStoryConditionData& condition) {
-        cell.SetUp(condition, activeQuest && StoryConditions::GetAchievedStatus(condition));
-    });
+    cells.Fill(
+        table, baseCell, conditions, [=](UIStoryConditionCell& cell, const CharacterStoryConditionData& condition) {
+            cell.SetUp(condition, activeQuest && StoryConditions::GetAchievedStatus(condition));
+        });
 }
 
 } // namespace yondel

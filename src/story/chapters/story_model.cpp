@@ -30,8 +30,9 @@ bool HasBit(const UserFlagCategory& flags, std::uint64_t index, std::uint32_t bi
 /// The player can get there, or it holds already.
 bool CanBeMet(const CharacterStoryConditionData& condition)
 {
-    const bool isWarpAway = condition.conditionType == CharacterStoryCondition::IN_AREA && !condition.conditionValues.empty() &&
-                            WarpPointModel::Get().IsActiveWarpPoint(static_cast<std::uint32_t>(condition.conditionValues[0]));
+    const bool isWarpAway =
+        condition.conditionType == CharacterStoryCondition::IN_AREA && !condition.conditionValues.empty() &&
+        WarpPointModel::Get().IsActiveWarpPoint(static_cast<std::uint32_t>(condition.conditionValues[0]));
     return isWarpAway || StoryConditions::GetAchievedStatus(condition);
 }
 
@@ -40,14 +41,18 @@ bool CanBeMet(const CharacterStoryConditionData& condition)
 std::uint32_t CharacterStoryInfo::StartValue() const
 {
     std::uint32_t before = 0;
-    for (const auto& episode : SortedBy(Stories::GetCharacterStories(Data->baseCharacterCode, StoryType::NORMAL), &CharacterStoryData::orderNo)) {
+    for (const auto& episode : SortedBy(
+             Stories::GetCharacterStories(Data->baseCharacterCode, StoryType::NORMAL), &CharacterStoryData::orderNo)) {
         if (episode->code == Data->code) break;
         before = episode->value;
     }
     return before;
 }
 
-bool CharacterStoryInfo::IsAlreadyRead() const { return !IsProgress() || HasBit(ReadMarks(), Data->rewardIndex, Data->rewardBitPotion); }
+bool CharacterStoryInfo::IsAlreadyRead() const
+{
+    return !IsProgress() || HasBit(ReadMarks(), Data->rewardIndex, Data->rewardBitPotion);
+}
 
 void CharacterStoryInfo::SendAlreadyReadFlag() const
 {
@@ -60,10 +65,12 @@ void CharacterStoryInfo::SendAlreadyReadFlag() const
 void StoryModel::Listen()
 {
     Hear<&StoryModel::OnBounty>();
-    Hear(Progress().OnUpdateFlag, [this](std::uint64_t index, std::int64_t value) { OnUpdateStoryProgress(index, value); });
+    Hear(Progress().OnUpdateFlag,
+        [this](std::uint64_t index, std::int64_t value) { OnUpdateStoryProgress(index, value); });
 }
 
-std::vector<CharacterStoryInfo> StoryModel::GetStoriesByCharacterBaseCode(std::uint64_t baseCharacterCode, StoryType type) const
+std::vector<CharacterStoryInfo> StoryModel::GetStoriesByCharacterBaseCode(
+    std::uint64_t baseCharacterCode, StoryType type) const
 {
     const auto episodes = Stories::GetCharacterStories(baseCharacterCode, type);
     std::vector<CharacterStoryInfo> infos;
@@ -74,7 +81,8 @@ std::vector<CharacterStoryInfo> StoryModel::GetStoriesByCharacterBaseCode(std::u
 
 int StoryModel::CountClearedChapters(std::uint64_t baseCharacterCode) const
 {
-    return static_cast<int>(std::ranges::count_if(GetStoriesByCharacterBaseCode(baseCharacterCode, StoryType::NORMAL), &CharacterStoryInfo::IsCleared));
+    return static_cast<int>(std::ranges::count_if(
+        GetStoriesByCharacterBaseCode(baseCharacterCode, StoryType::NORMAL), &CharacterStoryInfo::IsCleared));
 }
 
 Row<CharacterStoryData> StoryModel::GetStoryDataByQuestData(const QuestData& quest) const
@@ -92,12 +100,14 @@ bool StoryModel::IsCleardStory(std::uint64_t storyCode) const
 
 bool StoryModel::IsReceivedReward(Row<CharacterStoryData> story) const
 {
-    return story && HasBit(UserFlagModel::GetCategory(UserFlagKey::CategoryStoryClear), story->rewardIndex, story->rewardBitPotion);
+    return story && HasBit(UserFlagModel::GetCategory(UserFlagKey::CategoryStoryClear), story->rewardIndex,
+                        story->rewardBitPotion);
 }
 
 bool StoryModel::IsSyncStory(const CharacterStoryData& story) const
 {
-    return HasBit(UserFlagModel::GetCategory(UserFlagKey::CategorySyncStory), story.synchronousFlagIndex, story.synchronousBitPosition);
+    return HasBit(UserFlagModel::GetCategory(UserFlagKey::CategorySyncStory), story.synchronousFlagIndex,
+        story.synchronousBitPosition);
 }
 
 bool StoryModel::CanAdvanceStory(std::uint64_t baseCharacterCode) const
@@ -106,14 +116,17 @@ bool StoryModel::CanAdvanceStory(std::uint64_t baseCharacterCode) const
     if (episodes.empty()) return false;
     if (Progress().GetValue(episodes.front()->index) != 0)
         return std::ranges::any_of(episodes, [](const auto& episode) { return bool(HeldStoryQuestOf(*episode)); });
-    return std::ranges::all_of(CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episodes.front()->characterStoryConditionCode), CanBeMet);
+    return std::ranges::all_of(
+        CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episodes.front()->characterStoryConditionCode),
+        CanBeMet);
 }
 
 bool StoryModel::IsExistNewStoryQuest() const
 {
     for (const auto& [hero, rows] : Master().CharacterStoryTable) {
         const auto episodes = GetStoriesByCharacterBaseCode(hero, StoryType::NORMAL);
-        if (episodes.size() == rows.size() && !std::ranges::all_of(episodes, &CharacterStoryInfo::IsAlreadyRead)) return true;
+        if (episodes.size() == rows.size() && !std::ranges::all_of(episodes, &CharacterStoryInfo::IsAlreadyRead))
+            return true;
     }
     return false;
 }
@@ -125,7 +138,8 @@ void StoryModel::SendStoryGetBounty(std::uint64_t storyCode)
 
 void StoryModel::OnBounty(const A2C_response_story_quest_bounty& reply)
 {
-    if (reply.result == enum_result_state::success) OnReceiveCharacterStoryReward(reply.storycode, reply.rewards, reply.present_rewards);
+    if (reply.result == enum_result_state::success)
+        OnReceiveCharacterStoryReward(reply.storycode, reply.rewards, reply.present_rewards);
 }
 
 bool StoryModel::HasAchievableCrossStory(std::uint32_t series)
@@ -133,7 +147,8 @@ bool StoryModel::HasAchievableCrossStory(std::uint32_t series)
     const auto [entry, isNew] = AchivedCrossStoryDic.try_emplace(series, 0);
     if (!isNew) return entry->second != 0;
     for (const YondelFacilityTalkData& talk : YondelFacilityTalkTableHelper::GetYondelFacilityTalkData(series, true)) {
-        if (!Stories::IsCrossStory(talk.storyTableCode) || IsReceivedReward(Stories::GetCharacterStory(talk.storyTableCode)) ||
+        if (!Stories::IsCrossStory(talk.storyTableCode) ||
+            IsReceivedReward(Stories::GetCharacterStory(talk.storyTableCode)) ||
             !StoryConditions::IsAchievedCrossStoryStatus(talk))
             continue;
         if (talk.random != 0 && static_cast<std::uint32_t>(UIUtility::Random(1, 99)) > talk.random) continue;
@@ -149,10 +164,14 @@ bool StoryModel::CrossStoryTimeCheck(std::uint32_t series) const
     if (entry == AchivedCrossStoryDic.end() || entry->second == 0) return false;
     const auto talk = YondelFacilityTalkTableHelper::GetYondelFacilityTalkData(entry->second);
     const auto& clock = GameDateTimeManager::GetInstance();
-    return talk && (!clock || StoryConditions::CanAchieveByHour(talk->aboveHour, talk->belowHour, static_cast<std::uint32_t>(clock->NowHour())));
+    return talk && (!clock || StoryConditions::CanAchieveByHour(
+                                  talk->aboveHour, talk->belowHour, static_cast<std::uint32_t>(clock->NowHour())));
 }
 
-bool StoryModel::IsNewCrossStory(std::uint64_t code) { return !Config::GetGameConfig().CheckedCrossStories.Contains(code); }
+bool StoryModel::IsNewCrossStory(std::uint64_t code)
+{
+    return !Config::GetGameConfig().CheckedCrossStories.Contains(code);
+}
 
 void StoryModel::CheckCorossStory(std::uint64_t code)
 {

@@ -36,7 +36,8 @@ public:
     static StoryModel& Get() { return GetModel<StoryModel>(); }
 
     /// In the order in which they are played.
-    std::vector<CharacterStoryInfo> GetStoriesByCharacterBaseCode(std::uint64_t baseCharacterCode, StoryType type) const;
+    std::vector<CharacterStoryInfo> GetStoriesByCharacterBaseCode(
+        std::uint64_t baseCharacterCode, StoryType type) const;
     /// Of the type NORMAL.
     int CountClearedChapters(std::uint64_t baseCharacterCode) const;
     Row<CharacterStoryData> GetStoryDataByQuestData(const QuestData& quest) const;

@@ -54,7 +54,8 @@ StoryRewardStrip::Items StoryRewardStrip::RewardsOf(const CharacterStoryData& ep
 
 void StoryRewardStrip::Show(const Items& items)
 {
-    cells.Fill(rewardGrid, rewardCell, items, [](UIQuestOrderRewardCell& cell, const auto& item) { cell.Setup(item.itemcode, item.count); });
+    cells.Fill(rewardGrid, rewardCell, items,
+        [](UIQuestOrderRewardCell& cell, const auto& item) { cell.Setup(item.itemcode, item.count); });
 }
 
 UIStoryConditionIcon::UIStoryConditionIcon() = default;
@@ -72,7 +73,8 @@ void UIStoryCondition::Setup(Row<CharacterStoryConditionData> data, std::functio
     conditionData = data;
     CloseAction = std::move(close);
     const std::string text = data ? StoryConditions::Text(*data) : "";
-    SetLabelText(descriptionLabel, data ? UITextAnalysis::Analysis(data->description) : TextOf("DIC_STORY_NO_CONDITION"));
+    SetLabelText(
+        descriptionLabel, data ? UITextAnalysis::Analysis(data->description) : TextOf("DIC_STORY_NO_CONDITION"));
     SetLabelText(conditionLabel, text);
     SetActive(conditionLabel, !text.empty());
     conditionIcon->SetUp(data ? *data : CharacterStoryConditionData{.conditionType = CharacterStoryCondition::FREE});
@@ -96,9 +98,11 @@ void StoryDetails::Show(const CharacterStoryData& episode, const std::function<v
     SetLabelText(storyTitle, UITextAnalysis::Analysis(episode.title));
     SetLabelText(storyDescription, UITextAnalysis::Analysis(episode.description));
     contentsScroll->ResetPosition();
-    auto conditions = All(CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episode.characterStoryConditionCode));
+    auto conditions =
+        All(CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episode.characterStoryConditionCode));
     if (conditions.empty()) conditions.emplace_back();
-    lines.Fill(conditionTable, storyCondition, conditions, [&](UIStoryCondition& line, const auto& condition) { line.Setup(condition, close); });
+    lines.Fill(conditionTable, storyCondition, conditions,
+        [&](UIStoryCondition& line, const auto& condition) { line.Setup(condition, close); });
     const auto items = StoryRewardStrip::RewardsOf(episode);
     SetActive(rewardArea, !items.empty());
     rewards->Show(items);

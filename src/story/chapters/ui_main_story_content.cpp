@@ -30,7 +30,8 @@ const CharacterStoryInfo& ChosenAtFirst(const std::vector<CharacterStoryInfo>& s
 
 UIMainStoryCell::UIMainStoryCell() = default;
 
-void UIMainStoryCell::SetUp(const CharacterData& hero, const CharacterStoryInfo& story, std::function<void()> cellCallback)
+void UIMainStoryCell::SetUp(
+    const CharacterData& hero, const CharacterStoryInfo& story, std::function<void()> cellCallback)
 {
     CharacterStory = story;
     OnClickCell = std::move(cellCallback);
@@ -74,7 +75,8 @@ void UIMainStoryContent::OnClickStoryCell(const CharacterStoryInfo& info)
     if (!info.IsAlreadyRead()) info.SendAlreadyReadFlag();
     SetLabelText(selectedStoryTitle, UITextAnalysis::Analysis(episode.title));
     conditionIcons.Fill(conditionTypeGrid, conditionIcon,
-        CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episode.characterStoryConditionCode), &UIStoryConditionIcon::SetUp);
+        CharacterStoryCondtionTableHelper::GetCharacterStoryCondtions(episode.characterStoryConditionCode),
+        &UIStoryConditionIcon::SetUp);
     const auto items = StoryRewardStrip::RewardsOf(episode);
     SetActive(rewardWidget, !items.empty());
     rewards->Show(items);
@@ -95,7 +97,8 @@ void UIMainStoryContent::ShowQuest()
 UIMainStoryCell* UIMainStoryContent::GetClearCell() const
 {
     for (const auto& cell : mainStoryCells)
-        if (cell->CharacterStory.IsCleared() && !StoryModel::Get().IsReceivedReward(cell->CharacterStory.Data)) return cell.Get();
+        if (cell->CharacterStory.IsCleared() && !StoryModel::Get().IsReceivedReward(cell->CharacterStory.Data))
+            return cell.Get();
     return nullptr;
 }
 
@@ -103,7 +106,8 @@ void UIMainStoryContent::OnClickStoryButton() const { UIStoryLogWindow::OpenStor
 
 void UIMainStoryContent::OnClickQuestDetail() const
 {
-    if (const auto quest = HeldStoryQuestOf(*selectedStoryInfo.Data, true)) WindowManager::CreateAndOpen<&UIQuestDetailWindow::Setup>(quest);
+    if (const auto quest = HeldStoryQuestOf(*selectedStoryInfo.Data, true))
+        WindowManager::CreateAndOpen<&UIQuestDetailWindow::Setup>(quest);
 }
 
 void UIMainStoryContent::OnClickActiveQuest() const

@@ -19,8 +19,10 @@ public:
 private:
     Field<Ref<UILabel>> stageLabel{"stageLabel"};
     Field<Ref<UISprite>> backGroundSprite{"backGroundSprite"};
-    Field<Ref<SceneObject>> unknownMark{"unknownMark"}, clearObj{"clearObj"}, currentPoint{"currentPoint"}, cellFrame{"cellFrame"};
-    Field<Ref<SceneObject>> regulationSprite{"regulationSprite"}, restrictionSprite{"restrictionSprite"}, cutSceneSprite{"cutSceneSprite"};
+    Field<Ref<SceneObject>> unknownMark{"unknownMark"}, clearObj{"clearObj"}, currentPoint{"currentPoint"},
+        cellFrame{"cellFrame"};
+    Field<Ref<SceneObject>> regulationSprite{"regulationSprite"}, restrictionSprite{"restrictionSprite"},
+        cutSceneSprite{"cutSceneSprite"};
     Field<Ref<UIItemDataIcon>> joinCharacterIcon{"joinCharacterIcon"};
     Field<Ref<StoryChest>> treasureChest{"treasureChest"};
     Handlers<&UIMainStoryCell::OnClickStory> handlers;
@@ -53,7 +55,9 @@ private:
     Field<Ref<SceneObject>> rewardWidget{"rewardWidget"}, questInfoGo{"questInfoGo"};
     Field<Ref<StoryRewardStrip>> rewards{"rewards"};
     Field<Ref<StoryChest>> chest{"chest"};
-    Handlers<&UIMainStoryContent::OnClickStoryButton, &UIMainStoryContent::OnClickQuestDetail, &UIMainStoryContent::OnClickActiveQuest> handlers;
+    Handlers<&UIMainStoryContent::OnClickStoryButton, &UIMainStoryContent::OnClickQuestDetail,
+        &UIMainStoryContent::OnClickActiveQuest>
+        handlers;
 
     CellList<UIMainStoryCell> mainStoryCells;
     CellList<UIStoryConditionIcon> conditionIcons;

@@ -38,14 +38,19 @@ bool CanExecute()
 
 UIStoryLogWindow::UIStoryLogWindow() = default;
 
-void UIStoryLogWindow::OpenStoryLogWindow(const CharacterStoryInfo& info) { WindowManager::CreateAndOpen<&UIStoryLogWindow::SetUp>(info); }
+void UIStoryLogWindow::OpenStoryLogWindow(const CharacterStoryInfo& info)
+{
+    WindowManager::CreateAndOpen<&UIStoryLogWindow::SetUp>(info);
+}
 
 void UIStoryLogWindow::OnAppear()
 {
-    Hear(StoryModel::Get().OnReceiveCharacterStoryReward, [](std::uint64_t code, const auto& items, const auto& presents) {
-        const WindowBase* stories = WindowManager::GetWindow(WindowIndex::StoryWindow);
-        if (!stories || !stories->IsOpen()) UIQuestRewardWindow::OpenReceiveStoryRewardWindow(code, items, presents);
-    });
+    Hear(StoryModel::Get().OnReceiveCharacterStoryReward,
+        [](std::uint64_t code, const auto& items, const auto& presents) {
+            const WindowBase* stories = WindowManager::GetWindow(WindowIndex::StoryWindow);
+            if (!stories || !stories->IsOpen())
+                UIQuestRewardWindow::OpenReceiveStoryRewardWindow(code, items, presents);
+        });
 }
 
 void UIStoryLogWindow::SetUp(const CharacterStoryInfo& info)
@@ -69,7 +74,8 @@ void UIStoryLogWindow::OnClickReadLog()
 {
     if (!CanExecute()) return;
     WindowManager::IgnoreEffectBlurUser();
-    FieldScene::GetInstance()->PlayMemoriesEventScene(storyInfo.Data->logCutSceneCode, &WindowManager::ClearIgnoreEffectBlurUserList);
+    FieldScene::GetInstance()->PlayMemoriesEventScene(
+        storyInfo.Data->logCutSceneCode, &WindowManager::ClearIgnoreEffectBlurUserList);
 }
 
 void UIStoryLogWindow::OnClickProgress()
@@ -82,6 +88,9 @@ void UIStoryLogWindow::OnClickProgress()
     QuestModel::ExcuteQuestTransitionProcess(QuestModel::GetQuestTransitionType(*quest), *quest);
 }
 
-void UIStoryLogWindow::OnClickRestrictionDetailButton() const { UIStoryRestrictionDetailWindow::OpenRestrictionWindow(*storyInfo.Data); }
+void UIStoryLogWindow::OnClickRestrictionDetailButton() const
+{
+    UIStoryRestrictionDetailWindow::OpenRestrictionWindow(*storyInfo.Data);
+}
 
 } // namespace yondel

@@ -25,7 +25,9 @@ private:
     Field<Ref<SceneObject>> restrictionArea{"restrictionArea"};
     Field<std::vector<Ref<UIStoryLogRegulationCell>>> regulationcellList{"regulationcellList"};
     Field<Ref<UIButton>> progressButton{"progressButton"}, readLogButton{"readLogButton"};
-    Handlers<&UIStoryLogWindow::OnClickReadLog, &UIStoryLogWindow::OnClickProgress, &UIStoryLogWindow::OnClickRestrictionDetailButton> handlers;
+    Handlers<&UIStoryLogWindow::OnClickReadLog, &UIStoryLogWindow::OnClickProgress,
+        &UIStoryLogWindow::OnClickRestrictionDetailButton>
+        handlers;
 
     CharacterStoryInfo storyInfo;
 };

@@ -64,7 +64,8 @@ void UIStoryStartEndWindow::Show(Row<CharacterStoryData> story, OPEN_STATUS stat
     SetActive(yesButton, status == OPEN_STATUS::YES);
     SetActive(openButtons, status == OPEN_STATUS::YESNO);
     SetActive(endButtons, isEnd);
-    EffectRootController::CreateOneShotUIEffect({.id = isEnd ? EffectID::StoryEndEffect : EffectID::StoryStartEffect, .loop = true},
+    EffectRootController::CreateOneShotUIEffect(
+        {.id = isEnd ? EffectID::StoryEndEffect : EffectID::StoryStartEffect, .loop = true},
         effectCtrl.Expect([](EffectController& effect) { effect.transform.SetLocalPosition({0, 200, 0}); }));
 }
 
@@ -81,6 +82,9 @@ void UIStoryStartEndWindow::OnClickOpenStoryWindow()
         UIStoryWindow::OpenStoryWindow(*hero, UIStoryWindow::TabType::MainStory, {});
 }
 
-void UIStoryStartEndWindow::OnClickRestrictionDetail() const { UIStoryRestrictionDetailWindow::OpenRestrictionWindow(*storyData); }
+void UIStoryStartEndWindow::OnClickRestrictionDetail() const
+{
+    UIStoryRestrictionDetailWindow::OpenRestrictionWindow(*storyData);
+}
 
 } // namespace yondel

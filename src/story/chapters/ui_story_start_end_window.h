@@ -34,9 +34,12 @@ private:
     Field<Ref<UIItemDataIcon>> characterIcon{"characterIcon"};
     Field<Ref<StoryRewardStrip>> rewards{"rewards"};
     Field<Ref<SceneObject>> rewardMessage{"rewardMessage"}, yesButton{"yesButton"}, openButtons{"openButtons"},
-        startButton{"startButton"}, endButtons{"endButtons"}, regulationSprite{"regulationSprite"}, restrictionArea{"restrictionArea"};
+        startButton{"startButton"}, endButtons{"endButtons"}, regulationSprite{"regulationSprite"},
+        restrictionArea{"restrictionArea"};
     Field<Ref<UIButton>> endOpenButton{"endOpenButton"};
-    Handlers<&UIStoryStartEndWindow::OnClickStart, &UIStoryStartEndWindow::OnClickOpenStoryWindow, &UIStoryStartEndWindow::OnClickRestrictionDetail> handlers;
+    Handlers<&UIStoryStartEndWindow::OnClickStart, &UIStoryStartEndWindow::OnClickOpenStoryWindow,
+        &UIStoryStartEndWindow::OnClickRestrictionDetail>
+        handlers;
 
     Row<CharacterStoryData> storyData;
     EffectHandle effectCtrl;

@@ -44,10 +44,11 @@ UIStoryWindow::UIStoryWindow() = default;
 
 void UIStoryWindow::OpenStoryWindow(const CharacterData& character, TabType tab, std::function<void()> onClose)
 {
-    WindowManager::CreateAndOpen<UIStoryWindow>([hero = Row<CharacterData>(&character), tab, onClose](UIStoryWindow& window) {
-        if (onClose) window.actionOnClose = onClose;
-        window.SetUp(hero, tab);
-    });
+    WindowManager::CreateAndOpen<UIStoryWindow>(
+        [hero = Row<CharacterData>(&character), tab, onClose](UIStoryWindow& window) {
+            if (onClose) window.actionOnClose = onClose;
+            window.SetUp(hero, tab);
+        });
 }
 
 void UIStoryWindow::OnCreate()
@@ -60,7 +61,8 @@ void UIStoryWindow::OnAppear()
     using Part = FieldMenuTemporarilyHideInfo;
     constexpr auto menu = WindowIndex::FieldMenu;
     BlurWhileOpen();
-    HideWhileOpen({{menu, Part::SwitchHomeButton}, {menu, Part::HideFieldUIElements}, {menu, Part::ForceCloseFieldMenuBar}});
+    HideWhileOpen(
+        {{menu, Part::SwitchHomeButton}, {menu, Part::HideFieldUIElements}, {menu, Part::ForceCloseFieldMenuBar}});
     Hear<&UIStoryWindow::OnChangeSelectCrossStoryCharacter>(crossStoryRoot->OnChangeSelectCharacterData);
     Hear<&UIStoryWindow::OnUpdateStoryProgress>(StoryModel::Get().OnUpdateStoryProgress);
     Hear(StoryModel::Get().OnReceiveCharacterStoryReward, &UIQuestRewardWindow::OpenReceiveStoryRewardWindow);
@@ -98,7 +100,8 @@ void UIStoryWindow::ShowTab(TabType tab)
     SetActive(mainStoryContent, tab == TabType::MainStory && HasStories(StoryType::NORMAL));
     SetActive(crossStoryRoot, tab == TabType::ClossStory);
     if (tab == TabType::ClossStory) return crossStoryRoot->OpenSelectCharacterDetail(*charaData);
-    mainStoryContent->SetUp(charaData, StoryModel::Get().GetStoriesByCharacterBaseCode(charaData->baseCharacterCode, StoryType::NORMAL));
+    mainStoryContent->SetUp(
+        charaData, StoryModel::Get().GetStoriesByCharacterBaseCode(charaData->baseCharacterCode, StoryType::NORMAL));
 }
 
 void UIStoryWindow::OnChangeSelectCrossStoryCharacter(Row<CharacterData> hero)
@@ -110,8 +113,10 @@ void UIStoryWindow::OnChangeSelectCrossStoryCharacter(Row<CharacterData> hero)
 void UIStoryWindow::OnUpdateStoryProgress(std::uint64_t index, std::int64_t)
 {
     if (!charaData) return;
-    const auto episodes = CharacterStoryTableHelper::GetCharacterStories(charaData->baseCharacterCode, StoryType::NORMAL);
-    if (std::ranges::any_of(episodes, [=](const auto& episode) { return episode->index == index; })) SetUp(charaData, TabType::MainStory);
+    const auto episodes =
+        CharacterStoryTableHelper::GetCharacterStories(charaData->baseCharacterCode, StoryType::NORMAL);
+    if (std::ranges::any_of(episodes, [=](const auto& episode) { return episode->index == index; }))
+        SetUp(charaData, TabType::MainStory);
 }
 
 } // namespace yondel

@@ -4,7 +4,7 @@
 #include "characters/menu/character_window.h"
 #include "characters/pickers/ui_character_multi_select_window.h"
 #include "colosseum/colosseum_manager.h"
-#include "colosseum/menus/ui_colosseum_team_formation.h"
+#include "colosseum/menus/ui_colosseum_menu.h"
 #include "core/platform/ui_web_view.h"
 #include "field/field_scene.h"
 #include "field/objects/field_manager.h"
@@ -68,10 +68,7 @@ void OpenMultiTicket(UIDrama& drama, const DramaWord& word)
     drama.PauseBehind(AskWhichTicket(drama, CodeOf(word), word.Get<int>(3)));
 }
 
-void OpenDuel(UIDrama&, const DramaWord&)
-{
-    WindowManager::CreateAndOpen<&UIColosseumMenu::InitOpen>(UIColosseumMenu::MenuType::Duel);
-}
+void OpenDuel(UIDrama&, const DramaWord&) { UIColosseumMenu::Show(UIColosseumMenu::MenuType::Duel); }
 
 void OpenDuelTutorial(UIDrama&, const DramaWord&)
 {
@@ -83,7 +80,7 @@ void OpenDuelTutorial(UIDrama&, const DramaWord&)
 void OpenColosseumTutorial(UIDrama&, const DramaWord&)
 {
     WindowManager::Close({WindowIndex::UserInformationCharacter, WindowIndex::UserInformation});
-    WindowManager::CreateAndOpen<&UIColosseumMenu::InitOpen>(UIColosseumMenu::MenuType::Tutorial);
+    UIColosseumMenu::Show(UIColosseumMenu::MenuType::Tutorial);
 }
 
 void OpenNpcColosseum(UIDrama&, const DramaWord& word)

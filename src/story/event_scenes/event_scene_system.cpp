@@ -1,5 +1,5 @@
 #include "story/event_scenes/event_scene_system.h"
-#include "colosseum/menus/ui_field_duel_held_notification.h"
+#include "colosseum/menus/notices/ui_field_duel_held_notification.h"
 #include "core/scope_exit.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"

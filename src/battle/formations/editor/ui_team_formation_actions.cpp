@@ -7,7 +7,7 @@
 #include "battle/formations/editor/ui_teamformation_leader_select_window.h"
 #include "characters/menu/character_window.h"
 #include "characters/pickers/character_lists.h"
-#include "colosseum/menus/ui_colosseum_input_name_menu.h"
+#include "colosseum/teams/ui_colosseum_input_name_menu.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
 #include "ui/widgets.h"
@@ -47,7 +47,7 @@ void UITeamFormation::OnClickNameEdit()
 {
     auto& names = Config::GetGameConfig().FieldTeamNames;
     if (edit.teamIndex >= std::ssize(names)) return;
-    UIColosseumInputNameMenu::Show(false, TeamNameOf(edit.teamIndex),
+    UIColosseumInputNameMenu::Show(TeamNameOf(edit.teamIndex),
         WhileAlive(*this, [this, &stored = names[std::size_t(edit.teamIndex)]](const std::string& name) {
             stored = name;
             ShowSelectedTeam();

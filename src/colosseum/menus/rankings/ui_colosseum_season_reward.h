@@ -1,14 +1,41 @@
 #pragma once
-#include "protocol/forward.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
 #include "ui/window/window_base.h"
-
-#include "engine/log.h"
 
 namespace yondel {
 
+class EffectController;
+class RankClassView;
+
+/// How the player did in a season that has ended, behind a curtain that opens.
 class UIColosseumSeasonReward final : public WindowBase {
 public:
-    void PlaySeasonReward(const new_colosseum_season_struct&) { NOT_BUILT_YET(); }
+    UIColosseumSeasonReward(); // where the classes of its widgets are known
+    /// Nothing happens while another one plays.
+    void PlaySeasonReward(const new_colosseum_season_struct& seasonInfo);
+    void OnClickClose();
+    void OnClickPresentBox();
+    WindowTag GetTags() const override { return WindowTag::Field; }
+
+private:
+    void OnDisappear() override;
+    Routine Present(new_colosseum_season_struct seasonInfo);
+    void Set(const new_colosseum_season_struct& seasonInfo);
+
+    Field<Ref<UILabel>> highScoreLabel{"highScoreLabel"}, scoreLabel{"scoreLabel"}, orderLabel{"orderLabel"};
+    Field<Ref<RankClassView>> rankClass{"rankClass"};
+    Field<Ref<UITexture>> localizedClassTexture{"localizedClassTexture"};
+    // Pictures of the classes, from the one with id 1 on.
+    Field<std::vector<std::string>> colosseumRankSpriteNames{"colosseumRankSpriteNames"},
+        duelRankSpriteNames{"duelRankSpriteNames"};
+    Field<Ref<SceneObject>> resultPanel{"resultPanel"};
+    Field<std::vector<Ref<SceneObject>>> buttonList{"buttonList"};
+    Handlers<&UIColosseumSeasonReward::OnClickClose, &UIColosseumSeasonReward::OnClickPresentBox> handlers;
+
+    Ref<EffectController> curtainEffect, messageEffect;
+    Running seasonRewardProduction;
+    bool coversScreen = false;
 };
 
 } // namespace yondel

@@ -1,0 +1,29 @@
+#pragma once
+#include "menus/tutorials/ui_tutorial_menu_base.h"
+
+namespace yondel {
+
+/// Has the player put a deck together, and start his first battle with it.
+class UIColosseumMenuTutorial final : public UITutorialMenuBase {
+public:
+    void Open() override;
+
+private:
+    Routine Script();
+    Routine FillDeck();
+
+    Field<int> dramaId{"dramaId"};
+};
+
+/// Shows the way to the duels.
+class UITutorialDuel final : public UITutorialMenuBase {
+public:
+    void Open() override;
+
+private:
+    Routine Script();
+
+    Field<int> dramaId{"dramaId"};
+};
+
+} // namespace yondel

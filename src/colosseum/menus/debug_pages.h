@@ -1,0 +1,29 @@
+#pragma once
+#include "tools/ui_prepro_debug.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// For developers: the values of the characters in a running battle.
+class UIDebugColosseumMenu final : public YondelBehaviour {
+public:
+    void OnClickChatactersStatus();
+
+private:
+    void OnDestroy() override;
+
+    Handlers<&UIDebugColosseumMenu::OnClickChatactersStatus> handlers;
+};
+
+/// For developers: a battle against any of the computer's teams.
+class UIDebugNpcColosseum final : public UIDebugPageBase {
+public:
+    UIDebugNpcColosseum(); // where the classes of its widgets are known
+    void OnClickStartButton();
+
+private:
+    Field<Ref<UIInput>> teamIdInput{"teamIdInput"};
+    Handlers<&UIDebugNpcColosseum::OnClickStartButton> handlers;
+};
+
+} // namespace yondel

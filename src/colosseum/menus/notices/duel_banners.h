@@ -1,0 +1,31 @@
+#pragma once
+#include "social/feed/ui_active_feed_banner_base.h"
+
+namespace yondel {
+
+/// Leads to the duels of its banner type, and goes when they close.
+class UIBannerDuel : public UIActiveFeedBannerBase {
+public:
+    void OnClickBanner();
+
+protected:
+    virtual bool IsHeld() const;
+    virtual void Lead();
+
+private:
+    void OnUpdate() override;
+
+    Field<float> updateInterval{"updateInterval", 3};
+    Handlers<&UIBannerDuel::OnClickBanner> handlers;
+    float timer = 0;
+};
+
+/// Leads to the tournament's page.
+class UIBannerDuelTournament final : public UIBannerDuel {
+    bool IsHeld() const override;
+    void Lead() override;
+};
+
+class UIDuelBannerManager final : public FeedBannerRotation {};
+
+} // namespace yondel

@@ -1,0 +1,104 @@
+#include "colosseum/menus/notices/ui_field_duel_held_notification.h"
+
+#include "colosseum/colosseum_model.h"
+#include "colosseum/menus/ui_colosseum_menu.h"
+#include "core/settings/game_config.h"
+#include "field/objects/field_manager.h"
+#include "masterdata/helpers/duel_table_helper.h"
+#include "menus/notices/notification_manager.h"
+#include "modes/arena/arena_model.h"
+#include "modes/dungeon_models.h"
+#include "modes/enigma_model.h"
+#include "modes/war_models.h"
+#include "social/feed/ui_active_feed_list.h"
+#include "story/event_scene_manager.h"
+#include "ui/widgets.h"
+
+namespace yondel {
+
+namespace {
+
+bool IsBusyElsewhere()
+{
+    return InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode() ||
+           EnigmaModel::Get().IsNowEnigmaMode() || ArenaModel::Get().ReopenArenaOpponentWnd ||
+           EventSceneManager::IsEvent();
+}
+
+bool IsDuelOpenByEitherTable()
+{
+    const DateTime now = GameTime::DateTimeNow();
+    DateTime until, next;
+    return DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, enum_colosseum_type::duel) ||
+           DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, enum_colosseum_type::duel);
+}
+
+DateTime In(int seconds) { return GameTime::DateTimeNow() + TimeSpan{std::int64_t{seconds} * 1000}; }
+
+bool TakeDue(std::deque<DateTime>& times)
+{
+    if (times.empty() || times.front() > GameTime::DateTimeNow()) return false;
+    times.pop_front();
+    return true;
+}
+
+} // namespace
+
+UIFieldDuelHeldNotification::UIFieldDuelHeldNotification() = default;
+
+void UIFieldDuelHeldNotification::ReserveDuelTime(int totalSecond) { updateTimerList.push_back(In(totalSecond)); }
+void UIFieldDuelHeldNotification::ReserveFeedDuelTime(int totalSecond)
+{
+    updateFeedTimerList.push_back(In(totalSecond));
+}
+
+void UIFieldDuelHeldNotification::OnUpdate()
+{
+    constexpr float UPDATE_INTERVAL = 2;
+    if (!ServerClock::GetInstance().HasInitialized() || IsBusyElsewhere()) return;
+    const bool isOff = Config::GetGameConfig().IsDuelStartOnece;
+    if (std::exchange(isNotInitialize, false) && !isOff && ColosseumModel::Get().IsDuelAvailable() &&
+        IsDuelOpenByEitherTable())
+        Announce();
+    if ((updateTimer += Scene::Current().time.delta) < UPDATE_INTERVAL) return;
+    updateTimer = 0;
+    if (isOff) updateTimerList.clear();
+    if (TakeDue(updateTimerList)) Announce();
+    if (TakeDue(updateFeedTimerList) && UIActiveFeedList::Current()) UIActiveFeedList::Current()->UpdateAllFeedInfo();
+}
+
+void UIFieldDuelHeldNotification::Announce()
+{
+    using Notice = UIFieldDuelHeldNotification;
+    UINotificationManager::Enqueue<&Notice::Play, &Notice::Stop>(
+        UINotificationManager::NotificationType::DuelHeld, Ref(this));
+}
+
+void UIFieldDuelHeldNotification::Play(std::function<void()> finish)
+{
+    renderRootObj->SetActive(true);
+    onFinish = std::move(finish);
+}
+
+void UIFieldDuelHeldNotification::Stop()
+{
+    if (neverAgainToggle->Value()) Config::GetGameConfig().IsDuelStartOnece = true;
+    renderRootObj->SetActive(false);
+    onFinish = nullptr;
+}
+
+void UIFieldDuelHeldNotification::Close()
+{
+    const auto finish = std::move(onFinish);
+    Stop();
+    SafeInvoke(finish);
+}
+
+void UIFieldDuelHeldNotification::OnClickBtnYes()
+{
+    Close();
+    FieldManager::ForceSelfMoveStop(false);
+    UIColosseumMenu::Show(ColosseumMenuType::Duel);
+}
+
+} // namespace yondel

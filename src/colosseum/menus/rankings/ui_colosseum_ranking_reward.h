@@ -1,0 +1,35 @@
+#pragma once
+#include "colosseum/menus/rankings/season_rankings.h"
+#include "modes/shared/reward_ladder.h"
+
+namespace yondel {
+
+class RankClassView;
+
+/// What a season pays: by the player's place, by his class, and for scores that he has reached. A step of its ladder
+/// is what UIColosseumRankingRewardCell stands for.
+class UIColosseumRankingReward final : public ColosseumSideWindow {
+public:
+    enum class Category { Order, Rank, Achieved };
+
+    UIColosseumRankingReward(); // where the classes of its widgets are known
+    void InitializeOpen(std::uint32_t seasonId, ColosseumMenuType menuType);
+
+private:
+    void OnCreate() override;
+    void ChangeCategory(Category category);
+
+    Field<Ref<UILabel>> headLineLabel{"headLineLabel"}, bestLabel{"bestLabel"}, orderLabel{"orderLabel"},
+        achievedLabel{"achievedLabel"};
+    Field<Ref<RankClassView>> rankClass{"rankClass"};
+    Field<Ref<UIToggle>> orderToggle{"orderToggle"}, rankToggle{"rankToggle"}, achievedToggle{"achievedToggle"};
+    Field<Ref<SceneObject>> achievedRow{"achievedRow"};
+    Field<Ref<RewardLadder>> ladder{"ladder"};
+
+    Tabs<Category> tabs;
+    Category oldCategory = Category::Rank;
+    ColosseumMenuType nowMenuType{};
+    Row<NewDuelSeasonData> season;
+};
+
+} // namespace yondel

@@ -1,0 +1,41 @@
+#pragma once
+#include "colosseum/menus/colosseum_start.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// The player has no stamina left: he may fight all the same, or buy more.
+class UIColosseumStaminaShortageWindow final : public FieldWindow {
+public:
+    void Setup(const ColosseumStart& wanted);
+    void OnClickYes();
+    void OnClickRecovery();
+    void OnClickClose() override;
+
+private:
+    Field<Ref<SceneObject>> recoveryButtonObject{"recoveryButtonObject"};
+    Handlers<&UIColosseumStaminaShortageWindow::OnClickYes, &UIColosseumStaminaShortageWindow::OnClickRecovery>
+        handlers;
+
+    ColosseumStart start;
+};
+
+class UIColosseumStaminaRecoveryWindow final : public FieldWindow {
+public:
+    UIColosseumStaminaRecoveryWindow(); // where the classes of its widgets are known
+    void Setup(enum_colosseum_type::type newType);
+    void OnClickYes();
+
+private:
+    void OnDisappear() override { ColosseumStart::Abandon(); }
+    std::uint32_t NeedStone() const;
+
+    Field<Ref<UILabel>> stackStoneCountLabel{"stackStoneCountLabel"}, needStoneCountLabel{"needStoneCountLabel"};
+    Field<Ref<UIItemDataIcon>> stoneIcon{"stoneIcon"};
+    Handlers<&UIColosseumStaminaRecoveryWindow::OnClickYes> handlers;
+
+    enum_colosseum_type::type type{};
+};
+
+} // namespace yondel

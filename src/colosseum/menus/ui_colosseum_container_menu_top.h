@@ -1,0 +1,47 @@
+#pragma once
+#include "colosseum/menus/menu_type.h"
+#include "core/game_time.h"
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+#include "protocol/enums.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+class UICampaignBand;
+
+/// The head of the colosseum's menu: the season, the duels' hours, the rules of an event, the map and a campaign.
+class UIColosseumContainerMenuTop : public YondelBehaviour {
+public:
+    UIColosseumContainerMenuTop(); // where the classes of its widgets are known
+    void UpdateSeasonDate(ColosseumMenuType type);
+    /// The one that runs, or else the last; none before the first.
+    Row<NewDuelSeasonData> Season() const { return season; }
+    Row<ColosseumMapData> MapData() const;
+    /// Once: the campaign that it has shown is over, and the player has been told.
+    bool IsCampaignTimeLimitOver();
+    void OnClickMapButton();
+
+private:
+    void UpdateSeasonLabels(DateTime now, enum_colosseum_type::type type, bool isOpenSeason);
+    void ShowEvent(bool isEvent);
+    void ShowMap();
+    /// Answers whether the duels are open.
+    bool ShowOpenHours(DateTime now, enum_colosseum_type::type type, bool isCampaign);
+
+    Field<Ref<UILabel>> seasonLabel{"seasonLabel"}, seasonendLabel{"seasonendLabel"}, openTimeLabel{"openTimeLabel"},
+        openCloseLabel{"openCloseLabel"}, eventNameLabel{"eventNameLabel"}, eventInSessionLabel{"eventInSessionLabel"},
+        regulationLabel{"regulationLabel"}, mapBtnMapNameLabel{"mapBtnMapNameLabel"};
+    Field<Ref<SceneObject>> seasonOnSprite{"seasonOnSprite"}, seasonOffSprite{"seasonOffSprite"},
+        openCloseInfoBox{"openCloseInfoBox"}, duelOpenLabel{"duelOpenLabel"}, duelCloseLabel{"duelCloseLabel"},
+        openLabel{"openLabel"}, closeLabel{"closeLabel"}, eventRoot{"eventRoot"}, mapBtnRootObj{"mapBtnRootObj"},
+        mapBtnTemplateRootObj{"mapBtnTemplateRootObj"};
+    Field<Ref<UIScrollView>> eventRegulationScrollView{"eventRegulationScrollView"};
+    Field<Ref<UICampaignBand>> campaignBand{"campaignBand"};
+    Handlers<&UIColosseumContainerMenuTop::OnClickMapButton> handlers;
+
+    Row<NewDuelSeasonData> season;
+    bool isCampaign = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,42 @@
+#pragma once
+#include "battle/formations/views/paging.h"
+#include "colosseum/teams/colosseum_formation.h"
+#include "colosseum/teams/ui_colosseum_character_cell.h"
+
+namespace yondel {
+
+class ColosseumDeckPage : public YondelBehaviour {
+public:
+    ColosseumDeckPage(); // where the classes of its widgets are known
+    void SetUp(const ColosseumFormationTeam& team, std::uint64_t regulationId, bool raisesCosts);
+
+private:
+    Field<Ref<UILabel>> teamNameLabel{"teamNameLabel"};
+    Field<Ref<UITable>> deckGrid{"deckGrid"};
+    Field<Template<UIColosseumCharacterCell>> rootCharacterItem{"rootCharacterItem"};
+    CellList<UIColosseumCharacterCell> cells;
+};
+
+/// The player's decks, a page for each. The one that he turns to becomes the active one, for the server too.
+class ColosseumDeckPages : public YondelBehaviour, private Paging {
+public:
+    ColosseumDeckPages(); // where the classes of its widgets are known
+    /// In the tutorial no cost is raised for copies.
+    void SetupDeck(const ColosseumFormation& formation, std::uint64_t regulationId = 0, bool raisesCosts = true);
+    void Clear();
+    /// None before the teams have come.
+    const std::optional<ColosseumFormation>& Formation() const { return formationInfo; }
+
+private:
+    void OnCreate() override;
+    void OnPageTurned() override;
+    void SaveActiveTeamID(std::uint32_t deckNumber);
+
+    Field<Template<ColosseumDeckPage>> pageTemplate{"pageTemplate"};
+    Field<Ref<UILabel>> averageCostLabel{"averageCostLabel"};
+
+    CellList<ColosseumDeckPage> pages;
+    std::optional<ColosseumFormation> formationInfo;
+};
+
+} // namespace yondel

@@ -1,0 +1,88 @@
+#pragma once
+#include "colosseum/menus/menu_type.h"
+#include "colosseum/teams/deck_edit.h"
+#include "masterdata/records.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/ui_view.h"
+
+namespace yondel {
+
+class UIColosseumTeamFormationCharacterList;
+class UIColosseumTeamFormationList;
+class UITeamFormationPageButton;
+
+/// Where the player puts a deck together: the character window's first tab, when it is open for the colosseum.
+/// Changes are saved when he turns to another deck, renames it, or leaves.
+class UIColosseumTeamFormation : public UIView {
+public:
+    using Character = Shared<CharacterInventoryInfo>;
+    enum class Mode { Nomal, NpcColosseum, SelectDuel };
+    /// The index of the team that fights computers' players.
+    static constexpr int NpcColosseumSlotId = 5;
+
+    UIColosseumTeamFormation(); // where the classes of its widgets are known
+    /// `selectable` are those that a duel lends.
+    void SetUp(const Ref<UIColosseumTeamFormationCharacterList>& list, std::uint64_t newRegulationId,
+        ColosseumMenuType type, Mode newMode, const std::vector<Character>& selectable);
+    void SetupColosseumNpcId(std::uint32_t id);
+    /// Those of the lent whom he has chosen before.
+    void SetTeamdata(const std::vector<Character>& team);
+    void EndEdit();
+
+    const DeckEdit& Edit() const { return edit; }
+    std::uint64_t RegulationId() const { return regulationId; }
+    ColosseumMenuType MenuType() const { return colosseumMenuType; }
+    const std::vector<Character>& LentCharacters() const { return charaInventoryList; }
+    /// 0 when none is.
+    std::uint32_t SelectedCharacterSerial() const;
+    UIColosseumTeamFormationList* TeamFormationList() const { return teamFormationList.Get(); }
+    UIButton* GetAutoSetTeamButton() const { return autoSetTeamButton.Get(); }
+
+    void OnClickedFormationSlot(int index);
+    /// None is the cell that removes.
+    void OnClickedCharacterCell(const Character& character);
+    void OnClickAutoSetTeam();
+    void OnClickClearTeam();
+    void OnClickNameInputButton();
+    void OnClickSally();
+    void OnClickEnemyInfo();
+    void OnClickEscapeButton();
+
+private:
+    using Self = UIColosseumTeamFormation;
+
+    void OnAppear() override;
+    void OnDisappear() override;
+    void OnReceiveInfo(const ColosseumFormation& info);
+    void SelectTeam(int index);
+    void UpdateUIDisplay();
+    void ShowTabs();
+    /// That team becomes the active one.
+    void SaveFormation(int index);
+
+    Field<Ref<UITable>> tabTable{"tabTable"};
+    Field<Template<UITeamFormationPageButton>> tabTemplate{"tabTemplate"};
+    Field<Ref<UIColosseumTeamFormationList>> teamFormationList{"teamFormationList"};
+    Field<Ref<UILabel>> averageCostLabel{"averageCostLabel"}, teamNameLabel{"teamNameLabel"},
+        teamNumberLabel{"teamNumberLabel"}, regulationLabel{"regulationLabel"}, bpLabel{"bpLabel"},
+        colosseumNpcTeamnameLabel{"colosseumNpcTeamnameLabel"};
+    Field<Ref<SceneObject>> fixedDecklabelObject{"fixedDecklabelObject"}, normalContainer{"normalContainer"},
+        regulationContainer{"regulationContainer"}, sallyButtons{"sallyButtons"};
+    Field<Ref<UIButton>> enemyInfoButton{"enemyInfoButton"}, autoSetTeamButton{"autoSetTeamButton"},
+        clearTeamButton{"clearTeamButton"};
+    Handlers<&Self::OnClickAutoSetTeam, &Self::OnClickClearTeam, &Self::OnClickNameInputButton, &Self::OnClickSally,
+        &Self::OnClickEnemyInfo, &Self::OnClickEscapeButton>
+        handlers;
+
+    DeckEdit edit;
+    Mode mode = Mode::Nomal;
+    std::uint64_t regulationId = 0;
+    ColosseumMenuType colosseumMenuType{};
+    std::vector<Character> charaInventoryList;
+    Row<ColosseumNpcData> colosseumNpcData;
+    Ref<UIColosseumTeamFormationCharacterList> CharacterList;
+    CellList<UITeamFormationPageButton> tabs;
+};
+
+} // namespace yondel

@@ -1,0 +1,157 @@
+#include "characters/menu/character_window.h"
+#include "colosseum/colosseum_manager.h"
+#include "colosseum/teams/colosseum_regulation_utility.h"
+#include "colosseum/teams/deck_cost.h"
+#include "colosseum/teams/ui_colosseum_team_formation.h"
+#include "items/inventory/item_inventory_model.h"
+#include "testworld/colosseum/menus_road.h"
+
+namespace yondel {
+
+namespace {
+
+using Serials = std::vector<std::uint32_t>;
+
+class DecksRoad : public ColosseumRoad {
+protected:
+    static Shared<CharacterInventoryInfo> Owned(std::uint32_t serial)
+    {
+        return ItemInventoryModel::Get().CharacterInventoryInfoDic().Find(serial);
+    }
+    /// Its slots come in the wrong order.
+    static ColosseumFormation DeckOf(const Serials& serials)
+    {
+        colosseum_team_struct team{.team_id = 1};
+        for (auto number = std::uint32_t(serials.size()); number > 0; --number)
+            team.slots.push_back({1, number, serials[number - 1]});
+        return {10, 1, {team}};
+    }
+};
+
+TEST_F(DecksRoad, TwoTapsChangeADeck)
+{
+    constexpr std::uint32_t remove = 0; // 1 to 4 are the slots, the others characters
+    const struct {
+        const char* what;
+        Serials before, taps, after;
+        bool isOver = true;
+    } cases[] = {
+        {"swap", {brenna, corin, 0, 0}, {1, 2}, {corin, brenna, 0, 0}},
+        {"move", {brenna, corin, 0, 0}, {1, 4}, {0, corin, 0, brenna}},
+        {"a member to an empty slot", {brenna, corin, 0, 0}, {corin, 3}, {brenna, 0, corin, 0}},
+        {"a member to a taken slot", {brenna, corin, 0, 0}, {corin, 1}, {corin, brenna, 0, 0}},
+        {"a member to his own slot", {brenna, corin, 0, 0}, {corin, 2}, {brenna, corin, 0, 0}, false},
+        {"a stranger replaces", {brenna, corin, 0, 0}, {ilse, 1}, {ilse, corin, 0, 0}},
+        {"an empty slot takes a member", {brenna, corin, 0, 0}, {4, brenna}, {0, corin, 0, brenna}},
+        {"an empty slot ignores others", {brenna, 0, 0, 0}, {4, 1, remove}, {brenna, 0, 0, 0}, false},
+        {"his own cell removes", {brenna, corin, 0, 0}, {2, corin}, {brenna, 0, 0, 0}},
+        {"but not the last", {brenna, 0, 0, 0}, {1, brenna, 1, remove}, {brenna, 0, 0, 0}},
+        {"whom the other order does", {brenna, 0, 0, 0}, {remove, 2, 1}, {0, 0, 0, 0}},
+        {"a second tap takes back", {brenna, 0, 0, 0}, {ilse, corin, ilse}, {brenna, 0, 0, 0}},
+    };
+    for (const auto& [what, before, taps, after, isOver] : cases) {
+        DeckEdit edit;
+        edit.formation = DeckOf(before);
+        for (const std::uint32_t tap : taps)
+            tap >= 1 && tap <= 4 ? edit.TapSlot(int(tap) - 1) : edit.TapCharacter(Owned(tap));
+        EXPECT_EQ(SerialsOf(edit.Team()->GetColosseumTeamStruct(), 4), after) << what;
+        EXPECT_EQ(edit.Status() == DeckEdit::EditStatus::None, isOver) << what;
+    }
+
+    EXPECT_EQ(CalculateAverageCost(1, DeckOf({imp, secondImp, 0})), 3u) << "each costs one more";
+    EXPECT_EQ(CalculateAverageCost(2, DeckOf({imp})), 0u);
+    using Rules = ColosseumRegulationUtility;
+    EXPECT_TRUE(Rules::IsSafeRegulation(4501, *DeckOf({brenna, corin, 0}).Team(0)));
+    EXPECT_FALSE(Rules::IsSafeRegulation(4501, *DeckOf({brenna, petra}).Team(0)));
+    EXPECT_TRUE(Rules::IsBuffTake(4501, *Owned(corin)));
+    EXPECT_FALSE(Rules::IsBuffTake(4501, *Owned(brenna))) << "her row grants nothing";
+}
+
+TEST_F(DecksRoad, TheEditorSavesWhenHeTurnsRenamesOrLeaves)
+{
+    const auto& changes = Watch<C2A_request_change_colosseum_team>();
+    OpenMenu(Type::Duel);
+    EXPECT_EQ(Texts(menu, "averageCostLabel"), "4");
+    Press(menu, "OnClickTeamEdit");
+    ASSERT_TRUE(Opens(editor));
+    UIColosseumTeamFormation& view = *CharacterWindow::Active()->ColosseumTeamFormationView();
+    Press(editor, "OnClickCell", 0);
+    Picture("colosseum_editor");
+    Press(editor, "OnClickCell", 0);
+    Press(editor, "OnTap", 1);
+    const auto chosen = view.Edit().SelectedCharacter();
+    ASSERT_TRUE(chosen);
+    Press(editor, "OnTap", 1);
+    view.OnClickedCharacterCell(Owned(imp));
+    Press(editor, "OnClickCell", 3);
+    EXPECT_TRUE(changes.empty());
+    Press(editor, "closeButton");
+    ASSERT_TRUE(Opens(menu));
+    ASSERT_EQ(changes.size(), 1u);
+    EXPECT_EQ(SerialsOf(changes[0].update_team[0], 5), (Serials{brenna, corin, ilse, imp, 0}));
+    EXPECT_EQ(Texts(menu, "averageCostLabel"), "3");
+
+    Press(menu, "OnClickTeamEdit");
+    ASSERT_TRUE(Opens(editor));
+    Press(editor, "OnClickPage", 3);
+    EXPECT_EQ(Server().activeTeam, 4u);
+    Press(editor, "OnClickAutoSetTeam");
+    Press(editor, "OnClickNameInputButton");
+    ASSERT_TRUE(Opens(WindowIndex::ColosseumNameInputMenu));
+    Write(WindowIndex::ColosseumNameInputMenu, " Best ");
+    Press(WindowIndex::ColosseumNameInputMenu, "OnClickDecision");
+    EXPECT_EQ(Server().teams[3].team_name, " Best ");
+    EXPECT_EQ(std::ranges::count(SerialsOf(Server().teams[3], 10), 0u), 0);
+    Press(editor, "OnClickClearTeam");
+    Press(editor, "closeButton");
+    EXPECT_EQ(Read(), "One of your decks is empty.");
+    EXPECT_EQ(Server().teams[3].slots[0].serial, 0u);
+
+    const std::size_t saved = changes.size();
+    Press(menu, "crossButton");
+    WindowManager::CreateAndOpen<CharacterWindow>();
+    ASSERT_TRUE(Opens(editor));
+    EXPECT_EQ(changes.size(), saved) << "the window is open for something else";
+}
+
+TEST_F(DecksRoad, LentCharactersStayOnTheDevice)
+{
+    const auto& changes = Watch<C2A_request_change_colosseum_team>();
+    OpenMenu(Type::DuelEvent);
+    Press(menu, "OnClickStart");
+    EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");
+    Press(menu, "OnClickTeamEdit");
+    ASSERT_TRUE(Opens(editor));
+    Press(editor, "OnClickAutoSetTeam");
+    Press(editor, "closeButton");
+    ASSERT_TRUE(Opens(menu));
+    Picture("colosseum_event");
+    EXPECT_TRUE(changes.empty());
+    EXPECT_TRUE(ColosseumManager::GetInstance()->IDAndFlag.IsFullSelectDuelTeam());
+    EXPECT_EQ(Seen(menu, "costLabel").size(), 10u);
+}
+
+TEST_F(DecksRoad, AComputersTeamIsFoughtWithASixthDeck)
+{
+    WindowManager::CreateAndOpen<CharacterWindow>([](CharacterWindow& window) {
+        window.SetupNpcColosseumFormation(45);
+        window.ToggleToTeamFormation(false, 0);
+    });
+    ASSERT_TRUE(Opens(editor));
+    Picture("colosseum_npc");
+    Press(editor, "OnClickClearTeam");
+    Press(editor, "OnClickSally");
+    EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");
+    Press(editor, "OnClickAutoSetTeam");
+    const auto& connects = Watch<C2A_request_colosseum_connect>();
+    Press(editor, "OnClickSally");
+    ASSERT_TRUE(Until([&] { return !connects.empty(); }, 10));
+    EXPECT_EQ(connects[0].type, enum_colosseum_type::npcbattle);
+    EXPECT_EQ(connects[0].targetaccountid, 45u);
+    EXPECT_EQ(Server().activeTeam, 6u);
+    EXPECT_EQ(SerialsOf(Server().teams.at(0), 4), (Serials{brenna, corin, ilse, 0}));
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,247 @@
+#include "colosseum/colosseum_manager.h"
+#include "colosseum/menus/colosseum_stamina.h"
+#include "colosseum/menus/guild_colosseum_windows.h"
+#include "colosseum/menus/matching/matching_windows.h"
+#include "colosseum/menus/notices/duel_banners.h"
+#include "colosseum/menus/rankings/ui_bp_ranking_window.h"
+#include "core/settings/game_config.h"
+#include "menus/field_menu/ui_field_menu.h"
+#include "menus/game_menu/ui_game_menu.h"
+#include "protocol/battle.h"
+#include "protocol/items.h"
+#include "social/feed/ui_active_feed_list.h"
+#include "testworld/colosseum/menus_road.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+
+TEST_F(ColosseumRoad, FromTheGameMenuToADuelsStart)
+{
+    UIGameMenu::Show([](UIGameMenu& gameMenu) { gameMenu.OnClickColosseum(); });
+    ASSERT_TRUE(Opens(ColosseumPopupMenuWindow));
+    Picture("colosseum_popup");
+    Press(ColosseumPopupMenuWindow, "OnClickDuel");
+    EXPECT_EQ(Read(), "This is not open yet.");
+    AllowDuels();
+    const auto& rankings = Watch<C2A_request_new_colosseum_get_season_ranking>();
+    Press(ColosseumPopupMenuWindow, "OnClickDuel");
+    ASSERT_TRUE(Opens(menu));
+    Picture("colosseum_menu");
+    ASSERT_EQ(rankings.size(), 1u);
+    EXPECT_EQ(rankings[0].seasonid, 2u);
+    EXPECT_EQ(Texts(menu, "classNameLabel"), "Silver");
+    EXPECT_EQ(Texts(menu, "myRankLabel"), "No. 7");
+    EXPECT_EQ(Seen(menu, "staminaIcons").size(), 3u);
+    Press(menu, "friendTab");
+    EXPECT_EQ(Texts(menu, "rankLabel"), "No. 6, No. 7, No. 8");
+
+    const auto& connects = Watch<C2A_request_colosseum_connect>();
+    Press(menu, "OnClickStart");
+    EXPECT_EQ(Dialog(), "Rented characters will fill the empty places of your deck.");
+    Tap("CommonDialog/foot/buttons/CANCEL");
+    Wait(0.5f);
+    Press(menu, "leftButton");
+    EXPECT_EQ(Server().activeTeam, 5u) << "changes go out again";
+    Press(menu, "OnClickPage", 1);
+    Press(menu, "OnClickStart");
+    ASSERT_EQ(connects.size(), 1u);
+    EXPECT_EQ(connects[0].type, enum_colosseum_type::duel);
+}
+
+TEST_F(ColosseumRoad, WithoutStaminaHeMayBuyMore)
+{
+    Server().stamina = 0;
+    const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
+    OpenMenu(Type::Duel);
+    Press(menu, "OnClickStart");
+    ASSERT_TRUE(Opens(ColosseumStaminaShortageWindow));
+    EXPECT_TRUE(Seen(ColosseumStaminaShortageWindow, "OnClickRecovery").empty());
+    Press(ColosseumStaminaShortageWindow, "OnClickClose");
+    EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
+
+    OpenMenu(Type::Colosseum);
+    Press(menu, "OnClickStart");
+    Press(ColosseumStaminaShortageWindow, "OnClickRecovery");
+    EXPECT_TRUE(ColosseumManager::GetInstance()->IsStopChangeTeam);
+    Press(ColosseumStaminaRecoveryWindow, "OnClickYes");
+    ASSERT_EQ(refills.size(), 1u);
+    EXPECT_EQ(refills[0].type, enum_colosseum_type::colosseum);
+    EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
+    EXPECT_EQ(ColosseumStamina::Of(Type::Colosseum).count, 5u);
+
+    const DateTime noon = Calendar(2023, 11, 15, 11, 30).Instant(Zone::Japan);
+    EXPECT_EQ(ColosseumStamina{}.MinutesToRecovery(Type::Duel, noon), 90) << "the duels that open next";
+    EXPECT_EQ(ColosseumStamina{}.MinutesToRecovery(Type::ColosseumEvent, noon), 0) << "long past";
+    EXPECT_EQ(UIColosseumMenu::GetTimeString({86'700'000}), "1 d 5 min");
+    EXPECT_EQ(UIColosseumMenu::GetTimeString({10'800'000}), "3 h");
+    EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
+}
+
+TEST_F(ColosseumRoad, DuelRoomsNeedAPassword)
+{
+    const auto& joins = Watch<C2A_request_join_duelroom>();
+    OpenMenu(Type::Duel);
+    Press(menu, "OnClickCreateDuelRoom");
+    Press(ColosseumConfirmDuelRoomWindow, "OnClickJoin");
+    Write(ColosseumJoinDuelRoomWindow, "  ");
+    Press(ColosseumJoinDuelRoomWindow, "OnClickOK");
+    EXPECT_EQ(Read(), "Enter a password first.");
+    Wait(0.5f);
+    Write(ColosseumJoinDuelRoomWindow, " plum ");
+    Press(ColosseumJoinDuelRoomWindow, "OnClickOK");
+    ASSERT_EQ(joins.size(), 1u);
+    EXPECT_EQ(joins[0].password, "plum");
+    EXPECT_EQ(Read(), TextOf("DIC_COLOSSEUM_DUEL_ROOM_NO_ROOM_SAME_PASSWORD"));
+    Wait(0.5f);
+
+    const auto& record = ColosseumManager::GetInstance()->IDAndFlag;
+    constexpr auto create = ColosseumCreateDuelRoomWindow;
+    for (const std::uint32_t level : {2u, 0u, 2u}) { // switching the limit off forgets no class
+        Press(menu, "OnClickCreateDuelRoom");
+        Press(ColosseumConfirmDuelRoomWindow, "OnClickNew");
+        Press(create, "towerRankToggle");
+        if (Texts(create, "classNameLabel") == "Bronze") Press(create, "OnClickIncreaseTowerLevel");
+        Picture("colosseum_room");
+        stage->Tap(*Seen(create, "OnClickOK").at(0));
+        EXPECT_EQ(record.TowerLevel, level);
+        EXPECT_EQ(record.Password, "plum");
+        Read();
+        Wait(0.5f);
+    }
+}
+
+TEST_F(ColosseumRoad, MatchingCountsDownAndHidesThePassword)
+{
+    ColosseumManager::GetInstance()->IDAndFlag.Password = "plum";
+    WindowManager::CreateAndOpen<&UIColosseumWaitDuelRoomWindow::Initialize>();
+    WindowManager::CreateAndOpen<&UIColosseumMatchingWindow::Initialize>();
+    ASSERT_TRUE(Opens(ColosseumMatchingWindow));
+    auto& matching = *WindowManager::GetWindow<UIColosseumMatchingWindow>();
+    EXPECT_TRUE(Seen(ColosseumMatchingWindow, "OnClickCancel").empty());
+    matching.SetActiveCnacelButton(true);
+    matching.StartMatchingTimer();
+    matching.PlayLoopAnim("Searching");
+    Wait(1.5f);
+    EXPECT_EQ(Texts(ColosseumMatchingWindow, "matchingTimeLabel"), "28");
+    EXPECT_EQ(Texts(ColosseumMatchingWindow, "matchingMessageLabel"), "Searching..");
+    Picture("colosseum_matching");
+    EXPECT_EQ(Texts(ColosseumWaitDuelRoomWindow, "passwordLabel"), "****");
+    Press(ColosseumWaitDuelRoomWindow, "OnClickDisplayPassword");
+    EXPECT_EQ(Texts(ColosseumWaitDuelRoomWindow, "passwordLabel"), "plum");
+    matching.SetMatchingTime(1);
+    Wait(1.5f);
+    EXPECT_EQ(Dialog(), "No opponent was found.");
+}
+
+TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
+{
+    constexpr auto rewards = ColosseumRankingReward;
+    const auto current = [] {
+        return Ref(Seen(rewards, "activeSymbol").at(0)->transform.Parent()->object.FirstBelow<UILabel>())->Text();
+    };
+    OpenMenu(Type::Duel);
+    Press(menu, "OnClickRanking");
+    ASSERT_TRUE(Opens(rewards));
+    Picture("colosseum_rewards");
+    EXPECT_EQ(current(), "Silver  (from 1000)");
+    Press(rewards, "orderToggle");
+    EXPECT_EQ(current(), "No. 2 to 10");
+    Press(rewards, "achievedToggle");
+    EXPECT_EQ(current(), "A score of 200");
+    EXPECT_EQ(Seen(rewards, "activeSymbol").size(), 1u);
+    Press(rewards, "OnClickClose");
+    ASSERT_TRUE(Opens(menu));
+    Press(menu, "OnClickQuestion");
+    ASSERT_TRUE(Opens(HelpWindow));
+    Press(HelpWindow, "OnClickClose");
+
+    OpenMenu(Type::ColosseumEvent);
+    Press(menu, "OnClickEventRanking");
+    ASSERT_TRUE(Opens(ColosseumEventRankingWindow));
+    EXPECT_EQ(Texts(ColosseumEventRankingWindow, "rankLabel", 2), "No. 1, No. 2");
+    Press(ColosseumEventRankingWindow, "OnClickClose");
+    ASSERT_TRUE(Opens(menu));
+    Press(menu, "OnClickPage", 1);
+    Press(menu, "OnClickStart");
+    EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");
+}
+
+TEST_F(ColosseumRoad, AnEndedSeasonIsPresentedAlsoWithoutItsEffects)
+{
+    Server().endedSeasons = {{.season_id = 2, .score = 1234, .highest_matchingrate = 2100, .rank = 7}};
+    OpenMenu(Type::Duel);
+    ASSERT_TRUE(Shows("OnClickPresentBox", 20));
+    Wait(0.5f);
+    Picture("colosseum_season");
+    EXPECT_EQ(Texts(ColosseumSeasonReward, "classNameLabel"), "Gold");
+    EXPECT_EQ(Texts(ColosseumSeasonReward, "scoreLabel"), "1234");
+    Press(ColosseumSeasonReward, "OnClickPresentBox");
+    EXPECT_TRUE(Opens(PresentBoxWindow));
+    EXPECT_FALSE(IsOpen(menu));
+}
+
+TEST_F(ColosseumRoad, BattlePowersAreShownUnderTheirOwnTab)
+{
+    constexpr auto window = BPRankingWindow;
+    WindowManager::CreateAndOpen<&UIBPRankingWindow::SetUp>();
+    ASSERT_TRUE(Opens(window));
+    Picture("battle_power_ranking");
+    EXPECT_EQ(Texts(window, "myRankLabel"), "You are No. 7");
+    const auto& asked = Watch<C2A_request_battle_power_team_ranking_select>();
+    Press(window, "guildTab");
+    Press(window, "teamButton");
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0].optiondata, 2u);
+    world.area.Send(
+        A2C_response_battle_power_team_ranking{2, {{40, 500, 1, "Mira"}, {9, 900, 2, "Ann"}, {12, 900, 3, "Bo"}}});
+    world.area.Send(A2C_response_battle_power_team_ranking{1, {{1, 999, 4, "Late"}}});
+    world.area.Send(A2C_response_battle_power_user_ranking{2, {{1, 999, 4, "Late"}}});
+    Wait(0.5f);
+    EXPECT_EQ(Texts(window, "rankLabel"), "No. 1, No. 1, No. 3");
+    EXPECT_EQ(Texts(window, "myRankLabel"), "You are No. 3");
+}
+
+TEST_F(ColosseumRoad, AGuildsDuelIsCalledWithADeckAndAWord)
+{
+    constexpr auto setting = GuildColosseumSettingWindow;
+    const auto& connects = Watch<C2A_request_colosseum_connect>();
+    WindowManager::CreateAndOpen(setting);
+    ASSERT_TRUE(Opens(setting));
+    Picture("colosseum_guild");
+    Press(setting, "OnClickTeamEdit");
+    ASSERT_TRUE(Opens(editor));
+    Press(editor, "OnClickPage", 2);
+    Press(editor, "closeButton");
+    EXPECT_EQ(Texts(setting, "averageCostLabel"), "3");
+    Write(setting, " Anyone? ");
+    Press(setting, "OnClickOK");
+    ASSERT_EQ(connects.size(), 1u);
+    EXPECT_EQ(connects[0].type, enum_colosseum_type::guild);
+    EXPECT_EQ(connects[0].comment, "Anyone?");
+}
+
+TEST_F(ColosseumRoad, NoticeAndBannerLeadToTheDuels)
+{
+    AllowDuels();
+    UIActiveFeedList::Current()->UpdateAllFeedInfo();
+    UIFieldMenu::CreateReserveDuelHeldNotification(1);
+    ASSERT_TRUE(Shows("neverAgainToggle"));
+    Wait(0.5f);
+    Picture("duel_notice");
+    Tap("neverAgainToggle");
+    Tap("OnClickBtnYes");
+    ASSERT_TRUE(Opens(menu));
+    EXPECT_EQ(Texts(menu, "titleLabel"), "Duel");
+    Press(menu, "crossButton");
+    UIFieldMenu::CreateReserveDuelHeldNotification(1);
+    EXPECT_FALSE(Shows("neverAgainToggle", 5));
+    stage->Tap(Ref(UIActiveFeedList::Current()->object.FirstBelow<UIBannerDuel>())->object);
+    EXPECT_TRUE(Opens(menu));
+}
+
+} // namespace
+
+} // namespace yondel

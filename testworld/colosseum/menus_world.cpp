@@ -1,0 +1,132 @@
+#include "testworld/colosseum/menus_world.h"
+
+#include "protocol/battle.h"
+#include "protocol/colosseum.h"
+#include "protocol/items.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/test_world.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<ColosseumMenusWorld> joins;
+
+colosseum_team_struct Deck(std::uint32_t id, std::string name, const std::vector<std::uint32_t>& serials)
+{
+    colosseum_team_struct team{.team_id = id, .team_name = std::move(name)};
+    for (std::uint32_t i = 0; i < 10; ++i) team.slots.push_back({id, i + 1, i < serials.size() ? serials[i] : 0});
+    return team;
+}
+
+std::vector<new_colosseum_ranking_user_data_struct> PlayersOf(const RankingBoard::Lines& lines)
+{
+    std::vector<new_colosseum_ranking_user_data_struct> players;
+    for (const auto& line : lines)
+        players.push_back({line.id, line.rank, line.rank, line.name, line.score / 100, line.guild.guild_name});
+    return players;
+}
+
+} // namespace
+
+ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
+{
+    ServeTeams();
+    ServeSeasons();
+    ServeBattlePowers<C2A_request_battle_power_user_ranking_range, C2A_request_battle_power_user_ranking_select,
+        A2C_response_battle_power_user_ranking>(1);
+    ServeBattlePowers<C2A_request_battle_power_team_ranking_range, C2A_request_battle_power_team_ranking_select,
+        A2C_response_battle_power_team_ranking>(4);
+    ServeBattlePowers<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select,
+        A2C_response_battle_power_total_ranking>(9);
+    world.On<C2A_request_colosseum_stamina>([this](const auto&) {
+        A2C_response_colosseum_stamina reply;
+        for (const std::uint32_t type : {1u, 2u, 5u, 6u})
+            reply.staminainfo.push_back({.stamina = stamina, .type = type});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_colosseum_recovery_stamina>([this](const auto&) {
+        stamina = 5;
+        world.area.Send(A2C_response_colosseum_recovery_stamina{});
+    });
+    // Nobody else is here to share a room with.
+    world.On<C2A_request_join_duelroom>([this](const auto&) {
+        world.area.Send(A2C_response_join_duelroom{enum_result_state::error_duelroom_password_nomatch});
+    });
+    world.On<C2A_request_create_duelroom>([this](const auto&) {
+        world.area.Send(A2C_response_create_duelroom{enum_result_state::error_duelroom_password_already});
+    });
+}
+
+void ColosseumMenusWorld::SendTeams() { world.area.Send(A2C_update_colosseum_team{10, activeTeam, teams}); }
+
+void ColosseumMenusWorld::ServeTeams()
+{
+    teams = {Deck(1, "Vanguard", {brenna, corin, ilse}),
+        Deck(2, "Full house", {brenna, corin, ilse, maro, petra, sayid, tove, wren, imp, ember}),
+        Deck(3, "Imps", {imp, secondImp, ember, puddle}), Deck(4, "Deck 4", {brenna}), Deck(5, "Deck 5", {brenna})};
+    world.On<C2A_request_colosseum_team_information>([this](const auto&) { SendTeams(); });
+    world.On<C2A_request_change_colosseum_team>([this](const auto& request) {
+        teams = request.update_team;
+        activeTeam = request.team_id;
+        world.area.Send(A2C_response_change_colosseum_team{});
+        SendTeams();
+    });
+    world.On<C2A_request_colosseum_change_team_name>([this](const auto& request) {
+        for (auto& team : teams)
+            if (team.team_id == request.teamid) team.team_name = request.teamname;
+        world.area.Send(A2C_response_colosseum_change_team_name{});
+        SendTeams();
+    });
+}
+
+void ColosseumMenusWorld::ServeSeasons()
+{
+    world.On<C2A_request_new_colosseum_reward_season_info>(
+        [this](const auto&) { world.area.Send(A2C_response_new_colosseum_reward_season_info{endedSeasons}); });
+    world.On<C2A_request_new_colosseum_get_reward>([this](const auto& request) {
+        endedSeasons.clear();
+        world.area.Send(A2C_response_new_colosseum_get_reward{0, request.seasonid});
+    });
+    world.On<C2A_request_new_colosseum_open_season_info>([this](const auto&) {
+        A2C_response_new_colosseum_open_season_info reply;
+        for (std::uint32_t id = 1; id <= 4; ++id)
+            reply.seasons.push_back({.season_id = id,
+                .score = 600 * id,
+                .season_score = 150,
+                .highest_score = 2500,
+                .matchingrate = 1100,
+                .highest_matchingrate = 1250,
+                .rank = RankingBoard::ownRank});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_new_colosseum_get_season_ranking>([this](const auto& request) {
+        const RankingBoard& board = world.Piece<RankingBoard>();
+        A2C_response_new_colosseum_get_season_ranking reply{request.seasonid, PlayersOf(board.players),
+            PlayersOf({board.Own()}).front(), PlayersOf(board.Players(6, 8))};
+        for (const auto& line : board.guilds)
+            reply.guild.push_back({line.id, line.rank, line.rank, line.guild.guild_name, line.score / 100});
+        world.area.Send(reply);
+    });
+}
+
+template <class Range, class Select, class Reply> void ColosseumMenusWorld::ServeBattlePowers(std::uint32_t factor)
+{
+    const auto answer = [this, factor](std::uint32_t option, const RankingBoard::Lines& lines) {
+        Reply reply{option};
+        for (const auto& line : lines)
+            reply.rankdata.push_back(
+                {line.rank, line.score / 10 * factor, line.id, line.name, factor == 1 ? "Brenna" : "", 0, line.guild});
+        world.area.Send(reply);
+    };
+    world.On<Range>([this, answer](const Range& request) {
+        answer(request.optiondata, world.Piece<RankingBoard>().Players(request.begin_pos, request.end_pos));
+    });
+    world.On<Select>([this, answer](const Select& request) {
+        const auto& [option, ids] = request;
+        answer(option, world.Piece<RankingBoard>().Players(ids));
+    });
+}
+
+} // namespace yondel

@@ -1,0 +1,25 @@
+#pragma once
+#include "protocol/structs.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// What the colosseum's menus ask: seasons, five decks, stamina and rankings. Season 1 is the colosseum's, 2 that of
+/// the duels, 3 an event with a regulation and 4 one that lends its characters.
+class ColosseumMenusWorld : public WorldPiece {
+public:
+    explicit ColosseumMenusWorld(TestWorld& world);
+
+    std::vector<colosseum_team_struct> teams;
+    std::uint32_t activeTeam = 1, stamina = 3;
+    /// Until their rewards are fetched.
+    std::vector<new_colosseum_season_struct> endedSeasons;
+
+private:
+    void ServeTeams();
+    void ServeSeasons();
+    template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
+    void SendTeams();
+};
+
+} // namespace yondel

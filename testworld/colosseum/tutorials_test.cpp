@@ -1,0 +1,55 @@
+#include "story/ui_drama.h"
+#include "testworld/colosseum/menus_road.h"
+
+namespace yondel {
+namespace {
+
+using enum WindowIndex;
+
+class ColosseumTutorialRoad : public ColosseumRoad {
+protected:
+    void Listen(int index)
+    {
+        ASSERT_TRUE(Until(
+            [=] { return UIDrama::IsDramaMode() && UIDrama::Instance && UIDrama::Instance->PlayingIndex == index; },
+            10));
+        Wait(0.5f);
+        UIDrama::Instance->OnClickSkip();
+        Wait(0.5f);
+    }
+    void Follow(WindowIndex tutorial, const std::string& step)
+    {
+        ASSERT_TRUE(Until([&] { return IsOpen(tutorial) && !Seen(tutorial, "explainLabel").empty(); }, 10)) << step;
+        Wait(0.5f);
+        Picture("colosseum_tutorial_" + step);
+        stage->Tap(stage->Find("frontObjectsPanel").FirstBelow<UIButton>()->object);
+        Wait(0.2f);
+    }
+};
+
+TEST_F(ColosseumTutorialRoad, ADeckIsFilledAndTheFirstBattleAskedFor)
+{
+    const auto& battles = Watch<C2A_request_colosseum_connect>();
+    for (auto& slot : Server().teams[0].slots) slot.serial = 0;
+    UIColosseumMenu::Show(Type::Tutorial);
+    Listen(0);
+    for (const char* step : {"edit", "character", "slot", "fill"}) Follow(TutorialMenuColosseum, step);
+    Listen(1);
+    EXPECT_NE(Server().teams[0].slots[1].serial, 0u);
+    EXPECT_TRUE(battles.empty());
+    Follow(TutorialMenuColosseum, "start");
+    EXPECT_TRUE(Until([&] { return battles.size() == 1 && !IsOpen(TutorialMenuColosseum); }, 5));
+}
+
+TEST_F(ColosseumTutorialRoad, TheWayToTheDuelsIsShown)
+{
+    AllowDuels();
+    WindowManager::CreateAndOpen(TutorialDuel);
+    for (const char* step : {"menu", "colosseum", "duel"}) Follow(TutorialDuel, step);
+    Listen(1);
+    Listen(2);
+    EXPECT_TRUE(Until([] { return !IsOpen(TutorialDuel) && !IsOpen(GameMenu); }, 5));
+}
+
+} // namespace
+} // namespace yondel
