@@ -1,5 +1,6 @@
 #include "battle/formations/battle_formation_model.h"
 #include "field/objects/field_manager.h"
+#include "modes/enigma/enigma_manager.h"
 #include "modes/enigma_model.h"
 #include "player/user_info_model.h"
 #include "testworld/modes/enigma_world.h"
@@ -226,6 +227,52 @@ TEST_F(EnigmaTest, InAStageBossesLoseHealthOrdersAreFollowedAndFulfilledAndThePl
     Tap("CommonDialog/foot/buttons/YES");
     EXPECT_TRUE(Until([] { return !Model().IsNowEnigmaMode() && IsInField(); }, 30));
     EXPECT_FALSE(Model().IsPlayingCoreBrokenCutScene());
+}
+
+class EnigmaScenesTest : public EnigmaTest {
+protected:
+    void SetUp() override {}
+    void EnterFieldWithSceneFor(const std::string& setting)
+    {
+        world.PublishContent(setting, "1001");
+        EnterField();
+        HaveTeam();
+    }
+    void Skip()
+    {
+        Tap("UIEventSceneMenu/OnClickSkip");
+        Tap("CommonDialog/foot/buttons/YES");
+    }
+};
+
+TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndARefusalLiftsItsLoadingScreen)
+{
+    EnterFieldWithSceneFor("ENIGMA_PLAY_ALLY_PRODUCT_ID");
+    const auto& starts = Watch<C2A_request_enigma_start>();
+    Campaign().refusal = enum_result_state::error_invalid;
+    EnigmaManager::GetInstance()->RequestEnigmaStart(EnigmaWorld::orchard);
+    ASSERT_TRUE(Shows("UIEventSceneMenu"));
+    EXPECT_TRUE(starts.empty());
+    Skip();
+    EXPECT_EQ(Read(), "You can't enter this enigma.");
+    EXPECT_EQ(starts.size(), 1u);
+    Tap("OnClickGameMenu");
+}
+
+TEST_F(EnigmaScenesTest, TheCoreIsSeenToBreakOnlyTheFirstTimeThatAClearedStageIsLeft)
+{
+    EnterFieldWithSceneFor("ENIGMA_PLAY_CORE_BROKEN_PRODUCT_ID");
+    const auto& exits = Watch<C2A_request_enigma_exit_area>();
+    world.Ignore<C2A_request_enigma_exit_area>();
+    Model().OnInitializeEnigmaArea({.time_info = {.clear_extend_time = 1}, .enigma_info = {EnigmaWorld::orchard}}, {});
+    EnigmaManager::GetInstance()->RequestEnigmaExit();
+    ASSERT_TRUE(Shows("UIEventSceneMenu"));
+    EXPECT_TRUE(exits.empty() && Model().IsPlayingCoreBrokenCutScene());
+    Skip();
+    ASSERT_TRUE(Until([&] { return exits.size() == 1; }, 20));
+    EnigmaManager::GetInstance()->RequestEnigmaExit();
+    EXPECT_FALSE(Model().IsPlayingCoreBrokenCutScene());
+    EXPECT_TRUE(Until([&] { return exits.size() == 2; }, 5));
 }
 
 TEST_F(EnigmaTest, ABattleThatBeginsWithItsStageSetsTheMode)

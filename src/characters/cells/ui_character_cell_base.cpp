@@ -117,6 +117,7 @@ void UICharacterCellBase::LoadIcon()
 void UICharacterCellBase::ShowEnemy(const MobData& mobData, bool isLeader)
 {
     ShowAsUnowned();
+    HideBadges();
     ShowElementIcon(false);
     SetActive(elementMobIcon, true);
     if (elementMobIcon) elementMobIcon->SetAttribute(static_cast<int>(mobData.attribute));

@@ -1,3 +1,4 @@
+#include "items/spending/count_picker.h"
 #include "menus/maps/expand/ui_enigma_boss_panel.h"
 #include "menus/maps/expand/ui_expand_map.h"
 #include "menus/maps/expand/ui_map_scroll_view.h"

@@ -23,7 +23,7 @@ void UIEnigmaFieldDetailWindow::Setup(const std::vector<enigma_ally_information_
     titleLabel->SetText(std::string(OrEmpty(EnigmaTableHelper::GetEnigmaData(stage)).name));
     if (const auto boss = EnigmaTableHelper::GetDisplayBossMobData(stage)) {
         bossNameLabel->SetText(std::string(boss->name));
-        bossIcon->SetupOnlyIcon(OrEmpty(OrEmpty(boss->personData).icon));
+        bossIcon->SetupOnlyIcon(boss->Icon());
     }
     const auto bosses = enigma.GetFieldEnigmaBossList();
     const auto core = std::ranges::find_if(bosses, &FieldEnigmaBossData::IsCore);

@@ -97,7 +97,7 @@ void UIEnigmaEnemyInformationCell::SetUp(Row<MobData> mob, std::function<void()>
 {
     mobData = mob;
     tapped = std::move(onTap);
-    itemIcon->SetupOnlyIcon(OrEmpty(OrEmpty(mob->personData).icon));
+    itemIcon->SetupOnlyIcon(mob->Icon());
     elementIcon->SetAttribute(static_cast<int>(mob->attribute));
     nameLabel->SetText(std::string(mob->name));
 }
