@@ -4,6 +4,8 @@
 #include "protocol/enums.h"
 #include "protocol/structs.h"
 
+#include <optional>
+
 namespace yondel {
 
 class CharacterInventoryInfo;

@@ -1,28 +1,88 @@
 #pragma once
-#include "core/common.h"
-#include "engine/math.h"
+#include "colosseum/battle/colosseum_object_data.h"
 
-namespace engine {
-class SceneObject;
-}
+#include "engine/routine.h"
+
+#include <deque>
 
 namespace yondel {
 
-class BattleObjectData;
-class YondelObjectData;
+class CharacterObjectRootController;
+class ColosseumBattle;
+class YondelPartsBattleData;
 
 enum class WeakType;
 
-/// The cards of a colosseum battle and the characters that they call.
+/// The cards of a colosseum battle, all who stand on its map, and the elixir that pays for them.
 class ColosseumInventoryController {
 public:
-    /// A new character of the card whose data the object carries; none for other objects and outside of a battle.
+    explicit ColosseumInventoryController(ColosseumBattle& battle);
+    ~ColosseumInventoryController();
+
+    // For the rest of the game; outside of a battle they do nothing.
+    /// A new character of the card whose data the object carries, for the player to put down.
     static SceneObject* CreateCharacter(const SceneObject& card);
     /// Of both sides.
     static std::vector<BattleObjectData*> CreatedCharacters();
     static void RemoveCreatedCharacter(YondelObjectData& character);
     static void MakeDamage(int damage, WeakType weakType, Vec3 point, BattleObjectData& target);
     static void MakeRecovery(int recovery, Vec3 point, BattleObjectData& target);
+
+    // Before the battle, one after the other.
+    Routine CreateAll(
+        std::vector<colosseum_characterinformation_struct> characters, std::vector<colosseum_use_team_struct> slots);
+    Routine CreateAllEnemy(std::vector<colosseum_characterinformation_struct> characters);
+    Routine CreateYundel(std::vector<battle_yondel_struct> yondels);
+
+    /// The card of a team's slot; none for an empty one.
+    ColosseumObjectData* GetCharacterInfo(std::uint32_t teamId, std::uint32_t slotId) const;
+    std::vector<BattleObjectData*> GetAllColosseumObjectData(std::uint32_t teamId) const;
+
+    std::uint32_t MaxElixir = 0;
+    std::uint32_t Elixir(std::uint32_t teamId) const { return elixir[teamId != 1]; }
+    void SetElixir(std::uint32_t team1, std::uint32_t team2)
+    {
+        elixir = {std::min(team1, MaxElixir), std::min(team2, MaxElixir)};
+    }
+    void UseElixir(std::uint32_t teamId, std::uint32_t cost) { elixir[teamId != 1] -= std::min(cost, Elixir(teamId)); }
+
+    /// He is the player's, has no id, and is not on the map before AddCreatedCharacter.
+    ColosseumObjectData& CreateNonObjectIDCharacter(const ColosseumObjectData& card);
+    void AddCreatedCharacter(BattleObjectData& character);
+    BattleObjectData* GetRemoteCharacter(std::uint32_t objectId) const;
+    /// Also a part of a yondel.
+    BattleObjectData* GetActor(std::uint32_t objectId) const;
+    BattleObjectData* GetYondel(std::uint32_t teamId) const;
+
+    // The server brings somebody.
+    void SetObjectIDMatchingCardSlotNumber(const colosseum_create_character_struct& entry);
+    void PopBattleCharacter(const battle_characterinformation_struct& entry);
+    void PopBattleGimmick(const battle_gimmick_struct& entry, bool isSpecial);
+    /// His wait is over.
+    void StartCharacter(std::uint32_t objectId);
+
+    // The last of each for one who is yet to be popped.
+    std::map<std::uint32_t, battle_move_struct> moveDictionary;
+    std::map<std::uint32_t, battle_move_cancel_struct> cancelDictionary;
+
+private:
+    Routine CreateCard(
+        colosseum_characterinformation_struct character, colosseum_use_team_struct slot, std::uint32_t teamId);
+    void BindPlaced(const colosseum_create_character_struct& entry);
+    void CreateNamed(const colosseum_create_character_struct& entry);
+    void Confirm(ColosseumObjectData& character);
+    Routine RunPops();
+    Routine Pop(Ref<ColosseumObjectData> character, battle_characterinformation_struct entry);
+    Routine MakeGimmick(battle_gimmick_struct entry, bool isSpecial);
+    void PutOnMap(BattleObjectData& unit, const battle_baseinformation_struct& information);
+
+    ColosseumBattle& battle;
+    Ref<CharacterObjectRootController> root; // owns the routines, too
+    std::vector<Ref<ColosseumObjectData>> cards;
+    std::vector<Ref<BattleObjectData>> CreatedCharacterInventory;
+    std::array<std::uint32_t, 2> elixir{};
+    std::deque<Routine> CreatePopCharacterFunctions;
+    Running runningPopCharacterFunction;
 };
 
 } // namespace yondel

@@ -2,6 +2,7 @@
 
 #include "boot/game_main_object.h"
 #include "colosseum/battle/colosseum_battle.h"
+#include "colosseum/battle/colosseum_notices.h"
 #include "colosseum/replays/colosseum_replay_controller.h"
 #include "core/game_time.h"
 #include "core/platform/network_quality.h"
@@ -52,6 +53,10 @@ void ColosseumManager::Listen()
     using Self = ColosseumManager;
     ColosseumMenuServices::Listen();
     Hear<&Self::RcvConnect, &Self::RcvCreateDuelRoom, &Self::RcvJoinDuelRoom, &Self::PrepareConnection>();
+    ColosseumNotices::HearAll(WhileHearing());
+    Hear<A2C_area_initialize>([this](const auto&) {
+        if (Battle) Remove(); // the server has moved the player
+    });
 }
 
 void ColosseumManager::OnUpdate() { RootReplayController->ReplayUpdate(Scene::Current().time.delta); }
@@ -197,15 +202,22 @@ ColosseumBattle& ColosseumManager::Setup()
 
 void ColosseumManager::Remove()
 {
+    finishing.Stop();
     Battle.reset();
     IDAndFlag.Refresh();
+    RootReplayController->EndReplay();
 }
 
-BattleObjectData* ColosseumManager::GetCreatedObjectData(std::uint32_t) { NOT_BUILT_YET(nullptr); }
-
-colosseum_characterinformation_struct ColosseumManager::CharacterInformationOf(const BattleObjectData&)
+BattleObjectData* ColosseumManager::GetCreatedObjectData(std::uint32_t objectId)
 {
-    NOT_BUILT_YET({});
+    const ColosseumBattle* battle = ColosseumBattle::Current();
+    return battle ? battle->RootInventoryController.GetRemoteCharacter(objectId) : nullptr;
+}
+
+colosseum_characterinformation_struct ColosseumManager::CharacterInformationOf(const BattleObjectData& objectData)
+{
+    const auto* character = dynamic_cast<const ColosseumObjectData*>(&objectData);
+    return character ? character->ColosseumCharacterData : colosseum_characterinformation_struct{};
 }
 
 std::uint32_t ColosseumManager::GetHonorPoint(Type type) const
@@ -235,7 +247,6 @@ Routine ColosseumManager::Finish(bool doShareReplay)
     IDAndFlag.KeepColosseumStartDate = 0;
     if (!wasReplay && DoRecord(IDAndFlag.ColosseumType())) FinishRecording(doShareReplay);
     Remove();
-    RootReplayController->EndReplay();
     if (!wasReplay) co_return Sender().Send(C2B_request_return_area_server{});
     Sender().Send(C2A_request_initialize_data{});
     Sender().Send(C2A_request_guild_item_request_history{});

@@ -1,5 +1,6 @@
 #include "colosseum/register.h"
 
+#include "colosseum/battle/register.h"
 #include "colosseum/drag_and_drop.h"
 #include "colosseum/menus/register.h"
 
@@ -11,6 +12,7 @@ void RegisterColosseumComponents()
     RegisterComponent<UIDragAndDrop>();
     RegisterComponent<UIDragAttachObject>();
     RegisterComponent<UIDragInstancedObject>();
+    RegisterColosseumBattle();
 }
 
 } // namespace yondel

@@ -3,6 +3,7 @@
 #include "battle/battle_object_data.h"
 #include "battle/battle_result.h"
 #include "battle/hud/battle_information.h"
+#include "battle/hud/gauges/head_up_cache.h"
 #include "battle/hud/gauges/indicators.h"
 #include "battle/hud/gauges/ui_battle_character_hp.h"
 #include "battle/hud/gauges/ui_battle_damage_number.h"
@@ -108,44 +109,6 @@ RoutineOf<FinishAnswer> ShowFinish(BattleResult result)
 
 } // namespace BattleHud
 
-namespace {
-
-/// Makes its template known when the first one is needed, and loses no request meanwhile.
-template <class T> class HeadUpCache : public Active3DUIRoot::ActiveUICache<T> {
-public:
-    using Base = Active3DUIRoot::ActiveUICache<T>;
-    HeadUpCache(ResourceID id, Base::Maker maker, Base::FindFunc reuse = {}) : Base(maker, std::move(reuse)), id(id) {}
-
-    void WithNext(BattleObjectData& target, std::function<void(T&, BattleObjectData&)> use)
-    {
-        const auto take = [this, target = Ref(&target), use = std::move(use)] {
-            if (T* next = target ? this->GetNext() : nullptr) use(*next, *target);
-        };
-        if (this->Prefab) return take();
-        ResourcesManager::GetInstance().DataLoad(
-            id, WhileAlive(*this, [this, take](const Active3DUIRoot::TemplatePtr& loaded) {
-                this->Prefab = loaded;
-                if (loaded) this->Name = loaded->Name();
-                take();
-            }));
-    }
-    void Attach(BattleObjectData& target)
-    {
-        WithNext(target, [](T& next, BattleObjectData& fighter) { next.SetTarget(&fighter); });
-    }
-
-private:
-    ResourceID id;
-};
-
-bool IsReusedNumber(UIBattleDamageNumber* pick, UIBattleDamageNumber& candidate, int index)
-{
-    constexpr int mostNumbers = 32;
-    return index >= mostNumbers - 1 && (!pick || candidate.PlayTime() > pick->PlayTime());
-}
-
-} // namespace
-
 struct BattleHeadUps::Caches {
     static constexpr auto behind = Active3DUIRoot::MakeActive3DUIPart1, inFront = Active3DUIRoot::MakeActive3DUIPart2;
     HeadUpCache<UIBattleCharacterHP> gauges{ResourceID::BatlteCharacterHp, behind},
@@ -154,7 +117,7 @@ struct BattleHeadUps::Caches {
     HeadUpCache<UIBattleYondelCharacterHP> yondelGauges{ResourceID::BatlteYondelCharacterHp, behind};
     HeadUpCache<UIBattleCharacterIndicator> indicators{ResourceID::BattleCharacterIndicator, behind};
     HeadUpCache<UIBattleYondelCharacterIndicator> yondelIndicators{ResourceID::BattleYondelCharacterIndicator, behind};
-    HeadUpCache<UIBattleDamageNumber> numbers{ResourceID::BattleDamageNumber, inFront, IsReusedNumber};
+    HeadUpCache<UIBattleDamageNumber> numbers{ResourceID::BattleDamageNumber, inFront, IsReusedNumber<32>};
 };
 
 BattleHeadUps::BattleHeadUps() : caches(std::make_unique<Caches>()) {}

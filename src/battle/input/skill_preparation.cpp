@@ -5,6 +5,7 @@
 #include "battle/camera/battle_camera_control.h"
 #include "battle/conditions/condition_controller.h"
 #include "battle/flow/battle_notices.h"
+#include "battle/input/skill_area.h"
 #include "battle/skills/battle_skill_param.h"
 #include "boot/game_main_object.h"
 #include "core/names.h"
@@ -28,34 +29,6 @@ namespace {
 namespace Kind = enum_manual_target_type;
 
 constexpr float afterglow = 3; // seconds for which the sector stays after the release
-
-/// What a skill shows of its reach.
-struct SkillArea {
-    Vec2 pointOffset{0};
-    float arc = 0, arcOffset = 0, nearRange = 0, range = 0, boxWidth = 0;
-    std::uint32_t collisionType = 0;
-};
-
-SkillArea AreaOf(const SkillData& skill)
-{
-    if (skill.displayTargetArcType == 0)
-        return {{skill.displayArcPointOffsetX, skill.displayArcPointOffsetZ}, skill.displayArc, skill.displayArcOffset,
-            skill.displayArcRangeNear, skill.displayArcRange, skill.boxWidth, skill.collisionType};
-    if (skill.displayTargetArcType > skill.skillActions.size()) return {};
-    const SkillActionData& step =
-        OrEmpty<SkillActionData>(skill.skillActions[skill.displayTargetArcType - 1].skillActionData);
-    return {{step.arcPointOffsetX, step.arcPointOffsetZ}, step.arc, step.arcOffset, step.arcRangeNear, step.arcRange,
-        step.boxWidth, step.collisionType};
-}
-
-Color ColorOf(std::uint32_t selectType)
-{
-    namespace Select = enum_select_target_type;
-    if (selectType == Select::position || selectType == Select::summons) return {0.5f, 0, 1, 0.5f};
-    const bool helps =
-        selectType == Select::self || selectType == Select::ally || selectType == Select::ally_without_self;
-    return helps ? Color{0, 1, 0.5f, 0.5f} : Color{1, 0.5f, 0, 0.5f};
-}
 
 Vec3 RootOf(const BattleObjectData& fighter) { return fighter.CollisionRootTransform().Position(); }
 
@@ -90,7 +63,7 @@ void SkillPreparation::OnSkillButtonPressedDown(SceneObject& button, Shared<Batt
     PreparationSkillOwner = owner;
     PreparationSkillType = static_cast<Kind::type>(Skill().manualTargetType);
     PreparationSkillTargetType = static_cast<enum_select_target_type::type>(Skill().selectTargetType);
-    arcRange = AreaOf(Skill()).range;
+    arcRange = SkillArea::Of(Skill()).range;
     draggingPoint.reset();
     Show(PreparationSkillArcPoint, "SkillTargetPoint");
     Show(TargetingCursorPoint, "TargetCursorPoint");
@@ -225,18 +198,7 @@ void SkillPreparation::LoadBattleCircularSectorMesh()
 
 void SkillPreparation::SetupBattleCircularSectorMesh()
 {
-    constexpr float aboveGround = 0.05f;
-    const SkillArea area = AreaOf(Skill());
-    CircularSectorMeshRenderer& sector = *PreparationSkillArcRenderer;
-    sector.m_Degree = area.arc;
-    sector.m_Radius = SkillScale() * (area.range + PreparationSkillOwner->BaseBodyRadius);
-    sector.m_NearRadius = SkillScale() * area.nearRange;
-    sector.m_BoxWidth = SkillScale() * area.boxWidth;
-    sector.m_CollisionType = static_cast<CircularSectorMeshRenderer::CollisionType>(area.collisionType);
-    sector.m_Color = ColorOf(Skill().selectTargetType);
-    sector.transform.SetLocalPosition({area.pointOffset.x, aboveGround, area.pointOffset.y});
-    sector.transform.SetLocalRotation(TurnAbout(upAxis, area.arcOffset));
-    sector.GetMeshRenderer().SetEnabled(true);
+    SkillArea::Show(*PreparationSkillArcRenderer, Skill(), *PreparationSkillOwner);
 }
 
 void SkillPreparation::HideSector()

@@ -64,8 +64,9 @@ struct HttpCall::State {
     std::atomic<bool> cancelled{false};
     std::atomic<std::uint64_t> received{0};
     std::atomic<std::uint64_t> expected{0};
-    bool done = false;     // main thread only
-    HttpResponse response; // the worker's until it is done
+    std::atomic<float> sentShare{0}; // of a form
+    bool done = false;               // main thread only
+    HttpResponse response;           // the worker's until it is done
 
     // The worker's.
     std::unique_ptr<CURL, EasyDeleter> easy;
@@ -174,9 +175,11 @@ std::size_t HttpCall::State::OnHeader(char* bytes, std::size_t, std::size_t coun
     return count;
 }
 
-int HttpCall::State::OnProgress(void* self, curl_off_t total, curl_off_t down, curl_off_t, curl_off_t up)
+int HttpCall::State::OnProgress(void* self, curl_off_t total, curl_off_t down, curl_off_t totalUp, curl_off_t up)
 {
     State& state = *static_cast<State*>(self);
+    if (state.form && totalUp > 0)
+        state.sentShare = static_cast<float>(static_cast<double>(up) / static_cast<double>(totalUp));
     state.expected = static_cast<std::uint64_t>(total);
     state.received = static_cast<std::uint64_t>(down);
     if (std::exchange(state.moved, down + up) != down + up) state.lastMove = Clock::now();
@@ -303,7 +306,8 @@ private:
         for (std::size_t i = running.size(); i-- > 0;) {
             HttpCall::State& state = *running[i];
             const auto place = running.begin() + static_cast<std::ptrdiff_t>(i);
-            if (Clock::now() - state.lastMove > state.request.stallLimit) state.refusal = "the server has stopped answering";
+            if (Clock::now() - state.lastMove > state.request.stallLimit)
+                state.refusal = "the server has stopped answering";
             if (state.IsUnwanted() || !state.refusal.empty()) Deliver(Remove(place), CURLE_OK);
         }
     }
@@ -412,6 +416,7 @@ float HttpCall::Progress() const
 {
     if (!state) return 0;
     if (state->done) return 1;
+    if (state->sentShare > 0) return state->sentShare; // of an upload the answer is the least part
     const std::uint64_t expected = state->expected;
     return expected ? static_cast<float>(static_cast<double>(state->received) / static_cast<double>(expected)) : 0;
 }
@@ -435,7 +440,8 @@ std::string UrlEncoded(std::string_view text)
     for (const char character : text) {
         const auto byte = static_cast<unsigned char>(character);
         const bool plain = (byte >= '0' && byte <= '9') || (byte >= 'A' && byte <= 'Z') ||
-            (byte >= 'a' && byte <= 'z') || std::string_view("-._~").find(character) != std::string_view::npos;
+                           (byte >= 'a' && byte <= 'z') ||
+                           std::string_view("-._~").find(character) != std::string_view::npos;
         if (plain)
             out += character;
         else

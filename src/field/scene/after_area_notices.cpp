@@ -134,15 +134,13 @@ void ShareReplayData()
 {
     const auto& colosseum = ColosseumManager::GetInstance();
     const std::uint64_t started = colosseum ? std::exchange(colosseum->IDAndFlag.KeepColosseumStartDate, 0) : 0;
-    const auto* world = GameMainObject::SelectedWorld();
-    if (started == 0 || !world) return;
+    if (started == 0) return;
     const auto& history = ColosseumModel::Get().colosseumHistoryList;
     const auto battle = std::ranges::find(history, started, [](const auto& one) { return one.starttime; });
     if (battle == history.end()) return;
     constexpr float delay = 1.5f;
-    ColosseumReplayShareUtility::ShareStart(battle->id,
-        ColosseumManager::GetReplayFileName(started, UserInfoModel::Get().AccountId),
-        world->ReplaySvrUrl + "/fileupload/upload.php", delay);
+    ColosseumReplayShareUtility::ShareStart(
+        battle->id, ColosseumManager::GetReplayFileName(started, UserInfoModel::Get().AccountId), delay);
 }
 
 void LotteryNewLineupNotification()

@@ -2,6 +2,7 @@
 #include "battle/battle_manager.h"
 #include "battle/camera/battle_camera_control.h"
 #include "boot/game_main_object.h"
+#include "colosseum/offline/ui_colosseum_battle_main.h"
 #include "field/camera/camera_component.h"
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
@@ -162,6 +163,14 @@ Routine FieldScene::OfflineInitializeBattle(battle_initialize_object_struct obje
     SetInternalState(InternalStateType::BattleScene);
     battle->OnFinishInitializeBattle();
     OpenOfflineBattle();
+}
+
+void FieldScene::OnOffLineInitializeColosseum()
+{
+    StartOfflineClock();
+    battle_initialize_object_struct objects;
+    ReadOfflineBattleSettings(objects);
+    InitializeColosseumCoroutine = StartRoutine(OfflineInitializeColosseum(std::move(objects.yondels)));
 }
 
 void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(OfflineBattleBlockChange()); }

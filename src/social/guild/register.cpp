@@ -42,8 +42,7 @@ void RegisterGuildWindows()
     RegisterFor<UITutorialGuild>(TutorialGuild);
     RegisterFor<UIGuildPrivilegeWindow, UIGuildPrivilegeParamCell>(GuildPrivilegeWindow);
     RegisterFor<UIGuildHistoryCommentDialog, UIGuildHistory, UIGuildHistoryCell, UIGuildHistoryCommentCell,
-        UIGuildHistoryNotifyCell, UIGuildHistoryLevelUpCell, UIGuildHistoryReplayCell, UIGuildHistoryShareReplayCell>(
-        GuildHistoryCommentDialog);
+        UIGuildHistoryNotifyCell, UIGuildHistoryLevelUpCell>(GuildHistoryCommentDialog);
 
     RegisterFor<UIGuildDetailedSearchWindow, UIGuildSearch, UIGuildSearchCell>(GuildDetailedSearchWindow);
     RegisterFor<UIGuildDetailWindow, GuildSummary>(GuildDetailWindow);

@@ -1,0 +1,42 @@
+#pragma once
+#include "battle/battle_object_data.h"
+#include "battle/hud/gauges/ui_battle_damage_number.h"
+#include "ui/layout/active_3d_ui_root.h"
+
+namespace yondel {
+
+/// Makes its template known when the first one is needed, and loses no request meanwhile.
+template <class T> class HeadUpCache : public Active3DUIRoot::ActiveUICache<T> {
+public:
+    using Base = Active3DUIRoot::ActiveUICache<T>;
+    HeadUpCache(ResourceID id, Base::Maker maker, Base::FindFunc reuse = {}) : Base(maker, std::move(reuse)), id(id) {}
+
+    void WithNext(BattleObjectData& target, std::function<void(T&, BattleObjectData&)> use)
+    {
+        const auto take = [this, target = Ref(&target), use = std::move(use)] {
+            if (T* next = target ? this->GetNext() : nullptr) use(*next, *target);
+        };
+        if (this->Prefab) return take();
+        ResourcesManager::GetInstance().DataLoad(
+            id, WhileAlive(*this, [this, take](const Active3DUIRoot::TemplatePtr& loaded) {
+                this->Prefab = loaded;
+                if (loaded) this->Name = loaded->Name();
+                take();
+            }));
+    }
+    void Attach(BattleObjectData& target)
+    {
+        WithNext(target, [](T& next, BattleObjectData& fighter) { next.SetTarget(&fighter); });
+    }
+
+private:
+    ResourceID id;
+};
+
+/// When so many are shown, the oldest of the last ones makes way.
+template <int mostNumbers> bool IsReusedNumber(UIBattleDamageNumber* pick, UIBattleDamageNumber& candidate, int index)
+{
+    return index >= mostNumbers - 1 && (!pick || candidate.PlayTime() > pick->PlayTime());
+}
+
+} // namespace yondel

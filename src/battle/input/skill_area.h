@@ -1,0 +1,23 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+
+#include "engine/math.h"
+
+namespace yondel {
+
+class BattleObjectData;
+class CircularSectorMeshRenderer;
+
+/// What a skill shows of its reach.
+struct SkillArea {
+    static SkillArea Of(const SkillData& skill);
+    /// Gives the sector, which hangs below the point that is aimed at, the skill's shape and colour.
+    static void Show(CircularSectorMeshRenderer& sector, const SkillData& skill, const BattleObjectData& owner);
+
+    Vec2 pointOffset{0};
+    float arc = 0, arcOffset = 0, nearRange = 0, range = 0, boxWidth = 0;
+    std::uint32_t collisionType = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,65 @@
+#pragma once
+#include "field/camera/camera_control.h"
+
+#include <array>
+
+namespace yondel {
+
+/// Looks at a point of the map that the player drags about: from his own side, from the other one, or from above.
+class ColosseumCameraControl final : public CameraControl {
+public:
+    enum class CameraType { PlayerCamera, EnemyCamera, TopView }; // the first two: behind team 1 and team 2
+
+    ColosseumCameraControl(SceneObject& cameraObject, std::uint32_t teamId);
+    /// None while another one has the camera.
+    static ColosseumCameraControl* Current();
+
+    void OnUpdate() override;
+    void LoadCameraData(const CameraAttributeHolder& attr) override;
+    void InitializeCameraPosition() override;
+    void AttachInputControlEvent() override;
+    void DetachInputControlEvent() override;
+    void FinalizeCameraControl() override { DetachInputControlEvent(); }
+
+    /// The next view, as the player has left it.
+    void ChangeCameraType();
+    CameraType cameraType;
+    /// As the present view was when it came up.
+    void ResetPositionAndDepth();
+
+    Vec3 CameraTargetMoveTo{0};
+    Vec2 MovableRange{0}; // half the map's width and depth
+
+    // No touch moves it: by the player's choice, or while he puts somebody on the map.
+    bool IsFumbleGuard = false, IsHeld = false;
+
+private:
+    struct ColosseumCameraParam {
+        Vec3 CamerasTransform{0};
+        float CameraDepth = 0;
+    };
+
+    bool TakesInput() const { return EnableInteractive && !IsFumbleGuard && !IsHeld; }
+    void UpdateMomentumScroll();
+    void OnPressed(SceneObject* ui, bool pressed, Vec2 position);
+    void OnDragged(SceneObject* startUi, SceneObject* hoverUi, Vec2 delta, Vec2 position);
+    void OnDragEnd();
+    void OnPinched(SceneObject* ui, Vec2 first, Vec2 second);
+    void OnScrolled(SceneObject* ui, float amount);
+    void Zoom(float amount);
+
+    const bool isSecondTeam;
+    std::array<ColosseumCameraParam, 3> cameraParam;
+    float colosseumAngle, colosseumTopViewAngle, colosseumTopViewPosY;
+    float horizontalLongitudinalSpeedRatio, inertialMovementSpeed;
+    Vec3 target{0};
+
+    Vec2 LastDragPosition{0};
+    std::uint64_t LastDraggedFrameCount = 0;
+    Vec3 MomentumScrollDelta{0};
+    float MomentumScrollDuration = 0;
+    std::optional<float> firstPinchedDistance;
+    float PinchedDuration = 0;
+};
+
+} // namespace yondel

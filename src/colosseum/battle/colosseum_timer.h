@@ -1,0 +1,36 @@
+#pragma once
+#include <functional>
+
+namespace yondel {
+
+/// Counts the frames' time up to an interval, and tells of its way there in finer steps.
+class ColosseumTimer {
+public:
+    ColosseumTimer() = default;
+    /// It starts anew at the end of each interval. `onStep` gets the seconds counted so far.
+    ColosseumTimer(float interval, float step, std::function<void()> onInterval, std::function<void(float)> onStep)
+        : interval(interval), addInterval(step), Excute(std::move(onInterval)), AddIntervalExcute(std::move(onStep))
+    {
+    }
+
+    /// At most one step in a frame; the first comes at once.
+    void OnUpdate(float seconds)
+    {
+        counter += seconds;
+        if (AddIntervalExcute && counter >= addIntervalCounter) {
+            AddIntervalExcute(counter);
+            addIntervalCounter += addInterval;
+        }
+        if (counter < interval) return;
+        ForceAllClearing();
+        if (Excute) Excute();
+    }
+    void ForceAllClearing() { counter = addIntervalCounter = 0; }
+
+private:
+    float interval = 0, addInterval = 0, counter = 0, addIntervalCounter = 0;
+    std::function<void()> Excute;
+    std::function<void(float)> AddIntervalExcute;
+};
+
+} // namespace yondel

@@ -1,0 +1,59 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "field/effects/effect_handle.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// How the battle has ended and what it has earned; after a count-down it leads out of the colosseum.
+class UIColosseumBattleEndMessage final : public YondelBehaviour {
+public:
+    UIColosseumBattleEndMessage(); // where the classes of its widgets are known
+    /// Only the first time counts.
+    void CountDownStart();
+
+    void OnClickCloseTieBreakButton() { shouldCloseTieBreakMenu = true; }
+    void EndColosseum();
+    void ShareColosseum();
+    void RetryColosseum();
+
+    /// Nobody is shown with nothing left, and the winner with more than the loser.
+    static std::pair<std::uint32_t, std::uint32_t> ShownRatios(std::uint32_t own, std::uint32_t opponent);
+
+private:
+    Routine UpdateCountDown();
+    Routine ShowTieBreak();
+    void ShowResult();
+    void OfferRetry();
+    Routine CountPoints();
+    Routine Count(Ref<UILabel> label, std::int64_t from, std::int64_t to, float stepSeconds);
+
+    using Self = UIColosseumBattleEndMessage;
+    Field<Ref<SceneObject>> resultWindowObject{"resultWindowObject"}, retryButtonObject{"retryButtonObject"},
+        shareButtonObject{"shareButtonObject"}, scoreContainer{"scoreContainer"}, tieBreakMenuRoot{"tieBreakMenuRoot"},
+        eventMessageObject{"eventMessageObject"}, rankUpObject{"rankUpObject"}, resultEffectPos{"resultEffectPos"};
+    Field<Ref<UILabel>> resultLabel{"resultLabel"}, countDownLabel{"countDownLabel"},
+        retryButtonCountLabel{"retryButtonCountLabel"};
+    Field<Ref<UILabel>> honorPointNameLabel{"honorPointNameLabel"}, honorPointResultLabel{"honorPointResultLabel"},
+        totalHonorPointResultLabel{"totalHonorPointResultLabel"},
+        honorPointMagnificationLabel{"honorPointMagnificationLabel"};
+    Field<Ref<UILabel>> scoreNameLabel{"scoreNameLabel"}, colosseumScoreResultLabel{"colosseumScoreResultLabel"},
+        totalColosseumScoreResultLabel{"totalColosseumScoreResultLabel"};
+    Field<Ref<UILabel>> selfRemainingHpRatioLabel{"selfRemainingHpRatioLabel"},
+        opponentRemainingHpRatioLabel{"opponentRemainingHpRatioLabel"};
+    Field<Ref<UISprite>> selfRemainingHpRatioSprite{"selfRemainingHpRatioSprite"},
+        opponentRemainingHpRatioSprite{"opponentRemainingHpRatioSprite"};
+    Field<int> countDownSecond{"countDownSecond", 15};
+    Field<float> tieBreakCountDownSecond{"tieBreakCountDownSecond", 5},
+        tieBreakRatioUpdateSecond{"tieBreakRatioUpdateSecond", 2}, endMessageSecond{"endMessageSecond", 2},
+        bgmFadeSecounds{"bgmFadeSecounds", 1}, effectEndWaitSecounds{"effectEndWaitSecounds", 1};
+    Handlers<&Self::OnClickCloseTieBreakButton, &Self::EndColosseum, &Self::ShareColosseum, &Self::RetryColosseum>
+        handlers;
+
+    std::int64_t honorPoint = 0, score = 0; // before this battle
+    std::int64_t addHonorLabelNum = 0;      // without a campaign's share
+    EffectHandle winLoseEffect;
+    bool hasStarted = false, shouldCloseTieBreakMenu = false;
+};
+
+} // namespace yondel

@@ -1,0 +1,73 @@
+#pragma once
+#include "colosseum/hud/colosseum_placement_area.h"
+#include "colosseum/hud/ui_colosseum_card.h"
+#include "protocol/forward.h"
+
+#include <map>
+
+namespace yondel {
+
+class UIColosseumTimerControllerOnline;
+
+/// The player's hand. He plays a card by dragging it onto the map, or by tapping it and then the map. Its character
+/// stands there at once, a little above the ground, until the server has taken or refused him.
+class UIColosseumCardsController final : public ColosseumHand {
+public:
+    UIColosseumCardsController(); // where the classes of its widgets are known
+    void Initialize(const UIColosseumTimerControllerOnline& turnTimer);
+    /// The server has taken one.
+    Event<> OnCreateCharacter;
+
+private:
+    using State = UIColosseumCard::CardStateType;
+    struct CharacterCreateSetting {
+        Ref<ColosseumObjectData> character;
+        bool IsReplacement = false;
+    };
+
+    void OnDisable() override { CancelSelection(); }
+    void OnFocus(bool focused) override;
+    void OnPause(bool) override { CancelSelection(); }
+    void ChangeCardData(std::uint32_t place, std::uint32_t slotId) override;
+
+    /// The player is told why not.
+    bool CanPlay(std::size_t place);
+    void Select(std::size_t place, State own, State others);
+    void CancelSelection();
+    bool IsSelected(State state) const { return selected && GetCard(*selected)->CardState() == state; }
+
+    void OnPressCard(std::size_t place);
+    void OnDragStart(std::size_t place);
+    void OnDragCard();
+    void Drop();
+
+    void OnScreenPressed(SceneObject* ui, bool isDown, Vec2 position);
+    void OnScreenDragged(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position);
+    void PickUp(Vec2 position);
+    void PutDown();
+    void HoldCamera(bool isHeld);
+    void Hold(ColosseumObjectData& character, Vec3 ground);
+
+    void Play(ColosseumObjectData& character, Vec3 ground);
+    void CharacterSetting(ColosseumObjectData& character, Vec3 ground, bool replacement);
+    void CreateCharacterSuccess(std::uint32_t result, std::uint32_t place, colosseum_deck_struct next);
+    void Land(ColosseumObjectData& character) const;
+    void SetNewCards();
+
+    Field<Ref<SceneObject>> cancelObject{"cancelObject"};
+    Field<Ref<UILabel>> messageLabel{"messageLabel"};
+    Field<Vec3> floatingOffset{"floatingOffset", Vec3(0, 0.6f, 0)};
+    Field<float> landingTime{"landingTime", 0.3f}, limitLandingTime{"limitLandingTime", 0.1f};
+
+    Ref<const UIColosseumTimerControllerOnline> timer;
+    std::optional<ColosseumPlacementArea> cardPushArea;
+    ColosseumPlacementMarker marker;
+    std::optional<std::size_t> selected;
+    Ref<ColosseumObjectData> dragged, pickedUp;
+    Vec3 successfulPosition{0}; // the last of the drag that lay in an open zone
+    bool holdsCamera = false;
+    std::map<std::uint32_t, CharacterCreateSetting> charaSettings; // sent and not answered, by their places in the hand
+    std::map<std::uint32_t, EffectHandle> waittingEffects;
+};
+
+} // namespace yondel

@@ -1,0 +1,39 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+namespace yondel {
+
+/// A stand-in for a character, in a battle without a server: walks over a bridge, on to an enemy, and hits him.
+class ColosseumOfflineAI final : public YondelBehaviour {
+public:
+    enum class DynamicallyState { Wait, Search, Attack };
+    /// Rolled for each one.
+    struct ColosseumOfflineAIData {
+        int hp = 0, damage = 0, block = 0, moveSpeed = 0, attackSpeed = 0;
+        bool flies = false;
+    };
+
+    void BornInitialize();
+    void ReceiveDamage(int damage);
+
+    ColosseumOfflineAIData myData;
+    DynamicallyState dynamicallyState = DynamicallyState::Search;
+    bool isUser = true;
+    bool isCardOpen = false; // it does nothing before
+    int cardCost = 0;
+    Event<ColosseumOfflineAI&, int> OnDamage;
+
+private:
+    void OnUpdate() override;
+    void Search();
+    void Attack();
+    void StepToward(Vec3 goal);
+    void ChooseEnemyPosition();
+
+    Ref<ColosseumOfflineAI> enemy;
+    std::optional<Vec3> bridge; // until it is over it
+    Vec3 nearEnemyPos{0};
+    float attackTimer = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,62 @@
+#pragma once
+#include "colosseum/battle/colosseum_timer.h"
+#include "protocol/forward.h"
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+#include "engine/ui/touch.h"
+
+namespace yondel {
+
+class ColosseumOfflineAI;
+
+/// A card of the battle without a server. Dragged onto the map it makes a stand-in, who starts with the next turn.
+class UIClosseumCharacterDragItem final : public YondelBehaviour, public TouchListener {
+public:
+    UIClosseumCharacterDragItem(); // where the classes of its widgets are known
+    /// A turn has begun.
+    void Refresh();
+    void OnDrag(Vec2) override;
+    void OnDragEnd() override { isDrop = static_cast<bool>(rootAI); }
+
+private:
+    void OnStart() override;
+
+    Field<int> type{"costType", 1};
+    Field<Ref<UILabel>> rootCardLabel{"rootCardLabel"};
+    Ref<ColosseumOfflineAI> rootAI;
+    bool isDrop = false;
+};
+
+/// The screen of a battle without a server, for developers, with the clocks that stand in for the server's.
+class UIColosseumBattleMain final : public WindowBase {
+public:
+    static constexpr int MaxCost = 10;
+
+    UIColosseumBattleMain(); // where the classes of its widgets are known
+    /// None when the elixir doesn't suffice.
+    ColosseumOfflineAI* MakeUnit(int cost);
+    /// The cost of the next card: 1 to 4, in turn.
+    int GetNextData();
+
+private:
+    void OnAppear() override;
+    void OnUpdate() override;
+    void OnIntervalBattleTimer(float elapsed);
+    Routine ShowDamage(Vec3 position, int damage);
+
+    Field<Ref<UILabel>> actionCounterLabel{"actionCounterLabel"}, battleTimerLabel{"battleTimerLabel"},
+        nextCardLabel{"nextCardLabel"}, costLabel{"costLabel"}, unitsLabel{"unitsLabel"}, damageLabel{"damageLabel"};
+    Field<Ref<UIProgressBar>> costGauge{"costGauge"};
+    Field<std::vector<Ref<UIClosseumCharacterDragItem>>> cards{"cards"};
+    ColosseumTimer spawnTimer, battleTimer;
+    std::vector<Ref<ColosseumOfflineAI>> userCharacters;
+    int NowCost = 0; // what has been spent
+    int characterCounter = 1, battleTimeFlashCounter = 0;
+    Running damageDisplay;
+};
+
+/// The way into it.
+Routine OfflineInitializeColosseum(std::vector<battle_yondel_struct> yondels);
+
+} // namespace yondel

@@ -1,0 +1,297 @@
+#include "battle/conditions/condition_controller.h"
+#include "colosseum/battle/colosseum_battle.h"
+#include "colosseum/battle/colosseum_camera_control.h"
+#include "colosseum/colosseum_manager.h"
+#include "colosseum/colosseum_model.h"
+#include "colosseum/hud/ui_colosseum_card.h"
+#include "colosseum/replays/colosseum_replay_controller.h"
+#include "colosseum/replays/colosseum_replay_share_utility.h"
+#include "colosseum/replays/ui_colosseum_replay_menu.h"
+#include "field/field_scene.h"
+#include "net/network_manager.h"
+#include "net/replay_file.h"
+#include "player/user_info_model.h"
+#include "protocol/battle.h"
+#include "protocol/field.h"
+#include "protocol/frame.h"
+#include "protocol/session.h"
+#include "testworld/colosseum/duel_world.h"
+#include "testworld/modes/mode_road.h"
+
+#include "engine/camera.h"
+#include "engine/platform/files.h"
+
+namespace yondel {
+
+namespace {
+
+constexpr auto screen = WindowIndex::ColosseumBattleMainOnline, replays = WindowIndex::ColosseumBattleReplay;
+
+class DuelTest : public ModeRoad {
+protected:
+    DuelWorld& server = world.Piece<DuelWorld>();
+
+    static ColosseumManager& Manager() { return *ColosseumManager::GetInstance(); }
+    static ColosseumInventoryController& Units() { return ColosseumBattle::Get().RootInventoryController; }
+
+    void Connect(enum_colosseum_type::type type = enum_colosseum_type::duel)
+    {
+        Manager().OnRequestConnectionColosseum(2, type, 0, "", 0, false);
+    }
+    bool BattleOpens()
+    {
+        return Until([] { return IsOpen(screen); }, 40) && Opens(screen);
+    }
+    static UIColosseumCard& Card(std::size_t place)
+    {
+        return *Ref(WindowManager::GetWindow(screen)->object.FirstBelow<ColosseumHand>())->GetCard(place);
+    }
+    static Vec2 Pixels(Vec3 ground) { return Vec2(Camera::Main()->ToViewport(ground)) * Camera::Main()->PixelSize(); }
+
+    void Carry(std::size_t place, Vec2 to)
+    {
+        const Vec2 from = stage->PointOn(Card(place).object);
+        stage->Down(from);
+        for (int step = 1; step <= 6; ++step)
+            stage->Move(from + (to - from) * (static_cast<float>(step) / 6)), Wait(0.05f);
+    }
+    void PlayCard(std::size_t place, Vec3 ground)
+    {
+        ASSERT_TRUE(Until([=] { return Card(place).IsEnoughElixir() && !Card(place).IsBusy(); }));
+        Carry(place, Pixels(ground));
+        stage->Up(Pixels(ground));
+        Wait(0.5f);
+    }
+    bool IsBack()
+    {
+        return Until([] { return IsInField() && FieldScene::IsInArea() && !Manager().Battle; });
+    }
+};
+
+TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
+{
+    const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
+    const auto& joined = Watch<C2B_colosseum_initialize>();
+    const auto& loaded = Watch<C2B_request_colosseum_load_end>();
+    const auto& asked = Watch<C2B_request_colosseum_matching_time>();
+    const auto& played = Watch<C2B_request_colosseum_set_characters>();
+    const auto& left = Watch<C2B_request_return_area_server>();
+    const auto& shared = Watch<C2A_request_colosseum_share_update>();
+    Connect();
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBeforeStart); }));
+    Wait(1);
+    Picture("colosseum_count_down");
+    EXPECT_EQ(Texts(WindowIndex::ColosseumBeforeStart, "nameLabel"), "Mira, Garrick");
+    EXPECT_EQ(prepared.at(0).colosseum_setting.colosseum_type, enum_colosseum_type::duel);
+    EXPECT_EQ(joined.at(0).instance_id, 31u);
+    ASSERT_TRUE(BattleOpens());
+
+    const Vec3 lane{-3, 0, -2};
+    Carry(0, Pixels(lane));
+    Wait(1);
+    Picture("colosseum_card_held");
+    const std::uint32_t elixir = Units().Elixir(1);
+    stage->Up(Pixels(lane));
+    ASSERT_TRUE(Until([] { return Card(0).GetSlotID() == 5; }, 2));
+    EXPECT_EQ(played.at(0).setcharacter.slot_id, 1u);
+    EXPECT_NEAR(played.at(0).setcharacter.positions.x, lane.x, 0.2f);
+    EXPECT_EQ(Card(4).GetSlotID(), 6u);
+    EXPECT_LE(Units().Elixir(1), elixir - 2);
+
+    ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
+    EXPECT_TRUE(Shows("targetLabel", 1)); // the blow
+    Picture("colosseum_battle");
+    const auto heroes = Units().CreatedCharacters();
+    const auto walker = std::ranges::find_if(heroes, [](auto* one) { return one->TeamId == 1 && !one->IsYondel(); });
+    ASSERT_NE(walker, heroes.end());
+    EXPECT_GT((*walker)->Position().z, 4);
+    PlayCard(1, {3, 0, 1}); // a zone that the broken tower has opened
+    EXPECT_NEAR(played.at(1).setcharacter.positions.z, 1, 0.2f);
+
+    ASSERT_TRUE(Until([] { return Texts(screen, "totalColosseumScoreResultLabel") == "145"; }));
+    EXPECT_EQ(Texts(screen, "resultLabel"), "Victory");
+    Picture("colosseum_result");
+    Tap("ShareColosseum");
+    ASSERT_TRUE(Until([&] { return !shared.empty() && ColosseumReplayShareUtility::IsEndedShare(); }));
+    EXPECT_EQ(shared[0].history_id, DuelWorld::historyId);
+    ASSERT_TRUE(Opens(WindowIndex::ColosseumMenu));
+
+    // As somebody who has never seen it.
+    std::filesystem::remove(Replay::GetPath(ColosseumManager::GetReplayFileName(server.lastBattle->starttime, 1)));
+    UserInfoModel::Get().AccountId = 2;
+    const std::size_t spoken = joined.size() + loaded.size() + asked.size() + left.size();
+    Tap("OnClickWorldHistory");
+    ASSERT_TRUE(Opens(replays));
+    Picture("colosseum_replay_list");
+    EXPECT_EQ(Texts(replays, "PlayerNameLabel"), "Mira, Garrick");
+    Tap("OnClickDownload");
+    ASSERT_TRUE(BattleOpens());
+    ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
+    stage->Down({700, 700}), stage->Up({700, 700}), Wait(0.7f);
+    Picture("colosseum_replay");
+    Tap("OnClickSpeedButton");
+    EXPECT_EQ(stage->scene.time.scale, 2);
+    EXPECT_EQ(UserInfoModel::Get().AccountId, 2u);
+    ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));
+    EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 2u);
+    EXPECT_EQ(stage->scene.time.scale, 1);
+    const int entered = world.entered;
+    Tap("EndColosseum");
+    ASSERT_TRUE(Until([&] { return world.entered > entered; }) && IsBack());
+    EXPECT_EQ(joined.size() + loaded.size() + asked.size() + left.size(), spoken);
+}
+
+TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCard)
+{
+    const auto& played = Watch<C2B_request_colosseum_set_characters>();
+    const auto& connects = Watch<C2A_request_colosseum_connect>();
+    server.team = 2;
+    Connect();
+    ASSERT_TRUE(BattleOpens());
+    EXPECT_EQ(ColosseumCameraControl::Current()->HorizontalAngle, 180);
+
+    stage->Tap(Card(3).object);
+    EXPECT_EQ(Texts(screen, "messageLabel"), "Not enough elixir");
+
+    Carry(0, Pixels({0, 0, 3}));
+    const Vec2 cancel = stage->PointOn(stage->Find("cancelObject"));
+    stage->Move(cancel), Wait(0.1f), stage->Up(cancel), Wait(0.3f);
+    EXPECT_TRUE(played.empty());
+
+    const auto tapCard = [&] {
+        stage->Tap(Card(0).object);
+        stage->Down(Pixels({2, 0, 3})), Wait(0.1f), stage->Up(Pixels({2, 0, 3})), Wait(0.5f);
+    };
+    server.refusal = enum_result_state::error_colosseum_setposition_invalid;
+    tapCard();
+    ASSERT_EQ(played.size(), 1u);
+    EXPECT_EQ(Card(0).CardState(), UIColosseumCard::CardStateType::Wait);
+    EXPECT_EQ(Card(0).GetSlotID(), 1u);
+    EXPECT_GE(Units().Elixir(2), 5u);
+    server.refusal = 0;
+    tapCard();
+    EXPECT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
+    EXPECT_EQ(Manager().IDAndFlag.EnemyScore, 0u);
+
+    Tap("OnClickChatStampButton");
+    Tap("OnClickStamp");
+    EXPECT_TRUE(Shows("balloon", 2));
+
+    // A summoned one takes the move that came before him, and one who can't be made keeps nobody from coming.
+    auto summoned = BattleWorld::Hero(501, 0, 0), unknown = BattleWorld::Hero(500, 0, 0);
+    unknown.characterinfo.code = 1;
+    world.area.Send(A2C_battle_move_notfiy{{{501, GameTime::Now().time + 2000, {{0, 0, -3}, {4, 0, -3}}}}});
+    world.area.Send(A2C_battle_pop_character{{unknown, summoned}});
+    EXPECT_TRUE(Until(
+        [] { return Units().GetRemoteCharacter(501) && Units().GetRemoteCharacter(501)->Position().x > 3.5f; }, 6));
+    // A condition lasts from when it arrives, whatever the clock of its sender.
+    world.area.Send(A2C_battle_update_condition{{{501,
+        {{.type = BattleWorld::poison, .started_at = 90, .expired_at = 60'000, .copied_at = 100, .stack = 1}}}}});
+    world.area.Send(A2C_battle_pop_gimmick{
+        {{5401, {.battleobjectid = 600, .teamid = 1, .hp = 50, .maxhp = 50, .position = {-2, 0, -3}, .scale = 1}}}});
+    world.area.Send(B2C_colosseum_create_characters{{{0, 601, 1, {.code = 5401, .hp = 70}, {2, 0, -3}}}});
+    ASSERT_TRUE(Until([] { return Units().GetRemoteCharacter(600) && Units().GetRemoteCharacter(601); }, 6));
+    EXPECT_TRUE(Units().GetRemoteCharacter(601)->IsSpecialGimmick());
+    Wait(1);
+    EXPECT_TRUE(Units().GetRemoteCharacter(501)->ConditionCtrl->HasCondition(BattleWorld::poison));
+    world.area.Send(A2C_battle_deadobject{{501}});
+    EXPECT_TRUE(Until([] { return !Units().GetRemoteCharacter(501); }, 10));
+
+    server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::total_hp);
+    EXPECT_TRUE(Until([] { return Texts(screen, "selfRemainingHpRatioLabel") == "88%"; }));
+    Picture("colosseum_tie_break");
+    Tap("OnClickCloseTieBreakButton");
+    Tap("RetryColosseum");
+    ASSERT_TRUE(Until([&] { return connects.size() == 2; }));
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumMatchingWindow); }) && BattleOpens());
+    Tap("OnClickMenu");
+    Tap("RetireColosseum");
+    EXPECT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Defeat"; }));
+    ASSERT_TRUE(IsBack()); // by itself
+
+    WindowManager::CreateAndOpen<&UIColosseumReplayMenu::CreateList>(UIColosseumReplayMenu::ListType::MineHistory);
+    ASSERT_TRUE(Opens(replays));
+    EXPECT_EQ(Texts(replays, "leftResultLabel"), "Defeat");
+}
+
+TEST_F(DuelTest, TheTutorialStopsTheClockUntilACardIsPlayed)
+{
+    const auto& stops = Watch<C2B_request_colosseum_time_stop>();
+    Connect(enum_colosseum_type::tutorial);
+    ASSERT_TRUE(BattleOpens());
+    WindowManager::CreateAndOpen(WindowIndex::TutorialBattleColosseum);
+    const auto tapUntil = [&](const std::function<bool()>& condition) {
+        for (int taps = 0; taps < 60 && !condition(); ++taps)
+            stage->Down({700, 700}), stage->Up({700, 700}), Wait(0.5f);
+        return condition();
+    };
+    ASSERT_TRUE(tapUntil([&] { return stage->Shows("costFrame"); }));
+    ASSERT_TRUE(tapUntil([&] { return !stage->Shows("filterObject") && !IsOpen(WindowIndex::Drama); }));
+    ASSERT_EQ(stops.size(), 1u);
+    EXPECT_TRUE(stops[0].is_stop);
+    EXPECT_FALSE(ColosseumCameraControl::Current()->EnableInteractive);
+    PlayCard(0, {-3, 0, -2});
+    ASSERT_TRUE(tapUntil([&] { return stops.size() == 2; }));
+    EXPECT_FALSE(stops[1].is_stop);
+    EXPECT_TRUE(ColosseumCameraControl::Current()->EnableInteractive);
+}
+
+TEST_F(DuelTest, ARefusedRoomDoesNotTurnTheNextBattleIntoOneAndMatchingCanBeCancelled)
+{
+    const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
+    Manager().OnRequestJoinDuelRoom("secret", 0);
+    Read();
+    world.Ignore<C2B_colosseum_initialize>();
+    world.area.On<C2B_colosseum_initialize>([this](const auto&) {
+        world.area.Send(B2C_send_colosseum_character_data{1, server.Side(true)});
+        world.area.Send(B2C_response_colosseum_state{2});
+    });
+    Connect(enum_colosseum_type::colosseum);
+    ASSERT_TRUE(Until(
+        [] { return FieldScene::GetInstance()->InternalState() == FieldScene::InternalStateType::ColosseumScene; }));
+    EXPECT_EQ(prepared.at(0).colosseum_setting.colosseum_type, enum_colosseum_type::colosseum);
+    EXPECT_EQ(prepared.at(0).colosseum_setting.password, "");
+    Tap("OnClickCancel");
+    EXPECT_TRUE(IsBack());
+    EXPECT_TRUE(Opens(WindowIndex::ColosseumMenu));
+    EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumMatchingWindow));
+}
+
+TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)
+{
+    const auto record = [](const auto& message, std::uint64_t time) {
+        return RecordData{message.commandId, Encode(message), time};
+    };
+    const RecordData start{0, {}, 1000},
+        begin = record(B2C_colosseum_initialize{{.battlecode = DuelWorld::battleCode}}, 1100);
+    const RecordData moveOn = record(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = 1}, 1050);
+    RecordData disguised = moveOn;
+    disguised.CommandID = B2C_response_colosseum_state::commandId;
+    const std::vector<std::vector<RecordData>> files = {{start}, {start, moveOn}, {start, disguised, begin},
+        {start, record(B2C_colosseum_initialize{{.battlecode = 987}}, 1100)},
+        {start, record(B2C_response_colosseum_state{}, UINT64_MAX)}, {start, begin}};
+    const int connection = NetworkManager::GetInstance()->ConnectionNumber();
+    for (std::size_t i = 0; i < files.size(); ++i) {
+        SCOPED_TRACE(i);
+        const int entered = world.entered;
+        NetworkManager::GetInstance()->GetReplay().SaveRecord(
+            std::to_string(i), WriteReplay({.version = 1, .records = files[i]}));
+        ASSERT_EQ(Manager().OnRequestReplayColosseum(std::to_string(i), enum_colosseum_type::ordermatch, 0),
+            ColosseumManager::ErrorType::Success);
+        EXPECT_EQ(Read(), "This replay is damaged and can't go on.");
+        ASSERT_TRUE(Until([&] { return world.entered > entered; }) && IsBack());
+        EXPECT_FALSE(Manager().IsShowingReplay());
+    }
+    EXPECT_EQ(NetworkManager::GetInstance()->ConnectionNumber(), connection);
+
+    // What is no replay is not kept.
+    world.gate.Answer("/fileupload/upload/", ServedAnswer{200, "<html>"});
+    FieldScene::GetInstance()->StartRoutine(
+        []() -> Routine { co_await ColosseumReplayShareUtility::Download("bad", 0); }());
+    EXPECT_EQ(Read(), "The replay could not be downloaded.");
+    EXPECT_FALSE(ColosseumReplayShareUtility::IsOnDevice("bad"));
+}
+
+} // namespace
+
+} // namespace yondel

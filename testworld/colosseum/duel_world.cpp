@@ -1,0 +1,275 @@
+#include "testworld/colosseum/duel_world.h"
+
+#include "net/vectors.h"
+#include "protocol/battle.h"
+#include "protocol/field.h"
+#include "protocol/session.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<DuelWorld> joins;
+
+constexpr std::uint32_t player = 1, turnSeconds = 3, cost = 3, deckSize = 8;
+constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
+    {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
+
+std::uint64_t In(std::int64_t milliseconds)
+{
+    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
+}
+
+/// The name and the bytes of a form's only file.
+std::pair<std::string, std::string> FileOf(const std::string& form)
+{
+    const std::string_view mark = "name=\"replaydata\"; filename=\"";
+    const std::size_t name = form.find(mark) + mark.size(), bytes = form.find("\r\n\r\n", name) + 4;
+    return {form.substr(name, form.find('"', name) - name), form.substr(bytes, form.rfind("\r\n--") - bytes)};
+}
+
+} // namespace
+
+DuelWorld::DuelWorld(TestWorld& in) : WorldPiece(in)
+{
+    ServeBattle();
+    ServeReplays();
+}
+
+colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
+{
+    const auto [code, gender] = heroes.at((slot - 1) % deckSize);
+    return {.serial = slot,
+        .code = code,
+        .level = {.level = 5},
+        .hp = 500,
+        .avatar = {gender},
+        .activeskill = {BattleWorld::strike}};
+}
+
+colosseum_data_struct DuelWorld::Side(bool isPlayer) const
+{
+    colosseum_data_struct side{{.account_id = isPlayer ? player : rival,
+        .name = isPlayer ? world.Visitor().name : "Garrick",
+        .score = isPlayer ? 120u : 140u,
+        .guild = {.guild_name = isPlayer ? "" : "Iron Oath"},
+        .highest_rank = 9}};
+    for (std::uint32_t slot = 1; slot <= deckSize; ++slot) {
+        side.characters.push_back(Character(isPlayer ? slot : deckSize + 1 - slot));
+        side.usedeck.push_back({slot, side.characters.back().serial, static_cast<std::int32_t>(slot == 4 ? 9 : cost)});
+        if (slot <= 5) side.nowdeck.push_back({slot - 1, slot});
+    }
+    return side;
+}
+
+std::vector<battle_yondel_struct> DuelWorld::Towers() const
+{
+    std::vector<battle_yondel_struct> all;
+    for (const std::uint32_t side : {1u, 2u}) {
+        const float back = side == 1 ? -1 : 1;
+        for (const Vec3 place : {Vec3(0, 0, 9), Vec3(-5, 0, 7), Vec3(5, 0, 7)})
+            all.push_back({.bodycode = 20000000001,
+                .level = 1,
+                .baseinformation = {.battleobjectid = static_cast<std::uint32_t>(all.size() + 1),
+                    .teamid = side,
+                    .hp = towerHp,
+                    .maxhp = towerHp,
+                    .position = c3sVectorDirection(place * back, side == 1 ? 0 : 180),
+                    .scale = place.x == 0 ? 0.6f : 0.4f}});
+    }
+    return all;
+}
+
+void DuelWorld::ServeBattle()
+{
+    const auto connect = [this](const auto&) {
+        world.area.Send(A2C_response_colosseum_connect{});
+        world.area.Send(B2C_colosseum_initialize_prepare{});
+    };
+    world.On<C2A_request_colosseum_connect>(connect);
+    world.On<C2A_request_colosseum_connect_setteamdata>(connect);
+    world.On<C2B_request_colosseum_prepare_information>([this](const auto& request) {
+        type = request.colosseum_setting.colosseum_type;
+        startDate = In(0);
+        nextUnit = firstUnit, nextSlot = 5, elixir = 5, broken = 0, isOver = false;
+        world.area.Send(B2C_colosseum_initialize{{.instanceid = 31, .battlecode = battleCode},
+            {.playerinformation = {.playerid = player, .playername = world.Visitor().name}}, startDate});
+    });
+    world.On<C2B_request_colosseum_matching_time>(
+        [this](const auto&) { world.area.Send(B2C_response_colosseum_matching_time{30}); });
+    world.On<C2B_colosseum_initialize>([this](const auto&) {
+        world.area.Send(B2C_send_colosseum_character_data{team, Side(true), startDate});
+        world.area.Send(B2C_response_colosseum_state{2});
+        Later(2500, [this] {
+            for (const auto& tower : Towers()) towers[tower.baseinformation.battleobjectid] = tower.baseinformation;
+            world.area.Send(B2C_response_colosseum_state{3});
+            world.area.Send(B2C_response_all_character_data{Side(false)});
+            world.area.Send(B2C_response_colosseum_yondels{Towers()});
+        });
+    });
+    world.On<C2B_request_colosseum_load_end>([this](const auto&) {
+        for (std::uint32_t count = 0; count <= 7; ++count)
+            Later((7 - count) * 1000, [=, this] { world.area.Send(B2C_response_colosseum_start_countdown{count}); });
+        Later(7200, [this] { Turn(180); });
+    });
+    world.On<C2B_request_colosseum_set_characters>([this](const auto& request) { OnCard(request.setcharacter); });
+    world.On<C2B_send_chat_message>([this](const auto& stamp) {
+        world.area.Send(B2C_recv_chat_messsage{player, stamp.message});
+        Later(800, [this] { world.area.Send(B2C_recv_chat_messsage{rival, "1"}); });
+    });
+    world.On<C2B_request_colosseum_surrender>(
+        [this](const auto&) { Finish(enum_colosseum_result_state::lose, enum_colosseum_result_reason::surrender); });
+    world.On<C2B_request_colosseum_matching_cancel>([this](const auto&) { world.SendArea(); });
+    world.On<C2B_request_return_area_server>([this](const auto&) { world.SendArea(); });
+}
+
+void DuelWorld::ServeReplays()
+{
+    // The server's own threads answer, one after the other.
+    const auto files = std::make_shared<std::map<std::string, std::string>>();
+    world.gate.Answer("/fileupload/upload.php", [files](const ServedRequest& request) {
+        files->insert(FileOf(request.body));
+        return ServedAnswer{};
+    });
+    world.gate.Answer("/fileupload/upload/", [files](const ServedRequest& request) {
+        const auto file = files->find(request.path.substr(request.path.rfind('/') + 1));
+        return file == files->end() ? ServedAnswer{404} : ServedAnswer{200, file->second};
+    });
+    world.On<C2A_request_colosseum_share_update>([this](const auto&) {
+        if (lastBattle) lastBattle->team1share = 1;
+        world.area.Send(A2C_response_colosseum_share_update{});
+    });
+    world.On<C2A_request_colosseum_history_data>([this](const auto& request) {
+        A2C_response_colosseum_history_data answer;
+        if (lastBattle && lastBattle->team1share != 0 && request.rank_id == lastBattle->replay_rank)
+            answer.history.history = {*lastBattle};
+        world.area.Send(answer);
+    });
+}
+
+void DuelWorld::Describe(A2C_area_initialize& area)
+{
+    if (lastBattle) area.self.colosseumhistoryinfo.history = {*lastBattle};
+}
+
+void DuelWorld::Later(std::int64_t milliseconds, std::function<void()> step)
+{
+    script.push_back({DeviceNow() + TimeSpan{milliseconds}, std::move(step)});
+}
+
+void DuelWorld::Update()
+{
+    const auto isDue = [](const Step& step) { return step.due <= DeviceNow(); };
+    for (auto step = std::ranges::find_if(script, isDue); step != script.end();
+        step = std::ranges::find_if(script, isDue)) {
+        const auto run = std::move(step->run);
+        script.erase(step);
+        if (!isOver) run();
+    }
+}
+
+void DuelWorld::Turn(std::uint32_t secondsLeft)
+{
+    if (secondsLeft == 0) return Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::total_hp);
+    elixir = std::min(elixir + 1, 10u);
+    world.area.Send(B2C_response_colosseum_battle_countdown{secondsLeft});
+    world.area.Send(
+        team == 1 ? B2C_response_colosseum_add_elixir{elixir, 4} : B2C_response_colosseum_add_elixir{4, elixir});
+    if (secondsLeft == 180 - turnSeconds) {
+        world.area.Send(B2C_response_colosseum_enemy_set_characters{1, {4, 6}});
+        Deploy(3 - team, 2, Vec3(3, 0, team == 1 ? 3 : -3));
+    }
+    Later(turnSeconds * 1000, [=, this] { Turn(secondsLeft - turnSeconds); });
+}
+
+void DuelWorld::OnCard(const colosseum_set_character_struct& card)
+{
+    if (refusal != 0 || isOver)
+        return world.area.Send(B2C_response_colosseum_set_characters{std::max(refusal, 1u), card.index});
+    elixir -= std::min(elixir, cost);
+    nextSlot = nextSlot % deckSize + 1;
+    world.area.Send(B2C_response_colosseum_set_characters{0, card.index, {4, nextSlot}});
+    Later(1000, [=, this] { Deploy(team, card.slot_id, s3cVector(card.positions)); });
+}
+
+void DuelWorld::Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place)
+{
+    constexpr std::int64_t wait = 1000, walk = 3000;
+    const std::uint32_t unit = nextUnit++, tower = (teamId == 1 ? 4 : 1) + ((place.x < 0) == (teamId == 1) ? 1 : 2);
+    const Vec3 goal = MoveTowards(s3cVector(towers[tower].position), place, 1.8f);
+    world.area.Send(B2C_colosseum_create_characters{{{slot, unit, teamId,
+        Character(teamId == team ? slot : deckSize + 1 - slot), c3sVectorDirection(place, teamId == 1 ? 0 : 180)}}});
+    Later(wait, [=, this] {
+        world.area.Send(B2C_response_start_character{unit});
+        world.area.Send(A2C_battle_move_notfiy{{{unit, In(walk), {c3sVector(place), c3sVector(goal)}}}});
+    });
+    for (int i = 0; i < (teamId == team ? 3 : 1); ++i)
+        Later(wait + walk + 200 + i * 1200, [=, this] { Strike(unit, tower, goal); });
+}
+
+void DuelWorld::Strike(std::uint32_t unit, std::uint32_t id, Vec3 from)
+{
+    constexpr std::uint64_t skill = BattleWorld::strike, action = skill - 1;
+    battle_baseinformation_struct& tower = towers[id];
+    if (tower.hp == 0) return;
+    tower.hp -= blow;
+    const Vec3 at = s3cVector(tower.position);
+    const auto place = c3sVectorDirection(from, static_cast<int>(WrapAngle(YawOf(at - from))));
+    world.area.Send(
+        A2C_battle_skill_use{{{In(0), 800, unit, place, skill, {skill, 1000, In(0), In(1000)}, id, c3sVector(at)}}});
+    world.area.Send(A2C_battle_skillaction{{{unit, skill, 0, action, id, c3sVector(at), place}}});
+    world.area.Send(A2C_battle_damage{{{.time = In(0),
+        .damage = {.value = blow, .height_coe = 1, .resist_coe = 1, .attr_coe = 1},
+        .skillcode = skill,
+        .skillactioncode = action,
+        .fromobjectid = unit,
+        .targetobjectid = id,
+        .targetobjecthp = tower.hp,
+        .targetobjectpostion = tower.position,
+        .reaction = {.id = enum_reaction::done}}}});
+    if (tower.hp > 0) return;
+    ++broken;
+    world.area.Send(A2C_battle_deadobject{{id}});
+    world.area.Send(
+        team == 1 ? B2C_response_colosseum_break_tower{broken, 0} : B2C_response_colosseum_break_tower{0, broken});
+    if (broken == 2)
+        Later(1000, [this] { Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::tower_count); });
+}
+
+void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason)
+{
+    const bool wins = state == enum_colosseum_result_state::win;
+    const auto result = static_cast<std::uint32_t>(state);
+    isOver = true;
+    world.area.Send(B2C_response_colosseum_state{6});
+    world.area.Send(B2C_response_colosseum_result{{.state = result,
+        .reason = static_cast<std::uint32_t>(reason),
+        .addpoint = wins ? 25 : -10,
+        .addhonor = wins ? 30u : 5u,
+        .total_hp = 800,
+        .max_hp = 900,
+        .opponent_total_hp = 600,
+        .opponent_max_hp = 900}});
+
+    std::string decks;
+    for (std::uint32_t i = 0; i < 20; ++i)
+        decks += Format("{0},{1},5,", heroes[i % deckSize].first, heroes[i % deckSize].second);
+    lastBattle = {.id = historyId,
+        .season_id = 2,
+        .replay_rank = 1,
+        .favorite = 12,
+        .type = type,
+        .starttime = startDate,
+        .team1result = {player, world.Visitor().name, result},
+        .team2result = {.account_id = rival,
+            .name = "Garrick",
+            .state = 3 - result,
+            .guild = {.guild_name = "Iron Oath"}},
+        .charadata = decks};
+}
+
+} // namespace yondel

@@ -1,0 +1,55 @@
+#pragma once
+#include "protocol/colosseum.h"
+#include "testworld/world_piece.h"
+
+#include "engine/date_time.h"
+#include "engine/math.h"
+
+#include <list>
+#include <map>
+#include <mutex>
+
+namespace yondel {
+
+/// A scripted battle server, and the replay server. Each character that is played walks to a tower of the other side
+/// and hits it; the player wins with the second tower, or when the opponent has had enough.
+class DuelWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t battleCode = 5401, rival = 77, firstUnit = 100, towerHp = 300, blow = 100,
+                                   historyId = 9;
+
+    explicit DuelWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& area) override;
+    void OnEnter() override { script.clear(); }
+    void Update() override;
+
+    static colosseum_characterinformation_struct Character(std::uint32_t slot);
+    colosseum_data_struct Side(bool isPlayer) const;
+    void Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason);
+
+    std::uint32_t team = 1;    // the player's
+    std::uint32_t refusal = 0; // of the cards that he plays
+    std::optional<colosseum_history_struct> lastBattle;
+
+private:
+    void ServeBattle();
+    void ServeReplays();
+    void Later(std::int64_t milliseconds, std::function<void()> step);
+    std::vector<battle_yondel_struct> Towers() const;
+    void Turn(std::uint32_t secondsLeft);
+    void OnCard(const colosseum_set_character_struct& card);
+    void Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place);
+    void Strike(std::uint32_t unit, std::uint32_t tower, Vec3 from);
+
+    struct Step {
+        DateTime due;
+        std::function<void()> run;
+    };
+    std::list<Step> script;
+    std::uint32_t type = 0, nextUnit = firstUnit, nextSlot = 0, elixir = 0, broken = 0;
+    std::uint64_t startDate = 0;
+    bool isOver = false;
+    std::map<std::uint32_t, battle_baseinformation_struct> towers;
+};
+
+} // namespace yondel
