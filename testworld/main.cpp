@@ -5,6 +5,7 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/modes/fishing_world.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
 #include "testworld/story/scenes_world.h"
@@ -35,6 +36,7 @@ int Play(const std::filesystem::path& folder, char** client)
     world.Piece<yondel::BattleWorld>().asksForTeam = true;
     world.Piece<yondel::RaidWorld>().isInField = true;
     world.Piece<yondel::TowerWorld>().hasGatekeeper = true;
+    world.Piece<yondel::FishingWorld>().isOpen = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

@@ -10,6 +10,7 @@
 #include "modes/buffs/zumbrel_buffs.h"
 #include "modes/dungeons/register.h"
 #include "modes/enigma/register.h"
+#include "modes/fishing/register.h"
 #include "modes/raids/field/ui_raid_battle_confirm_window.h"
 #include "modes/raids/field/ui_raid_battle_feed_window.h"
 #include "modes/raids/raid_widgets.h"
@@ -84,6 +85,7 @@ void RegisterModeComponents()
     RegisterTower();
     RegisterEnigma();
     RegisterDungeons();
+    RegisterFishing();
 }
 
 } // namespace yondel

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [maps] [emotions] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [fishing] [maps] [emotions] [actions]      all of them when none is named
 """
 import sys
 
@@ -9,6 +9,7 @@ sys.dont_write_bytecode = True
 import area
 import emotions
 import facilities
+import fishing
 import maps
 import monster
 import people
@@ -47,6 +48,7 @@ PARTS = {
     "yondel": yondel.save,
     "area": area.save,
     "facilities": facilities.save,
+    "fishing": fishing.save,
     "maps": maps.save,
     "emotions": emotions.save,
     "actions": save_actions,

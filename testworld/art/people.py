@@ -2,7 +2,7 @@
 import math
 
 from files import Material, Model, png, write
-from people_motions import MOTIONS
+from people_motions import FISHING, MOTIONS
 from rigs import BODY, CHARA, FOOT_GROUNDER, HAIR, HEAD_LOOK, MATERIAL_CONTROL, model_setting, save_clips, shadow
 from shapes import add, ball, box, cos, disc, ease, join, lathe, mix, rgb, sin, skin_over, sub, tube, unit
 
@@ -292,7 +292,7 @@ def save_avatar(gender, clothes, faces, hairs):
         part(11, number, [(HAIR, hair(**style))])
     for number, color in EYE_COLORS.items():
         write(f"{folder}/10/tex/CT_{name}_10_001_{number:02}_eye.tga", eye_picture(color))
-    save_clips(f"{folder}/anim/CA_{name}_{{:05}}.anim", SKELETON, MOTIONS)
+    save_clips(f"{folder}/anim/CA_{name}_{{:05}}.anim", SKELETON, MOTIONS | FISHING)
 
 
 def save_villager():

@@ -111,3 +111,17 @@ MOTIONS = {
     800: (0.9, False, through((0, GUARD), (0.25, crouch(28)), (0.6, CHEER), (1, PROUD))),
     801: (2, True, lambda moment: {**PROUD, **crouch(5 + 3 * sin(360 * moment))}),
 }
+
+HOLDING = {**REST, **arms(-22, 0, 38), "LeftArm": (-25, 0, 18)}
+SWUNG_BACK = {**HOLDING, "Spine": (-10, 15, 0), "RightArm": (-130, 0, 10)}
+WATCHING = {**HOLDING, **crouch(9), "Spine": (10, 0, 0)}
+PULLING = {**HOLDING, **crouch(22), "Spine": (-16, 0, 0), "RightForeArm": (-60, 0, 0)}
+FISHING = {
+    130: (2.6, True, lambda moment: {**HOLDING, **crouch(5 + 3 * sin(360 * moment))}),
+    131: (2, False, through((0, HOLDING), (0.45, SWUNG_BACK), (0.65, WATCHING), (1, WATCHING))),
+    132: (3, True, lambda moment: {**WATCHING, "Head": (3 * sin(360 * moment), 0, 0)}),
+    133: (0.8, False, through((0, WATCHING), (0.5, PULLING), (1, HOLDING))),
+    135: (0.5, False, through((0, WATCHING), (1, PULLING))),
+    136: (0.6, True, lambda moment: {**PULLING, "Spine": (-16, 9 * sin(360 * moment), 0)}),
+    137: (1, False, through((0, PULLING), (0.5, SWUNG_BACK), (1, HOLDING))),
+}

@@ -186,6 +186,7 @@ void FieldManager::OnFinishInitializeArea()
 
 void FieldManager::OnAreaBlockChange()
 {
+    FishingMode::Interrupt();
     LeaveControl();
     isFieldLoading = true;
 }

@@ -1,0 +1,78 @@
+#pragma once
+#include "modes/fishing/records/fishing_ranking_windows.h"
+#include "ui/layout/cell_list.h"
+#include "ui/widget/tabs.h"
+
+namespace yondel {
+
+class UIAvatarComponent;
+
+/// A kind of fish, or a question mark until the player has caught one.
+class UIFishingLibraryCell final : public YondelBehaviour {
+public:
+    void Setup(const std::optional<fishing_fish_record_struct>& newRecord);
+    void OnClickMe();
+
+private:
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<Ref<SceneObject>> objIconQuestion{"objIconQuestion"}, objIconCrown{"objIconCrown"};
+    Field<Ref<UILabel>> labelFishName{"labelFishName"}, labelFishSize{"labelFishSize"};
+    Handlers<&UIFishingLibraryCell::OnClickMe> handlers;
+
+    std::optional<fishing_fish_record_struct> record;
+};
+
+/// All kinds of fish.
+class UIFishingLibraryWindow final : public FieldWindow {
+public:
+    void Setup();
+    /// Every category lists them all.
+    void OnChangeCategoryTab(int /*category*/) { Refresh(); }
+
+private:
+    void OnAppear() override;
+    void OnRecvFhisingLibrary(const A2C_response_fishing_record& answer);
+    void Refresh();
+
+    Field<Ref<UIGrid>> table{"table"};
+    Field<Template<UIFishingLibraryCell>> cellBase{"cellBase"};
+    Handlers<&UIFishingLibraryWindow::OnChangeCategoryTab> handlers;
+
+    std::optional<std::vector<fishing_fish_record_struct>> libraryRecords; // none until they have come
+    CellList<UIFishingLibraryCell> cells;
+};
+
+/// One kind: the player's largest, its crowns, and the largest of all players.
+class UIFishingLibraryInfoWindow final : public FieldWindow {
+public:
+    /// For the first record of this kind, if there is one that the master data have a crown for.
+    static void Show(const std::vector<fishing_fish_record_struct>& records, std::uint64_t fishBaseCode);
+    void Setup(const fishing_fish_record_struct& newRecord, Row<FishAchievementData> fishData);
+
+private:
+    enum class Tab { Info, Bonus, Ranking };
+
+    void OnCreate() override;
+    void OnAppear() override;
+    void OnDisappear() override;
+    void ShowModel(const FishBaseData& kind);
+    void OnRecvFishingRanking(const A2C_response_fishing_record_ranking& answer);
+    void ShowTab(std::optional<Tab> tab);
+    void CreateAchievedList();
+
+    Field<Ref<SceneObject>> rootObjTab{"rootObjTab"}, rootObjInfo{"rootObjInfo"}, rootObjRanking{"rootObjRanking"};
+    Field<Ref<RewardLadder>> rootObjBonus{"rootObjBonus"};
+    Field<Ref<UIToggle>> toggleFirst{"toggleFirst"}, toggleBonus{"toggleBonus"}, toggleRanking{"toggleRanking"};
+    Field<Ref<CarouselTableView>> rankingTable{"rankingTable"};
+    Field<Template<UIFishingRankingCell>> rankingCellObject{"rankingCellObject"};
+    Field<Ref<UILabel>> labelFishName{"labelFishName"}, labelFishSize{"labelFishSize"},
+        labelFishWeight{"labelFishWeight"}, labelFishSpot{"labelFishSpot"}, labelFishInfo{"labelFishInfo"};
+    Field<Ref<UIAvatarComponent>> avatarLoader{"avatarLoader"};
+
+    fishing_fish_record_struct record;
+    std::optional<std::vector<fish_ranking_struct>> ranking; // none until it has come
+    Tabs<Tab> tabs;
+    CarouselList<UIFishingRankingCell, fish_ranking_struct> rankingCells;
+};
+
+} // namespace yondel

@@ -1,0 +1,57 @@
+#pragma once
+#include "masterdata/records.h"
+#include "protocol/forward.h"
+#include "protocol/structs.h"
+#include "ui/forward.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class RewardLadder;
+
+/// A player and his largest fish.
+class UIFishingRankingCell final : public YondelBehaviour {
+public:
+    void Setup(const fish_ranking_struct& entry);
+
+private:
+    Field<Ref<UILabel>> rankLabel{"rankLabel"}, nameLabel{"nameLabel"}, pointLabel{"pointLabel"},
+        guildLabel{"guildLabel"}, fishNameLabel{"fishNameLabel"};
+    Field<Ref<UIIcon>> guildFlagIcon{"guildFlagIcon"};
+};
+
+/// The greatest fish of the season that has begun last.
+class UIFishingRankingWindow final : public FieldWindow {
+public:
+    void Setup();
+    void OnClickRewardInfo();
+    void OnClickHelp();
+
+private:
+    void OnAppear() override;
+    void OnRecvFishingRanking(const A2C_response_fishing_season_ranking& answer);
+    void ShowOwn(const fishing_fish_struct& fish);
+
+    Field<Ref<CarouselTableView>> table{"table"};
+    Field<Template<UIFishingRankingCell>> cellBase{"cellBase"};
+    Field<Ref<SceneObject>> objHeld{"objHeld"}; // says that no season is being held
+    Field<Ref<UILabel>> labelTitle{"labelTitle"}, labelPeriod{"labelPeriod"}, labelDescription{"labelDescription"},
+        labelFishName{"labelFishName"}, labelFishSize{"labelFishSize"};
+    Handlers<&UIFishingRankingWindow::OnClickRewardInfo, &UIFishingRankingWindow::OnClickHelp> handlers;
+
+    Row<FishSeasonData> seasonData;
+    CarouselList<UIFishingRankingCell, fish_ranking_struct> cells;
+};
+
+/// What the ranks of a season bring.
+class UIFishingRankingRewardWindow final : public FieldWindow {
+public:
+    void Setup(Row<FishSeasonData> seasonData, const std::string& fishName, const std::string& fishSize);
+
+private:
+    Field<Ref<RewardLadder>> ladder{"ladder"};
+    Field<Ref<UILabel>> labelFishName{"labelFishName"}, labelFishSize{"labelFishSize"};
+};
+
+} // namespace yondel
