@@ -1,6 +1,7 @@
 #include "items/register.h"
 
 #include "characters/stats/ability_info.h"
+#include "items/anima_accessories/register.h"
 #include "items/auto_sell/ui_auto_sell_setting_window.h"
 #include "items/boosts/ui_boost_item_indicator.h"
 #include "items/boosts/ui_show_using_item_window.h"
@@ -33,6 +34,7 @@ void RegisterItemComponents()
     RegisterSkillWindows();
     RegisterLibraryWindows();
     RegisterSmithingWindows();
+    RegisterAnimaAndAccessoryWindows();
     RegisterFor<UIShowUsingItemWindow, UIShowUsingItemCell>(WindowIndex::ShowUsingItemWindow);
     RegisterFor<UIAutoSellSettingWindow, UIAutoSellSettingRow>(WindowIndex::AutoSellSettingWindow);
     RegisterComponent<UIAbilityBasicInfo>();

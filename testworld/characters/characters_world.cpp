@@ -24,6 +24,7 @@ characterinformation_struct Character(
     character.stamina = {.stamina = stamina, .maxstamina = 100, .based_at = stamina < 100 ? 1u : 0u};
     if (serial == tove) character.equipment = SampleEquipment::Worn();
     if (code >= monsters) return character;
+    if (serial == tove) character.accessories.resize(2);
     character.defaultskill = SampleSkills::swiftCut;
     character.activeskill = {SampleSkills::brambleCall};
     if (serial == wren) character.passiveskill = {SampleSkills::keenEye};

@@ -77,7 +77,7 @@ TEST_F(EquipmentRoad, ThePlayerChangesASwordAndAddsAuxiliaryEquipment)
     Tap("buttonInventory");
     ASSERT_TRUE(Until([] { return WindowManager::GetOpenedInventoryWindow(); }, 5));
     Tap("modeToggleRoot");
-    ASSERT_TRUE(Until([&] { return stage->Shows("cantSmitingObj"); }, 5));
+    ASSERT_TRUE(Until([&] { return stage->Shows("smithingObj"); }, 5));
     Look("details");
 }
 

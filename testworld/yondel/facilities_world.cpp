@@ -3,6 +3,7 @@
 #include "engine/device_clock.h"
 #include "protocol/battle.h"
 #include "protocol/quests.h"
+#include "testworld/items/anima_accessories_world.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/skills_world.h"
@@ -43,6 +44,8 @@ World::FacilitiesWorld(TestWorld& in)
 {
     for (std::uint32_t x = 0; const std::uint32_t serial : SampleSmithing::facilities)
         installed.push_back({.serial = serial, .grid = {2, x++, 3, 0}});
+    for (std::uint32_t x = 0; const std::uint32_t serial : SampleAnima::facilities)
+        installed.push_back({.serial = serial, .grid = {2, x++, 2, 0}});
     world.On<C2A_request_set_yondel_facility>([this](const auto& request) { Set(request.facilities); });
     world.On<C2A_request_receive_facility_bounty>([this](const auto& request) { Collect(request.serial); });
     AnswerFigures();

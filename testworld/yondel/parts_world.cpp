@@ -62,6 +62,18 @@ World::PartsWorld(TestWorld& in) : WorldPiece(in)
     AnswerWearing();
     AnswerEvolutions();
     world.On<C2A_request_recycle_yondelparts>([this](const auto& request) { Merge(request); });
+    world.On<C2A_request_dismantle_yondelparts>([this](const auto& request) {
+        Purse& purse = world.Piece<Purse>();
+        const yondel_parts_struct& part = request.yondel_parts_datas.at(0);
+        const YondelPartsData& data = OrEmpty(YondelPartsTableHelper::GetItem(part.code));
+        purse.Answer(
+            A2C_response_dismantle_yondelparts{0, {data.dismantlingCode}, {data.dismantlingQuantity}}, [&](auto&) {
+                if (!purse.Remove({part.code, part.serial})) return false;
+                for (std::uint32_t i = 0; i < data.dismantlingQuantity; ++i)
+                    purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = data.dismantlingCode});
+                return true;
+            });
+    });
     world.On<C2A_request_set_yondel_parts_favorite>([this](const auto& request) {
         world.Piece<Purse>().Answer(
             A2C_response_set_yondel_parts_favorite{.serial = request.serial, .mode = request.mode}, [&](auto&) {

@@ -9,7 +9,7 @@
 #include "characters/menu_models/ui_model_view.h"
 #include "characters/pickers/ui_select_character_style.h"
 #include "field/objects/yondel_object_data.h"
-#include "items/anima_accessories/anima_windows.h"
+#include "items/anima_accessories/enhancement/value_windows.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"

@@ -9,7 +9,7 @@
 #include "characters/stats/ability_info.h"
 #include "core/settings/game_settings_helper.h"
 #include "input_sound/input/press_gestures.h"
-#include "items/anima_accessories/anima_windows.h"
+#include "items/anima_accessories/anima/ui_universal_anima_change_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/recycling/ui_recycle_monster_window.h"
 #include "masterdata/helpers/library_table_helper.h"

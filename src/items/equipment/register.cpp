@@ -1,6 +1,6 @@
 #include "items/equipment/register.h"
 
-#include "items/anima_accessories/ui_accessory_list.h"
+#include "items/anima_accessories/accessories/ui_accessory_list.h"
 #include "items/equipment/animators/material_animators.h"
 #include "items/equipment/animators/sprite_frame_animation.h"
 #include "items/equipment/auxiliary/ui_auxiliary_equipment_cells.h"

@@ -3,7 +3,7 @@
 #include "core/platform/network_quality.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "items/anima_accessories/ui_anima_converter_complete_window.h"
+#include "items/anima_accessories/converter/ui_anima_converter_complete_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"

@@ -1,6 +1,7 @@
 #include "items/inventory_windows/inventory_lists.h"
 
 #include "core/settings/game_settings_helper.h"
+#include "items/anima_accessories/accessories/accessory_synthesis_model.h"
 #include "items/anima_accessories/accessory_inventory_info.h"
 #include "items/anima_accessories/accessory_sort_model.h"
 #include "items/anima_accessories/anima_inventory_info.h"
@@ -10,7 +11,6 @@
 #include "items/inventory/item_inventory_info.h"
 #include "items/inventory_windows/synthesis_materials.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "items/smithing_models.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 #include "masterdata/types.h"
 #include "protocol/enums.h"

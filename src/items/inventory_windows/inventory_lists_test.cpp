@@ -1,3 +1,4 @@
+#include "items/anima_accessories/accessories/accessory_synthesis_model.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/inventory/character_sorting.h"
 #include "items/inventory/item_inventory_model.h"
@@ -5,7 +6,6 @@
 #include "items/inventory_windows/inventory_lists.h"
 #include "items/inventory_windows/inventory_tabs.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "items/smithing_models.h"
 #include "items/testing/item_stage.h"
 #include "protocol/items.h"
 

@@ -1,8 +1,8 @@
 #include "items/inventory_windows/inventory_tabs.h"
 
+#include "items/anima_accessories/accessories/accessory_synthesis_model.h"
 #include "items/filters/filter.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "items/smithing_models.h"
 #include "masterdata/helpers/data_utility.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "player/user_flag_keys.h"

@@ -1,6 +1,6 @@
 #include "core/settings/game_config.h"
-#include "items/anima_accessories/accessory_windows.h"
-#include "items/anima_accessories/ui_anima_detail_window.h"
+#include "items/anima_accessories/accessories/ui_accessory_detail_window.h"
+#include "items/anima_accessories/anima/ui_anima_detail_window.h"
 #include "items/equipment/ui_equipment_detail_window.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/ui_item_data_icon.h"

@@ -1,9 +1,9 @@
 #include "items/inventory_windows/synthesis_materials.h"
 
+#include "items/anima_accessories/accessories/accessory_synthesis_model.h"
 #include "items/anima_accessories/accessory_inventory_info.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "items/smithing_models.h"
 #include "masterdata/types.h"
 #include "yondel/parts/yondel_inventory_info.h"
 

@@ -40,7 +40,8 @@ void CountPicker::OnTyped()
     const std::string& text = countInput->Value();
     // As a real number, so that any row of digits is a count.
     const std::optional<double> typed = text.empty() ? 0 : Parse<double>(text);
-    typed ? SetCount(TruncateTo<std::int64_t>(*typed)) : Show();
+    typed ? SetCount(std::max<std::int64_t>(TruncateTo<std::int64_t>(*typed), text.empty() ? 0 : range.leastTyped))
+          : Show();
 }
 
 void CountPicker::Choose(std::int64_t wanted, std::uint32_t least)

@@ -18,6 +18,7 @@ public:
         std::uint32_t step = 1;                   // of plus and minus
         std::optional<std::uint32_t> sliderEnd{}; // what the whole slider stands for, when that is more than `most`
         bool slidesToZero = false;                // below `least`
+        std::uint32_t leastTyped = 0;             // but for an empty text
         bool isInWholeSteps = false;              // whatever is slid to or typed
     };
     /// `onChange` is called now and after all that the player does, also when the count stays. It belongs to the

@@ -1,8 +1,8 @@
 #include "yondel/facilities/facility_work.h"
 
 #include "characters/auto_training_model.h"
+#include "items/anima_accessories/converter/anima_converter_model.h"
 #include "items/smithing/forge/equip_smithing_model.h"
-#include "items/smithing_models.h"
 
 namespace yondel {
 

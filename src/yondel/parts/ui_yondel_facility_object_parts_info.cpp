@@ -2,8 +2,8 @@
 
 #include "characters/auto_training_model.h"
 #include "characters/growth/ui_evolution_infomation.h"
+#include "items/anima_accessories/converter/anima_converter_model.h"
 #include "items/smithing/forge/equip_smithing_model.h"
-#include "items/smithing_models.h"
 #include "menus/sound/sound_player_model.h"
 #include "menus/widgets/small_widgets.h"
 #include "protocol/items.h"

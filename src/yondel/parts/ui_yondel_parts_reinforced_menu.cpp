@@ -1,10 +1,10 @@
 #include "yondel/parts/ui_yondel_parts_reinforced_menu.h"
 
 #include "characters/auto_training_model.h"
+#include "items/anima_accessories/converter/anima_converter_model.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/forge/equip_smithing_model.h"
-#include "items/smithing_models.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/options/ui_fast_forward_menu.h"
 #include "protocol/items.h"

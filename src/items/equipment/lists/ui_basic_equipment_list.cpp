@@ -1,6 +1,6 @@
 #include "items/equipment/lists/ui_basic_equipment_list.h"
 
-#include "items/anima_accessories/ui_accessory_list.h"
+#include "items/anima_accessories/accessories/ui_accessory_list.h"
 #include "items/equipment/lists/ui_standard_equipment_list.h"
 #include "ui/widgets.h"
 

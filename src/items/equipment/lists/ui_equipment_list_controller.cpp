@@ -1,7 +1,7 @@
 #include "items/equipment/lists/ui_equipment_list_controller.h"
 
 #include "boot/show_inventory.h"
-#include "items/anima_accessories/ui_accessory_list.h"
+#include "items/anima_accessories/accessories/ui_accessory_list.h"
 #include "items/equipment/auxiliary/ui_auxiliary_equipment_list.h"
 #include "items/equipment/lists/ui_basic_equipment_list.h"
 #include "items/equipment/lists/ui_display_equipment_list.h"

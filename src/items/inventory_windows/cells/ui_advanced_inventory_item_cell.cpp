@@ -2,12 +2,12 @@
 
 #include "core/platform/attribution_handler.h"
 #include "core/ui_utility.h"
+#include "items/anima_accessories/accessories/accessory_synthesis_model.h"
 #include "items/anima_accessories/accessory_inventory_info.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/synthesis_materials.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "items/smithing_models.h"
 #include "masterdata/item_data.h"
 #include "ui/widget/label_text.h"
 #include "yondel/parts/yondel_inventory_info.h"

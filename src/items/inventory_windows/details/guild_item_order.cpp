@@ -21,18 +21,19 @@
 namespace yondel {
 namespace {
 
-bool IsUnlocked(const StackItem& item)
+bool IsUnlocked(const IYondelItemData& item)
 {
-    const auto row = GuildItemRequestTableHelper::Get(item.id);
+    const auto row = GuildItemRequestTableHelper::Get(item.Code);
     const auto& field = FieldManager::GetInstance();
     const std::uint32_t level = field && field->Self ? field->Self->YondelLevel() : 0;
     return row && YondelLevelTableHelper::GetGuildRequestUnlockLevel(level) >= row->unlockLevel;
 }
 
-bool NeedsNoRoom(const StackItem& item)
+bool NeedsNoRoom(const IYondelItemData& item)
 {
-    const auto kind = DataUtility::ToCodeToken(item.id);
-    return kind == enum_item_code_token::evolution || kind == enum_item_code_token::rune;
+    const auto kind = DataUtility::ToCodeToken(item.Code);
+    return kind == enum_item_code_token::evolution || kind == enum_item_code_token::rune ||
+           kind == enum_item_code_token::anima;
 }
 
 std::uint32_t Room(std::uint32_t limit, std::uint32_t owned) { return limit - std::min(limit, owned); }
@@ -43,12 +44,12 @@ std::uint32_t MaterialRoom()
 
 } // namespace
 
-bool GuildItemOrder::ExistGuildRequestItem(const StackItem& item)
+bool GuildItemOrder::ExistGuildRequestItem(const IYondelItemData& item)
 {
-    return bool(GuildItemRequestTableHelper::Get(item.id));
+    return bool(GuildItemRequestTableHelper::Get(item.Code));
 }
 
-std::string_view GuildItemOrder::Obstacle(const StackItem& item)
+std::string_view GuildItemOrder::Obstacle(const IYondelItemData& item)
 {
     if (!GuildModel::Get().IsBelongingGuild()) return "DIC_GUILD_ITEM_ORDER_NOT_JOIN_GUILD";
     if (!IsUnlocked(item)) return "DIC_GUILD_ITEM_ORDER_NOT_ENOUGH_YONDEL_LEVEL";
@@ -57,20 +58,20 @@ std::string_view GuildItemOrder::Obstacle(const StackItem& item)
     return {};
 }
 
-std::uint32_t GuildItemOrder::GetCanRequestCount(const StackItem& item)
+std::uint32_t GuildItemOrder::GetCanRequestCount(const IYondelItemData& item)
 {
-    const std::uint32_t most = OrEmpty(GuildItemRequestTableHelper::Get(item.id)).maxRequest;
+    const std::uint32_t most = OrEmpty(GuildItemRequestTableHelper::Get(item.Code)).maxRequest;
     if (NeedsNoRoom(item)) return most;
-    const bool isCrystal = DataUtility::ToCodeToken(item.id) == enum_item_code_token::crystal;
+    const bool isCrystal = DataUtility::ToCodeToken(item.Code) == enum_item_code_token::crystal;
     return std::min(most, isCrystal
                               ? Room(ItemInventoryModel::CrystalLimit(), ItemInventoryModel::Get().GetCrystalCount())
                               : MaterialRoom());
 }
 
-void GuildItemOrder::Begin(const StackItem& item)
+void GuildItemOrder::Begin(const IYondelItemData& item)
 {
     if (const std::string_view obstacle = Obstacle(item); !obstacle.empty()) return Tell(obstacle);
-    WindowManager::CreateAndOpen<&UIGuildItemSupportDetailWindow::SetUpRequest>(item.id, GetCanRequestCount(item));
+    WindowManager::CreateAndOpen<&UIGuildItemSupportDetailWindow::SetUpRequest>(item.Code, GetCanRequestCount(item));
 }
 
 void GuildItemOrder::OnRecvRequestItemResult(const A2C_guild_response_item& reply)

@@ -1,10 +1,10 @@
 #include "items/smithing/synthesis/item_synthesis_window_base.h"
 
 #include "boot/show_inventory.h"
+#include "items/anima_accessories/accessories/accessory_synthesis_model.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/synthesis/synthesis_model.h"
-#include "items/smithing_models.h"
 #include "items/spending/count_picker.h"
 #include "items/spending/owned_count.h"
 #include "ui/dialog/notices.h"

@@ -1,7 +1,7 @@
 #include "items/smithing/synthesis/synthesis_model.h"
 
 #include "boot/common_dialog_template.h"
-#include "items/anima_accessories/anima_facility_windows.h"
+#include "items/anima_accessories/anima/ui_anima_synthesis_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
 #include "items/smithing/synthesis/ui_equipment_synthesis_window.h"

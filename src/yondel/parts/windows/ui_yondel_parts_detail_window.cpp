@@ -1,6 +1,6 @@
 #include "yondel/parts/windows/ui_yondel_parts_detail_window.h"
 
-#include "items/anima_accessories/anima_facility_windows.h"
+#include "items/anima_accessories/converter/ui_anima_converter_set_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/details/ui_inventory_item_info.h"
 #include "items/smithing/synthesis/synthesis_model.h"

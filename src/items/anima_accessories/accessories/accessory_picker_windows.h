@@ -1,0 +1,79 @@
+#pragma once
+#include "items/inventory/accessory_inventory.h"
+#include "items/spending/gold_cost.h"
+#include "ui/forward.h"
+#include "ui/widget/carousel_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class UIAccessoryCommonInfo;
+class UIAccessorySelectCell;
+class UIAccessorySortButton;
+class UIStackItemCount;
+
+/// A window with a list of accessories that the player filters and sorts.
+class AccessoryPickerWindow : public FieldWindow {
+public:
+    void OnFilterButtonClicked();
+
+protected:
+    using Accessory = Shared<AccessoryInventoryInfo>;
+    void OnAppear() override;
+    /// Lists them anew, from the start.
+    virtual void SetTableData() = 0;
+    /// Those that pass the filter, in order; then those of `chosen` that don't.
+    AccessoryInfos Arranged(const AccessoryInfos& candidates, const AccessoryInfos& chosen = {});
+    static AccessoryInfos AllOwned();
+
+private:
+    Field<Ref<UIFilterButton>> filterButton{"filterButton"};
+    Field<Ref<UIAccessorySortButton>> sortButton{"sortButton"};
+    Field<Ref<SceneObject>> emptySymbol{"emptySymbol"};
+    Handlers<&AccessoryPickerWindow::OnFilterButtonClicked> handlers;
+};
+
+/// One accessory takes in others, for gold. Favourites and those that are gone are never among them.
+class AccessoryMaterialWindow : public AccessoryPickerWindow {
+public:
+    using OnSetUp = std::function<void(WindowBase&)>;
+    virtual void OnSubmitButtonClicked() = 0;
+
+protected:
+    /// Without a fit factory the player is told so.
+    static void Create(WindowIndex index, const Accessory& base, OnSetUp onSetUp);
+    void OnCreate() override;
+    void OnAppear() override;
+
+    virtual bool Takes(const AccessoryInventoryInfo&) const { return true; }
+    /// Changes `materials`.
+    virtual void OnTapCandidate(const Accessory& candidate) = 0;
+    /// What comes of the materials.
+    virtual void DrawOutcome() = 0;
+    void ShowCost(std::uint64_t price, bool isPossible);
+    /// Whether the player still has these to spare, and the gold. If not, he is told.
+    bool EnsurePayment(const AccessoryInfos& shown);
+
+    Accessory baseAccessory;
+    AccessoryInfos materials; // in the order of the taps
+    GoldCost goldCost;
+    Running request;
+
+private:
+    void Setup(const Accessory& base);
+    void SetTableData() override { ShowCandidates(true); }
+    void ShowCandidates(bool fromStart);
+    void OnAccessoriesChanged();
+
+    Field<Ref<UIAccessoryCommonInfo>> infoView{"infoView"};
+    Field<Ref<CarouselTableView>> tableView{"tableView"};
+    Field<Template<UIAccessorySelectCell>> materialCell{"materialCell"};
+    Field<Ref<UIStackItemCount>> possessionGoldCount{"possessionGoldCount"};
+    Field<Ref<UILabel>> costGoldLabel{"costGoldLabel"}, submitButtonLabel{"submitButtonLabel"};
+    Field<Ref<UIButton>> submitButton{"submitButton"};
+    Handlers<&AccessoryMaterialWindow::OnSubmitButtonClicked> handlers;
+    CarouselList<UIAccessorySelectCell, Accessory> itemCells;
+    AccessoryInfos MaterialCandidates; // of those that he had when it was set up
+};
+
+} // namespace yondel

@@ -1,0 +1,45 @@
+#pragma once
+#include "items/inventory/accessory_inventory.h"
+
+namespace yondel {
+
+/// What the accessory factory allows.
+struct AccessoryHelper {
+    static bool IsInstalledFacility();
+    static bool IsSatisfiedFacilityLevel(std::int32_t rarity);
+    static bool ValidateFacilityFunction(const AccessoryInventoryInfo& accessory, bool isShowDialog);
+    /// The player is asked before one of this rarity is used up.
+    static bool ShouldRarityWarning(std::int32_t rarity);
+    /// The inventory's present record of it; none when it is gone.
+    static Shared<AccessoryInventoryInfo> Current(const AccessoryInventoryInfo& accessory);
+    /// The player still has it, and it isn't a favourite.
+    static bool IsSpare(const Shared<AccessoryInventoryInfo>& accessory);
+};
+
+inline std::int32_t RarityOf(const AccessoryInventoryInfo& accessory) { return OrEmpty(accessory.Data()).rarity; }
+std::vector<std::uint32_t> SlotIdsOf(const AccessoryInfos& accessories);
+/// With the sign for percent where the ability's effect is a rate.
+std::string AddSuffixValueLabel(const AccessoryInventoryAbilityModel& ability, const std::string& value);
+
+/// What an accessory becomes when it takes in these materials.
+struct AccessoryEnhanceModel {
+    const AccessoryInventoryInfo& BaseAccessory;
+    const AccessoryInfos& Materials;
+
+    std::uint32_t EnhancedTotalExp() const;
+    std::uint32_t EnhancedLevel() const;
+    bool IsMaxLevel() const { return EnhancedLevel() >= OrEmpty(BaseAccessory.Data()).maxLevel; }
+    float EnhancedExpProgressRate() const;
+    std::uint64_t CostGold() const;
+    bool IsEnhanceableIgnoreGold() const;
+};
+
+struct AccessoryCompositionModel {
+    static std::uint32_t CostGold(const AccessoryInventoryInfo& base);
+    static bool IsSelectableMaterial(const AccessoryInventoryInfo& base, const AccessoryInventoryInfo& material);
+    /// Whether some choice of as many abilities as the base has would go beyond a limit.
+    static bool ContainsOverLimitCombination(
+        const AccessoryInventoryInfo& base, const AccessoryInventoryInfo& material);
+};
+
+} // namespace yondel

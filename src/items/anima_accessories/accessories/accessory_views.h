@@ -1,0 +1,72 @@
+#pragma once
+#include "items/inventory/accessory_inventory.h"
+#include "items/inventory_windows/cells/ui_advanced_inventory_item_cell.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class HoldPressButton;
+
+/// One ability. Its layout may leave out any part.
+class UIAccessoryAbilityListCell : public YondelBehaviour {
+public:
+    /// It shares its limit with `population`.
+    void Setup(const AccessoryInventoryAbilityModel& ability, const AccessoryAbilities& population);
+    /// One that the server will choose.
+    void SetupAbilityEmpty();
+
+private:
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, valueLabel{"valueLabel"}, descriptionLabel{"descriptionLabel"},
+        unlockLevel{"unlockLevel"};
+    Field<Ref<SceneObject>> overLimitSymbol{"overLimitSymbol"};
+};
+
+/// An accessory's picture, name and abilities. A tap opens its details.
+class UIAccessoryCommonInfo : public YondelBehaviour {
+public:
+    /// All that its wearer has on share their limits.
+    void Setup(const Shared<AccessoryInventoryInfo>& accessory, const CharacterInventoryInfo* wearer = nullptr);
+    void SetupWithNumber(const Shared<AccessoryInventoryInfo>& accessory, int number);
+    void ShowDetail();
+
+private:
+    Field<Ref<UILabel>> nameLabel{"nameLabel"};
+    Field<Ref<UIItemDataIcon>> icon{"icon"};
+    Field<std::vector<Ref<UIAccessoryAbilityListCell>>> abilityCells{"abilityCells"};
+    Handlers<&UIAccessoryCommonInfo::ShowDetail> handlers;
+    Shared<AccessoryInventoryInfo> accessoryInventoryInfo;
+    bool isWorn = false;
+};
+
+/// A tile of the inventory on which a long press opens the accessory's details.
+class UIAccessorySelectCell : public UIAdvancedInventoryItemCell {
+private:
+    void OnCreate() override;
+
+    Field<Ref<HoldPressButton>> holdPressButton{"holdPressButton"};
+};
+
+class UIAccessoryAbilityLimitListCell : public YondelBehaviour {
+public:
+    void Setup(const AccessoryAbilityTotalEffectModel& total);
+
+private:
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, ratioLabel{"ratioLabel"};
+    Field<Ref<SceneObject>> overLimitSymbol{"overLimitSymbol"};
+};
+
+/// How much of each effect a character's accessories give, and how much of it counts at most.
+class UIAccessoryAbilityLimitConfirmationWindow : public FieldWindow {
+public:
+    void Setup(const std::vector<AccessoryAbilityTotalEffectModel>& totals);
+
+private:
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UIAccessoryAbilityLimitListCell>> cellPrefab{"cellPrefab"};
+    CellList<UIAccessoryAbilityLimitListCell> cells;
+};
+
+} // namespace yondel

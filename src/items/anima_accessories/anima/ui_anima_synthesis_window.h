@@ -1,0 +1,43 @@
+#pragma once
+#include "items/smithing/synthesis/item_synthesis_window_base.h"
+#include "items/smithing/synthesis/synthesis_result_choice.h"
+
+namespace yondel {
+
+class UIAnimaSynthesisSelectResultCell : public SynthesisResultChoice {
+public:
+    /// The anima that is converted, or 0. Nothing is chosen then.
+    void SetSrcCode(std::uint64_t code);
+    std::uint64_t SrcCode() const { return srcItemCode; }
+
+private:
+    std::optional<Offer> OfferNow() const override;
+    void UpdateUI() override;
+
+    std::uint64_t srcItemCode = 0;
+};
+
+/// Makes one anima out of others.
+class UIAnimaSynthesisWindow : public ItemSynthesisWindowBase {
+public:
+    /// With 0 it is empty.
+    void Setup(std::uint64_t itemCode, std::optional<WindowIndex> prevWindow);
+    void ClearAll() override;
+    void OnClickConfirmButton() override;
+
+private:
+    void OnCreate() override;
+    void OnAppear() override;
+    std::uint64_t PickingGroup() const override { return DestItemCode(); }
+    bool IsMaterial(std::uint64_t itemCode) const override;
+    Tab HomeTab() const override { return Tab::Anima; }
+
+    std::uint64_t DestItemCode() const { return resultItemCell->ItemData().Code; }
+    void UpdateResultItem();
+    void OnRecvItemSynthesisResult(enum_item_convert_success_type::type success, const MaterialPicks::Items& items);
+    void OnClickSuccessiveSynthesisButton();
+
+    Field<Ref<UIAnimaSynthesisSelectResultCell>> resultItemCell{"resultItemCell"};
+};
+
+} // namespace yondel

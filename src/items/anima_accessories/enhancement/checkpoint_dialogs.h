@@ -1,0 +1,143 @@
+#pragma once
+#include "core/shared.h"
+#include "items/spending/gold_cost.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+class UIStackItemCount;
+
+/// A checkpoint for which the player chooses an effect.
+struct CheckPointChoice {
+    Shared<CharacterInventoryInfo> character;
+    AnimaEnhanceData checkpoint;
+    Row<PassiveSkillData> current{}; // none while it is closed
+    std::function<void(std::uint32_t passiveSkillCode)> onChosen{};
+
+    List<AnimaEnhanceSkillGroupData> Offered() const;
+};
+
+/// An effect's picture and name, or a word in their place.
+class UIAnimaEnhanceEffectView : public YondelBehaviour {
+public:
+    void Show(const CharacterInventoryInfo& character, Row<PassiveSkillData> effect);
+
+private:
+    Field<Ref<UIIcon>> skillIcon{"skillIcon"};
+    Field<Ref<UILabel>> skillNameLabel{"skillNameLabel"};
+};
+
+/// What it costs to open a checkpoint, and why that can't be done yet.
+class UIAnimaEnhanceSmallConfirmWindow : public FieldWindow {
+public:
+    void Setup(const CheckPointChoice& newChoice);
+    void OnClickConfirm();
+
+protected:
+    void SetSelectedSkill(std::optional<std::uint32_t> code);
+
+    CheckPointChoice choice;
+
+private:
+    void OnCreate() override;
+    void OnAppear() override;
+    void OnDisappear() override { choice = {}; }
+    bool IsLarge() const { return choice.checkpoint.checkpointType == CheckPointType::Large; }
+    void CheckCanBeOpened();
+
+    Field<Ref<UIItemDataIcon>> uiItemDataIcon{"uiItemDataIcon"};
+    Field<Ref<UIAnimaEnhanceEffectView>> selectedEffect{"selectedEffect"};
+    Field<Ref<UILabel>> animaPossessionLabel{"animaPossessionLabel"}, animaCostLabel{"animaCostLabel"},
+        goldCostLabel{"goldCostLabel"}, messageLabel{"messageLabel"}, confirmButtonLabel{"confirmButtonLabel"};
+    Field<Ref<UIButton>> confirmButton{"confirmButton"};
+    Field<Ref<UIStackItemCount>> goldInfo{"goldInfo"};
+    Field<Color> canOpenColor{"canOpenColor", Color{0.7f, 0.74f, 0.82f}};
+    Handlers<&UIAnimaEnhanceSmallConfirmWindow::OnClickConfirm> handlers;
+    GoldCost goldCost;
+    std::optional<std::uint32_t> SelectedSkillCode;
+};
+
+/// At a large checkpoint the player chooses the effect first.
+class UIAnimaEnhanceLargeConfirmWindow : public UIAnimaEnhanceSmallConfirmWindow {
+public:
+    void OnClickSelectSkill();
+
+private:
+    Handlers<&UIAnimaEnhanceLargeConfirmWindow::OnClickSelectSkill> handlers;
+};
+
+class UIAnimaEnhanceSelectSkillCell : public YondelBehaviour {
+public:
+    void Setup(const Shared<CharacterInventoryInfo>& character, const AnimaEnhanceSkillGroupData& offer,
+        std::function<void()> onSelected);
+    void MarkIfItShows(std::uint32_t code);
+    void OnToggleSelect() { SafeInvoke(SelectedCallBack); }
+    void OnClickDetail();
+
+private:
+    Field<Ref<UIAnimaEnhanceEffectView>> effect{"effect"};
+    Field<Ref<UILabel>> selectableCountLabel{"selectableCountLabel"};
+    Field<Ref<SceneObject>> selectMark{"selectMark"}, disableFilter{"disableFilter"},
+        detailButtonObj{"detailButtonObj"};
+    Handlers<&UIAnimaEnhanceSelectSkillCell::OnToggleSelect, &UIAnimaEnhanceSelectSkillCell::OnClickDetail> handlers;
+    Shared<CharacterInventoryInfo> CharaInventoryInfo;
+    Row<PassiveSkillData> AnimaEnhanceSkillData;
+    std::function<void()> SelectedCallBack; // none when it has been chosen as often as it may be
+};
+
+/// The effects that a checkpoint can have, but for the one that it has.
+class UIAnimaEnhanceSelectSkillWindow : public FieldWindow {
+public:
+    void Setup(const CheckPointChoice& choice, std::function<void(std::uint32_t)> onConfirm);
+    void OnClickConfirm();
+
+private:
+    void OnSkillSelected(std::optional<std::uint32_t> code);
+
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UIAnimaEnhanceSelectSkillCell>> skillCellPrefab{"skillCellPrefab"};
+    Handlers<&UIAnimaEnhanceSelectSkillWindow::OnClickConfirm> handlers;
+    CellList<UIAnimaEnhanceSelectSkillCell> cells;
+    std::optional<std::uint32_t> selected;
+    std::function<void(std::uint32_t)> OnConfirmCallBack;
+};
+
+/// The effect of a large checkpoint that is open.
+class UIAnimaEnhanceCheckPointInfoWindow : public FieldWindow {
+public:
+    void Setup(const CheckPointChoice& newChoice);
+    void OnClickChange();
+
+private:
+    Field<Ref<UIAnimaEnhanceEffectView>> effect{"effect"};
+    Field<Ref<UILabel>> openedLabel{"openedLabel"}, limitLabel{"limitLabel"};
+    Handlers<&UIAnimaEnhanceCheckPointInfoWindow::OnClickChange> handlers;
+    CheckPointChoice choice;
+};
+
+/// Another effect in its place, for one item. The board closes it once the server has agreed.
+class UIAnimaEnhanceChangeCheckPointWindow : public FieldWindow {
+public:
+    void Setup(const CheckPointChoice& newChoice);
+    void OnClickSelect();
+    void OnClickChange();
+
+private:
+    using This = UIAnimaEnhanceChangeCheckPointWindow;
+    void OnAppear() override;
+    void SetChangeSkill(std::uint32_t code);
+    void UpdateCanChangeState();
+
+    Field<Ref<UIAnimaEnhanceEffectView>> currentEffect{"currentEffect"}, changeEffect{"changeEffect"};
+    Field<Ref<UIItemDataIcon>> costItemIcon{"costItemIcon"};
+    Field<Ref<UILabel>> costItemLabel{"costItemLabel"}, warningLabel{"warningLabel"};
+    Field<Ref<UIButton>> changeButton{"changeButton"};
+    Handlers<&This::OnClickSelect, &This::OnClickChange> handlers;
+    CheckPointChoice choice;
+    Row<PassiveSkillData> ChangeSkillData;
+};
+
+} // namespace yondel

@@ -1,0 +1,65 @@
+#pragma once
+#include "core/shared.h"
+#include "field/effects/effect_handle.h"
+#include "items/equipment/board/board_pan_and_zoom.h"
+#include "masterdata/records.h"
+#include "ui/forward.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+
+/// One checkpoint, with the line that leads to it: closed, the next to be opened, or open.
+class UIAnimaEnhanceCheckPoint : public YondelBehaviour {
+public:
+    void Setup(const CharacterInventoryInfo& character, const AnimaEnhanceData& data, std::function<void()> onClick);
+    /// It pops up, for a moment.
+    Routine PlayOpening();
+    Transform& Center() const;
+    void OnClickCheckPoint() { SafeInvoke(OnClickEvent); }
+
+private:
+    Field<Ref<SceneObject>> SmallRoot{"SmallRoot"}, LargeRoot{"LargeRoot"};
+    Field<std::vector<Ref<SceneObject>>> nextMarks{"nextMarks"}, openedMarks{"openedMarks"};
+    Field<Ref<UIIcon>> skillIcon{"skillIcon"};
+    Field<Ref<UILabel>> numberLabel{"numberLabel"};
+    Field<Ref<TweenScale>> openTween{"openTween"};
+    Handlers<&UIAnimaEnhanceCheckPoint::OnClickCheckPoint> handlers;
+    std::function<void()> OnClickEvent;
+};
+
+/// A character's board, page by page. It is drawn for the nearest view.
+class UIAnimaEnhanceWindow : public FieldWindow, BoardPanAndZoom {
+public:
+    void Setup(const Shared<CharacterInventoryInfo>& character);
+    void OnClickLeftArrow() { ChangePage(CurrentPageIndex - 1); }
+    void OnClickRightArrow() { ChangePage(CurrentPageIndex + 1); }
+    void OnClickLookValue();
+
+private:
+    using This = UIAnimaEnhanceWindow;
+    void OnAppear() override;
+    void OnDisappear() override { effectController.Release(); }
+    void OnUpdate() override { UpdatePosition(); }
+
+    masterdata::Table<std::uint32_t, AnimaEnhanceData> CheckPointDataDic() const;
+    int PageSize() const { return std::max(static_cast<int>(checkPoints.size()), 1); }
+    void ChangePage(int page);
+    void OnClickCheckPoint(const AnimaEnhanceData& data);
+    void RequestChangeCheckPointSkill(std::uint32_t checkpointCode, std::uint32_t newCode);
+    template <class Reply, class Request> Routine Enhance(Request request, std::uint32_t checkpointCode);
+    Routine OpenSuccessProcessing(std::uint32_t checkpointCode);
+
+    Field<std::vector<Ref<UIAnimaEnhanceCheckPoint>>> checkPoints{"checkPoints"}; // of one page
+    Field<Ref<SceneObject>> stageSelector{"stageSelector"}, leftArrow{"leftArrow"}, rightArrow{"rightArrow"};
+    Field<Ref<UILabel>> pageTitleLabel{"pageTitleLabel"}, progressLabel{"progressLabel"}, nameLabel{"nameLabel"};
+    Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};
+    Field<Ref<AnimationPlayer>> boardAnimation{"boardAnimation"};
+    Handlers<&This::OnClickLeftArrow, &This::OnClickRightArrow, &This::OnClickLookValue> handlers;
+    Shared<CharacterInventoryInfo> CharaInventoryInfo;
+    int CurrentPageIndex = 0;
+    EffectHandle effectController;
+};
+
+} // namespace yondel

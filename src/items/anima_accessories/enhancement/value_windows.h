@@ -1,0 +1,69 @@
+#pragma once
+#include "core/shared.h"
+#include "items/spending/result_effect.h"
+#include "ui/forward.h"
+#include "ui/layout/cell_list.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+class CharacterInventoryInfo;
+
+/// A stat with its change, or a skill with what it has become (the UIAnimaEnhanceValueSkillCell).
+class UIAnimaEnhanceValueCell : public YondelBehaviour {
+public:
+    struct Line {
+        std::string name, value, change;
+        bool isUp = true;
+    };
+    void Setup(const Line& line);
+
+private:
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, valueLabel{"valueLabel"}, plusLabel{"plusLabel"};
+    Field<Color> plusColor{"plusColor"}, minusColor{"minusColor"};
+};
+
+/// Lists what anima have done to a character.
+class AnimaEnhanceValueList : public FieldWindow {
+protected:
+    void Show(const CharacterInventoryInfo& character, const std::vector<UIAnimaEnhanceValueCell::Line>& lines);
+
+private:
+    Field<Ref<UIItemDataIcon>> charaIcon{"charaIcon"};
+    Field<Ref<UILabel>> charaNameLabel{"charaNameLabel"}, nothingLabel{"nothingLabel"};
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UIAnimaEnhanceValueCell>> animaEnhanceValueCell{"animaEnhanceValueCell"};
+    CellList<UIAnimaEnhanceValueCell> cells;
+};
+
+/// The last step: since the character's BackupCharacterParameterAndSkills.
+class UIAnimaEnhanceResultWindow : public AnimaEnhanceValueList {
+public:
+    void Setup(const Shared<CharacterInventoryInfo>& character);
+
+private:
+    void OnDisappear() override { effect.Clear(); }
+
+    ResultEffect effect;
+};
+
+/// All steps together, and the way to the board, or to the facility that it needs.
+class UIAnimaEnhanceValueWindow : public AnimaEnhanceValueList {
+public:
+    /// `onOpenOtherPage` closes the opener before the inventory takes its place.
+    void Setup(
+        const Shared<CharacterInventoryInfo>& character, std::function<void()> onOpenOtherPage, bool ignoreOpenButton);
+    void OnClickLinkButton();
+    void OnClickHelpButton();
+
+private:
+    static constexpr std::uint64_t FacilityID = 22'200'240'001;
+
+    Field<Ref<UIButton>> installedLinkButton{"installedLinkButton"}, notInstalledLinkButton{"notInstalledLinkButton"};
+    Field<Ref<SceneObject>> limitRoot{"limitRoot"};
+    Handlers<&UIAnimaEnhanceValueWindow::OnClickLinkButton, &UIAnimaEnhanceValueWindow::OnClickHelpButton> handlers;
+    Shared<CharacterInventoryInfo> characterInventoryInfo;
+    std::function<void()> closeOpener;
+};
+
+} // namespace yondel

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace yondel {
+
+void RegisterAnimaAndAccessoryWindows();
+
+} // namespace yondel
