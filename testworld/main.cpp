@@ -3,6 +3,7 @@
 #include "masterdata/reader.h"
 #include "resources/master_text.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/colosseum/menus_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/fishing_world.h"
@@ -37,6 +38,7 @@ int Play(const std::filesystem::path& folder, char** client)
     world.Piece<yondel::RaidWorld>().isInField = true;
     world.Piece<yondel::TowerWorld>().hasGatekeeper = true;
     world.Piece<yondel::FishingWorld>().isOpen = true;
+    world.Piece<yondel::ColosseumMenusWorld>().hasDuels = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

@@ -21,11 +21,9 @@ protected:
         UIColosseumMenu::Show(type);
         ASSERT_TRUE(Opens(menu));
     }
-    /// The story has come far enough for duels.
     void AllowDuels()
     {
-        world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(UserFlagKey::CategorySnario),
-            .flags = {{.index = 45, .value = 1 << 3}}});
+        Server().AllowDuels();
         Wait(0.5f);
     }
     static void Write(WindowIndex window, std::string_view text)

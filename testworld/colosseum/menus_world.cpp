@@ -3,6 +3,7 @@
 #include "protocol/battle.h"
 #include "protocol/colosseum.h"
 #include "protocol/items.h"
+#include "protocol/session.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
@@ -60,6 +61,17 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
 }
 
 void ColosseumMenusWorld::SendTeams() { world.area.Send(A2C_update_colosseum_team{10, activeTeam, teams}); }
+
+void ColosseumMenusWorld::OnEnter()
+{
+    if (hasDuels) AllowDuels();
+}
+
+void ColosseumMenusWorld::AllowDuels()
+{
+    constexpr std::uint64_t story = 1, duelTutorial = 45;
+    world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = duelTutorial, .value = 1 << 3}}});
+}
 
 void ColosseumMenusWorld::ServeTeams()
 {

@@ -9,7 +9,12 @@ namespace yondel {
 class ColosseumMenusWorld : public WorldPiece {
 public:
     explicit ColosseumMenusWorld(TestWorld& world);
+    void OnEnter() override;
+    /// The story has come far enough for them.
+    void AllowDuels();
 
+    /// From the start. Off in tests, whose field would get a banner and a notice.
+    bool hasDuels = false;
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1, stamina = 3;
     /// Until their rewards are fetched.
