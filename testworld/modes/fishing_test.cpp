@@ -163,6 +163,7 @@ TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
     Wait(0.5f);
     Picture("fishing_ranking");
     EXPECT_EQ(Texts(FishingRankingWindow, "labelTitle"), "The Pond Cup");
+    EXPECT_EQ(Texts(FishingRankingWindow, "labelPeriod"), "11/1 to 12/31, 4:00");
     EXPECT_EQ(Texts(FishingRankingWindow, "rankLabel"), "No. 1, No. 2");
     Press(FishingRankingWindow, "OnClickRewardInfo");
     ASSERT_TRUE(Opens(FishingRankingRewardWindow));

@@ -55,7 +55,9 @@ void UIFishingRankingWindow::Setup()
         SetTextKey(labelTitle, "DIC_FISHING_RANKING_NONE");
         return labelPeriod->SetText("");
     }
-    const Calendar start(InstantOf(seasonData->startTime), Zone::Utc), end(InstantOf(seasonData->endTime), Zone::Utc);
+    // As the master data write them.
+    const Calendar start(InstantOf(seasonData->startTime), Zone::Japan),
+        end(InstantOf(seasonData->endTime), Zone::Japan);
     labelTitle->SetText(std::string(seasonData->title));
     SetTextKey(labelPeriod, "DIC_FISHING_RANKING_PERIOD", start.month, start.day, end.month, end.day, end.hour);
     Sender().Send(C2A_request_fishing_season_ranking{.seasonid = seasonData->code});
