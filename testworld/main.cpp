@@ -35,6 +35,7 @@ int Play(const std::filesystem::path& folder, char** client)
     world.Piece<yondel::RewardsWorld>().Fill();
     world.Piece<yondel::BattleWorld>().allImpsFight = true;
     world.Piece<yondel::BattleWorld>().asksForTeam = true;
+    world.Piece<yondel::BattleWorld>().advisesAfterLoss = true;
     world.Piece<yondel::RaidWorld>().isInField = true;
     world.Piece<yondel::TowerWorld>().hasGatekeeper = true;
     world.Piece<yondel::FishingWorld>().isOpen = true;

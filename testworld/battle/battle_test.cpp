@@ -16,17 +16,14 @@
 #include "input_sound/input/input_control.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
-#include "testworld/battle/battle_world.h"
+#include "testworld/battle/battle_playing.h"
 #include "testworld/field/objects_world.h"
-#include "testworld/playing.h"
 
 #include "engine/camera.h"
 #include "engine/world/renderer.h"
 
 namespace yondel {
 namespace {
-
-using W = BattleWorld;
 
 /// Stands in for both buttons of a hero.
 struct HeroButton : Component, BattleSkillButton, BattleTargetButton {
@@ -43,18 +40,10 @@ struct HeroButton : Component, BattleSkillButton, BattleTargetButton {
     TargetState state = TargetState::None;
 };
 
-class BattleRoadTest : public Playing {
+class BattleRoadTest : public BattlePlaying {
 protected:
-    static BattleManager& Battle() { return *BattleManager::GetInstance(); }
-    static BattleObjectData* Fighter(std::uint32_t id) { return Battle().GetBattleData(id); }
     static Vec2 Pixels(Vec3 place) { return Camera::Main()->ToScreen(place); }
 
-    bool Opens()
-    {
-        const auto isOpen = std::make_shared<bool>();
-        Battle().OnBattleStartEffectFinishedAction.Add(world, [isOpen] { *isOpen = true; });
-        return Until([isOpen] { return *isOpen; }, 20);
-    }
     bool Leaves()
     {
         world.area.Send(A2C_battle_result_force_end{});

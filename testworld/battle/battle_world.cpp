@@ -47,8 +47,17 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
         if (answer.result == enum_battle_lose_response::recover)
             world.area.Send(A2C_battle_player_recover{player, {{hero, 500}, {partner, 500}}});
+        else
+            owesAdvice = advisesAfterLoss;
     });
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
+}
+
+void BattleWorld::OnEnter()
+{
+    script.clear();
+    if (std::exchange(owesAdvice, false))
+        world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
 }
 
 battle_characterinformation_struct BattleWorld::Hero(std::uint32_t id, std::uint32_t owner, float x)

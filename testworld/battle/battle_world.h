@@ -16,11 +16,11 @@ namespace yondel {
 class BattleWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t player = 1, hero = 11, partner = 12, imp = 21, impCode = 36001;
-    static constexpr std::uint64_t strike = 3600011, dart = 3600021, sweep = 3600031;
+    static constexpr std::uint64_t strike = 3600011, dart = 3600021, sweep = 3600031, mend = 3600041;
     static constexpr std::uint32_t poison = enum_battle_condition_type::poison, damage = 100, impHp = 300;
 
     explicit BattleWorld(TestWorld& world);
-    void OnEnter() override { script.clear(); }
+    void OnEnter() override;
     void Update() override;
 
     /// What Begin sends, for whoever wants another battle.
@@ -43,6 +43,8 @@ public:
     bool allImpsFight = false;
     /// Off in tests, in which a touch begins the battle at once.
     bool asksForTeam = false;
+    /// Off in tests, in which the field is free after a battle that was given up.
+    bool advisesAfterLoss = false;
     /// After a win; that waits for the player's answer.
     bool monsterAsksToJoin = true;
 
@@ -62,6 +64,7 @@ private:
     std::map<std::uint32_t, Vec3> places;
     std::uint32_t hp = 0;
     Mode mode;
+    bool owesAdvice = false;
 };
 
 } // namespace yondel

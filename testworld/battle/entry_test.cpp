@@ -2,24 +2,12 @@
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
 #include "input_sound/input/input_control.h"
-#include "testworld/battle/battle_world.h"
-#include "testworld/playing.h"
+#include "testworld/battle/battle_playing.h"
 
 namespace yondel {
 namespace {
 
-class BattleEntryTest : public Playing {
-protected:
-    static BattleManager& Battle() { return *BattleManager::GetInstance(); }
-    static BattleCameraControl& Eye() { return *BattleCameraControl::Current(); }
-    /// After the message that begins it.
-    bool Opens()
-    {
-        const auto isOpen = std::make_shared<bool>();
-        Battle().OnBattleStartEffectFinishedAction.Add(world, [isOpen] { *isOpen = true; });
-        return Until([isOpen] { return *isOpen; }, 20);
-    }
-};
+using BattleEntryTest = BattlePlaying;
 
 TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
 {

@@ -6,33 +6,14 @@
 #include "battle/hud/ui_battle_main.h"
 #include "battle/results/ui_battle_win_window.h"
 #include "protocol/field.h"
-#include "testworld/battle/battle_world.h"
-#include "testworld/playing.h"
+#include "testworld/battle/battle_playing.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
 
-using W = BattleWorld;
-
-class BattleScreenTest : public Playing {
+class BattleScreenTest : public BattlePlaying {
 protected:
-    static BattleManager& Battle() { return *BattleManager::GetInstance(); }
-    static UIActionSkillButton& Button(std::size_t pallet, std::size_t slot)
-    {
-        return *UIBattleMain::Get()->ActionPallet->SkillPallets().at(pallet)->SkillButtons().at(slot);
-    }
-    bool Fights()
-    {
-        const auto isOpen = std::make_shared<bool>();
-        Battle().OnBattleStartEffectFinishedAction.Add(world, [isOpen] { *isOpen = true; });
-        world.Piece<W>().Begin();
-        return Until([isOpen] { return *isOpen; }, 20);
-    }
-    bool Comes(const char* name)
-    {
-        return Until([=, this] { return stage->Shows(name); }, 20);
-    }
     bool ShowsGaugeOf(std::uint32_t id)
     {
         return std::ranges::any_of(stage->scene.All<UIBattleCharacterHP>(), [id](const auto* gauge) {

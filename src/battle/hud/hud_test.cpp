@@ -1,14 +1,19 @@
 #include "battle/hud/battle_information.h"
+#include "battle/hud/gauges/active_label_control.h"
 #include "battle/hud/gauges/screen_place.h"
+#include "battle/hud/pallet/mode_buttons.h"
 #include "battle/hud/pallet/ui_action_pallet.h"
 #include "battle/hud/register.h"
 #include "battle/hud/ui_battle_join_window.h"
 #include "battle/hud/ui_battle_main.h"
+#include "battle/results/inspiration_notification.h"
 #include "field/objects/register.h"
 #include "items/testing/item_stage.h"
 #include "menus/register.h"
 #include "protocol/battle.h"
 #include "ui/window/window_manager.h"
+
+#include "engine/object_template.h"
 
 namespace yondel {
 
@@ -20,6 +25,11 @@ struct BattleHudTest : ItemStage {
         RegisterFieldObjectComponents();
         RegisterMenuComponents();
         RegisterBattleScreen();
+    }
+    template <class T> T& Show(const std::string& layout)
+    {
+        const Template<T> plan(AssetAs<const ObjectTemplate>(LoadAsset("Layouts/" + layout)));
+        return plan.Make(&Open<UIBattleMain>().transform);
     }
 };
 
@@ -93,6 +103,46 @@ TEST_F(BattleHudTest, ABattleThatIsFullCanOnlyBeWatched)
     ASSERT_EQ(answers.size(), 1u);
     EXPECT_EQ(answers[0].response, 1u);
     EXPECT_FALSE(Shows("OnVisit"));
+}
+
+TEST_F(BattleHudTest, TheOrderButtonShowsNothingUntilItIsInUseAndTheAiButtonFollowsTheMode)
+{
+    auto& orders = Show<UIActionTeamOrderButton>("UIActionTeamOrderButton");
+    orders.OnRecvChangeTeamOrder(true);
+    EXPECT_FALSE(Shows("enableContainer") || Shows("disabledContainer"));
+    orders.SetIsActive(true);
+    orders.OnRecvChangeTeamOrder(true);
+    EXPECT_TRUE(Shows("enableContainer") && !Shows("disabledContainer"));
+    orders.SetIsActive(false);
+    EXPECT_FALSE(Shows("enableContainer"));
+
+    Show<UIActionAiButton>("UIActionAiButton").OnRecvChangeAiMode(11, 2);
+    EXPECT_TRUE(Shows("disabledContainer") && !Shows("enableContainer"));
+}
+
+TEST_F(BattleHudTest, TheInspirationSlidesInSidewaysToTheMiddle)
+{
+    auto& banner = Show<UIBattleResultInspirationNotification>("UIBattleResultInspirationNotification");
+    banner.SetLabel("Wedge", TextAlign::Left);
+    banner.SetPosition({100, 300, 0});
+    banner.Play();
+    EXPECT_EQ(banner.transform.LocalPosition(), Vec3(525, 15, 0));
+    Seconds(1);
+    EXPECT_EQ(banner.transform.LocalPosition(), Vec3(0, 15, 0));
+    EXPECT_EQ(Text("nameLabel"), "Wedge");
+}
+
+TEST_F(BattleHudTest, ALabelTellsItsOwnerThatItGoesUnlessHeHasSentItAway)
+{
+    for (const bool isSentAway : {false, true}) {
+        int told = 0;
+        SceneObject& root = scene.Create("labels");
+        auto& label = scene.Create("label").Add<UIBattleActiveLabelControl>();
+        label.Attach([&](auto&) { ++told; }, &root.transform);
+        isSentAway ? label.OnDestoryFromParent() : scene.Destroy(&root);
+        Frames(2);
+        EXPECT_EQ(told, isSentAway ? 0 : 1);
+    }
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "battle/hud/battle_information.h"
 #include "battle/hud/debug/ui_battle_debug.h"
 #include "battle/hud/debug/ui_battle_monitor_window.h"
+#include "battle/hud/gauges/active_label_control.h"
 #include "battle/hud/gauges/condition_icons.h"
 #include "battle/hud/gauges/indicators.h"
 #include "battle/hud/gauges/ui_battle_character_hp.h"
@@ -12,6 +13,7 @@
 #include "battle/hud/pallet/mode_buttons.h"
 #include "battle/hud/pallet/ui_action_pallet.h"
 #include "battle/hud/pallet/ui_action_skill_button.h"
+#include "battle/hud/pallet/ui_action_skill_gauge.h"
 #include "battle/hud/pallet/ui_action_target_button.h"
 #include "battle/hud/passive_skill_panels.h"
 #include "battle/hud/tutorials/battle_tutorials.h"
@@ -55,6 +57,10 @@ void RegisterHud()
     RegisterComponent<UIWarCharaEffectCountCell>();
     RegisterComponent<UIInstanceDungeonBossHp>();
     RegisterComponent<TargetLineRenderer>();
+    RegisterComponent<UIActionAiButton>();
+    RegisterComponent<UIActionTeamOrderButton>();
+    RegisterComponent<UIActionSkillGauge>();
+    RegisterComponent<UIBattleActiveLabelControl>();
 }
 
 void RegisterHeadUps()
@@ -74,7 +80,7 @@ void RegisterResults()
 {
     RegisterFor<UIBattleFinish, UIBattleWinWindow, UIBattleLoseWindow, UIBattleEscapeWindow, UIFinishRaidBossWindow,
         UIFinishDailyBossWindow, UIFinishTowerWindow, UIFinishWarBattleWindow, UIFinishWarBattleCharacterCell,
-        UIArenaFinishBattleWindow>(WindowIndex::BattleFinish);
+        UIArenaFinishBattleWindow, UIBattleResultInspirationNotification>(WindowIndex::BattleFinish);
     RegisterFor<UIBattleResultMonsterJoinWindow>(ResourceID::BattleResultMonsterJoin);
     RegisterFor<UIBattleResultMonsterSelectWindow>(WindowIndex::BattleMonsterSelect);
     RegisterFor<UIMonsterSwapConfirmWindow>(WindowIndex::BattleMonsterSwapComfirm);

@@ -171,6 +171,7 @@ Routine UIBattleWinWindow::ShowSpoils(DataResultWin result)
         experience->Init(&spoils);
         co_await AwaitStage(experience);
     }
+    UIUtility::SetActive(inspirationNotification, false);
 
     if (!result.gotItems.empty()) {
         if (!isGoldOver && !over.empty())

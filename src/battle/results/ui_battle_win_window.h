@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/battle_result.h"
 #include "battle/results/finish_panel.h"
+#include "battle/results/inspiration_notification.h"
 #include "battle/results/victory_stage.h"
 #include "protocol/structs.h"
 #include "resources/resources_manager.h"
@@ -37,6 +38,7 @@ private:
     Routine AwaitJoinAnswer(Ref<UIBattleResultMonsterJoinWindow> window, bool isAutopilot);
 
     Field<Ref<SceneObject>> banner{"banner"}, backWindow{"backWindow"}, guiFrontRoot{"guiFrontRoot"};
+    Field<Ref<UIBattleResultInspirationNotification>> inspirationNotification{"inspirationNotification"};
     std::vector<Ref<SceneObject>> stages;
 };
 

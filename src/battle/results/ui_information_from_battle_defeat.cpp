@@ -76,13 +76,22 @@ void UIInformationFromBattleDefeatCell::OnClickImage()
 }
 
 void UIInformationFromBattleDefeat::Show() { WindowManager::CreateAndOpen<&Self::SetUp>(); }
+void UIInformationFromBattleDefeat::OnCreate()
+{
+    FieldWindow::OnCreate();
+    ConnectPages(*this, AtEnd::Hides);
+}
 void UIInformationFromBattleDefeat::Open()
 {
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     FieldWindow::Open();
     UIUtility::SetActive(checkedSprite, !Config::GetGameConfig().NeedDisplayInformationFromBattleDefeat);
-    cell->OnClickImageAction.SetOnly(*this, [this] { Close(); });
-    SetScrollPos(0);
+    const std::vector<int> advice{levelUp, evolution, facilities, exterior, shop, equipment, tactics, friends};
+    cellList.Fill(pageTable.Get(), baseInformationrCell, advice, [this](auto& cell, int index) {
+        cell.SetUp(index);
+        cell.OnClickImageAction.SetOnly(*this, [this] { Close(); });
+    });
+    ShowPages(0);
 }
 void UIInformationFromBattleDefeat::Close()
 {
@@ -115,16 +124,6 @@ void UIInformationFromBattleDefeat::ShowDescription(int descriptionId)
     UIUtility::SetActive(fieldMenuButtonObject, false);
 }
 
-void UIInformationFromBattleDefeat::SetScrollPos(int select)
-{
-    const int last = static_cast<int>(pageMarks.size()) - 1;
-    selectPos = std::clamp(select, 0, std::max(last, 0));
-    cell->SetUp(selectPos);
-    for (int page = 0; page <= last; ++page)
-        UIUtility::SetActive(pageMarks[static_cast<std::size_t>(page)], page == selectPos);
-    UIUtility::SetActive(leftArrow, selectPos > 0);
-    UIUtility::SetActive(rightArrow, selectPos < last);
-}
 void UIInformationFromBattleDefeat::OnSwitchNeedDisplayValue()
 {
     auto& needDisplay = Config::GetGameConfig().NeedDisplayInformationFromBattleDefeat;

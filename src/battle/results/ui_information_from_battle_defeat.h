@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/formations/views/paging.h"
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 #include "ui/layout/icon.h"
@@ -23,34 +24,27 @@ private:
 };
 
 /// Advice after a lost battle: page by page, or one page that is made for that battle.
-class UIInformationFromBattleDefeat final : public FieldWindow {
+class UIInformationFromBattleDefeat final : public FieldWindow, private Paging {
 public:
     static void Show();
     void SetUp();
     void Open() override;
     void Close() override;
-    void OnClickLeftButton() { SetScrollPos(selectPos - 1); }
-    void OnClickRightButton() { SetScrollPos(selectPos + 1); }
-    void OnClickPagePoint(int page) { SetScrollPos(page); }
     void OnSwitchNeedDisplayValue();
 
 private:
-    void SetScrollPos(int select);
+    void OnCreate() override;
     void ShowDescription(int descriptionId);
 
     Field<Ref<SceneObject>> normalWindow{"normalWindow"}, specificWindow{"specificWindow"},
         checkedSprite{"checkedSprite"};
-    Field<Ref<UIInformationFromBattleDefeatCell>> cell{"cell"};
-    Field<std::vector<Ref<SceneObject>>> pageMarks{"pageMarks"}; // one for each page
-    Field<Ref<UIButton>> leftArrow{"leftArrow"}, rightArrow{"rightArrow"};
+    Field<Template<UIInformationFromBattleDefeatCell>> baseInformationrCell{"baseInformationrCell"};
     Field<std::vector<std::uint64_t>> specificBattleCode{"specificBattleCode"};
     Field<int> specificOriginId{"specificOriginId", 42}; // of the first of those
     using Self = UIInformationFromBattleDefeat;
-    Handlers<&Self::OnClickLeftButton, &Self::OnClickRightButton, &Self::OnClickPagePoint,
-        &Self::OnSwitchNeedDisplayValue>
-        handlers;
+    Handlers<&Self::OnSwitchNeedDisplayValue> handlers;
+    CellList<UIInformationFromBattleDefeatCell> cellList;
     Ref<SceneObject> dramaDescription, fieldMenuButtonObject;
-    int selectPos = 0;
 };
 
 } // namespace yondel

@@ -12,10 +12,9 @@ using namespace EffectID;
 
 constexpr int passableGatePiece = 60002901, closedGatePiece = 60002902; // as the plain gate names them
 constexpr int fullScreenEffects[] = {InitializeBattleUIEffect, InitializeBossBattleUIEffect, TutorialCompletedEffect,
-    BattleWin, BattleLose, BattleLoseRaidDeath, BattleLoseRaidTime, NextWave, QuestClearEffect, StoryStartEffect,
-    StoryEndEffect, ColosseumWin, ColosseumLose, ColosseumDraw, ColosseumBattleEnd, DailyBossTimeUp, WarSeasonStart,
-    WarRoundStart, WarRoundEnd, SpecialRaidStart, EventRaidStart, AnniversaryOpen, InstanceDungeonCelebrate,
-    YondelBattleBattleStartUIEffectPVE, YondelBattleBattleStartUIEffectPVP};
+    NextWave, QuestClearEffect, StoryStartEffect, StoryEndEffect, ColosseumWin, ColosseumDraw, ColosseumBattleEnd,
+    WarSeasonStart, WarRoundStart, WarRoundEnd, SpecialRaidStart, EventRaidStart, AnniversaryOpen,
+    InstanceDungeonCelebrate, YondelBattleBattleStartUIEffectPVE, YondelBattleBattleStartUIEffectPVP};
 
 const char* StandInFor(int id, EffectFamily family)
 {
@@ -30,6 +29,14 @@ const char* StandInFor(int id, EffectFamily family)
     case ItemLotteryResultEffect:
     case PrayResultEffect:
         return "treasure";
+    case BattleWin: // it loops above the stages of the result
+        return "laurel";
+    case BattleLose:
+    case BattleLoseRaidDeath:
+    case BattleLoseRaidTime:
+    case DailyBossTimeUp:
+    case ColosseumLose:
+        return "gloom";
     case CharacterMoveTargetLine:
         return "route";
     case InitializeBattleEffect:

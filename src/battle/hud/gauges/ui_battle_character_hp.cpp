@@ -1,5 +1,6 @@
 #include "battle/hud/gauges/ui_battle_character_hp.h"
 
+#include "battle/battle_manager.h"
 #include "battle/conditions/condition_controller.h"
 #include "battle/hud/gauges/screen_place.h"
 #include "battle/hud/hud_utility.h"
@@ -78,6 +79,10 @@ void UIBattleCharacterHP::SetTarget(BattleObjectData* newTarget)
         conditions->OnUpdateActiveCondition.Add(*binding, [this](auto&) { UpdateConditionIcons(); });
         conditions->OnStackFluctuation.Add(*binding, [this](auto&) { UpdateConditionIcons(); });
     }
+    if (const auto& battle = BattleManager::GetInstance())
+        battle->OnBattleStartEffectAction.Add(*binding, [this] {
+            if (iconSpriteStaminaEmpty && iconSpriteStaminaEmpty->Active()) StartRoutine(FadeStaminaMark());
+        });
     type = TypeFor(*target);
     SetGaugeType();
     SetName();
@@ -121,8 +126,17 @@ void UIBattleCharacterHP::SetName()
     nameLabel->SetMarkup(false);
     nameLabel->SetText(isNameless ? "" : hasLevel ? Format("Lv.{0} {1}", target->Level, target->Name) : target->Name);
     nameLabel->SetColor(type == GaugePlayer ? playerLabelColor : monsterLabelColor);
-    UIUtility::SetActive(
-        iconSpriteStaminaEmpty, type == GaugePlayer && !FieldScene::IsInColosseum() && target->IsNoStamina());
+    const bool canTire = type == GaugePlayer && !target->IsYondel() && !FieldScene::IsInColosseum();
+    UIUtility::SetActive(iconSpriteStaminaEmpty, canTire && target->IsNoStamina());
+}
+Routine UIBattleCharacterHP::FadeStaminaMark()
+{
+    constexpr float delay = 2, duration = 0.3f;
+    for (const float alpha : {0.0f, 1.0f}) {
+        co_await Seconds(delay);
+        TweenAlpha::Begin(*iconSpriteStaminaEmpty, duration, alpha);
+        co_await Seconds(duration);
+    }
 }
 void UIBattleCharacterHP::InitializeBarrier()
 {

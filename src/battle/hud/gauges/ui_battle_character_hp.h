@@ -57,6 +57,8 @@ protected:
 private:
     void SetGaugeType();
     void SetName();
+    /// As the battle starts, the mark of a tired hero fades away and comes back.
+    Routine FadeStaminaMark();
     void InitializeBarrier();
     void ShowGauge(bool isShow);
     void ShowIconSprite(bool isShow);

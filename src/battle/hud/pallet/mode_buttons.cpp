@@ -42,4 +42,28 @@ void UIActionAllTargetlButton::OnClickAllCancel()
     if (const auto& battle = BattleManager::GetInstance()) battle->RequestDeselectAllCharacter();
 }
 
+void UIActionAiButton::SetIsActive(bool active)
+{
+    UIUtility::SetActive(enableContainer, !active);
+    UIUtility::SetActive(disabledContainer, active);
+}
+void UIActionAiButton::Clear() { UIUtility::SetActive(aiButtonObject, false); }
+
+void UIActionTeamOrderButton::SetIsActive(bool active)
+{
+    isActive = active;
+    if (!active) Clear();
+}
+void UIActionTeamOrderButton::SetEnable(bool enable)
+{
+    if (!isActive) return;
+    UIUtility::SetActive(enableContainer, enable);
+    UIUtility::SetActive(disabledContainer, !enable);
+}
+void UIActionTeamOrderButton::Clear()
+{
+    UIUtility::SetActive(enableContainer, false);
+    UIUtility::SetActive(disabledContainer, false);
+}
+
 } // namespace yondel

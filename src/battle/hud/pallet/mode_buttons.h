@@ -37,4 +37,31 @@ private:
     Handlers<&UIActionAllTargetlButton::OnClickAllSelect, &UIActionAllTargetlButton::OnClickAllCancel> handlers;
 };
 
+/// Shows whether the heroes fight by themselves. The servers take no such order, so a tap changes nothing.
+class UIActionAiButton final : public UIView {
+public:
+    void OnRecvChangeAiMode(std::uint32_t /*objectid*/, std::uint32_t aimode) { SetIsActive(aimode != 0); }
+    void SetIsActive(bool active);
+    void Clear();
+
+private:
+    Field<Ref<SceneObject>> aiButtonObject{"aiButtonObject"}, enableContainer{"enableContainer"},
+        disabledContainer{"disabledContainer"};
+};
+
+/// Shows whether the player gives orders to the whole team, in battles that have such orders.
+class UIActionTeamOrderButton final : public UIView {
+public:
+    void SetIsActive(bool active);
+    void SetEnable(bool enable);
+    void OnRecvChangeTeamOrder(bool enable) { SetEnable(enable); }
+    void Clear();
+
+private:
+    void OnAppear() override { SetEnable(false); }
+
+    Field<Ref<SceneObject>> enableContainer{"enableContainer"}, disabledContainer{"disabledContainer"};
+    bool isActive = false;
+};
+
 } // namespace yondel

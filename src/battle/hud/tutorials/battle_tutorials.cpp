@@ -157,6 +157,15 @@ void AimedSkillTutorial::OnAppear()
 void AimedSkillTutorial::Open()
 {
     BattleTutorial::Open();
+    StartLesson();
+}
+void AimedSkillTutorial::ReOpen()
+{
+    BattleTutorial::ReOpen();
+    if (CurrentStep() == Step::NONE) StartLesson();
+}
+void AimedSkillTutorial::StartLesson()
+{
     hasSucceeded = false;
     SetStep(Step::WAIT_COOLTIME);
 }

@@ -79,8 +79,9 @@ class UIBattleSkillTutorial final : public BattleTutorial {
 /// Base of those whose skill has to reach the right one.
 class AimedSkillTutorial : public BattleTutorial {
 public:
-    /// Also after a failed try, while it is still open.
     void Open() override;
+    /// After a failed try it is still open, and starts again.
+    void ReOpen() override;
 
 protected:
     void OnAppear() override;
@@ -92,6 +93,7 @@ protected:
     float intervalTime = 0; // since the skill was used
 
 private:
+    void StartLesson();
     void OnSkillUse(const A2C_battle_skill_use& message);
     void OnDamage(const A2C_battle_damage& message);
 };

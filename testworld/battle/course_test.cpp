@@ -1,0 +1,210 @@
+#include "battle/hud/pallet/ui_action_skill_gauge.h"
+#include "battle/hud/tutorials/battle_tutorials.h"
+#include "core/settings/game_config.h"
+#include "field/map/navigation/autopilot_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "items/inventory/item_inventory_model.h"
+#include "protocol/field.h"
+#include "protocol/session.h"
+#include "testworld/battle/battle_playing.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/items/purse.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/data_asset.h"
+#include "engine/object_template.h"
+
+namespace yondel {
+namespace {
+
+class BattleCourseTest : public BattlePlaying {
+protected:
+    static constexpr std::uint64_t brambleImp = 61134000901;
+
+    /// Led by a hero whom the player owns, who has levels and a leader's skill.
+    A2C_battle_initialize WithBrenna()
+    {
+        A2C_battle_initialize start = world.Piece<W>().Start();
+        start.battle_base.objects.characters[0].characterinfo = *world.Piece<Purse>().Character(brenna);
+        return start;
+    }
+    void FillTheStables()
+    {
+        Purse& purse = world.Piece<Purse>();
+        characterinformation_struct monster = *purse.Character(imp);
+        const auto& inventory = ItemInventoryModel::Get();
+        for (auto owned = inventory.GetMonsters().size(); owned < inventory.MonsterLimit(); ++owned) {
+            monster.serial = purse.NewSerial();
+            purse.Put(monster);
+        }
+    }
+    void Hit(std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::uint32_t hp, std::uint32_t type = 0)
+    {
+        world.area.Send(A2C_battle_skill_use{{{.objectid = user, .skillcode = skill, .targetid = target}}});
+        world.area.Send(A2C_battle_damage{{{.damagetype = type,
+            .skillcode = skill,
+            .fromobjectid = user,
+            .targetobjectid = target,
+            .targetobjecthp = hp}}});
+        Wait(0.5f);
+    }
+};
+
+TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
+{
+    constexpr std::uint32_t wedge = 380101, hardy = 3401, keenEye = 4601, warDrums = 3601;
+    EnterField();
+    A2C_battle_initialize start = WithBrenna();
+    start.selfplayer.playerinformation.formationcode = wedge;
+    start.battle_base.objects.characters[0].passiveskills = {hardy, warDrums, 999, keenEye};
+    start.battle_base.objects.characters[1].stamina = 0;
+    start.battle_base.self_team_passive_code = {hardy, warDrums};
+    world.Piece<W>().Begin(start);
+    ASSERT_TRUE(Comes("card"));
+    const auto cards = [this] {
+        std::string names;
+        if (!stage->Shows("passiveSkillEffect")) return names;
+        for (const UILabel* label : stage->Find("passiveSkillEffect").Below<UILabel>())
+            if (label->object.name == "nameLabel") names += label->Text() + ";";
+        return names;
+    };
+    EXPECT_EQ(cards(), "Wedge Lv1;Rallying Cry;Hardy;");
+    EXPECT_EQ(stage->Text("labelScale"), "1.25");
+    EXPECT_EQ(stage->Text("teamPassiveSkillEffect"), "Attack");
+    Wait(1.2f);
+    Picture("course_passives");
+    EXPECT_TRUE(Until([&] { return cards() == "Keen Eye;"; }, 3));
+    EXPECT_TRUE(Until([this] { return !stage->Shows("passiveSkillEffect") && !stage->Shows("labelScale"); }, 4));
+    EXPECT_TRUE(Button(1, 0).Unavailable()) << "he is tired";
+
+    const Template<UIActionSkillGauge> plan(AssetAs<const ObjectTemplate>(LoadAsset("Layouts/UIActionSkillGauge")));
+    plan.Make(&UIBattleMain::Get()->transform).SetSkill(Button(0, 0).GetSkill());
+    stage->Tap(Button(0, 0).object);
+    Wait(2.5f);
+    EXPECT_NEAR(stage->Get<UISprite>("GaugeSprite").FillAmount(), 0.5f, 0.1f);
+    EXPECT_FALSE(stage->Shows("shineObject"));
+    EXPECT_TRUE(Comes("shineObject"));
+}
+
+TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
+{
+    EnterField();
+    FillTheStables();
+    ASSERT_TRUE(Fights(WithBrenna()));
+    const auto& answers = Watch<C2A_request_battle_invite_monster>();
+    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
+        .characters = {{W::hero, 90, 120}},
+        .monster = {.code = brambleImp, .level = {.level = 1}}});
+    Tap("OnConfTap");
+    ASSERT_TRUE(Comes("afterLevelLabel"));
+    EXPECT_TRUE(stage->Text("afterLevelLabel").ends_with("2"));
+    Wait(1.2f);
+    Picture("course_level");
+    Tap("OnConfTap");
+
+    Tap("OnJoin");
+    Tap("OnSelectMonster");
+    Tap("OnCloseButton");
+    EXPECT_TRUE(answers.empty());
+    Tap("OnSelectMonster");
+    ASSERT_TRUE(Comes("swapButton"));
+    Wait(1);
+    Picture("course_swap");
+    Tap("OnClickSwapButton");
+    ASSERT_TRUE(Comes("fromLabel"));
+    const std::string leaving = stage->Text("fromLabel");
+    Tap("OnConfirm");
+    ASSERT_TRUE(Until([&] { return !answers.empty(); }, 3));
+    EXPECT_EQ(answers[0].answer, 1u);
+    ASSERT_EQ(answers[0].discharge.size(), 1u);
+    const auto gone = ItemInventoryModel::Get().GetCharacterFromSerial(answers[0].discharge[0]);
+    EXPECT_EQ(leaving, Format("{0}\nLv{1}", gone->Data()->name, gone->Level));
+}
+
+TEST_F(BattleCourseTest, TheAutopilotSendsAMonsterAwayThatHasNoRoom)
+{
+    EnterField();
+    FillTheStables();
+    Config::GetGameConfig().AutoResultButton = true;
+    AutopilotManager::GetInstance()->ActivateAutopilot(
+        FieldManager::GetInstance()->Self->object, AutopilotManager::AutopilotMode::Battle);
+    ASSERT_TRUE(Fights());
+    const auto& answers = Watch<C2A_request_battle_invite_monster>();
+    const auto& returns = Watch<C2A_request_initialize_data>();
+    world.area.Send(A2C_battle_result_win{.monster = {.code = brambleImp, .level = {.level = 1}}});
+    ASSERT_TRUE(Until([&] { return !returns.empty(); }, 40));
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].answer, 0u);
+}
+
+TEST_F(BattleCourseTest, TheLessonsOfSkillsEndOnlyWhenTheSkillHasDoneItsWork)
+{
+    using Step = BattleTutorial::Step;
+    const auto reaches = [this](WindowIndex index, Step step) {
+        return Until(
+            [=] {
+                const auto* lesson = WindowManager::GetWindow<BattleTutorial>(index);
+                return lesson && lesson->CurrentStep() == step;
+            },
+            8);
+    };
+    const auto teaches = [&](WindowIndex index, Step step) {
+        WindowManager::CreateAndOpen(index);
+        return reaches(index, step);
+    };
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    start.battle_base.objects.characters[0].activeskill = {{.skillcode = W::mend}, {.skillcode = W::sweep}};
+    ASSERT_TRUE(Fights(start));
+
+    WindowManager::CreateAndOpen(WindowIndex::TutorialBattleSkill);
+    ASSERT_TRUE(Comes("UIBattleSkillTutorial"));
+    Battle().OnBattleStartEffectFinished();
+    ASSERT_TRUE(reaches(WindowIndex::TutorialBattleSkill, Step::TAP));
+    Hit(W::partner, W::sweep, W::imp, 200);
+    EXPECT_TRUE(stage->Shows("tapObject")) << "that was the other hero";
+    Hit(W::hero, W::sweep, W::imp, 100);
+    EXPECT_FALSE(stage->Shows("tapObject"));
+
+    ASSERT_TRUE(teaches(WindowIndex::TutorialBattleHealing, Step::DRAG));
+    EXPECT_TRUE(Button(1, 0).Unavailable());
+    Hit(W::hero, W::mend, W::hero, 500, enum_damage_type::recover);
+    ASSERT_TRUE(reaches(WindowIndex::TutorialBattleHealing, Step::NONE));
+    ASSERT_TRUE(teaches(WindowIndex::TutorialBattleHealing, Step::DRAG));
+    Hit(W::hero, W::mend, W::partner, 500, enum_damage_type::recover);
+    EXPECT_FALSE(Button(1, 0).Unavailable());
+
+    ASSERT_TRUE(teaches(WindowIndex::TutorialBattleAttackSkill, Step::DRAG));
+    EXPECT_TRUE(Button(0, 1).Unavailable() && !Button(0, 0).Unavailable());
+    Hit(W::hero, W::dart, W::imp, 0);
+    EXPECT_FALSE(Button(0, 1).Unavailable());
+}
+
+TEST_F(BattleCourseTest, AfterALossAdviceIsTurnedBySwipesAndLeadsToTheCharacters)
+{
+    EnterField();
+    world.Piece<W>().advisesAfterLoss = true;
+    ASSERT_TRUE(Fights());
+    world.Piece<W>().Lose();
+    Tap("OnGiveUpButton");
+    Tap("YES");
+    ASSERT_TRUE(Comes("pageScroll"));
+    Wait(2);
+    EXPECT_FALSE(stage->Shows("leftButton"));
+    Picture("course_advice");
+    stage->Drag("pageScroll", {-400, 0});
+    Wait(1);
+    EXPECT_TRUE(stage->Shows("leftButton"));
+    Tap("OnSwitchNeedDisplayValue");
+    EXPECT_FALSE(Config::GetGameConfig().NeedDisplayInformationFromBattleDefeat);
+
+    const Transform& evolution = *stage->Get<UITable>("pageTable").GetChildList().at(1);
+    stage->Tap(evolution.object.FirstBelow<UIButton>()->object);
+    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::CharacterWindow); }, 5));
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::InformationFromBattleDefeat));
+}
+
+} // namespace
+} // namespace yondel

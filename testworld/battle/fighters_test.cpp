@@ -1,0 +1,180 @@
+#include "battle/hud/debug/ui_battle_debug.h"
+#include "battle/objects/object_kinds.h"
+#include "boot/game_main_object.h"
+#include "characters/models/actions/action_data.h"
+#include "characters/models/actions/motion_controller.h"
+#include "core/settings/game_config.h"
+#include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
+#include "field/field_scene.h"
+#include "field/objects/states/object_state_controller.h"
+#include "input_sound/input/input_control.h"
+#include "testworld/battle/battle_playing.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+namespace {
+
+using BattleFightersTest = BattlePlaying;
+
+TEST_F(BattleFightersTest, GimmicksPartsAndYondelsComeAreHurtAndGo)
+{
+    constexpr std::uint32_t strawMan = 41, thorn = 42, cottage = 43;
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    auto& objects = start.battle_base.objects;
+    objects.gimmicks = {{36101, W::Imp(strawMan, {4, 0, 2, 180}).baseinformation}, {.code = 999}};
+    battle_monster_struct part{42011, W::Imp(thorn, {9, 0, 9}).baseinformation};
+    part.baseinformation.modelsocket.parentobjectid = W::imp;
+    objects.monsters.push_back(part);
+    objects.yondels = {{.bodycode = 20000000001,
+        .level = 1,
+        .baseinformation = {.battleobjectid = cottage,
+            .ownerid = W::player,
+            .hp = 100,
+            .maxhp = 100,
+            .position = {-6, 0, 2},
+            .scale = 1}}};
+    ASSERT_TRUE(Fights(start));
+    ASSERT_TRUE(Fighter(strawMan) && Fighter(thorn) && Fighter(cottage));
+    EXPECT_TRUE(Fighter(strawMan)->IsGimmick() && Fighter(strawMan)->MotionCtrl);
+    EXPECT_NEAR(Fighter(strawMan)->Position().x, 4, 0.1f);
+
+    world.area.Send(A2C_battle_move_notfiy{{{W::imp, GameTime::Now().time + 800, {{0, 0, 2.5f}, {2, 0, 4}}}}});
+    Wait(1.5f);
+    EXPECT_LT(HorizontalDistance(Fighter(thorn)->Position(), {2, 0, 4}), 0.3f) << "it goes with its monster";
+
+    const auto hurt = [this](std::uint32_t id, std::uint32_t hp) {
+        world.area.Send(A2C_battle_condition_damage{{{.damage = 1, .targetobjectid = id, .targetobjecthp = hp}}});
+        Wait(0.4f);
+    };
+    hurt(strawMan, 150);
+    EXPECT_EQ(Fighter(strawMan)->PercentageHP(), 50);
+    hurt(cottage, 41);
+    EXPECT_EQ(stage->Get<UILabel>("HPNumLabel").Color().b, 1);
+    hurt(cottage, 40);
+    EXPECT_EQ(stage->Text("HPNumLabel"), "40");
+    EXPECT_LT(stage->Get<UILabel>("HPNumLabel").Color().b, 0.1f);
+    Picture("fighters_kinds");
+
+    const Ref<BattleObjectData> broken = Fighter(thorn);
+    world.area.Send(A2C_battle_deadobject{{strawMan, thorn}});
+    EXPECT_TRUE(Until([&] { return !Fighter(strawMan) && !broken; }, 8));
+    EXPECT_FALSE(Fighter(W::imp)->IsDead());
+}
+
+TEST_F(BattleFightersTest, AHeroTakesTheBodyAndSkillsOfAMonsterUntilTheConditionEnds)
+{
+    constexpr std::uint32_t metamorphose = enum_battle_condition_type::metamorphose;
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    start.battle_base.objects.characters[0].defaultskill.skillcode = W::mend;
+    ASSERT_TRUE(Fights(start));
+    const BattleObjectData& hero = *Fighter(W::hero);
+    const Ref<MotionController> ownBody = hero.MotionCtrl;
+
+    world.area.Send(A2C_battle_update_condition{
+        {{W::hero, {{.type = metamorphose, .expired_at = GameTime::Now().time + 2000, .param = {W::imp}}}}}});
+    ASSERT_TRUE(Until([&] { return hero.MotionCtrl != ownBody; }, 1.5f));
+    EXPECT_FALSE(ownBody->object.Active());
+    EXPECT_EQ(hero.GetSkillID(0), W::strike);
+    Picture("fighters_changed");
+    ASSERT_TRUE(Until([&] { return hero.MotionCtrl == ownBody; }, 4));
+    EXPECT_TRUE(ownBody->object.Active());
+    EXPECT_EQ(hero.GetSkillID(0), W::mend);
+}
+
+TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const float far = Eye().Depth;
+    InputControl& input = *InputControl::GetInstance();
+    for (float spread = 50; spread < 400; spread += 50)
+        input.OnScreenPinched(nullptr, {900 - spread, 500}, {900 + spread, 500});
+    input.OnScreenDragEnd(nullptr, nullptr, {900, 500});
+    EXPECT_LT(Eye().Depth, far);
+    ASSERT_TRUE(Until([] { return !Eye().IsPinching(); }, 3));
+
+    CameraComponent& camera = *CameraUtil::FindCameraComponent();
+    camera.object.Need<AnimationPlayer>().Add(AnimationClip::Parse(R"({"length": 5, "channels": [
+        {"path": "", "field": "position", "curves": [[[0, 0]], [[0, 1.5]], [[0, 3]]]}]})",
+                                                  "close"),
+        "0007");
+    ActionCameraEffectData row;
+    row.HeavySkillAnimationCode = 7;
+    row.HeavySkillAnimationPlaySeconds = 0.5f;
+    BattleObjectData& hero = *Fighter(W::hero);
+    const auto plays = [&] {
+        Eye().PreparationSkillCameraAnimatio(hero, row);
+        Eye().StartSkillCameraAnimation(hero, row);
+        return Eye().UseSkill;
+    };
+    EXPECT_FALSE(plays()) << "he uses no skill";
+    stage->Tap(Button(0, 0).object);
+    ASSERT_TRUE(Until([&] { return hero.IsAttackRemote(); }, 2));
+    Config::GetGameConfig().IsDontUseSkillCamera = true;
+    EXPECT_FALSE(plays());
+    Config::GetGameConfig().IsDontUseSkillCamera = false;
+    ASSERT_TRUE(plays());
+    Wait(0.2f);
+    EXPECT_NEAR(HorizontalDistance(camera.transform.Position(), hero.Position()), 3, 0.2f);
+    EXPECT_TRUE(Until([] { return !Eye().UseSkill; }, 1));
+    Wait(0.1f);
+    EXPECT_GT(HorizontalDistance(camera.transform.Position(), hero.Position()), 5);
+    EXPECT_EQ(camera.transform.Parent()->LocalPosition(), Vec3(0));
+}
+
+TEST_F(BattleFightersTest, WithoutAServerTheFightersComeFromATextAndUseTheirSkillsAtOnce)
+{
+    EnterField();
+    const auto& uses = Watch<C2A_battle_request_use_skill>();
+    GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::Battle;
+    GameMainObject::GetInstance()->OfflineBattleBlock = 3;
+    FieldScene::GetInstance()->OnOfflineInitializeBattle();
+    ASSERT_TRUE(Opens());
+    Wait(1);
+    Picture("fighters_offline");
+    ASSERT_EQ(Battle().CharacterList.Count(), 3);
+    EXPECT_TRUE(Fighter(10)->IsEnemy());
+    Fighter(1)->Stamina = 1;
+    Fighter(1)->SetUseSkill(BattleObjectData::firstActiveSlot, W::dart, 0);
+    Fighter(1)->OnUpdateSkillList();
+    Wait(0.2f);
+    stage->Tap(Button(0, 0).object);
+    EXPECT_TRUE(Until([] { return Fighter(1)->IsAttackRemote(); }, 2));
+    EXPECT_TRUE(uses.empty());
+}
+
+TEST_F(BattleFightersTest, ADeveloperMakesAMonsterFellsItAndReadsTheServersFigures)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    Tap("OnClickBattleDebugMenu");
+    ASSERT_TRUE(Comes("targetInfoLabel"));
+    auto& tools = *WindowManager::GetWindow<UIBattleDebug>(WindowIndex::BattleDebug);
+    tools.OnClickPage(2);
+    stage->Get<UIInput>("createMobCodeInput").SetValue(std::to_string(W::impCode));
+    Tap("OnClickCreateMob");
+    ASSERT_TRUE(Fighter(W::imp + 1));
+    tools.OnClickPage(0);
+    tools.OnClickFindTarget(-1);
+    EXPECT_EQ(stage->Text("targetInfoLabel"), "target not found.");
+    tools.OnClickFindTarget(-1);
+    EXPECT_EQ(stage->Text("targetInfoLabel"), "22:Bramble Imp");
+    Wait(2);
+    tools.OnClickPlayState(9);
+    EXPECT_TRUE(Until([] { return Fighter(W::imp + 1)->IsDead(); }, 1));
+    WindowManager::Close(WindowIndex::BattleDebug);
+
+    world.On<C2A_request_battle_monitor>([this](const auto&) {
+        world.area.Send(A2C_response_battle_monitor{{{.battleobjectid = W::hero, .level = 77}}});
+    });
+    Tap("OnClickOpenBattleMonitor");
+    ASSERT_TRUE(Comes("gridRoot"));
+    EXPECT_TRUE(Until([this] { return stage->Text("gridRoot/nameLabel").ends_with("Lv 77"); }, 5));
+}
+
+} // namespace
+} // namespace yondel
