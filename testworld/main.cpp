@@ -6,6 +6,7 @@
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/menus/rewards_world.h"
+#include "testworld/menus/tutorials_world.h"
 #include "testworld/modes/fishing_world.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
@@ -32,6 +33,7 @@ int Play(const std::filesystem::path& folder, char** client)
     yondel::TestWorld world(folder / "world");
     world.Piece<yondel::ObjectsWorld>().hasTraveller = true;
     world.Piece<yondel::ScenesWorld>().hasStoryteller = true;
+    world.Piece<yondel::TutorialsWorld>().hasTeacher = true;
     world.Piece<yondel::RewardsWorld>().Fill();
     world.Piece<yondel::BattleWorld>().allImpsFight = true;
     world.Piece<yondel::BattleWorld>().asksForTeam = true;

@@ -8,6 +8,7 @@
 #include "menus/presents/register.h"
 #include "menus/sound/play_voice_window.h"
 #include "menus/sound/sound_player_window.h"
+#include "menus/tutorials/register.h"
 #include "menus/web_windows.h"
 #include "resources/resources_manager.h"
 #include "ui/widgets.h"
@@ -18,6 +19,7 @@ void RegisterMenuComponents()
 {
     RegisterFieldMenus();
     RegisterMaps();
+    RegisterTutorials();
     RegisterRewardWindows();
     RegisterWebWindows();
     RegisterLevelUpPresentations();

@@ -19,10 +19,10 @@ protected:
     }
     void Follow(WindowIndex tutorial, const std::string& step)
     {
-        ASSERT_TRUE(Until([&] { return IsOpen(tutorial) && !Seen(tutorial, "explainLabel").empty(); }, 10)) << step;
+        ASSERT_TRUE(Until([&] { return IsOpen(tutorial) && !Seen(tutorial, "messageLabel").empty(); }, 10)) << step;
         Wait(0.5f);
         Picture("colosseum_tutorial_" + step);
-        stage->Tap(stage->Find("frontObjectsPanel").FirstBelow<UIButton>()->object);
+        Tap("litButton");
         Wait(0.2f);
     }
 };

@@ -266,11 +266,11 @@ TEST_F(PlayingGuilds, TheTutorialLeadsToTheSearchOnce)
 {
     WindowManager::CreateAndOpen(TutorialGuild);
     for (const std::string step : {"10", "20", "30"}) {
-        ASSERT_TRUE(Tells("explainLabel", TextOf("DIC_TUTORIAL_GUILD_" + step)));
+        ASSERT_TRUE(Tells("messageLabel", TextOf("DIC_TUTORIAL_GUILD_" + step)));
         Wait(0.5f);
         Picture("guild_tutorial_" + step);
         if (step == "30") EXPECT_THROW(stage->Tap(*Seen(GuildWindow, "eventTab").at(0)), Error) << "it is covered";
-        stage->Tap(stage->Find("frontObjectsPanel").FirstBelow<UIButton>()->object);
+        Tap("litButton");
     }
     ASSERT_TRUE(Until([] { return !IsOpen(TutorialGuild); }, 5));
     Press(GuildWindow, "OnClickDetail");

@@ -165,11 +165,12 @@ bool CheckInventoryStatus()
 
 void SetStaminaEmptyTutorial()
 {
-    constexpr std::uint32_t StaminaEmpty = 209;
     if (const WindowBase* shown = WindowManager::GetWindow(WindowIndex::TutorialStaminaEmpty); shown && shown->IsOpen())
         return;
     WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
-        [](UITutorialControl& window) { window.RequestFieldTutorial(StaminaEmpty, [] { CheckInventoryStatus(); }); },
+        [](UITutorialControl& window) {
+            window.RequestTutorialType(TutorialType::StaminaEmpty, [] { CheckInventoryStatus(); });
+        },
         WindowIndex::TutorialControl);
 }
 

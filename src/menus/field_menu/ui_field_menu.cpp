@@ -253,7 +253,7 @@ void UIFieldMenu::CheckTutorialEvolutionLevel()
         if (character->Level < evolutionLevel) continue;
         EvolutionLevelChara = character;
         return WindowManager::PerformedToCreateAndWindow<&UITutorialControl::RequestTutorialType>(
-            UITutorialControl::TutorialType::evolutionLevel);
+            UITutorialControl::TutorialType::evolutionLevel, nullptr);
     }
 }
 

@@ -1,32 +1,119 @@
 #include "menus/tutorials/tutorial_manager.h"
 
+#include "core/settings/game_settings_helper.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "menus/game_menu/facility_windows.h"
+#include "menus/tutorials/tutorial_table.h"
+#include "menus/tutorials/ui_tutorial_control.h"
 #include "player/user_flag_model.h"
-
-#include "engine/log.h"
+#include "story/ui_drama.h"
+#include "ui/window/window_manager.h"
+#include "yondel/facilities/ui_yondel_facility_edit.h"
+#include "yondel/facilities/yondel_facility_install_model.h"
 
 namespace yondel {
+namespace {
 
-void TutorialManager::InitializeManager() { NOT_BUILT_YET(); }
-void TutorialManager::FinalizeManager() { NOT_BUILT_YET(); }
+void EnableAvatar(bool isEnabled)
+{
+    if (const auto& field = FieldManager::GetInstance(); field && field->Self) field->Self->IsEnable = isEnabled;
+}
 
-void TutorialManager::StartMenuTutorial(std::string_view) { NOT_BUILT_YET(); }
+/// Its window knows whether the player has had it.
+std::function<void()> Requesting(TutorialType type)
+{
+    return [type] {
+        if (WindowManager::IsActiveWindow(*Tutorial::OfType(type).window)) return;
+        WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
+            [type](UITutorialControl& control) { control.RequestTutorialType(type); });
+    };
+}
+
+} // namespace
+
+void TutorialManager::InitializeManager()
+{
+    SetInstance(*this);
+    auto& model = YondelFacilityInstallModel::Get();
+    model.OnSmithingFacilityInstalled.Add<&TutorialManager::OnSmithingFacilityInstalled>(*this);
+    model.OnLotteryFacilityInstalled.Add(*this, Requesting(TutorialType::Lottery));
+    model.OnEquipStrengtheningFacilityInstalled.Add(*this, Requesting(TutorialType::EquipStrengthening));
+    model.OnSkillStrengtheningFacilityInstalled.Add(*this, Requesting(TutorialType::SkillStrengthening));
+    model.OnSecondPumpFacilityInstalled.Add<&TutorialManager::PlayTutorialLumpCollect>(*this);
+}
+
+void TutorialManager::FinalizeManager()
+{
+    auto& model = YondelFacilityInstallModel::Get();
+    for (Event<>* event : {&model.OnSmithingFacilityInstalled, &model.OnLotteryFacilityInstalled,
+             &model.OnEquipStrengtheningFacilityInstalled, &model.OnSkillStrengtheningFacilityInstalled,
+             &model.OnSecondPumpFacilityInstalled})
+        event->RemoveAll(*this);
+    RemoveInstance();
+}
+
+void TutorialManager::StartMenuTutorial(std::string_view flagKey)
+{
+    if (IsTutorialEnd(flagKey) || DisableMenuTutorial || std::ranges::count(startedMenuTutorials, flagKey) != 0) return;
+    const std::string key = startedMenuTutorials.emplace_back(flagKey);
+    FieldManager::ForceSelfMoveStop(false);
+    EnableAvatar(false);
+    WindowManager::PerformedToCreateAndWindow<&UITutorialControl::RequestMenuTutorial>(
+        key, std::function<void()>(WhileAlive(*this, [this, key] { EndMenuTutorial(key); })));
+}
+
+void TutorialManager::EndMenuTutorial(const std::string& flagKey)
+{
+    SendTutorialEnd(flagKey);
+    std::erase(startedMenuTutorials, flagKey);
+    if (startedMenuTutorials.empty()) EnableAvatar(true);
+}
 
 bool TutorialManager::IsTutorialEnd(std::string_view flagKey)
 {
     return UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(flagKey);
 }
+
 void TutorialManager::SendTutorialEnd(std::string_view flagKey)
 {
     UserFlagModel::GetInstance().Set(UserFlagKey::CategoryTutorial, flagKey, 1);
 }
-int TutorialManager::GetMenuDramaId(std::string_view) { NOT_BUILT_YET(0); }
-void TutorialManager::PlayTutorialReproductionEvent(std::function<void()> onDramaEnd)
+
+int TutorialManager::GetMenuDramaId(std::string_view flagKey) { return Tutorial::OfKey(flagKey).dramaId; }
+
+void TutorialManager::OnSmithingFacilityInstalled()
 {
-    SafeInvoke(onDramaEnd);
-    NOT_BUILT_YET();
+    constexpr WindowIndex window = WindowIndex::TutorialSmithing;
+    if (!WindowManager::IsActiveWindow(window) && !IsTutorialEnd(UserFlagKey::IndexTutorialSmithing))
+        WindowManager::CreateAndOpen(window);
 }
 
-void TutorialManager::PlayTutorialLumpCollect() { NOT_BUILT_YET(); }
-void TutorialManager::PlayTutorialBeastFloor() { NOT_BUILT_YET(); }
+void TutorialManager::PlayTutorialReproductionEvent(std::function<void()> onDramaEnd)
+{
+    if (IsTutorialEnd(UserFlagKey::IndexTutorialReproductionEvent)) return;
+    const Ref<UIYondelFacilityEdit> editor = WindowManager::GetWindow<UIYondelFacilityEdit>();
+    if (editor) editor->SetActiveFacilityUI(false);
+    UIDrama::Play(GameSettingsHelper::TutorialReproductionEventDramaId, 0, [editor, onDramaEnd] {
+        if (editor) editor->SetActiveFacilityUI(true);
+        const Ref<UIDrama> drama = UIDrama::Instance;
+        if (!drama || !drama->IsOpen()) return SafeInvoke(onDramaEnd);
+        drama->ActionOnClosed.SetOnly(*drama, [onDramaEnd](WindowBase& window) {
+            window.ClearAction();
+            SafeInvoke(onDramaEnd);
+        });
+        drama->Close();
+    });
+    SendTutorialEnd(UserFlagKey::IndexTutorialReproductionEvent);
+}
+
+void TutorialManager::PlayTutorialLumpCollect()
+{
+    if (IsTutorialEnd(UserFlagKey::IndexTutorialLumpCollect)) return;
+    UIYondelFacilityDescriptionWindow::Create(GameSettingsHelper::TutorialLumpCollectBundleId);
+    SendTutorialEnd(UserFlagKey::IndexTutorialLumpCollect);
+}
+
+void TutorialManager::PlayTutorialBeastFloor() { WindowManager::CreateAndOpen(WindowIndex::TutorialBeastFloor); }
 
 } // namespace yondel

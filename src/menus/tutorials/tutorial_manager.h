@@ -3,6 +3,7 @@
 
 namespace yondel {
 
+/// Starts the tutorials of menus and of new facilities. It keeps no progress: that is in the player's flags.
 class TutorialManager : public ManagerBase<TutorialManager> {
 public:
     void InitializeManager();
@@ -16,9 +17,18 @@ public:
     static int GetMenuDramaId(std::string_view flagKey);
     /// A tutorial leads through the character's pop-up menu.
     bool TutorialCharacterMenuPopup = false;
+    /// A tutorial leads through menus, which then don't start their own.
+    bool DisableMenuTutorial = false;
+    /// Nobody is called when he has had it.
     void PlayTutorialReproductionEvent(std::function<void()> onDramaEnd);
     void PlayTutorialLumpCollect();
     void PlayTutorialBeastFloor();
+
+private:
+    void OnSmithingFacilityInstalled();
+    void EndMenuTutorial(const std::string& flagKey);
+
+    std::vector<std::string> startedMenuTutorials; // he stands still until all have ended
 };
 
 } // namespace yondel

@@ -7,6 +7,7 @@
 #include "battle/hud/ui_battle_main.h"
 #include "battle/objects/object_kinds.h"
 #include "masterdata/lookup.h"
+#include "menus/tutorials/ui_tutorial_overlay.h"
 #include "net/replay.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/widget/balloons.h"
@@ -36,6 +37,8 @@ std::span<const Ref<UIActionSkillPallet>> Pallets()
 }
 
 } // namespace
+
+UITutorialContentsBase::UITutorialContentsBase() = default;
 
 BattleObjectData* UITutorialContentsBase::FindBattlePlayer(const Codes& baseCodeList)
 {
@@ -96,10 +99,26 @@ void UITutorialContentsBase::NavigationEffectStart(Vec3 iconPos)
             finger.transform.SetPosition(iconPos);
         });
 }
+void UITutorialContentsBase::NavigationEffectSetPos(Vec3 iconPos, Vec3 worldPos)
+{
+    if (!navigationEffect) return;
+    const bool isInSight = Active3DUIRoot::IsInsideScreen(worldPos, {}, true);
+    navigationEffect->Show(isInSight);
+    if (isInSight) navigationEffect->transform.SetPosition({iconPos.x, iconPos.y, 0});
+}
 void UITutorialContentsBase::NavigationEffectEnd()
 {
     ++navigationRequest;
     if (const auto finger = std::exchange(navigationEffect, nullptr)) finger->DeleteThisObject();
+}
+
+void UITutorialContentsBase::ShowMenuExplain(const std::string& message, float positionY)
+{
+    if (menuExplain) menuExplain->Show(message, positionY);
+}
+void UITutorialContentsBase::HideMenuExplain()
+{
+    if (menuExplain) menuExplain->Hide();
 }
 
 } // namespace yondel

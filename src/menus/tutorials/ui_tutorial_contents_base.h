@@ -9,10 +9,12 @@ namespace yondel {
 class BattleObjectData;
 class UIActionSkillButton;
 class UIFingerNavigation;
+class UITutorialMenuExplain;
 
 /// Base of the tutorials that lie over the field or a battle: what they need to find things and to point at them.
 class UITutorialContentsBase : public WindowBase {
 public:
+    UITutorialContentsBase(); // where the classes of its widgets are known
     using Codes = std::vector<std::uint64_t>;
 
 protected:
@@ -29,10 +31,16 @@ protected:
     /// Lays the line between two places of the interface, and lets the tween run along it.
     static void UpdateDragLine(UIWidget& lineSprite, TweenPosition& tweener, Vec3 from, Vec3 to);
     void NavigationEffectStart(Vec3 iconPos);
+    /// The finger is hidden while that place of the world is out of sight.
+    void NavigationEffectSetPos(Vec3 iconPos, Vec3 worldPos);
     void NavigationEffectEnd();
+    // Nothing without a balloon in the layout.
+    void ShowMenuExplain(const std::string& message, float positionY);
+    void HideMenuExplain();
 
 private:
     Field<int> navigationDepth{"navigationDepth", 30};
+    Field<Ref<UITutorialMenuExplain>> menuExplain{"menuExplain"};
     Ref<UIFingerNavigation> navigationEffect;
     int navigationRequest = 0;
 };

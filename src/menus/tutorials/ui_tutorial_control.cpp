@@ -1,16 +1,80 @@
 #include "menus/tutorials/ui_tutorial_control.h"
 
-#include "engine/log.h"
+#include "menus/tutorials/tutorial_table.h"
+#include "ui/window/window_routines.h"
 
 namespace yondel {
 
-void UITutorialControl::RequestColosseumTutorial(TutorialType, std::function<void()>) { NOT_BUILT_YET(); }
-
-void UITutorialControl::RequestFieldTutorial(std::uint32_t, std::function<void()>) { NOT_BUILT_YET(); }
-void UITutorialControl::RequestTutorialType(TutorialType) { NOT_BUILT_YET(); }
-void UITutorialControl::RequestBattleTutorial(const std::string&, std::uint32_t, std::function<void()>)
+std::optional<WindowIndex> UITutorialControl::WindowOf(const Settings& settings, std::uint32_t code)
 {
-    NOT_BUILT_YET();
+    for (const TutorialSetting& setting : settings)
+        if (setting.code == code) return Tutorial::OfType(TutorialType(int{setting.type})).window;
+    return {};
+}
+
+void UITutorialControl::RequestFieldTutorial(std::uint32_t tutorialCode, OnComplete onComplete)
+{
+    Activate(WindowOf(fieldTutorialSettingList, tutorialCode), std::move(onComplete));
+}
+
+void UITutorialControl::RequestBattleTutorial(
+    const std::string& eventName, std::uint32_t tutorialCode, OnComplete onComplete)
+{
+    BattleTutorialCode = tutorialCode;
+    for (const BattleTutorialSetting& battle : battleTutorialSettingList)
+        if (battle.battleEventName == eventName)
+            return Activate(WindowOf(battle.settings, tutorialCode), std::move(onComplete));
+    Activate({}, std::move(onComplete));
+}
+
+void UITutorialControl::RequestMenuTutorial(const std::string& flagKey, OnComplete onComplete)
+{
+    const Tutorial tutorial = Tutorial::OfKey(flagKey);
+    Activate(tutorial.isOfMenu ? tutorial.window : std::nullopt, std::move(onComplete));
+}
+
+void UITutorialControl::RequestColosseumTutorial(TutorialType type, OnComplete onComplete)
+{
+    Activate(Tutorial::OfType(type).window, std::move(onComplete));
+}
+
+void UITutorialControl::RequestTutorialType(TutorialType type, OnComplete onComplete)
+{
+    const bool isListed = std::ranges::any_of(
+        fieldTutorialSettingList, [type](const TutorialSetting& setting) { return setting.type == int(type); });
+    Activate(isListed ? Tutorial::OfType(type).window : std::nullopt, std::move(onComplete));
+}
+
+void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete onComplete)
+{
+    // A callback may itself make a request.
+    while (content || OnComplate) {
+        StopRoutines();
+        if (const auto former = std::exchange(content, {})) {
+            if (WindowBase* shown = WindowManager::GetWindow(*former)) shown->object.SetActive(false);
+            WindowManager::Delete(*former);
+        }
+        SafeInvoke(std::exchange(OnComplate, {}));
+    }
+    content = window;
+    OnComplate = std::move(onComplete);
+    if (!window) return Close();
+    Open();
+    StartRoutine(Watch(*window));
+}
+
+Routine UITutorialControl::Watch(WindowIndex window)
+{
+    // Whoever has asked may be in the middle of opening his own window.
+    co_await NextFrame();
+    co_await ShowUntilClosed<WindowBase>({}, window);
+    Close();
+}
+
+void UITutorialControl::Close()
+{
+    WindowBase::Close();
+    SafeInvoke(std::exchange(OnComplate, {}));
 }
 
 } // namespace yondel

@@ -1,18 +1,45 @@
 #pragma once
+#include "menus/tutorials/tutorial_type.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {
 
-/// Leads the player step by step.
+/// Opens the window of one tutorial and stays open as long as that does. Each request's callback is called once: when
+/// the tutorial has ended, when there is none, or when another request takes its place.
 class UITutorialControl : public WindowBase {
 public:
-    void RequestFieldTutorial(std::uint32_t tutorialCode, std::function<void()> onComplete);
-    void RequestBattleTutorial(
-        const std::string& eventName, std::uint32_t tutorialCode, std::function<void()> onComplete);
-    enum class TutorialType { Duel = 211, Colosseum = 400, evolutionLevel = 306, HighRarityEquipStrengthening = 315 };
-    void RequestColosseumTutorial(TutorialType type, std::function<void()> onComplete);
-    void RequestTutorialType(TutorialType type);
+    using TutorialType = yondel::TutorialType;
+    using OnComplete = std::function<void()>;
+
+    void RequestFieldTutorial(std::uint32_t tutorialCode, OnComplete onComplete);
+    void RequestBattleTutorial(const std::string& eventName, std::uint32_t tutorialCode, OnComplete onComplete);
+    void RequestMenuTutorial(const std::string& flagKey, OnComplete onComplete);
+    /// Whether or not the settings list it.
+    void RequestColosseumTutorial(TutorialType type, OnComplete onComplete);
+    void RequestTutorialType(TutorialType type, OnComplete onComplete = {});
     std::uint32_t BattleTutorialCode = 0; // of the one that runs
+
+    void Close() override;
+
+private:
+    struct TutorialSetting : Record {
+        Field<std::uint32_t> code{"code"};
+        Field<int> type{"type"};
+    };
+    using Settings = std::vector<TutorialSetting>;
+    struct BattleTutorialSetting : Record {
+        Field<std::string> battleEventName{"battleEventName"};
+        Field<Settings> settings{"settings"};
+    };
+
+    static std::optional<WindowIndex> WindowOf(const Settings& settings, std::uint32_t code);
+    void Activate(std::optional<WindowIndex> window, OnComplete onComplete);
+    Routine Watch(WindowIndex window);
+
+    Field<Settings> fieldTutorialSettingList{"fieldTutorialSettingList"};
+    Field<std::vector<BattleTutorialSetting>> battleTutorialSettingList{"battleTutorialSettingList"};
+    std::optional<WindowIndex> content;
+    OnComplete OnComplate;
 };
 
 } // namespace yondel

@@ -1,48 +1,50 @@
 #include "menus/tutorials/ui_tutorial_menu_base.h"
 
 #include "core/object_helpers.h"
-#include "core/ui_utility.h"
+#include "core/scope_exit.h"
+#include "field/camera/camera_util.h"
 #include "field/objects/field_manager.h"
-#include "input_sound/sound/sound_ids.h"
-#include "input_sound/sound/sound_manager.h"
+#include "input_sound/input/input_control.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
+#include "menus/tutorials/ui_tutorial_overlay.h"
 #include "social/chat/chat_log_model.h"
 #include "story/ui_drama.h"
-#include "ui/widget/balloons.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
-#include "ui/window/window_manager.h"
 
-#include "core/scope_exit.h"
 #include "engine/log.h"
 
 namespace yondel {
 namespace {
 
-constexpr float WaitSecond = 0.5f, BackgroundAlpha = 0.6f, patience = 20;
-constexpr int navigationEffectUIDepth = 30;
+using Level = UITutorialOverlay::Level;
+constexpr double patience = 15; // seconds
 
-void SetLeadsThroughMenus(bool leads)
+void Switch(bool TutorialManager::* flag, bool on)
 {
-    if (const auto& tutorials = TutorialManager::GetInstance()) tutorials->TutorialCharacterMenuPopup = leads;
+    if (const auto& tutorials = TutorialManager::GetInstance()) (*tutorials).*flag = on;
+}
+
+std::string TextOrNone(const std::string& key) { return key.empty() ? key : TextOf(key); }
+
+/// None while it isn't seen.
+std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
+{
+    if (!control || !control->Active()) return {};
+    const Rect own = WidgetBounds(*control, control->transform);
+    if (own.Empty()) return {};
+    const Vec2 a(control->transform.WorldPoint({own.left, own.bottom, 0})),
+        b(control->transform.WorldPoint({own.right, own.top, 0}));
+    return Rect::At(glm::min(a, b), glm::abs(b - a));
 }
 
 } // namespace
 
 UITutorialMenuBase::UITutorialMenuBase() = default;
 
-void UITutorialMenuBase::PlayDramaAndFilter(int, int, std::function<void()> onEnd)
-{
-    onEnd();
-    NOT_BUILT_YET();
-}
-
-void UITutorialMenuBase::HideOverlays()
-{
-    UIUtility::SetActive(guiFront, false);
-    UIUtility::SetActive(menuExplain, false);
-}
+void UITutorialMenuBase::HideOverlays() { overlay->Uncover(); }
 
 void UITutorialMenuBase::OnAppear()
 {
@@ -54,17 +56,21 @@ void UITutorialMenuBase::OnAppear()
 
 void UITutorialMenuBase::OnDisappear()
 {
-    if (copiedButton) object.GetScene().Destroy(copiedButton.Get());
-    SetLeadsThroughMenus(false);
+    exhibit = nullptr;
+    if (const auto drama = std::exchange(playingDrama, {}); drama && UIDrama::Instance)
+        Finally([drama] {
+            if (UIDrama::Instance->PlayingCode == *drama) WindowManager::Close(WindowIndex::Drama);
+        });
+    const auto all = std::exchange(undos, {});
+    for (auto undo = all.rbegin(); undo != all.rend(); ++undo) Guard("the end of a tutorial", *undo);
 }
 
 void UITutorialMenuBase::Run(Routine script)
 {
-    SetLeadsThroughMenus(true);
+    Switch(&TutorialManager::TutorialCharacterMenuPopup, true);
+    Finally([] { Switch(&TutorialManager::TutorialCharacterMenuPopup, false); });
     if (const auto& field = FieldManager::GetInstance()) field->AbortAutopilot();
-    HideOverlays();
-    guiFront->SetActive(true);
-    guiFrontFilter->SetAlpha(0);
+    overlay->Cover(0);
     StartRoutine(RunToEnd(std::move(script)));
 }
 
@@ -72,7 +78,7 @@ Routine UITutorialMenuBase::RunToEnd(Routine script)
 {
     try {
         co_await std::move(script);
-    } catch (const Error& error) {
+    } catch (const std::exception& error) {
         Log(LogKind::Warning, object.name + " ends early: " + error.what());
     }
     Close();
@@ -80,73 +86,178 @@ Routine UITutorialMenuBase::RunToEnd(Routine script)
 
 Routine UITutorialMenuBase::Pause() { co_await Seconds(WaitSecond); }
 
-Routine UITutorialMenuBase::Spotlight(Ref<SceneObject> control, std::string textKey, float height)
+Routine UITutorialMenuBase::Drama(int dramaId, int index, float alpha, std::vector<WindowIndex> hidden)
 {
-    return SpotlightWithText(control, TextOf(textKey), height);
+    // No drama begins before the player has closed these.
+    for (const WindowIndex window : WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama))
+        co_await LetPlayerClose(window);
+    overlay->Cover(alpha, Level::BehindDrama);
+    overlay->Light(AreaOf(std::exchange(exhibit, nullptr)));
+    for (const WindowIndex window : hidden) Hide(window);
+    const Signal hasEnded;
+    playingDrama = dramaId;
+    UIDrama::Play(dramaId, index, [raise = hasEnded.Raiser()] {
+        WindowManager::Close(WindowIndex::Drama);
+        raise();
+    });
+    co_await Until([&] { return hasEnded() || UIDrama::IsDramaMode(); });
+    co_await Until([&] { return hasEnded() || !UIDrama::IsDramaMode(); }); // somebody else may close it
+    playingDrama.reset();
+    overlay->Cover(0);
+    for (const WindowIndex window : hidden) Hide(window, false);
 }
 
-Routine UITutorialMenuBase::SpotlightWithText(Ref<SceneObject> control, std::string text, float height)
+void UITutorialMenuBase::PlayDramaAndFilter(int dramaId, int index, std::function<void()> onEnd)
 {
-    if (!control || !control->Active()) throw Error(ErrorKind::None, "nothing to point at for: " + text);
-    guiFrontFilter->SetAlpha(BackgroundAlpha);
-    UIUtility::SetLabelText(messageLabel, text);
-    menuExplain->SetActive(true);
-    menuExplain->transform.SetLocalPosition({0, height, 0});
-    SoundManager::OneShotSE(Sound::SEID::WindowOpen);
-
-    // The copy lies over the control and over the filter, which takes all other touches.
-    copiedButton = &object.GetScene().Clone(*control, &frontObjectsPanel->transform);
-    copiedButton->transform.SetPosition(control->transform.Position());
-    const auto isTapped = std::make_shared<bool>();
-    copiedButton->Need<UIButton>().onClick.SetOnly(*this, [isTapped] { *isTapped = true; });
-    UIFingerNavigation::LoadNavigation(navigationEffectUIDepth, *copiedButton, [](UIFingerNavigation&) {});
-    co_await Until([isTapped] { return *isTapped; });
-
-    UIUtility::DeleteObject(copiedButton);
-    guiFrontFilter->SetAlpha(0);
-    menuExplain->SetActive(false);
-    SoundManager::OneShotSE(Sound::SEID::WindowClose);
+    StartRoutine(DramaThen(dramaId, index, std::move(onEnd)));
 }
 
-Routine UITutorialMenuBase::PlayDrama(int dramaId, int index)
+Routine UITutorialMenuBase::DramaThen(int dramaId, int index, std::function<void()> onEnd)
 {
+    co_await Drama(dramaId, index);
     HideOverlays();
-    co_await Until([] { return !UIDrama::IsDramaModeAndUIActived(); });
-    const auto hasEnded = std::make_shared<bool>();
-    UIDrama::Play(dramaId, index, [hasEnded] { *hasEnded = true; });
-    co_await Until([hasEnded] { return *hasEnded; });
-    if (UIDrama::Instance) UIDrama::Instance->Close();
-    guiFront->SetActive(true);
+    onEnd();
+}
+
+void UITutorialMenuBase::Explain(const std::string& text, float height, float alpha)
+{
+    overlay->Cover(alpha);
+    if (!text.empty()) overlay->Balloon().Show(text, height);
+}
+
+Routine UITutorialMenuBase::AwaitTap(Area lit, Area tapped)
+{
+    const auto& time = object.GetScene().time;
+    for (double lastSeen = time.realNow; !overlay->TakeTap(); co_await NextFrame()) {
+        const auto area = tapped();
+        if (area) lastSeen = time.realNow;
+        if (time.realNow - lastSeen > patience) throw Error(ErrorKind::None, "what it points at is out of sight");
+        overlay->Light(lit());
+        overlay->Point(area);
+    }
+    overlay->Cover(0);
+}
+
+Routine UITutorialMenuBase::Spotlight(Control control, std::string textKey, float height, float alpha)
+{
+    return SpotlightWithText(control, TextOrNone(textKey), height, alpha);
+}
+
+Routine UITutorialMenuBase::SpotlightWithText(Control control, std::string text, float height, float alpha)
+{
+    if (!control) throw Error(ErrorKind::None, "nothing to point at for: " + text);
+    Explain(text, height, alpha);
+    const Area area = [control] { return AreaOf(control); };
+    co_await AwaitTap(area, area);
+}
+
+Routine UITutorialMenuBase::SpotlightIn(Control cell, Control button, std::string textKey, float height)
+{
+    if (!AreaOf(button)) throw Error(ErrorKind::None, "no button to point at for " + textKey);
+    Explain(TextOrNone(textKey), height, BackgroundAlpha);
+    co_await AwaitTap([cell] { return AreaOf(cell); }, [button] { return AreaOf(button); });
+}
+
+Routine UITutorialMenuBase::SpotlightFound(std::function<Control()> find, std::string textKey)
+{
+    Explain(TextOrNone(textKey), 0, BackgroundAlpha);
+    co_await Seconds(2 * WaitSecond);
+    const Area area = [find] { return AreaOf(find()); };
+    co_await AwaitTap(area, area);
+}
+
+Routine UITutorialMenuBase::TapAt(std::function<std::optional<Vec3>()> place, std::string textKey, float height)
+{
+    Explain(TextOrNone(textKey), height, 0);
+    const Area area = [place]() -> std::optional<Rect> {
+        const Vec2 size(200);
+        const auto middle = place();
+        return middle ? std::optional(Rect::At(Vec2(*middle) - size * 0.5f, size)) : std::nullopt;
+    };
+    co_await AwaitTap(area, area);
+}
+
+Routine UITutorialMenuBase::PressDialogOk(std::string textKey, float height)
+{
+    co_await Pause();
+    co_await WaitUntil(CommonDialogManager::IsCommonDialogOpened);
+    const Ref<CommonDialog> dialog = &CommonDialogManager::GetInstance()->dialog();
+    const Control ok = dialog->GetButton(CommonDialog::ButtonType::OK);
+    if (!AreaOf(ok)) throw Error(ErrorKind::None, "another question than the expected one");
+    Explain(TextOrNone(textKey), height, BackgroundAlpha);
+    overlay->SetLevel(Level::OverDialog);
+    const Area area = [ok] { return AreaOf(ok); };
+    co_await AwaitTap(area, area);
+    dialog->OnClickButton(ok);
+}
+
+void UITutorialMenuBase::Show(Control control)
+{
+    if (!control) throw Error(ErrorKind::None, "nothing to show");
+    overlay->Cover(BackgroundAlpha);
+    overlay->Light(AreaOf(control));
+}
+
+Routine UITutorialMenuBase::LetPlayerClose(WindowIndex window)
+{
+    LetPlayerAct();
+    co_await Until([window] { return !WindowManager::IsActiveWindow(window); });
+    overlay->Cover(0);
 }
 
 Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
 {
-    if (!co_await WaitAtMost(patience, std::move(condition))) throw Error(ErrorKind::None, "it has waited in vain");
+    const auto& time = object.GetScene().time;
+    for (const double start = time.realNow; !condition(); co_await NextFrame())
+        if (time.realNow - start > patience) throw Error(ErrorKind::None, "it has waited in vain");
 }
 
-Routine UITutorialMenuBase::WaitForWindow(WindowIndex index)
+Routine UITutorialMenuBase::WaitForWindow(WindowIndex index, float delay)
 {
     CommunicationWaiting::OpenWnd();
     const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
-    co_await Pause();
-    co_await WaitUntil([index] {
+    if (delay > 0) co_await Seconds(delay);
+    const auto isOpen = [index] {
         const WindowBase* window = WindowManager::GetWindow(index);
         return window && window->IsOpend();
-    });
+    };
+    if (!co_await WaitAtMost(patience, isOpen))
+        throw Error(ErrorKind::None, Format("window {0} has not opened", int(index)));
 }
 
 Routine UITutorialMenuBase::WaitOpenedFieldMenu()
 {
     constexpr float menuReopenTime = 5;
-    const auto isOpen = [] { return FieldMenu().IsOpenedFieldMenu(); };
+    const auto isOpen = [] { return !UIFieldMenu::Current() || FieldMenu().IsOpenedFieldMenu(); };
     if (co_await WaitAtMost(menuReopenTime, isOpen)) co_return;
     FieldMenu().OpenFieldMenuBar();
     co_await WaitUntil(isOpen);
 }
 
-UIFieldMenu& UITutorialMenuBase::FieldMenu()
+UIFieldMenu& UITutorialMenuBase::FieldMenu() { return GetWindow<UIFieldMenu>(); }
+
+void UITutorialMenuBase::Hide(Hidden hidden, bool isHidden)
 {
-    return *Ref(WindowManager::GetWindow<UIFieldMenu>(WindowIndex::FieldMenu));
+    WindowManager::SetTemporarilyHideWindow(*this, hidden.window, isHidden, hidden.part);
+    if (isHidden) Finally([this, hidden] { Hide(hidden, false); });
+}
+
+void UITutorialMenuBase::DisableMenuTutorials()
+{
+    Switch(&TutorialManager::DisableMenuTutorial, true);
+    Finally([] { Switch(&TutorialManager::DisableMenuTutorial, false); });
+}
+
+void UITutorialMenuBase::PauseInput(bool isPaused)
+{
+    if (InputControl* input = InputControl::GetInstance()) input->Pause = isPaused;
+    if (isPaused) Finally([this] { PauseInput(false); });
+}
+
+void UITutorialMenuBase::LockCamera()
+{
+    CameraUtil::SetCameraEnableInteractive(false);
+    Finally([] { CameraUtil::SetCameraEnableInteractive(true); });
 }
 
 } // namespace yondel

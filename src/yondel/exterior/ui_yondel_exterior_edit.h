@@ -69,6 +69,7 @@ public:
     void OnClickPartsEditConfirm();
     void OnClickCancel();
     UIButton* GetConfirmButton() const;
+    const Ref<UIYondelPartsController>& PartsController() const { return uiYondelPartsController; }
 
     // The core's menu.
     void OnClickYondelStatus();

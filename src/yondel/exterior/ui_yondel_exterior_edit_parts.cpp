@@ -9,7 +9,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "menus/badges/badge_manager.h"
-#include "menus/tutorials/ui_tutorial_yondel_exterior.h"
+#include "menus/tutorials/scripts/ui_tutorial_yondel_exterior.h"
 #include "shop/ui_purchase_yondel_parts_info.h"
 #include "shop/ui_shop_window.h"
 #include "ui/dialog/message_windows.h"
@@ -91,7 +91,7 @@ Routine Editor::PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought)
     ChangeViewMode(PARTS_EDIT);
     UIUtility::SetLabelText(selectedPartsLabel, NameWithLevel(*owned->Data()));
     auto* tutorial = WindowManager::GetWindow<UITutorialYondelExterior>(WindowIndex::TutorialYondelExterior);
-    if (tutorial && tutorial->IsOpen()) tutorial->OnSetItemStart(item);
+    if (tutorial && tutorial->IsOpen()) tutorial->OnSetItemStart();
 }
 
 Routine Editor::ShopBuyProduction(std::uint64_t itemCode)

@@ -37,7 +37,7 @@ void OfferHighRarityTutorial(const ItemData& item)
         WindowManager::IsActiveWindow(WindowIndex::TutorialHighRarityEquipStrengthening))
         return;
     WindowManager::PerformedToCreateAndWindow<&UITutorialControl::RequestTutorialType>(
-        UITutorialControl::TutorialType::HighRarityEquipStrengthening);
+        UITutorialControl::TutorialType::HighRarityEquipStrengthening, nullptr);
 }
 
 } // namespace

@@ -1,0 +1,143 @@
+#include "menus/tutorials/field_lessons.h"
+
+#include "core/settings/game_config.h"
+#include "field/effects/move_line_effect_controller.h"
+#include "field/map/block_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "input_sound/input/input_control.h"
+#include "menus/field_menu/ui_field_menu.h"
+#include "story/ui_drama.h"
+#include "ui/layout/active_3d_ui_root.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+namespace {
+
+constexpr float balloonHeight = -300;
+constexpr auto route = MoveLineEffectController::UseType::TutorialMove;
+
+MoveLineEffectController* RouteLines()
+{
+    const auto& field = FieldManager::GetInstance();
+    return field && field->Self ? field->Self->MoveLineEffectCtrl.Get() : nullptr;
+}
+
+} // namespace
+
+UIFieldCameraTutorial::UIFieldCameraTutorial() = default;
+
+void UIFieldCameraTutorial::Open()
+{
+    UITutorialContentsBase::Open();
+    rotationNaviSprite->object.SetActive(false);
+    arrowBGGameObject->SetActive(false);
+    SaveFieldMoveConfig(false);
+    UIDrama::Play(dramaCode, 0, [begin = std::function<void()>(WhileAlive(WhileOpen(), [this] { BeginRotation(); }))] {
+        WindowManager::Close(WindowIndex::Drama);
+        begin();
+    });
+}
+
+void UIFieldCameraTutorial::SaveFieldMoveConfig(bool isSwipeMove)
+{
+    Config::GetGameConfig().IsSwipeFieldMove = isSwipeMove;
+    if (UIFieldMenu* menu = UIFieldMenu::Current()) menu->UpdateMovePadStatus();
+}
+
+void UIFieldCameraTutorial::BeginRotation()
+{
+    arrowBGGameObject->SetActive(true);
+    if (!std::exchange(hasMovedArrows, true))
+        for (Transform* arrow : {&arrowGameObject->transform, &arrowBGGameObject->transform})
+            arrow->SetLocalPosition(arrow->LocalPosition() + Vec3(float{arrowMoveDistance}, 0, 0));
+    SaveFieldMoveConfig(true);
+    ShowMenuExplain(TextOf("DIC_TUTORIAL_FIELD_CAMERA"), balloonHeight);
+    rotationNaviSprite->object.SetActive(showNaviSprite);
+    sumDraggedDistance = 0;
+    lastDraggedPosition.reset();
+
+    using enum InputControl::EventType;
+    InputControl& input = InputControl::makeInstance();
+    input.AddValidator(WhileOpen(), [](auto type, Vec2) { return type == Pressed || type == Dragged; });
+    Hear(input.ScreenPressed, [this](SceneObject*, bool, Vec2 position) { lastDraggedPosition = position; });
+    for (auto* dragged : {&input.ScreenDragged, &input.ScreenDraggedMouseRightButton})
+        Hear(*dragged, [this](SceneObject*, SceneObject*, Vec2, Vec2 position) { OnDraggedForRotation(position); });
+}
+
+void UIFieldCameraTutorial::OnDraggedForRotation(Vec2 position)
+{
+    sumDraggedDistance += glm::distance(lastDraggedPosition.value_or(position), position);
+    lastDraggedPosition = position;
+    if (sumDraggedDistance >= FinishDragDistancePixels) FinishTutorial();
+}
+
+void UIFieldCameraTutorial::FinishTutorial()
+{
+    HideMenuExplain();
+    Close();
+}
+
+void UIFieldTargetTutorial::Open()
+{
+    UITutorialContentsBase::Open();
+    Guide();
+}
+
+void UIFieldTargetTutorial::OnAppear()
+{
+    if (const auto& block = BlockManager::GetInstance())
+        Hear(block->OnBlockRectTouch, [this](ActiveBlockEventLocation& touched) {
+            if (touched.location.eventlocid == targetLocationID) Close();
+        });
+}
+
+void UIFieldTargetTutorial::OnDisappear()
+{
+    if (auto* lines = RouteLines()) lines->Clear(route);
+}
+
+std::optional<Vec3> UIFieldTargetTutorial::ShowWay()
+{
+    const auto& block = BlockManager::GetInstance();
+    if (!block) return {};
+    for (const auto& one : block->ActiveEventLocationList) {
+        if (one->location.eventlocid != targetLocationID || !one->rectInfo.gameObj) continue;
+        const Vec3 place = one->rectInfo.gameObj->transform.Position();
+        if (auto* lines = RouteLines(); lines && showLine) lines->Set(route, {place}, true);
+        return place;
+    }
+    return {};
+}
+
+void UIFieldMoveTutorial::Guide()
+{
+    if (Config::GetGameConfig().IsSwipeFieldMove)
+        return ShowMenuExplain(TextOf("DIC_TUTORIAL_SWIPE_FIELD_MOVE"), balloonHeight);
+    if (const auto place = ShowWay()) {
+        locationPos = *place + Vec3(0, 1, 0);
+        NavigationEffectStart(Active3DUIRoot::ConvertPosition3Dto2D(*locationPos));
+    }
+    ShowMenuExplain(TextOf("DIC_TUTORIAL_TAP_FIELD_MOVE"), balloonHeight);
+}
+
+void UIFieldMoveTutorial::OnUpdate()
+{
+    if (locationPos) NavigationEffectSetPos(Active3DUIRoot::ConvertPosition3Dto2D(*locationPos), *locationPos);
+}
+
+void UIFieldMoveTutorial::Close()
+{
+    HideMenuExplain();
+    UIFieldTargetTutorial::Close();
+}
+
+void UIFieldMoveTutorial::OnDisappear()
+{
+    locationPos.reset();
+    NavigationEffectEnd();
+    UIFieldTargetTutorial::OnDisappear();
+}
+
+} // namespace yondel

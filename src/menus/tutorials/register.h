@@ -1,0 +1,7 @@
+#pragma once
+
+namespace yondel {
+
+void RegisterTutorials();
+
+} // namespace yondel

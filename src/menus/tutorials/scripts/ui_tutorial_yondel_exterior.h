@@ -1,0 +1,21 @@
+#pragma once
+#include "menus/tutorials/ui_tutorial_script.h"
+
+namespace yondel {
+
+/// Leads the player through buying and placing his first part.
+class UITutorialYondelExterior final : public UITutorialScript {
+public:
+    /// The editor has the part ready for placing.
+    void OnSetItemStart() { hasPart = true; }
+
+private:
+    Routine Script() override;
+    Routine BuyPart();
+
+    Field<std::uint64_t> shopItemCode{"shopItemCode"};
+    Field<Vec3> settingPosition{"settingPosition", Vec3(50, 50, 0)}; // in the interface, over the yondel
+    bool hasPart = false;
+};
+
+} // namespace yondel

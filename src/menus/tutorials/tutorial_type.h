@@ -1,0 +1,50 @@
+#pragma once
+#include <cstdint>
+
+namespace yondel {
+
+enum class TutorialType : std::int32_t {
+    FieldCamera,
+    FieldMove,
+    FieldMob1,
+    FieldNpc,
+    FieldMob2,
+    BattleAttack = 100,
+    BattleSkill,
+    BattleHealing,
+    BattleSkillAttack,
+    FieldMenu = 200,
+    FormationMenu,
+    EvolutionMenu,
+    QuestAuto,
+    WarpPoint,
+    CommonMenu,
+    SellGold,
+    Shop,
+    Guild,
+    StaminaEmpty,
+    Map,
+    Duel,
+    YondelFacility = 300,
+    YondelExterior,
+    YondelLevelUp,
+    Smithing,
+    Kibidango,
+    Lottery,
+    evolutionLevel,
+    EquipStrengthening,
+    YondelFacilityLevelUp,
+    SkillStrengthening,
+    WarpLevelUp,
+    Autopilot,
+    ReviewFirst,
+    ReviewSecond,
+    Friend,
+    HighRarityEquipStrengthening,
+    LotteryFacilitySetting,
+    Colosseum = 400,
+    ColosseumMenu,
+    AnimaEnhance,
+};
+
+} // namespace yondel

@@ -1,0 +1,47 @@
+#include "menus/tutorials/ui_menu_tutorial_base.h"
+
+#include "menus/tutorials/tutorial_manager.h"
+#include "menus/tutorials/tutorial_table.h"
+#include "player/surroundings.h"
+#include "player/user_flag_model.h"
+#include "story/ui_drama.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+void UIMenuTutorialBase::Open()
+{
+    const Tutorial tutorial = Tutorial::ShownBy(*this);
+    if (tutorial.dramaId < 1 || TutorialManager::IsTutorialEnd(tutorial.key)) return Close();
+    WindowBase::Open();
+    dramaId = tutorial.dramaId;
+    UIDrama::Play(dramaId, 0, [self = Ref(this)] {
+        WindowManager::Close(WindowIndex::Drama);
+        CloseWnd(self.Get());
+    });
+}
+
+void UIMenuTutorialBase::OnDisappear()
+{
+    const int own = std::exchange(dramaId, 0);
+    if (own != 0 && UIDrama::Instance && UIDrama::Instance->PlayingCode == own)
+        WindowManager::Close(WindowIndex::Drama);
+}
+
+void UIFlagObject::OnAppear()
+{
+    Hear<&UIFlagObject::Apply>(UserFlagModel::GetCategory(flagCategoryKey).OnUpdateFlags);
+    Apply();
+}
+
+void UIFlagObject::Apply()
+{
+    if (!flagTarget || !Surroundings::IsGlobalSetupFinished()) return;
+    const bool isShown = UserFlagModel::GetCategory(flagCategoryKey).GetFlag(flagIndexKey) != reversibleFlags;
+    if (disableOnScale)
+        flagTarget->transform.SetLocalScale(Vec3(isShown ? 1.0f : 0.0f));
+    else
+        flagTarget->SetActive(isShown);
+}
+
+} // namespace yondel

@@ -1,0 +1,21 @@
+#pragma once
+#include "testworld/world_piece.h"
+
+#include <cstdint>
+
+namespace yondel {
+
+/// The player has seen all tutorials that start by themselves; a test takes the flag of its own away.
+class TutorialsWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t teacher = 152, meetingPlace = 101;
+
+    explicit TutorialsWorld(TestWorld& world);
+    void Describe(A2C_area_initialize& start) override;
+    void OnEnter() override;
+
+    /// Somebody who offers lessons, and the place to which they lead.
+    bool hasTeacher = false;
+};
+
+} // namespace yondel
