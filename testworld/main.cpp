@@ -7,9 +7,11 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/menus/tutorials_world.h"
+#include "testworld/modes/arena_world.h"
 #include "testworld/modes/fishing_world.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
+#include "testworld/modes/war_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
 
@@ -42,6 +44,8 @@ int Play(const std::filesystem::path& folder, char** client)
     world.Piece<yondel::TowerWorld>().hasGatekeeper = true;
     world.Piece<yondel::FishingWorld>().isOpen = true;
     world.Piece<yondel::ColosseumMenusWorld>().hasDuels = true;
+    world.Piece<yondel::ArenaWorld>().isOpen = true;
+    world.Piece<yondel::WarWorld>().isOpen = world.Piece<yondel::WarWorld>().movesOn = true;
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

@@ -47,6 +47,8 @@
 #include "modes/enigma_model.h"
 #include "modes/raids/raid_manager.h"
 #include "modes/tower/tower_manager.h"
+#include "modes/war/history/war_history_model.h"
+#include "modes/war/menu/war_ranking_model.h"
 #include "modes/war_models.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"

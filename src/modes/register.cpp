@@ -26,6 +26,7 @@
 #include "modes/tower/ui_tower_reward_window.h"
 #include "modes/tower/ui_tower_select_window.h"
 #include "modes/tower/ui_tower_table_cell.h"
+#include "modes/war/register.h"
 #include "ui/widgets.h"
 
 #include "engine/ui/ui_popup_list.h"
@@ -86,6 +87,7 @@ void RegisterModeComponents()
     RegisterEnigma();
     RegisterDungeons();
     RegisterFishing();
+    RegisterWarAndArena();
 }
 
 } // namespace yondel

@@ -1,9 +1,10 @@
 #pragma once
-#include "battle/formations/battle_formation.h"
-#include "core/common.h"
+#include "core/game_time.h"
 #include "engine/color.h"
 #include "engine/event.h"
+#include "modes/shared/pending_request.h"
 #include "modes/war/war_records.h"
+#include "net/hearing.h"
 #include "protocol/enums.h"
 #include "protocol/structs.h"
 
@@ -11,83 +12,120 @@ namespace yondel {
 
 class FieldObjectData;
 
-struct WarModelAllyPlayerInfo {
-    std::uint32_t AccountId = 0, State = 0, RemainingBattleCount = 0;
-    std::string PlayerName;
-};
-
-/// The war of the guilds.
-class WarModel : public Model {
+/// The war of the species: in each round of a season the player's group attacks the defence teams of another.
+class WarModel : public ListeningModel {
 public:
     static WarModel& Get() { return GetModel<WarModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    bool IsNowWarMode() const;
-    /// A recommended one is made when there is none.
+    /// Of the walls; it is not listed among an enemy's effects.
+    static constexpr std::uint32_t FensePassiveId = 990000020;
+
+    // The season.
+    std::uint32_t WarCode = 0, Round = 0;
+    Row<WarTableData> WarData;
+    enum_war_phase::type WarPhase = enum_war_phase::non_holding;
+    GameTime RoundBattleStartTime, RoundBattleEndTime, EntryPreiodEndTime, SeasonStartTime, SeasonEndTime;
+    bool IsEntried = false;
+    bool IsNonHolding() const { return WarPhase == enum_war_phase::non_holding; }
+    bool IsEntryPreiod() const { return WarPhase == enum_war_phase::entry; }
+    bool IsPrearationPreion() const { return WarPhase == enum_war_phase::prepare; }
+    bool IsUnderAttack() const { return WarPhase == enum_war_phase::battle; }
+    bool IsCanDefenseTeamEdit() const { return IsEntryPreiod() && IsEntried; }
+
+    // How the player and his side stand.
+    WarGroupInfo AllyGroup, EnemyGroup;
+    std::uint32_t AllyGroupID() const { return AllyGroup.ID; }
+    std::uint32_t SelfWinCount = 0, SelfLoseCount = 0, SelfRanking = 0, AttackCount = 0, AttackCountMax = 0,
+                  NumOfPlayersHasJoined = 0, SpeciesRanking = 0;
+    std::uint64_t SelfScore = 0, SpeciesRankingScore = 0;
+    Event<> OnUpdateFieldAllyCharacterCount, OnUpdateFieldEnemyCharacterCount;
+
+    // Requests.
+    /// Tells a player who has not come so far that it is closed to him.
+    void RequestWarMenuOpen();
+    /// Its menu may open with the answer.
+    void RequestWarData(bool openMenu);
+    static void RequestWarSituationWIndow();
+    /// Into the war's area, after leaving the party.
+    void RequestWarRoundStart();
+    /// With recommended defence teams.
+    void RequestEntry();
+    void RequestEditDefenseTeamDeck();
+    void RequestGroupMemberInfo(std::uint32_t groupId);
+    void RequestMemberDefenseTeamDeck(std::uint32_t defensePlayerId);
+    /// False when nothing was sent.
+    bool RequestStartBattle(enum_response_war_team_confirm::type answer);
+    void ReuqestBattleJoin();
+    void RequestExitWarArea();
+    void OnClickWarStartEntryFeed() { RequestWarMenuOpen(); }
+    void OnClickWarEndMatching();
+
+    // Teams. The team editor works on a copy, and hands it over after each change.
+    std::optional<BattleFormation> AttackFormation, DefenseTeam, EditDefenseTeam;
+    /// Also after a refusal.
+    Event<> OnUpdateDefenseDeck;
+    std::vector<std::uint32_t> ParticipatedCharacaterList;
+    std::uint32_t DefenseDeckCountMax() const { return WarData ? WarData->defenseDeckCount : 1; }
+    bool IsCharacterUsed(std::uint32_t serial) const;
+    /// A recommended one is made when there is none; without any hero it has no team.
     BattleFormation GetAttackFormation();
-    /// The IsStrong of the player who is being fought.
-    bool IsBattleEnemyStrong() const;
+    /// Puts the attacking team together anew. False when nobody is left to lead it.
+    bool SetRecommandTeamDeck();
+
+    // The war's area.
+    bool IsNowWarMode() const { return isNowWarMode; }
     /// Whether the player has come so far that his side talks to him.
     static bool UpdateChatEnable();
-    /// Its menu opens with the answer.
-    void RequestWarData(bool openMenu);
-    void OnAreaInitialize();
     /// Gives the blocks the war's music.
     void OnInitializeWarArea(const war_area_initialize_struct& war, area_data_struct& areas);
-    void RequestWarMenuOpen();
-    void OnClickWarStartEntryFeed();
-    void OnClickWarEndMatching();
-    void RequestExitWarArea();
+    void OnAreaInitialize();
     void OnFinishInitializeArea();
     void OnSendBlockObjectTouch(FieldObjectData& from, FieldObjectData& to);
-    const WarModelPlayerInfo* GetEnemyGroupPlayerByObjectID(std::uint32_t objectId) const;
-    static std::string GetWarFieldMapEnemyNumberSpriteName(std::uint32_t number);
-    Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
     std::vector<WarModelAllyPlayerInfo> AllyGroupPlayerList;
-    Event<> OnUpdateFieldAllyAccountData, OnFirstTimeNotificationInArea;
-    std::uint32_t AllyGroupID() const { return AllyGroup.ID; }
-    void RequestGroupMemberInfo(std::uint32_t groupId);
-    void ReuqestBattleJoin();
-
-    // What the windows before a battle show.
-    Row<WarTableData> WarData;
-    WarGroupInfo AllyGroup, EnemyGroup;
-    std::uint32_t SelfWinCount = 0, SelfLoseCount = 0, SelfRanking = 0, AttackCount = 0, AttackCountMax = 0,
-                  NumOfPlayersHasJoined = 0, FensePassiveId = 0;
-    std::uint64_t SelfScore = 0;
+    std::vector<WarModelEnemyPlayerInfo> EnemyGroupPlayerList;
+    std::uint32_t EnemyCount = 0, EnemyTotalCount = 0;
     std::vector<WarFieldEffectInfo> SelfFieldEffectInfoList, FieldEffects;
-    std::optional<WarModelPlayerInfo> BattleAllyPlayer, BattleEnemyPlayer;
+    std::optional<WarModelPlayerInfo> BattleAllyPlayer;
+    std::optional<WarModelEnemyPlayerInfo> BattleEnemyPlayer;
+    bool IsBattleEnemyStrong() const { return BattleEnemyPlayer && BattleEnemyPlayer->IsStrong(); }
+    const WarModelEnemyPlayerInfo* GetEnemyGroupPlayerByObjectID(std::uint32_t objectId) const;
+    const WarModelEnemyPlayerInfo* GetEnemyGroupPlayerByDefenseID(std::uint32_t defensePlayerId) const;
+    const WarFieldEffectInfo* GetFieldEffectInfo(std::uint32_t defensePlayerId) const;
+    Event<> OnFirstTimeNotificationInArea, OnUpdateFieldAllyAccountData, OnUpdateFieldEnemyInformation,
+        OnUpdateFieldEffect;
+    Event<const WarModelPlayerInfo&> OnUpdateFieldEnemyInformationOne;
+    /// It has come into force, or has ended.
+    Event<const WarFieldEffectInfo&> OnUpdateFieldEffectOne;
+
+    // Texts and pictures.
+    static std::string GetSpeciesName(WarSpecies species);
+    static std::string GetTeamNameWithWorld(const war_group_information_struct& group);
+    static std::string GetWarFieldMapEnemyNumberSpriteName(std::uint32_t number);
     static std::string GetWarSpeciesBannerSpriteName(WarSpecies species);
     static Color GetWarSpeciesBannerLabelEffectColor(WarSpecies species);
     static std::string GetBattleRecordString2(std::uint32_t wins, std::uint32_t losses);
     static std::string GetRankingString(std::uint32_t rank);
     static std::string GetRemaingingPeopleString(std::uint32_t current, std::uint32_t max);
-    /// False when nothing was sent.
-    bool RequestStartBattle(enum_response_war_team_confirm::type answer);
 
-    bool IsCharacterUsed(std::uint32_t serial) const;
-    /// Puts the attacking team together anew. False when nobody is left to lead it.
-    bool SetRecommandTeamDeck();
-    // The team editor works on a copy, and hands it over after each change.
-    std::optional<BattleFormation> AttackFormation, EditDefenseTeam;
-};
+private:
+    void Listen() override;
+    void ListenInArea();
+    void OnRecvResponseWarTopInformation(const A2C_response_war_top_information& top);
+    void OnRecvResponseWarGroupMember(const A2C_response_war_group_member& reply);
+    void OnRecvResponseWarUpdateDefenseDeck(const A2C_response_war_update_defense_deck& reply);
+    void OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_defense_deck_information& reply);
+    void OnRecvOpenWarTeamConfirm(const A2C_request_war_team_confirm& question);
+    void OnRecvUpdateRecordInfo(const war_player_record_struct& record);
+    void OnRecvUpdateSelfInfo(const war_self_information_struct& self);
+    void SetWar(std::uint32_t code);
+    void SetGroup(WarGroupInfo& side, const war_group_information_struct& group);
+    void SetDefenseTeam(const std::vector<war_battle_defense_deck_struct>& decks);
+    void SendDefenseDecks(const BattleFormation& formation);
+    void MergeEnemies(std::vector<war_field_enemy_information_struct> enemies);
+    void MergeAllies(const std::vector<war_field_ally_information_struct>& allies);
+    void MergeEffects(const std::vector<war_field_effect_struct>& effects);
 
-/// Earlier wars.
-class WarHistoryModel : public Model {
-public:
-    static WarHistoryModel& Get() { return GetModel<WarHistoryModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    std::uint32_t selectedLog = 0;
-    void Request(std::uint32_t log);
-};
-
-/// Who did best in the wars.
-class WarRankingModel : public Model {
-public:
-    static WarRankingModel& Get() { return GetModel<WarRankingModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
+    PendingRequest topRequest, startRequest, deckUpdate, memberRequest, deckRequest;
+    bool isNowWarMode = false, IsCallFirstTimeNotificationInArea = false, IsRequestOpenMenu = false;
 };
 
 } // namespace yondel

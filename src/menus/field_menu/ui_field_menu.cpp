@@ -31,6 +31,8 @@
 #include "menus/tutorials/ui_tutorial_control.h"
 #include "modes/enigma/field/order_views.h"
 #include "modes/enigma_model.h"
+#include "modes/war/history/war_history_model.h"
+#include "modes/war/menu/war_ranking_model.h"
 #include "modes/war/ui_field_war_banner.h"
 #include "modes/war_models.h"
 #include "net/network_manager.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
+#include "ui/forward.h"
 
 namespace yondel {
 
@@ -9,13 +10,24 @@ struct ArenaBattleCharacterInfo;
 /// A guild's name beside its flag.
 class UISimplePlayerGuildInfo : public YondelBehaviour {
 public:
+    UISimplePlayerGuildInfo(); // where the classes of its widgets are known
     void Setup(const std::string& name, Row<GuildFlagData> flagData);
+
+private:
+    Field<Ref<UIIcon>> guildFlagIcon{"guildFlagIcon"};
+    Field<Ref<UILabel>> guildName{"guildName"};
 };
 
 /// A member of a team in the arena.
 class UIArenaCharacterCell : public YondelBehaviour {
 public:
+    UIArenaCharacterCell(); // where the classes of its widgets are known
     void Setup(const ArenaBattleCharacterInfo& info, bool isLeader);
+    void ShowCharacter(Row<CharacterData> character);
+
+private:
+    Field<Ref<UIItemDataIcon>> charaIcon{"charaIcon"};
+    Field<Ref<UIElementIcon>> elementIcon{"elementIcon"};
 };
 
 } // namespace yondel

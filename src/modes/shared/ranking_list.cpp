@@ -37,7 +37,8 @@ void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
     if (row.AuthLevel) GuildModel::SetRankIcon(*row.AuthLevel, memberClassIcon, memberClassLabel);
     SetActive(pointIcon, style.pointItemCode != 0);
     if (pointIcon && style.pointItemCode != 0) pointIcon->Set(ItemTableHelper::GetItemData(style.pointItemCode).Icon);
-    SetActive(ownMark, style.marksOwn && row.IsOwn());
+    const bool isMate = style.marksGuildMates && row.GuildId != 0 && row.GuildId == OwnGuildDisplay().guild_id;
+    SetActive(ownMark, isMate || (style.marksOwn && row.IsOwn()));
 }
 
 void RankingList::Show(RankingRows rows, const RankingStyle& style)

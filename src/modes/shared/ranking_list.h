@@ -13,6 +13,7 @@ struct RankingStyle {
     std::string_view score = "{0:#,0}"; // empty: scores are not told
     bool marksOwn = true;
     std::uint64_t pointItemCode = 0; // in which the scores are counted; its icon stands beside them
+    bool marksGuildMates = false;    // by the GuildId of their rows
 };
 
 /// Shows a player's row or a guild's. It stands for UIDailyBossScoreCell, UITowerScoreCell, UIRaidBattleHistoryCell and

@@ -16,6 +16,16 @@ namespace {
 
 bool IsPack(std::uint64_t code) { return DataUtility::ToCodeToken(code) == enum_item_code_token::packitem; }
 
+auto DrawsOf(std::uint64_t packCode) { return OrEmpty(LotteryTableHelper::GetLotteryData(packCode)).lotteryDrawList; }
+
+RewardItems ItemsOf(std::uint32_t itemListCode)
+{
+    RewardItems items;
+    for (const LotteryItemData& item : LotteryTableHelper::GetLotteryItemList(itemListCode))
+        items.push_back({.code = item.itemCode, .count = item.itemCount});
+    return items;
+}
+
 } // namespace
 
 RewardItems Rewards::AllOf(std::uint64_t rewardCode)
@@ -27,14 +37,14 @@ RewardItems Rewards::AllOf(std::uint64_t rewardCode)
     return items;
 }
 
+RewardItems Rewards::FirstDrawOf(std::uint64_t rewardCode)
+{
+    return IsPack(rewardCode) ? ItemsOf(OrEmpty(First(DrawsOf(rewardCode))).lotteryItemDataCode) : AllOf(rewardCode);
+}
+
 RewardItems Rewards::LastDrawOf(std::uint64_t rewardCode)
 {
-    if (!IsPack(rewardCode)) return AllOf(rewardCode);
-    const auto& last = OrEmpty(Last(OrEmpty(LotteryTableHelper::GetLotteryData(rewardCode)).lotteryDrawList));
-    RewardItems items;
-    for (const LotteryItemData& item : LotteryTableHelper::GetLotteryItemList(last.lotteryItemDataCode))
-        items.push_back({.code = item.itemCode, .count = item.itemCount});
-    return items;
+    return IsPack(rewardCode) ? ItemsOf(OrEmpty(Last(DrawsOf(rewardCode))).lotteryItemDataCode) : AllOf(rewardCode);
 }
 
 RewardItems Rewards::Of(List<std::uint64_t> codes, List<std::uint32_t> counts)

@@ -11,6 +11,7 @@ using RewardItems = std::vector<ItemCountData>;
 namespace Rewards {
 /// Of every draw, in order; what comes twice is added up.
 RewardItems AllOf(std::uint64_t rewardCode);
+RewardItems FirstDrawOf(std::uint64_t rewardCode);
 RewardItems LastDrawOf(std::uint64_t rewardCode);
 /// From columns of the master data.
 RewardItems Of(List<std::uint64_t> codes, List<std::uint32_t> counts);

@@ -1,14 +1,42 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "ui/forward.h"
 
 namespace yondel {
 
 struct WarFieldEffectInfo;
+struct WarModelEnemyPlayerInfo;
 
-/// An effect that lies on the field of a war.
+/// An effect that lies on the field of a war, and the defender with whom it stands and falls. A tap shows his teams.
 class UIWarFieldEffectListCell : public YondelBehaviour {
 public:
-    void SetupEffect(const WarFieldEffectInfo& info);
+    UIWarFieldEffectListCell(); // where the classes of its widgets are known
+    void SetupEffect(const WarFieldEffectInfo& effect);
+    void OnClickCell();
+
+protected:
+    void ShowEffect(const WarFieldEffectInfo* effect);
+    std::uint32_t defensePlayerId = 0;
+
+private:
+    Field<Ref<SceneObject>> passiveInfoObj{"passiveInfoObj"}, arrowSprite{"arrowSprite"}, lockSripte{"lockSripte"};
+    Field<Ref<UIIcon>> passiveDataIcon{"passiveDataIcon"};
+    Field<Ref<UILabel>> effectName{"effectName"};
+    Field<Ref<UISprite>> sourceSprite{"sourceSprite"};
+    Handlers<&UIWarFieldEffectListCell::OnClickCell> handlers;
+};
+
+/// The same with the defender in front. It stands for UIWarFieldSituationListCell, too.
+class WarDefenderCell : public UIWarFieldEffectListCell {
+public:
+    WarDefenderCell();
+    /// A power of 0 is not told.
+    void SetupEnemyInfo(const WarModelEnemyPlayerInfo& player, const WarFieldEffectInfo* effect, bool isDefeated);
+
+private:
+    Field<Ref<UISprite>> minimapNumberIconSprite{"minimapNumberIconSprite"};
+    Field<Ref<UILabel>> playerName{"playerName"}, bpLabel{"bpLabel"}, remainingLabel{"remainingLabel"};
+    Field<Ref<SceneObject>> defeatedLabel{"defeatedLabel"};
 };
 
 } // namespace yondel

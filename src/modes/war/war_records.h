@@ -3,6 +3,7 @@
 
 namespace yondel {
 
+/// Numbered as the servers do, and as the races of UIRaceIcon.
 enum class WarSpecies { None, Human, Elf, Dwarf, Ork };
 
 /// One of the two sides: the war model's AllyGroupID, EnemyGroupSpecies, AllyConditionList and their like.
@@ -16,12 +17,18 @@ struct WarGroupInfo {
     std::string Name;
     std::uint32_t CharacterCount = 0, CharacterTotalCount = 0;
     std::vector<GlobalCondition> ConditionList;
+
+    static WarGroupInfo Of(const war_group_information_struct& group);
 };
 
 struct WarFieldEffectInfo {
     bool IsEnable = true;
     std::uint32_t PassiveCode = 0, DefensePlayerId = 0;
     Row<masterdata::PassiveSkillData> PassiveSkillData;
+    std::uint32_t EffectId = 0; // its icon on the map
+
+    static WarFieldEffectInfo Of(const war_field_effect_struct& effect);
+    static std::vector<WarFieldEffectInfo> Of(const std::vector<std::uint32_t>& passiveCodes);
     Row<masterdata::PassiveSkillData> ActiveSkill() const { return IsEnable ? PassiveSkillData : nullptr; }
 };
 
@@ -35,6 +42,15 @@ struct WarModelPlayerInfo {
     std::string PlayerName;
     IconData Icon{};
     std::uint32_t WinCount = 0, LoseCount = 0, Ranking = 0;
+
+    /// The servers don't tell a defender's name with his record: it is that of his figure in the field.
+    std::string Name() const;
+};
+
+struct WarModelAllyPlayerInfo : WarModelPlayerInfo {
+    std::uint32_t AccountId = 0, State = 0, RemainingBattleCount = 0;
+
+    void UpdateFieldInfo(const war_field_ally_information_struct& ally);
 };
 
 struct WarModelEnemyPlayerInfo : WarModelPlayerInfo {
@@ -42,15 +58,18 @@ struct WarModelEnemyPlayerInfo : WarModelPlayerInfo {
     std::vector<std::uint32_t> TeamBPList;
     std::vector<WarFieldEffectInfo> WarFieldEffectInfoList;
     std::vector<WarCharacterInfo> CharacterInfoList;
-    std::uint32_t DefensePlayerId = 0;
+    std::uint32_t DefensePlayerId = 0, AllDeckBP = 0;
+    int BpRankingWithInGroup = 0; // from 1; 0: not told yet
 
-    FormationHpList GetCharacterHpData() const
-    {
-        FormationHpList list;
-        for (const WarCharacterInfo& character : CharacterInfoList)
-            list.push_back({character.Serial, character.HpRate});
-        return list;
-    }
+    bool IsStrong() const { return BpRankingWithInGroup < 6; }
+    bool IsDefeated() const { return AliveCharacterCount == 0; }
+    FormationHpList GetCharacterHpData() const;
+
+    void UpdateFieldInfo(const war_field_enemy_information_struct& enemy);
+    /// `onField` is what is known of him there, if anything.
+    void UpdateBattleInfo(const war_enemy_detail_struct& detail, const WarModelEnemyPlayerInfo* onField);
+    void UpdateDeckInfo(const war_deck_detail_struct& deck);
+    void UpdateAliveCharacterCount();
 };
 
 } // namespace yondel

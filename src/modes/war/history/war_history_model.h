@@ -1,0 +1,45 @@
+#pragma once
+#include "modes/shared/pending_request.h"
+#include "modes/war/young_answers.h"
+#include "net/hearing.h"
+#include "protocol/enums.h"
+#include "protocol/forward.h"
+#include "protocol/structs.h"
+
+namespace yondel {
+
+/// The battles of a round, in which one side has attacked.
+struct WarHistoryModelInfo {
+    std::uint32_t Round = 0;
+    std::uint32_t Result = 0; // an enum_war_round_result_type, for the attackers
+    war_group_information_struct AttackerGroupInfo, DefenderGroupInfo;
+    std::vector<war_battle_log_struct> Logs;
+};
+
+/// The war's logs of battles.
+class WarHistoryModel : public ListeningModel {
+public:
+    static WarHistoryModel& Get() { return GetModel<WarHistoryModel>(); }
+
+    struct war_battle_log {
+        std::uint32_t filter = enum_war_battle_log_filter::attackers, round = 1;
+        auto operator<=>(const war_battle_log&) const = default;
+    };
+    war_battle_log selectedLog;
+    /// Its window opens as soon as it is at hand.
+    void Request(war_battle_log log);
+    /// The one that has come last.
+    const WarHistoryModelInfo& GetHistory() const { return history; }
+    Event<> OnCompleteRcvHistory;
+
+private:
+    void Listen() override;
+    void OnRecvResponseWarBattleLog(const A2C_response_war_battle_log& reply);
+    void HistoryWindowOpenAndNotification(const WarHistoryModelInfo& info);
+
+    YoungAnswers<war_battle_log, WarHistoryModelInfo> HistoryDic;
+    WarHistoryModelInfo history;
+    PendingRequest request;
+};
+
+} // namespace yondel

@@ -1,0 +1,77 @@
+#pragma once
+#include "modes/shared/ranking_list.h"
+#include "modes/war/history/war_history_cells.h"
+#include "modes/war/ui_field_war_banner.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/field_window.h"
+
+namespace yondel {
+
+/// Base of the windows that list battles of the selected log, with tabs for who has attacked.
+class WarLogWindow : public FieldWindow {
+protected:
+    void OnCreate() override;
+    void OnAppear() override;
+    /// From the history model. Heirs end with ShowLogs.
+    virtual void Set() = 0;
+    void ShowLogs(std::vector<war_battle_log_struct> logs);
+
+private:
+    Field<Ref<UIToggle>> attackTab{"attackTab"}, defenseTab{"defenseTab"};
+    Field<Ref<CarouselTableView>> listTableView{"listTableView"};
+    Field<Template<UIWarHistoryListCell>> cellTemplate{"cellTemplate"};
+    Field<Ref<SceneObject>> noLogObject{"noLogObject"};
+    CarouselList<UIWarHistoryListCell, war_battle_log_struct> rows;
+    Tabs<std::uint32_t> sideTabs; // by enum_war_battle_log_filter
+};
+
+/// All battles of a round.
+class UIWarHistoryWindow : public WarLogWindow {
+public:
+    void Close() override;
+    void TemporirityDisplay(bool show) override;
+    void OnClickOpenAllyPlayerSelectWindow();
+    void OnClickOpenEnemyPlayerSelectWindow();
+
+private:
+    void OnCreate() override;
+    void OnAppear() override;
+    void Set() override;
+
+    Field<Ref<UILabel>> roundLabel{"roundLabel"};
+    Field<Ref<UIToggle>> round1Tab{"round1Tab"}, round2Tab{"round2Tab"}, round3Tab{"round3Tab"};
+    Field<Ref<SceneObject>> sides{"sides"}, allyWinObject{"allyWinObject"}, allyLoseObject{"allyLoseObject"},
+        enemyWinObject{"enemyWinObject"}, enemyLoseObject{"enemyLoseObject"};
+    Field<Ref<WarGroupBanner>> allyBanner{"allyBanner"}, enemyBanner{"enemyBanner"};
+    Handlers<&UIWarHistoryWindow::OnClickOpenAllyPlayerSelectWindow,
+        &UIWarHistoryWindow::OnClickOpenEnemyPlayerSelectWindow>
+        handlers;
+    Tabs<std::uint32_t> roundTabs; // from 0
+};
+
+/// Those who have attacked in it, or defended.
+class UIWarHistoryPlayerSelectWindow : public FieldWindow {
+public:
+    void Set(bool isDisplayAttacker);
+
+private:
+    void OnCreate() override;
+    void OnAppear() override { HideWhileOpen({WindowIndex::WarHistoryWindow}); }
+
+    Field<Ref<BareRankingList>> players{"players"};
+};
+
+/// The battles of one of them.
+class UIWarPlayerHistoryWindow : public WarLogWindow {
+public:
+    void SetPlayer(std::uint32_t accountId, const std::string& name);
+
+private:
+    void OnAppear() override;
+    void Set() override;
+
+    Field<Ref<UILabel>> nameLabel{"nameLabel"};
+    std::uint32_t CurrentAccountID = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,44 @@
+#include "modes/war/menu/war_ranking_model.h"
+
+#include "modes/war_models.h"
+#include "protocol/war.h"
+
+namespace yondel {
+
+void WarRankingModel::Listen()
+{
+    Hear<A2C_response_war_ranking>([this](const auto& reply) { askers.Tell(reply.ranking_data); });
+}
+
+void WarRankingModel::RequestRanking(Kind type)
+{
+    constexpr std::uint32_t cRankingListMax = 100;
+    SelectedRankingType = type;
+    if (const RankingRows* rows = RankingDic.Young(type)) return OnCompleteRcvRankingData(*rows);
+    const WarModel& war = WarModel::Get();
+    if (request.Send(
+            C2A_request_war_ranking{war.WarCode, std::max(war.Round, 1u) - 1, std::uint32_t(type), cRankingListMax}))
+        askers.Add([this, type](const auto& lines) { Take(type, lines); });
+}
+
+void WarRankingModel::Take(Kind type, const std::vector<war_ranking_struct>& lines)
+{
+    constexpr double cRequestWaitSeconds = 300;
+    request.End();
+    const RankingRows rows = RankingRowsOf(lines, [type](const war_ranking_struct& line) {
+        RankingRow row{.Rank = line.ranking,
+            .Score = line.score,
+            .GuildName = line.guild_name,
+            .GuildId = line.guild_id,
+            .GuildFlagId = line.flag_id};
+        if (type == Kind::guild) return row;
+        row.Name = line.account_name;
+        row.AccountId = line.account_id;
+        if (line.species != 0) row.Detail = WarModel::GetSpeciesName(WarSpecies(line.species));
+        return row;
+    });
+    RankingDic.Keep(type, rows, cRequestWaitSeconds);
+    if (type == SelectedRankingType) OnCompleteRcvRankingData(rows);
+}
+
+} // namespace yondel

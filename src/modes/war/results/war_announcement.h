@@ -1,0 +1,37 @@
+#pragma once
+#include "field/effects/effect_handle.h"
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// Base of the results that are played over the field. Each reaches its end also without its effects, and the player
+/// can skip to there.
+class WarAnnouncement : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void OnClickSkip();
+    void OnClickClose() { Close(); }
+
+protected:
+    /// Heirs call both.
+    void OnAppear() override;
+    void OnDisappear() override;
+    /// After the steps, or in their place, comes ShowEnd.
+    void Play(Routine steps);
+    virtual void ShowEnd() = 0;
+    /// At the object's place, unless it is there already; until it is released or the window closes.
+    void ShowEffect(int id, const Ref<SceneObject>& at);
+    EffectHandle& EffectAt(const Ref<SceneObject>& at) { return effects[at.Get()]; }
+
+private:
+    Routine PlayToEnd(Routine steps);
+    void FinishProduction();
+
+    Field<Ref<SceneObject>> skipButton{"skipButton"}, finishButtons{"finishButtons"};
+    Handlers<&WarAnnouncement::OnClickSkip, &WarAnnouncement::OnClickClose> ownHandlers;
+    Running production;
+    std::map<const SceneObject*, EffectHandle> effects;
+};
+
+} // namespace yondel

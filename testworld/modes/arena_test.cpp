@@ -1,0 +1,89 @@
+#include "characters/menu/character_window.h"
+#include "modes/arena/arena_model.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/modes/arena_world.h"
+#include "testworld/modes/mode_road.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+
+class ArenaRoad : public ModeRoad {
+protected:
+    ArenaRoad() { Server().isOpen = true; }
+    ArenaWorld& Server() { return world.Piece<ArenaWorld>(); }
+};
+
+TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
+{
+    const auto& uploads = Watch<C2A_request_arena_update_self_defense_deck>();
+    const auto& offers = Watch<C2A_request_arena_enemy_decks>();
+    const auto& starts = Watch<C2A_request_arena_battle_start>();
+    ArenaModel::RequestOpenArenaTopMenu();
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+    Picture("arena_menu");
+    EXPECT_TRUE(Texts(ArenaTopMenu, "currentStateTimeLeftLabel").starts_with("47:59:"));
+    EXPECT_EQ(Texts(ArenaTopMenu, "rankLabel", 4), "Rank 1, Rank 2, Rank 3, Rank 3");
+
+    Press(ArenaTopMenu, "OnClickRewarWindow");
+    ASSERT_TRUE(Opens(ArenaRewardWindow));
+    Picture("arena_rewards");
+    EXPECT_EQ(Seen(ArenaRewardWindow, "stepLabel").size(), 3u);
+    EXPECT_EQ(Seen(ArenaRewardWindow, "clearedSymbol").size(), 1u);
+    stage->Back();
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+    ASSERT_EQ(uploads.size(), 1u) << "only with the first answer";
+    EXPECT_EQ(uploads[0].battle_power.size(), 2u);
+
+    Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
+    ASSERT_TRUE(Opens(ArenaOpponentWindow));
+    Picture("arena_opponents");
+    EXPECT_EQ(Texts(ArenaOpponentWindow, "defeatScorelabel"), "80, 50, 10");
+    Press(ArenaOpponentWindow, "OnClickRefesh");
+    EXPECT_EQ(offers.size(), 1u);
+    Wait(9);
+    Press(ArenaOpponentWindow, "OnClickRefesh");
+    EXPECT_EQ(offers.size(), 2u);
+
+    Server().refusal = enum_result_state::error_arena_deck_updated;
+    Press(ArenaOpponentWindow, "OnClickBattle");
+    ASSERT_TRUE(Opens(ArenaBattleConfirmationWindow));
+    Press(ArenaBattleConfirmationWindow, "OnClickStart");
+    ASSERT_EQ(starts.size(), 1u);
+    EXPECT_EQ(starts[0].target_deck_id, 2u);
+    EXPECT_EQ(starts[0].deck_updated_at, 1002u);
+    EXPECT_TRUE(starts[0].is_challenge);
+    EXPECT_NE(starts[0].formation.leader_serial, 0u);
+    EXPECT_EQ(Read(), "The opponent has changed his team.");
+    EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd);
+    EXPECT_TRUE(Until([] { return !IsOpen(ArenaOpponentWindow) && !CommunicationWaiting::IsWaiting(); }, 3));
+}
+
+TEST_F(ArenaRoad, AResultComesFirstARefusedDefenceIsDroppedAndALateServerIsAskedLessAndLess)
+{
+    Server().lastSeason = {{1, 105, 1234}};
+    ArenaModel::RequestOpenArenaTopMenu();
+    ASSERT_TRUE(Shows("buttonList", 25));
+    Picture("arena_result");
+    EXPECT_EQ(Texts(ArenaSeasonResultWindow, "rankLabel"), "1234");
+    Press(ArenaSeasonResultWindow, "OnClickClose");
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+
+    Server().refusal = 1;
+    Server().endTime = 1000;
+    Press(ArenaTopMenu, "OnClickEditDefenseTeam");
+    Tap("RemoveAll");
+    EXPECT_EQ(ArenaModel::Get().EditDefenseTeam->Team(0)->FilledSlotCount(), 1u);
+    const auto& asked = Watch<C2A_request_arena_top_information>();
+    yondel::CharacterWindow::Active()->OnClickClose();
+    EXPECT_EQ(Read(), "The defence teams could not be changed.");
+    EXPECT_EQ(ArenaModel::Get().EditDefenseTeam->Team(0)->FilledSlotCount(), 3u);
+    Wait(10);
+    EXPECT_EQ(asked.size(), 4u) << "for the menu, and after pauses of 1, 2 and 4 seconds";
+}
+
+} // namespace
+
+} // namespace yondel

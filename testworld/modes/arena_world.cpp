@@ -1,0 +1,89 @@
+#include "testworld/modes/arena_world.h"
+
+#include "engine/device_clock.h"
+#include "protocol/field.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/battle/formations_world.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/test_world.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<ArenaWorld> joins;
+
+constexpr std::uint64_t day = 86'400'000, brennasCode = 60134000103;
+
+std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
+
+} // namespace
+
+ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
+{
+    defense = {FormationsWorld::Team(1, FormationsWorld::wedge, {brenna, corin, ilse}),
+        FormationsWorld::Team(2, FormationsWorld::shieldWall, {maro, petra})};
+    world.On<C2A_request_arena_top_information>([this](const auto&) {
+        const arena_time_information_struct times{Now(), Now() - day, endTime.value_or(Now() + 2 * day)};
+        world.area.Send(A2C_response_arena_top_information{
+            {1, times, enum_arena_entry_status::entry, phase, score, 60, RankingBoard::ownRank}, used, defense,
+            std::exchange(lastSeason, {})});
+    });
+    world.On<C2A_request_arena_update_self_defense_deck>([this](const auto& request) {
+        if (refusal == 0) defense = request.formation;
+        world.area.Send(A2C_response_arena_update_self_defense_deck{refusal});
+    });
+    world.On<C2A_request_arena_ranking>([this](const auto& ask) {
+        const RankingBoard& board = world.Piece<RankingBoard>();
+        A2C_response_arena_ranking reply{ask.arena_code, ask.request_ranking_type};
+        const bool ofGuilds = ask.request_ranking_type == enum_arena_ranking_type::guild;
+        for (const auto& line :
+            ofGuilds ? board.Guilds(1, ask.ranking_max_count) : board.Players(1, ask.ranking_max_count))
+            reply.ranking_data.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id,
+                line.guild.guild_name, line.guild.flag_id});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_arena_enemy_decks>([this](const auto& ask) {
+        const std::uint32_t power = ask.self_battle_power;
+        world.area.Send(A2C_response_arena_enemy_decks{0, {Deck(2, power * 2), Deck(5, power), Deck(9, power / 2)}});
+    });
+    world.On<C2A_request_arena_battle_history>([this](const auto& ask) {
+        const auto one = Deck(2, 900), other = Deck(5, 900);
+        world.area.Send(A2C_response_arena_battle_history{ask.history_type,
+            {{Now() / 1000, true, {one.player_info, one.characters}, {other.player_info, other.characters}}}});
+    });
+    world.On<C2A_request_arena_battle_start>([this](const auto& request) {
+        if (refusal == 0) return Fight(request.formation);
+        world.area.Send(A2C_response_arena_battle_start{refusal});
+    });
+}
+
+void ArenaWorld::OnEnter()
+{
+    constexpr std::uint64_t story = 1, arena = 71;
+    if (isOpen) world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = arena, .value = 2}}});
+}
+
+arena_enemy_deck_information ArenaWorld::Deck(std::uint32_t place, std::uint32_t power) const
+{
+    const auto& line = world.Piece<RankingBoard>().players.at(place - 1);
+    arena_enemy_deck_information deck{.deck_id = place,
+        .player_info = {line.id, line.name, line.score, line.rank},
+        .guild_info = {line.guild.guild_id, line.guild.guild_name, std::uint32_t(line.guild.flag_id)},
+        .defeat_score = 100 - place * 10,
+        .formation = FormationsWorld::Team(1, FormationsWorld::wedge, {2, 1, 3}),
+        .updated_at = 1000 + place};
+    for (std::uint32_t i = 0; i < 3; ++i) deck.characters.push_back({i + 1, 20, brennasCode + 100 * i, 0, power / 3});
+    return deck;
+}
+
+void ArenaWorld::Fight(const battleformation_struct& team)
+{
+    for (const auto& slot : team.slots)
+        if (slot.serial != 0 && std::ranges::count(used, slot.serial) == 0) used.push_back(slot.serial);
+    BattleWorld& battles = world.Piece<BattleWorld>();
+    battles.Begin(battles.Start());
+}
+
+} // namespace yondel

@@ -1,0 +1,29 @@
+#pragma once
+#include "protocol/battle.h"
+#include "testworld/world_piece.h"
+
+namespace yondel {
+
+/// A season of the arena with three opponents: a weak one, an even one and a strong one.
+class ArenaWorld : public WorldPiece {
+public:
+    explicit ArenaWorld(TestWorld& world);
+    void OnEnter() override;
+
+    /// Off in tests but its own.
+    bool isOpen = false;
+    std::uint32_t phase = enum_arena_season_phase::battle, score = 340;
+    std::optional<std::uint64_t> endTime; // none: in two days
+    /// The result for starts and for changes of the defence.
+    std::uint32_t refusal = 0;
+    std::vector<std::uint32_t> used;
+    std::vector<battleformation_struct> defense;
+    /// Told once.
+    std::vector<arena_season_result_information_struct> lastSeason;
+
+private:
+    arena_enemy_deck_information Deck(std::uint32_t place, std::uint32_t power) const;
+    void Fight(const battleformation_struct& team);
+};
+
+} // namespace yondel

@@ -1,0 +1,179 @@
+#include "characters/menu/character_window.h"
+#include "modes/war/menu/war_ranking_model.h"
+#include "modes/war/ui_war_field_effect_list_window.h"
+#include "modes/war_models.h"
+#include "protocol/field.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/modes/ranking_board.h"
+#include "testworld/modes/war_world.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+
+class WarRoad : public ModeRoad {
+protected:
+    WarRoad() { Server().isOpen = true; }
+    WarWorld& Server() { return world.Piece<WarWorld>(); }
+    bool OpenMenu()
+    {
+        WarModel::Get().RequestWarMenuOpen();
+        return Opens(WarMenuWindow);
+    }
+    void Back()
+    {
+        stage->Back();
+        Wait(0.5f);
+    }
+};
+
+TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
+{
+    const auto& decks = Watch<C2A_request_war_update_defense_deck>();
+    WarModel& war = WarModel::Get();
+    ASSERT_TRUE(OpenMenu());
+    Press(WarMenuWindow, "OnClickEntry");
+    Picture("war_entry");
+    ASSERT_EQ(decks.size(), 1u);
+    ASSERT_EQ(decks[0].deck_data.size(), 2u);
+    EXPECT_NE(decks[0].deck_data[1].leader_serial, 0u);
+    EXPECT_EQ(Texts(WarMenuWindow, "entryButtonLabel"), "Entered");
+
+    Server().refusal = enum_result_state::error_war_not_season;
+    Press(WarMenuWindow, "OnClickEditDefenseTeam");
+    Tap("RemoveAll");
+    yondel::CharacterWindow::Active()->OnClickClose();
+    EXPECT_EQ(Read(), "The entry has closed.");
+    ASSERT_EQ(decks.size(), 2u);
+    EXPECT_EQ(std::ranges::count(decks[1].deck_data[0].character_serial, 0u), 5);
+    EXPECT_GT(war.EditDefenseTeam->Team(0)->FilledSlotCount(), 1u);
+
+    Server().phase = enum_war_phase::battle;
+    ASSERT_TRUE(OpenMenu());
+    Press(WarMenuWindow, "OnClickStart");
+    ASSERT_TRUE(Until([&] { return war.IsNowWarMode() && IsInField() && stage->Shows("collectEnemy"); }, 30));
+    Wait(1);
+    Picture("war_field");
+    EXPECT_EQ(stage->Text("collectEnemy/remainingLabel"), "8 of 15 left");
+    EXPECT_EQ(war.GetEnemyGroupPlayerByObjectID(WarWorld::firstDefender)->BpRankingWithInGroup, 5);
+    EXPECT_EQ(war.AllyGroupPlayerList.at(0).RemainingBattleCount, 0u) << "8 of 5 fought";
+    WindowManager::CreateAndOpen<&UIWarFieldEffectListWindow::Setup>();
+    ASSERT_TRUE(Opens(WarFieldEffectListWindow));
+    Picture("war_effects");
+    EXPECT_EQ(Texts(WarFieldEffectListWindow, "effectName"), "Hardy, Hardy");
+    Back();
+
+    world.Ignore<C2A_response_war_team_confirm>();
+    const auto& answers = Watch<C2A_response_war_team_confirm>();
+    const std::uint32_t leader = war.GetAttackFormation().FormationTeams.at(0).LeaderSerial;
+    world.area.Send(A2C_war_update_self_information{{.used_chara_serial = {leader}, .battle_count = {2, 5}}});
+    Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1});
+    ASSERT_TRUE(Opens(WarBattleConfirmationWindow));
+    Picture("war_confirmation");
+    Press(WarBattleConfirmationWindow, "OnClickStart");
+    EXPECT_EQ(Read(), "Some in this team have already fought in this round.");
+    ASSERT_TRUE(war.SetRecommandTeamDeck());
+    ASSERT_TRUE(war.RequestStartBattle(enum_response_war_team_confirm::single_start));
+    ASSERT_TRUE(Until([&] { return answers.size() == 1; }, 3));
+    for (const auto& slot : answers[0].customteam.slots) EXPECT_NE(slot.serial, leader);
+
+    war.RequestExitWarArea();
+    EXPECT_TRUE(Until([&] { return !war.IsNowWarMode() && IsInField(); }, 30));
+}
+
+TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
+{
+    const auto& rankings = Watch<C2A_request_war_ranking>();
+    const auto& logs = Watch<C2A_request_war_battle_log>();
+    WarModel::Get().RequestEntry();
+    Server().phase = enum_war_phase::battle;
+    ASSERT_TRUE(OpenMenu());
+    Picture("war_menu");
+    ASSERT_EQ(rankings.size(), 1u);
+    EXPECT_EQ(rankings[0].round, 1u);
+
+    // Two answers are under way at once; each is kept as what it is.
+    WarRankingModel::Get().RequestRanking(enum_war_ranking_type::guild);
+    WarRankingModel::Get().RequestRanking(enum_war_ranking_type::friends);
+    ASSERT_TRUE(Opens(WarMenuWindow));
+    Press(WarMenuWindow, "guildRankingTab");
+    EXPECT_EQ(rankings.size(), 3u);
+    EXPECT_EQ(Texts(WarMenuWindow, "nameLabel", 1), world.Piece<RankingBoard>().guilds.at(0).name);
+
+    Press(WarMenuWindow, "OnClickEnemyMembers");
+    ASSERT_TRUE(Opens(WarPlayerListWindow));
+    Picture("war_members");
+    EXPECT_EQ(Texts(WarPlayerListWindow, "aliveCharacterCountLabel", 2), "0 of 3 left, 2 of 3 left");
+    Press(WarPlayerListWindow, "OnClickCell");
+    ASSERT_TRUE(Opens(TeamFormationViewWindow));
+    EXPECT_EQ(Texts(TeamFormationViewWindow, "enemyCharacterRemainingLabel"), "2 of 3 left");
+    Back();
+    Back();
+
+    Press(WarMenuWindow, "OnClickReward");
+    ASSERT_TRUE(Opens(WarRewardWindow));
+    Press(WarRewardWindow, "playerTab");
+    Picture("war_rewards");
+    EXPECT_EQ(Texts(WarRewardWindow, "stepLabel"), "No. 1, No. 2 to 7, No. 8 to 100");
+    EXPECT_EQ(Seen(WarRewardWindow, "activeSymbol").size(), 1u) << "rank 7 is its band's last";
+    Back();
+
+    Press(WarMenuWindow, "OnClickFieldSituation");
+    ASSERT_TRUE(Opens(WarFieldSituationWindow));
+    Picture("war_situation");
+    EXPECT_EQ(Seen(WarFieldSituationWindow, "iconSprite").size(), 8u);
+    Press(WarFieldSituationWindow, "OnClickEnemyMemberDetail");
+    ASSERT_TRUE(Opens(WarFieldSituationListWindow));
+    EXPECT_EQ(Seen(WarFieldSituationListWindow, "playerName").size(), 5u);
+    Back();
+    Back();
+
+    Press(WarMenuWindow, "OnClickHistory");
+    ASSERT_TRUE(Opens(WarHistoryWindow));
+    Picture("war_history");
+    Press(WarHistoryWindow, "round3Tab");
+    EXPECT_EQ(Texts(WarHistoryWindow, "roundLabel"), "Round 3");
+    Press(WarHistoryWindow, "round1Tab");
+    EXPECT_EQ(logs.size(), 2u);
+    Press(WarHistoryWindow, "OnClickOpenAllyPlayerSelectWindow");
+    ASSERT_TRUE(Opens(WarHistoryPlayerSelectWindow));
+    EXPECT_EQ(Seen(WarHistoryPlayerSelectWindow, "nameLabel").size(), 2u);
+    Press(WarHistoryPlayerSelectWindow, "OnClickRow");
+    ASSERT_TRUE(Opens(WarPlayerHistoryWindow));
+    EXPECT_EQ(Seen(WarPlayerHistoryWindow, "timeLabel").size(), 2u);
+    Press(WarPlayerHistoryWindow, "defenseTab");
+    EXPECT_EQ(logs.back().filter, 1u);
+    EXPECT_EQ(logs.back().round, 1u) << "the round on show, not the war's";
+}
+
+TEST_F(WarRoad, TheLastRoundsResultIsFollowedByTheSeasons)
+{
+    const auto own = WarWorld::Group(WarWorld::hillFolk), enemy = WarWorld::Group(WarWorld::woodFolk);
+    world.area.Send(A2C_response_war_round_interval_result{enemy, own});
+    ASSERT_TRUE(Opens(WarRoundResultWindow));
+    Press(WarRoundResultWindow, "OnClickSkip");
+    EXPECT_EQ(Texts(WarRoundResultWindow, "messageLabel"), "We are behind");
+    EXPECT_TRUE(Seen(WarRoundResultWindow, "OnClickRanking").empty());
+    Press(WarRoundResultWindow, "OnClickClose");
+
+    world.area.Send(A2C_notify_war_round_end{});
+    world.area.Send(A2C_response_war_season_result{{{2, 9100, 1}, {1, 8400, 2}, {4, 500, 3}, {3, 0, 4}}, own, enemy,
+        500, {{"Ann", 300}, {"Mira", 500}, {"Bob", 700}}});
+    ASSERT_TRUE(Shows("finishButtons"));
+    Picture("war_round_result");
+    EXPECT_EQ(Texts(WarRoundResultWindow, "messageLabel"), "Victory!") << "survivors count before the score";
+    Press(WarRoundResultWindow, "OnClickRanking");
+    EXPECT_EQ(Texts(WarRoundResultWindow, "nameLabel"), "Bob, Mira, Mira, Ann");
+    EXPECT_EQ(Seen(WarRoundResultWindow, "ownMark").size(), 1u);
+    Press(WarRoundResultWindow, "OnClickClose");
+    ASSERT_TRUE(Shows("selfPlaceLabel"));
+    Picture("war_season_result");
+    EXPECT_EQ(Texts(WarSeasonResultWindow, "selfPlaceLabel"), "No. 2");
+    EXPECT_EQ(Texts(WarSeasonResultWindow, "pointLabel"), "8400, 9100, 0, 500");
+}
+
+} // namespace
+
+} // namespace yondel
