@@ -213,7 +213,8 @@ TEST_F(ColosseumRoad, AGuildsDuelIsCalledWithADeckAndAWord)
     Picture("colosseum_guild");
     Press(setting, "OnClickTeamEdit");
     ASSERT_TRUE(Opens(editor));
-    Press(editor, "OnClickPage", 2);
+    for (SceneObject* tab : Seen(editor, "OnClickPage"))
+        if (tab->FirstBelow<UILabel>()->Text() == "3") stage->Tap(*tab);
     Press(editor, "closeButton");
     EXPECT_EQ(Texts(setting, "averageCostLabel"), "3");
     Write(setting, " Anyone? ");
