@@ -10,8 +10,6 @@
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "story/ui_drama.h"
-#include "testworld/items/equipment_world.h"
-#include "testworld/items/purse.h"
 #include "testworld/items/smithing_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/shop/shop_world.h"
@@ -137,6 +135,121 @@ TEST_F(Tutorials, TheMapIsShownOnceAndOnlyWhatIsLitTakesATap)
     }
     EXPECT_EQ(flags.size(), 1u);
 }
+
+TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
+{
+    const auto& ends = Watch<tutorial_end>();
+    Begin(Type::SellGold);
+    ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->PlayingCode != 0; }, 5));
+    EXPECT_TRUE(TutorialManager::GetInstance()->DisableMenuTutorial);
+    Begin(Type::ReviewFirst);
+    EXPECT_EQ(Read(), TextOf("DIC_TUTORIAL_REVIEW_MESSAGE"));
+    EXPECT_EQ(Play(), "");
+    EXPECT_FALSE(TutorialManager::IsTutorialEnd(Key::IndexTutorialSellGold));
+
+    for (const auto key :
+        {Key::IndexTutorialMenuCharaStatus, Key::IndexTutorialAnimaEnhance, Key::IndexTutorialFriend}) {
+        BeginOfMenu(key);
+        TutorialManager::GetInstance()->StartMenuTutorial(key);
+        EXPECT_FALSE(FieldManager::GetInstance()->Self->IsEnable);
+        EXPECT_EQ(Play(), "0 ") << key;
+        EXPECT_TRUE(TutorialManager::IsTutorialEnd(key));
+    }
+    EXPECT_EQ(ends.size(), 2u);
+}
+
+TEST_F(Tutorials, TheCameraLessonEndsWithALongDrag)
+{
+    Begin(Type::FieldCamera);
+    ASSERT_TRUE(Until([this] {
+        if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+        return stage->Shows("messageLabel") && !IsOpen(Drama);
+    }));
+    Picture("tutorial_camera");
+    EXPECT_FALSE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
+    stage->Down({1700, 600});
+    for (const float x : {1600.f, 1400.f, 1200.f}) stage->Move({x, 600});
+    EXPECT_TRUE(IsOpen(TutorialFieldCamera)) << "the way counts from the press";
+    stage->Move({1000, 600});
+    stage->Up({1000, 600});
+    EXPECT_EQ(Play(), "");
+    EXPECT_TRUE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
+}
+
+TEST_F(Tutorials, OfItemsStaminaAndSkills)
+{
+    const auto& uses = Watch<C2A_request_use_stackeditem>();
+    EXPECT_EQ(Play(Type::Kibidango, "item"), "* * * * * * * 0 ");
+    EXPECT_EQ(uses.size(), 1u);
+    EXPECT_EQ(Play(Type::StaminaEmpty), "0 ");
+    EXPECT_EQ(CharacterWindow::Active()->CurrentTab(), CharacterWindow::Tab::TeamFormation);
+    EXPECT_EQ(Play(Type::SkillStrengthening), "0 ");
+    EXPECT_EQ(CharacterWindow::Active()->CurrentTab(), CharacterWindow::Tab::Skill);
+}
+
+TEST_F(Tutorials, OfShopsAndTheLottery)
+{
+    const auto& bought = world.Piece<ShopWorld>().bought;
+    EXPECT_EQ(Play(Type::Shop, "shop"), "0 * * * 10 ");
+    EXPECT_EQ(bought.at(ShopWorld::potion), 1u);
+    WindowManager::ShowFieldMenu();
+    const auto& draws = Watch<C2A_request_buy_lottery_pack>();
+    Forget(Key::IndexTutorialLottery);
+    EXPECT_EQ(Play(Type::LotteryFacilitySetting), "0 * * * * * * ");
+    EXPECT_EQ(Play(Type::Lottery), "0 * * * * 1 ");
+    EXPECT_EQ(draws.size(), 1u);
+}
+
+TEST_F(Tutorials, OfPartsAndWhatTheEditorStarts)
+{
+    const auto& fastened = Watch<C2A_request_set_yondel_parts>();
+    EXPECT_EQ(Play(Type::YondelExterior), "0 * * * * * * * * * * 1 ");
+    EXPECT_EQ(fastened.size(), 1u);
+    ASSERT_TRUE(OpenEditor());
+    BeginOfMenu(Key::IndexTutorialAdventureGuide);
+    EXPECT_EQ(Play(), "0 * 1 * 2 * 3 4 ");
+    BeginOfMenu(Key::IndexTutorialAutopilot);
+    EXPECT_EQ(Play(), "0 ");
+    Forget(Key::IndexTutorialBeastFloor);
+    TutorialManager::GetInstance()->PlayTutorialBeastFloor();
+    EXPECT_EQ(Play(TutorialBeastFloor), "0 100 ");
+}
+
+TEST_F(Tutorials, OfEquipmentBoards)
+{
+    EXPECT_EQ(Play(Type::EquipStrengthening, "board"), "0 * 1 * * 2 * * 3 ");
+    Config::GetGameConfig().ShowSetRuneConfirmDialog = false;
+    EXPECT_EQ(Play(Type::HighRarityEquipStrengthening), "0 * * 1 * * 2 ");
+    EXPECT_FALSE(Config::GetGameConfig().ShowSetRuneConfirmDialog);
+}
+
+TEST_F(Tutorials, AWindowThatNeverComesLocksNobodyIn)
+{
+    Forget(Key::IndexTutorialHighRarityEquipStrengthening);
+    Begin(Type::HighRarityEquipStrengthening);
+    EXPECT_TRUE(Play().starts_with("ends early"));
+    EXPECT_FALSE(TutorialManager::IsTutorialEnd(Key::IndexTutorialHighRarityEquipStrengthening));
+}
+
+TEST_F(Tutorials, WithoutMaterialsTheSmithOrdersNothing)
+{
+    const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
+    ASSERT_TRUE(OpenEditor());
+    Editor().ChangeFloorToFacilityExist(SampleSmithing::smithy);
+    ASSERT_TRUE(IsFloorShown());
+    Forget(Key::IndexTutorialSmithing);
+    YondelFacilityInstallModel::Get().OnSmithingFacilityInstalled();
+    EXPECT_EQ(Play(TutorialSmithing), "0 * * * * 2 ");
+    EXPECT_TRUE(orders.empty());
+}
+
+TEST_F(Tutorials, OfEvolution)
+{
+    UIFieldMenu::Current()->EvolutionLevelChara = Inventory().CharacterInventoryInfoDic().begin()->second;
+    EXPECT_EQ(Play(Type::evolutionLevel), "0 0 * * ");
+}
+
+TEST_F(Tutorials, OfQuests) { EXPECT_EQ(Play(Type::QuestAuto), "* "); }
 
 } // namespace
 } // namespace yondel

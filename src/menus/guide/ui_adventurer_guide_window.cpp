@@ -27,8 +27,6 @@ void UIAdventurerGuideWindow::OpenAdventureGuideWindowForTutorial()
     WindowManager::CreateAndOpen<UIAdventurerGuideWindow>([](UIAdventurerGuideWindow& window) {
         window.SetUp();
         window.SetFirstSpeciesTab();
-        DelayNextFrame(
-            window, [&window] { UIUtility::SetLayer(Ref<Component>(&window), LayerUtility::GuiBack.Layer); });
     });
 }
 
