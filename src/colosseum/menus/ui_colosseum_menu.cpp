@@ -8,6 +8,7 @@
 #include "colosseum/menus/ui_colosseum_container_menu_top.h"
 #include "colosseum/teams/colosseum_deck_pages.h"
 #include "items/inventory/item_inventory_model.h"
+#include "menus/tutorials/ui_tutorial_control.h"
 #include "ui/widgets.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_manager.h"
@@ -55,7 +56,9 @@ void UIColosseumMenu::InitOpen(MenuType type)
     if (!std::exchange(isInitialized, true))
         ItemInventoryModel::Get().RequestItemInventory(ItemInventoryModel::Stacked);
     if (type == MenuType::Tutorial && !WindowManager::IsActiveWindow(WindowIndex::TutorialMenuColosseum))
-        WindowManager::CreateAndOpen(WindowIndex::TutorialMenuColosseum);
+        WindowManager::PerformedToCreateAndWindow<UITutorialControl>([](UITutorialControl& control) {
+            control.RequestColosseumTutorial(UITutorialControl::TutorialType::ColosseumMenu, {});
+        });
     ColosseumManager::ClearWinMission(ColosseumManager::ConvertColosseumType(MenuTypeData));
 
     const auto& manager = ColosseumManager::GetInstance();
