@@ -61,6 +61,26 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     EXPECT_TRUE(Until([] { return !IsOpen(ArenaOpponentWindow) && !CommunicationWaiting::IsWaiting(); }, 3));
 }
 
+TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
+{
+    ArenaModel::RequestOpenArenaTopMenu();
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+    Press(ArenaTopMenu, "OnClickHisotry");
+    ASSERT_TRUE(Opens(ArenaBattleHistoryWindow));
+    EXPECT_EQ(Seen(ArenaBattleHistoryWindow, "charaIcon").size(), 6u);
+    stage->Back();
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+    Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
+    ASSERT_TRUE(Opens(ArenaOpponentWindow));
+    Press(ArenaOpponentWindow, "OnClickBattle");
+    stage->Tap(*Seen(ArenaBattleConfirmationWindow, "OnClickStart").at(0));
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_FALSE(IsOpen(ArenaBattleConfirmationWindow) || CommunicationWaiting::IsWaiting());
+    world.SendArea();
+    ASSERT_TRUE(Until([] { return IsOpen(ArenaOpponentWindow); }, 30));
+    EXPECT_FALSE(ArenaModel::Get().ParticipatedCharacaterList.empty());
+}
+
 TEST_F(ArenaRoad, AResultComesFirstARefusedDefenceIsDroppedAndALateServerIsAskedLessAndLess)
 {
     Server().lastSeason = {{1, 105, 1234}};

@@ -12,7 +12,7 @@ WarGroupBanner::WarGroupBanner() = default;
 
 void WarGroupBanner::Show(const WarGroupInfo& group)
 {
-    UIUtility::SetSprite(bannerSprite, WarModel::GetWarSpeciesBannerSpriteName(group.Species));
+    UIUtility::SetSprite(bannerSprite, WarModel::GetWarSpeciesBannerSpriteName(group.Species), true);
     ShowPlayersName(groupNameLabel, group.Name);
     groupNameLabel->SetEffectColor(WarModel::GetWarSpeciesBannerLabelEffectColor(group.Species));
 }

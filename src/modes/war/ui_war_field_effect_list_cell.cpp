@@ -39,7 +39,7 @@ void WarDefenderCell::SetupEnemyInfo(
 {
     defensePlayerId = player.DefensePlayerId;
     UIUtility::SetSprite(
-        minimapNumberIconSprite, WarModel::GetWarFieldMapEnemyNumberSpriteName(player.FieldMapDisplayID));
+        minimapNumberIconSprite, WarModel::GetWarFieldMapEnemyNumberSpriteName(player.FieldMapDisplayID), true);
     ShowPlayersName(playerName, player.Name());
     SetLabelText(bpLabel, player.AllDeckBP != 0 ? std::to_string(player.AllDeckBP) : "");
     SetLabelText(

@@ -23,9 +23,10 @@ void WarMapIcon::Show(const war_mini_map_object_struct& thing, Vec2 place)
         transform.SetLocalAngles({0, 0, -float(thing.pos_dir.direction)});
         return wallSprite->SetWidth(TruncateTo<int>(thing.scale.x * wallSizePerPixel));
     }
-    UIUtility::SetSprite(iconSprite, thing.effect_id == 0
-                                         ? WarModel::GetWarFieldMapEnemyNumberSpriteName(thing.display_number)
-                                         : std::string(MiniMapIconTableHelper::GetSpriteName(thing.effect_id)));
+    UIUtility::SetSprite(iconSprite,
+        thing.effect_id == 0 ? WarModel::GetWarFieldMapEnemyNumberSpriteName(thing.display_number)
+                             : std::string(MiniMapIconTableHelper::GetSpriteName(thing.effect_id)),
+        true);
 }
 
 void UIWarFieldSituationMap::SetSituationData(const war_mini_map_information_struct& info)
