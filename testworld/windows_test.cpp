@@ -1,6 +1,7 @@
 #include "testworld/playing.h"
 
 #include "client/components.h"
+#include "field/objects/field_manager.h"
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -165,7 +166,9 @@ protected:
 
     void StandInField()
     {
-        if (IsInField()) return;
+        // Some buttons lead into a battle, where the yondel's windows don't open.
+        const auto& field = FieldManager::GetInstance();
+        if (IsInField() && field && field->Self) return;
         EnterField();
         for (const char* curtain : {"SceneLoading(Clone)", "Fade"})
             if (!Until([&] { return !stage->Shows(curtain); }, 5)) stage->Find(curtain).SetActive(false);

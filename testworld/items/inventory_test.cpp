@@ -75,13 +75,22 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
     stage->Back();
     Tap("YES");
     EXPECT_TRUE(Until([&] { return Shown().front() == "Azure Leaf"; }));
-    EXPECT_EQ(Shown().size(), 4u);
+    for (const auto* cell : stage->Find("tableView").Below<UIInventoryCellBase>())
+        EXPECT_EQ(cell->Item().Data().Rarity, 3) << cell->Item().Data().Name;
 
     // Unfiltered again, with the leaf in the middle of a list that has been scrolled.
     Tap("OnClickOpenFilterWindow");
     Tap("OnClickReset");
     Tap("OnClickOK");
-    List().SetDragAmount(0, 0.55f);
+    const auto isLeafInTheMiddle = [&] {
+        const auto names = Shown();
+        const auto leaf = std::ranges::find(names, "Azure Leaf");
+        return leaf != names.end() && names.end() - leaf > 2;
+    };
+    for (float amount = 0.05f; amount < 1 && !isLeafInTheMiddle(); amount += 0.02f) {
+        List().SetDragAmount(0, amount);
+        Wait(0.1f);
+    }
     Wait(0.3f);
     const auto before = Shown();
     const auto& sales = Watch<C2A_request_sellitem>();

@@ -160,7 +160,7 @@ TEST_F(SmithingRoad, MaterialsArePickedByHandOrUpToARarityAndCheckedAgainAtTheSt
     stage->Back();
     Tap("OnClickCreate");
     Wait(0.5f);
-    EXPECT_EQ(stage->Text("pointRange"), "88 points");
+    EXPECT_EQ(stage->Text("materialPointLabel"), "88 points");
 
     // The second slot has only what the first leaves, and of that only the common ingots.
     ChooseTove();

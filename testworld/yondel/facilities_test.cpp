@@ -6,6 +6,7 @@
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "menus/game_menu/ui_game_menu.h"
+#include "player/user_flag_model.h"
 #include "protocol/quests.h"
 #include "testworld/yondel/facilities_world.h"
 #include "testworld/yondel/parts_world.h"
@@ -210,6 +211,7 @@ TEST_F(FacilitiesTest, ASecondDiggingBringsCollectingAllAtOnce)
     const auto& collections = Watch<C2A_request_receive_facility_bounty>();
     world.Piece<World>().Own(World::pump);
     EnterField();
+    UserFlagModel::GetInstance().Set("FLAG_CATEGORY_TUTORIAL", "FLAG_TUTORIAL_LUMP_COLLECT", 0);
     ASSERT_TRUE(OpenEditor());
     int told = 0;
     Facilities().OnSecondPumpFacilityInstalled.Add(Editor(), [&] { ++told; });
@@ -218,6 +220,10 @@ TEST_F(FacilitiesTest, ASecondDiggingBringsCollectingAllAtOnce)
     Tap("buttonDecision");
     ASSERT_TRUE(Until([] { return Facilities().HasSeveralDiggings(); }, 5));
     EXPECT_EQ(told, 1) << "for the tutorial";
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::YondelFacilityDescriptionWindow); }, 5));
+    Wait(1);
+    Picture("facilities_collect_all");
+    stage->Back();
     Wait(1);
     Editor().SetSelectedFacilityObject(nullptr);
     Tap("lumpCollectButton");

@@ -397,6 +397,7 @@ TEST_F(PartsTest, TheGuideRemindsOfOneThingAtATimeAndOfEachOnlyOnce)
         [&](const auto&) { world.area.Send(A2C_response_dailyboss_playerdata{}); });
     clock.Pass(TimeSpan{12 * 3'600'000}); // into the next week of the bosses
     EnterField();
+    constexpr std::int64_t ownSpecies = 1 << 1; // its bit among the avatars that the player has made
     const auto remind = [&](std::int64_t createdAvatars) {
         UserFlagModel::GetInstance().Set("FLAG_CATEGORY_SINARIO", "FLAG_AVATAR_CREATED", createdAvatars);
         WindowManager::Close(WindowIndex::GameMenu);
@@ -406,11 +407,11 @@ TEST_F(PartsTest, TheGuideRemindsOfOneThingAtATimeAndOfEachOnlyOnce)
         for (int i = 0; i < 2; ++i) WindowManager::GetWindow<Razuz>()->RemindWeeklyContent();
         return Until([&] { return stage->Shows("goToBtn"); }, 2) ? stage->Text("YondelAlertRazuz/textLabel") : "";
     };
-    EXPECT_EQ(remind(1), TextOf("DIC_YONDEL_RAZUZ_REMIND_REBIRTH"));
-    EXPECT_EQ(remind(1), TextOf("DIC_YONDEL_RAZUZ_REMIND_TOWER"));
+    EXPECT_EQ(remind(ownSpecies), TextOf("DIC_YONDEL_RAZUZ_REMIND_REBIRTH"));
+    EXPECT_EQ(remind(ownSpecies), TextOf("DIC_YONDEL_RAZUZ_REMIND_TOWER"));
     Picture("parts_reminder");
-    EXPECT_EQ(remind(1), TextOf("DIC_YONDEL_RAZUZ_REMIND_DAILY_BOSS"));
-    EXPECT_EQ(remind(1), "") << "the weekly boss is for those who have lived all lives";
+    EXPECT_EQ(remind(ownSpecies), TextOf("DIC_YONDEL_RAZUZ_REMIND_DAILY_BOSS"));
+    EXPECT_EQ(remind(ownSpecies), "") << "the weekly boss is for those who have lived all lives";
     EXPECT_EQ(remind(3), TextOf("DIC_YONDEL_RAZUZ_REMIND_WEEKLY_BOSS"));
     Tap("goToBtn");
     EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::YondelWarpWindow); }, 5));
