@@ -77,6 +77,7 @@
 #include "ui/window/window_manager.h"
 #include "yondel/exterior/yondel_exterior_slot_model.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
+#include "yondel/lobby/yondel_battle_model.h"
 #include "yondel/yondel_battle_manager.h"
 
 #include "engine/input/raw_input.h"

@@ -6,10 +6,7 @@ namespace yondel {
 
 void YondelBattleManager::InitializeManager() { NOT_BUILT_YET(); }
 void YondelBattleManager::OnUpdate() { NOT_BUILT_YET(); }
-void YondelBattleModel::OnSetupReceiver() { NOT_BUILT_YET(); }
-void YondelBattleModel::OnRemoveReceiver() { NOT_BUILT_YET(); }
 void YondelBattleManager::OnAreaInitialize() { NOT_BUILT_YET(); }
 void YondelBattleManager::FinalizeManager() { NOT_BUILT_YET(); }
-void YondelBattleModel::OpenYondelBattleTopMenu() { NOT_BUILT_YET(); }
 
 } // namespace yondel

@@ -12,15 +12,4 @@ public:
     void FinalizeManager();
 };
 
-/// Rooms and results of yondel battles.
-class YondelBattleModel : public Model {
-public:
-    static YondelBattleModel& Get() { return GetModel<YondelBattleModel>(); }
-    void OnSetupReceiver();
-    void OnRemoveReceiver();
-    /// The weather leaves the music alone.
-    bool StopWeatherBGM = false;
-    void OpenYondelBattleTopMenu();
-};
-
 } // namespace yondel

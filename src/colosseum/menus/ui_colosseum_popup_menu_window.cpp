@@ -11,7 +11,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
-#include "yondel/yondel_battle_manager.h"
+#include "yondel/lobby/yondel_battle_model.h"
 
 namespace yondel {
 

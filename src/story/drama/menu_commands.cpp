@@ -22,7 +22,7 @@
 #include "social/guild/ui_guild_window.h"
 #include "story/ui_drama.h"
 #include "ui/window/window_routines.h"
-#include "yondel/yondel_battle_manager.h"
+#include "yondel/lobby/yondel_battle_model.h"
 
 namespace yondel::drama_commands {
 namespace {

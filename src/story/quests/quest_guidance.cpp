@@ -29,7 +29,7 @@
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_routines.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
-#include "yondel/yondel_battle_manager.h"
+#include "yondel/lobby/yondel_battle_model.h"
 
 namespace yondel {
 namespace {

@@ -14,7 +14,7 @@
 #include "net/game_date_time_manager.h"
 #include "net/network_manager.h"
 #include "story/ui_drama.h"
-#include "yondel/yondel_battle_manager.h"
+#include "yondel/lobby/yondel_battle_model.h"
 
 #include "engine/graphics/material.h"
 #include "engine/world/light.h"
