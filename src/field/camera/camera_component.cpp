@@ -7,7 +7,7 @@
 #include "field/map/block_manager.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "story/event_scenes/event_scene_camera_control.h"
-#include "yondel/battle/yondel_battle_camera_control.h"
+#include "yondel/battle/camera/yondel_battle_camera_control.h"
 
 namespace yondel {
 

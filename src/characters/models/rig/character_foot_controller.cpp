@@ -6,7 +6,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/yondel_object_data.h"
 #include "input_sound/sound/sound_manager.h"
-#include "yondel/battle/yondel_battle_field_character_controller.h"
+#include "yondel/battle/driving/yondel_battle_field_character_controller.h"
 
 namespace yondel {
 

@@ -1,4 +1,4 @@
-#include "yondel/battle/yondel_battle_field_character_controller.h"
+#include "yondel/battle/driving/yondel_battle_field_character_controller.h"
 
 #include "engine/log.h"
 

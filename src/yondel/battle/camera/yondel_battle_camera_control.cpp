@@ -1,4 +1,4 @@
-#include "yondel/battle/yondel_battle_camera_control.h"
+#include "yondel/battle/camera/yondel_battle_camera_control.h"
 
 #include "engine/log.h"
 

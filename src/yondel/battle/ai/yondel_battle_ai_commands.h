@@ -1,0 +1,62 @@
+#pragma once
+#include "core/common.h"
+#include "protocol/forward.h"
+
+#include "engine/math.h"
+
+namespace yondel {
+
+class YondelBattleFieldCharacterBase;
+class YondelBattleManager;
+
+enum class YondelBattleAIOrderType {
+    None,
+    Free,
+    MoveOnce,
+    AttackToPoint,
+    PatrolPoint,
+    KeepPosition,
+    ChargeFront,
+    KeepConquestArea
+};
+
+/// What the server tells an AI to do.
+struct YondelBattleFieldAIOrderInfo {
+    YondelBattleFieldAIOrderInfo() = default;
+    explicit YondelBattleFieldAIOrderInfo(std::string_view sv_order);
+    static YondelBattleFieldAIOrderInfo CreateDefualtFreeOrder();
+
+    YondelBattleAIOrderType OrderType{};
+    Vec3 TargetPosition{0};
+    std::uint32_t TargetObjectId = 0;
+    float Distance = 0;
+};
+
+/// The fighters that AIs drive: who runs them, and what the server has them do. A part of the YondelBattleManager.
+class YondelBattleAICommands {
+public:
+    using Character = YondelBattleFieldCharacterBase;
+    explicit YondelBattleAICommands(YondelBattleManager& battle) : battle(battle) {}
+
+    std::vector<std::shared_ptr<Character>> FieldAIYondelCharactersPool; // parked for reuse
+
+    /// A monster of the battle, no yondel.
+    bool IsAICharacter(std::uint32_t objectId) const;
+    void MoveAIToPool(std::uint32_t objectId);
+    /// Out of the pool; none when it has none of this code.
+    std::shared_ptr<Character> PickOneCharacter(std::uint32_t aiCharacterCode);
+    void StopAI();
+
+protected:
+    ~YondelBattleAICommands() = default;
+    void OnUpdateAI(const T2C_yondelbattle_update_ai& message);
+    void OnSkillUse(const T2C_yondelbattle_aicommand_skill_use& message);
+    void OnSkillUseCount(const T2C_yondelbattle_aicommand_skill_use_count& message);
+    void OnLuaOrder(const T2C_yondelbattle_lua_order& message);
+    void OnUpdateAITargetHate();
+
+private:
+    YondelBattleManager& battle;
+};
+
+} // namespace yondel

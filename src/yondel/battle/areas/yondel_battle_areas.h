@@ -1,0 +1,38 @@
+#pragma once
+#include "core/shared.h"
+#include "field/map/locations/block_event_locations.h"
+#include "yondel/battle/areas/yondel_battle_conquest_area.h"
+
+#include "engine/routine.h"
+
+namespace yondel {
+
+class YondelBattleManager;
+
+/// The areas of a yondel battle: who of this client's fighters stands in which, and what the server says of them. A
+/// part of the YondelBattleManager.
+class YondelBattleAreas {
+public:
+    explicit YondelBattleAreas(YondelBattleManager& battle) : battle(battle) {}
+
+    std::vector<Shared<ActiveBlockEventLocation>> eventLocationList;
+    std::vector<Shared<YondelBattleConquestArea>> conquestAreas;
+    Event<YondelBattleConquestArea&> OnAddConquestArea;
+    Event<bool, std::uint32_t> onSelfMovingToConquestArea; // joined or left, and the area
+    Event<bool> onRuningInToDeadZone;                      // the player's yondel is in a buff area
+
+    /// While the battle loads.
+    Routine InitializeEventLocation(std::vector<eventlocation_struct> els);
+    void OnUpdateEventLocation(const std::vector<eventlocation_struct>& els);
+    void ClearEventLocations();
+
+protected:
+    ~YondelBattleAreas() = default;
+    void UpdateAoECheck();
+    void UpdateEventLocations();
+
+private:
+    YondelBattleManager& battle;
+};
+
+} // namespace yondel

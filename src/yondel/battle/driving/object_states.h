@@ -1,0 +1,41 @@
+#pragma once
+#include "core/motion_id.h"
+#include "masterdata/records.h"
+
+#include "engine/math.h"
+
+#include <optional>
+
+namespace yondel {
+
+/// What a fighter is doing. A state gives way to those of the same or a higher priority only, unless it is forced.
+enum class YONDELBATTLE_OBJECT_STATE {
+    NONE,
+    IDLE,
+    MOVE,
+    JUMP,
+    DAMAGE,
+    ADS_START, // aiming down the sight
+    ADS_IDLE,
+    ADS_FIRE,
+    RUSH,
+    DEAD,
+    DEAD_LOOP,
+    POOL,
+    ATTACK_MOTION,
+    AWAKENING,
+    FRENZY
+};
+
+/// A state that a fighter is to go into.
+struct YONDELBATTLEREQUESTSTATE {
+    YONDELBATTLE_OBJECT_STATE state{};
+    Row<YondelBattleSkillData> skill; // of a rush
+    MOTION_ID motionID{};             // of an attack
+};
+
+enum class YondelBattleMoveDirectionEnum { Forward, ForwardLeft, ForwardRight, Left, Right, Back, BackLeft, BackRight };
+/// By the stronger of the two axes, sideways when they are equal: x is to the right, z forward.
+YondelBattleMoveDirectionEnum AnalyseDirection4(Vec3 direction);
+
+} // namespace yondel

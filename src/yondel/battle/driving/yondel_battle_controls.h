@@ -1,0 +1,83 @@
+#pragma once
+#include "core/common.h"
+#include "masterdata/records.h"
+#include "ui/forward.h"
+
+#include "engine/event.h"
+#include "engine/math.h"
+
+namespace engine {
+class SceneObject;
+class Transform;
+struct Touch;
+} // namespace engine
+
+namespace yondel {
+
+class YondelBattleFieldCharacterController;
+class YondelBattleFieldMenu;
+class YondelBattleManager;
+enum class WindowIndex : std::int32_t;
+
+enum class YondelBattleInputMode { StandardAlone, Moblie, Family };
+/// What keeps the player from steering.
+enum class YondelBattleSpecialSysTarget { Tutorial, FieldMenu, OptionMenu, Stamp, HUDEditor };
+
+/// The player's hands on his yondel: move pad, turning drags, jump, rush, aim, and the reports of it all to the server.
+/// A part of the YondelBattleManager.
+class YondelBattleControls {
+public:
+    explicit YondelBattleControls(YondelBattleManager& battle) : battle(battle) {}
+
+    static inline YondelBattleInputMode CurrentInputMode = YondelBattleInputMode::StandardAlone;
+    static bool IsMobileInput() { return CurrentInputMode == YondelBattleInputMode::Moblie; }
+    static bool IsStandardAloneInput() { return CurrentInputMode == YondelBattleInputMode::StandardAlone; }
+    static bool IsFamilyInput() { return CurrentInputMode == YondelBattleInputMode::Family; }
+
+    // From the HUD.
+    /// `screenRatio` is what a pixel of the screen measures on the HUD.
+    void AtachUIInputUI(
+        Transform& movePadTransform, UIWidget& movePadRootWidget, Vec2 screenRatio, YondelBattleFieldMenu& menu);
+    void DettachInputUI();
+    void SetupCurrentSkill(Row<YondelBattleSkillData> skill, Row<YondelBattlePartsData> partsData);
+    void SetupPartActionModeIsUsable(YondelBattlePartActionType usableType) { UsablePartActionMode = usableType; }
+    void ResetRotationDragging();
+    void ResetMoveDragging();
+
+    bool RequestJump();
+    bool CanRequestRush();
+    /// Without a value it toggles.
+    void RequestChangeAdsMode(std::optional<bool> active = {});
+    void RequestAtivePartActionMode();
+    bool IsSelfCharaAdsMode() const;
+    bool IsSelfChangingToAction() const;
+
+    void AddInteractivePauseTargets(YondelBattleSpecialSysTarget target, bool add);
+    bool IsInteracitvePaused() const { return !InteractivePauseTargetList.empty(); }
+    Event<bool> onInteractivePaused;
+    /// Windows that need the pointer.
+    void AddShowCursorWindow(WindowIndex window, bool add);
+    bool HideMouseCursor() const { return hideCursorByPlatform && cursorLockWindows.empty() && !ShowCursorOpenMap; }
+    bool ShowCursorOpenMap = false;
+
+    // For the camera.
+    Event<Vec2> OnUpdateCameraAngles;
+    Event<float, float> OnUpdateCameraPosition; // forward, and to the right
+    /// The player's own yondel has fired.
+    Event<const YondelBattleSkillData&> OnSelfSkillFired;
+
+protected:
+    ~YondelBattleControls() = default;
+    void InitializeInteractive();
+    void UnInitializeInteractive();
+    void OnUpdateInteractive();
+    bool hideCursorByPlatform = false;
+
+private:
+    YondelBattleManager& battle;
+    std::vector<YondelBattleSpecialSysTarget> InteractivePauseTargetList;
+    std::vector<WindowIndex> cursorLockWindows;
+    YondelBattlePartActionType UsablePartActionMode{};
+};
+
+} // namespace yondel

@@ -1,0 +1,27 @@
+#pragma once
+#include "masterdata/records.h"
+#include "protocol/structs.h"
+
+#include <array>
+
+namespace yondel {
+
+/// The buffs and debuffs of a fighter, and what they do together.
+class YondelBattleConditionInfo {
+public:
+    using EffectType = enum_yondelbattle_condition_effect_type::type;
+
+    YondelBattleConditionInfo() { currentConditionRate.fill(1); }
+    /// 1 while nothing acts.
+    float CurrentConditionRate(EffectType type) const { return currentConditionRate.at(type); }
+    std::vector<Row<YondelBattleConditionData>> actingConditionList; // the normal ones first
+
+    /// Answers whether anything has changed.
+    bool RequestUpdate(yondelbattle_object_condition_struct info);
+
+private:
+    std::array<float, enum_yondelbattle_condition_effect_type::end> currentConditionRate;
+    yondelbattle_object_condition_struct conditions; // in the order of their codes
+};
+
+} // namespace yondel

@@ -1,0 +1,102 @@
+#pragma once
+#include "field/effects/effect_handle.h"
+#include "yondel/battle/fighters/yondel_battle_condition_info.h"
+
+#include "engine/routine.h"
+
+#include <map>
+
+namespace yondel {
+
+class YondelBattleAIBase;
+class YondelBattleBattleData;
+class YondelBattleFieldCharacterController;
+struct YondelBattleFieldAIOrderInfo;
+
+/// One who takes part in a yondel battle: a player's yondel, an AI's yondel or a monster. The battle manager owns it,
+/// and the scene its object.
+class YondelBattleFieldCharacterBase : public Tracked {
+public:
+    using Status = enum_yondelbattle_object_status_type::type;
+    enum class AICombatState { Normal, Awakening, Frenzy };
+
+    YondelBattleFieldCharacterBase();
+    YondelBattleFieldCharacterBase(const YondelBattleFieldCharacterBase&) = delete;
+    virtual ~YondelBattleFieldCharacterBase();
+
+    /// Its models and motions, ahead.
+    virtual Routine PreloadAsync() = 0;
+    /// With its data and controllers; none when its model is missing.
+    virtual SceneObject* MakeCharacter() = 0;
+
+    std::uint32_t ObjectId = 0;
+    std::uint32_t ParentId = 0; // the monster that this one is a part of
+    bool IsSelfYondel = false;
+    bool IsLocalCharacter = false; // this client drives it
+    Vec3 DefaultPos{0};
+    Ref<YondelBattleBattleData> BattleData;
+    Ref<YondelBattleFieldCharacterController> BattleCharacterController;
+    virtual std::string CharacterName() const { return "unknown name"; }
+    bool IsBoss() const;
+    bool IsDead() const; // also without a controller
+
+    // What the player sees of it, by the battle.
+    bool IsVisable = false, IsBehindTheCover = false;
+
+    // From the server.
+    Status CurrentStatus{};
+    virtual void SyncPlayerInfo(const yondelbattle_baseinformation_struct& baseInfo);
+    void OnRecvRemotePositionUpdate(const yondelbattle_object_position_sturct& position);
+    void OnRecvDamage(const yondelbattle_damage_notifiy_struct& damage, const YondelBattleSkillData& skill);
+    void OnRecvConditionDamage(const yondelbattle_conditiondamage_notifiy_struct& damage);
+    /// With the seconds until it comes back.
+    void OnRecvDestoried(std::uint64_t respawnTime);
+    void UpdateConditions(const yondelbattle_object_condition_struct& conditions);
+    void UpdateFlags(const std::vector<std::uint32_t>& privateflags);
+
+    Event<bool> onInvincibleModeOnOff;
+    Event<Vec3, std::uint32_t> onSelfYondelDamaged; // from where, and how much
+    YondelBattleConditionInfo ConditionInfo;
+    Event<const YondelBattleConditionInfo&> OnConditionRateUpdated, OnRequestUpdateUI;
+
+    bool OnRequestJump(bool force);
+    bool OnCheckCanRush(bool force);
+
+    // AI.
+    Row<YondelBattleAICharacterData> AICharacterData; // none: a player's
+    Ref<YondelBattleAIBase> AIBase;
+    std::uint32_t AIControllerAccountId = 0; // whose client runs it
+    std::uint32_t AIAggression = 50, AIAgility = 50, AIAccuracy = 50;
+    std::uint32_t AITargetSearchRangeSqr = 2500;
+    std::uint32_t AITargetMarkableHate = 0, AITargetChasableHate = 0; // from which on it marks and chases
+    AICombatState CombatState{};
+    void UpdateAIControllerId(std::uint32_t accountId);
+    std::shared_ptr<YondelBattleFieldAIOrderInfo> RequestOrderInfo; // none: carried out already
+    void OnRecvOrder(const yondelbattle_ai_information_struct& info);
+    void ClearOrder() { RequestOrderInfo = nullptr; }
+    void MakeAgent(Vec3 position);
+    void Warp(Vec3 position);
+    virtual void OnCharacterMovedToPool() {}
+    virtual void OnCharacterPickedOutFromPool(const yondelbattle_baseinformation_struct&) {}
+
+    /// Once per id, until it is stopped.
+    void PlayEffect(int effectId, bool isLoop, float killSec, float delaySec, float scale, bool attachToTransform);
+    void StopEffect(int effectId);
+    void SetSkillEffect(const YondelBattleSkillData& skill, bool add);
+    void DeleteEffectAll();
+
+    /// Where splash damage looks for cover: the weapon bones of a player's yondel.
+    std::vector<Ref<Transform>> HitCheckTran;
+
+protected:
+    void DeployParameter(const yondelbattle_baseinformation_struct& info);
+    void FindHitCheckTran();
+    void SetupAIPersonality();
+    /// That of its record, or to do as it likes.
+    void TakeInitialOrder(const yondelbattle_ai_information_struct& info);
+
+private:
+    std::map<int, EffectHandle> effectControllers;
+};
+
+} // namespace yondel

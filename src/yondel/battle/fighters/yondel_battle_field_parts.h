@@ -1,0 +1,69 @@
+#pragma once
+#include "protocol/forward.h"
+#include "yondel/parts/yondel_parts_character.h"
+
+#include "engine/math.h"
+
+#include <map>
+
+namespace yondel {
+
+class YondelBattleBattleData;
+class YondelBattlePartsFieldData;
+
+/// A part that a yondel carries in a battle.
+struct YondelBattleFieldPartInfo {
+    using Slot = YondelBattleYondelPartsSlot;
+
+    YondelBattleFieldPartInfo() = default;
+    /// As the server lists it.
+    explicit YondelBattleFieldPartInfo(const yondelbattle_yondel_parts_struct& part);
+    /// Of an AI's yondel.
+    YondelBattleFieldPartInfo(Slot slot, std::uint64_t partCode);
+
+    std::uint64_t ItemCode = 0; // 0: unknown
+    Row<masterdata::YondelPartsData> PartsData;
+    Row<YondelBattlePartsData> YBPartsData;
+    Slot CurrentSlot = Slot::None;
+    YondelBattlePartSlotPos CurrentSlotPos{};
+    std::string BoneName;                                      // of an accessory, which has no mount of its own
+    Vec3 CurrentSlotPositionOffset{0}, CurrentSlotRotation{0}; // the rotation in Euler angles
+};
+
+/// One slot of a yondel in a battle, with the part in it.
+class YondelBattleFieldPartCharacter final : public YondelPartsCharacter {
+public:
+    YondelBattleFieldPartInfo partInfo;
+    bool IsEmpty() const { return !partInfo.YBPartsData; }
+    Ref<YondelBattlePartsFieldData> fieldPartData; // once it is made
+    bool IsVisuable = false;
+
+    void Setup(YondelBattleFieldPartInfo info) { partInfo = std::move(info); }
+    Routine MakeYondelPart(Ref<YondelBattleBattleData> owner);
+    void ShowPart(bool show);
+    void Clear();
+    /// Where its shots start; none before it is made.
+    std::optional<Vec3> GetFirePos() const;
+};
+
+/// The slots of a yondel in a battle.
+class YondelBattleFieldPartsController {
+public:
+    using Slot = YondelBattleYondelPartsSlot;
+    explicit YondelBattleFieldPartsController(YondelBattleBattleData& battleData);
+
+    void Setup(const std::vector<YondelBattleFieldPartInfo>& partInfoList);
+    Routine MakeYondelParts();
+    void ClearParts();
+    void ShowSlot(Slot slot, bool show);
+    /// None for slot None.
+    YondelBattleFieldPartCharacter* GetPartCharacter(Slot slot);
+    /// The yondel's own place for a slot without a part.
+    Vec3 GetFirePos(Slot slot);
+
+private:
+    Ref<YondelBattleBattleData> battleData;
+    std::map<Slot, YondelBattleFieldPartCharacter> PartsCharacter;
+};
+
+} // namespace yondel

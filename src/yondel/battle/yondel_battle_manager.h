@@ -1,0 +1,141 @@
+#pragma once
+#include "net/hearing.h"
+#include "protocol/structs.h"
+#include "yondel/battle/ai/yondel_battle_ai_commands.h"
+#include "yondel/battle/areas/yondel_battle_areas.h"
+#include "yondel/battle/camera/yondel_battle_camera_modes.h"
+#include "yondel/battle/driving/yondel_battle_controls.h"
+#include "yondel/battle/sights/yondel_battle_sights.h"
+
+#include <map>
+
+namespace yondel {
+
+class CharacterObjectRootController;
+class YondelBattleBattleData;
+class YondelBattleBulletManager;
+class YondelBattleFieldCharacterYondel;
+struct YondelBattleTeamMemberResultInfo;
+
+enum class YondelBattleGamePhase { End, ReadyCountDown, Play };
+
+struct YondelBattleTeamScoreInfo {
+    std::uint32_t TeamId = 0;
+    bool IsSelfTeam = false;
+    std::uint32_t Score = 0;
+    std::uint32_t Ownerid = 0; // his account; 0: unknown
+    std::string TeamName;
+};
+
+/// A notice of the server, with what is to be filled in.
+struct YondelBattleSystemNotifyInfo {
+    std::uint32_t iconCode = 0;
+    std::string msg;
+    std::vector<std::string> objs;
+};
+
+/// The present battle of yondels: its fighters, teams, scores and clock. The battle server tells it what the others do,
+/// and it tells the server what the fighters of this client do.
+class YondelBattleManager : public ManagerBase<YondelBattleManager>,
+                            public Listening,
+                            public YondelBattleControls,
+                            public YondelBattleCameraModes,
+                            public YondelBattleSights,
+                            public YondelBattleAreas,
+                            public YondelBattleAICommands {
+public:
+    using Character = YondelBattleFieldCharacterBase;
+    using Yondel = YondelBattleFieldCharacterYondel;
+    using OnLoadOne = std::function<void(std::size_t index, std::size_t count)>;
+
+    static constexpr int BGM_MenuInPvP = 419, BGM_PlayingInPvP = 420, BGM_HurryPlayingInPvP = 421, BGM_MenuInPvE = 422,
+                         BGM_PlayingInPvE = 423, BGM_HurryPlayingInPvE = 424;
+
+    YondelBattleManager();
+    ~YondelBattleManager();
+    void FinalizeManager();
+
+    // The field scene leads it through a battle.
+    void InitializeYondelBattlemmediatelyFollowing(const YondelBattleGameData& gameData,
+        const std::vector<yondelbattle_team_information_struct>& teams, std::vector<yondelbattle_player_struct> players,
+        std::vector<yondelbattle_yondel_struct> yondels, std::vector<yondelbattle_npc_struct> npcs);
+    void InitializeBattleAsVisitorImmediatelyFollowing(
+        const YondelBattleGameData& gameData, const yondelbattle_battlefield_initialize_struct& game_info);
+    Routine CreateAllYondel(OnLoadOne onLoadOne = {});
+    Routine CreateAllMobs(OnLoadOne onLoadOne = {});
+    /// `onRecv` is told when the round starts and ends, in the server's milliseconds.
+    void OnSelfRoundReady(std::function<void(std::uint64_t, std::uint64_t)> onRecv);
+    /// With the seconds until then: below 0 it has begun already.
+    void OnRoundStart(std::int64_t timePassed);
+    void OnVisitStart();
+    void OnRoundEnd();
+    void OnUpdate();
+    void OnAreaInitialize();
+    void OnYondelBattleGameEndAndLeave();
+
+    Row<YondelBattleGameData> CurrentGameData;
+    YondelBattleGamePhase CurrentPhase{};
+    bool IsRoundStart() const { return CurrentPhase == YondelBattleGamePhase::Play; }
+    bool IsTutorial() const { return IsMode(YondelBattleGameMode::Tutorial); }
+    bool IsMode(YondelBattleGameMode mode) const { return CurrentGameData && CurrentGameData->gameMode == mode; }
+    bool IsPvP() const { return CurrentGameData && CurrentGameData->gameType == YondelBattleGameType::PvP; }
+    float RoundTimeLeft = 0; // seconds
+    int FieldBGMId = 0;      // to go back to from the menus of the battle
+
+    // The player.
+    std::uint32_t SelfAccountID = 0, SelfObjectID = 0, SelfTeamID = 0;
+    bool IsSelfTeamLeader = false;
+    bool IsVisitor = false; // he only watches
+    Ref<Yondel> SelfBattleCharacter;
+    YondelBattleBattleData* SelfBattleData() const;
+    Vec3 SelfYondelDefaultPosition{0};
+    float SelfTargetSearchRange = 80, SelfRadarDisplayRange = 50;
+
+    // All who take part.
+    std::vector<yondelbattle_player_struct> players;
+    std::map<std::uint32_t, std::shared_ptr<Yondel>> FieldYondelCharacters; // the players', by object id
+    std::map<std::uint32_t, std::shared_ptr<Character>> FieldAICharacters;
+    Character* GetFieldCharacter(std::uint32_t objectId) const;
+    /// All zero when he is not in the battle.
+    yondelbattle_player_struct FindFieldPlayer(std::uint32_t playerId) const;
+    Yondel* GetFieldPlayerYondelByAccountId(std::uint32_t accountId) const;
+    Ref<SceneObject> YondelBattleObjectRoot;
+    Ref<CharacterObjectRootController> CharacterRoot;
+
+    // Teams.
+    std::vector<YondelBattleTeamScoreInfo> teamScores;
+    std::uint32_t SelfTeamScore() const;
+    std::uint32_t EnemyTeamScore() const;
+
+    // Requests. Without a connection they do nothing.
+    void C2T_yondelbattle_update_position(std::uint32_t objectId, Vec3 position, float rotYaw, Vec3 speed,
+        enum_yondelbattle_object_update_type::type type, std::uint32_t param);
+    void RequestSendFire(std::uint32_t objectId, std::uint64_t partId, YondelBattleYondelPartsSlot slotId,
+        std::uint64_t skillCode, Vec3 startPos, Vec3 diretion, Vec3 targetPos, std::uint32_t targetId);
+    void C2T_yondelbattle_end_result();
+    void RequestTeamResult();
+    void SendStamp(std::uint64_t stampCode);
+    /// False: nothing of it may be sent.
+    bool SendChat(const std::string& message);
+    void RequestLeaveBattle();
+    void RequestSendSucide();
+
+    Event<> onRoundStart;
+    /// The area server has the player back.
+    Event<> onLeaveYondelBattleField;
+    Event<Character*, Character&> onRecvObjectDead; // by whom, if he is still there
+    Event<Character&> OnAddCharacter;
+    Event<std::uint64_t, const yondelbattle_conquest_conquestarea_information&> onRecvAreaDominated; // shield time
+    Event<const yondelbattle_conquest_conquestarea_information&> onRecvConquestAreaUpdate;
+    Event<const std::vector<YondelBattleTeamMemberResultInfo>&> onRecvIntervalTeamResult;
+    Event<> onRecvTeamScoreUpdate;
+    Event<const YondelBattleSystemNotifyInfo&> onRecvSystemNotify;
+    Event<std::uint32_t, const yondelbattle_player_struct&, std::uint64_t> onRecvStamp;     // mode, from, code
+    Event<std::uint32_t, const yondelbattle_player_struct&, const std::string&> onRecvChat; // mode, from
+    Event<const yondelbattle_player_struct&, std::uint64_t, Vec3> onRecvMarker;             // from, code, place
+
+private:
+    void Listen() override;
+};
+
+} // namespace yondel
