@@ -75,10 +75,10 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
+#include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/exterior/yondel_exterior_slot_model.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 #include "yondel/lobby/yondel_battle_model.h"
-#include "yondel/yondel_battle_manager.h"
 
 #include "engine/input/raw_input.h"
 #include "engine/log.h"

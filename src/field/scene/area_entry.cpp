@@ -46,8 +46,8 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
+#include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
-#include "yondel/yondel_battle_manager.h"
 
 namespace yondel {
 

@@ -7,6 +7,7 @@
 #include "yondel/battle/driving/yondel_battle_controls.h"
 #include "yondel/battle/sights/yondel_battle_sights.h"
 
+#include <deque>
 #include <map>
 
 namespace yondel {
@@ -104,8 +105,9 @@ public:
 
     // Teams.
     std::vector<YondelBattleTeamScoreInfo> teamScores;
-    std::uint32_t SelfTeamScore() const;
-    std::uint32_t EnemyTeamScore() const;
+    std::uint32_t SelfTeamScore() const { return TeamScore(true); }
+    std::uint32_t EnemyTeamScore() const { return TeamScore(false); }
+    void UpdateScores(const std::vector<yondelbattle_team_score>& scores);
 
     // Requests. Without a connection they do nothing.
     void C2T_yondelbattle_update_position(std::uint32_t objectId, Vec3 position, float rotYaw, Vec3 speed,
@@ -135,7 +137,59 @@ public:
     Event<const yondelbattle_player_struct&, std::uint64_t, Vec3> onRecvMarker;             // from, code, place
 
 private:
+    /// The rows that a fighter is built from.
+    struct YondelCharacterInitializeInfo;
+
+    void BeginBattle(const YondelBattleGameData& gameData,
+        const std::vector<yondelbattle_team_information_struct>& teams,
+        std::vector<yondelbattle_player_struct> newPlayers, std::vector<yondelbattle_yondel_struct> newYondels,
+        std::vector<yondelbattle_npc_struct> newNpcs);
+    void ClearFighters();
+    void OnUpdateTime();
+    YondelBattleTeamScoreInfo* FindTeam(std::uint32_t teamId);
+    /// Added when it is unknown.
+    YondelBattleTeamScoreInfo& CheckTeam(std::uint32_t teamId);
+    std::uint32_t TeamScore(bool isSelfTeam) const;
+
     void Listen() override;
+    void OnSync(const T2C_yondelbattle_update_object& message);
+    void OnPositions(const T2C_yondelbattle_update_position& message);
+    void OnActions(const T2C_yondelbattle_action_notify& message);
+    void PlayAction(const yondelbattle_action_struct& action);
+    void OnDamages(const T2C_yondelbattle_update_damage_notify& message);
+    void OnConditionDamages(const T2C_yondelbattle_update_conditiondamage_notify& message);
+    void OnStartCountdown(const T2C_yondelbattle_start_countdown& message);
+    void OnPop(const T2C_yondelbattle_pop_yondelobject& message);
+    void OnBattleEnd(const T2C_yondelbattle_pve_battle_end& message);
+    void OnTutorialEnd(const T2C_yondelbattle_turotial_battle_end& message);
+    void OnTeamResult(const T2C_yondelbattle_response_result& message);
+    void OnDestruction(const T2C_yondelbattle_object_destruction& message);
+    void OnScore(const T2C_yondelbattle_update_score& message);
+    void OnSystemMessage(const T2C_yondelbattle_systemmessage_notify& message);
+    void OnSucideAnswer(const T2C_yondelbattle_response_sucide& message);
+    void OnConditions(const T2C_yondelbattle_update_object_condition& message);
+    void OnFlags(const T2C_yondelbattle_update_objectflag& message);
+    void OnPlayerJoined(const T2C_yondelbattle_join_battleplayer& message);
+    void OnPlayerLeft(const T2C_yondelbattle_leave_battleplayer& message);
+    Character* GetLivingCharacter(std::uint32_t objectId) const;
+
+    // Spawning.
+    void OnUpdateCheckYondel();
+    void OnUpdateCheckMob();
+    std::optional<YondelCharacterInitializeInfo> TryGetInitalizeInfo(const yondelbattle_yondel_struct& yondel) const;
+    std::optional<YondelCharacterInitializeInfo> TryGetInitalizeInfo(const yondelbattle_npc_struct& npc) const;
+    Routine CreateOneYondel(yondelbattle_yondel_struct yondel);
+    Routine CreateOneMob(yondelbattle_npc_struct npc);
+
+    std::vector<yondelbattle_yondel_struct> yondels;
+    std::vector<yondelbattle_npc_struct> npcs;
+    std::deque<yondelbattle_yondel_struct> yondelCreateQueue;
+    std::deque<yondelbattle_npc_struct> mobCreateQueue;
+    Running yondelCreation, mobCreation;
+    /// What has come for fighters who are not there yet.
+    std::map<std::uint32_t, yondelbattle_baseinformation_struct> reservedBaseInformationList;
+    std::unique_ptr<YondelBattleBulletManager> bulletManager;
+    std::function<void(std::uint64_t, std::uint64_t)> onRecvRoundStartCountDown;
 };
 
 } // namespace yondel

@@ -2,6 +2,7 @@
 
 #include "characters/models/player/player_model.h"
 #include "core/object_helpers.h"
+#include "core/ui_utility.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "resources/resources_load_helper.h"
@@ -10,12 +11,6 @@
 namespace yondel {
 
 namespace {
-
-TemplatePtr LoadPiece(const YondelModelCode& code)
-{
-    return ResourcesManager::GetInstance().LoadYondelModel(
-        code.ModelType, code.ModelCategory, code.ModelId, code.Variation);
-}
 
 Routine PreloadPiece(const YondelModelCode& code)
 {
@@ -32,14 +27,25 @@ YondelModelData::YondelModelData(Row<YondelTableData> row, std::uint32_t custome
     Body = YondelModelCode(OrEmpty(type.personData).defaultAllModel);
 }
 
+SceneObject* YondelModel::MakePiece(const YondelModelCode& code)
+{
+    return Instantiate(ResourcesManager::GetInstance().LoadYondelModel(
+        code.ModelType, code.ModelCategory, code.ModelId, code.Variation));
+}
+
 SceneObject* YondelModel::MakeModel()
 {
-    const TemplatePtr body = LoadPiece(modelData.Body);
-    SceneObject* base = body ? Instantiate(LoadPiece(modelData.Base)) : nullptr;
-    if (!base) return nullptr;
+    SceneObject* base = MakePiece(modelData.Base);
+    SceneObject* body = base ? MakePiece(modelData.Body) : nullptr;
+    if (!body) {
+        UIUtility::DeleteObject(base);
+        return nullptr;
+    }
+    baseModel = base;
+    bodyModel = body;
     CharacterBaseModelSetting& settings = PlayerModel::GetSettings(*base);
-    PlayerModel::SetPart(settings, *Instantiate(body));
-    if (SceneObject* eyes = Instantiate(LoadPiece(modelData.Eye)))
+    PlayerModel::SetPart(settings, *body);
+    if (SceneObject* eyes = MakePiece(modelData.Eye))
         settings.SetFace(PlayerModel::SetPart(settings, *eyes), eyes, 1);
     return base;
 }

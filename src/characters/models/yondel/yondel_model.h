@@ -30,9 +30,10 @@ struct YondelModelData {
 };
 
 /// None is made without base or body; one without eyes is.
-class YondelModel final : public ModelBase {
+class YondelModel : public ModelBase {
 public:
     explicit YondelModel(const YondelModelData& modelData) : modelData(modelData) {}
+    YondelModelData modelData;
 
     SceneObject* MakeModel() override;
     Routine PreloadModelAsync() const override;
@@ -40,8 +41,10 @@ public:
     Routine PreloadMotionAsync(const MotionIds& motionIds) const override;
     Routine MakeModelAsync(std::function<void(SceneObject*)> onMaked);
 
-private:
-    YondelModelData modelData;
+protected:
+    /// None when its model is missing.
+    static SceneObject* MakePiece(const YondelModelCode& code);
+    Ref<SceneObject> baseModel, bodyModel; // that it has made
 };
 
 struct YondelFacilityModelData : YondelModelCode {

@@ -4,9 +4,8 @@
 
 namespace yondel {
 
-void YondelBattleAIBase::AttachCharacter(YondelBattleFieldCharacterBase&, NavAgent&, bool) { NOT_BUILT_YET(); }
+void YondelBattleAIBase::AttachCharacter(YondelBattleFieldCharacterBase&, NavAgent&) { NOT_BUILT_YET(); }
 void YondelBattleAIBase::RequestInitializeFireControl() { NOT_BUILT_YET(); }
-void YondelBattleAIBase::UpdateAILocal(bool) { NOT_BUILT_YET(); }
 void YondelBattleAIBase::StopAI() { NOT_BUILT_YET(); }
 void YondelBattleAIBase::AnalyseTargetHate() { NOT_BUILT_YET(); }
 void YondelBattleAIBase::ClearHateMap() { NOT_BUILT_YET(); }

@@ -15,10 +15,9 @@ class YondelBattleFieldCharacterBase;
 /// Drives and fires for a monster or an AI's yondel, as a player would, when the server has appointed this client.
 class YondelBattleAIBase : public YondelBehaviour {
 public:
-    void AttachCharacter(YondelBattleFieldCharacterBase& character, NavAgent& agent, bool isLocalCharacter);
+    void AttachCharacter(YondelBattleFieldCharacterBase& character, NavAgent& agent);
     /// Anew, with the weapons that its fighter has now.
     void RequestInitializeFireControl();
-    void UpdateAILocal(bool isLocalCharacter);
     void StopAI();
     void AnalyseTargetHate();
     void ClearHateMap();

@@ -1,16 +1,60 @@
 #pragma once
 #include "field/camera/camera_control.h"
+#include "masterdata/records.h"
+#include "yondel/battle/camera/yondel_battle_camera_modes.h"
 
 namespace yondel {
 
-/// The camera of a battle of yondels.
+class UIObjectShakeController;
+
+/// The camera of a battle of yondels: behind the player's own, at its sight, or with one that he watches.
 class YondelBattleCameraControl final : public CameraControl {
 public:
     using CameraControl::CameraControl;
 
+    // The player's own taste; a debug page switches them.
+    static inline bool useCameraFovRecoil = true, userCameraZRecoil = true;
+
     void OnUpdate() override;
     void LoadCameraData(const CameraAttributeHolder& attr) override;
     void InitializeCameraPosition() override;
+    void AttachInputControlEvent() override;
+    void DetachInputControlEvent() override;
+    void AttachCollider(SphereCollider* ball) override;
+    void DetachCollider() override;
+    void FinalizeCameraControl() override;
+
+    /// Hits on the player's yondel shake it from now on.
+    void InitializeShakeController();
+    void DestroyShakeController();
+
+private:
+    using Mode = YondelBattleCameraMode;
+
+    const Transform* Target() const;
+    bool IsWatching() const { return currentCameraMode >= Mode::FreeWatch; }
+    Vec3 TargetPosition() const;
+    Vec3 GetCalculatedCameraPos() const;
+    Vec3 SniperPosition() const;
+    void UpdateCameraPosition(bool isImmediate);
+    void TurnBehindTarget();
+    void SetSniperOffset(float offset) { sniperOffset = glm::clamp(offset, -8.0f, 8.0f); }
+
+    void OnUpdateCameraAngles(Vec2 delta);
+    void UpdateCameraPositionOnFreeWatch(float moveForward, float moveRight);
+    void OnChangeCameraMode(YondelBattleCameraMode mode, SceneObject* target);
+    void OnSelfFired(const YondelBattleSkillData& skill);
+    void OnSelfDamaged(Vec3 from, std::uint32_t damage);
+    void UpdateFieldOfView();
+    void UpdateRoll();
+
+    Ref<SphereCollider> collider;
+    Mode currentCameraMode{};
+    float sniperOffset = 0;           // up and down, where the sight points
+    float freePitch = 0, freeYaw = 0; // of the free camera
+    float baseFieldOfView = 0;
+    float recoilFieldOfView = 0, recoilRoll = 0; // after a shot
+    Ref<UIObjectShakeController> shakeController;
 };
 
 } // namespace yondel

@@ -8,6 +8,8 @@
 
 namespace yondel {
 
+class YondelBattleFieldCharacterController;
+
 /// What a fighter is doing. A state gives way to those of the same or a higher priority only, unless it is forced.
 enum class YONDELBATTLE_OBJECT_STATE {
     NONE,
@@ -37,5 +39,17 @@ struct YONDELBATTLEREQUESTSTATE {
 enum class YondelBattleMoveDirectionEnum { Forward, ForwardLeft, ForwardRight, Left, Right, Back, BackLeft, BackRight };
 /// By the stronger of the two axes, sideways when they are equal: x is to the right, z forward.
 YondelBattleMoveDirectionEnum AnalyseDirection4(Vec3 direction);
+
+/// The motions and times of the states that a fighter goes through.
+class YondelBattleObjectStates {
+public:
+    void OnStartState(YondelBattleFieldCharacterController& controller);
+    void OnUpdateState(YondelBattleFieldCharacterController& controller, float seconds);
+    static void OnStateEnd(YondelBattleFieldCharacterController& controller);
+
+private:
+    float timeLeft = 0; // of the present state
+    bool hasJumped = false;
+};
 
 } // namespace yondel

@@ -41,7 +41,7 @@ public:
     void DettachInputUI();
     void SetupCurrentSkill(Row<YondelBattleSkillData> skill, Row<YondelBattlePartsData> partsData);
     void SetupPartActionModeIsUsable(YondelBattlePartActionType usableType) { UsablePartActionMode = usableType; }
-    void ResetRotationDragging();
+    void ResetRotationDragging() { rotationTouch.reset(); }
     void ResetMoveDragging();
 
     bool RequestJump();
@@ -57,7 +57,7 @@ public:
     Event<bool> onInteractivePaused;
     /// Windows that need the pointer.
     void AddShowCursorWindow(WindowIndex window, bool add);
-    bool HideMouseCursor() const { return hideCursorByPlatform && cursorLockWindows.empty() && !ShowCursorOpenMap; }
+    bool NeedsCursor() const { return !cursorLockWindows.empty() || ShowCursorOpenMap; }
     bool ShowCursorOpenMap = false;
 
     // For the camera.
@@ -71,13 +71,33 @@ protected:
     void InitializeInteractive();
     void UnInitializeInteractive();
     void OnUpdateInteractive();
-    bool hideCursorByPlatform = false;
 
 private:
+    void ResetAll();
+    glm::ivec2 MoveInput() const;
+    void OnScreenPressed(SceneObject* pressedObject, bool pressed, Vec2 position);
+    void OnScreenDragged(Vec2 delta, Vec2 position, const Touch& touch);
+    void PlaceKnob(Vec2 position, const Touch& touch);
+    /// To the screen's edge no finger can go on.
+    static bool IsInvalidPositionForDragging(Vec2 position);
+    void Turn(Vec2 drag);
+    void OnAdsModeChanged(bool active);
+
     YondelBattleManager& battle;
     std::vector<YondelBattleSpecialSysTarget> InteractivePauseTargetList;
     std::vector<WindowIndex> cursorLockWindows;
     YondelBattlePartActionType UsablePartActionMode{};
+    Row<YondelBattleSkillData> CurrentSelectingSkill;
+    YondelBattlePartsFiringMode CurrentSelectingFireMode{};
+
+    Ref<YondelBattleFieldMenu> hud;
+    Ref<Transform> movePad; // the knob, on its base
+    Ref<UIWidget> movePadRoot;
+    Vec2 screenRatio{1};
+    bool alternateJoystickMode = false; // the pad comes to the finger
+    bool isPressingFireButton = false;
+    std::optional<int> movementTouch, rotationTouch;
+    Vec2 moveOffset{0}; // of the knob
 };
 
 } // namespace yondel

@@ -6,7 +6,6 @@
 namespace yondel {
 
 class YondelBattleFieldPartsController;
-class YondelBattleTransmissionController;
 struct YondelBattleFieldPartInfo;
 
 /// How a monster keeps above the ground.
@@ -35,6 +34,9 @@ public:
     Row<YondelTableData> yondelTableData;
     Row<YondelBattleRoleData> RoleData; // of yondels in a battle
     Row<PersonTableData> PersonData() const override;
+    // The camera sees through nobody.
+    float TransparentCameraHeight() const override { return 0; }
+    float TransparentCameraBodyRadius() const override { return 0; }
     enum_yondelbattle_attribute_type::type AttributeType{};
     bool IsBoss() const { return AttributeType == enum_yondelbattle_attribute_type::boss; }
 
@@ -56,6 +58,7 @@ public:
     float MaxSpeed() const { return maxSpeed * SpeedBuffRate; }
     float JumpSpeed = 0;
     std::uint32_t JumpActionID = 0;
+    float AICharaScale = 0; // of a monster, for its beams
     std::optional<YondelBattleFloatingCharacterInfo> FloatingInfo;
     bool IsFloatingCharacter() const { return FloatingInfo.has_value(); }
 
@@ -77,12 +80,17 @@ public:
     std::shared_ptr<YondelBattleFieldPartsController> FieldPartsController; // none before the first
     bool IsLoadingParts() const { return !partsLoad.Done(); }
 
-    Ref<YondelBattleTransmissionController> FieldYondelTransmission;
     float DistanceToSelfCamera = 0;      // by the battle, now and then
     float CenterViewPortDistanceSqr = 0; // by the auto-aim
 
 private:
+    void SetBody(Row<YondelTableData> body);
+    void Prepare(yondel::ObjectType type, float bodyRadius);
+    Routine LoadParts(std::vector<YondelBattleFieldPartInfo> partInfoList, OnLoadParts onLoadParts);
+    void ApplyCorrections(YondelBattleFieldPartsController& slots);
+
     Running partsLoad;
+    std::map<Slot, Row<YondelBattleSkillData>> skills; // of weapons
 };
 
 } // namespace yondel

@@ -8,6 +8,7 @@
 
 namespace yondel {
 
+class BossApparition;
 class YondelBattleAIBase;
 class YondelBattleBattleData;
 class YondelBattleFieldCharacterController;
@@ -76,7 +77,7 @@ public:
     void ClearOrder() { RequestOrderInfo = nullptr; }
     void MakeAgent(Vec3 position);
     void Warp(Vec3 position);
-    virtual void OnCharacterMovedToPool() {}
+    void OnCharacterMovedToPool();
     virtual void OnCharacterPickedOutFromPool(const yondelbattle_baseinformation_struct&) {}
 
     /// Once per id, until it is stopped.
@@ -94,9 +95,14 @@ protected:
     void SetupAIPersonality();
     /// That of its record, or to do as it likes.
     void TakeInitialOrder(const yondelbattle_ai_information_struct& info);
+    void TakeOutOfPool(const yondelbattle_baseinformation_struct& baseInfo);
 
 private:
+    bool OnRecvUpdateStatus(Status newStatus);
+    void TakeHp(std::uint32_t hp, bool flashes);
+
     std::map<int, EffectHandle> effectControllers;
+    std::unique_ptr<BossApparition> apparition;
 };
 
 } // namespace yondel

@@ -25,6 +25,9 @@ public:
     void OnUpdateHorizonalInputMove(int forward, int horizonal);
     void OnRotate(float yawRate);
     bool RequestChangeToAdsMode(bool active);
+
+protected:
+    SceneObject* MakeYondel(const std::function<void(YondelBattleBattleData&)>& initialize);
 };
 
 /// A yondel that an AI drives.
@@ -35,7 +38,6 @@ public:
     Row<YondelBattleAIYondelSetData> SetData;
 
     SceneObject* MakeCharacter() override;
-    void OnCharacterMovedToPool() override;
     void OnCharacterPickedOutFromPool(const yondelbattle_baseinformation_struct& baseInfo) override;
 };
 
@@ -53,7 +55,6 @@ public:
     SceneObject* MakeCharacter() override;
     std::string CharacterName() const override;
     void SyncPlayerInfo(const yondelbattle_baseinformation_struct& baseInfo) override;
-    void OnCharacterMovedToPool() override;
     void OnCharacterPickedOutFromPool(const yondelbattle_baseinformation_struct& baseInfo) override;
 };
 

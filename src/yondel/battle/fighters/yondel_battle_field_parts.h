@@ -21,6 +21,8 @@ struct YondelBattleFieldPartInfo {
     /// Of an AI's yondel.
     YondelBattleFieldPartInfo(Slot slot, std::uint64_t partCode);
 
+    static bool IsWeaponSlot(Slot slot) { return slot >= Slot::Main_Weapon && slot <= Slot::Sub_Weapon; }
+
     std::uint64_t ItemCode = 0; // 0: unknown
     Row<masterdata::YondelPartsData> PartsData;
     Row<YondelBattlePartsData> YBPartsData;
@@ -60,6 +62,7 @@ public:
     YondelBattleFieldPartCharacter* GetPartCharacter(Slot slot);
     /// The yondel's own place for a slot without a part.
     Vec3 GetFirePos(Slot slot);
+    void ForEachPart(const std::function<void(const YondelBattleFieldPartInfo&)>& visit) const;
 
 private:
     Ref<YondelBattleBattleData> battleData;

@@ -1,37 +1,31 @@
 #pragma once
 #include "characters/models/yondel/yondel_model.h"
-#include "yondel/battle/fighters/yondel_battle_field_parts.h"
+#include "core/shared.h"
+#include "yondel/parts/yondel_parts_character.h"
+
+#include <map>
 
 namespace yondel {
 
 class CharacterBaseModelSetting;
+class YondelBattleBattleData;
 class YondelBattlePartExtendSetInfo;
 class YondelPartsFieldData;
 
 /// The actions of all yondels in a yondel battle.
 struct YondelBattleYondelAction final : YondelAction {
     static constexpr const char* CommonActionPath = "Action/ACT_BATTLE_YONDELBATTLE_COMMON";
-    explicit YondelBattleYondelAction(const YondelModelData& modelData);
+    explicit YondelBattleYondelAction(const YondelModelData&) { AddFile(CommonActionPath); }
 };
 
 /// A yondel whose body can be changed while it stands there.
-class YondelBattleYondelModel final : public ModelBase {
+class YondelBattleYondelModel final : public YondelModel {
 public:
-    explicit YondelBattleYondelModel(const YondelModelData& modelData) : modelData(modelData) {}
-    YondelModelData modelData;
-    Ref<SceneObject> bodyModel;
-
-    SceneObject* MakeModel() override;
-    Routine PreloadModelAsync() const override;
-    using ModelBase::PreloadMotionAsync;
-    Routine PreloadMotionAsync(const MotionIds& motionIds) const override;
+    using YondelModel::YondelModel;
     /// From the model data as they are now; the answer is the new body.
     SceneObject* RecreateBodyModel();
     /// A body alone, on a base that somebody else shows.
-    SceneObject* CreateBodyModelCustomer(CharacterBaseModelSetting& settings);
-
-private:
-    Ref<CharacterBaseModelSetting> settings;
+    SceneObject* CreateBodyModelCustomer(CharacterBaseModelSetting& settings) const;
 };
 
 /// A part on the yondel of a loadout.
@@ -60,7 +54,7 @@ public:
     Routine ReplaceEquipSlot(Slot slot, SetInfo setInfo, YondelBattleLoadPartsCharacter::OnLoad onLoad = {});
     void ShowAllEquipSlot();
     void ShowEquipSlot(Slot slot, bool show);
-    SetInfo GetEquipSlotSetInfo(Slot slot);
+    SetInfo GetEquipSlotSetInfo(Slot slot) { return partsCharacters[slot].extendSetInfo; }
 
 private:
     Ref<YondelBattleBattleData> battleData;
