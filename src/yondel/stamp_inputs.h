@@ -3,7 +3,8 @@
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"
 #include "field/presentation/stamp_controller.h"
-#include "yondel/yondel_battle_field_menu.h"
+#include "yondel/hud/maps/ui_yondel_battle_field_map.h"
+#include "yondel/hud/yondel_battle_field_menu.h"
 
 namespace yondel {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "yondel/yondel_battle_field_menu.h"
+#include "yondel/hud/maps/ui_yondel_battle_field_map.h"
 
 #include "engine/ui/ui_sprite.h"
 
@@ -10,9 +10,9 @@ class MapStampStruct {
 public:
     MapStampStruct(UIYondelBattleFieldMap& map, UISprite& stamp) : fieldMap(&map), sprite(&stamp) {}
 
-    void Activate()
+    void Activate(bool isActive = true)
     {
-        if (sprite) sprite->object.SetActive(true);
+        if (sprite) sprite->object.SetActive(isActive);
     }
 
     /// It stays upright however the map is turned, and stays hidden when it is.

@@ -1,0 +1,49 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "ui/forward.h"
+
+#include <optional>
+
+namespace engine {
+class TweenAlpha;
+}
+
+namespace yondel {
+
+/// Blue is the player's side.
+enum class YondelBattleConquestAreaState { None, Idle, Blue, Red, AdvantageBlue, AdvantageRed, Standing };
+
+/// Who holds an area, with a ring that fills while a side takes it. One floats over each area, another one is in the HUD
+/// while the player's yondel is in an area.
+class UIYondelBattleConquestAreaInfo final : public YondelBehaviour {
+public:
+    static constexpr float maxFillTime = 10; // seconds
+    static constexpr float symbolHeight = 10;
+
+    UIYondelBattleConquestAreaInfo(); // where the classes of its widgets are known
+    YondelBattleConquestAreaState state{};
+    std::optional<bool> IsOwnerAlly; // none: nobody holds it
+    bool IsInvaderAlly = false;
+
+    void InitializeAsFiledUI(Vec3 position);
+    void SetUIAcive(bool active);
+    void UpdateInfo(YondelBattleConquestAreaState newState, std::uint64_t remainingSeconds);
+    /// Shows what another one shows.
+    void CopyInfo(const UIYondelBattleConquestAreaInfo& from);
+
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    void SetupOwnerSprite(std::optional<bool> isAlly);
+    void SetupInvarderSprite(bool isAlly);
+    void Settle();
+
+    Field<Ref<SceneObject>> objectRoot{"objectRoot"};
+    Field<Ref<UISprite>> ownerSprite{"ownerSprite"}, invaderSprite{"invaderSprite"};
+    Field<Ref<TweenAlpha>> alphaTween{"alphaTween"};
+    Field<std::string> noneSpriteName{"noneSpriteName"}, allySpriteName{"allySpriteName"},
+        enemySpriteName{"enemySpriteName"};
+};
+
+} // namespace yondel
