@@ -6,6 +6,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
+#include "protocol/yondel_battle.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/camera/yondel_battle_camera_control.h"
@@ -194,7 +195,7 @@ void YondelBattleManager::OnUpdateTime()
 {
     RoundTimeLeft = std::max(0.0f, RoundTimeLeft - Scene::Current().time.delta);
     const auto& sound = SoundManager::GetInstance();
-    if (!sound || RoundTimeLeft >= GameSettingsHelper::YondelBattleHurryBgmPlaySecTime()) return;
+    if (!sound || RoundTimeLeft >= GameSettingsHelper::YondelBattleHurryBgmPlaySecTime) return;
     if (const int playing = sound->PlayBGMID(); playing != BGM_HurryPlayingInPvP && playing != BGM_HurryPlayingInPvE)
         SoundManager::PlayStateBGM(IsPvP() ? BGM_HurryPlayingInPvP : BGM_HurryPlayingInPvE);
 }

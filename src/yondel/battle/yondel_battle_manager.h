@@ -137,9 +137,6 @@ public:
     Event<const yondelbattle_player_struct&, std::uint64_t, Vec3> onRecvMarker;             // from, code, place
 
 private:
-    /// The rows that a fighter is built from.
-    struct YondelCharacterInitializeInfo;
-
     void BeginBattle(const YondelBattleGameData& gameData,
         const std::vector<yondelbattle_team_information_struct>& teams,
         std::vector<yondelbattle_player_struct> newPlayers, std::vector<yondelbattle_yondel_struct> newYondels,
@@ -176,10 +173,13 @@ private:
     // Spawning.
     void OnUpdateCheckYondel();
     void OnUpdateCheckMob();
-    std::optional<YondelCharacterInitializeInfo> TryGetInitalizeInfo(const yondelbattle_yondel_struct& yondel) const;
-    std::optional<YondelCharacterInitializeInfo> TryGetInitalizeInfo(const yondelbattle_npc_struct& npc) const;
     Routine CreateOneYondel(yondelbattle_yondel_struct yondel);
     Routine CreateOneMob(yondelbattle_npc_struct npc);
+    std::shared_ptr<Character> MakeAIYondel(const yondelbattle_yondel_struct& yondel);
+    Routine Place(std::shared_ptr<Character> character, yondelbattle_baseinformation_struct info);
+    void AddToScene(Character& character);
+    void SetupPlayerYondel(Yondel& yondel);
+    Routine ShowPlate(std::weak_ptr<Character> shown);
 
     std::vector<yondelbattle_yondel_struct> yondels;
     std::vector<yondelbattle_npc_struct> npcs;

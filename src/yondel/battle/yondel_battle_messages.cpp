@@ -225,7 +225,7 @@ void YondelBattleManager::OnPlayerLeft(const T2C_yondelbattle_leave_battleplayer
         Character* character = GetFieldCharacter(objectId);
         if (!character) continue;
         character->DeleteEffectAll();
-        if (character->BattleData) UIUtility::Destroy(&character->BattleData->object);
+        if (character->BattleData) UIUtility::DeleteObject(&character->BattleData->object);
         if (FieldYondelCharacters.erase(objectId) == 0) FieldAICharacters.erase(objectId);
     }
 }
@@ -235,8 +235,11 @@ void YondelBattleManager::OnPlayerLeft(const T2C_yondelbattle_leave_battleplayer
 void YondelBattleManager::C2T_yondelbattle_update_position(std::uint32_t objectId, Vec3 position, float rotYaw,
     Vec3 speed, enum_yondelbattle_object_update_type::type type, std::uint32_t param)
 {
-    yondelbattle_object_position_sturct place{
-        .objectid = objectId, .position = c3sVector4(position), .vec = c3sVector4(speed), .type = type, .state = param};
+    yondelbattle_object_position_sturct place{.objectid = objectId,
+        .position = c3sVector4(position),
+        .vec = c3sVector4(speed),
+        .type = static_cast<std::uint32_t>(type),
+        .state = param};
     place.position.w = rotYaw;
     Sender().Send(protocol::C2T_yondelbattle_update_position{place});
 }
