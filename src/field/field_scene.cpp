@@ -360,6 +360,14 @@ void FieldScene::EventFinalization()
     Finalize<CutsceneManager, WeatherManager, FieldManager, BlockManager, EventSceneManager>();
 }
 
+void FieldScene::FollowField(bool follow)
+{
+    ForEachModel([follow](auto& model) {
+        if constexpr (!std::same_as<decltype(model), YondelBattleModel&> && requires { model.OnRemoveReceiver(); })
+            follow ? model.OnSetupReceiver() : model.OnRemoveReceiver();
+    });
+}
+
 void FieldScene::SetupReceiverCommon()
 {
     Receiver().On<tutorial_start, &FieldScene::OnRecvTutorialStart>(*this);

@@ -16,6 +16,7 @@ namespace yondel {
 
 class AvatarSetupBlockManager;
 class CharacterAvatar;
+struct YondelBattleEntry;
 enum class AvatarSelectMode;
 
 /// The one scene in which the player plays, from the login to the return to the title: areas, battles, the colosseum
@@ -230,7 +231,17 @@ private:
     void FinalizeBattle();
     void InitializePlayerBattleCamera();
     Routine DisplayBattleBlockMembers();
+    // Battles of yondels.
     void SetupReceiverOfYondelBattles();
+    void StartYondelBattle(YondelBattleEntry entry);
+    Routine InitializeYondelBattle(YondelBattleEntry entry);
+    void LeaveBrokenYondelBattle();
+    void RequestSendJoinReady();
+    void StartYondelBattleRound(std::int64_t timeLeft);
+    void BeginWatching();
+    void ShowYondelBattle();
+    /// The models of the field stand still while yondels fight.
+    static void FollowField(bool follow);
 
     Routine OfflineInitializeArea();
     Routine OfflineInitializeBattle(battle_initialize_object_struct objects);

@@ -1,0 +1,230 @@
+#include "boot/game_main_object.h"
+#include "core/object_helpers.h"
+#include "field/camera/camera_control.h"
+#include "field/camera/camera_util.h"
+#include "field/field_scene.h"
+#include "field/map/block_manager.h"
+#include "field/map/nav_mesh_model.h"
+#include "field/objects/field_manager.h"
+#include "field/scene/entry_steps.h"
+#include "input_sound/sound/sound_manager.h"
+#include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/world_table_helper.h"
+#include "masterdata/helpers/yondel_battle_table_helper.h"
+#include "net/network_manager.h"
+#include "player/user_info_model.h"
+#include "protocol/yondel_battle.h"
+#include "resources/resources_manager.h"
+#include "ui/dialog/notices.h"
+#include "ui/window/awaited_answer.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+#include "yondel/battle/camera/yondel_battle_camera_control.h"
+#include "yondel/battle/fighters/yondel_battle_battle_data.h"
+#include "yondel/battle/fighters/yondel_battle_field_characters.h"
+#include "yondel/battle/yondel_battle_manager.h"
+#include "yondel/hud/notices/ui_yondel_battle_damage_notify_window.h"
+#include "yondel/hud/yondel_battle_field_menu.h"
+
+namespace yondel {
+
+// The way into a battle of yondels: their server describes it, the client loads it and says so, and the server names
+// the time at which the round begins.
+
+using namespace EntrySteps;
+
+struct YondelBattleEntry {
+    enum class Kind { Start, Join, Watch } kind{};
+    yondelbattle_battlefield_initialize_struct field;
+    std::uint32_t visitorTeam = 0, visitorObject = 0; // whose eyes a visitor has on the map
+    bool IsVisitor() const { return kind == Kind::Watch; }
+};
+
+namespace {
+
+using Entry = YondelBattleEntry;
+
+template <class Window> Routine OpenWindow(std::function<void(Window&)> setUp)
+{
+    Answer<bool> opened;
+    WindowManager::CreateAndOpen<Window>([setUp = std::move(setUp), tell = opened.Callback()](Window& window) {
+        setUp(window);
+        tell(true);
+    });
+    co_await opened;
+}
+
+/// For those that an AI drives.
+Routine ApplyNavMesh(std::uint32_t map)
+{
+    Answer<bool> applied;
+    NavMeshModel::Get().ApplyNavMeshData(map, [tell = applied.Callback()] { tell(true); });
+    co_await applied;
+}
+
+void AimCamera(SceneObject* target)
+{
+    CameraControl* camera = CameraUtil::GetCameraControl();
+    if (!camera || !target) return;
+    camera->SetTargetObject(target);
+    camera->InitializeCameraPosition();
+}
+
+void BeginBattle(YondelBattleManager& battle, const YondelBattleGameData& game, const Entry& entry)
+{
+    const auto& field = entry.field;
+    if (entry.IsVisitor())
+        battle.InitializeBattleAsVisitorImmediatelyFollowing(game, field);
+    else
+        battle.InitializeYondelBattlemmediatelyFollowing(game, field.teams, field.players, field.yondels, field.npcs);
+    FieldManager::GetInstance()->OnInitializeYondelBattleImmediatelyFollowing();
+}
+
+/// The players see the fighters come.
+YondelBattleManager::OnLoadOne Showing(float from, float to)
+{
+    return [=](std::size_t index, std::size_t count) {
+        Progress(from + (to - from) * static_cast<float>(index) / static_cast<float>(count));
+    };
+}
+
+} // namespace
+
+void FieldScene::SetupReceiverOfYondelBattles()
+{
+    DispatcherClient& server = Receiver();
+    server.On<T2C_yondelbattle_initialize>(*this, [this](const auto& message) {
+        StartYondelBattle({.field = {.gamecode = message.gamecode,
+                               .eventlocations = message.eventlocations,
+                               .teams = message.teams,
+                               .players = message.players,
+                               .yondels = message.yondels,
+                               .npcs = message.npcs}});
+    });
+    server.On<T2C_yondelbattle_initialize_participation>(*this, [this](const auto& message) {
+        Entry entry{.kind = Entry::Kind::Join, .field = message.fielddata};
+        entry.field.gamecode = message.gamecode;
+        StartYondelBattle(std::move(entry));
+    });
+    server.On<T2C_yondelbattle_initialize_visitor>(*this, [this](const auto& message) {
+        StartYondelBattle({.kind = Entry::Kind::Watch,
+            .field = message.fielddata,
+            .visitorTeam = message.visitorteamid,
+            .visitorObject = message.visitorobjectid});
+    });
+}
+
+void FieldScene::StartYondelBattle(YondelBattleEntry entry)
+{
+    CommunicationWaiting::CloseWnd();
+    StopInitializeCoroutine();
+    InitializeYondelBattleCoroutine = StartRoutine(InitializeYondelBattle(std::move(entry)));
+}
+
+Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
+{
+    const auto& battle = YondelBattleManager::GetInstance();
+    const auto game = YondelBattleTableHelper::GetYondebBattleGameData(entry.field.gamecode);
+    const auto block =
+        game ? BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(game->areaCode, game->blockCode) : nullptr;
+    if (!block) co_return LeaveBrokenYondelBattle();
+    co_await ShowLoading(SceneType::Battle, false);
+    Progress(0.05f);
+    BeginBattle(*battle, *game, entry);
+    FollowField(false);
+    battle->onLeaveYondelBattleField.SetOnly(*this, [] {
+        FollowField(true);
+        YondelBattleManager::GetInstance()->OnYondelBattleGameEndAndLeave();
+    });
+    co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
+    WindowManager::Close(WindowIndex::Drama);
+    ShowWorld(false);
+    SetInternalState(InternalStateType::YondelBattleinitialize);
+    FinalizeArea();
+    Progress(0.15f);
+
+    if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
+    const int music = battle->IsPvP() ? YondelBattleManager::BGM_PlayingInPvP : YondelBattleManager::BGM_PlayingInPvE;
+    SoundManager::PlayStateBGM(static_cast<std::uint32_t>(music));
+    FieldManager::GetInstance()->OnInitializeArea();
+    co_await Seconds(0.2f);
+    ResourcesManager::ReleaseAllResources(true);
+    Progress(0.2f);
+    UserInfoModel::Get().MasterAreaCode = game->areaCode;
+    UserInfoModel::Get().MasterAreaBlock = game->blockCode;
+    co_await BlockManager::GetInstance()->ReloadBlockData(block->mapId, static_cast<std::uint32_t>(music),
+        static_cast<int>(block->blockId), BlockManager::CacheTypeBattle);
+    Progress(0.3f);
+    if (!entry.field.eventlocations.empty()) co_await battle->InitializeEventLocation(entry.field.eventlocations);
+    Progress(0.33f);
+    co_await ApplyNavMesh(block->mapId);
+    ResourcesManager::ReleaseAllResources(false);
+    co_await OpenWindow<YondelBattleFieldMenu>([&entry, map = block->mapId](YondelBattleFieldMenu& hud) {
+        hud.InitializeHpBossBar(nullptr);
+        if (!entry.IsVisitor()) return;
+        hud.Setup(nullptr);
+        hud.InitialazeMiniMapForVisitor(map, entry.visitorTeam, entry.visitorObject);
+    });
+    Progress(0.4f);
+    co_await battle->CreateAllYondel(Showing(0.4f, 0.55f));
+    co_await battle->CreateAllMobs(Showing(0.55f, 0.9f));
+    WindowManager::Close(WindowIndex::Drama);
+
+    if (!entry.IsVisitor() && !battle->SelfBattleCharacter) co_return LeaveBrokenYondelBattle();
+    AimCamera(battle->GetCameraLookTargetObject());
+    if (entry.IsVisitor()) battle->SetCurrentCameraMode(battle->CurrentCameraMode());
+    if (entry.kind == Entry::Kind::Join) battle->UpdateScores(entry.field.teamdatas);
+    Progress(0.99f);
+    // The countdown needs the server's time.
+    NetworkManager::GetInstance()->serverTime.RequestSendPing(WhileAlive(
+        *this, [this, isVisitor = entry.IsVisitor()] { isVisitor ? BeginWatching() : RequestSendJoinReady(); }));
+}
+
+/// Nobody waits for a battle that can't be shown.
+void FieldScene::LeaveBrokenYondelBattle()
+{
+    Tell("DIC_ERROR_COMMUNICATION", {.then = WhileAlive(*this,
+                                         [this] {
+                                             Sender().Send(C2T_yondelbattle_request_battle_end{});
+                                             RequestLeaveBattle();
+                                         }),
+                                        .commonLayer = true});
+}
+
+void FieldScene::RequestSendJoinReady()
+{
+    YondelBattleManager::GetInstance()->OnSelfRoundReady(WhileAlive(*this, [this](std::uint64_t start, std::uint64_t) {
+        StartYondelBattleRound(static_cast<std::int64_t>((GameTime(start) - GameTime::Now()).TotalSeconds()));
+    }));
+}
+
+void FieldScene::StartYondelBattleRound(std::int64_t timeLeft)
+{
+    const auto& battle = YondelBattleManager::GetInstance();
+    AimCamera(battle->GetCameraLookTargetObject());
+    if (auto* camera = dynamic_cast<YondelBattleCameraControl*>(CameraUtil::GetCameraControl()))
+        camera->InitializeShakeController();
+    ShowYondelBattle();
+    if (auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>()) {
+        hud->InitialazeMiniMap(OrEmpty(GetCurrentBlockData()).mapId);
+        hud->StartCountDown(timeLeft, TextOf("DIC_ENIGMA_UNTIL_START_TIME"),
+            WhileAlive(*battle, [timeLeft] { YondelBattleManager::GetInstance()->OnRoundStart(timeLeft); }));
+    }
+    WindowManager::CreateAndOpen<&UIYondelBattleDamageNotifyWindow::OnSelfCharaDead>(std::uint64_t{0});
+}
+
+void FieldScene::BeginWatching()
+{
+    YondelBattleManager::GetInstance()->OnVisitStart();
+    ShowYondelBattle();
+}
+
+void FieldScene::ShowYondelBattle()
+{
+    Progress(1);
+    ShowWorld(true);
+    OnScreenFadeIn();
+    DelayNextFrame(*this, [this] { SetInternalState(InternalStateType::YondelBattleScene); });
+}
+
+} // namespace yondel
