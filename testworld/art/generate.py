@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [fishing] [maps] [emotions] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [fishing] [maps] [emotions] [yondel_shots] [actions]      all of them when none is named
 """
 import sys
 
@@ -14,6 +14,7 @@ import maps
 import monster
 import people
 import yondel
+import yondel_shots
 from files import write_lines
 
 
@@ -51,6 +52,7 @@ PARTS = {
     "fishing": fishing.save,
     "maps": maps.save,
     "emotions": emotions.save,
+    "yondel_shots": yondel_shots.save,
     "actions": save_actions,
 }
 if not set(sys.argv[1:]) <= set(PARTS):

@@ -97,6 +97,12 @@ public:
     std::map<std::uint32_t, std::shared_ptr<Yondel>> FieldYondelCharacters; // the players', by object id
     std::map<std::uint32_t, std::shared_ptr<Character>> FieldAICharacters;
     Character* GetFieldCharacter(std::uint32_t objectId) const;
+    /// The players' yondels first. Their classes have to be known.
+    template <class F> void ForEachCharacter(F visit) const
+    {
+        for (const auto& [id, yondel] : FieldYondelCharacters) visit(*yondel);
+        for (const auto& [id, character] : FieldAICharacters) visit(*character);
+    }
     /// All zero when he is not in the battle.
     yondelbattle_player_struct FindFieldPlayer(std::uint32_t playerId) const;
     Yondel* GetFieldPlayerYondelByAccountId(std::uint32_t accountId) const;

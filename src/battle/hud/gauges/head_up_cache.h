@@ -11,10 +11,13 @@ public:
     using Base = Active3DUIRoot::ActiveUICache<T>;
     HeadUpCache(ResourceID id, Base::Maker maker, Base::FindFunc reuse = {}) : Base(maker, std::move(reuse)), id(id) {}
 
-    void WithNext(BattleObjectData& target, std::function<void(T&, BattleObjectData&)> use)
+    /// Free is what `isFree` says, else one whose object is inactive.
+    template <class Target, class Use> void WithNext(Target& target, Use use, bool (*isFree)(const T&) = nullptr)
     {
-        const auto take = [this, target = Ref(&target), use = std::move(use)] {
-            if (T* next = target ? this->GetNext() : nullptr) use(*next, *target);
+        const auto take = [this, target = Ref(&target), use = std::move(use), isFree] {
+            typename Base::FindFunc find;
+            if (isFree) find = [isFree](T*, T& candidate, int) { return isFree(candidate); };
+            if (T* next = target ? this->GetNext(find) : nullptr) use(*next, *target);
         };
         if (this->Prefab) return take();
         ResourcesManager::GetInstance().DataLoad(

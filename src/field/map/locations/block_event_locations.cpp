@@ -30,30 +30,6 @@ int FirstArgument(const ActiveBlockEventLocation& info)
 
 Vec3 SizeOf(const eventlocation_struct& location) { return {location.scale.x, location.scale.y, location.scale.z}; }
 
-Collider* AddCollider(SceneObject& object, const eventlocation_struct& location)
-{
-    using namespace enum_blockrect_type;
-    switch (location.type) {
-    case rect:
-    case crect:
-    case lrect:
-    case srect: {
-        auto& box = object.Add<BoxCollider>();
-        box.size = SizeOf(location);
-        return &box;
-    }
-    case pole:
-    case circle: {
-        auto& capsule = object.Add<CapsuleCollider>();
-        capsule.radius = location.scale.x;
-        capsule.height = location.scale.y;
-        return &capsule;
-    }
-    default:
-        return nullptr;
-    }
-}
-
 void PlaceEffect(const ActiveBlockEventLocation& info, EffectController& made)
 {
     const Transform& place = info.rectInfo.gameObj->transform;
@@ -87,6 +63,30 @@ Routine SetActiveAfterLoading(std::uint32_t locationId, bool flag)
 }
 
 } // namespace
+
+Collider* BlockEventLocations::AddCollider(SceneObject& object, const eventlocation_struct& location)
+{
+    using namespace enum_blockrect_type;
+    switch (location.type) {
+    case rect:
+    case crect:
+    case lrect:
+    case srect: {
+        auto& box = object.Add<BoxCollider>();
+        box.size = SizeOf(location);
+        return &box;
+    }
+    case pole:
+    case circle: {
+        auto& capsule = object.Add<CapsuleCollider>();
+        capsule.radius = location.scale.x;
+        capsule.height = location.scale.y;
+        return &capsule;
+    }
+    default:
+        return nullptr;
+    }
+}
 
 void BlockEventLocations::MakeLocationRoot()
 {

@@ -62,6 +62,8 @@ public:
     void DestroyEventLocation();
     /// It is not yet in the list.
     Shared<ActiveBlockEventLocation> CreateActiveBlockEventLocation(const eventlocation_struct& location);
+    /// Of the location's shape; none when that can't be touched.
+    static Collider* AddCollider(SceneObject& object, const eventlocation_struct& location);
     /// On the ground for the kinds that stand on it.
     static Vec3 GetEventLocationPoint(const ActiveBlockEventLocation& info);
     static void CreateEventLocationEffect(ActiveBlockEventLocation& info);

@@ -20,9 +20,10 @@ enum class YondelBattleAIOrderType {
     KeepConquestArea
 };
 
-/// What the server tells an AI to do.
+/// What the server tells an AI to do: "[ordertype]:4,[pos]:10.5:0:-3,[distance]:20".
 struct YondelBattleFieldAIOrderInfo {
     YondelBattleFieldAIOrderInfo() = default;
+    /// What can't be read stays as it is.
     explicit YondelBattleFieldAIOrderInfo(std::string_view sv_order);
     static YondelBattleFieldAIOrderInfo CreateDefualtFreeOrder();
 
@@ -56,7 +57,12 @@ protected:
     void OnUpdateAITargetHate();
 
 private:
+    /// None when it is dead.
+    Character* GetFieldAICharacter(std::uint32_t objectId) const;
+    void UpdateSingleAICommand(const yondelbattle_command_use_skill_struct& command, std::uint32_t useCount) const;
+
     YondelBattleManager& battle;
+    float next_update_ai_target_time_left = 1.5f;
 };
 
 } // namespace yondel

@@ -15,16 +15,16 @@ class YondelBattleAreas {
 public:
     explicit YondelBattleAreas(YondelBattleManager& battle) : battle(battle) {}
 
-    std::vector<Shared<ActiveBlockEventLocation>> eventLocationList;
     std::vector<Shared<YondelBattleConquestArea>> conquestAreas;
     Event<YondelBattleConquestArea&> OnAddConquestArea;
     Event<bool, std::uint32_t> onSelfMovingToConquestArea; // joined or left, and the area
     Event<bool> onRuningInToDeadZone;                      // the player's yondel is in a buff area
 
-    /// While the battle loads.
+    /// While the battle loads: one in a frame.
     Routine InitializeEventLocation(std::vector<eventlocation_struct> els);
     void OnUpdateEventLocation(const std::vector<eventlocation_struct>& els);
     void ClearEventLocations();
+    void SendJoinInConquestArea(bool joinIn, std::uint32_t objectId, std::uint32_t areaId);
 
 protected:
     ~YondelBattleAreas() = default;
@@ -32,7 +32,16 @@ protected:
     void UpdateEventLocations();
 
 private:
+    using Location = ActiveBlockEventLocation;
+    /// Changes the one that is there already.
+    void Apply(const eventlocation_struct& el);
+    void CreateEventLocationSingle(const eventlocation_struct& el);
+    static void CreateEventLocationEffect(Location& info);
+    void RunEventLocations(const YondelBattleFieldCharacterBase& character);
+
     YondelBattleManager& battle;
+    Ref<SceneObject> BlockEventLocationRoot;
+    std::vector<Shared<Location>> eventLocationList; // effect and buff areas
 };
 
 } // namespace yondel

@@ -9,24 +9,46 @@
 namespace yondel {
 
 class UIYondelBattleConquestAreaInfo;
+class YondelBattleFieldCharacterBase;
+class YondelBattleManager;
 enum class YondelBattleConquestAreaState;
 
 /// A place that a team takes by standing in it.
 class YondelBattleConquestArea : public Tracked {
 public:
+    YondelBattleConquestArea(YondelBattleManager& battle, const eventlocation_struct& el);
+    ~YondelBattleConquestArea();
+
     eventlocation_struct El;
-    Vec3 Position{0};
-    std::uint32_t SelfTeamID = 0;
+    const Vec3 Position;
     std::uint32_t OwnerTeamId = 0, AdvantageTeamId = 0, InvaderTeamId = 0; // 0: none
     float BarrierRemainTime = 0;
     bool IsBlocked() const { return BarrierRemainTime > 0; }
-    float AoERangeSqr = 0;
     YondelBattleConquestAreaState CurrentState{};
     Ref<UIYondelBattleConquestAreaInfo> FieldUI;
 
     Event<std::uint32_t> onAreaBeenTaking, onAreaDominated; // by this team
     Event<YondelBattleConquestArea&> onAreaActiveUpdated;
     Event<YondelBattleConquestAreaState, std::uint64_t> onStateUpdated; // and the seconds that are left
+
+    /// Reports who of this client's fighters has come or gone. Once per frame.
+    void CheckCharacter();
+    void OnEventLocationUpdate(const eventlocation_struct& el);
+
+private:
+    void UpdateAreaTeamInfo(const yondelbattle_conquest_conquestarea_information& area_info);
+    void OnAreaDominated(std::uint64_t shield_time, const yondelbattle_conquest_conquestarea_information& area);
+    void OnCharaDead(YondelBattleFieldCharacterBase* fromChara, YondelBattleFieldCharacterBase& chara);
+    void UpdateConquestOwnerState();
+    void ChangeSymbolEffect();
+    void UpdateFieldUI(YondelBattleConquestAreaState state, std::uint64_t seconds);
+
+    YondelBattleManager& battle;
+    const float radius;
+    std::vector<std::uint32_t> ObjListInArea; // as reported
+    Ref<SceneObject> SymbolModelObj;
+    EffectHandle SymbolEffectCtrl, AoEEffectCtrl;
+    int SymbolEffectId = 0, AoEEffectId = 0;
 };
 
 } // namespace yondel

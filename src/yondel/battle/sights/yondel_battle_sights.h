@@ -1,8 +1,12 @@
 #pragma once
 #include "core/common.h"
+#include "field/effects/effect_handle.h"
 #include "protocol/forward.h"
 
 #include "engine/math.h"
+
+#include <deque>
+#include <map>
 
 namespace yondel {
 
@@ -19,11 +23,11 @@ class YondelBattleManager;
 /// plates. A part of the YondelBattleManager.
 class YondelBattleSights {
 public:
-    explicit YondelBattleSights(YondelBattleManager& battle) : battle(battle) {}
+    explicit YondelBattleSights(YondelBattleManager& battle);
 
     /// From a fighter's feet to where it is looked at and shot at.
     static constexpr Vec3 visable_check_world_offset{0, 1.5f, 0};
-    /// Of a shot at `speed` that comes down on the end, by the lower way; none out of reach.
+    /// The direction of a shot that comes down on the end, by the lower way; none when that is out of reach.
     static std::optional<Vec3> ReversParabolaLine(Vec3 startPos, Vec3 endPos, float speed, float gravity);
 
     // Between the set-up of a battle and the end of its round.
@@ -44,7 +48,8 @@ public:
     void SetupBossCharacterHUD(YondelBattleFieldCharacterBase& character);
     void CreateYhondelUI(YondelBattleFieldCharacterYondel& character);
     void CreateMobUI(YondelBattleFieldCharacterAIMob& character);
-    UIYondelBattleConquestAreaInfo* CreateConquestUI(YondelBattleConquestArea& area);
+    /// It becomes the area's FieldUI, at the latest when its template has been loaded.
+    void CreateConquestUI(YondelBattleConquestArea& area);
     /// Whether the HUD shows how many areas each side has.
     bool CreateSituationBar() const;
 
@@ -54,11 +59,21 @@ public:
     void MakeRecovery(int recovery, YondelBattleBattleData* to);
 
 protected:
-    ~YondelBattleSights() = default;
+    ~YondelBattleSights();
     void UpdateYondelVisable();
 
 private:
+    /// When there are too many, the oldest goes.
+    using Hits = std::deque<EffectHandle>;
+    static void AddHit(Hits& hits, int effectId, float scale, Vec3 pos, Quat turn);
+    void CheckVisableAndBehindCover(YondelBattleFieldCharacterBase& character, Vec3 cameraPos) const;
+
     YondelBattleManager& battle;
+    Hits groundHitEffectList, bulletHitEffectList;
+    std::map<std::uint32_t, EffectHandle> partsBrokenEffects; // by fighter
+    struct Plates;
+    std::unique_ptr<Plates> plates; // while there is a battle
+    float nextCheckVisabkeTimeLeft = 3;
 };
 
 } // namespace yondel

@@ -1,0 +1,144 @@
+#include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
+#include "yondel/battle/testing/yondel_battle_stage.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+using Type = YondelBattleBulletType;
+
+struct YondelBulletTest : testing::Test, YondelBattleStage {
+    YondelBulletTest() : self(Join(1, 1, Vec3(0))) {}
+
+    const YondelBattleSkillData& Skill(Type type, YondelBattleSkillData rest = {})
+    {
+        rest.code = 5;
+        rest.bulletType = type;
+        if (rest.bulletSpeed == 0) rest.bulletSpeed = 50;
+        if (rest.baseFireRangeFar == 0) rest.baseFireRangeFar = 40;
+        if (rest.lifeTime == 0) rest.lifeTime = 5;
+        return *skills.emplace_back(std::make_unique<YondelBattleSkillData>(rest));
+    }
+    void Shoot(YondelBattleFieldCharacterBase& shooter, const YondelBattleSkillData& skill, Vec3 at,
+        YondelBattleFieldCharacterBase* target = nullptr, bool isLocal = true)
+    {
+        const Vec3 from = shooter.BattleData->Position() + Vec3(0, 1.6f, 0);
+        YondelBattleBulletManager::GetInstance()->CreateBullet(*shooter.BattleData, &skill, nullptr, from, at - from, at,
+            target ? target->BattleData.Get() : nullptr, isLocal);
+    }
+    /// Whom the next seconds' reports name, and the share that each gets.
+    std::map<std::uint32_t, float> Damages(float seconds)
+    {
+        const auto& reports = Watch<C2T_yondelbattle_damage>();
+        Pass(seconds);
+        Exchange();
+        std::map<std::uint32_t, float> shares;
+        for (const auto& report : reports)
+            for (const auto& damage : report.damages) {
+                EXPECT_TRUE(shares.emplace(damage.objectid, damage.damagerate).second) << "hit twice";
+                EXPECT_EQ(damage.skillcode, 5u);
+            }
+        return shares;
+    }
+    static std::size_t Flying() { return YondelBattleBulletManager::GetInstance()->BulletList.size(); }
+
+    YondelBattleFieldCharacterBase& self;
+    std::vector<std::unique_ptr<YondelBattleSkillData>> skills;
+};
+
+TEST_F(YondelBulletTest, DamageFallsWithTheWayAndWithEachFighterBefore)
+{
+    Join(2, 2, {0, 0, 10});
+    Join(3, 2, {0, 0, 28});
+    Join(4, 1, {0, 0, 19}); // his own team lets it through
+    Shoot(self, Skill(Type::Sniper, {.decreaseMinRate = 0.2f, .penetrateRate = 0.5f}), {0, 1.6f, 40});
+    const auto shares = Damages(2);
+    ASSERT_EQ(shares.size(), 2u);
+    EXPECT_NEAR(shares.at(2), 1 - 0.8f * 8.5f / 40, 0.02f);
+    EXPECT_NEAR(shares.at(3), (1 - 0.8f * 26.5f / 40) / 2, 0.02f);
+    EXPECT_EQ(Flying(), 0u);
+}
+
+TEST_F(YondelBulletTest, OnlyWhoHasFiredItReportsAHitAndTheMapStopsIt)
+{
+    Join(2, 2, {0, 0, 10});
+    Shoot(self, Skill(Type::Straight), {0, 1.6f, 10}, nullptr, false);
+    EXPECT_TRUE(Damages(1).empty());
+    Block({0, 2, 5}, {4, 4, 1});
+    for (const Type type : {Type::Straight, Type::TransformStaright, Type::ShortBeam, Type::ShotGun, Type::LaserBeam})
+        Shoot(self, Skill(type, {.bulletSize = 0.3f, .damageRange = 10, .penetrateRate = 1}), {0, 1.6f, 10});
+    EXPECT_TRUE(Damages(1).empty());
+}
+
+TEST_F(YondelBulletTest, EachKindReachesItsTarget)
+{
+    Join(2, 2, {0, 0, 15});
+    const struct {
+        Type type;
+        YondelBattleSkillData skill;
+        float seconds;
+    } shots[] = {
+        {Type::Straight, {}, 1},
+        {Type::TransformStaright, {.bulletSize = 0.5f, .penetrateRate = 1}, 1},
+        {Type::ShortBeam, {.penetrateRate = 1}, 1},
+        {Type::ShotGun, {.damageRange = 10}, 1},
+        {Type::HomingStraight, {.bulletSize = 0.3f, .homing = 0.8f}, 5},
+        {Type::AreaAroundSelf, {.damageRange = 20, .freeParam1 = 1}, 2.5f},
+        {Type::LaserBeam, {.penetrateRate = 1, .freeParam1 = 1}, 2},
+        {Type::MoveLaserBeam, {.freeParam1 = 1}, 2},
+        {Type::TopAttack, {.homing = 1, .damageRange = 8, .lifeTime = 20}, 10},
+        {Type::TunderBolt, {.bulletSize = 30, .homing = 1, .damageRange = 1}, 3.6f},
+    };
+    for (const auto& shot : shots) {
+        YondelBattleBulletManager::GetInstance()->DestroyAll();
+        Shoot(self, Skill(shot.type, shot.skill), {0, 1.6f, 15}, battle.GetFieldCharacter(2));
+        EXPECT_EQ(Damages(shot.seconds).count(2), 1u) << "type " << static_cast<int>(shot.type);
+    }
+}
+
+TEST_F(YondelBulletTest, AShellSparesWhomTheMapHides)
+{
+    // He sees nothing of the field but what his weapons' bones see.
+    auto& hidden = Join(2, 2, {0, 0, 12});
+    auto& open = Join(3, 2, {0, 0, 18});
+    Release(4, 2, {2, 0, 12}, false);
+    for (auto* yondel : {&hidden, &open}) yondel->HitCheckTran = {&yondel->BattleData->transform};
+    Block({0, 3, 14}, {20, 6, 0.5f});
+    const auto direction = YondelBattleSights::ReversParabolaLine({0, 1.6f, 0}, {0, 0, 16}, 30, 4.9f);
+    ASSERT_TRUE(direction);
+    Join(1, 1, {0, 8, 0}); // from above the wall
+    Shoot(*battle.GetFieldCharacter(1), Skill(Type::Parabola, {.bulletSpeed = 60, .bulletSize = 0.2f, .damageRange = 12}),
+        {0, 0, 17});
+    const auto shares = Damages(2);
+    EXPECT_FALSE(shares.contains(2));
+    EXPECT_TRUE(shares.contains(3));
+    EXPECT_TRUE(shares.contains(4)); // monsters find no cover
+}
+
+TEST_F(YondelBulletTest, ZeroesInTheSkillGiveNoDamageThatIsNoNumber)
+{
+    Join(2, 2, {0, 0, 4});
+    for (int type = 0; type <= 13; ++type) {
+        YondelBattleSkillData broken{.code = 5, .bulletType = static_cast<Type>(type)};
+        skills.push_back(std::make_unique<YondelBattleSkillData>(broken));
+        Shoot(self, *skills.back(), {0, 1.6f, 4}, battle.GetFieldCharacter(2));
+    }
+    const auto& reports = Watch<C2T_yondelbattle_damage>();
+    Pass(3);
+    Exchange();
+    for (const auto& report : reports)
+        for (const auto& damage : report.damages) EXPECT_TRUE(std::isfinite(damage.damagerate));
+}
+
+TEST(YondelBattleSightsTest, AimsInAnArcByTheLowerWay)
+{
+    const auto flat = YondelBattleSights::ReversParabolaLine(Vec3(0), {0, 0, 20}, 20, 9.8f);
+    ASSERT_TRUE(flat);
+    EXPECT_NEAR(flat->y, 0.2533f, 1e-3f);
+    EXPECT_NEAR(flat->z, 0.9674f, 1e-3f);
+    EXPECT_FALSE(YondelBattleSights::ReversParabolaLine(Vec3(0), {0, 0, 50}, 20, 9.8f));
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,281 @@
+#include "yondel/battle/bullets/yondel_battle_bullet_base.h"
+
+#include "core/names.h"
+#include "field/effects/effect_root_controller.h"
+#include "input_sound/sound/sound_manager.h"
+#include "net/messages.h"
+#include "net/vectors.h"
+#include "protocol/yondel_battle.h"
+#include "yondel/battle/fighters/yondel_battle_battle_data.h"
+#include "yondel/battle/fighters/yondel_battle_field_characters.h"
+#include "yondel/battle/yondel_battle_manager.h"
+
+#include "engine/physics/physics.h"
+
+namespace yondel {
+namespace {
+
+YondelBattleManager& Battle() { return *YondelBattleManager::GetInstance(); }
+Physics& PhysicsOfBattle() { return PhysicsOf(Scene::Current()); }
+
+bool IsFinite(const yondelbattle_damage_struct& damage)
+{
+    return std::isfinite(damage.damagerate + damage.position.x + damage.position.y + damage.position.z);
+}
+
+} // namespace
+
+YondelBattleBulletBase::YondelBattleBulletBase(const Shot& shot)
+    : SkillData(shot.skill), PartsData(shot.part), OwnerData(shot.owner), OwnerObjectId(shot.owner->ObjectID),
+      TeamId(shot.owner->TeamId), IsLocalBullet(shot.isLocal),
+      BulletSpeed(shot.part ? shot.part->GetBulletSpeed() : shot.skill->bulletSpeed), startPosition(shot.start),
+      targetPosition(shot.targetPosition), TargetData(shot.target), bulletFireRange(Range()),
+      bulletLifeTimeLeft(shot.skill->lifeTime), requestPosition(shot.start), prevHitCheckPos(shot.start)
+{
+    constexpr float bullet_max_life_time = 30;
+    if (bulletLifeTimeLeft == 0) bulletLifeTimeLeft = bullet_max_life_time;
+    AnalyseHitLayer(true);
+}
+
+float YondelBattleBulletBase::GetBulletGravity(YondelBattleBulletType type)
+{
+    switch (type) {
+    case YondelBattleBulletType::Parabola: return parabola_gravity;
+    case YondelBattleBulletType::Straight:
+    case YondelBattleBulletType::Sniper: return normal_straight_gravity;
+    default: return 0;
+    }
+}
+
+void YondelBattleBulletBase::RequestUpdate(float seconds)
+{
+    if (!active || !IsReady()) return;
+    OnUpdate(seconds);
+    bulletLifeTimeLeft -= seconds;
+    if (bulletLifeTimeLeft > 0) return;
+    if (lifeTimeOut) End();
+    lifeTimeOut = true; // it has one more frame
+}
+
+Vec3 YondelBattleBulletBase::CalculateLerpPosition(Vec3 start, Vec3 end, Vec3 control, float t)
+{
+    return Lerp(Lerp(start, control, t), Lerp(control, end, t), t);
+}
+
+Vec3 YondelBattleBulletBase::CalculateDoubleCtrlBezier(const std::array<Vec3, 4>& path, float t)
+{
+    return Lerp(CalculateLerpPosition(path[0], path[2], path[1], t), CalculateLerpPosition(path[1], path[3], path[2], t), t);
+}
+
+bool YondelBattleBulletBase::IsLost(const Ref<YondelBattleBattleData>& fighter)
+{
+    return !fighter || fighter->IsDead();
+}
+
+float YondelBattleBulletBase::Range() const
+{
+    return PartsData ? PartsData->GetSkillFireRange() : SkillData->baseFireRangeFar;
+}
+
+// The layers are those that the fighters have for this player: his own team heals itself and shoots at the others.
+void YondelBattleBulletBase::AnalyseHitLayer(bool includeMapCollision)
+{
+    const bool isOwnTeam = Battle().SelfTeamID == TeamId;
+    const bool isRecovery = SkillData->skillType == enum_yondelbattle_skill_type::recover;
+    hitLayerMask = isOwnTeam != isRecovery ? LayerUtility::Enemy.Mask
+                                           : LayerUtility::Friend.Mask | LayerUtility::MyCharacter.Mask;
+    if (includeMapCollision) hitLayerMask |= LayerUtility::MapCollision;
+}
+
+bool YondelBattleBulletBase::Strike(const Hit& hit)
+{
+    if (std::ranges::count(alreadyHitColliderList, hit.collider) != 0) return false;
+    alreadyHitColliderList.push_back(hit.collider);
+    OnBulletHit(hit);
+    ++totalHitCount;
+    return true;
+}
+
+bool YondelBattleBulletBase::CheckHit(float radius)
+{
+    const Vec3 way = requestPosition - prevHitCheckPos;
+    const auto hit = PhysicsOfBattle().Sphere(prevHitCheckPos, radius, way, glm::length(way), hitLayerMask);
+    return hit && Strike(*hit);
+}
+
+bool YondelBattleBulletBase::CheckHit() { return CheckHit(SkillData->bulletSize); }
+
+bool YondelBattleBulletBase::CheckHitRectangle(Vec3 size)
+{
+    const Vec3 way = requestPosition - prevHitCheckPos;
+    const auto hit = PhysicsOfBattle().Box(prevHitCheckPos, size / 2.0f, noTurn, way, glm::length(way), hitLayerMask);
+    return hit && Strike(*hit);
+}
+
+bool YondelBattleBulletBase::CheckHitLine()
+{
+    const Vec3 way = requestPosition - prevHitCheckPos;
+    const auto hits =
+        PhysicsOfBattle().Spheres(prevHitCheckPos, SkillData->bulletSize, way, glm::length(way), hitLayerMask);
+    for (const Hit& hit : hits)
+        Strike(hit);
+    return !hits.empty();
+}
+
+bool YondelBattleBulletBase::IsHitCheckTime(float seconds)
+{
+    if (hitCheckTimeLeft <= 0) return true;
+    hitCheckTimeLeft -= seconds;
+    return false;
+}
+
+void YondelBattleBulletBase::OnChecked(bool hit)
+{
+    if (hit) return;
+    prevHitCheckPos = requestPosition;
+    hitCheckTimeLeft = hit_check_interval_time;
+}
+
+float YondelBattleBulletBase::PenetrateDecayRate() const
+{
+    return std::pow(SkillData->penetrateRate, static_cast<float>(totalHitCount));
+}
+
+bool YondelBattleBulletBase::IsSpent() const
+{
+    return PenetrateDecayRate() * SkillData->penetrateRate <= SkillData->decreaseMinRate;
+}
+
+YondelBattleBattleData* YondelBattleBulletBase::FighterOf(const Hit& hit)
+{
+    return hit.collider ? hit.collider->object.Get<YondelBattleBattleData>() : nullptr;
+}
+
+float YondelBattleBulletBase::DecreasedRate(float range, float farthest) const
+{
+    return range > 0 ? 1 - (1 - SkillData->decreaseMinRate) * range / farthest : 1;
+}
+
+auto YondelBattleBulletBase::CaculateStraightDamage(const YondelBattleBattleData& to, float range) const
+    -> std::optional<Damage>
+{
+    if (range > Range()) return std::nullopt;
+    return CaculateStraightlyDamage(to, DecreasedRate(range, Range()) * PenetrateDecayRate());
+}
+
+auto YondelBattleBulletBase::CaculateParabolaDamage(const YondelBattleBattleData& to, float range) const
+    -> std::optional<Damage>
+{
+    if (range > Range() || range > SkillData->damageRange) return std::nullopt;
+    return CaculateStraightlyDamage(to, DecreasedRate(range, SkillData->damageRange));
+}
+
+auto YondelBattleBulletBase::CaculateStraightlyDamage(const YondelBattleBattleData& to, float rate) const -> Damage
+{
+    return {.objectid = to.ObjectID,
+        .fromobjectid = OwnerObjectId,
+        .skillcode = SkillData->code,
+        .position = c3sVector4(OwnerData ? OwnerData->Position() : startPosition),
+        .damagerate = rate};
+}
+
+void YondelBattleBulletBase::RequestSendDamage(std::vector<Damage> damages)
+{
+    std::erase_if(damages, [](const Damage& damage) { return !IsFinite(damage); });
+    if (!damages.empty()) Sender().Send(C2T_yondelbattle_damage{std::move(damages)});
+}
+
+void YondelBattleBulletBase::ReportStraightHit(const Hit& hit) const
+{
+    const auto* fighter = FighterOf(hit);
+    if (!IsLocalBullet || !fighter) return;
+    if (const auto damage = CaculateStraightDamage(*fighter, glm::distance(hit.point, startPosition)))
+        RequestSendDamage({*damage});
+}
+
+std::vector<YondelBattleFieldCharacterBase*> YondelBattleBulletBase::Foes() const
+{
+    std::vector<YondelBattleFieldCharacterBase*> foes;
+    Battle().ForEachCharacter([&](YondelBattleFieldCharacterBase& character) {
+        if (character.BattleData && !character.IsDead() && character.BattleData->TeamId != TeamId)
+            foes.push_back(&character);
+    });
+    return foes;
+}
+
+bool YondelBattleBulletBase::ReportBlast(Vec3 sight) const
+{
+    const auto isHidden = [sight](const Ref<Transform>& bone) {
+        return !bone || PhysicsOfBattle().Line(sight, bone->Position(), LayerUtility::MapCollision);
+    };
+    std::vector<Damage> damages;
+    for (const auto* foe : Foes()) {
+        const auto& bones = foe->HitCheckTran;
+        if (!bones.empty() && std::ranges::all_of(bones, isHidden)) continue;
+        const Vec3 middle = foe->BattleData->Position() + YondelBattleSights::visable_check_world_offset;
+        if (const auto damage = CaculateParabolaDamage(*foe->BattleData, glm::distance(middle, requestPosition)))
+            damages.push_back(*damage);
+    }
+    const bool reachesAny = !damages.empty();
+    RequestSendDamage(std::move(damages));
+    return reachesAny;
+}
+
+void YondelBattleBulletBase::Show(EffectHandle& effect, std::uint32_t id, Vec3 scale, Vec3 place, bool isLoop,
+    std::function<void(EffectController&)> onArrival)
+{
+    effect.Release();
+    auto* root = EffectRootController::FindEffectRoot();
+    if (!root || id == 0) return;
+    root->CreateEffectToController({.id = static_cast<int>(id), .loop = isLoop, .pos = place},
+        effect.Expect([scale, onArrival = std::move(onArrival)](EffectController& made) {
+            made.transform.SetLocalScale(scale);
+            if (onArrival) onArrival(made);
+        }));
+}
+
+void YondelBattleBulletBase::CreateBulletEffect(bool isLoop)
+{
+    Show(BulletEffect, SkillData->effect1, EffectSize * SkillData->effect1Scale, startPosition, isLoop,
+        [se = SkillData->runingSe](EffectController& made) {
+            if (se != 0) SoundManager::LoopSE(se, made.object);
+        });
+}
+
+void YondelBattleBulletBase::CreateWarnEffect(bool isLoop)
+{
+    Show(WarnEffect, SkillData->warnEffect, EffectSize * SkillData->warnEffectScale, targetPosition, isLoop);
+}
+
+void YondelBattleBulletBase::MoveBullet()
+{
+    if (BulletEffect) {
+        BulletEffect->transform.SetPosition(requestPosition);
+        BulletEffect->transform.SetRotation(requestRotation);
+    }
+    if (WarnEffect) WarnEffect->transform.SetPosition(targetPosition);
+}
+
+void YondelBattleBulletBase::CreateBulletHitEffect(Vec3 position) const
+{
+    Battle().CreateBulletHitEffect(static_cast<int>(SkillData->hitEffect), SkillData->hitEffectScale, position);
+}
+
+void YondelBattleBulletBase::CreateBulletGroundHitEffect(const Hit& hit) const
+{
+    Battle().CreateGroundHitEffect(
+        static_cast<int>(SkillData->groundHitEffect), SkillData->groundHitEffectScale, hit.point, hit.normal);
+}
+
+void YondelBattleBulletBase::CreateMobHitEffect(const Hit& hit) const
+{
+    constexpr int mob_hit_effect = 33501067;
+    Battle().CreateGroundHitEffect(mob_hit_effect, SkillData->groundHitEffectScale, hit.point, hit.normal);
+}
+
+void YondelBattleBulletBase::PlayFireSe() const
+{
+    if (SkillData->fireSe != 0) SoundManager::OneShotSE(SkillData->fireSe, startPosition);
+}
+
+} // namespace yondel
