@@ -1,0 +1,227 @@
+#include "testworld/yondel/battle_world.h"
+
+#include "net/vectors.h"
+#include "testworld/test_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+const WorldPiece::Joins<YondelBattleWorld> joins;
+
+constexpr std::uint32_t player = 1;
+constexpr std::int64_t countdown = 3000, round = 180'000, respawn = 5000;
+constexpr std::uint64_t role = 3'002'000'101, body = 20'000'000'001, acornGun = 21'000'491'101,
+                        pumpkinMortar = 21'000'491'102;
+constexpr Vec3 rivalPlace{9, 0, 4}, areaPlace{7, 0, -9};
+
+std::uint64_t In(std::int64_t milliseconds)
+{
+    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
+}
+
+yondelbattle_baseinformation_struct Fighter(
+    std::uint32_t id, std::uint32_t team, std::uint32_t owner, Vec3 place, float yaw, std::uint32_t hp)
+{
+    return {.objectid = id,
+        .teamid = team,
+        .owner_accountid = owner,
+        .position = {place.x, place.y, place.z, yaw},
+        .hp = hp,
+        .maxhp = hp};
+}
+
+yondelbattle_yondel_struct YondelOf(const yondelbattle_baseinformation_struct& fighter)
+{
+    return {.baseinformation = fighter,
+        .rolecode = role,
+        .bodycode = body,
+        .parts = {{.slotid = 1, .code = acornGun}, {.slotid = 2, .code = pumpkinMortar}}};
+}
+
+} // namespace
+
+YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
+{
+    world.On<C2T_yondelbattle_end_initialize>([this](const auto&) { OnReady(); });
+    world.On<C2T_yondelbattle_action>(
+        [this](const auto& request) { world.area.Send(T2C_yondelbattle_action_notify{request.actions}); });
+    world.On<C2T_yondelbattle_damage>([this](const auto& request) {
+        for (const yondelbattle_damage_struct& damage : request.damages) OnDamage(damage);
+    });
+    world.On<C2T_yondelbattle_conquest_joinarea>([this](const auto& request) { OnArea(request); });
+    world.On<C2T_yondelbattle_request_sucide>([this](const auto& request) {
+        world.area.Send(T2C_yondelbattle_response_sucide{});
+        Destroy(fighters.at(request.objectid), 0);
+    });
+    world.On<C2T_yondelbattle_stamp>([this](const auto& request) {
+        world.area.Send(T2C_yondelbattle_stamp_notify{request.mode, player, request.stampcode});
+    });
+    world.On<C2T_yondelbattle_chat>([this](const auto& request) {
+        world.area.Send(T2C_yondelbattle_chat_notify{request.mode, player, request.message});
+    });
+    world.On<C2T_yondelbattle_marker>([this](const auto& request) {
+        world.area.Send(T2C_yondelbattle_marker_notify{player, request.stampcode, request.position});
+    });
+    world.On<C2T_yondelbattle_request_result>([this](const auto&) {
+        T2C_yondelbattle_response_result result;
+        for (const yondelbattle_player_struct& one : Players())
+            result.resultdata.push_back({one.teamid, score[one.teamid], {{.playerdata = one}}});
+        world.area.Send(result);
+    });
+    world.On<C2T_yondelbattle_request_battle_end>([this](const auto&) { Finish(); });
+    world.On<C2T_yondelbattle_end_result>([this](const auto&) { world.SendArea(); });
+}
+
+void YondelBattleWorld::Later(std::int64_t milliseconds, std::function<void()> step)
+{
+    script.push_back({DeviceNow() + TimeSpan{milliseconds}, std::move(step)});
+}
+
+void YondelBattleWorld::Update()
+{
+    const auto isDue = [](const Step& step) { return step.due <= DeviceNow(); };
+    for (auto step = std::ranges::find_if(script, isDue); step != script.end();
+         step = std::ranges::find_if(script, isDue)) {
+        const auto run = std::move(step->run);
+        script.erase(step);
+        run();
+    }
+}
+
+std::vector<yondelbattle_player_struct> YondelBattleWorld::Players() const
+{
+    return {{.accountid = player, .name = world.Visitor().name, .teamid = playerTeam, .connected = 1},
+        {.accountid = rivalAccount, .name = "Garrick", .teamid = rivalTeam, .connected = 1}};
+}
+
+void YondelBattleWorld::Begin(std::uint32_t code)
+{
+    gameCode = code;
+    areaOwner = 0;
+    score.clear();
+    inArea.clear();
+    script.clear();
+    fighters = {{own, Fighter(own, playerTeam, player, Vec3(0), 0, 600)},
+        {rival, Fighter(rival, rivalTeam, rivalAccount, rivalPlace, 180, 300)},
+        {imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
+    fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
+    world.area.Send(T2C_yondelbattle_initialize{.gamecode = gameCode,
+        .eventlocations = {{.eventlocid = area,
+            .type = enum_blockrect_type::circle,
+            .position = c3sVectorDirection(areaPlace, 0),
+            .scale = {5, 5, 5},
+            .active = true,
+            .locationtype = enum_event_type::conquestarea}},
+        .teams = {{playerTeam, player, "Hares"}, {rivalTeam, rivalAccount, "Foxes"}},
+        .players = Players(),
+        .yondels = {YondelOf(fighters[own]), YondelOf(fighters[rival])},
+        .npcs = {{fighters[imp]}}});
+}
+
+void YondelBattleWorld::OnReady()
+{
+    isRunning = true;
+    world.area.Send(T2C_yondelbattle_start_countdown{In(countdown), In(countdown + round)});
+    Later(countdown + 1000, [this] {
+        world.area.Send(T2C_yondelbattle_update_ai{{{.objectid = imp, .ai_controller = player}}});
+        DriveRival(0);
+    });
+    Later(countdown + round, [this] { Finish(); });
+}
+
+/// Up and down beside the wall.
+void YondelBattleWorld::DriveRival(int step)
+{
+    constexpr int turnAfter = 20;
+    constexpr float speed = 3;
+    constexpr std::int64_t interval = 100;
+    if (!isRunning) return;
+    yondelbattle_baseinformation_struct& driver = fighters[rival];
+    if (rivalDrives && driver.hp > 0) {
+        const float way = step / turnAfter % 2 == 0 ? -1 : 1;
+        driver.position.z += way * speed * float(interval) / 1000;
+        driver.position.w = way < 0 ? 180 : 0;
+        world.area.Send(T2C_yondelbattle_update_position{{{.objectid = rival,
+            .position = driver.position,
+            .vec = {0, 0, way * speed, 0},
+            .type = enum_yondelbattle_object_update_type::move}}});
+    }
+    Later(interval, [=, this] { DriveRival(step + 1); });
+}
+
+void YondelBattleWorld::OnDamage(const yondelbattle_damage_struct& damage)
+{
+    const auto found = fighters.find(damage.objectid);
+    if (!isRunning || found == fighters.end() || found->second.hp == 0) return;
+    yondelbattle_baseinformation_struct& target = found->second;
+    const auto amount = static_cast<std::uint32_t>(blow * std::clamp(damage.damagerate, 0.0f, 1.0f));
+    target.hp -= std::min(target.hp, amount);
+    world.area.Send(T2C_yondelbattle_update_damage_notify{{{.objectid = damage.objectid,
+        .fromobjectid = damage.fromobjectid,
+        .skillcode = damage.skillcode,
+        .position = damage.position,
+        .damage = amount,
+        .lasthp = target.hp}}});
+    if (target.hp == 0) Destroy(target, damage.fromobjectid);
+}
+
+void YondelBattleWorld::Destroy(yondelbattle_baseinformation_struct& fighter, std::uint32_t by)
+{
+    fighter.hp = 0;
+    fighter.status = enum_yondelbattle_object_status_type::destruction;
+    world.area.Send(T2C_yondelbattle_object_destruction{{{by, fighter.objectid, In(respawn)}}});
+    AddPoint(fighter.teamid == playerTeam ? rivalTeam : playerTeam);
+    if (fighter.objectid == imp) return;
+    Later(respawn, [this, id = fighter.objectid] {
+        yondelbattle_baseinformation_struct& back = fighters[id];
+        back.hp = back.maxhp;
+        back.status = enum_yondelbattle_object_status_type::alive;
+        world.area.Send(T2C_yondelbattle_update_object{{back}});
+    });
+}
+
+void YondelBattleWorld::OnArea(const C2T_yondelbattle_conquest_joinarea& request)
+{
+    constexpr std::int64_t conquest = 5000;
+    std::erase(inArea, request.joinobjectid);
+    if (request.joinflag != 0) inArea.push_back(request.joinobjectid);
+    const bool isTaking = areaOwner != playerTeam && std::ranges::count(inArea, own) != 0;
+    world.area.Send(T2C_yondelbattle_conquest_joinarea_notify{{.areaid = area,
+        .ownerteamid = areaOwner,
+        .advantageteamid = isTaking ? playerTeam : 0,
+        .conquesttime = In(conquest),
+        .teams = {{playerTeam, inArea}}}});
+    if (!isTaking) return;
+    Later(conquest, [this] {
+        if (!isRunning || areaOwner == playerTeam || std::ranges::count(inArea, own) == 0) return;
+        areaOwner = playerTeam;
+        world.area.Send(T2C_yondelbattle_conquest_conquestarea_notify{
+            0, {.areaid = area, .ownerteamid = areaOwner, .teams = {{playerTeam, inArea}}}});
+        AddPoint(playerTeam);
+    });
+}
+
+void YondelBattleWorld::AddPoint(std::uint32_t team)
+{
+    ++score[team];
+    world.area.Send(T2C_yondelbattle_update_score{{{playerTeam, score[playerTeam]}, {rivalTeam, score[rivalTeam]}}});
+    if (score[team] == goal) Later(1000, [this] { Finish(); });
+}
+
+void YondelBattleWorld::Finish()
+{
+    if (!std::exchange(isRunning, false)) return;
+    script.clear();
+    T2C_yondelbattle_pve_battle_end end{.gamecode = gameCode, .before_exp = 120, .reward_exp = 40};
+    for (const yondelbattle_player_struct& one : Players())
+        end.memberscores.push_back({.playerdata = one,
+            .scores = {{.scoretype = enum_yondelbattle_personalscore_type::destruction_normal,
+                .count = score[one.teamid],
+                .score = score[one.teamid] * 100}}});
+    world.area.Send(end);
+}
+
+} // namespace yondel

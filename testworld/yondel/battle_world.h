@@ -1,0 +1,55 @@
+#pragma once
+#include "protocol/yondel_battle.h"
+#include "testworld/world_piece.h"
+
+#include "engine/date_time.h"
+#include "engine/math.h"
+
+#include <list>
+#include <map>
+
+namespace yondel {
+
+/// A scripted server of yondel battles. It passes on what the player's yondel does, lets a rival drive up and down,
+/// gives the player's client a monster to run, and counts hits and areas. The first team with `goal` points wins.
+class YondelBattleWorld final : public WorldPiece {
+public:
+    static constexpr std::uint32_t game = 4801, playerTeam = 1, rivalTeam = 2, rivalAccount = 77;
+    static constexpr std::uint32_t own = 1, rival = 2, imp = 3, area = 5; // object ids
+    static constexpr std::uint32_t blow = 60, goal = 3;                   // the damage of a whole hit
+
+    explicit YondelBattleWorld(TestWorld& world);
+    void OnEnter() override { script.clear(); }
+    void Update() override;
+
+    /// The player is matched: his client gets the battle.
+    void Begin(std::uint32_t gameCode = game);
+    void Finish();
+
+    /// Without it nobody but the player moves.
+    bool rivalDrives = true;
+
+    std::map<std::uint32_t, yondelbattle_baseinformation_struct> fighters;
+    std::map<std::uint32_t, std::uint32_t> score; // by team
+
+private:
+    void Later(std::int64_t milliseconds, std::function<void()> step);
+    void OnReady();
+    void DriveRival(int step);
+    void OnDamage(const yondelbattle_damage_struct& damage);
+    void Destroy(yondelbattle_baseinformation_struct& fighter, std::uint32_t by);
+    void OnArea(const C2T_yondelbattle_conquest_joinarea& request);
+    void AddPoint(std::uint32_t team);
+    std::vector<yondelbattle_player_struct> Players() const;
+
+    struct Step {
+        DateTime due;
+        std::function<void()> run;
+    };
+    std::list<Step> script;
+    std::uint32_t gameCode = game, areaOwner = 0;
+    std::vector<std::uint32_t> inArea; // the player's fighters
+    bool isRunning = false;
+};
+
+} // namespace yondel
