@@ -35,9 +35,7 @@ void YondelBattleFrame(benchmark::State& state)
     if (!NavigationOf(stage.scene).Use(map)) state.SkipWithError("no navigation mesh");
 
     const bool isBusy = state.range(0) != 0;
-    const auto place = [](std::uint32_t id) {
-        return Vec3(float(id % 6) * 24 - 60, 0.05f, float(id / 6) * 24 - 60);
-    };
+    const auto place = [](std::uint32_t id) { return Vec3(float(id % 6) * 24 - 60, 0.05f, float(id / 6) * 24 - 60); };
     stage.aiCharacter.maxSpeed = 8;
     stage.aiCharacter.acceleration = 20;
     stage.aiCharacter.aiTargetSearchRange = 100;
@@ -48,9 +46,23 @@ void YondelBattleFrame(benchmark::State& state)
     }
 
     const YondelBattleSkillData skills[] = {
-        {.bulletType = YondelBattleBulletType::Straight, .bulletSpeed = 30, .bulletSize = 0.3f, .baseFireRangeFar = 90, .lifeTime = 3},
-        {.bulletType = YondelBattleBulletType::Parabola, .bulletSpeed = 20, .bulletSize = 0.4f, .baseFireRangeFar = 90, .damageRange = 6, .lifeTime = 6},
-        {.bulletType = YondelBattleBulletType::HomingStraight, .bulletSpeed = 10, .bulletSize = 0.3f, .baseFireRangeFar = 90, .homing = 0.2f, .lifeTime = 8},
+        {.bulletType = YondelBattleBulletType::Straight,
+            .bulletSpeed = 30,
+            .bulletSize = 0.3f,
+            .baseFireRangeFar = 90,
+            .lifeTime = 3},
+        {.bulletType = YondelBattleBulletType::Parabola,
+            .bulletSpeed = 20,
+            .bulletSize = 0.4f,
+            .baseFireRangeFar = 90,
+            .damageRange = 6,
+            .lifeTime = 6},
+        {.bulletType = YondelBattleBulletType::HomingStraight,
+            .bulletSpeed = 10,
+            .bulletSize = 0.3f,
+            .baseFireRangeFar = 90,
+            .homing = 0.2f,
+            .lifeTime = 8},
     };
     YondelBattleBulletManager& bullets = *YondelBattleBulletManager::GetInstance();
     std::uint32_t shots = 0;
@@ -59,8 +71,8 @@ void YondelBattleFrame(benchmark::State& state)
             auto* from = stage.battle.GetFieldCharacter(++shots % 30 + 1);
             auto* to = stage.battle.GetFieldCharacter((shots * 7 + 3) % 30 + 1);
             const Vec3 start = from->BattleData->Position() + upAxis * 4.0f, end = to->BattleData->Position();
-            bullets.CreateBullet(*from->BattleData, &skills[shots % 3], nullptr, start, end - start + upAxis * 10.0f, end,
-                to->BattleData.Get(), true);
+            bullets.CreateBullet(*from->BattleData, &skills[shots % 3], nullptr, start, end - start + upAxis * 10.0f,
+                end, to->BattleData.Get(), true);
         }
         stage.server.Exchange();
         stage.Pass(FieldStage::frame);

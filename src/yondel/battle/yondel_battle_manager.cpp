@@ -57,7 +57,7 @@ void YondelBattleManager::BeginBattle(const YondelBattleGameData& gameData,
     SelfAccountID = UserInfoModel::Get().AccountId;
     CurrentPhase = Phase::End;
     SetCurrentCameraMode(IsVisitor ? YondelBattleCameraMode::FollowWatch : YondelBattleCameraMode::NormalPlay);
-    BeginHearing();
+    OnSetupReceiver();
     InitializeUI();
     InitializeEffect();
 

@@ -72,8 +72,7 @@ private:
                                 ? reverseDir
                                 : Normalized(Vec3(UIUtility::Random(-1.0f, 1.0f), 0, UIUtility::Random(-1.0f, 1.0f)));
         const Vec3 origin = patrolPoint + upAxis * random_search_height;
-        const auto wall =
-            physics.Sphere(origin, character_radius, rayDir, patrolDistance, LayerUtility::MapCollision);
+        const auto wall = physics.Sphere(origin, character_radius, rayDir, patrolDistance, LayerUtility::MapCollision);
         // From a wall it goes the opposite way.
         reverseDir = wall && !isReverse ? -rayDir : Vec3(0);
         const Vec3 goal = wall ? wall->point : origin + rayDir * patrolDistance;

@@ -173,8 +173,7 @@ auto YondelBattleAIFireControl::AnaylseWeaponStatus(
         return Aim{muzzle(Slot::Main_Weapon), *direction, end};
     }
     const bool steersItself = !weapon.YbPartData && skill.bulletType == YondelBattleBulletType::HomingStraight;
-    const Vec3 scatter =
-        steersItself ? Vec3(0) : Normalized(Vec3(Scatter(), Scatter(), Scatter())) * error;
+    const Vec3 scatter = steersItself ? Vec3(0) : Normalized(Vec3(Scatter(), Scatter(), Scatter())) * error;
     const Vec3 firePos = muzzle(Slot::Top_Weapon), end = place + upToAim + scatter;
     if (glm::distance(firePos, end) > weapon.Range()) return std::nullopt;
     return Aim{firePos, end - firePos, end, weapon.YbPartData ? nullptr : target};
@@ -237,8 +236,8 @@ void YondelBattleAIFireControl::OnRequestFireCount(std::uint64_t skillCode, std:
     YondelBattleManager::GetInstance()->ForEachCharacter([&](YondelBattleFieldCharacterBase& other) {
         if (!other.BattleData || other.IsDead() || &other == &character) return;
         const bool isFriend = other.BattleData->TeamId == self.TeamId;
-        const bool isFor = isFriend ? type == enum_yondelbattle_skill_type::recover
-                                    : type == enum_yondelbattle_skill_type::damage;
+        const bool isFor =
+            isFriend ? type == enum_yondelbattle_skill_type::recover : type == enum_yondelbattle_skill_type::damage;
         if (isFor && glm::distance(other.BattleData->Position(), self.Position()) <= weapon->Range())
             candidates.push_back(&other);
     });

@@ -63,8 +63,8 @@ private:
 
     YondelBattleAIBase& ai;
     YondelBattleFieldCharacterBase& character;
-    bool hasWeapons = false;              // a yondel's parts come some frames after it
-    std::vector<WeaponSlot> weapons;      // the first that can is fired
+    bool hasWeapons = false;               // a yondel's parts come some frames after it
+    std::vector<WeaponSlot> weapons;       // the first that can is fired
     std::vector<WeaponSlot> serverWeapons; // that only the server uses
     std::optional<WeaponSlot> ActionSkillSlot;
     float CurrentEnergy, attackFireCheckTimeLeft = 0;

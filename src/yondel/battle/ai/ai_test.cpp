@@ -37,7 +37,8 @@ struct YondelBattleAITest : testing::Test, YondelBattleStage {
             for (int corner = 0; corner < 8; ++corner)
                 mesh->points.emplace_back(corner & 1 ? area.high.x : area.low.x, corner & 2 ? area.high.y : area.low.y,
                     corner & 4 ? area.high.z : area.low.z);
-            for (const std::uint32_t corner : {2, 6, 3, 3, 6, 7, 0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 4, 2, 2, 4, 6, 1, 3, 5, 3, 7, 5})
+            for (const std::uint32_t corner :
+                {2, 6, 3, 3, 6, 7, 0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 4, 2, 2, 4, 6, 1, 3, 5, 3, 7, 5})
                 mesh->corners.push_back(first + corner);
         };
         box({{-90, -1, -90}, {90, 0, 90}});
@@ -111,7 +112,8 @@ TEST_F(YondelBattleAITest, FiresWhenTheServerSaysSo)
     Receive(T2C_yondelbattle_aicommand_skill_use_count{
         {.useobjectid = 2, .skillcode = 5, .targetobjects = {1, 99}, .position = {3, 0, 3}}, 0});
     EXPECT_EQ(fired(), 2u);
-    Receive(T2C_yondelbattle_aicommand_skill_use{{{.useobjectid = 4, .skillcode = 5}, {.useobjectid = 2, .skillcode = 6}}});
+    Receive(
+        T2C_yondelbattle_aicommand_skill_use{{{.useobjectid = 4, .skillcode = 5}, {.useobjectid = 2, .skillcode = 6}}});
     EXPECT_EQ(fired(), 0u); // somebody else's, and an unknown skill
 }
 

@@ -77,7 +77,8 @@ void YondelBattleAIBase::CheckArrival()
 
 void YondelBattleAIBase::Steer()
 {
-    const Vec3 way = transform.LocalDirection((agent ? agent->NextCorner() : currentMovePosition) - transform.Position());
+    const Vec3 way =
+        transform.LocalDirection((agent ? agent->NextCorner() : currentMovePosition) - transform.Position());
     const int forward = SignOf(way.z), sideways = SignOf(way.x);
     auto& controller = *character->BattleCharacterController;
     if ((forward != 0 || sideways != 0) && character->BattleData->MaxSpeed() > 0 &&
@@ -139,7 +140,8 @@ void YondelBattleAIBase::ExcuteOrder(const YondelBattleFieldAIOrderInfo& order)
     constexpr float default_patrol_distance = 30;
     switch (order.OrderType) {
         using enum YondelBattleAIOrderType;
-    case None: return;
+    case None:
+        return;
     case Free:
         ActingAction = AIActions::AreaPatrol(transform.Position(), default_patrol_distance);
         canFireToTarget = canChasePlayer = true;
@@ -254,8 +256,8 @@ void YondelBattleAIBase::ChooseTarget()
     }
     const int hate = FindHateInfo(target->ObjectId).HateValue;
     if (hate > chasable)
-        RequestChasePlayer(target->BattleData->transform,
-            fireControl->GetNearestFireSlotFarRange() * fire_near_distance_scale);
+        RequestChasePlayer(
+            target->BattleData->transform, fireControl->GetNearestFireSlotFarRange() * fire_near_distance_scale);
     else if (hate < markable)
         fireControl->ReleaseFireTarget();
 }

@@ -29,8 +29,7 @@ TEST_F(YondelBattleAreasTest, ReportsWhoOfThisClientsFightersStandsInAnArea)
 {
     auto& self = Join(1, 1, {0, 0.02f, 60});
     auto& other = Join(2, 2, {0, 0.02f, 60});
-    battle.OnUpdateEventLocation(
-        {Area(11, enum_event_type::conquestarea, 0), Area(12, enum_event_type::buffarea, 40)});
+    battle.OnUpdateEventLocation({Area(11, enum_event_type::conquestarea, 0), Area(12, enum_event_type::buffarea, 40)});
     const auto& conquests = Watch<C2T_yondelbattle_conquest_joinarea>();
     const auto& buffs = Watch<C2T_yondelbattle_rectjoin>();
     std::vector<bool> isInDeadZone;

@@ -45,8 +45,8 @@ void YondelBattleAreas::Apply(const eventlocation_struct& el)
         if (!el.active) SendJoinInConquestArea(false, battle.SelfObjectID, el.eventlocid);
         return;
     }
-    const auto known = std::ranges::find(
-        eventLocationList, el.eventlocid, [](const auto& info) { return info->location.eventlocid; });
+    const auto known =
+        std::ranges::find(eventLocationList, el.eventlocid, [](const auto& info) { return info->location.eventlocid; });
     if (known == eventLocationList.end()) return CreateEventLocationSingle(el);
     Location& info = **known;
     if (el.active == info.rectInfo.isActive) return;
@@ -65,8 +65,7 @@ void YondelBattleAreas::CreateEventLocationSingle(const eventlocation_struct& el
 
     Scene& scene = Scene::Current();
     if (!BlockEventLocationRoot) BlockEventLocationRoot = &scene.Create("YondelBattleBlockEventLocationRoot");
-    SceneObject& object =
-        scene.Create("eventloc_" + std::to_string(el.eventlocid), &BlockEventLocationRoot->transform);
+    SceneObject& object = scene.Create("eventloc_" + std::to_string(el.eventlocid), &BlockEventLocationRoot->transform);
     object.layer = LayerUtility::Default.Layer;
     object.transform.SetPosition({el.position.x, el.position.y, el.position.z});
     object.transform.SetAngles(Vec3(0, el.position.direction, 0));
@@ -77,8 +76,7 @@ void YondelBattleAreas::CreateEventLocationSingle(const eventlocation_struct& el
     const auto info = eventLocationList.emplace_back(Shared<Location>::Make());
     info->locationType = static_cast<enum_event_type::type>(el.locationtype);
     info->location = el;
-    info->rectInfo = {
-        .eventID = el.eventlocid, .gameObj = &object, .collider = collider, .isActive = el.active};
+    info->rectInfo = {.eventID = el.eventlocid, .gameObj = &object, .collider = collider, .isActive = el.active};
     CreateEventLocationEffect(*info);
 }
 
@@ -126,7 +124,8 @@ void YondelBattleAreas::RunEventLocations(const YondelBattleFieldCharacterBase& 
     const std::uint32_t id = character.ObjectId;
     for (const auto& info : eventLocationList) {
         BlockRectInfo& place = info->rectInfo;
-        const bool isInside = place.isActive && BlockEventLocations::CollisionDetection(character.BattleData->Position(), *info);
+        const bool isInside =
+            place.isActive && BlockEventLocations::CollisionDetection(character.BattleData->Position(), *info);
         const bool wasInside = std::ranges::count(place.contains, id) != 0;
         if (isInside == wasInside) continue;
         if (isInside) {

@@ -88,9 +88,8 @@ void YondelBattleConquestArea::ChangeSymbolEffect()
     constexpr float defaultRange = 15; // that the ring is made for
     root->CreateEffectToController({.id = SymbolEffectId, .loop = true, .pos = Position}, SymbolEffectCtrl.Expect());
     root->CreateEffectToController({.id = AoEEffectId, .loop = true, .pos = Position},
-        AoEEffectCtrl.Expect([scale = radius / defaultRange](EffectController& ring) {
-            ring.transform.SetLocalScale(Vec3(scale));
-        }));
+        AoEEffectCtrl.Expect(
+            [scale = radius / defaultRange](EffectController& ring) { ring.transform.SetLocalScale(Vec3(scale)); }));
 }
 
 void YondelBattleConquestArea::UpdateAreaTeamInfo(const yondelbattle_conquest_conquestarea_information& area_info)
@@ -98,15 +97,15 @@ void YondelBattleConquestArea::UpdateAreaTeamInfo(const yondelbattle_conquest_co
     if (!El.active || area_info.areaid != El.eventlocid) return;
     OwnerTeamId = area_info.ownerteamid;
     AdvantageTeamId = area_info.advantageteamid;
-    const auto invader = std::ranges::find_if(area_info.teams,
-        [&](const auto& team) { return team.teamid != OwnerTeamId && !team.objects.empty(); });
+    const auto invader = std::ranges::find_if(
+        area_info.teams, [&](const auto& team) { return team.teamid != OwnerTeamId && !team.objects.empty(); });
     InvaderTeamId = invader == area_info.teams.end() ? 0 : invader->teamid;
 
     const double seconds = (GameTime(area_info.conquesttime) - GameTime::Now()).TotalSeconds();
-    UpdateFieldUI(InvaderTeamId == 0                      ? State::Idle
-                  : AdvantageTeamId == 0                  ? State::Standing
+    UpdateFieldUI(InvaderTeamId == 0                     ? State::Idle
+                  : AdvantageTeamId == 0                 ? State::Standing
                   : AdvantageTeamId == battle.SelfTeamID ? State::AdvantageBlue
-                                                          : State::AdvantageRed,
+                                                         : State::AdvantageRed,
         TruncateTo<std::uint64_t>(seconds));
     onAreaBeenTaking(InvaderTeamId);
 }

@@ -167,7 +167,8 @@ private:
 class YondelBattleBulletBloodThunder final : public YondelBattleBulletBase {
 public:
     explicit YondelBattleBulletBloodThunder(const Shot& shot)
-        : YondelBattleBulletBase(shot), currentChaseTime(std::max(static_cast<float>(SkillData->freeParam1), min_chase_time))
+        : YondelBattleBulletBase(shot),
+          currentChaseTime(std::max(static_cast<float>(SkillData->freeParam1), min_chase_time))
     {
         if (TargetData) targetPosition = TargetData->Position();
         requestPosition = targetPosition;
@@ -211,7 +212,8 @@ private:
     {
         exploTimeLeft = explo_time_interval;
         const float range = UIUtility::Random(0.0f, SkillData->damageRange);
-        const Vec3 place = requestPosition + DirectionOfYaw(static_cast<float>(UIUtility::Random(0, 99)) * 3.6f) * range;
+        const Vec3 place =
+            requestPosition + DirectionOfYaw(static_cast<float>(UIUtility::Random(0, 99)) * 3.6f) * range;
         std::vector<Damage> damages;
         for (const auto* foe : Foes()) {
             if (glm::distance(foe->BattleData->Position(), place) <= SkillData->bulletSize)

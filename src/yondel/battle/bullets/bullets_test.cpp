@@ -23,9 +23,13 @@ struct YondelBulletTest : testing::Test, YondelBattleStage {
     void Shoot(YondelBattleFieldCharacterBase& shooter, const YondelBattleSkillData& skill, Vec3 at,
         YondelBattleFieldCharacterBase* target = nullptr, bool isLocal = true)
     {
-        const Vec3 from = shooter.BattleData->Position() + Vec3(0, 1.6f, 0);
-        YondelBattleBulletManager::GetInstance()->CreateBullet(*shooter.BattleData, &skill, nullptr, from, at - from, at,
-            target ? target->BattleData.Get() : nullptr, isLocal);
+        ShootFrom(shooter.BattleData->Position() + Vec3(0, 1.6f, 0), shooter, skill, at, target, isLocal);
+    }
+    static void ShootFrom(Vec3 from, YondelBattleFieldCharacterBase& shooter, const YondelBattleSkillData& skill,
+        Vec3 at, YondelBattleFieldCharacterBase* target = nullptr, bool isLocal = true)
+    {
+        YondelBattleBulletManager::GetInstance()->CreateBullet(*shooter.BattleData, &skill, nullptr, from, at - from,
+            at, target ? target->BattleData.Get() : nullptr, isLocal);
     }
     /// Whom the next seconds' reports name, and the share that each gets.
     std::map<std::uint32_t, float> Damages(float seconds)
@@ -86,7 +90,7 @@ TEST_F(YondelBulletTest, EachKindReachesItsTarget)
         {Type::HomingStraight, {.bulletSize = 0.3f, .homing = 0.8f}, 5},
         {Type::AreaAroundSelf, {.damageRange = 20, .freeParam1 = 1}, 2.5f},
         {Type::LaserBeam, {.penetrateRate = 1, .freeParam1 = 1}, 2},
-        {Type::MoveLaserBeam, {.freeParam1 = 1}, 2},
+        {Type::MoveLaserBeam, {.bulletSize = 1, .freeParam1 = 1}, 2},
         {Type::TopAttack, {.homing = 1, .damageRange = 8, .lifeTime = 20}, 10},
         {Type::TunderBolt, {.bulletSize = 30, .homing = 1, .damageRange = 1}, 3.6f},
     };
@@ -99,17 +103,15 @@ TEST_F(YondelBulletTest, EachKindReachesItsTarget)
 
 TEST_F(YondelBulletTest, AShellSparesWhomTheMapHides)
 {
-    // He sees nothing of the field but what his weapons' bones see.
-    auto& hidden = Join(2, 2, {0, 0, 12});
-    auto& open = Join(3, 2, {0, 0, 18});
-    Release(4, 2, {2, 0, 12}, false);
-    for (auto* yondel : {&hidden, &open}) yondel->HitCheckTran = {&yondel->BattleData->transform};
-    Block({0, 3, 14}, {20, 6, 0.5f});
-    const auto direction = YondelBattleSights::ReversParabolaLine({0, 1.6f, 0}, {0, 0, 16}, 30, 4.9f);
-    ASSERT_TRUE(direction);
-    Join(1, 1, {0, 8, 0}); // from above the wall
-    Shoot(*battle.GetFieldCharacter(1), Skill(Type::Parabola, {.bulletSpeed = 60, .bulletSize = 0.2f, .damageRange = 12}),
-        {0, 0, 17});
+    for (const auto& [id, z] : {std::pair(2u, 12.0f), {3u, 20.0f}}) {
+        auto& yondel = Join(id, 2, {0, 0, z});
+        SceneObject& bone = scene.Create("weapon", &yondel.BattleData->transform);
+        bone.transform.SetLocalPosition({0, 2, 0});
+        yondel.HitCheckTran = {&bone.transform};
+    }
+    Release(4, 2, {4, 0, 12}, false);
+    Block({0, 3, 15}, {20, 6, 0.5f});
+    ShootFrom({0, 10, 17}, self, Skill(Type::Parabola, {.bulletSize = 0.2f, .damageRange = 12}), {0, 0, 17});
     const auto shares = Damages(2);
     EXPECT_FALSE(shares.contains(2));
     EXPECT_TRUE(shares.contains(3));

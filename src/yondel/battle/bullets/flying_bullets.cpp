@@ -157,7 +157,8 @@ private:
     {
         constexpr float beamLength = 10;
         const float flown = glm::distance(startPosition, requestPosition);
-        if (line) line->points = std::vector{requestPosition, requestPosition - direction * std::min(flown, beamLength)};
+        if (line)
+            line->points = std::vector{requestPosition, requestPosition - direction * std::min(flown, beamLength)};
     }
     void OnBulletHit(const Hit& hit) override
     {

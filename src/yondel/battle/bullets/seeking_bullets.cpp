@@ -90,8 +90,8 @@ private:
     {
         gainHeightProgress += seconds;
         using enum EasingFunction::EasingType;
-        const float share = EasingFunction::Easing(
-            InOutCubic, std::min(gainHeightProgress, gainHeightTime), gainHeightTime, 0, 1);
+        const float share =
+            EasingFunction::Easing(InOutCubic, std::min(gainHeightProgress, gainHeightTime), gainHeightTime, 0, 1);
         requestPosition = CalculateDoubleCtrlBezier(climb, share);
         moveDir = Normalized(targetPosition - requestPosition);
     }
@@ -101,7 +101,8 @@ private:
         const Vec3 way = targetPosition - requestPosition;
         if ((nexUpdateHomingTime -= seconds) <= 0) {
             nexUpdateHomingTime = homingIntervalTime;
-            if (AngleBetween(moveDir, way) < maxAngleToTarget) moveDir = Lerp(moveDir, Normalized(way), SkillData->homing);
+            if (AngleBetween(moveDir, way) < maxAngleToTarget)
+                moveDir = Lerp(moveDir, Normalized(way), SkillData->homing);
         }
         requestPosition += moveDir * (BulletSpeed * seconds);
     }
@@ -155,8 +156,9 @@ private:
     void MoveMuzzle()
     {
         if (TargetData) targetPosition = TargetData->Position();
-        startPosition = OwnerData->mobData ? MuzzleOf(*OwnerData, targetPosition)
-                                           : OwnerData->Position() + OwnerData->transform.WorldDirection(baseFireOffset);
+        startPosition = OwnerData->mobData
+                            ? MuzzleOf(*OwnerData, targetPosition)
+                            : OwnerData->Position() + OwnerData->transform.WorldDirection(baseFireOffset);
     }
     void Fire()
     {
@@ -229,7 +231,8 @@ public:
         : YondelBattleBulletBase(shot), selfWarningArrow(TargetData, &UIYondelBattleFieldMenuObjArrow::SetupAsDanger),
           attackStartTime(bulletLifeTimeLeft - static_cast<float>(SkillData->freeParam1))
     {
-        if (OwnerData->mobData) startPosition = MuzzleOf(*OwnerData, TargetData ? TargetData->Position() : targetPosition);
+        if (OwnerData->mobData)
+            startPosition = MuzzleOf(*OwnerData, TargetData ? TargetData->Position() : targetPosition);
         selfWarningArrow.PointAt(startPosition);
         CreateBulletEffect(false);
         const auto hide = [](EffectController& made) { made.object.SetActive(false); };

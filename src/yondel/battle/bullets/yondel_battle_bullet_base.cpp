@@ -40,10 +40,13 @@ YondelBattleBulletBase::YondelBattleBulletBase(const Shot& shot)
 float YondelBattleBulletBase::GetBulletGravity(YondelBattleBulletType type)
 {
     switch (type) {
-    case YondelBattleBulletType::Parabola: return parabola_gravity;
+    case YondelBattleBulletType::Parabola:
+        return parabola_gravity;
     case YondelBattleBulletType::Straight:
-    case YondelBattleBulletType::Sniper: return normal_straight_gravity;
-    default: return 0;
+    case YondelBattleBulletType::Sniper:
+        return normal_straight_gravity;
+    default:
+        return 0;
     }
 }
 
@@ -64,7 +67,8 @@ Vec3 YondelBattleBulletBase::CalculateLerpPosition(Vec3 start, Vec3 end, Vec3 co
 
 Vec3 YondelBattleBulletBase::CalculateDoubleCtrlBezier(const std::array<Vec3, 4>& path, float t)
 {
-    return Lerp(CalculateLerpPosition(path[0], path[2], path[1], t), CalculateLerpPosition(path[1], path[3], path[2], t), t);
+    return Lerp(
+        CalculateLerpPosition(path[0], path[2], path[1], t), CalculateLerpPosition(path[1], path[3], path[2], t), t);
 }
 
 bool YondelBattleBulletBase::IsLost(const Ref<YondelBattleBattleData>& fighter)
@@ -82,8 +86,8 @@ void YondelBattleBulletBase::AnalyseHitLayer(bool includeMapCollision)
 {
     const bool isOwnTeam = Battle().SelfTeamID == TeamId;
     const bool isRecovery = SkillData->skillType == enum_yondelbattle_skill_type::recover;
-    hitLayerMask = isOwnTeam != isRecovery ? LayerUtility::Enemy.Mask
-                                           : LayerUtility::Friend.Mask | LayerUtility::MyCharacter.Mask;
+    hitLayerMask =
+        isOwnTeam != isRecovery ? LayerUtility::Enemy.Mask : LayerUtility::Friend.Mask | LayerUtility::MyCharacter.Mask;
     if (includeMapCollision) hitLayerMask |= LayerUtility::MapCollision;
 }
 
@@ -117,8 +121,7 @@ bool YondelBattleBulletBase::CheckHitLine()
     const Vec3 way = requestPosition - prevHitCheckPos;
     const auto hits =
         PhysicsOfBattle().Spheres(prevHitCheckPos, SkillData->bulletSize, way, glm::length(way), hitLayerMask);
-    for (const Hit& hit : hits)
-        Strike(hit);
+    for (const Hit& hit : hits) Strike(hit);
     return !hits.empty();
 }
 

@@ -86,7 +86,8 @@ void YondelBattleSights::CheckVisableAndBehindCover(YondelBattleFieldCharacterBa
     const float distance = character.BattleData->DistanceToSelfCamera = glm::distance(eye, cameraPos);
     if (distance >= battle.SelfTargetSearchRange) return;
     character.IsVisable = true;
-    character.IsBehindTheCover = PhysicsOf(Scene::Current()).Line(eye, cameraPos, LayerUtility::MapCollision).has_value();
+    character.IsBehindTheCover =
+        PhysicsOf(Scene::Current()).Line(eye, cameraPos, LayerUtility::MapCollision).has_value();
 }
 
 // Effects.
@@ -107,8 +108,8 @@ void YondelBattleSights::CreateStartEffect()
     if (auto* camera = Active3DUIRoot::UICamera(); root && camera)
         root->CreateTransformEffectToController(
             {.id = EffectID::YondelBattleBattleStartCameraEffect}, {.target = &camera->transform});
-    EffectRootController::CreateOneShotUIEffect({.id = isPvE ? EffectID::YondelBattleBattleStartUIEffectPVE
-                                                             : EffectID::YondelBattleBattleStartUIEffectPVP});
+    EffectRootController::CreateOneShotUIEffect(
+        {.id = isPvE ? EffectID::YondelBattleBattleStartUIEffectPVE : EffectID::YondelBattleBattleStartUIEffectPVP});
     const SceneObject* ears = CameraUtil::FindMainCameraObject();
     SoundManager::OneShotSE(isPvE ? Sound::SEID::YondelBattleRoundStartPvE : Sound::SEID::YondelBattleRoundStartPvP,
         ears ? ears->transform.Position() : Vec3(0));
@@ -147,8 +148,8 @@ void YondelBattleSights::AddHit(Hits& hits, int effectId, float scale, Vec3 pos,
     if (hits.size() > mostEffects) hits.pop_front();
     auto* root = EffectRootController::FindEffectRoot();
     if (!root || effectId == 0) return;
-    root->CreateEffectToController({.id = effectId, .pos = pos},
-        hits.emplace_back().Expect([scale, turn](EffectController& made) {
+    root->CreateEffectToController(
+        {.id = effectId, .pos = pos}, hits.emplace_back().Expect([scale, turn](EffectController& made) {
             made.transform.SetLocalScale(Vec3(scale));
             made.transform.SetRotation(turn);
         }));

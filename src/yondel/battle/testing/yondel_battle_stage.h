@@ -65,7 +65,8 @@ private:
         void OnUpdate() override { YondelBattleManager::GetInstance()->OnUpdate(); }
     };
 
-    YondelBattleBattleData& Place(YondelBattleFieldCharacterBase& fighter, std::uint32_t id, std::uint32_t team, Vec3 place)
+    YondelBattleBattleData& Place(
+        YondelBattleFieldCharacterBase& fighter, std::uint32_t id, std::uint32_t team, Vec3 place)
     {
         SceneObject& object = scene.Create("fighter " + std::to_string(id), &battle.YondelBattleObjectRoot->transform);
         object.transform.SetPosition(place);
@@ -87,6 +88,7 @@ private:
         data.SetNowHp(data.MaxHp = 1000);
         fighter.BattleCharacterController->SetupBattleData(data);
         fighter.BattleCharacterController->SetupDefualtPosition(data.Position());
+        fighter.BattleCharacterController->SyncPositionAndRotation(data.Position(), 0, true);
         fighter.BattleCharacterController->SetAsLocalUpdate(fighter.IsLocalCharacter);
         if (fighter.IsSelfYondel)
             data.SetSelfLayer();
