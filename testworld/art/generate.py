@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the small world's models, clips, action files and area into testworld/content, where they are checked in.
 
-    testworld/art/generate.py [people] [monster] [yondel] [area] [facilities] [fishing] [maps] [emotions] [yondel_shots] [actions]      all of them when none is named
+    testworld/art/generate.py [people] [monster] [yondel] [yondel_battle] [yondel_shots] [area] [facilities] [fishing] [maps] [emotions] [actions]      all of them when none is named
 """
 import sys
 
@@ -14,6 +14,7 @@ import maps
 import monster
 import people
 import yondel
+import yondel_battle
 import yondel_shots
 from files import write_lines
 
@@ -37,6 +38,7 @@ def save_actions():
         write_lines(
             f"Action/ACT_BATTLE_{name}_COMMON.txt", rows(motions, [number for number in motions if number >= 500])
         )
+    write_lines("Action/ACT_BATTLE_YONDELBATTLE_COMMON.txt", rows(yondel_battle.MOTIONS, yondel_battle.MOTIONS))
     write_lines("Action/ACT_CHARA_PREVIEW.txt", rows(people.MOTIONS, [0, 300, 500]))
     write_lines("Action/ACT_CHARA_PREVIEW_DRAMA.txt", rows(people.MOTIONS, [0, 300, 500]))
     write_lines("Action/ACT_CHARA_EVENT.txt", rows(people.MOTIONS, [0, 10, 50]))
@@ -47,6 +49,7 @@ PARTS = {
     "people": people.save,
     "monster": monster.save,
     "yondel": yondel.save,
+    "yondel_battle": yondel_battle.save,
     "area": area.save,
     "facilities": facilities.save,
     "fishing": fishing.save,

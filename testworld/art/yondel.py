@@ -45,12 +45,12 @@ def legs():
     return hull.size(1, 1, 1.1).faceted().on("Hips") + join(one(name, *place) for name, place in LEGS.items())
 
 
-def base():
+def base(roof=("e0604a", "c94d3d")):
     windows = houses.window(0.45).turn(0, 90, 0).at(0.86, 0.68, 0).both_sides() + houses.window(0.5).turn(0, 180, 0).at(
         0, 0.68, -0.96
     )
     front = houses.door(0.42, 0.56).at(0, 0.05, 0.97) + houses.round_window(0.14).at(0, 1.58, 0.95)
-    house = [houses.walls(*SIZE) + windows + front, houses.roof(*SIZE, ("e0604a", "c94d3d"))]
+    house = [houses.walls(*SIZE) + windows + front, houses.roof(*SIZE, roof)]
     return [shape.at(0, FLOOR, 0).on("Hips") for shape in house] + [legs()]
 
 
@@ -155,7 +155,7 @@ def save():
     Model(SKELETON).mesh("fittings", [(BODY, fittings())]).save_template("Chara/300/02/001", "CP_300_02_001_01")
     Model(SKELETON).mesh("eyes", [(BODY, eyes())]).save_template("Chara/300/10/001", "CP_300_10_001_01")
     save_clips(f"{folder}/anim/CA_300_01_001_{{:05}}.anim", SKELETON, MOTIONS)
-    save_part(20, 1, cannon())
+    save_part(60, 1, cannon())
     save_part(30, 1, plate("b98650"))
     save_part(30, 2, plate("8794a3"))
     save_part(50, 1, gearbox())
