@@ -1,0 +1,110 @@
+#include "masterdata/testing/test_master.h"
+#include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
+#include "yondel/battle/testing/yondel_battle_stage.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+constexpr std::uint64_t shot = 5, poison = 6, haste = 7, unknown = 99;
+
+struct YondelBattleMessagesTest : testing::Test, YondelBattleStage {
+    YondelBattleMessagesTest()
+    {
+        master.Set(&YondelDatabasePartial::YondelBattleSkilltable,
+            {{shot, {.code = shot, .bulletType = YondelBattleBulletType::Straight}}});
+        master.Set(&YondelDatabasePartial::YondelBattleConditiontable,
+            {{poison, {.code = poison}}, {haste, {.code = haste, .conditionEffectList = {&faster, 1}}}});
+        Join(1, 1, Vec3(0));
+        Join(2, 2, {0, 0, 20});
+        Join(3, 1, {20, 0, 0});
+    }
+    std::uint32_t HpOf(std::uint32_t id) const { return battle.GetFieldCharacter(id)->BattleData->NowHp(); }
+
+    const QvxConditionEffectData faster{.effectType = 5, .effectValue0 = 0.5f};
+    TestMaster master;
+};
+
+TEST_F(YondelBattleMessagesTest, OneBadEntryCostsNobodyElseHis)
+{
+    const auto by = [](std::uint32_t id, std::uint64_t skill, float x = 0) {
+        return yondelbattle_action_struct{.objectid = id, .position_begin = {x, 1, 0, 0}, .skillcode = skill};
+    };
+    int bullets = 0;
+    YondelBattleBulletManager::GetInstance()->onBulletCreated.Add(battle, [&](auto&) { ++bullets; });
+    Receive(T2C_yondelbattle_action_notify{
+        {by(1, shot), by(2, unknown), by(2, shot, std::nanf("")), by(77, shot), by(2, shot), by(3, shot)}});
+    EXPECT_EQ(bullets, 2) << "the player's own was shown when he fired";
+
+    const auto hit = [](std::uint32_t id, std::uint64_t skill, std::uint32_t hp) {
+        return yondelbattle_damage_notifiy_struct{.objectid = id, .skillcode = skill, .damage = 10, .lasthp = hp};
+    };
+    Receive(T2C_yondelbattle_update_damage_notify{{hit(77, shot, 1), hit(2, unknown, 2), hit(3, shot, 990)}});
+    EXPECT_EQ(HpOf(2), 1000u);
+    EXPECT_EQ(HpOf(3), 990u);
+    std::uint32_t loss = 0;
+    battle.SelfBattleCharacter->onSelfYondelDamaged.Add(battle, [&](Vec3, std::uint32_t amount) { loss = amount; });
+    Receive(T2C_yondelbattle_update_conditiondamage_notify{{{1, unknown, -5, 3}, {1, poison, -5, 995}}});
+    EXPECT_EQ(HpOf(1), 995u);
+    EXPECT_EQ(loss, 5u);
+}
+
+TEST_F(YondelBattleMessagesTest, PlayersComeAndGoWithTheirYondels)
+{
+    battle.players = {{.accountid = 7}, {.accountid = 102}};
+    Receive(T2C_yondelbattle_join_battleplayer{{.accountid = 102, .name = "Ann"}, {}});
+    Receive(T2C_yondelbattle_join_battleplayer{{.accountid = 104, .name = "Bea"}, {}});
+    EXPECT_EQ(battle.players.size(), 3u);
+    EXPECT_EQ(battle.FindFieldPlayer(104).name, "Bea");
+    EXPECT_EQ(battle.FindFieldPlayer(105).accountid, 0u);
+
+    Receive(T2C_yondelbattle_leave_battleplayer{99, {2}});
+    EXPECT_TRUE(battle.GetFieldCharacter(2)) << "nobody has left";
+    const Ref<YondelBattleBattleData> gone = battle.GetFieldCharacter(2)->BattleData;
+    Receive(T2C_yondelbattle_leave_battleplayer{102, {2, 55}});
+    EXPECT_FALSE(battle.GetFieldCharacter(2));
+    Pass(0.1f);
+    EXPECT_FALSE(gone);
+}
+
+TEST_F(YondelBattleMessagesTest, TheClockRunsDownOnceAndWhoComesLateHasLess)
+{
+    Receive(T2C_yondelbattle_update_gametime{1000, 181'999});
+    EXPECT_EQ(battle.RoundTimeLeft, 180);
+    battle.OnRoundStart(-12);
+    EXPECT_EQ(battle.RoundTimeLeft, 168);
+    battle.RoundTimeLeft = 0.5f;
+    Pass(1);
+    EXPECT_EQ(battle.RoundTimeLeft, 0);
+}
+
+TEST_F(YondelBattleMessagesTest, ScoresBelongToTeamsAndNoticesToWhomTheyConcern)
+{
+    Receive(T2C_yondelbattle_update_score{{{2, 30}, {1, 50}, {4, 10}}});
+    EXPECT_EQ(battle.SelfTeamScore(), 50u);
+    EXPECT_EQ(battle.EnemyTeamScore(), 30u);
+    std::vector<std::uint32_t> icons;
+    battle.onRecvSystemNotify.Add(battle, [&](const auto& notice) { icons.push_back(notice.iconCode); });
+    for (const std::uint32_t team : {0u, 1u, 2u}) Receive(T2C_yondelbattle_systemmessage_notify{team, team + 10});
+    EXPECT_EQ(icons, (std::vector{10u, 11u}));
+}
+
+TEST_F(YondelBattleMessagesTest, ConditionsAddUpAndTheSameOnesInAnotherOrderChangeNothing)
+{
+    auto& self = *battle.SelfBattleCharacter;
+    int changes = 0;
+    self.OnConditionRateUpdated.Add(battle, [&](const auto&) { ++changes; });
+    Receive(
+        T2C_yondelbattle_update_object_condition{{{1, {.normal = {{haste, 1}, {poison, 1}}, .extra = {{haste, 2}}}}}});
+    EXPECT_EQ(self.BattleData->SpeedBuffRate, 2);
+    EXPECT_EQ(self.BattleData->MaxSpeed(), 20);
+    Receive(
+        T2C_yondelbattle_update_object_condition{{{1, {.normal = {{poison, 1}, {haste, 1}}, .extra = {{haste, 2}}}}}});
+    EXPECT_EQ(changes, 1);
+    Receive(T2C_yondelbattle_update_object_condition{{{1, {}}}});
+    EXPECT_EQ(self.BattleData->SpeedBuffRate, 1);
+}
+
+} // namespace
+} // namespace yondel

@@ -1,0 +1,141 @@
+#include "yondel/battle/testing/yondel_battle_stage.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+namespace update = enum_yondelbattle_object_update_type;
+using State = YONDELBATTLE_OBJECT_STATE;
+
+struct YondelDrivingTest : testing::Test, YondelBattleStage {
+    void Drive(YondelBattleFieldCharacterYondel& yondel, int forward, int right, float seconds)
+    {
+        for (long count = std::lround(seconds / frame); count > 0; --count) {
+            yondel.OnUpdateHorizonalInputMove(forward, right);
+            Pass(frame);
+        }
+    }
+    static Vec3 PlaceOf(const YondelBattleFieldCharacterBase& fighter) { return fighter.BattleData->Position(); }
+    void Tell(yondelbattle_object_position_sturct position) { Receive(T2C_yondelbattle_update_position{{position}}); }
+};
+
+TEST_F(YondelDrivingTest, GathersSpeedUpToItsLimitStopsAtAWallAndGlidesToRest)
+{
+    auto& self = Join(1, 1, {0, 0.02f, 0});
+    Block({0, 2, 30}, {40, 6, 1});
+    const auto& reports = Watch<C2T_yondelbattle_update_position>();
+    Drive(self, 1, 0, 1);
+    const float first = PlaceOf(self).z;
+    Drive(self, 1, 0, 1);
+    const float second = PlaceOf(self).z - first;
+    EXPECT_GT(first, 1);
+    EXPECT_GT(second, first);
+    EXPECT_LE(second, 10.1f);
+    Drive(self, 1, 0, 4);
+    EXPECT_NEAR(PlaceOf(self).z, 28, 0.2f) << "29.5 less its radius";
+    Drive(self, -1, 0, 2);
+    const float released = PlaceOf(self).z;
+    Pass(2);
+    EXPECT_LT(PlaceOf(self).z, released - 0.5f);
+    EXPECT_FALSE(self.BattleCharacterController->IsMoving());
+    Exchange();
+    ASSERT_GT(reports.size(), 100u);
+    EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop));
+    EXPECT_NEAR(reports.back().positions.position.z, PlaceOf(self).z, 2);
+
+    // Aslant each axis is slower.
+    self.BattleCharacterController->ResetPosition();
+    Drive(self, 1, 1, 3);
+    const Vec3 aslant = PlaceOf(self);
+    Drive(self, 1, 1, 1);
+    EXPECT_NEAR(PlaceOf(self).x - aslant.x, 7.1f, 0.2f);
+    EXPECT_NEAR(PlaceOf(self).z - aslant.z, 7.1f, 0.2f);
+}
+
+TEST_F(YondelDrivingTest, AJumpLeavesTheGroundAndOneWhoFallsOutOfTheWorldIsPutBack)
+{
+    auto& self = Join(1, 1, {0, 0.02f, 0});
+    const auto& reports = Watch<C2T_yondelbattle_update_position>();
+    self.BattleData->JumpSpeed = 15;
+    Pass(0.5f);
+    ASSERT_TRUE(battle.RequestJump());
+    EXPECT_FALSE(battle.RequestJump()) << "one at a time";
+    Pass(0.5f);
+    EXPECT_GT(PlaceOf(self).y, 1.5f);
+    Pass(1.5f);
+    EXPECT_NEAR(PlaceOf(self).y, 0, 0.15f);
+    Exchange();
+    const auto told = [&](std::uint32_t type) {
+        return std::ranges::count(reports, type, [](const auto& report) { return report.positions.type; });
+    };
+    EXPECT_EQ(told(update::jump), 1);
+    EXPECT_EQ(told(update::touchground), 1 + 1) << "also as it came";
+
+    self.BattleData->transform.SetPosition({500, 0, 0});
+    Pass(5);
+    EXPECT_LT(HorizontalDistance(PlaceOf(self), Vec3(0)), 0.1f);
+}
+
+TEST_F(YondelDrivingTest, OthersFollowWhatTheServerSays)
+{
+    auto& other = Join(2, 2, {0, 0.02f, 0});
+    Pass(0.5f);
+    Tell({.objectid = 2, .position = {0, 0, 0, 90}, .vec = {4, 0, 0, 0}, .type = update::move});
+    Pass(1);
+    EXPECT_NEAR(PlaceOf(other).x, 4, 0.3f);
+    EXPECT_NEAR(other.BattleData->Yaw(), 90, 0.1f);
+    Tell({.objectid = 2, .position = {20, 0, 5, 0}, .type = update::movestop});
+    Pass(1);
+    EXPECT_NEAR(HorizontalDistance(PlaceOf(other), {20, 0, 5}), 0, 0.6f) << "too far away to drive there";
+    Tell({.objectid = 2, .position = {std::nanf(""), 0, 5, 0}, .type = update::sync});
+    Pass(0.1f);
+    EXPECT_NEAR(PlaceOf(other).x, 20, 0.6f);
+
+    // What this client drives itself, it knows better.
+    auto& self = Join(1, 1, {-20, 0.02f, 0});
+    Tell({.objectid = 1, .position = {20, 0, 5, 0}, .type = update::sync});
+    EXPECT_NEAR(PlaceOf(self).x, -20, 0.1f);
+}
+
+TEST_F(YondelDrivingTest, AStateGivesWayToThoseOfItsPriorityOnly)
+{
+    using Controller = YondelBattleFieldCharacterController;
+    EXPECT_FALSE(Controller::CanStateOverride(State::JUMP, State::MOVE));
+    EXPECT_TRUE(Controller::CanStateOverride(State::MOVE, State::IDLE));
+    EXPECT_TRUE(Controller::CanStateOverride(State::ATTACK_MOTION, State::JUMP));
+    EXPECT_FALSE(Controller::CanStateOverride(State::DEAD, State::RUSH));
+
+    auto& self = Join(1, 1, {0, 0.02f, 0});
+    Pass(0.5f);
+    const YondelBattleSkillData rush{.bulletSpeed = 40, .damageRange = 20};
+    self.BattleCharacterController->RequestChangeState(State::RUSH, &rush, true);
+    Pass(1);
+    EXPECT_NEAR(PlaceOf(self).z, 20, 1);
+    EXPECT_EQ(self.BattleCharacterController->CurrentState.state, State::IDLE);
+
+    int revivals = 0;
+    self.BattleCharacterController->onRevival.Add(self, [&] { ++revivals; });
+    Receive(T2C_yondelbattle_object_destruction{{{0, 1, 0}}});
+    EXPECT_TRUE(self.IsDead());
+    EXPECT_FALSE(battle.RequestJump());
+    Pass(4);
+    EXPECT_EQ(self.BattleCharacterController->CurrentState.state, State::DEAD_LOOP);
+    Receive(T2C_yondelbattle_update_object{{{.objectid = 1, .position = {3, 0, 0, 0}, .hp = 50, .maxhp = 100}}});
+    Pass(0.1f);
+    EXPECT_FALSE(self.IsDead());
+    EXPECT_EQ(revivals, 1);
+    EXPECT_NEAR(PlaceOf(self).x, 3, 0.1f);
+    EXPECT_EQ(self.BattleData->NowHp(), 50u);
+}
+
+TEST(YondelDrivingTest_Direction, TheStrongerAxisCounts)
+{
+    using enum YondelBattleMoveDirectionEnum;
+    const std::pair<Vec3, YondelBattleMoveDirectionEnum> cases[] = {
+        {{1, 0, 1}, Right}, {{-1, 0, 1}, Left}, {{0.5f, 0, 1}, Forward}, {{0, 0, -1}, Back}, {{0, 0, 0}, Right}};
+    for (const auto& [direction, expected] : cases) EXPECT_EQ(AnalyseDirection4(direction), expected);
+}
+
+} // namespace
+} // namespace yondel
