@@ -44,14 +44,14 @@ namespace {
 
 using Entry = YondelBattleEntry;
 
-template <class Window> Routine OpenWindow(std::function<void(Window&)> setUp)
+/// None when it can't be shown.
+RoutineOf<YondelBattleFieldMenu*> OpenHud()
 {
-    Answer<bool> opened;
-    WindowManager::CreateAndOpen<Window>([setUp = std::move(setUp), tell = opened.Callback()](Window& window) {
-        setUp(window);
-        tell(true);
-    });
-    co_await opened;
+    constexpr float patience = 20;
+    const auto opened = std::make_shared<Ref<YondelBattleFieldMenu>>();
+    WindowManager::CreateAndOpen<YondelBattleFieldMenu>([opened](YondelBattleFieldMenu& window) { *opened = &window; });
+    co_await WaitAtMost(patience, [opened] { return static_cast<bool>(*opened); });
+    co_return opened->Get();
 }
 
 /// For those that an AI drives.
@@ -159,12 +159,13 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
     Progress(0.33f);
     co_await ApplyNavMesh(block->mapId);
     ResourcesManager::ReleaseAllResources(false);
-    co_await OpenWindow<YondelBattleFieldMenu>([&entry, map = block->mapId](YondelBattleFieldMenu& hud) {
-        hud.InitializeHpBossBar(nullptr);
-        if (!entry.IsVisitor()) return;
-        hud.Setup(nullptr);
-        hud.InitialazeMiniMapForVisitor(map, entry.visitorTeam, entry.visitorObject);
-    });
+    YondelBattleFieldMenu* hud = co_await OpenHud();
+    if (!hud) co_return LeaveBrokenYondelBattle();
+    hud->InitializeHpBossBar(nullptr);
+    if (entry.IsVisitor()) {
+        hud->Setup(nullptr);
+        hud->InitialazeMiniMapForVisitor(block->mapId, entry.visitorTeam, entry.visitorObject);
+    }
     Progress(0.4f);
     co_await battle->CreateAllYondel(Showing(0.4f, 0.55f));
     co_await battle->CreateAllMobs(Showing(0.55f, 0.9f));

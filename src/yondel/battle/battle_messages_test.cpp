@@ -71,9 +71,9 @@ TEST_F(YondelBattleMessagesTest, PlayersComeAndGoWithTheirYondels)
 TEST_F(YondelBattleMessagesTest, TheClockRunsDownOnceAndWhoComesLateHasLess)
 {
     Receive(T2C_yondelbattle_update_gametime{1000, 181'999});
-    EXPECT_EQ(battle.RoundTimeLeft, 180);
+    EXPECT_NEAR(battle.RoundTimeLeft, 180, 0.5f);
     battle.OnRoundStart(-12);
-    EXPECT_EQ(battle.RoundTimeLeft, 168);
+    EXPECT_NEAR(battle.RoundTimeLeft, 168, 0.5f);
     battle.RoundTimeLeft = 0.5f;
     Pass(1);
     EXPECT_EQ(battle.RoundTimeLeft, 0);

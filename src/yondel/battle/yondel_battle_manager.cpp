@@ -30,7 +30,7 @@ void YondelBattleManager::FinalizeManager()
 {
     if (YondelBattleObjectRoot) OnRoundEnd();
     OnYondelBattleGameEndAndLeave();
-    EndHearing();
+    OnRemoveReceiver();
     RemoveInstance();
 }
 
@@ -203,7 +203,7 @@ void YondelBattleManager::OnUpdateTime()
 void YondelBattleManager::OnAreaInitialize()
 {
     onLeaveYondelBattleField();
-    EndHearing();
+    OnRemoveReceiver();
 }
 
 void YondelBattleManager::OnYondelBattleGameEndAndLeave()

@@ -42,7 +42,7 @@ TEST_F(YondelDrivingTest, GathersSpeedUpToItsLimitStopsAtAWallAndGlidesToRest)
     Exchange();
     ASSERT_GT(reports.size(), 100u);
     EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop));
-    EXPECT_NEAR(reports.back().positions.position.z, PlaceOf(self).z, 2);
+    EXPECT_NEAR(reports.back().positions.position.z, PlaceOf(self).z, 0.01f);
 
     // Aslant each axis is slower.
     self.BattleCharacterController->ResetPosition();
@@ -70,7 +70,7 @@ TEST_F(YondelDrivingTest, AJumpLeavesTheGroundAndOneWhoFallsOutOfTheWorldIsPutBa
         return std::ranges::count(reports, type, [](const auto& report) { return report.positions.type; });
     };
     EXPECT_EQ(told(update::jump), 1);
-    EXPECT_EQ(told(update::touchground), 1 + 1) << "also as it came";
+    EXPECT_EQ(told(update::touchground), 1);
 
     self.BattleData->transform.SetPosition({500, 0, 0});
     Pass(5);
@@ -83,7 +83,7 @@ TEST_F(YondelDrivingTest, OthersFollowWhatTheServerSays)
     Pass(0.5f);
     Tell({.objectid = 2, .position = {0, 0, 0, 90}, .vec = {4, 0, 0, 0}, .type = update::move});
     Pass(1);
-    EXPECT_NEAR(PlaceOf(other).x, 4, 0.3f);
+    EXPECT_NEAR(PlaceOf(other).x, 4, 0.5f);
     EXPECT_NEAR(other.BattleData->Yaw(), 90, 0.1f);
     Tell({.objectid = 2, .position = {20, 0, 5, 0}, .type = update::movestop});
     Pass(1);

@@ -173,7 +173,6 @@ void Controller::Land()
     fallSpeed = std::min(fallSpeed, 0.0f);
     if (IsFlowing()) {
         RequestChangeState(IsMoving() ? State::MOVE : State::IDLE);
-        if (!IsMoving()) Report(UpdateType::movestop);
         Report(UpdateType::touchground);
     }
     flowingTime = 0;
@@ -204,10 +203,14 @@ void Controller::ReportMovement(float seconds)
     if (untilReport <= 0) {
         untilReport = updateMoveStateInvervalTime;
         const bool isFloating = BattleData->IsFloatingCharacter();
-        if (isFloating ? worldSpeed == Vec3(0) && floatStep != 0 : ground != Ground::Touching)
+        const bool isStill = worldSpeed == Vec3(0);
+        if (isFloating ? isStill && floatStep != 0 : ground != Ground::Touching)
             Report(UpdateType::flowing);
-        else if (worldSpeed != Vec3(0) && (isFloating || !IsDead()))
+        else if (!IsDead() && !isStill)
             Report(UpdateType::move, worldSpeed);
+        else if (!IsDead() && wasDriving)
+            Report(UpdateType::movestop); // when it has come to rest, else the others let it glide on
+        wasDriving = !isStill;
     }
     untilReport -= seconds;
 }

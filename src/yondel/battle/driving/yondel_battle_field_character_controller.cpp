@@ -113,7 +113,6 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
 {
     switch (current) {
     case State::IDLE:
-        if (previous == State::MOVE) Report(UpdateType::movestop);
         if (previous >= State::ADS_START && previous <= State::ADS_FIRE) onADSModeOff();
         if (previous >= State::DEAD && previous <= State::POOL) {
             onRevival();
@@ -169,18 +168,19 @@ void YondelBattleFieldCharacterController::Sync(Vec3 position, float yaw, bool a
     forwardInput = sidewaysInput = false;
     inputPower = worldSpeed = Vec3(0);
     SyncPositionAndRotation(position, yaw, applyImmediatly);
-    RequestState.state = State::IDLE;
 }
 
 void YondelBattleFieldCharacterController::ResetPosition()
 {
     Sync(DefaultPosition, requestingRotation, true);
+    if (!IsDead()) RequestState.state = State::IDLE;
     Report(UpdateType::move);
 }
 
 void YondelBattleFieldCharacterController::OnRecvObjectSync(const yondelbattle_baseinformation_struct& information)
 {
     Sync(s4cVector3(information.position), information.position.w, true);
+    RequestState.state = State::IDLE;
 }
 
 void YondelBattleFieldCharacterController::OnRecvPosition(const yondelbattle_object_position_sturct& received)
@@ -194,6 +194,8 @@ void YondelBattleFieldCharacterController::OnRecvPosition(const yondelbattle_obj
     case update::sync:
     case update::movestop:
         Sync(position, yaw, received.type == update::sync);
+        // What stops may have been destroyed meanwhile.
+        if (received.type == update::sync || !IsDead()) RequestState.state = State::IDLE;
         break;
     case update::move:
         worldSpeed = s4cVector3(received.vec);

@@ -120,6 +120,7 @@ private:
     float flowingTime = 0; // since it was on the ground
     float requestingRotation = 0, reportedYaw = 0;
     float untilReport = 0;
+    bool wasDriving = false; // at the last report
 
     Vec3 remotePosition{0};
     bool isRemoteStopped = false;
