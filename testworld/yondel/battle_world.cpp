@@ -126,7 +126,8 @@ void YondelBattleWorld::OnReady()
     isRunning = true;
     world.area.Send(T2C_yondelbattle_start_countdown{In(countdown), In(countdown + round)});
     Later(countdown + 1000, [this] {
-        world.area.Send(T2C_yondelbattle_update_ai{{{.objectid = imp, .ai_controller = player}}});
+        world.area.Send(
+            T2C_yondelbattle_update_ai{{{.objectid = imp, .ai_controller = player, .order = "[ordertype]:1"}}});
         DriveRival(0);
     });
     Later(countdown + round, [this] { Finish(); });
