@@ -72,19 +72,19 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     Drive(1, 0, 5);
     EXPECT_GT(PlaceOf(Server::own).z, 6);
     EXPECT_LT(PlaceOf(Server::own).z, 14) << "the wall stops it";
-    ASSERT_FALSE(moves.empty());
-    EXPECT_EQ(moves.back().positions.objectid, Server::own);
+    EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) { return move.positions.objectid == Server::own; }));
     const float rivalWas = PlaceOf(Server::rival).z;
     Wait(1);
     EXPECT_GT(std::abs(PlaceOf(Server::rival).z - rivalWas), 1) << "the server says where the rival drives";
     Picture("wall");
 
-    // The imp walks round the wall and comes for the player.
+    // The imp walks round the wall, marks the player and fires.
+    const auto& hits = Watch<C2T_yondelbattle_damage>();
     EXPECT_TRUE(Battle().GetFieldCharacter(Server::imp)->IsLocalCharacter);
-    EXPECT_TRUE(Until([] { return PlaceOf(Server::imp).z < 13; }, 30));
+    EXPECT_TRUE(Until([] { return PlaceOf(Server::imp).z < 12; }, 20));
+    EXPECT_TRUE(Until([] { return Fighter(Server::own).NowHp() < Fighter(Server::own).MaxHp; }, 30));
     Picture("imp");
 
-    const auto& hits = Watch<C2T_yondelbattle_damage>();
     EXPECT_TRUE(Until(
         [&] {
             Fire(Slot::Main_Weapon, PlaceOf(Server::rival) + YondelBattleManager::visable_check_world_offset);

@@ -126,8 +126,8 @@ void YondelBattleWorld::OnReady()
     isRunning = true;
     world.area.Send(T2C_yondelbattle_start_countdown{In(countdown), In(countdown + round)});
     Later(countdown + 1000, [this] {
-        world.area.Send(
-            T2C_yondelbattle_update_ai{{{.objectid = imp, .ai_controller = player, .order = "[ordertype]:1"}}});
+        world.area.Send(T2C_yondelbattle_update_ai{
+            {{.objectid = imp, .ai_controller = player, .order = "[ordertype]:3,[pos]:-9:0:8"}}});
         DriveRival(0);
     });
     Later(countdown + round, [this] { Finish(); });
