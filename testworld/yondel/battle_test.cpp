@@ -1,5 +1,6 @@
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
+#include "resources/resources_manager.h"
 #include "testworld/playing.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/window/window_manager.h"
@@ -11,6 +12,8 @@
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
 #include "yondel/battle/fighters/yondel_battle_field_parts.h"
 #include "yondel/battle/yondel_battle_manager.h"
+#include "yondel/hud/results/yondel_battle_result_window.h"
+#include "yondel/hud/yondel_battle_field_menu.h"
 
 namespace yondel {
 
@@ -31,6 +34,8 @@ protected:
 
     bool StartRound()
     {
+        RegisterFor<YondelBattleFieldMenu>(WindowIndex::YondelBattleFieldMenu);
+        RegisterFor<YondelBattleResultWindow>(WindowIndex::YondelBattleResultWindow);
         EnterField();
         server.Begin();
         return Until([] { return Battle().IsRoundStart(); }, 60);
