@@ -156,6 +156,8 @@ public:
     void OnOfflineInitializeBattle();
     void OnOfflineAreaBlockChange(std::uint32_t blockId);
     void OnOfflineBattleBlockChange(std::uint32_t blockId);
+    void OnOffLineInitializeColosseum();
+    void OnOfflineColosseumBlockChange(std::uint32_t blockId);
 
     // Making an avatar.
 
@@ -245,8 +247,7 @@ private:
 
     Routine OfflineInitializeArea();
     Routine OfflineInitializeBattle(battle_initialize_object_struct objects);
-    Routine OfflineBattleBlockChange();
-    void OnOffLineInitializeColosseum();
+    Routine OfflineBattleBlockChange(std::optional<std::uint32_t> colosseumBlock);
 
     void SetupReceiverInAvatarSelect();
     void RemoveReceiverInAvatarSelect();

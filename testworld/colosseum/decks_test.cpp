@@ -139,6 +139,12 @@ TEST_F(DecksRoad, AComputersTeamIsFoughtWithASixthDeck)
     });
     ASSERT_TRUE(Opens(editor));
     Picture("colosseum_npc");
+    Press(editor, "OnClickEnemyInfo");
+    ASSERT_TRUE(Opens(WindowIndex::ColosseumNpcEnemyInfoWindow));
+    Picture("colosseum_npc_deck");
+    EXPECT_EQ(Texts(WindowIndex::ColosseumNpcEnemyInfoWindow, "costNumberLabel"), "4, 5, 5") << "twins cost more";
+    stage->Back();
+    Wait(0.5f);
     Press(editor, "OnClickClearTeam");
     Press(editor, "OnClickSally");
     EXPECT_EQ(Read(), "Your deck doesn't meet the rules of this battle.");

@@ -8,6 +8,8 @@
 #include "colosseum/replays/colosseum_replay_share_utility.h"
 #include "colosseum/replays/ui_colosseum_replay_menu.h"
 #include "field/field_scene.h"
+#include "field/objects/states/object_state_controller.h"
+#include "field/rendering/circular_sector_mesh_renderer.h"
 #include "net/network_manager.h"
 #include "net/replay_file.h"
 #include "player/user_info_model.h"
@@ -214,12 +216,65 @@ TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCar
     EXPECT_EQ(Texts(replays, "leftResultLabel"), "Defeat");
 }
 
+TEST_F(DuelTest, InAGuildsDuelSkillsShowWhereTheyReachAWaitingHeroIsMovedAndATowersGunFires)
+{
+    const auto& played = Watch<C2B_request_colosseum_set_characters>();
+    Connect(enum_colosseum_type::guild);
+    ASSERT_TRUE(BattleOpens());
+    const Vec3 lane{-3, 0, -2}, beside{-5, 0, -4};
+    Carry(0, Pixels(lane));
+    const auto areas = [this] { return stage->scene.All<CircularSectorMeshRenderer>(); };
+    ASSERT_TRUE(Until([&] { return areas().size() == 1; }, 2));
+    Picture("colosseum_skill_area");
+    EXPECT_EQ(areas()[0]->m_Degree, 70);
+    EXPECT_NEAR(areas()[0]->transform.Position().x, lane.x, 0.2f);
+    stage->Up(Pixels(lane));
+    ASSERT_TRUE(Until([] { return Card(0).CardState() == UIColosseumCard::CardStateType::Created; }, 1));
+    const auto* hero = dynamic_cast<ColosseumObjectData*>(Units().CreatedCharacters().back());
+    const Vec2 chest = Pixels(hero->Position() + upAxis * 0.8f);
+    stage->Down(chest), Wait(0.1f), stage->Move(Pixels(beside)), Wait(0.1f), stage->Up(Pixels(beside));
+    ASSERT_TRUE(Until([&] { return played.size() == 2; }, 1));
+    EXPECT_EQ(played[1].setcharacter.slot_id, played[0].setcharacter.slot_id);
+    EXPECT_NEAR(played[1].setcharacter.positions.x, beside.x, 0.2f);
+    EXPECT_EQ(Card(0).GetSlotID(), 5u) << "a move draws no card";
+    ASSERT_TRUE(Until([&] { return hero->IsConfirm(); }, 3));
+    EXPECT_NEAR(hero->Position().x, beside.x, 0.2f);
+
+    // An entry that can't be handled keeps none of the others from it.
+    const std::uint32_t gun = DuelWorld::cannon + 1;
+    const auto fires = [](std::uint32_t unit) {
+        return battle_skill_struct{.actiontime = 800, .objectid = unit, .skillcode = BattleWorld::dart, .targetid = 4};
+    };
+    world.area.Send(A2C_battle_skill_use{{fires(999), fires(gun), fires(hero->ObjectID)}});
+    const auto attacks = [](const BattleObjectData* one) {
+        return one && one->StateCtrl->GetActiveState() == OBJECT_STATE::SP_ATK_REMOTE;
+    };
+    EXPECT_TRUE(Until([&] { return attacks(Units().GetActor(gun)) && attacks(hero); }, 1));
+}
+
+TEST_F(DuelTest, ABattleThatIsUnderWayIsJoinedAtOnce)
+{
+    const auto& prepared = Watch<C2B_request_colosseum_prepare_information>();
+    world.Ignore<C2A_request_join_duelroom>();
+    world.area.On<C2A_request_join_duelroom>(
+        [this](const auto&) { world.area.Send(B2C_colosseum_initialize_prepare{DuelWorld::rival}); });
+    server.isUnderWay = true;
+    Manager().OnRequestJoinDuelRoom("plum", 0);
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumWaitDuelRoomWindow); }));
+    ASSERT_TRUE(BattleOpens());
+    EXPECT_EQ(prepared.at(0).colosseum_setting.target_account_id, DuelWorld::rival);
+    EXPECT_EQ(prepared.at(0).colosseum_setting.password, "plum");
+    EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumBeforeStart));
+    EXPECT_TRUE(Until([] { return Texts(screen, "gameTimerLabel").starts_with("01:"); }, 4));
+    PlayCard(0, {-3, 0, -2});
+    EXPECT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
+}
+
 TEST_F(DuelTest, TheTutorialStopsTheClockUntilACardIsPlayed)
 {
     const auto& stops = Watch<C2B_request_colosseum_time_stop>();
     Connect(enum_colosseum_type::tutorial);
     ASSERT_TRUE(BattleOpens());
-    WindowManager::CreateAndOpen(WindowIndex::TutorialBattleColosseum);
     const auto tapUntil = [&](const std::function<bool()>& condition) {
         for (int taps = 0; taps < 60 && !condition(); ++taps)
             stage->Down({700, 700}), stage->Up({700, 700}), Wait(0.5f);

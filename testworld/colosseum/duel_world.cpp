@@ -16,6 +16,7 @@ namespace {
 const WorldPiece::Joins<DuelWorld> joins;
 
 constexpr std::uint32_t player = 1, turnSeconds = 3, cost = 3, deckSize = 8;
+constexpr std::int64_t waitForPlayed = 1500; // in which they may be moved
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
 
@@ -48,7 +49,7 @@ colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
         .level = {.level = 5},
         .hp = 500,
         .avatar = {gender},
-        .activeskill = {BattleWorld::strike}};
+        .activeskill = {BattleWorld::strike, BattleWorld::sweep}};
 }
 
 colosseum_data_struct DuelWorld::Side(bool isPlayer) const
@@ -80,6 +81,9 @@ std::vector<battle_yondel_struct> DuelWorld::Towers() const
                     .maxhp = towerHp,
                     .position = c3sVectorDirection(place * back, side == 1 ? 0 : 180),
                     .scale = place.x == 0 ? 0.6f : 0.4f}});
+        // The tower in the middle has a gun.
+        all.at(all.size() - 3).parts = {
+            {.equip = {.code = 21'000'470'101}, .baseinformation = {.battleobjectid = cannon + side, .teamid = side}}};
     }
     return all;
 }
@@ -96,6 +100,7 @@ void DuelWorld::ServeBattle()
         type = request.colosseum_setting.colosseum_type;
         startDate = In(0);
         nextUnit = firstUnit, nextSlot = 5, elixir = 5, broken = 0, isOver = false;
+        played.clear();
         world.area.Send(B2C_colosseum_initialize{{.instanceid = 31, .battlecode = battleCode},
             {.playerinformation = {.playerid = player, .playername = world.Visitor().name}}, startDate});
     });
@@ -104,7 +109,7 @@ void DuelWorld::ServeBattle()
     world.On<C2B_colosseum_initialize>([this](const auto&) {
         world.area.Send(B2C_send_colosseum_character_data{team, Side(true), startDate});
         world.area.Send(B2C_response_colosseum_state{2});
-        Later(2500, [this] {
+        script.Later(2500, [this] {
             for (const auto& tower : Towers()) towers[tower.baseinformation.battleobjectid] = tower.baseinformation;
             world.area.Send(B2C_response_colosseum_state{3});
             world.area.Send(B2C_response_all_character_data{Side(false)});
@@ -112,14 +117,19 @@ void DuelWorld::ServeBattle()
         });
     });
     world.On<C2B_request_colosseum_load_end>([this](const auto&) {
+        if (isUnderWay) {
+            world.area.Send(B2C_response_colosseum_start_countdown{0});
+            return Turn(90);
+        }
         for (std::uint32_t count = 0; count <= 7; ++count)
-            Later((7 - count) * 1000, [=, this] { world.area.Send(B2C_response_colosseum_start_countdown{count}); });
-        Later(7200, [this] { Turn(180); });
+            script.Later(
+                (7 - count) * 1000, [=, this] { world.area.Send(B2C_response_colosseum_start_countdown{count}); });
+        script.Later(7200, [this] { Turn(180); });
     });
     world.On<C2B_request_colosseum_set_characters>([this](const auto& request) { OnCard(request.setcharacter); });
     world.On<C2B_send_chat_message>([this](const auto& stamp) {
         world.area.Send(B2C_recv_chat_messsage{player, stamp.message});
-        Later(800, [this] { world.area.Send(B2C_recv_chat_messsage{rival, "1"}); });
+        script.Later(800, [this] { world.area.Send(B2C_recv_chat_messsage{rival, "1"}); });
     });
     world.On<C2B_request_colosseum_surrender>(
         [this](const auto&) { Finish(enum_colosseum_result_state::lose, enum_colosseum_result_reason::surrender); });
@@ -156,22 +166,6 @@ void DuelWorld::Describe(A2C_area_initialize& area)
     if (lastBattle) area.self.colosseumhistoryinfo.history = {*lastBattle};
 }
 
-void DuelWorld::Later(std::int64_t milliseconds, std::function<void()> step)
-{
-    script.push_back({DeviceNow() + TimeSpan{milliseconds}, std::move(step)});
-}
-
-void DuelWorld::Update()
-{
-    const auto isDue = [](const Step& step) { return step.due <= DeviceNow(); };
-    for (auto step = std::ranges::find_if(script, isDue); step != script.end();
-        step = std::ranges::find_if(script, isDue)) {
-        const auto run = std::move(step->run);
-        script.erase(step);
-        if (!isOver) run();
-    }
-}
-
 void DuelWorld::Turn(std::uint32_t secondsLeft)
 {
     if (secondsLeft == 0) return Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::total_hp);
@@ -183,17 +177,27 @@ void DuelWorld::Turn(std::uint32_t secondsLeft)
         world.area.Send(B2C_response_colosseum_enemy_set_characters{1, {4, 6}});
         Deploy(3 - team, 2, Vec3(3, 0, team == 1 ? 3 : -3));
     }
-    Later(turnSeconds * 1000, [=, this] { Turn(secondsLeft - turnSeconds); });
+    script.Later(turnSeconds * 1000, [=, this] { Turn(secondsLeft - turnSeconds); });
 }
 
 void DuelWorld::OnCard(const colosseum_set_character_struct& card)
 {
     if (refusal != 0 || isOver)
         return world.area.Send(B2C_response_colosseum_set_characters{std::max(refusal, 1u), card.index});
-    elixir -= std::min(elixir, cost);
-    nextSlot = nextSlot % deckSize + 1;
+    const bool isMoved = played.contains(card.index);
+    played[card.index] = card;
+    if (!isMoved) {
+        elixir -= std::min(elixir, cost);
+        nextSlot = nextSlot % deckSize + 1;
+        script.Later(waitForPlayed, [this, place = card.index] { DeployPlayed(place); });
+    }
     world.area.Send(B2C_response_colosseum_set_characters{0, card.index, {4, nextSlot}});
-    Later(1000, [=, this] { Deploy(team, card.slot_id, s3cVector(card.positions)); });
+}
+
+void DuelWorld::DeployPlayed(std::uint32_t place)
+{
+    const colosseum_set_character_struct card = played.extract(place).mapped();
+    Deploy(team, card.slot_id, s3cVector(card.positions));
 }
 
 void DuelWorld::Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place)
@@ -203,12 +207,12 @@ void DuelWorld::Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place)
     const Vec3 goal = MoveTowards(s3cVector(towers[tower].position), place, 1.8f);
     world.area.Send(B2C_colosseum_create_characters{{{slot, unit, teamId,
         Character(teamId == team ? slot : deckSize + 1 - slot), c3sVectorDirection(place, teamId == 1 ? 0 : 180)}}});
-    Later(wait, [=, this] {
+    script.Later(wait, [=, this] {
         world.area.Send(B2C_response_start_character{unit});
         world.area.Send(A2C_battle_move_notfiy{{{unit, In(walk), {c3sVector(place), c3sVector(goal)}}}});
     });
     for (int i = 0; i < (teamId == team ? 3 : 1); ++i)
-        Later(wait + walk + 200 + i * 1200, [=, this] { Strike(unit, tower, goal); });
+        script.Later(wait + walk + 200 + i * 1200, [=, this] { Strike(unit, tower, goal); });
 }
 
 void DuelWorld::Strike(std::uint32_t unit, std::uint32_t id, Vec3 from)
@@ -237,7 +241,8 @@ void DuelWorld::Strike(std::uint32_t unit, std::uint32_t id, Vec3 from)
     world.area.Send(
         team == 1 ? B2C_response_colosseum_break_tower{broken, 0} : B2C_response_colosseum_break_tower{0, broken});
     if (broken == 2)
-        Later(1000, [this] { Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::tower_count); });
+        script.Later(
+            1000, [this] { Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::tower_count); });
 }
 
 void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason)
@@ -245,6 +250,7 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     const bool wins = state == enum_colosseum_result_state::win;
     const auto result = static_cast<std::uint32_t>(state);
     isOver = true;
+    script.Clear();
     world.area.Send(B2C_response_colosseum_state{6});
     world.area.Send(B2C_response_colosseum_result{{.state = result,
         .reason = static_cast<std::uint32_t>(reason),

@@ -1,13 +1,11 @@
 #pragma once
 #include "protocol/colosseum.h"
+#include "testworld/script.h"
 #include "testworld/world_piece.h"
 
-#include "engine/date_time.h"
 #include "engine/math.h"
 
-#include <list>
 #include <map>
-#include <mutex>
 
 namespace yondel {
 
@@ -15,13 +13,13 @@ namespace yondel {
 /// and hits it; the player wins with the second tower, or when the opponent has had enough.
 class DuelWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t battleCode = 5401, rival = 77, firstUnit = 100, towerHp = 300, blow = 100,
-                                   historyId = 9;
+    static constexpr std::uint32_t battleCode = 5401, rival = 77, cannon = 20, firstUnit = 100, towerHp = 300,
+                                   blow = 100, historyId = 9;
 
     explicit DuelWorld(TestWorld& world);
     void Describe(A2C_area_initialize& area) override;
-    void OnEnter() override { script.clear(); }
-    void Update() override;
+    void OnEnter() override { script.Clear(); }
+    void Update() override { script.Run(); }
 
     static colosseum_characterinformation_struct Character(std::uint32_t slot);
     colosseum_data_struct Side(bool isPlayer) const;
@@ -29,27 +27,25 @@ public:
 
     std::uint32_t team = 1;    // the player's
     std::uint32_t refusal = 0; // of the cards that he plays
+    bool isUnderWay = false;   // he comes into a battle that has begun
     std::optional<colosseum_history_struct> lastBattle;
 
 private:
     void ServeBattle();
     void ServeReplays();
-    void Later(std::int64_t milliseconds, std::function<void()> step);
     std::vector<battle_yondel_struct> Towers() const;
     void Turn(std::uint32_t secondsLeft);
     void OnCard(const colosseum_set_character_struct& card);
     void Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place);
+    void DeployPlayed(std::uint32_t place);
     void Strike(std::uint32_t unit, std::uint32_t tower, Vec3 from);
 
-    struct Step {
-        DateTime due;
-        std::function<void()> run;
-    };
-    std::list<Step> script;
+    Script script;
     std::uint32_t type = 0, nextUnit = firstUnit, nextSlot = 0, elixir = 0, broken = 0;
     std::uint64_t startDate = 0;
     bool isOver = false;
     std::map<std::uint32_t, battle_baseinformation_struct> towers;
+    std::map<std::uint32_t, colosseum_set_character_struct> played; // and not yet there, by their places in the hand
 };
 
 } // namespace yondel

@@ -114,6 +114,11 @@ TEST_F(ReplaysTest, AClassShownAgainKeepsItsBattlesAndOneCanBeShownToTheGuild)
     ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
     WindowManager::Close(WindowIndex::CharacterWindow);
     EXPECT_TRUE(Opens(ColosseumBattleReplay));
+
+    WindowManager::GetWindow<UIColosseumReplayMenu>()->CreateSingleView(*server.lastBattle);
+    Wait(0.5f);
+    EXPECT_EQ(Texts(ColosseumBattleReplay, "PlayerNameLabel"), "Mira, Garrick");
+    EXPECT_TRUE(Seen(ColosseumBattleReplay, "playButton").empty());
 }
 
 TEST_F(ReplaysTest, TheMapsWindowClosesAlsoWithoutItsPicture)

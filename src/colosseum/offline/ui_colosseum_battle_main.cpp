@@ -138,23 +138,24 @@ ColosseumOfflineAI* UIColosseumBattleMain::MakeUnit(int cost)
     unit.cardCost = cost;
     Paint(unit, 0.2f);
     unit.OnDamage.Add(*this, [this](ColosseumOfflineAI& victim, int damage) {
-        damageDisplay.Stop();
-        damageDisplay = StartRoutine(ShowDamage(victim.transform.Position(), damage));
+        const Ref<UILabel>& label = damageLabels.at(damageCounter++ % damageLabels.size());
+        label->StopRoutines();
+        label->StartRoutine(ShowDamage(label, victim.transform.Position(), damage));
     });
     userCharacters.emplace_back(&unit);
     return &unit;
 }
 
-Routine UIColosseumBattleMain::ShowDamage(Vec3 position, int damage)
+Routine UIColosseumBattleMain::ShowDamage(Ref<UILabel> label, Vec3 position, int damage)
 {
     constexpr int frames = 30;
-    damageLabel->SetText(std::to_string(damage));
+    label->SetText(std::to_string(damage));
     for (int frame = 0; frame < frames; ++frame) {
-        damageLabel->transform.SetPosition(
+        label->transform.SetPosition(
             Active3DUIRoot::ConvertPosition3Dto2D(position + upAxis * (2 + static_cast<float>(frame) / frames), 0));
         co_await NextFrame();
     }
-    damageLabel->SetText("");
+    label->SetText("");
 }
 
 Routine OfflineInitializeColosseum(std::vector<battle_yondel_struct> yondels)

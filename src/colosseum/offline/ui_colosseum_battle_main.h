@@ -43,17 +43,18 @@ private:
     void OnAppear() override;
     void OnUpdate() override;
     void OnIntervalBattleTimer(float elapsed);
-    Routine ShowDamage(Vec3 position, int damage);
+    static Routine ShowDamage(Ref<UILabel> label, Vec3 position, int damage);
 
     Field<Ref<UILabel>> actionCounterLabel{"actionCounterLabel"}, battleTimerLabel{"battleTimerLabel"},
-        nextCardLabel{"nextCardLabel"}, costLabel{"costLabel"}, unitsLabel{"unitsLabel"}, damageLabel{"damageLabel"};
+        nextCardLabel{"nextCardLabel"}, costLabel{"costLabel"}, unitsLabel{"unitsLabel"};
+    Field<std::vector<Ref<UILabel>>> damageLabels{"damageLabels"}; // in turn
     Field<Ref<UIProgressBar>> costGauge{"costGauge"};
     Field<std::vector<Ref<UIClosseumCharacterDragItem>>> cards{"cards"};
     ColosseumTimer spawnTimer, battleTimer;
     std::vector<Ref<ColosseumOfflineAI>> userCharacters;
     int NowCost = 0; // what has been spent
     int characterCounter = 1, battleTimeFlashCounter = 0;
-    Running damageDisplay;
+    std::size_t damageCounter = 0;
 };
 
 /// The way into it.

@@ -40,25 +40,32 @@ std::optional<std::array<Team, 2>> GetPlayerAndEnemeyData(std::string text)
     return teams;
 }
 
+Replay& Recorder() { return NetworkManager::GetInstance()->GetReplay(); }
+
 /// That of whoever has recorded it first.
 std::optional<std::array<Team, 2>> TeamsOfFile(const std::string& fileName)
 {
-    Replay& recorder = NetworkManager::GetInstance()->GetReplay();
-    if (!recorder.LoadPlayerInfo(fileName)) return std::nullopt;
-    return std::array{recorder.GetPlayerData().value(), recorder.GetEnemyData().value()};
+    if (!Recorder().LoadPlayerInfo(fileName)) return std::nullopt;
+    return std::array{Recorder().GetPlayerData().value(), Recorder().GetEnemyData().value()};
 }
 
 } // namespace
 
 std::optional<ReplayEntry> ReplayEntry::OfOwn(const colosseum_history_struct& history)
 {
-    const std::uint32_t self = UserInfoModel::Get().AccountId;
-    const std::string fileName = ColosseumManager::GetReplayFileName(history.starttime, self);
-    const auto teams = TeamsOfFile(fileName);
-    if (!teams) return std::nullopt;
-    const bool isSecond = history.team2result.account_id == self;
-    return ReplayEntry{history, fileName, {isSecond ? history.team2result : history.team1result, (*teams)[0]},
-        {isSecond ? history.team1result : history.team2result, (*teams)[1]}};
+    const std::string fileName = ColosseumManager::GetReplayFileName(history.starttime, UserInfoModel::Get().AccountId);
+    if (!Recorder().LoadPlayerInfo(fileName)) return std::nullopt;
+    ReplayEntry entry = OfRecorder(history);
+    entry.fileName = fileName;
+    return entry;
+}
+
+ReplayEntry ReplayEntry::OfRecorder(const colosseum_history_struct& history)
+{
+    const bool isSecond = history.team2result.account_id == UserInfoModel::Get().AccountId;
+    return {history, "",
+        {isSecond ? history.team2result : history.team1result, Recorder().GetPlayerData().value_or(Team())},
+        {isSecond ? history.team1result : history.team2result, Recorder().GetEnemyData().value_or(Team())}};
 }
 
 std::optional<ReplayEntry> ReplayEntry::OfWorld(const colosseum_history_struct& history)

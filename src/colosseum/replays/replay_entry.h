@@ -13,6 +13,8 @@ struct ReplayEntry {
 
     /// The player stands on the left. None when the device has no recording of it.
     static std::optional<ReplayEntry> OfOwn(const colosseum_history_struct& history);
+    /// The player stands on the left. Its decks are those of the recording that was read last, or none.
+    static ReplayEntry OfRecorder(const colosseum_history_struct& history);
     /// One that somebody has shared. None when its decks can't be read.
     static std::optional<ReplayEntry> OfWorld(const colosseum_history_struct& history);
 

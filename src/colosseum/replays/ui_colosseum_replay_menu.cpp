@@ -50,15 +50,17 @@ void ReplaySideView::OnClickSlot(int slot)
 
 UIColosseumReplayMenuCell::UIColosseumReplayMenuCell() = default;
 
-void UIColosseumReplayMenuCell::SetData(const ReplayEntry& entry, bool isOwnHistory)
+void UIColosseumReplayMenuCell::SetData(const ReplayEntry& entry, ReplayMenuType type, std::function<void()> close)
 {
+    using enum ReplayMenuType;
     const colosseum_history_struct& history = entry.history;
-    isOwn = isOwnHistory;
+    menuType = type;
+    closeAction = std::move(close);
     SetBattle(history.id, static_cast<enum_colosseum_type::type>(history.type), history.starttime);
     replayFilePath = entry.fileName;
     const auto show = [this](ReplaySideView& view, const ReplayEntry::Side& side) {
         view.SetUp(side, [this, side](std::size_t slot) {
-            if (isOwn) TheMenu().OpenCharacterInfo(side, slot);
+            if (menuType == MineHistory) TheMenu().OpenCharacterInfo(side, slot);
         });
     };
     show(*leftTeamFormation, entry.left);
@@ -66,23 +68,18 @@ void UIColosseumReplayMenuCell::SetData(const ReplayEntry& entry, bool isOwnHist
     ShowResult(entry.left.player.state);
     UIUtility::SetLabelText(dateLabel,
         Calendar(UnixTime::Convert(history.starttime), Zone::Local).Text(TextOf("DIC_COLOSSEUM_REPLAY_DATE")));
-    UIUtility::SetLabelText(coolCountLabel, isOwn ? "" : Format("★ {0}", history.favorite));
-    if (isOwn) return OfferSharing((history.team1share | history.team2share) == 1);
+    UIUtility::SetLabelText(coolCountLabel, type == WorldHistory ? Format("★ {0}", history.favorite) : "");
+    if (type == MineHistory) return OfferSharing((history.team1share | history.team2share) == 1);
+    if (type == SingleHistory) return;
     OfferFile();
+    if (type == Debug) return;
     OfferCool(history.season_id);
     shareButton->SetActive(true);
 }
 
 void UIColosseumReplayMenuCell::OnClickShare()
 {
-    isOwn ? ReplayCell::OnClickShare() : TheMenu().OpenGuildShareDialog(historyId);
-}
-
-/// The menu that it came from stays closed, since that would forget the battle.
-void UIColosseumReplayMenuCell::OnReplayStarted()
-{
-    TheMenu().ClearAction();
-    TheMenu().Close();
+    menuType == ReplayMenuType::MineHistory ? ReplayCell::OnClickShare() : TheMenu().OpenGuildShareDialog(historyId);
 }
 
 Menu::UIColosseumReplayMenu() = default;
@@ -98,14 +95,25 @@ void Menu::OnAppear()
     worldHistoryCache.clear();
 }
 
-void Menu::CreateList(ListType type)
+void Menu::ShowFrame(ListType type)
 {
     const bool isWorld = type == ListType::WorldHistory;
     replayMenuType = type;
     classArea->SetActive(isWorld);
     CloseGuildShareDialog();
     SetTextKey(titleLabel, isWorld ? "DIC_COLOSSEUMREPLAY_TITLE_WORLDREPLAY" : "DIC_COLOSSEUM_TITLE_REPLAY");
-    isWorld ? StepRank(0) : ShowEntries();
+}
+
+void Menu::CreateList(ListType type)
+{
+    ShowFrame(type);
+    type == ListType::WorldHistory ? StepRank(0) : ShowEntries();
+}
+
+void Menu::CreateSingleView(const colosseum_history_struct& history)
+{
+    ShowFrame(ListType::SingleHistory);
+    ShowCells({ReplayEntry::OfRecorder(history)});
 }
 
 void Menu::StepRank(int step)
@@ -138,8 +146,18 @@ void Menu::ShowEntries()
         if (auto entry = isOwn ? ReplayEntry::OfOwn(history) : ReplayEntry::OfWorld(history))
             entries.push_back(std::move(*entry));
     }
-    cellList.Fill(
-        scrollTable, cell, entries, [isOwn](auto& made, const ReplayEntry& entry) { made.SetData(entry, isOwn); });
+    ShowCells(entries);
+}
+
+void Menu::ShowCells(const std::vector<ReplayEntry>& entries)
+{
+    // The menu that it came from stays closed, since that would forget the battle.
+    const auto close = [this] {
+        ClearAction();
+        Close();
+    };
+    cellList.Fill(scrollTable, cell, entries,
+        [=, this](auto& made, const ReplayEntry& entry) { made.SetData(entry, replayMenuType, close); });
     UIUtility::SetActive(emptyLabel, entries.empty());
 }
 

@@ -28,25 +28,32 @@ private:
 
 class UIColosseumReplayMenuCell final : public ReplayCell {
 public:
+    enum class ReplayMenuType { MineHistory, WorldHistory, SingleHistory, Debug };
+
     UIColosseumReplayMenuCell(); // where the classes of its widgets are known
-    void SetData(const ReplayEntry& entry, bool isOwnHistory);
+    /// `close` takes away what lists it, once its replay has begun.
+    void SetData(const ReplayEntry& entry, ReplayMenuType type, std::function<void()> close);
     void OnClickShare() override;
 
 private:
-    void OnReplayStarted() override;
+    void OnReplayStarted() override { SafeInvoke(closeAction); }
 
     Field<Ref<ReplaySideView>> leftTeamFormation{"leftTeamFormation"}, rightTeamFormation{"rightTeamFormation"};
     Field<Ref<UILabel>> dateLabel{"dateLabel"}, coolCountLabel{"coolCountLabel"};
-    bool isOwn = false;
+    ReplayMenuType menuType = ReplayMenuType::MineHistory;
+    std::function<void()> closeAction;
 };
 
 /// The player's last battles, or those that others have shared, class by class.
 class UIColosseumReplayMenu final : public FieldWindow {
 public:
-    enum class ListType { MineHistory, WorldHistory };
+    using ListType = UIColosseumReplayMenuCell::ReplayMenuType;
 
     UIColosseumReplayMenu(); // where the classes of its widgets are known
+    /// Of the first two types.
     void CreateList(ListType type);
+    /// One battle with the decks of the recording that was read last, only to be looked at.
+    void CreateSingleView(const colosseum_history_struct& history);
     void OpenGuildShareDialog(std::uint32_t historyId);
     /// The menu steps aside for it.
     void OpenCharacterInfo(const ReplayEntry::Side& side, std::size_t slot);
@@ -59,7 +66,9 @@ public:
 private:
     void OnAppear() override;
     void StepRank(int step);
+    void ShowFrame(ListType type);
     void ShowEntries();
+    void ShowCells(const std::vector<ReplayEntry>& entries);
     bool CanDisplayReplayCell(std::uint32_t type) const;
     void OnRcvHistoryData(const A2C_response_colosseum_history_data& answer);
     void OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer);

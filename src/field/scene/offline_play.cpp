@@ -12,6 +12,7 @@
 #include "field/objects/field_manager.h"
 #include "field/objects/start_positions.h"
 #include "field/scene/entry_steps.h"
+#include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "net/game_date_time_manager.h"
@@ -173,11 +174,17 @@ void FieldScene::OnOffLineInitializeColosseum()
     InitializeColosseumCoroutine = StartRoutine(OfflineInitializeColosseum(std::move(objects.yondels)));
 }
 
-void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(OfflineBattleBlockChange()); }
+void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(OfflineBattleBlockChange({})); }
 
-Routine FieldScene::OfflineBattleBlockChange()
+void FieldScene::OnOfflineColosseumBlockChange(std::uint32_t blockId)
 {
-    co_await ShowLoading(SceneType::Battle, true, 1);
+    StartRoutine(OfflineBattleBlockChange(blockId));
+}
+
+Routine FieldScene::OfflineBattleBlockChange(std::optional<std::uint32_t> colosseumBlock)
+{
+    co_await ShowLoading(colosseumBlock ? SceneType::Colosseum : SceneType::Battle, true, 1);
+    if (colosseumBlock) SoundManager::PlayStateBGM(*colosseumBlock); // its music has the block's number
     InitializePlayerBattleCamera();
     co_await HideLoading();
     PausePlayerInput(false);

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/device_clock.h"
+
+#include <algorithm>
+#include <functional>
+#include <list>
+
+namespace yondel {
+
+/// What a feature of the small world does a little later.
+class Script {
+public:
+    void Later(std::int64_t milliseconds, std::function<void()> step)
+    {
+        steps.push_back({engine::DeviceNow() + engine::TimeSpan{milliseconds}, std::move(step)});
+    }
+    /// What is due, in every frame of the world. A step may plan others, or clear them all.
+    void Run()
+    {
+        const auto isDue = [](const Step& step) { return step.due <= engine::DeviceNow(); };
+        for (auto next = std::ranges::find_if(steps, isDue); next != steps.end();
+             next = std::ranges::find_if(steps, isDue)) {
+            const auto run = std::move(next->run);
+            steps.erase(next);
+            run();
+        }
+    }
+    void Clear() { steps.clear(); }
+
+private:
+    struct Step {
+        engine::DateTime due;
+        std::function<void()> run;
+    };
+    std::list<Step> steps;
+};
+
+} // namespace yondel
