@@ -3,7 +3,6 @@
 #include "masterdata/helpers/data_utility.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
-#include "protocol/raids.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
 
@@ -55,7 +54,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
 
 void BattleWorld::OnEnter()
 {
-    script.clear();
+    script.Clear();
     if (std::exchange(owesAdvice, false))
         world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
 }
@@ -97,10 +96,28 @@ A2C_battle_initialize BattleWorld::Start() const
     return start;
 }
 
+A2C_battle_initialize BattleWorld::Against(std::uint64_t heroCode, const std::string& name) const
+{
+    A2C_battle_initialize start = Start();
+    battle_characterinformation_struct rival = Hero(imp, imp, 0);
+    rival.baseinformation = {.battleobjectid = imp,
+        .ownerid = imp,
+        .teamid = 1,
+        .name = name,
+        .hp = impHp,
+        .maxhp = impHp,
+        .position = {0, 0, 2.5f, 180},
+        .scale = 1};
+    rival.characterinfo.code = heroCode;
+    start.battle_base.objects.monsters.clear();
+    start.battle_base.objects.characters.push_back(rival);
+    return start;
+}
+
 void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
 {
     mode = std::move(newMode);
-    script.clear();
+    script.Clear();
     hp = impHp;
     const auto place = [this](const auto& all) {
         for (const auto& one : all)
@@ -108,11 +125,8 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     };
     place(start.battle_base.objects.characters);
     place(start.battle_base.objects.monsters);
-    if (mode.raidCode)
-        world.area.Send(A2C_battle_raid_initialize{start.battle_base, start.selfplayer, *mode.raidCode});
-    else
-        world.area.Send(start);
-    Later(patience, [this] { Lose(); });
+    mode.send ? mode.send(start) : world.area.Send(start);
+    script.Later(patience, [this] { Lose(); });
 }
 
 void BattleWorld::Lose()
@@ -123,22 +137,7 @@ void BattleWorld::Lose()
     world.area.Send(A2C_battle_result_lose{.recover_expense = 5, .timeout = 30'000});
 }
 
-void BattleWorld::Later(std::int64_t milliseconds, std::function<void()> step)
-{
-    script.push_back({DeviceNow() + TimeSpan{milliseconds}, std::move(step)});
-}
-
-void BattleWorld::Update()
-{
-    for (auto step = script.begin(); step != script.end();) {
-        if (DeviceNow() < step->due) {
-            ++step;
-            continue;
-        }
-        step->run();
-        step = script.erase(step);
-    }
-}
+void BattleWorld::Update() { script.Run(); }
 
 std::int64_t BattleWorld::Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore)
 {
@@ -158,7 +157,7 @@ void BattleWorld::OnMove(const battle_move_speed_struct& move)
     const auto time =
         Walk(move.objectid, attacks ? places[imp] : s3cVector(move.positions.back()), heroSpeed, attacks ? reach : 0);
     if (attacks)
-        Later(time + 100, [this, user = move.objectid] { UseSkill(user, strike); });
+        script.Later(time + 100, [this, user = move.objectid] { UseSkill(user, strike); });
     else
         Walk(imp, places[move.objectid], impSpeed, wariness);
 }
@@ -172,7 +171,7 @@ void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill)
     world.area.Send(A2C_battle_skill_use{{{In(0), 800, user, place, skill,
         {skill, static_cast<std::uint64_t>(coolTime), In(0), In(coolTime)}, imp, goal}}});
     world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill), imp, goal, place}}});
-    Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill); });
+    script.Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill); });
 }
 
 void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)

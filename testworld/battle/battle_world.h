@@ -1,12 +1,10 @@
 #pragma once
 #include "protocol/battle.h"
+#include "testworld/script.h"
 #include "testworld/world_piece.h"
 
-#include "engine/date_time.h"
 #include "engine/math.h"
 
-#include <functional>
-#include <list>
 #include <map>
 
 namespace yondel {
@@ -28,15 +26,17 @@ public:
     void Begin() { Begin(Start()); }
     /// How the battle of a mode differs from one in the field.
     struct Mode {
-        std::optional<std::uint32_t> raidCode;
-        std::function<void()> onStart;       // the client has loaded it
-        std::function<void()> onWin, onLose; // in the place of the usual results
+        std::function<void(const A2C_battle_initialize&)> send; // the mode's own message
+        std::function<void()> onStart;                          // the client has loaded it
+        std::function<void()> onWin, onLose;                    // in the place of the usual results
     };
     void Begin(const A2C_battle_initialize& start) { Begin(start, {}); }
     void Begin(const A2C_battle_initialize& start, Mode newMode);
     /// The imp fells both heroes, as it does when the player takes too long.
     void Lose();
     static battle_characterinformation_struct Hero(std::uint32_t id, std::uint32_t owner, float x);
+    /// Another player's hero, in the place of the imp.
+    A2C_battle_initialize Against(std::uint64_t heroCode, const std::string& name) const;
     static battle_monster_struct Imp(std::uint32_t id, vector3_direction_struct place);
 
     /// Off in tests, in which only the second one fights.
@@ -49,18 +49,13 @@ public:
     bool monsterAsksToJoin = true;
 
 private:
-    void Later(std::int64_t milliseconds, std::function<void()> step);
     /// Answers with the milliseconds that it takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
     void OnMove(const battle_move_speed_struct& move);
     void UseSkill(std::uint32_t user, std::uint64_t skill);
     void Hurt(std::uint32_t user, std::uint64_t skill);
 
-    struct Step {
-        DateTime due;
-        std::function<void()> run;
-    };
-    std::list<Step> script;
+    Script script;
     std::map<std::uint32_t, Vec3> places;
     std::uint32_t hp = 0;
     Mode mode;

@@ -14,6 +14,8 @@ public:
     using Send = std::function<void(A2C_area_initialize&)>;
     void Go(std::uint32_t areaCode, Send send);
     void Return();
+    /// The same, but only with the next area: after a battle.
+    void ReturnLater() { area = 0; }
     std::uint32_t Area() const { return area; }
     /// False while he isn't away.
     bool Sends(A2C_area_initialize& start) const;

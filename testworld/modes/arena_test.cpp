@@ -76,9 +76,14 @@ TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
     stage->Tap(*Seen(ArenaBattleConfirmationWindow, "OnClickStart").at(0));
     ASSERT_TRUE(BattleBegins());
     EXPECT_FALSE(IsOpen(ArenaBattleConfirmationWindow) || CommunicationWaiting::IsWaiting());
-    world.SendArea();
+    Picture("arena_battle");
+    Strike(3);
+    ASSERT_TRUE(Shows("scoreEarnedLabel"));
+    Picture("arena_battle_won");
+    EXPECT_EQ(stage->Text("scoreTotalLabel"), "420");
+    Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(ArenaOpponentWindow); }, 30));
-    EXPECT_FALSE(ArenaModel::Get().ParticipatedCharacaterList.empty());
+    EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 1u);
 }
 
 TEST_F(ArenaRoad, AResultComesFirstARefusedDefenceIsDroppedAndALateServerIsAskedLessAndLess)

@@ -54,7 +54,7 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
             {{Now() / 1000, true, {one.player_info, one.characters}, {other.player_info, other.characters}}}});
     });
     world.On<C2A_request_arena_battle_start>([this](const auto& request) {
-        if (refusal == 0) return Fight(request.formation);
+        if (refusal == 0) return Fight(request);
         world.area.Send(A2C_response_arena_battle_start{refusal});
     });
 }
@@ -78,12 +78,17 @@ arena_enemy_deck_information ArenaWorld::Deck(std::uint32_t place, std::uint32_t
     return deck;
 }
 
-void ArenaWorld::Fight(const battleformation_struct& team)
+void ArenaWorld::Fight(const C2A_request_arena_battle_start& request)
 {
-    for (const auto& slot : team.slots)
-        if (slot.serial != 0 && std::ranges::count(used, slot.serial) == 0) used.push_back(slot.serial);
+    const arena_enemy_deck_information rival = Deck(request.target_deck_id, 0);
     BattleWorld& battles = world.Piece<BattleWorld>();
-    battles.Begin(battles.Start());
+    A2C_battle_initialize start = battles.Against(rival.characters.front().character_code, rival.player_info.name);
+    start.battle_base.battlecode = 5802;
+    used.push_back(request.formation.leader_serial);
+    const auto win = [this, earned = rival.defeat_score] {
+        world.area.Send(A2C_arena_battle_result_win{score += earned, earned});
+    };
+    battles.Begin(start, {.onWin = win, .onLose = [this] { world.area.Send(A2C_arena_battle_result_lose{score}); }});
 }
 
 } // namespace yondel

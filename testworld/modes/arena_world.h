@@ -23,7 +23,7 @@ public:
 
 private:
     arena_enemy_deck_information Deck(std::uint32_t place, std::uint32_t power) const;
-    void Fight(const battleformation_struct& team);
+    void Fight(const C2A_request_arena_battle_start& request);
 };
 
 } // namespace yondel

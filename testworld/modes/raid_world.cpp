@@ -129,7 +129,10 @@ void RaidWorld::Fight()
         world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::victory});
     };
     battles.Begin(start,
-        {.raidCode = raidCode,
+        {.send =
+                [this](const A2C_battle_initialize& base) {
+                    world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, raidCode});
+                },
             .onStart =
                 [this] {
                     world.area.Send(

@@ -1,4 +1,6 @@
 #include "characters/menu/character_window.h"
+#include "input_sound/sound/sound_manager.h"
+#include "modes/arena/arena_model.h"
 #include "modes/war/menu/war_ranking_model.h"
 #include "modes/war/ui_war_field_effect_list_window.h"
 #include "modes/war_models.h"
@@ -6,6 +8,8 @@
 #include "testworld/modes/mode_road.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/modes/war_world.h"
+#include "testworld/social/party_world.h"
+#include "testworld/texts_seen.h"
 
 namespace yondel {
 
@@ -51,18 +55,33 @@ TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
     EXPECT_GT(war.EditDefenseTeam->Team(0)->FilledSlotCount(), 1u);
 
     Server().phase = enum_war_phase::battle;
+    PartyWorld& parties = world.Piece<PartyWorld>();
+    ASSERT_TRUE(parties.Join(PartyWorld::travellersParty, PartyWorld::self));
     ASSERT_TRUE(OpenMenu());
     Press(WarMenuWindow, "OnClickStart");
+    EXPECT_EQ(Read(), "To go to war you must leave your party. Leave it?");
     ASSERT_TRUE(Until([&] { return war.IsNowWarMode() && IsInField() && stage->Shows("collectEnemy"); }, 30));
+    EXPECT_EQ(parties.PartyOf(PartyWorld::self).id, 0u);
     Wait(1);
     Picture("war_field");
     EXPECT_EQ(stage->Text("collectEnemy/remainingLabel"), "8 of 15 left");
     EXPECT_EQ(war.GetEnemyGroupPlayerByObjectID(WarWorld::firstDefender)->BpRankingWithInGroup, 5);
     EXPECT_EQ(war.AllyGroupPlayerList.at(0).RemainingBattleCount, 0u) << "8 of 5 fought";
+
+    constexpr std::uint32_t hardyDefender = 10 * WarWorld::woodFolk + 1;
+    world.area.Send(A2C_war_update_field_enemy_information{
+        {{.defense_player_id = hardyDefender, .objectid = WarWorld::firstDefender + 1, .chara_count_info = {1, 3}}}});
+    world.area.Send(
+        A2C_war_update_field_effect{{{.defense_player_id = hardyDefender, .passive_code = 3401, .enable = true}}});
+    world.area.Send(A2C_war_update_round_situation{{enum_war_situation::behind}});
+    Wait(0.5f);
+    EXPECT_TRUE(TextsSeen(*stage, "war").starts_with("1 of 3 left, 2 of 3 left"));
+    EXPECT_EQ(SoundManager::GetInstance()->PlayBGMID(), 1742);
     WindowManager::CreateAndOpen<&UIWarFieldEffectListWindow::Setup>();
     ASSERT_TRUE(Opens(WarFieldEffectListWindow));
     Picture("war_effects");
     EXPECT_EQ(Texts(WarFieldEffectListWindow, "effectName"), "Hardy, Hardy");
+    EXPECT_EQ(Seen(WarFieldEffectListWindow, "arrowSprite").size(), 2u) << "one since the news";
     Back();
 
     world.Ignore<C2A_response_war_team_confirm>();
@@ -87,6 +106,8 @@ TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
 {
     const auto& rankings = Watch<C2A_request_war_ranking>();
     const auto& logs = Watch<C2A_request_war_battle_log>();
+    ArenaModel::RequestOpenArenaTopMenu();
+    EXPECT_EQ(Read(), "The arena is not open to you yet.");
     WarModel::Get().RequestEntry();
     Server().phase = enum_war_phase::battle;
     ASSERT_TRUE(OpenMenu());
@@ -101,6 +122,11 @@ TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
     Press(WarMenuWindow, "guildRankingTab");
     EXPECT_EQ(rankings.size(), 3u);
     EXPECT_EQ(Texts(WarMenuWindow, "nameLabel", 1), world.Piece<RankingBoard>().guilds.at(0).name);
+    Press(WarMenuWindow, "playerRankingTab");
+    Press(WarMenuWindow, "rankingOptionPopupList");
+    Tap("PopupList/Orks");
+    Wait(0.8f);
+    EXPECT_EQ(rankings.back().request_ranking_type, std::uint32_t(enum_war_ranking_type::ork));
 
     Press(WarMenuWindow, "OnClickEnemyMembers");
     ASSERT_TRUE(Opens(WarPlayerListWindow));
@@ -146,11 +172,59 @@ TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
     Press(WarPlayerHistoryWindow, "defenseTab");
     EXPECT_EQ(logs.back().filter, 1u);
     EXPECT_EQ(logs.back().round, 1u) << "the round on show, not the war's";
+    for (int window = 0; window < 3; ++window) Back();
+
+    Press(WarMenuWindow, "OnClickHelp");
+    ASSERT_TRUE(Until([&] { return stage->Shows("WebViewWindow/OnClickClose"); }, 10));
+    Tap("WebViewWindow/OnClickClose");
+    Press(WarMenuWindow, "OnClickPointShop");
+    ASSERT_TRUE(Opens(ShopWindow));
+    Back();
+    EXPECT_TRUE(Opens(WarMenuWindow));
+}
+
+TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
+{
+    WarModel& war = WarModel::Get();
+    Server().defense = {{}};
+    Server().phase = enum_war_phase::battle;
+    Server().round = 3;
+    ASSERT_TRUE(OpenMenu());
+    Press(WarMenuWindow, "OnClickStart");
+    const auto win = [&](std::uint32_t defender) {
+        ASSERT_TRUE(Until([&] { return war.IsNowWarMode() && IsInField(); }, 30));
+        Wait(1);
+        Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + defender});
+        ASSERT_TRUE(Opens(WarBattleConfirmationWindow));
+        Press(WarBattleConfirmationWindow, "OnClickAutoReorganizeSelfDeck");
+        Read();
+        stage->Tap(*Seen(WarBattleConfirmationWindow, "OnClickStart").at(0));
+        ASSERT_TRUE(BattleBegins());
+        Picture("war_battle");
+        Strike(3);
+        ASSERT_TRUE(Shows("hpDecreaseLabel"));
+        Picture("war_battle_won");
+        Tap("OnCloseButton");
+    };
+    win(1);
+    ASSERT_TRUE(Until([] { return IsOpen(WarRoundResultWindow); }, 40));
+    EXPECT_TRUE(war.IsNowWarMode());
+    EXPECT_EQ(war.EnemyGroup.CharacterCount, 4u) << "his friends have beaten another";
+    EXPECT_EQ(war.AttackCount, 2u);
+    Press(WarRoundResultWindow, "OnClickSkip");
+    EXPECT_EQ(Texts(WarRoundResultWindow, "messageLabel"), "We are ahead");
+    Press(WarRoundResultWindow, "OnClickClose");
+    win(4);
+    ASSERT_TRUE(Until([] { return IsOpen(WarRoundResultWindow); }, 40));
+    EXPECT_FALSE(war.IsNowWarMode());
+    Press(WarRoundResultWindow, "OnClickSkip");
+    Press(WarRoundResultWindow, "OnClickClose");
+    EXPECT_TRUE(Opens(WarSeasonResultWindow));
 }
 
 TEST_F(WarRoad, TheLastRoundsResultIsFollowedByTheSeasons)
 {
-    const auto own = WarWorld::Group(WarWorld::hillFolk), enemy = WarWorld::Group(WarWorld::woodFolk);
+    const auto own = Server().Group(WarWorld::hillFolk), enemy = Server().Group(WarWorld::woodFolk);
     world.area.Send(A2C_response_war_round_interval_result{enemy, own});
     ASSERT_TRUE(Opens(WarRoundResultWindow));
     Press(WarRoundResultWindow, "OnClickSkip");

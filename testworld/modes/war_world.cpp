@@ -4,6 +4,7 @@
 #include "protocol/field.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/battle/formations_world.h"
+#include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
@@ -15,8 +16,7 @@ namespace {
 const WorldPiece::Joins<WarWorld> joins;
 
 constexpr std::uint64_t hour = 3'600'000, brennasCode = 60134000103;
-constexpr std::uint32_t hardy = 3401;
-constexpr war_player_record_struct ownRecord{3, 1, RankingBoard::ownRank};
+constexpr std::uint32_t hardy = 3401, front = 1, lastRound = 3, defenders = 5;
 
 std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
@@ -31,11 +31,16 @@ war_deck_detail_struct Deck()
         {Fighter(1, 100), Fighter(2, 0), Fighter(3, 60), Fighter(1, 100)}};
 }
 
+std::vector<war_species_information_struct> Species()
+{
+    return {{2, 91'000, 1}, {1, 84'000, 2}, {4, 31'500, 3}, {3, 28'000, 4}};
+}
+
 vector3_direction_struct PlaceOf(std::uint32_t index) { return {-16 + 9.f * float(index), 0, 12, 180}; }
 
 } // namespace
 
-WarWorld::WarWorld(TestWorld& in) : WorldPiece(in)
+WarWorld::WarWorld(TestWorld& in) : WorldPiece(in), record{3, 1, RankingBoard::ownRank}
 {
     ServeMenu();
     ServeField();
@@ -44,16 +49,16 @@ WarWorld::WarWorld(TestWorld& in) : WorldPiece(in)
 void WarWorld::OnEnter()
 {
     constexpr std::uint64_t story = 1, war = 70;
-    isAtTheFront = false;
     if (isOpen)
         world.area.Send(
             A2C_request_flag{.flagcategory = story, .flags = {{.index = war, .value = std::int64_t{1} << 40}}});
 }
 
-war_group_information_struct WarWorld::Group(std::uint32_t id)
+war_group_information_struct WarWorld::Group(std::uint32_t id) const
 {
-    if (id == hillFolk) return {id, 0, "The Hill Folk", 1, 5200, 12, 15};
-    return {id, 0, "The Wood Folk", 2, 6100, 8, 15};
+    if (id == hillFolk) return {id, 0, "The Hill Folk", 1, 4360 + score, 12, 15};
+    const auto standing = defenders - static_cast<std::uint32_t>(fallen.size());
+    return {id, 0, "The Wood Folk", 2, 6100, 2 * standing, 3 * defenders};
 }
 
 std::vector<war_group_member_struct> WarWorld::Members(std::uint32_t group) const
@@ -62,9 +67,10 @@ std::vector<war_group_member_struct> WarWorld::Members(std::uint32_t group) cons
     for (const auto& line :
         world.Piece<RankingBoard>().Players(group == hillFolk ? 6 : 1, group == hillFolk ? 10 : 5)) {
         const auto index = std::uint32_t(members.size()), id = group * 10 + index;
+        const bool isDown = group == hillFolk ? index == 0 : fallen.contains(index);
         members.push_back({id, group, {line.id, 30, line.name}, {20, 102},
             {line.guild.guild_id, line.guild.guild_name, 0, std::uint32_t(line.guild.flag_id)}, line.score,
-            {4 - index, index, line.rank}, {id, 0, index < 2 ? hardy : 0, 0, index == 0}, {index == 0 ? 0u : 2u, 3},
+            {4 - index, index, line.rank}, {id, 0, index < 2 ? hardy : 0, 0, isDown}, {isDown ? 0u : 2u, 3},
             4000 + 100 * index});
     }
     return members;
@@ -93,11 +99,11 @@ void WarWorld::ServeMenu()
             .time_information = {end, end, end, Now() - 24 * hour, Now() + 72 * hour},
             .phase = phase,
             .deck_data = defense,
-            .self_score = 840,
-            .self_record = ownRecord};
+            .self_score = score,
+            .self_record = record};
         if (phase == enum_war_phase::battle) {
-            top.round = 2;
-            top.species_info = {{2, 91'000, 1}, {1, 84'000, 2}};
+            top.round = round;
+            top.species_info = Species();
             top.self_group_info = {Group(hillFolk)};
             top.enemy_group_info = {Group(woodFolk)};
         }
@@ -121,8 +127,9 @@ void WarWorld::ServeMenu()
         [this](const auto& ask) { world.area.Send(A2C_response_war_group_member{Members(ask.group_id)}); });
     world.On<C2A_request_war_defense_deck_information>(
         [this](const auto&) { world.area.Send(A2C_response_war_defense_deck_information{Deck()}); });
-    world.On<C2A_request_war_mini_map>(
-        [this](const auto&) { world.area.Send(A2C_response_war_mini_map{MapOf(woodFolk), MapOf(hillFolk)}); });
+    world.On<C2A_request_war_mini_map>([this](const auto&) {
+        world.area.Send(A2C_response_war_mini_map{MapOf(woodFolk), MapOf(hillFolk)});
+    });
     world.On<C2A_request_war_battle_log>([this](const auto& ask) {
         const bool attacks = ask.filter == enum_war_battle_log_filter::attackers;
         const std::uint32_t from = attacks ? hillFolk : woodFolk, to = attacks ? woodFolk : hillFolk;
@@ -137,30 +144,105 @@ void WarWorld::ServeMenu()
     });
 }
 
+bool WarWorld::IsAtTheFront() const { return world.Piece<Away>().Area() == front; }
+
 void WarWorld::ServeField()
 {
-    world.On<C2A_request_war_start>([this](const auto&) { SendWarArea(); });
-    world.On<C2A_request_war_exit_area>([this](const auto&) { world.SendArea(); });
+    world.On<C2A_request_war_start>([this](const auto&) {
+        world.Piece<Away>().Go(front, [this](const A2C_area_initialize& meadow) { SendWarArea(meadow); });
+    });
+    world.On<C2A_request_war_exit_area>([this](const auto&) { world.Piece<Away>().Return(); });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (isAtTheFront && touch.toobjectid - firstDefender < 5)
+        if (!IsAtTheFront() || touch.toobjectid - firstDefender >= defenders) return;
+        attacked = touch.toobjectid - firstDefender;
+        if (!fallen.contains(attacked))
             world.area.Send(A2C_request_war_team_confirm{{touch.toobjectid, "", 4, 900, Deck(), {hardy}}});
     });
-    world.On<C2A_response_war_team_confirm>([this](const auto&) { world.Piece<BattleWorld>().Begin(); });
+    world.On<C2A_response_war_team_confirm>([this](const auto& answer) { Fight(answer.customteam); });
+    world.On<C2A_end_area_initialize>([this](const auto&) {
+        if (std::exchange(hasNews, false)) script.Later(4000, [this] { Report(); });
+    });
 }
 
-void WarWorld::SendWarArea()
+void WarWorld::Fight(const battleformation_struct& team)
 {
-    isAtTheFront = true;
-    const A2C_area_initialize& meadow = world.lastArea;
+    const war_group_member_struct rival = Members(woodFolk).at(attacked);
+    BattleWorld& field = world.Piece<BattleWorld>();
+    ++battles.count;
+    used.push_back(team.leader_serial);
+    const auto lose = [this] {
+        ++record.lose_count;
+        world.area.Send(A2C_war_battle_result_lose{.live = Deck().characters});
+    };
+    A2C_battle_initialize start = field.Against(brennasCode, rival.account_info.account_name);
+    start.battle_base.battlecode = 5801;
+    field.Begin(start, {.send =
+                               [this](const A2C_battle_initialize& base) {
+                                   world.area.Send(A2C_war_battle_initialize{base.battle_base, base.selfplayer});
+                               },
+                           .onWin = [this] { OnWin(); },
+                           .onLose = lose});
+}
+
+void WarWorld::OnWin()
+{
+    constexpr std::uint32_t earned = 60;
+    const std::vector<war_character_struct> team = Deck().characters;
+    world.area.Send(A2C_war_battle_result_win{{team[1]}, {team[0], team[2]}, {}, 100, earned});
+    score += earned;
+    ++record.win_count;
+    fallen.insert(attacked);
+    for (std::uint32_t friends = 0; friends < defenders; ++friends)
+        if (fallen.insert(friends).second) break;
+    hasNews = true;
+    if (fallen.size() == defenders) world.Piece<Away>().ReturnLater();
+}
+
+void WarWorld::Report()
+{
+    const auto own = Group(hillFolk), enemy = Group(woodFolk);
+    std::vector<war_other_player_result_struct> others;
+    for (const auto& member : Members(hillFolk))
+        if (member.account_info.account_id != RankingBoard::ownId)
+            others.push_back({member.account_info.account_name, member.score / 10});
+    if (fallen.size() < defenders)
+        return world.area.Send(A2C_response_war_round_interval_result{own, enemy, score, others});
+    world.area.Send(A2C_notify_war_round_end{});
+    if (round < lastRound)
+        world.area.Send(A2C_response_war_round_result{own, enemy, score, others});
+    else
+        world.area.Send(A2C_response_war_season_result{Species(), own, enemy, score, others});
+    EndRound();
+}
+
+void WarWorld::EndRound()
+{
+    fallen = {0};
+    used.clear();
+    battles.count = 0;
+    if (round++ < lastRound) return;
+    round = 1;
+    phase = enum_war_phase::entry;
+    defense.clear();
+}
+
+void WarWorld::SendWarArea(const A2C_area_initialize& meadow) const
+{
     A2C_war_area_initialize area{meadow.menu, meadow.areas, meadow.self, {}, meadow.gamecalender,
-        {1, 2, Group(hillFolk), Group(woodFolk), ownRecord,
-            {.score = 840, .battle_count = {1, 5}, .num_of_players_has_joined = 3}}};
+        {1, round, Group(hillFolk), Group(woodFolk), record,
+            {.used_chara_serial = used, .score = score, .battle_count = battles, .num_of_players_has_joined = 3}}};
     war_area_initialize_struct& war = area.war_initialize;
-    war.round_situation.situation = enum_war_situation::balanced;
-    auto& figures = area.areas.blocks.front().blockobjects;
-    figures.clear();
+    war.round_situation.situation = fallen.size() > 2 ? enum_war_situation::leading : enum_war_situation::balanced;
+    auto& figures = area.areas.blocks.front().block_avatar_objects;
     for (std::uint32_t i = 0; const auto& enemy : Members(woodFolk)) {
-        figures.push_back(world.Piece<ObjectsWorld>().Npc(firstDefender + i, PlaceOf(i)));
+        if (!fallen.contains(i)) {
+            block_avatar_object_struct figure{
+                world.Piece<ObjectsWorld>().Npc(firstDefender + i, PlaceOf(i)), {1 + i % 2}};
+            baseinformation_struct& shown = figure.base_info.baseinformatin;
+            shown.name = enemy.account_info.account_name;
+            shown.code = i % 2 == 0 ? 60101000203 : 60102000203;
+            figures.push_back(std::move(figure));
+        }
         war.field_enemy_info.push_back({enemy.defense_player_id, firstDefender + i, enemy.account_info.account_id,
             enemy.chara_count_info, enemy.bp, enemy.record, enemy.icon, i + 1});
         if (enemy.effect.passive_code != 0) war.field_effect.push_back(enemy.effect);

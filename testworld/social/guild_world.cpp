@@ -353,13 +353,13 @@ void GuildWorld::Log(Guild& guild, std::uint32_t type, std::uint32_t account, st
 
 void GuildWorld::Later(std::function<void()> action)
 {
-    constexpr TimeSpan moment{4'000};
-    planned.emplace_back(DeviceNow() + moment, std::move(action));
+    constexpr std::int64_t moment = 4000;
+    planned.Later(moment, std::move(action));
 }
 
 void GuildWorld::Update()
 {
-    for (; !planned.empty() && planned.front().first <= DeviceNow(); planned.pop_front()) planned.front().second();
+    planned.Run();
     // A change of block tells him of himself anew.
     world.lastArea.self.guildinfo = AsPlayerSees();
 }

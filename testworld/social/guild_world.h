@@ -1,9 +1,8 @@
 #pragma once
 #include "protocol/field.h"
+#include "testworld/script.h"
 #include "testworld/world_piece.h"
 
-#include <functional>
-#include <list>
 #include <map>
 
 namespace yondel {
@@ -58,7 +57,7 @@ private:
 
     std::map<std::uint32_t, Guild> guilds;
     std::vector<guild_item_request_history_struct> gifts; // that the player has not been told of
-    std::list<std::pair<engine::DateTime, std::function<void()>>> planned;
+    Script planned;
     std::uint32_t lastGuild = circle, lastEntry = 0;
 };
 

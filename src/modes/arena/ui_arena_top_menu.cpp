@@ -94,7 +94,7 @@ void UIArenaTopMenu::SetupSelfDefenseDeckView()
     std::vector<BattleFormationTeam> teams;
     if (defends) teams = arena.DefenseFormation->FormationTeams;
     for (BattleFormationTeam& team : teams) team.SortByEmptySlot();
-    defenseDecks->Show(std::move(teams), defends ? ArenaModel::ArenaDeckCount : 0, [](UITeamFormationCell& cell) {
+    defenseDecks->Show(teams, defends ? ArenaModel::ArenaDeckCount : 0, [](UITeamFormationCell& cell) {
         cell.DisplayLevel(false, 0, false);
         cell.DisplayElement(true);
         cell.ShowBuffMask(ArenaModel::Get().IsBonusChara(cell.SlotInfo.CharacterData()));

@@ -22,8 +22,10 @@ void ShowPlayersName(const Ref<UILabel>& label, std::string_view name)
 
 void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
 {
+    constexpr Color placeColors[] = {{1, 0.83f, 0.3f, 1}, {0.8f, 0.85f, 0.9f, 1}, {0.9f, 0.6f, 0.4f, 1}, {1, 1, 1, 1}};
     const auto lacks = [&](std::string_view key) { return row.Rank == 0 && !key.empty(); };
     SetTextKey(rankLabel, lacks(style.noRankKey) ? style.noRankKey : style.rankKey, row.Rank);
+    if (style.honoursFirst) UIUtility::SetLabelColor(rankLabel, placeColors[std::min(row.Rank - 1, 3u)]);
     SetLabelText(pointLabel, lacks(style.noScoreKey) ? TextOf(style.noScoreKey) : Format(style.score, row.Score));
     SetLabelText(detailLabel, row.Detail);
     SetActive(detailLabel, !row.Detail.empty());

@@ -14,6 +14,7 @@ struct RankingStyle {
     bool marksOwn = true;
     std::uint64_t pointItemCode = 0; // in which the scores are counted; its icon stands beside them
     bool marksGuildMates = false;    // by the GuildId of their rows
+    bool honoursFirst = false;       // the first three ranks have colours of their own
 };
 
 /// Shows a player's row or a guild's. It stands for UIDailyBossScoreCell, UITowerScoreCell, UIRaidBattleHistoryCell and

@@ -12,28 +12,17 @@ namespace yondel {
 
 DefenseDeckPages::DefenseDeckPages() = default;
 
-void DefenseDeckPages::Show(std::vector<BattleFormationTeam> newTeams, std::size_t pageCount,
-    std::function<void(UITeamFormationCell&)> decorate)
+void DefenseDeckPages::Show(const std::vector<BattleFormationTeam>& teams, std::size_t pageCount,
+    const std::function<void(UITeamFormationCell&)>& decorate)
 {
-    teams = std::move(newTeams);
-    decorateMember = std::move(decorate);
-    pageButtons.Fill(pageButtonTable, pageButtonTemplate, std::views::iota(std::size_t{0}, pageCount),
-        [this](UITeamFormationPageButton& button, std::size_t index) {
-            button.SetButtonLabelText(std::to_string(index + 1));
-            button.SetActiveBadge({});
-            button.onClick = [this, index] { TurnTo(index); };
+    pages.Fill(pageTable, pageTemplate, std::views::iota(std::size_t{0}, pageCount),
+        [&](UITeamDeckViewCell& page, std::size_t index) {
+            if (index >= teams.size()) return page.SetupAsEmpty();
+            page.Setup(&teams[index], TeamEditMode::Normal);
+            for (const auto& cell : page.GetAllCells())
+                if (!cell->SlotInfo.IsEmpty()) SafeInvoke(decorate, *cell);
         });
-    TurnTo(page < pageCount ? page : 0);
-}
-
-void DefenseDeckPages::TurnTo(std::size_t index)
-{
-    page = index;
-    for (std::size_t i = 0; i < pageButtons.size(); ++i) pageButtons[i].SetSelected(i == page);
-    if (page >= teams.size()) return deckView->SetupAsEmpty();
-    deckView->Setup(&teams[page], TeamEditMode::Normal);
-    for (const auto& cell : deckView->GetAllCells())
-        if (!cell->SlotInfo.IsEmpty()) SafeInvoke(decorateMember, *cell);
+    ShowPages(PageIndex());
 }
 
 void SeasonMenu::OnAppear()

@@ -10,25 +10,20 @@ namespace yondel {
 
 class CharacterWindow;
 
-/// The player's defence teams, one at a time.
-class DefenseDeckPages : public YondelBehaviour {
+/// The player's defence teams, a page for each.
+class DefenseDeckPages : public YondelBehaviour, private Paging {
 public:
     DefenseDeckPages(); // where the classes of its widgets are known
-    /// Pages beyond the teams are empty. `decorate` is called for each member that comes into sight.
-    void Show(std::vector<BattleFormationTeam> newTeams, std::size_t pageCount,
-        std::function<void(UITeamFormationCell&)> decorate = {});
-    int PageIndex() const { return static_cast<int>(page); }
+    /// Pages beyond the teams are empty. `decorate` is called for each member.
+    void Show(const std::vector<BattleFormationTeam>& teams, std::size_t pageCount,
+        const std::function<void(UITeamFormationCell&)>& decorate = {});
+    using Paging::PageIndex;
 
 private:
-    void TurnTo(std::size_t index);
+    void OnCreate() override { ConnectPages(*this, AtEnd::Hides); }
 
-    Field<Ref<UITeamDeckViewCell>> deckView{"deckView"};
-    Field<Ref<UITable>> pageButtonTable{"pageButtonTable"};
-    Field<Template<UITeamFormationPageButton>> pageButtonTemplate{"pageButtonTemplate"};
-    CellList<UITeamFormationPageButton> pageButtons;
-    std::vector<BattleFormationTeam> teams;
-    std::function<void(UITeamFormationCell&)> decorateMember;
-    std::size_t page = 0;
+    Field<Template<UITeamDeckViewCell>> pageTemplate{"pageTemplate"};
+    CellList<UITeamDeckViewCell> pages;
 };
 
 /// Base of the menus of war and arena, which have the screen to themselves.

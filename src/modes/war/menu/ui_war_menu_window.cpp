@@ -262,8 +262,7 @@ void UIWarMenuWindow::OnClickHistory() { WarHistoryModel::Get().Request(WarHisto
 void UIWarMenuWindow::OnClickPointShop()
 {
     constexpr std::uint32_t category = 48;
-    Close();
-    UIShopWindow::OpenShopWindow(GameSettingsHelper::WarShopCode, category, {}, AskAnew);
+    UIShopWindow::OpenShopWindow(GameSettingsHelper::WarShopCode, category);
 }
 
 } // namespace yondel

@@ -123,7 +123,9 @@ void UIWarRoundResultWindow::ShowRanking(bool show)
 {
     SetActive(standing, !show);
     SetActive(rankingWindow, show);
-    if (show) rankingWindow->Show(result.ScoreRanking(), {.rankKey = "DIC_WAR_MENU_RANKING_FORMAT", .score = "{0}"});
+    if (show)
+        rankingWindow->Show(
+            result.ScoreRanking(), {.rankKey = "DIC_WAR_MENU_RANKING_FORMAT", .score = "{0}", .honoursFirst = true});
 }
 
 void UIWarRoundResultWindow::OnClickRanking() { ShowRanking(!rankingWindow->object.Active()); }
