@@ -10,6 +10,7 @@
 #include "yondel/facilities/menus/selected_menu.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
+#include "yondel/lobby/register.h"
 #include "yondel/parts/register.h"
 #include "yondel/parts/ui_yondel.h"
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
@@ -20,6 +21,7 @@ namespace yondel {
 void RegisterYondelComponents()
 {
     RegisterYondelPartsComponents();
+    RegisterYondelBattleLobby();
     RegisterComponent<SelectStampInput>();
     RegisterComponent<OpenStampMenuButtonInput>();
     RegisterComponent<MapMarkerInput>();

@@ -4,8 +4,9 @@
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "protocol/yondel_battle.h"
 #include "ui/dialog/notices.h"
-
-#include "engine/log.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
+#include "yondel/lobby/rooms/room_window.h"
 
 namespace yondel {
 
@@ -25,7 +26,8 @@ void YondelBattleRoomSearchInfo::SetGameData(std::uint32_t gameCode)
     if (!GameData) return;
     GameType = GameData->gameType;
     GameMode = GameData->gameMode;
-    if (const auto map = BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(GameData->areaCode, GameData->blockCode))
+    if (const auto map =
+            BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(GameData->areaCode, GameData->blockCode))
         MapName = map->blockName;
 }
 
@@ -131,10 +133,10 @@ void YondelBattleModel::RefuseEntry(std::uint32_t result)
     Tell("DIC_Qvx_MENU_ITEM_TOP_ROOM_JOIN_ERROR_COMMON", result);
 }
 
-void YondelBattleModel::OnRoomEntered(const T2C_yondelbattle_room_join&)
+void YondelBattleModel::OnRoomEntered(const T2C_yondelbattle_room_join& message)
 {
     entering.End();
-    NOT_BUILT_YET();
+    WindowManager::CreateAndOpen<&YondelBattleRoomWindow::SetupRoomInfo>(message.roomdata, true);
 }
 
 } // namespace yondel

@@ -5,7 +5,10 @@
 #include "player/user_flag_model.h"
 #include "protocol/yondel_battle.h"
 #include "ui/dialog/notices.h"
+#include "ui/widgets.h"
+#include "ui/window/window_manager.h"
 #include "yondel/lobby/loadout_presets.h"
+#include "yondel/lobby/yondel_battle_top_menu.h"
 
 #include "engine/enum_names.h"
 #include "engine/log.h"
@@ -39,7 +42,7 @@ bool YondelBattleModel::IsYondelBattleAvailable()
 void YondelBattleModel::OpenYondelBattleTopMenu()
 {
     if (!IsYondelBattleAvailable()) return Tell("DIC_Qvx_UNAVAILABLE_DIALOG_MESSAGE");
-    NOT_BUILT_YET();
+    WindowManager::CreateAndOpen<YondelBattleTopMenu>();
 }
 
 void YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow()

@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// What is seen behind the windows of the lobby, as long as any of them wants it.
+class YondelBattleBackGroundMenu final : public WindowBase {
+public:
+    static void ShowBackgroundForWindow(WindowBase& window);
+    static void HideBackgroundForWindow(WindowBase& window);
+
+private:
+    static inline std::vector<Ref<WindowBase>> windows;
+};
+
+/// The music of the lobby; then that of the field goes on.
+namespace YondelBattleMusic {
+void Play(int id);
+void ReturnToField();
+} // namespace YondelBattleMusic
+
+} // namespace yondel

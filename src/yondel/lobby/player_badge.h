@@ -1,0 +1,42 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// The badge that a player wears.
+class UIYondelBattlePlayerBadge final : public YondelBehaviour {
+public:
+    using OnTap = std::function<void(UIYondelBattlePlayerBadge&)>;
+    /// None leaves it as it is.
+    void Setup(Row<YondelBattleBadgeData> badgeData, OnTap onClick = {});
+    void Setup(std::uint64_t badgeCode, OnTap onClick = {});
+    std::uint64_t Code() const { return code; }
+    void OnClickBadge() { SafeInvoke(onClickThis, *this); }
+
+private:
+    Field<Ref<UISprite>> badgeBGSprite{"badgeBGSprite"};
+    Field<Ref<UIIcon>> badgeIcon{"badgeIcon"};
+    Handlers<&UIYondelBattlePlayerBadge::OnClickBadge> handlers;
+    OnTap onClickThis;
+    std::uint64_t code = 0;
+};
+
+/// Who somebody in a battle or its lobby is: base of the cells for players.
+class YondelBattlePlayerCell : public YondelBehaviour {
+public:
+    /// Every name comes from another player.
+    static void ShowName(const Ref<UILabel>& label, std::string_view name);
+    /// Of a room or a team, where the server may have written commands for names.
+    static void ShowRoomComment(const Ref<UILabel>& label, std::string_view comment);
+
+protected:
+    void ShowPlayer(std::uint32_t worldId, std::string_view name, std::uint64_t badgeCode);
+    void ShowWorld(std::uint32_t worldId);
+
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, worldNameLabel{"worldNameLabel"};
+    Field<Ref<UIYondelBattlePlayerBadge>> playerBadge{"playerBadge"};
+};
+
+} // namespace yondel

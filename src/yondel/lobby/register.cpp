@@ -1,0 +1,45 @@
+#include "yondel/lobby/register.h"
+
+#include "items/icons/ui_item_data_icon.h"
+#include "menus/options/option_widgets.h"
+#include "modes/shared/reward_row.h"
+#include "resources/resources_manager.h"
+#include "ui/widget/balloons.h"
+#include "ui/widgets.h"
+#include "yondel/lobby/award_view.h"
+#include "yondel/lobby/background_menu.h"
+#include "yondel/lobby/badge_select_window.h"
+#include "yondel/lobby/game_select_window.h"
+#include "yondel/lobby/player_badge.h"
+#include "yondel/lobby/preset_list_window.h"
+#include "yondel/lobby/rooms/matching_window.h"
+#include "yondel/lobby/rooms/room_chat.h"
+#include "yondel/lobby/rooms/room_create_window.h"
+#include "yondel/lobby/rooms/room_search_window.h"
+#include "yondel/lobby/rooms/room_window.h"
+#include "yondel/lobby/yondel_battle_option_menu.h"
+#include "yondel/lobby/yondel_battle_top_menu.h"
+
+namespace yondel {
+
+void RegisterYondelBattleLobby()
+{
+    using Index = WindowIndex;
+    RegisterFor<YondelBattleBackGroundMenu>(Index::YondelBattleBackGroundMenu);
+    RegisterFor<YondelBattleTopMenu, YondelBattleRoomSearchWindow, UIYondelBattleRoomListCell,
+        UIYondelBattlePlayerBadge, UIYondelBattleDifficultyIcon>(Index::YondelBattleTopMenu);
+    RegisterFor<YondelBattleGameSelectWindow, YondelBattleGamePanel, UIYondelBattleGameCell,
+        UIYondelBattleGameModeSelectCell>(Index::YondelBattleGameSelectWindow);
+    RegisterFor<YondelBattleGameRewardWindow>(Index::YondelBattleGameRewardWindow);
+    RegisterFor<YondelBattleRoomCreateWindow>(Index::YondelBattleRoomCreateWindow);
+    RegisterFor<YondelBattleRoomWindow, UIYondelBattleLobbyRoomGameInfo, UIYondelBattleLobbyRoomMemberCell,
+        YondelBattleRoomChat, UIYondelBattleRoomMessage>(Index::YondelBattleRoomWindow);
+    RegisterFor<YondelBattleMatchingWindow, UIYondelBattleMatchingPlayerCell>(Index::YondelBattleMatchingWindow);
+    RegisterFor<YondelBattleOptionMenu>(Index::YondelBattleOptionMenu);
+    RegisterFor<YondelBattleBadgeSelectWindow, UIYondelBattleBadgeSelectCell>(Index::YondelBattleBadgeSelectWindow);
+    RegisterFor<UIYondelBattlePresetListWindow, UIYondelBattlePresetListCell>(Index::YondelBattlePresetListWindoww);
+    RegisterComponent<UIYondelBattleAwardView>();
+    RegisterComponent<UIYondelBattleAwardListCell>();
+}
+
+} // namespace yondel

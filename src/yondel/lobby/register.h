@@ -1,0 +1,7 @@
+#pragma once
+
+namespace yondel {
+
+void RegisterYondelBattleLobby();
+
+} // namespace yondel

@@ -1,0 +1,172 @@
+#include "protocol/yondel_battle.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/yondel/battle_rooms_world.h"
+#include "yondel/battle/yondel_battle_manager.h"
+#include "yondel/lobby/yondel_battle_model.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+
+class BattleLobbyRoad : public ModeRoad {
+protected:
+    BattleRoomsWorld& Server() { return world.Piece<BattleRoomsWorld>(); }
+    void OpenMenu()
+    {
+        YondelBattleModel::Get().OpenYondelBattleTopMenu();
+        ASSERT_TRUE(Opens(YondelBattleTopMenu));
+    }
+    /// A room for the beasts' hunt.
+    void OpenRoom()
+    {
+        OpenMenu();
+        Press(YondelBattleTopMenu, "OnClickPvE");
+        Press(YondelBattleTopMenu, "OnClickRoomCreate");
+        ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
+        Press(YondelBattleGameSelectWindow, "OnClickStart");
+        ASSERT_TRUE(Opens(YondelBattleRoomCreateWindow));
+        Press(YondelBattleRoomCreateWindow, "OnClickCreateRoomConfirm");
+        ASSERT_TRUE(Opens(YondelBattleRoomWindow));
+    }
+};
+
+TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndHePutsOnAnotherBadge)
+{
+    const auto& changes = Watch<request_yondelbattle_change_equipment_badge>();
+    OpenMenu();
+    Picture("yondel_battle_menu");
+    EXPECT_EQ(Texts(YondelBattleTopMenu, "playerLvLabel"), "3");
+    EXPECT_EQ(
+        Texts(YondelBattleTopMenu, "nextLvUntilExpLabel") + "/" + Texts(YondelBattleTopMenu, "nextFullLvExpLabel"),
+        "40/400");
+    EXPECT_EQ(Seen(YondelBattleTopMenu, "pveOpeningObj").size(), 1u);
+    EXPECT_EQ(Seen(YondelBattleTopMenu, "pveClosingFilter").size(), 0u);
+
+    Press(YondelBattleTopMenu, "OnClickBadge");
+    ASSERT_TRUE(Opens(YondelBattleBadgeSelectWindow));
+    Press(YondelBattleBadgeSelectWindow, "OnClickCell", 1);
+    Picture("yondel_battle_badges");
+    EXPECT_EQ(Seen(YondelBattleBadgeSelectWindow, "lockedRootObj").size(), 2u);
+    Press(YondelBattleBadgeSelectWindow, "OnClickConfirm");
+    ASSERT_EQ(changes.size(), 1u);
+    EXPECT_EQ(changes[0].badgecode, 5802u);
+    EXPECT_EQ(Server().player.equipment_badgecode, 5802u);
+}
+
+TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndIsLedIntoTheBattle)
+{
+    const auto& searches = Watch<C2A_request_yondelbattle_room_search>();
+    const auto& wishes = Watch<C2A_request_yondelbattle_room_create>();
+    const auto& starts = Watch<C2T_request_yondelbattle_room_start>();
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvE");
+    EXPECT_TRUE(Until([&] { return searches.size() == 7 && !CommunicationWaiting::IsWaiting(); }, 5));
+    EXPECT_EQ(searches.back().createparam.gamemode, 7u);
+    Wait(0.5f);
+    Picture("yondel_battle_no_rooms");
+    EXPECT_EQ(Seen(YondelBattleTopMenu, "emptyListObj").size(), 1u);
+
+    Press(YondelBattleTopMenu, "OnClickRoomCreate");
+    ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
+    EXPECT_EQ(Texts(YondelBattleGameSelectWindow, "gameNameLabel"), "Moss hunt, Moss hunt, The old keeper");
+    Press(YondelBattleGameSelectWindow, "OnClickCell", 1);
+    Press(YondelBattleGameSelectWindow, "OnClickStart");
+    Picture("yondel_battle_lack_of_energy");
+    Press(YondelBattleGameSelectWindow, "OnClickNoStaminaLackDialog");
+    Press(YondelBattleGameSelectWindow, "OnClickShowReward");
+    ASSERT_TRUE(Opens(YondelBattleGameRewardWindow));
+    Picture("yondel_battle_rewards");
+    stage->Back();
+    Press(YondelBattleGameSelectWindow, "OnClickCell", 0);
+    Picture("yondel_battle_games");
+    Press(YondelBattleGameSelectWindow, "OnClickStart");
+
+    ASSERT_TRUE(Opens(YondelBattleRoomCreateWindow));
+    EXPECT_EQ(Texts(YondelBattleRoomCreateWindow, "roomKeyLabel"), "K7QX2M");
+    Press(YondelBattleRoomCreateWindow, "OnClickParamPublicCheck");
+    Picture("yondel_battle_new_room");
+    Press(YondelBattleRoomCreateWindow, "OnClickCreateRoomConfirm");
+    ASSERT_TRUE(Opens(YondelBattleRoomWindow));
+    ASSERT_EQ(wishes.size(), 1u);
+    EXPECT_EQ(wishes[0].createparam.gamecode, BattleRoomsWorld::hunt);
+    EXPECT_EQ(wishes[0].createparam.maxmember, 3u);
+    EXPECT_EQ(wishes[0].createparam.optionvalue, (std::vector<std::uint32_t>{0, 0, 1}));
+
+    ASSERT_TRUE(Until([] { return Seen(YondelBattleRoomWindow, "readyObj").size() == 2; }, 10));
+    Ref(Seen(YondelBattleRoomWindow, "messageInput").at(0)->FirstBelow<UIInput>())->SetValue("Let's go!");
+    Press(YondelBattleRoomWindow, "OnClickSendChat");
+    Wait(1);
+    Picture("yondel_battle_room");
+    EXPECT_EQ(Texts(YondelBattleRoomWindow, "lineLabel"), "Mira: Let's go!, Runa: Hello! May I join you?");
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+
+    Press(YondelBattleRoomWindow, "OnClickStart");
+    EXPECT_EQ(Dialog(), "There are free places in the room. Start all the same?");
+    Tap("OK");
+    const auto& game = YondelBattleManager::GetInstance()->CurrentGameData;
+    ASSERT_TRUE(Until([&] { return game && !IsOpen(YondelBattleRoomWindow); }, 30));
+    EXPECT_EQ(starts.size(), 1u);
+    EXPECT_EQ(game->code, BattleRoomsWorld::hunt);
+    EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
+{
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvP");
+    ASSERT_TRUE(Until([] { return Seen(YondelBattleTopMenu, "OnClickJoin").size() == 1; }, 10));
+    Wait(1);
+    Picture("yondel_battle_rooms");
+    Press(YondelBattleTopMenu, "OnClickJoin");
+    ASSERT_TRUE(Opens(YondelBattleRoomWindow));
+    Press(YondelBattleRoomWindow, "OnClickReady");
+    EXPECT_EQ(Dialog(), "You have not chosen a team. Let chance decide?");
+    Tap("CANCEL");
+    Press(YondelBattleRoomWindow, "OnClickJoinBlueTeam");
+    Press(YondelBattleRoomWindow, "OnClickReady");
+    Picture("yondel_battle_team_room");
+    EXPECT_EQ(Texts(YondelBattleRoomWindow, "readyLabel"), "Not ready");
+
+    Press(YondelBattleRoomWindow, "OnClickCell", 1);
+    ASSERT_TRUE(Opens(YondelBattlePresetListWindoww));
+    EXPECT_EQ(Server().Self().status, 1u) << "who is ready can't change his yondel";
+    Press(YondelBattlePresetListWindoww, "OnClickCell", 1);
+    Picture("yondel_battle_presets");
+    Press(YondelBattlePresetListWindoww, "OnClickConfim");
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattlePresetListWindoww); }, 5));
+    EXPECT_EQ(Server().player.use_presetno, 1u);
+
+    Server().room.status = enum_yondelbattle_room_status::matching;
+    Server().TellRoom();
+    ASSERT_TRUE(Opens(YondelBattleMatchingWindow));
+    Picture("yondel_battle_matching");
+    Server().room.status = enum_yondelbattle_room_status::active;
+    Server().TellRoom();
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 5));
+    Server().Leave(BattleRoomsWorld::self);
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
+    EXPECT_TRUE(IsInField());
+}
+
+TEST_F(BattleLobbyRoad, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
+{
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvP");
+    ASSERT_TRUE(Shows("OnClickJoin"));
+    ASSERT_TRUE(Opens(YondelBattleTopMenu));
+    Press(YondelBattleTopMenu, "OnClickRoomQuickMatch");
+    ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
+    Press(YondelBattleGameSelectWindow, "OnClickStart");
+    ASSERT_TRUE(Until([] { return IsOpen(YondelBattleMatchingWindow); }, 10));
+    EXPECT_TRUE(Until([] { return Seen(YondelBattleMatchingWindow, "readyObj").size() == 4; }, 5));
+    Wait(1);
+    Picture("yondel_battle_opponents");
+    EXPECT_EQ(Texts(YondelBattleMatchingWindow, "timeLeftLabel"), "4秒");
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 20));
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,278 @@
+#include "testworld/yondel/battle_rooms_world.h"
+
+#include "protocol/enums.h"
+#include "protocol/quests.h"
+#include "protocol/yondel_battle.h"
+#include "testworld/yondel/battle_world.h"
+
+#include "engine/device_clock.h"
+
+namespace yondel {
+
+namespace {
+
+using World = BattleRoomsWorld;
+namespace Status = enum_yondelbattle_room_status;
+namespace MemberStatus = enum_yondelbattle_room_member_status;
+
+const WorldPiece::Joins<World> joins;
+
+constexpr std::uint64_t mediumRole = 3'002'000'101, minute = 60'000;
+const std::string corinsKey = "M0SS42", ownKey = "K7QX2M", battleKey = "WATCH042";
+
+std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
+
+} // namespace
+
+World::BattleRoomsWorld(TestWorld& in) : WorldPiece(in)
+{
+    for (std::uint32_t slot = 0; slot < 4; ++slot)
+        presets.push_back(
+            {.presetslotno = slot, .description = "Set " + std::to_string(slot + 1), .rolecode = mediumRole});
+    corinsRoom = {.roomid = 7,
+        .roomkey = corinsKey,
+        .roomname = "All are welcome",
+        .status = Status::active,
+        .ownerid = corin,
+        .maxmember = 4,
+        .gamecode = teamMatch,
+        .optionvalue = {1, 0, 1},
+        .members = {MemberOf(corin)}};
+    corinsRoom.members[0].selectteam = 2;
+    ServeMenu();
+    ServeSearch();
+    ServeRoom();
+}
+
+void World::OnEnter()
+{
+    constexpr std::uint64_t story = 1, yondelBattle = 72;
+    room = {};
+    steps.clear();
+    if (isOpen)
+        world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelBattle, .value = 2}}});
+}
+
+void World::After(std::uint64_t milliseconds, std::function<void()> step)
+{
+    steps.emplace(Now() + milliseconds, std::move(step));
+}
+
+void World::Update()
+{
+    while (!steps.empty() && steps.begin()->first <= Now()) steps.extract(steps.begin()).mapped()();
+}
+
+void World::ServeMenu()
+{
+    world.On<C2A_request_yondelbattle_userdata>([this](const auto&) {
+        world.area.Send(A2C_response_yondelbattle_userdata{0, player, presets, openGames});
+    });
+    world.On<C2A_request_yondelbattle_preset>(
+        [this](const auto&) { world.area.Send(A2C_response_yondelbattle_preset{presets}); });
+    world.On<C2A_request_yondelbattle_preset_save>([this](const auto& request) {
+        const std::uint32_t result = Refusal();
+        if (result == 0) presets.at(request.preset.presetslotno) = request.preset;
+        world.area.Send(A2C_response_yondelbattle_preset_save{result, request.preset});
+    });
+    world.On<request_yondelbattle_change_equipment_badge>([this](const auto& request) {
+        const std::uint32_t result = std::ranges::count(player.have_badgecode, request.badgecode) != 0 ? 0 : 1;
+        if (result == 0) player.equipment_badgecode = request.badgecode;
+        world.area.Send(response_yondelbattle_change_equipment_badge{result, player.equipment_badgecode});
+    });
+    world.On<request_yondelbattle_change_usepresetslot>([this](const auto& request) {
+        const std::uint32_t result = Refusal();
+        if (result == 0) player.use_presetno = request.presetno;
+        world.area.Send(response_yondelbattle_change_usepresetslot{result, request.presetno});
+    });
+}
+
+void World::ServeSearch()
+{
+    constexpr std::uint32_t pvp = 1, conquestInRooms = 6, teams = 1;
+    world.On<C2A_request_yondelbattle_room_search>([this](const auto& request) {
+        A2C_response_yondelbattle_room_search reply;
+        if (request.createparam.gametype == pvp && request.createparam.gamemode == conquestInRooms)
+            reply.createparam.push_back({.gamecode = corinsRoom.gamecode,
+                .roomid = corinsRoom.roomid,
+                .roomkey = corinsKey,
+                .roomname = corinsRoom.roomname,
+                .name = "Corin",
+                .rolecode = mediumRole,
+                .member = std::uint32_t(corinsRoom.members.size()),
+                .maxmember = corinsRoom.maxmember});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_yondelbattle_battle_search>([this](const auto& request) {
+        A2C_response_yondelbattle_battle_search reply;
+        if (request.searchparam.gametype == pvp && request.searchparam.gamemode == teams)
+            reply.battles.push_back({.battlekey = battleKey,
+                .gamecode = duel,
+                .begintime = Now() - minute,
+                .teamnames = {"Wren's crew", "The Moss Guard"},
+                .players = 4});
+        world.area.Send(reply);
+    });
+    world.On<C2A_request_yondelbattle_battle_visit>([this](const auto& request) {
+        world.area.Send(A2C_response_yondelbattle_battle_visit{
+            std::uint32_t(enum_result_state::error_yondelbattle_nonbattle), request.battlekey});
+    });
+}
+
+yondelbattle_room_member_struct World::MemberOf(std::uint32_t account) const
+{
+    Member member{.worldid = 1,
+        .accountid = account,
+        .name = account == corin ? "Corin" : "Runa",
+        .rolecode = mediumRole,
+        .experience = 900,
+        .battleenergy = 20,
+        .equipment_badgecode = 5803,
+        .status = MemberStatus::active};
+    if (account != self) return member;
+    member.name = world.Visitor().name;
+    member.rolecode = presets.at(player.use_presetno).rolecode;
+    member.experience = player.experience;
+    member.battleenergy = player.battleenergy;
+    member.use_presetno = player.use_presetno;
+    member.equipment_badgecode = player.equipment_badgecode;
+    return member;
+}
+
+void World::Enter(yondelbattle_room_struct next)
+{
+    room = std::move(next);
+    room.limittime = Now() + 10 * minute;
+    world.area.Send(T2C_yondelbattle_room_join{room});
+}
+
+void World::TellRoom()
+{
+    if (IsInRoom()) world.area.Send(T2C_yondelbattle_room_update{room});
+}
+
+void World::Join(std::uint32_t account)
+{
+    room.members.push_back(MemberOf(account));
+    TellRoom();
+}
+
+void World::Leave(std::uint32_t account)
+{
+    std::erase_if(room.members, [account](const Member& member) { return member.accountid == account; });
+    TellRoom();
+}
+
+yondelbattle_room_member_struct& World::Self() { return *std::ranges::find(room.members, self, &Member::accountid); }
+
+void World::Say(std::uint32_t account, const std::string& text)
+{
+    if (IsInRoom()) world.area.Send(T2C_yondelbattle_chat_notify{0, account, text});
+}
+
+void World::ServeRoom()
+{
+    world.On<C2A_request_yondelbattle_create_roomkey>([this](const auto& request) {
+        world.area.Send(A2C_response_yondelbattle_create_roomkey{request.gamecode, ownKey});
+    });
+    world.On<C2A_request_yondelbattle_room_create>([this](const auto& request) {
+        const auto& wish = request.createparam;
+        if (const std::uint32_t result = Refusal(); result != 0)
+            return world.area.Send(A2C_response_yondelbattle_room_create{result, wish});
+        Enter({.roomid = 8,
+            .roomkey = ownKey,
+            .roomname = wish.roomname,
+            .status = Status::active,
+            .ownerid = self,
+            .maxmember = std::max(wish.maxmember, 1u),
+            .gamecode = wish.gamecode,
+            .optionvalue = wish.optionvalue,
+            .members = {MemberOf(self)}});
+        if (wish.gamecode == tutorial) return Match();
+        if (wish.maxmember > 1)
+            After(2000, [this] {
+                if (!IsInRoom()) return;
+                Join(runa);
+                Say(runa, "Hello! May I join you?");
+                After(1500, [this] {
+                    const auto member = std::ranges::find(room.members, runa, &Member::accountid);
+                    if (member == room.members.end()) return;
+                    member->status = MemberStatus::readyok;
+                    TellRoom();
+                });
+            });
+    });
+    world.On<C2A_request_yondelbattle_room_join>([this](const auto& request) {
+        if (request.roomkey != corinsKey)
+            return world.area.Send(A2C_response_yondelbattle_room_join{
+                std::uint32_t(enum_result_state::error_yondelbattle_nonroomid), request.roomkey});
+        yondelbattle_room_struct joined = corinsRoom;
+        joined.members.push_back(MemberOf(self));
+        Enter(joined);
+    });
+    world.On<C2A_request_yondelbattle_quickjoin>([this](const auto& request) {
+        Enter({.roomid = 9,
+            .roomkey = ownKey,
+            .status = Status::active,
+            .ownerid = corin,
+            .maxmember = 2,
+            .gamecode = request.gamecode,
+            .optionvalue = {0, 0, 0},
+            .members = {MemberOf(corin), MemberOf(self)}});
+        After(3000, [this] { Match(); });
+    });
+    world.On<C2T_request_yondelbattle_room_ready>([this](const auto& request) {
+        if (!IsInRoom()) return;
+        Self().status = request.readystatus;
+        TellRoom();
+    });
+    world.On<C2T_request_yondelbattle_room_selectteam>([this](const auto& request) {
+        if (!IsInRoom()) return;
+        Self().selectteam = request.team;
+        world.area.Send(T2C_response_yondelbattle_room_selectteam{0, room.gamecode});
+        TellRoom();
+    });
+    world.On<C2T_yondelbattle_request_set_option>([this](const auto& request) {
+        const std::uint32_t result = Refusal();
+        if (result == 0) room.optionvalue = request.optionvalue;
+        world.area.Send(T2C_yondelbattle_response_set_option{result, room.optionvalue});
+    });
+    world.On<C2T_request_yondelbattle_room_kick_member>([this](const auto& request) { Leave(request.accountid); });
+    world.On<C2T_yondelbattle_room_leave>([this](const auto&) { room = {}; });
+    world.On<C2T_request_yondelbattle_room_start>([this](const auto&) {
+        if (const std::uint32_t result = Refusal(); result != 0)
+            return world.area.Send(T2C_response_yondelbattle_room_start{result});
+        Match();
+    });
+}
+
+void World::Match()
+{
+    if (!IsInRoom()) return;
+    constexpr std::uint64_t untilBattle = 6000;
+    room.status = Status::matching;
+    TellRoom();
+    After(1500, [this] {
+        T2C_yondelbattle_pre_matching notice{.starttime = Now() + untilBattle};
+        for (const Member& member : room.members)
+            notice.players.push_back({.worldid = member.worldid,
+                .accountid = member.accountid,
+                .name = member.name,
+                .teamid = std::max(member.selectteam, 1u),
+                .equipment_badgecode = member.equipment_badgecode});
+        if (room.gamecode == duel)
+            for (std::uint32_t i = 0; i < room.members.size(); ++i)
+                notice.players.push_back({.worldid = 2,
+                    .accountid = 301 + i,
+                    .name = i == 0 ? "Wren" : "Osk",
+                    .teamid = 2,
+                    .equipment_badgecode = 5802});
+        world.area.Send(notice);
+    });
+    After(1500 + untilBattle, [this] {
+        if (!IsInRoom()) return;
+        world.Piece<YondelBattleWorld>().Begin(room.gamecode);
+    });
+}
+
+} // namespace yondel

@@ -1,0 +1,54 @@
+#pragma once
+#include "protocol/structs.h"
+#include "testworld/test_world.h"
+
+namespace yondel {
+
+/// The rooms for the yondels' battles. Into the player's own room comes Runa, who greets him and gets ready. A start
+/// leads into the one battle that the small world has.
+class BattleRoomsWorld : public WorldPiece {
+public:
+    static constexpr std::uint32_t self = 1, runa = 271, corin = 200;
+    static constexpr std::uint32_t duel = 5010001, teamMatch = 5010006, hunt = 5020001, greatHunt = 5020002,
+                                   closedHunt = 5020003, tutorial = 5030000;
+    explicit BattleRoomsWorld(TestWorld& world);
+    void OnEnter() override;
+    void Update() override;
+
+    /// The story has led him there.
+    bool isOpen = true;
+    yondelbattle_userdata_struct player{.experience = 340,
+        .use_presetno = 0,
+        .battleenergy = 14,
+        .equipment_badgecode = 5801,
+        .have_badgecode = {5801, 5802}};
+    std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
+    /// By slot.
+    std::vector<yondelbattle_equipment_preset_struct> presets;
+    /// The next request for a room, a change or a start is refused with it.
+    std::uint32_t refusal = 0;
+
+    yondelbattle_room_struct room; // where the player is; without members while he is in none
+    bool IsInRoom() const { return !room.members.empty(); }
+    void Join(std::uint32_t account);
+    void Leave(std::uint32_t account);
+    void TellRoom();
+    yondelbattle_room_member_struct& Self();
+
+private:
+    using Member = yondelbattle_room_member_struct;
+    void ServeMenu();
+    void ServeSearch();
+    void ServeRoom();
+    Member MemberOf(std::uint32_t account) const;
+    void Enter(yondelbattle_room_struct next);
+    void Say(std::uint32_t account, const std::string& text);
+    void Match();
+    void After(std::uint64_t milliseconds, std::function<void()> step);
+    std::uint32_t Refusal() { return std::exchange(refusal, 0); }
+
+    yondelbattle_room_struct corinsRoom;
+    std::multimap<std::uint64_t, std::function<void()>> steps; // by their time
+};
+
+} // namespace yondel
