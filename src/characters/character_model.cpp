@@ -4,6 +4,7 @@
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/motion_controller.h"
 #include "core/object_helpers.h"
+#include "yondel/parts/yondel_pose_controller.h"
 
 namespace yondel {
 
@@ -22,9 +23,9 @@ UIAvatarModel AvatarModelOf(const CharacterInventoryInfo& character, std::string
 void PlaceModel(UIAvatarComponent& avatar, Transform& modelRoot, const PersonTableData& person, float width)
 {
     if (person.modelViewHeight != 0 || person.modelViewDistance > 0)
-        modelRoot.SetLocalPosition({0, person.modelViewHeight, person.modelViewDistance});
-    else
-        avatar.PutCharacterInCamera(modelRoot, person.height * person.modelScale, width);
+        return modelRoot.SetLocalPosition({0, person.modelViewHeight, person.modelViewDistance});
+    for (YondelPoseController* pose : modelRoot.object.Below<YondelPoseController>()) pose->SetEnabled(false);
+    avatar.PutCharacterInCamera(modelRoot, person.height * person.modelScale, width);
 }
 
 RoutineOf<Ref<Transform>> BuildModel(Ref<UIAvatarComponent> avatar, UIAvatarModel model)

@@ -1,43 +1,65 @@
 #include "core/settings/game_config.h"
-#include "engine/ui/ui_label.h"
 #include "items/inventory/item_inventory_model.h"
 #include "menus/achievements/achievement_model.h"
-#include "menus/achievements/honor_titles.h"
+#include "menus/announcements/login_bonus_model.h"
+#include "menus/campaigns/banners.h"
 #include "menus/campaigns/ui_world_challenge_window.h"
-#include "menus/guide/ui_adventurer_guide_window.h"
-#include "menus/presents/ui_present_box_window.h"
+#include "menus/field_menu/ui_field_menu.h"
+#include "menus/presents/present_model.h"
+#include "modes/buffs/daily_buff_model.h"
 #include "player/user_info_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "testworld/menus/rewards_world.h"
-#include "testworld/playing.h"
-#include "ui/window/communication_waiting.h"
-#include "ui/window/window_manager.h"
+#include "testworld/modes/mode_road.h"
 
 namespace yondel {
 
 namespace {
 
-class RewardsTest : public Playing {
+using enum WindowIndex;
+
+class RewardsTest : public ModeRoad {
 protected:
-    RewardsWorld& Rewards() { return world.Piece<RewardsWorld>(); }
-    bool Sees(const std::string& name)
+    void SetUp() override
     {
-        return Until([&] { return stage->Shows(name); }, 15);
+        Rewards().hasFestival = true;
+        EnterField();
     }
-    std::string TextOn(const std::string& name) { return stage->Get<UILabel>(name).Text(); }
+
+    RewardsWorld& Rewards() { return world.Piece<RewardsWorld>(); }
+    std::string TextOn(const std::string& name) { return stage->Text(name); }
     static std::uint32_t Owned(std::uint64_t code) { return ItemInventoryModel::Get().GetPossessionCount(code); }
 
-    void OpenPresentBox()
+    void TapInBar(const char* button)
     {
-        WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>();
-        ASSERT_TRUE(Sees("OnReceiveAllButton"));
+        if (!UIFieldMenu::Current()->IsOpenedFieldMenu()) Tap("OnClickGameMenu");
+        Tap(button);
+    }
+    void GoFromOthers(const char* entry)
+    {
+        if (!IsOpen(OthersPopupMenuWindow)) TapInBar("OnClickOthers");
+        ASSERT_TRUE(Opens(OthersPopupMenuWindow));
+        Tap(entry);
+    }
+    void TapBanner(const char* text)
+    {
+        const auto isIn = [&](UIBannerCell* cell) {
+            const auto* label = cell->object.FirstBelow<UILabel>();
+            return label && label->Text() == text && std::abs(cell->transform.LocalPosition().x) < 1;
+        };
+        for (UIBannerManager* banners : stage->scene.All<UIBannerManager>()) {
+            const auto cells = banners->object.Below<UIBannerCell>();
+            if (cells.size() != 2) continue;
+            ASSERT_TRUE(Until([&] { return std::ranges::any_of(cells, isIn); }, 10)) << text;
+            return stage->Tap(*Utility::FindSceneObject(banners->object, "backgroundSprite"));
+        }
+        FAIL() << "no banners";
     }
 };
 
 TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
 {
-    EnterField();
     Rewards().Fill();
     Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day
     Database::GetInstance().DeleteModel("DailyAnnounceModel");
@@ -47,13 +69,13 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
             return stage->Shows("OnScreenTapped") && TextOn("UIEventBonusWindow/messageLabel") == line;
         })) << line;
         Wait(2);
-        if (line[0] == 'T') Picture("stamp_card");
+        if (line[0] != 'S') Picture(line[0] == 'T' ? "stamp_card" : "stamp_card_tomorrow");
         Tap("OnScreenTapped");
     }
-    ASSERT_TRUE(Sees("contentContainer"));
+    ASSERT_TRUE(Shows("contentContainer"));
     EXPECT_EQ(TextOn("contentContainer/textLabel"), "You have come for 7 days in a row.\n");
     Tap("OnClickAnnounceOk");
-    ASSERT_TRUE(Sees("itemContainer"));
+    ASSERT_TRUE(Shows("itemContainer"));
     Picture("daily_items");
     Tap("OnClickAnnounceOk");
     ASSERT_TRUE(Until(IsInField));
@@ -62,12 +84,14 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
     const auto& pages = Watch<C2A_request_presentbox_get_chunk>();
     const auto& taken = Watch<C2A_request_get_presents>();
     const std::uint32_t leaves = Owned(RewardsWorld::leaf);
-    OpenPresentBox();
-    Wait(1);
+    GoFromOthers("OnClickPresentBox");
+    ASSERT_TRUE(Opens(PresentBoxWindow) && Shows("OnReceiveAllButton"));
     Picture("present_box");
     ASSERT_EQ(pages.size(), 3u) << "two pages and the log";
     EXPECT_EQ(pages[2].current_mailid, 2u);
-    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    Press(PresentBoxWindow, "limitedTab");
+    EXPECT_EQ(Seen(PresentBoxWindow, "receiveButton").size(), 2u);
+    Press(PresentBoxWindow, "allTab");
     Tap("OnReceiveAllButton");
     EXPECT_EQ(Read(), "You have received 2 presents.");
     EXPECT_EQ(Read(), "A present had expired and is gone.");
@@ -75,60 +99,129 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
     EXPECT_EQ(PresentModel::Get().ReceivablePresentCount, 0);
     EXPECT_EQ(Owned(RewardsWorld::leaf), leaves + 5);
     EXPECT_TRUE(stage->Shows("noPresentLabel"));
+    Press(PresentBoxWindow, "logTab");
+    Picture("present_log");
+    EXPECT_EQ(Seen(PresentBoxWindow, "receivedDateLabel").size(), 3u);
+    Press(PresentBoxWindow, "OnClickClose");
+    EXPECT_TRUE(IsOpen(OthersPopupMenuWindow));
 }
 
-TEST_F(RewardsTest, AnAchievementGivesATitleToWearAndAGoalItsBounty)
+TEST_F(RewardsTest, AnAchievementGivesATitleToWear)
 {
     using Status = AchievementModel::AchievementItemStatus;
-    EnterField();
     Rewards().Unlock(RewardsWorld::firstWin);
-    ASSERT_TRUE(Sees("achivementLabel"));
+    ASSERT_TRUE(Shows("achivementLabel"));
+    Picture("achievement_notice");
     ASSERT_TRUE(
         Until([] { return AchievementModel::Get().ActiveStatus(RewardsWorld::tenWins) == Status::Running; }, 5));
     EXPECT_EQ(AchievementModel::Get().ActiveStatus(RewardsWorld::hundredWins), Status::None);
 
-    WindowManager::CreateAndOpen(WindowIndex::AchievementWindow);
+    TapInBar("OnClickAchievement");
+    ASSERT_TRUE(Opens(AchievementWindow));
     Rewards().refusal = 1;
-    Tap("OnClickReward");
-    Wait(1);
-    EXPECT_EQ(TextOn("receiptLabel"), TextOf("DIC_CMN_RECEIVE")) << "a refused reward still waits";
+    Press(AchievementWindow, "OnClickReward");
+    EXPECT_EQ(Texts(AchievementWindow, "receiptLabel", 1), TextOf("DIC_CMN_RECEIVE")) << "a refused reward still waits";
     Picture("achievements");
     Rewards().refusal = 0;
-    Tap("OnClickReward");
-    Wait(1);
+    Press(AchievementWindow, "OnClickReward");
     EXPECT_EQ(AchievementModel::Get().ActiveStatus(RewardsWorld::firstWin), Status::Receipt);
-    WindowManager::Close(WindowIndex::AchievementWindow);
+    Press(AchievementWindow, "OnClickClose");
 
-    UIHonorInformationWindow::Show();
-    ASSERT_TRUE(Sees("OnClickDecideButton"));
-    const auto columns = stage->scene.All<UIHonorColumn>();
-    ASSERT_EQ(columns.size(), 2u);
-    columns.back()->OnClickColumn();
+    GoFromOthers("OnClickProfile");
+    ASSERT_TRUE(Opens(UserInformation));
+    Press(UserInformation, "OnClickHonorTitle");
+    ASSERT_TRUE(Opens(HonorInformationWindow));
+    ASSERT_EQ(Seen(HonorInformationWindow, "OnClickColumn").size(), 2u);
+    Press(HonorInformationWindow, "OnClickColumn", 1);
     Picture("titles");
-    Tap("OnClickDecideButton");
+    Press(HonorInformationWindow, "OnClickDecideButton");
     EXPECT_TRUE(Until([] { return UserInfoModel::Get().HonorTitleCode == RewardsWorld::title; }, 5));
+    EXPECT_EQ(Texts(UserInformation, "honorName"), "Imp Chaser");
+}
 
-    const auto& claims = Watch<C2A_request_adventurer_guide_bounty>();
-    UIAdventurerGuideWindow::OpenAdventureGuideWindow();
-    Tap("otherPageTab");
-    Wait(0.5f);
-    Picture("guide");
-    Tap("UIAdventurerGuideWindow/OnClickCell");
-    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::QuestReward); }, 5));
-    EXPECT_EQ(claims.at(0).adventurer_guide_code, 6002u) << "the one that is met comes first";
-    EXPECT_TRUE(AdventurerGuideModel::Get().IsRewardRecived(6002));
-    EXPECT_FALSE(AdventurerGuideModel::Get().CanRewardRecived(6001));
+TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
+{
+    TapBanner("Festival of leaves");
+    ASSERT_TRUE(Opens(EventInfo) && Shows("arrowRightObj"));
+    EXPECT_FALSE(stage->Shows("arrowLeftObj"));
+    Press(EventInfo, "arrowRightObj");
+    Picture("festival");
+    EXPECT_TRUE(stage->Shows("arrowLeftObj"));
+    EXPECT_FALSE(stage->Shows("arrowRightObj"));
+    Press(EventInfo, "OnClickClose");
 
-    Wait(1);
-    WindowManager::Close(WindowIndex::QuestReward);
-    WindowManager::Close(WindowIndex::AdventurerGuideWindow);
-    WindowManager::CreateAndOpen<&UIWorldChallengeWindow::Setup>(RewardsWorld::challenge);
+    TapBanner("World challenge");
+    ASSERT_TRUE(Opens(WorldChallenge));
     Tap("OnClickSkipButton");
     EXPECT_TRUE(stage->Shows("objStamp"));
     Picture("world_challenge");
-    WindowManager::GetWindow<UIWorldChallengeWindow>()->OnClickViewButton(UIWorldChallengeWindow::world);
+    Press(WorldChallenge, "OnClickViewButton", 1);
     EXPECT_TRUE(Until([&] { return TextOn("UIWorldChallengeWindow/labelScore") == "20,000,001"; }, 5));
     EXPECT_EQ(Config::GetGameConfig().WorldChallengeJson.Value(), "60,250,20000001,0");
+    Press(WorldChallenge, "OnClickClose");
+    TapBanner("Festival of leaves");
+    EXPECT_TRUE(Opens(EventInfo));
+}
+
+TEST_F(RewardsTest, TheOthersMenuHasTheDaysBonusesAndBoostsAndTheSeasonsRewards)
+{
+    const auto& views = Watch<C2A_request_view_event_bonus>();
+    GoFromOthers("OnClickEventBonus");
+    for (const char* line : {"Come again tomorrow.", "There is more tomorrow."}) {
+        ASSERT_TRUE(Until([&] {
+            return stage->Shows("OnScreenTapped") && TextOn("UIEventBonusWindow/messageLabel") == line;
+        })) << line;
+        EXPECT_TRUE(LoginBonusModel::Get().IsView());
+        Wait(1);
+        Tap("OnScreenTapped");
+    }
+    ASSERT_TRUE(Opens(GotEventBonusWindow));
+    Picture("bonus_summary");
+    EXPECT_EQ(Seen(GotEventBonusWindow, "arrivelNumberLabel").size(), 7u + 1u);
+    Press(GotEventBonusWindow, "toggle");
+    Press(GotEventBonusWindow, "OnClick");
+    EXPECT_FALSE(Config::GetGameConfig().IsShowGotAllEventBonus);
+
+    ASSERT_TRUE(Opens(SimpleGetItemWindow));
+    Picture("total_bonus");
+    EXPECT_EQ(views.size(), 1u);
+    Press(SimpleGetItemWindow, "OnClickClose");
+    EXPECT_FALSE(LoginBonusModel::Get().IsView());
+
+    ASSERT_TRUE(DailyBuffModel::Get().IsShow());
+    GoFromOthers("OnClickBookshelf");
+    ASSERT_TRUE(Opens(BookShelfMainWindow));
+    Press(BookShelfMainWindow, "OnClickAnniversary");
+    ASSERT_TRUE(Opens(AnniversaryInfoWindow));
+    Picture("anniversary");
+    EXPECT_EQ(Texts(AnniversaryInfoWindow, "dateLabel"), "11/14");
+    EXPECT_EQ(Texts(AnniversaryInfoWindow, "titleLabel"), "Linnea's day");
+    EXPECT_TRUE(stage->Shows("restTimeLabel"));
+    EXPECT_FALSE(DailyBuffModel::Get().IsShow());
+    Press(AnniversaryInfoWindow, "OnClickClose");
+    ASSERT_TRUE(Opens(BookShelfMainWindow));
+    Press(BookShelfMainWindow, "OnClickClose");
+
+    GoFromOthers("OnClickContentsReward");
+    ASSERT_TRUE(Opens(ContentsRewardWindow));
+    Picture("season_rewards");
+    ASSERT_EQ(Seen(ContentsRewardWindow, "OnTapButton").size(), 3u);
+    Press(ContentsRewardWindow, "OnTapButton", 0);
+    EXPECT_EQ(Read(), "This is not open yet.") << "before the duels' tutorial";
+    Wait(0.5f);
+    Rewards().refusal = 1;
+    Press(ContentsRewardWindow, "OnTapButton", 2);
+    EXPECT_EQ(Read(), "There was nothing to receive.");
+    Wait(0.5f);
+    Rewards().refusal = 0;
+    Press(ContentsRewardWindow, "OnTapButton", 2);
+    ASSERT_TRUE(Opens(ContentsRewardResultWindow) && Shows("UIContentsRewardResultWindow/buttonList"));
+    Picture("season_reward");
+    EXPECT_EQ(Texts(ContentsRewardWindow, "rewardStatusLabel"), "Not taken part, Received, Received");
+    Press(ContentsRewardResultWindow, "OnClickPresentBox");
+    EXPECT_TRUE(Opens(PresentBoxWindow));
+    EXPECT_EQ(Texts(PresentBoxWindow, "itemDescriptionLabel"), "For a season in the tower.");
+    EXPECT_FALSE(IsOpen(ContentsRewardResultWindow));
 }
 
 } // namespace

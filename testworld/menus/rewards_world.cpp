@@ -35,9 +35,11 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in)
             .rewards = Pay(OrEmpty(goal).rewardCode)});
     });
     world.On<C2A_request_contents_reward_list>([this](const auto&) {
-        world.area.Send(A2C_response_contents_reward_list{.rewards = {{1, 0}, {2, 2}, {3, 1}}});
+        world.area.Send(A2C_response_contents_reward_list{.rewards = {{1, 0}, {2, 2}, {3, hasSeasonReward ? 1u : 2u}}});
     });
     world.On<C2A_request_get_contents_reward>([this](const auto& request) {
+        if (refusal == 0 && std::exchange(hasSeasonReward, false))
+            presents.push_back({.mailid = 10, .text = "For a season in the tower.", .itemcode = leaf + 2, .count = 3});
         world.area.Send(
             A2C_response_get_contents_reward{.result = refusal, .contentsrewardtype = request.contentsrewardtype});
     });
@@ -48,9 +50,18 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in)
 
 void RewardsWorld::Fill()
 {
+    hasFestival = true;
     Greet();
     PutPresents();
     achievements.push_back({.code = firstWin, .unlocked_at = UnixSeconds()});
+}
+
+void RewardsWorld::OnEnter()
+{
+    constexpr std::uint64_t clientSettings = 3, festival = 60;
+    TellTitles();
+    if (hasFestival)
+        world.area.Send(A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = festival, .value = 1}}});
 }
 
 void RewardsWorld::PutPresents()
@@ -98,7 +109,9 @@ void RewardsWorld::AnswerPresents()
 
 void RewardsWorld::AnswerGreetings()
 {
-    const event_bonus_info seventhDay{.code = 60, .arrival_number = 7, .items = {{leaf + 3, 1}}};
+    const event_bonus_info seventhDay{.code = 60, .arrival_number = 7, .items = {{leaf + 3, 1}}},
+        firstOfFair{.code = 61, .arrival_number = 1, .items = {{leaf + 1, 1}}},
+        thirtiethDay{.code = 62, .arrival_number = 30, .items = {{leaf, 5}, {leaf, 5}}, .exclude_items = {{leaf, 2}}};
     world.On<C2A_request_get_event_bonus>([=, this](const auto&) {
         A2C_response_get_event_bonus reply{.next = day};
         if (std::exchange(hasBonus, false)) {
@@ -107,8 +120,9 @@ void RewardsWorld::AnswerGreetings()
         }
         world.area.Send(reply);
     });
-    world.On<C2A_request_view_event_bonus>(
-        [=, this](const auto&) { world.area.Send(A2C_response_get_event_bonus{.info_list = {seventhDay}}); });
+    world.On<C2A_request_view_event_bonus>([=, this](const auto&) {
+        world.area.Send(A2C_response_get_event_bonus{.info_list = {seventhDay, firstOfFair, thirtiethDay}});
+    });
     world.On<C2A_request_daily_announce>([this](const auto&) {
         A2C_response_daily_announce reply{.next = day};
         if (std::exchange(hasNews, false))

@@ -16,10 +16,11 @@ public:
     void Greet() { hasBonus = hasNews = true; }
     void PutPresents();
     void Unlock(std::uint32_t code);
-    void OnEnter() override { TellTitles(); }
+    void OnEnter() override;
 
     std::vector<mail_present_struct> presents;
     std::uint32_t refusal = 0; // of rewards and bounties
+    bool hasFestival = false;  // and a world challenge, each with its banner
 
 private:
     void AnswerPresents();
@@ -29,7 +30,7 @@ private:
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
 
     std::vector<achievement_struct> achievements;
-    bool hasBonus = false, hasNews = false, hasTitle = false;
+    bool hasBonus = false, hasNews = false, hasTitle = false, hasSeasonReward = true;
 };
 
 } // namespace yondel

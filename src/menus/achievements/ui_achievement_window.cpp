@@ -77,6 +77,7 @@ void UIAchievementWindow::OnCreate()
         moving.Stop();
         ShowList(true);
     });
+    tabs.Animate(tabCommonTweenScale, achievementWindowTabTweenScaleList);
 }
 
 void UIAchievementWindow::OnAppear()

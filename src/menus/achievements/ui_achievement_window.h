@@ -57,6 +57,8 @@ private:
 
     Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"};
     Field<std::vector<Ref<UINumberBadgeController>>> tabBadges{"tabBadges"};
+    Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
+    Field<std::vector<Ref<TweenScale>>> achievementWindowTabTweenScaleList{"achievementWindowTabTweenScaleList"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Template<Cell>> scrollViewItemPrefab{"scrollViewItemPrefab"};
     Handlers<&UIAchievementWindow::OnClickBeatGuide> handlers;

@@ -166,7 +166,12 @@ Routine UIEventBonusWindow::MoveThenIdle(std::uint32_t motionId)
 void UIEventBonusWindow::OnClickTabs(int week)
 {
     if (!isTabPlay) return OnScreenTapped();
-    if (static_cast<std::uint32_t>(week) != nowWeek) ShowWeek(static_cast<std::uint32_t>(week), true);
+    if (static_cast<std::uint32_t>(week) == nowWeek) return;
+    for (const auto& tween : tweenTabStarts) {
+        tween->ResetToBeginning();
+        tween->PlayForward();
+    }
+    ShowWeek(static_cast<std::uint32_t>(week), true);
 }
 
 void UIEventBonusWindow::ShowWeek(std::uint32_t week, bool showTodayStamp)

@@ -5,6 +5,10 @@
 #include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 
+namespace engine {
+class UITweener;
+}
+
 namespace yondel {
 
 class UIAvatarComponent;
@@ -58,6 +62,7 @@ private:
     Field<Vec3> avaterViewPosition{"avaterViewPosition", Vec3(0)};
     Field<std::vector<Ref<UIEventBonusItemCell>>> itemCells{"itemCells"}; // of one page
     Field<std::vector<Ref<SceneObject>>> objTabRoots{"objTabRoots"}, objTabMarks{"objTabMarks"};
+    Field<std::vector<Ref<UITweener>>> tweenTabStarts{"tweenTabStarts"}; // as another page comes
     using Self = UIEventBonusWindow;
     Handlers<&Self::OnScreenTapped, &Self::OnClickSkip, &Self::OnClickTabs> handlers;
     BackKey<&Self::OnClickSkip> backKey;

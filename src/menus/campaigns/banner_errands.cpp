@@ -8,6 +8,7 @@
 #include "menus/campaigns/ui_event_info_window.h"
 #include "menus/campaigns/ui_world_challenge_window.h"
 #include "menus/game_menu/ui_game_menu.h"
+#include "menus/tutorials/tutorial_manager.h"
 #include "menus/web_windows.h"
 #include "modes/arena/arena_model.h"
 #include "player/user_flag_model.h"
@@ -29,10 +30,27 @@ bool IsShut(std::string_view menuFlag)
     return isShut;
 }
 
+/// While this exists, menus don't begin to explain themselves.
+class SilentMenus {
+public:
+    SilentMenus() { Silence(true); }
+    SilentMenus(const SilentMenus&) = delete;
+    ~SilentMenus() { Silence(false); }
+
+private:
+    static void Silence(bool isSilent)
+    {
+        if (const auto& tutorials = TutorialManager::GetInstance()) tutorials->DisableMenuTutorial = isSilent;
+    }
+};
+
 void OpenGuildMissions()
 {
-    WindowManager::ShowGameMenu([](WindowBase& menu) {
-        dynamic_cast<UIGameMenu&>(menu).OpenMainWindow([](WindowBase&) {
+    UIGameMenu::Show([](UIGameMenu& menu) {
+        // Its main window is only on the way.
+        const auto silence = std::make_shared<std::optional<SilentMenus>>(std::in_place);
+        menu.OpenMainWindow([silence](WindowBase&) {
+            silence->reset();
             WindowManager::CreateAndOpen<UIGuildWindow>([](UIGuildWindow& guild) {
                 guild.ToggleToInfo();
                 guild.OpenGuildMissionInfoWindow();

@@ -3,6 +3,8 @@
 #include "menus/campaigns/banners.h"
 #include "menus/campaigns/campaign_model.h"
 #include "menus/campaigns/ui_campaign_band.h"
+#include "menus/campaigns/ui_news_window.h"
+#include "menus/presents/register.h"
 #include "player/user_flag_model.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -69,6 +71,29 @@ TEST_F(CampaignsTest, BannersRunInTheirTimeAndGroupBehindTheirFlag)
     EXPECT_TRUE(UIBannerManager::InSessionEvents({EventBannerType::Arena}, 0).empty());
     UserFlagModel::GetCategory(9).Update(0, 2);
     EXPECT_EQ(UIBannerManager::InSessionEvents({}, 1).size(), 2u);
+}
+
+TEST_F(CampaignsTest, NewsPassOneAfterTheOtherAndThenTheirLineCloses)
+{
+    RegisterRewardWindows();
+    const auto passes = [&](const std::string& news) {
+        Seconds(0.2f);
+        EXPECT_EQ(Text("messageLabel"), news);
+        const float start = Find("messageLabel").transform.LocalPosition().x;
+        EXPECT_GT(start, 900) << "it enters at the edge";
+        Seconds(5);
+        EXPECT_NEAR(Find("messageLabel").transform.LocalPosition().x, start - 5 * 200, 10);
+        const auto isOver = [&] { return !Shows("messageLabel") || Text("messageLabel") != news; };
+        for (int second = 0; second < 10 && !isOver(); ++second) Seconds(1);
+    };
+    for (int opening = 0; opening < 2; ++opening) {
+        UINewsWindow::PushMessage("The festival begins!");
+        UINewsWindow::PushMessage("The festival ends!");
+        passes("The festival begins!");
+        passes("The festival ends!");
+        Seconds(1);
+        EXPECT_FALSE(Shows("messageLabel"));
+    }
 }
 
 } // namespace

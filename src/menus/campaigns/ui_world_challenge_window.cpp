@@ -176,8 +176,9 @@ void UIWorldChallengeWindow::OnUpdate()
 {
     constexpr float cellWidth = 256;
     UIUtility::SetActive(skipButton, !presenting.Done());
-    UIUtility::SetActive(scrollResetButton,
-        itemDatas.size() > 0 && std::abs(scrollView->transform.LocalPosition().x - restingX) > cellWidth);
+    const float away = itemDatas.size() > 0 ? scrollView->transform.LocalPosition().x - restingX : 0;
+    UIUtility::SetActive(leftScrollResetButton, away < -cellWidth);
+    UIUtility::SetActive(rightScrollResetButton, away > cellWidth);
 }
 
 void UIWorldChallengeWindow::ShowScore(std::uint64_t score) { labelScore->SetText(Format("{0:#,0}", score)); }

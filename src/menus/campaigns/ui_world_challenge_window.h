@@ -68,7 +68,8 @@ private:
     Field<Ref<UILabel>> labelScore{"labelScore"}, labelEndAt{"labelEndAt"};
     Field<std::vector<Ref<UIButton>>> viewButtons{"viewButtons"};
     Field<std::vector<Ref<SceneObject>>> viewFrames{"viewFrames"};
-    Field<Ref<UIButton>> scrollResetButton{"scrollResetButton"}, skipButton{"skipButton"};
+    Field<Ref<UIButton>> leftScrollResetButton{"leftScrollResetButton"},
+        rightScrollResetButton{"rightScrollResetButton"}, skipButton{"skipButton"};
     Field<float> countUpTime{"countUpTime", 2}, stampTime{"stampTime", 2};
     Field<int> scrollViewMoveOffset{"scrollViewMoveOffset", 3}; // so many stamped cells stay in sight
     using Self = UIWorldChallengeWindow;

@@ -35,6 +35,7 @@ void UIAdventurerGuideWindow::OnCreate()
     FieldWindow::OnCreate();
     characterRoot->Connect(*adventureGuideList);
     tabs.Connect(*this, {OtherPageTab, topPageTab, TravelPageTab}, [this](TabType tab) { ShowPage(tab); });
+    tabs.Animate(tabCommonTweenScale, storyWindowTabTweenScaleList);
 }
 
 void UIAdventurerGuideWindow::OnAppear()

@@ -28,6 +28,8 @@ private:
     void SetFirstSpeciesTab();
 
     Field<Ref<UIToggle>> topPageTab{"topPageTab"};
+    Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
+    Field<std::vector<Ref<TweenScale>>> storyWindowTabTweenScaleList{"storyWindowTabTweenScaleList"}; // by TabType
     Field<Ref<GuideMarks>> characterMarks{"characterMarks"}, travelMarks{"travelMarks"}, otherMarks{"otherMarks"};
     Field<Ref<SceneObject>> headerRoot{"headerRoot"}, allClearLabelObject{"allClearLabelObject"};
     Field<Ref<UIAdventureGuideCharacter>> characterRoot{"characterRoot"};

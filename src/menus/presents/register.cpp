@@ -41,9 +41,6 @@ void RegisterRewardWindows()
     RegisterFor<UIDailyAnnounceWindow, UIDailyAnnounceItemCell>(WindowIndex::DailyAnnounceWindow);
 
     RegisterComponent<UICampaignBand>();
-    RegisterComponent<UIBannerManager>();
-    RegisterComponent<UIBannerCell>();
-    RegisterComponent<UIBannerSpecialWeather>();
     RegisterFor<UINewsWindow>(WindowIndex::NewsWindow);
     RegisterFor<UIAnniversaryInfoWindow>(WindowIndex::AnniversaryInfoWindow);
     RegisterFor<UIEventInfoWindow, UIEventInfoPage, UIEventInfoCurrency>(WindowIndex::EventInfo);

@@ -1,13 +1,13 @@
 #include "yondel/exterior/ui_yondel_character.h"
 
 #include "boot/avatar/ui_avatar_component.h"
+#include "characters/character_model.h"
 #include "characters/menu_models/ui_model_view.h"
 #include "field/objects/data/displayed_character.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_manager.h"
-#include "yondel/parts/yondel_pose_controller.h"
 
 namespace yondel {
 
@@ -15,12 +15,8 @@ namespace {
 
 void SetUpAvatarRatio(UIAvatarComponent& avatar, Transform& modelRoot, const CharacterData& character)
 {
-    const PersonTableData& person = OrEmpty(character.personData);
     avatar.UpdateViewportRect({0, 0, 1, 1});
-    if (std::abs(person.modelViewHeight) > 0 || std::abs(person.modelViewDistance) > 0)
-        return modelRoot.SetLocalPosition({0, person.modelViewHeight, person.modelViewDistance});
-    for (YondelPoseController* pose : modelRoot.object.Below<YondelPoseController>()) pose->SetEnabled(false);
-    avatar.PutCharacterInCamera(modelRoot, person.height * person.modelScale, character.radiusPhysique);
+    PlaceModel(avatar, modelRoot, OrEmpty(character.personData), character.radiusPhysique);
 }
 
 } // namespace
