@@ -5,22 +5,6 @@ from rigs import BODY, MATERIAL_CONTROL, model_setting, save_clips, shadow, thro
 from shapes import ball, box, gable, join, lathe, tube
 from yondel import FLOOR, POSE, SKELETON, TUCKED, base, bent, idle, save_part, trot
 
-MOUNTS = {
-    "X_S_Weapon_D_R": (1.2, 1.4, 0),
-    "X_F_Weapon_U_F": (0, 3.35, 0.35),
-    "X_S_Weapon_D_L": (-1.2, 1.4, 0),
-    "X_F_Weapon_D_L": (-0.75, FLOOR, 1.15),
-    "X_B_Weapon_D_L": (-0.75, FLOOR, -1.15),
-    "X_F_Weapon_D_R": (0.75, FLOOR, 1.15),
-    "X_B_Weapon_D_R": (0.75, FLOOR, -1.15),
-    "X_F_Weapon_U_L": (-0.6, 2.85, 0.8),
-    "X_S_Weapon_U_L": (-0.85, 2.65, 0),
-    "X_B_Weapon_U_L": (-0.6, 2.85, -0.8),
-    "X_F_Weapon_U_R": (0.6, 2.85, 0.8),
-    "X_S_Weapon_U_R": (0.85, 2.65, 0),
-    "X_B_Weapon_U_R": (0.6, 2.85, -0.8),
-}
-BATTLE_SKELETON = {**SKELETON, **{name: ("Hips", place) for name, place in MOUNTS.items()}}
 ROOFS = [("3f8f86", "34786f"), ("c4553f", "ab4535"), ("5a6fb0", "4b5d97")]  # middle, short and long range
 
 
@@ -34,8 +18,8 @@ def deck():
 def mill():
     """The second body: sails in front of the chimney."""
     hub = ball(0.12).at(0, 3.05, 1.2).paint("e0ab48")
-    arm = tube([(0, 3.05, 1.12), (0, 4.05, 1.12)], [0.03, 0.02], 6).paint(houses.TIMBER)
-    cloth = box(0.26, 0.72, 0.02).at(0.15, 3.62, 1.12).paint("fbefd3")
+    arm = tube([(0, 3.05, 1.12), (0, 3.82, 1.12)], [0.03, 0.02], 6).paint(houses.TIMBER)
+    cloth = box(0.24, 0.54, 0.02).at(0.14, 3.5, 1.12).paint("fbefd3")
     sail = (arm + cloth).at(0, -3.05, 0)
     sails = join(sail.turn(0, 0, 90 * i) for i in range(4)).at(0, 3.05, 0)
     flag = gable(0.3, 0.5, 0.02).turn(0, 0, 90).turn(0, -90, 0).at(0, 3.96, 0.8).paint("7fc4e8")
@@ -85,7 +69,7 @@ MOTIONS = {
 def save():
     folder = "Chara/300/20/001"
     for i, roof in enumerate(ROOFS, 1):
-        Model(BATTLE_SKELETON).mesh("base", [(BODY, join([*base(roof), deck()]))]).save_template(
+        Model(SKELETON).mesh("base", [(BODY, join([*base(roof), deck()]))]).save_template(
             folder, f"CP_300_20_001_{i:02}", MATERIAL_CONTROL, model_setting("eye"), shadow(1.9), POSE
         )
     Model(SKELETON).mesh("fittings", [(BODY, mill())]).save_template("Chara/300/02/001", "CP_300_02_001_02")

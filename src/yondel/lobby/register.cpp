@@ -10,6 +10,12 @@
 #include "yondel/lobby/background_menu.h"
 #include "yondel/lobby/badge_select_window.h"
 #include "yondel/lobby/game_select_window.h"
+#include "yondel/lobby/loadout/body_and_base_view.h"
+#include "yondel/lobby/loadout/loadout_window.h"
+#include "yondel/lobby/loadout/part_parameters.h"
+#include "yondel/lobby/loadout/part_placement.h"
+#include "yondel/lobby/loadout/parts_inventory_view.h"
+#include "yondel/lobby/loadout/radar_chart.h"
 #include "yondel/lobby/player_badge.h"
 #include "yondel/lobby/preset_list_window.h"
 #include "yondel/lobby/rooms/matching_window.h"
@@ -37,6 +43,11 @@ void RegisterYondelBattleLobby()
     RegisterFor<YondelBattleMatchingWindow, UIYondelBattleMatchingPlayerCell>(Index::YondelBattleMatchingWindow);
     RegisterFor<YondelBattleOptionMenu>(Index::YondelBattleOptionMenu);
     RegisterFor<YondelBattleBadgeSelectWindow, UIYondelBattleBadgeSelectCell>(Index::YondelBattleBadgeSelectWindow);
+    RegisterFor<UIYondelBattleEquipLoadWindow, UIYondelBattleEquipLoadSlotCellSetting, UIYondelBattleLoadoutParameters,
+        UIYondelBattleInventoryView, UIYondelBattleEqiupLoadInventoryCell, UIYondelBattleExtendInventoryView,
+        UIYondelBattleEqiupLoadExtendInventoryCell, UIYondelBattlePartParameterView, UIYondelBattlePartParameter,
+        UIYondelBattlePartCompatibilityDisplay, UIYondelBattlePartPlacement, UIYondelBattleTouchPoint,
+        UIYondelBattleRadarChart>(Index::YondelBattleEquipLoadWindow);
     RegisterFor<UIYondelBattlePresetListWindow, UIYondelBattlePresetListCell>(Index::YondelBattlePresetListWindoww);
     RegisterComponent<UIYondelBattleAwardView>();
     RegisterComponent<UIYondelBattleAwardListCell>();

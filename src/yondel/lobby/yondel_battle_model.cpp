@@ -7,6 +7,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
+#include "yondel/lobby/loadout/loadout_window.h"
 #include "yondel/lobby/loadout_presets.h"
 #include "yondel/lobby/yondel_battle_top_menu.h"
 
@@ -48,7 +49,7 @@ void YondelBattleModel::OpenYondelBattleTopMenu()
 void YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow()
 {
     Get().RequestSelfPreset();
-    Get().onRecvPreset.SetOnly(Get(), [] { NOT_BUILT_YET(); });
+    Get().onRecvPreset.SetOnly(Get(), [] { WindowManager::CreateAndOpen<UIYondelBattleEquipLoadWindow>(); });
 }
 
 void YondelBattleModel::UpdateUserData(const yondelbattle_userdata_struct& userdata)

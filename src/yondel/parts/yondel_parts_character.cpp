@@ -66,9 +66,9 @@ std::string YondelPartsCharacter::CreateYondelPartObjectName(std::uint32_t seria
 
 std::vector<Ref<Transform>> YondelPartsCharacter::BonesOf(const SceneObject& yondel)
 {
-    const auto* skin = yondel.FirstBelow<SkinnedMeshRenderer>(true);
-    if (!skin) return {};
-    return skin->bones;
+    for (const SkinnedMeshRenderer* skin : yondel.Below<SkinnedMeshRenderer>(true))
+        if (!skin->object.Above<YondelPartsFieldData>()) return skin->bones; // parts that hang there have their own
+    return {};
 }
 
 Transform* YondelPartsCharacter::FindBone(const SceneObject& yondel, std::string_view name)

@@ -21,6 +21,7 @@ struct YondelBattleYondelAction final : YondelAction {
 /// A yondel whose body can be changed while it stands there.
 class YondelBattleYondelModel final : public YondelModel {
 public:
+    using YondelModel::bodyModel;
     using YondelModel::YondelModel;
     /// From the model data as they are now; the answer is the new body.
     SceneObject* RecreateBodyModel();

@@ -1,0 +1,135 @@
+#pragma once
+#include "characters/menu_models/ui_model_view.h"
+#include "ui/forward.h"
+#include "ui/widget/tabs.h"
+#include "ui/window/window_base.h"
+#include "yondel/lobby/loadout_presets.h"
+
+namespace yondel {
+
+class UIYondelBattleEquipLoadCharacter;
+class UIYondelBattleExtendInventoryView;
+class UIYondelBattleInventoryView;
+class UIYondelBattlePartPlacement;
+class YondelBattleLoadPartsCharacter;
+
+/// One slot of the loadout, or its body or base.
+class UIYondelBattleEquipLoadSlotCellSetting final : public YondelBehaviour {
+public:
+    void Setup(YondelBattlePartsCategory category, YondelBattleYondelPartsSlot slot,
+        std::function<void(UIYondelBattleEquipLoadSlotCellSetting&)> newOnClick);
+    YondelBattlePartsCategory PartsCategory() const { return partsCategory; }
+    YondelBattleYondelPartsSlot SlotID() const { return slotId; } // None: the body or the base
+
+    void Clear();
+    void SetupPartInfo(const YondelBattlePartExtendData& part);
+    void SetupOnlyIcon(const IconData& icon, std::string_view name);
+    void OnClickCell() { SafeInvoke(onClick, *this); }
+
+private:
+    Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};
+    Field<Ref<UILabel>> itemNameLabel{"itemNameLabel"};
+    Handlers<&UIYondelBattleEquipLoadSlotCellSetting::OnClickCell> handlers;
+    YondelBattlePartsCategory partsCategory{};
+    YondelBattleYondelPartsSlot slotId{};
+    std::function<void(UIYondelBattleEquipLoadSlotCellSetting&)> onClick;
+};
+
+/// What the loadout is worth as a whole.
+class UIYondelBattleLoadoutParameters final : public YondelBehaviour {
+public:
+    void Show(const YondelBattlePresetInfo& preset);
+
+private:
+    Field<Ref<UILabel>> totalHpParamLabel{"totalHpParamLabel"}, totalDefParamLabel{"totalDefParamLabel"},
+        baseAtkParamLabel{"baseAtkParamLabel"}, baseMaxSpeedLabel{"baseMaxSpeedLabel"},
+        speedCorrectionLabel{"speedCorrectionLabel"}, actionSkillNameLabel{"actionSkillNameLabel"},
+        actionSkillBaseParamLabel{"actionSkillBaseParamLabel"},
+        actionSkillParamCorrectionLabel{"actionSkillParamCorrectionLabel"};
+    Field<std::vector<Ref<SceneObject>>> atkPvEStarObj{"atkPvEStarObj"}, atkPvPStarObj{"atkPvPStarObj"};
+};
+
+/// Where the player equips his yondel for battles. He edits a copy of the preset in use until he saves it.
+class UIYondelBattleEquipLoadWindow final : public WindowBase {
+public:
+    enum class CategoryGroupType { InventoryView, Base, Visual };
+    UIYondelBattleEquipLoadWindow();
+    ~UIYondelBattleEquipLoadWindow() override;
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    /// Begins anew with the preset in use.
+    void Setup();
+
+    // For the lobby's tutorial.
+    Ref<UIModelView> YondelView;
+    UIButton* CloseButton() const { return closeButton.Get(); }
+    UIButton* SaveButton() const { return saveButton.Get(); }
+    UIYondelBattleInventoryView& NormalInventoryView() const { return *normalInventoryView; }
+    using SlotCell = UIYondelBattleEquipLoadSlotCellSetting;
+    const std::vector<Ref<SlotCell>>& YondelWeaponSlotCells() const { return yondelWeaponSlotCells; }
+
+    void OnClickClose();
+    void OnClickSave();
+    void OnClickOpenPresetSelection();
+    void OnClickRenamePreset();
+    void OnTurnLeft() { SetupHorizonalRotation(horizonalRotSpeed); }
+    void OnTurnRight() { SetupHorizonalRotation(-horizonalRotSpeed); }
+    void SetupHorizonalRotation(float speed);
+
+private:
+    using This = UIYondelBattleEquipLoadWindow;
+    using Slot = YondelBattleYondelPartsSlot;
+    enum class Tab { Base, Visual };
+
+    void OnCreate() override;
+    void OnAppear() override;
+    void OnDisappear() override { RemoveView(); }
+    void OnUpdate() override;
+    void OnDestroy() override { RemoveView(); }
+    YondelBattlePresetInfo& Preset() const;
+
+    void LoadYondel(const YondelBattlePresetInfo& preset);
+    Routine CreateBattleBlockYondel(Shared<UIYondelBattleEquipLoadCharacter> yondel);
+    void RemoveView();
+    void PlaceView();
+    void ResetYondelTransform();
+    void UpdateYondelTrasform(Slot slot);
+
+    void SetupAllSlotCells();
+    void OnClickSlot(SlotCell& cell);
+    /// Goes on where the player was before he opened the list.
+    void CloseInventory();
+    void UpdateEquipLoadState(CategoryGroupType category);
+    void ReplaceEquipSlot(const YondelBattleLoadPartsCharacter* part);
+    void OnBodyConfirmed(const YondelBattleBodyExtendInventoryInfo& body);
+    void OnBaseConfirmed(const YondelBattleBaseExtendInfo& base, bool removeAll);
+    void RenamePreset(const std::string& newName);
+
+    Field<Ref<UIButton>> closeButton{"closeButton"}, saveButton{"saveButton"};
+    Field<Ref<UILabel>> renamePresetButtonLabel{"renamePresetButtonLabel"};
+    Field<Ref<UIToggle>> basePartTab{"basePartTab"}, accessoryPartTab{"accessoryPartTab"};
+    Field<Ref<SceneObject>> categoryGroupRootObj{"categoryGroupRootObj"},
+        categoryGroupBaseRootObj{"categoryGroupBaseRootObj"}, categoruGroupVisualRootObj{"categoruGroupVisualRootObj"};
+    Field<Ref<SlotCell>> yondelBaseSlotCell{"yondelBaseSlotCell"}, yondelBodySlotCell{"yondelBodySlotCell"};
+    Field<std::vector<Ref<SlotCell>>> yondelWeaponSlotCells{"yondelWeaponSlotCells"},
+        yondelAccessorySlotCells{"yondelAccessorySlotCells"};
+    Field<Ref<UIYondelBattleLoadoutParameters>> parameters{"parameters"};
+    Field<Ref<UIYondelBattleInventoryView>> normalInventoryView{"normalInventoryView"};
+    Field<Ref<UIYondelBattleExtendInventoryView>> extendInventoryView{"extendInventoryView"};
+    Field<Ref<UIYondelBattlePartPlacement>> partPlacement{"partPlacement"};
+    Field<float> horizonalRotSpeed{"horizonalRotSpeed", 6}; // degrees per frame at the start of a turn
+    Handlers<&This::OnClickClose, &This::OnClickSave, &This::OnClickOpenPresetSelection, &This::OnClickRenamePreset,
+        &This::OnTurnLeft, &This::OnTurnRight>
+        handlers;
+    BackKey<&This::OnClickClose> backKey;
+
+    Tabs<Tab> tabs;
+    CategoryGroupType currentCategory = CategoryGroupType::Base;
+    Slot currentSlot = Slot::None;
+    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter; // none: there is no preset in use
+    Running loadOneYondelRoutine, replaceNormalPartRoutine;
+    bool hasChanges = false;
+    Vec3 yondelViewPosition{0}, yondelRotation{0};
+    float turnSpeed = 0, turnSlowing = 0;
+};
+
+} // namespace yondel

@@ -1,0 +1,101 @@
+#include "yondel/lobby/loadout/loadout_window.h"
+
+#include "characters/models/register.h"
+#include "items/filters/sort_buttons.h"
+#include "yondel/lobby/loadout/body_and_base_view.h"
+#include "yondel/lobby/loadout/parts_inventory_view.h"
+#include "yondel/lobby/loadout/testing/loadout_stage.h"
+#include "yondel/register.h"
+
+namespace yondel {
+
+namespace {
+
+class LoadoutWindowTest : public LoadoutStage {
+protected:
+    LoadoutWindowTest()
+    {
+        RegisterYondelComponents();
+        RegisterCharacterModels();
+        ReceivePresets();
+    }
+    UIYondelBattleEquipLoadWindow& OpenWindow()
+    {
+        auto& window = Open<UIYondelBattleEquipLoadWindow>();
+        Frames(10);
+        return window;
+    }
+    void TapSlot(const Ref<UIYondelBattleEquipLoadSlotCellSetting>& cell)
+    {
+        cell->OnClickCell();
+        Frames(3);
+    }
+    template <class Cell> void TapCell(int index)
+    {
+        Root().Below<Cell>().at(index)->OnClickCell();
+        Frames(3);
+    }
+    using PartCell = UIYondelBattleEqiupLoadInventoryCell;
+    std::string PartNames()
+    {
+        std::string names;
+        for (const auto* cell : Root().Below<PartCell>())
+            names += (names.empty() ? "" : ", ") + std::string(cell->Name());
+        return names;
+    }
+};
+
+TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
+{
+    const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
+    auto& window = OpenWindow();
+    EXPECT_EQ(Texts("totalHpParamLabel"), "145"); // role 100, body 30, gun 10, plate 5
+    TapSlot(window.YondelWeaponSlotCells()[0]);
+    EXPECT_EQ(PartNames(), "Cannon, Gun"); // the rarer first
+    TapCell<PartCell>(0);
+    Tap("OnClickInventoryConfirm");
+    EXPECT_EQ(Texts("totalHpParamLabel"), "175");
+
+    // The other side can't have the same one.
+    TapSlot(window.YondelWeaponSlotCells()[2]);
+    TapCell<PartCell>(0);
+    Tap("OnClickInventoryConfirm");
+    EXPECT_FALSE(PartNames().empty());
+    Tap("OnClickSelectInventoryCancel");
+
+    Tap("OnClickClose");
+    EXPECT_EQ(DialogKey(), "DIC_Qvx_EQUIP_CONFIRM_NOT_SAVED");
+    Answer(CommonDialog::ButtonType::CANCEL);
+    Tap("OnClickSave");
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_EQ(saved[0].preset.parts.at(0).serial, 12u);
+    Receive(A2C_response_yondelbattle_preset_save{.preset = saved[0].preset});
+    Answer();
+    Tap("OnClickClose");
+    EXPECT_FALSE(window.IsOpen());
+}
+
+TEST_F(LoadoutWindowTest, ABaseOfAnotherRoleTakesAllPartsOffOnceThePlayerAgrees)
+{
+    using BaseCell = UIYondelBattleEqiupLoadExtendInventoryCell;
+    auto& window = OpenWindow();
+    const auto choose = [&](int base) {
+        WindowStage::Tap("yondelBaseSlotCell");
+        Frames(3);
+        TapCell<BaseCell>(base);
+        Tap("OnClickInventoryConfirm");
+        Frames(10);
+    };
+    choose(1); // the same role
+    EXPECT_EQ(DialogKey(), "");
+    EXPECT_EQ(Texts("totalHpParamLabel"), "145");
+    choose(2);
+    EXPECT_EQ(DialogKey(), "DIC_Qvx_DIALOG_BASE_REMOVE_ALL_PARTS");
+    Answer();
+    EXPECT_EQ(Texts("totalHpParamLabel"), "130");
+    EXPECT_TRUE(window.IsOpen());
+}
+
+} // namespace
+
+} // namespace yondel

@@ -1,0 +1,100 @@
+#include "characters/menu_models/ui_model_view.h"
+#include "protocol/yondel_battle.h"
+#include "testworld/modes/mode_road.h"
+#include "yondel/lobby/loadout/loadout_window.h"
+#include "yondel/lobby/loadout/parts_inventory_view.h"
+#include "yondel/lobby/yondel_battle_model.h"
+#include "yondel/parts/yondel_parts_field_data.h"
+
+namespace yondel {
+
+namespace {
+
+using enum WindowIndex;
+
+class LoadoutRoad : public ModeRoad {
+protected:
+    /// The parts that the yondel is seen with: "Main_Weapon_4901, ...", by slot.
+    static std::string Mounted()
+    {
+        std::set<std::string> names;
+        const auto* window = WindowManager::GetWindow<UIYondelBattleEquipLoadWindow>();
+        if (window && window->YondelView)
+            for (const auto* part : window->YondelView->object.Below<YondelPartsFieldData>())
+                names.insert(part->object.name);
+        std::string all;
+        for (const std::string& name : names) all += (all.empty() ? "" : ", ") + Replace(name, "YondelParts_", "");
+        return all;
+    }
+    bool Wears(const std::string& parts)
+    {
+        const bool wears = Until([&] { return Mounted() == parts; }, 15);
+        if (!wears) ADD_FAILURE() << "it wears " << Mounted();
+        return wears;
+    }
+    void PressPart(const std::string& name)
+    {
+        const auto& view = WindowManager::GetWindow<UIYondelBattleEquipLoadWindow>()->NormalInventoryView();
+        for (auto* cell : view.object.Below<UIYondelBattleEqiupLoadInventoryCell>())
+            if (cell->Name() == name) {
+                stage->Tap(cell->object);
+                return Wait(0.8f);
+            }
+        ADD_FAILURE() << "no cell for " << name;
+    }
+};
+
+TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
+{
+    const auto& asked = Watch<C2A_request_yondelbattle_preset>();
+    const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
+    YondelBattleModel::Get().OpenYondelBattleTopMenu();
+    ASSERT_TRUE(Opens(YondelBattleTopMenu));
+    Press(YondelBattleTopMenu, "OnClickTopLoadWindow");
+    ASSERT_TRUE(Opens(YondelBattleEquipLoadWindow));
+    EXPECT_EQ(asked.size(), 1u);
+    ASSERT_TRUE(Wears("Accessory_0_4905, Main_Weapon_4901"));
+    Picture("loadout");
+
+    Press(YondelBattleEquipLoadWindow, "yondelWeaponSlotCells");
+    PressPart("Twin Acorn Gun");
+    Press(YondelBattleEquipLoadWindow, "OnClickOpenParamDetail");
+    Picture("loadout_comparison");
+    Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
+    Wears("Accessory_0_4905, Main_Weapon_4904");
+
+    Press(YondelBattleEquipLoadWindow, "accessoryPartTab");
+    Press(YondelBattleEquipLoadWindow, "yondelAccessorySlotCells", 1);
+    PressPart("Weathercock");
+    Press(YondelBattleEquipLoadWindow, "OnClickPrevDefaultPoint");
+    Press(YondelBattleEquipLoadWindow, "OnClickViewRotationYRight");
+    Picture("loadout_placing");
+    Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
+    Wears("Accessory_0_4905, Accessory_1_4907, Main_Weapon_4904");
+
+    Press(YondelBattleEquipLoadWindow, "basePartTab");
+    Press(YondelBattleEquipLoadWindow, "yondelBodySlotCell");
+    Press(YondelBattleEquipLoadWindow, "OnClickCell", 0);
+    Picture("loadout_bodies");
+    Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
+    Press(YondelBattleEquipLoadWindow, "yondelBaseSlotCell");
+    Press(YondelBattleEquipLoadWindow, "OnClickCell", 2);
+    Picture("loadout_bases");
+    Press(YondelBattleEquipLoadWindow, "OnClickSelectInventoryCancel");
+    Picture("loadout_changed");
+
+    Press(YondelBattleEquipLoadWindow, "OnClickSave");
+    EXPECT_EQ(Read(), "The set has been saved.");
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_EQ(saved[0].preset.bodycode, 20'000'491'301u);
+    const auto& parts = saved[0].preset.parts;
+    EXPECT_EQ(parts.at(0).serial, 4904u);
+    EXPECT_EQ(parts.at(4).serial, 4907u);
+    EXPECT_EQ(parts.at(4).bone, "X_S_Weapon_U_R");
+    Press(YondelBattleEquipLoadWindow, "OnClickClose");
+    EXPECT_TRUE(Opens(YondelBattleTopMenu));
+}
+
+} // namespace
+
+} // namespace yondel
