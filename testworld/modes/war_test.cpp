@@ -69,13 +69,17 @@ TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
     EXPECT_EQ(war.AllyGroupPlayerList.at(0).RemainingBattleCount, 0u) << "8 of 5 fought";
 
     constexpr std::uint32_t hardyDefender = 10 * WarWorld::woodFolk + 1;
-    world.area.Send(A2C_war_update_field_enemy_information{
-        {{.defense_player_id = hardyDefender, .objectid = WarWorld::firstDefender + 1, .chara_count_info = {1, 3}}}});
+    world.area.Send(A2C_war_update_field_enemy_information{{{.defense_player_id = hardyDefender,
+        .objectid = WarWorld::firstDefender + 1,
+        .chara_count_info = {1, 3},
+        .bp = 4050,
+        .record = {3, 2, 2},
+        .display_number = 2}}});
     world.area.Send(
         A2C_war_update_field_effect{{{.defense_player_id = hardyDefender, .passive_code = 3401, .enable = true}}});
     world.area.Send(A2C_war_update_round_situation{{enum_war_situation::behind}});
     Wait(0.5f);
-    EXPECT_TRUE(TextsSeen(*stage, "war").starts_with("1 of 3 left, 2 of 3 left"));
+    EXPECT_TRUE(TextsSeen(*stage, "war").starts_with("0 of 3 left, 1 of 3 left, 2 of 3 left"));
     EXPECT_EQ(SoundManager::GetInstance()->PlayBGMID(), 1742);
     WindowManager::CreateAndOpen<&UIWarFieldEffectListWindow::Setup>();
     ASSERT_TRUE(Opens(WarFieldEffectListWindow));

@@ -64,13 +64,14 @@ war_group_information_struct WarWorld::Group(std::uint32_t id) const
 std::vector<war_group_member_struct> WarWorld::Members(std::uint32_t group) const
 {
     std::vector<war_group_member_struct> members;
+    const std::uint32_t alive = group == hillFolk ? 3 : 2;
     for (const auto& line :
         world.Piece<RankingBoard>().Players(group == hillFolk ? 6 : 1, group == hillFolk ? 10 : 5)) {
         const auto index = std::uint32_t(members.size()), id = group * 10 + index;
         const bool isDown = group == hillFolk ? index == 0 : fallen.contains(index);
         members.push_back({id, group, {line.id, 30, line.name}, {20, 102},
             {line.guild.guild_id, line.guild.guild_name, 0, std::uint32_t(line.guild.flag_id)}, line.score,
-            {4 - index, index, line.rank}, {id, 0, index < 2 ? hardy : 0, 0, isDown}, {isDown ? 0u : 2u, 3},
+            {4 - index, index, line.rank}, {id, 0, index < 2 ? hardy : 0, 0, isDown}, {isDown ? 0 : alive, 3},
             4000 + 100 * index});
     }
     return members;
@@ -235,14 +236,11 @@ void WarWorld::SendWarArea(const A2C_area_initialize& meadow) const
     war.round_situation.situation = fallen.size() > 2 ? enum_war_situation::leading : enum_war_situation::balanced;
     auto& figures = area.areas.blocks.front().block_avatar_objects;
     for (std::uint32_t i = 0; const auto& enemy : Members(woodFolk)) {
-        if (!fallen.contains(i)) {
-            block_avatar_object_struct figure{
-                world.Piece<ObjectsWorld>().Npc(firstDefender + i, PlaceOf(i)), {1 + i % 2}};
-            baseinformation_struct& shown = figure.base_info.baseinformatin;
-            shown.name = enemy.account_info.account_name;
-            shown.code = i % 2 == 0 ? 60101000203 : 60102000203;
-            figures.push_back(std::move(figure));
-        }
+        block_avatar_object_struct figure{world.Piece<ObjectsWorld>().Npc(firstDefender + i, PlaceOf(i)), {1 + i % 2}};
+        baseinformation_struct& shown = figure.base_info.baseinformatin;
+        shown.name = enemy.account_info.account_name;
+        shown.code = i % 2 == 0 ? 60101000203 : 60102000203;
+        figures.push_back(std::move(figure));
         war.field_enemy_info.push_back({enemy.defense_player_id, firstDefender + i, enemy.account_info.account_id,
             enemy.chara_count_info, enemy.bp, enemy.record, enemy.icon, i + 1});
         if (enemy.effect.passive_code != 0) war.field_effect.push_back(enemy.effect);
