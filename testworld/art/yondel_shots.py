@@ -48,7 +48,7 @@ def save_shots():
 
 def save_areas():
     """The rings are made for a radius of 15."""
-    rings = {60002213: ("#ffffff", 80101062), 60002211: ("#50b0ff", 80101032), 60002212: ("#ff5050", 80101042)}
+    rings = {60002213: ("#e8e8ffa0", 80101062), 60002211: ("#3090ffd0", 80101032), 60002212: ("#ff4040d0", 80101042)}
     for number, (color, symbol) in rings.items():
         edge = {"look": "Ring", "facing": "Ground", "offset": [0, 0.2, 0], "endColor": color, "color": color}
         save_shot(number,
@@ -57,10 +57,11 @@ def save_areas():
             {**STAR, "rate": 24, "life": [0.8, 1.4], "shape": "Circle", "radius": 14.8, "velocity": [0, 1.6, 0],
              "size": [0.8, 0.2], "color": "#ffffff", "endColor": color, "glow": 0.7})
         save_shot(symbol,
-            {"rate": 3, "life": [0.9, 0.9], "size": [2.2, 2.6], "offset": [0, 5, 0], "color": color, "endColor": color, "fade": [0.4, 0.4]},
+            {"rate": 2, "life": [0.9, 0.9], "size": [1.8, 2.2], "offset": [0, 5, 0], "color": color[:7] + "70", "endColor": color[:7] + "70",
+             "fade": [0.4, 0.4]},
             {**STAR, "rate": 10, "life": [0.8, 1.5], "shape": "Ball", "radius": 0.8, "offset": [0, 4.6, 0], "velocity": [0, 1, 0],
              "size": [0.6, 0.1], "color": "#ffffff", "endColor": color})
-    stone = lathe([(0, 0), (1.2, 0), (1.2, 0.3), (0.7, 0.5), (0.45, 3.4), (0.65, 3.7), (0, 3.7)], 8).shade(0, "8794a3", 3.7, "d8dee8")
+    stone = lathe([(0, 0), (0.9, 0), (0.9, 0.25), (0.4, 0.45), (0.22, 3.4), (0.4, 3.7), (0, 3.7)], 8).shade(0, "8794a3", 3.7, "d8dee8")
     gem = lathe([(0, 4.2), (0.55, 5), (0, 5.9)], 6).paint("f4fbff")
     path = "UI/Parts_YondelBattle/Prefab/YondelBattle_Area_Symbol"
     Model().mesh("symbol", [(BODY, stone + gem)]).save(f"{path}.glb")

@@ -100,6 +100,23 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_GE(Battle().SelfTeamScore(), 1u);
     Picture("destroyed");
 
+    const auto& joins = Watch<C2T_yondelbattle_conquest_joinarea>();
+    const auto isIn = [&] {
+        return !joins.empty() && joins.back().joinobjectid == Server::own && joins.back().joinflag;
+    };
+    EXPECT_TRUE(Until(
+        [&] {
+            const Vec3 way = Battle().conquestAreas.at(0)->Position - PlaceOf(Server::own);
+            Battle().SelfBattleCharacter->OnUpdateHorizonalInputMove(way.z > 1 ? 1 : -1, way.x > 1    ? 1
+                                                                                         : way.x < -1 ? -1
+                                                                                                      : 0);
+            return isIn();
+        },
+        20));
+    EXPECT_TRUE(Until([] { return Battle().conquestAreas.at(0)->OwnerTeamId == Server::playerTeam; }, 15));
+    Wait(1);
+    Picture("area");
+
     server.Finish();
     EXPECT_TRUE(Until([] { return Battle().CurrentPhase == YondelBattleGamePhase::End; }));
     Battle().C2T_yondelbattle_end_result();
