@@ -97,9 +97,8 @@ std::vector<yondelbattle_player_struct> YondelBattleWorld::Players() const
         {.accountid = rivalAccount, .name = "Garrick", .teamid = rivalTeam, .connected = 1}};
 }
 
-void YondelBattleWorld::Begin(std::uint32_t code)
+yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
 {
-    gameCode = code;
     areaOwner = 0;
     score.clear();
     inArea.clear();
@@ -108,7 +107,8 @@ void YondelBattleWorld::Begin(std::uint32_t code)
         {rival, Fighter(rival, rivalTeam, rivalAccount, rivalPlace, 180, 300)},
         {imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
     fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
-    world.area.Send(T2C_yondelbattle_initialize{.gamecode = gameCode,
+    return {.gamecode = gameCode,
+        .begintime = In(0),
         .eventlocations = {{.eventlocid = area,
             .type = enum_blockrect_type::circle,
             .position = c3sVectorDirection(areaPlace, 0),
@@ -118,7 +118,29 @@ void YondelBattleWorld::Begin(std::uint32_t code)
         .teams = {{playerTeam, player, "Hares"}, {rivalTeam, rivalAccount, "Foxes"}},
         .players = Players(),
         .yondels = {YondelOf(fighters[own]), YondelOf(fighters[rival])},
-        .npcs = {{fighters[imp]}}});
+        .npcs = {{fighters[imp]}}};
+}
+
+void YondelBattleWorld::Begin(std::uint32_t code)
+{
+    gameCode = code;
+    const yondelbattle_battlefield_initialize_struct field = Battlefield();
+    world.area.Send(T2C_yondelbattle_initialize{.gamecode = gameCode,
+        .eventlocations = field.eventlocations,
+        .teams = field.teams,
+        .players = field.players,
+        .yondels = field.yondels,
+        .npcs = field.npcs});
+}
+
+void YondelBattleWorld::Show()
+{
+    gameCode = game;
+    auto field = Battlefield();
+    field.yondels.erase(field.yondels.begin()); // the player's own
+    isRunning = true;
+    world.area.Send(T2C_yondelbattle_initialize_visitor{rival, rivalTeam, field});
+    DriveRival(0);
 }
 
 void YondelBattleWorld::OnReady()

@@ -24,6 +24,8 @@ public:
 
     /// The player is matched: his client gets the battle.
     void Begin(std::uint32_t gameCode = game);
+    /// He only watches.
+    void Show();
     void Finish();
 
     /// Without it nobody but the player moves.
@@ -41,6 +43,7 @@ private:
     void OnArea(const C2T_yondelbattle_conquest_joinarea& request);
     void AddPoint(std::uint32_t team);
     std::vector<yondelbattle_player_struct> Players() const;
+    yondelbattle_battlefield_initialize_struct Battlefield();
 
     struct Step {
         DateTime due;

@@ -68,6 +68,35 @@ TEST_F(YondelBattleMessagesTest, PlayersComeAndGoWithTheirYondels)
     EXPECT_FALSE(gone);
 }
 
+TEST_F(YondelBattleMessagesTest, ADestroyedMonsterIsUsedAgainAndOneThatNobodyKnowsHoldsUpNobody)
+{
+    master.Set(&YondelDatabasePartial::YondelBattleAICharacterTable, {{aiCharacter.code, aiCharacter}});
+    const Ref<YondelBattleFieldCharacterBase> monster = &Release(8, 2, {0, 0, -20});
+    Receive(T2C_yondelbattle_object_destruction{{{0, 8, 0}}});
+    Pass(4);
+    EXPECT_FALSE(battle.GetFieldCharacter(8));
+    ASSERT_EQ(battle.FieldAIYondelCharactersPool.size(), 1u);
+    EXPECT_FALSE(monster->BattleData->object.ActiveSelf());
+
+    const auto npc = [](std::uint32_t id, std::uint32_t code) {
+        return yondelbattle_npc_struct{{.objectid = id,
+            .teamid = 2,
+            .ai_information = {.ai_controller = 7, .ai_charactercode = code},
+            .position = {5, 0, 5, 90},
+            .hp = 70,
+            .maxhp = 80}};
+    };
+    Receive(T2C_yondelbattle_update_object{{{.objectid = 9, .position = {5, 0, 5, 90}, .hp = 60, .maxhp = 80}}});
+    Receive(T2C_yondelbattle_pop_yondelobject{{}, {npc(10, 99), npc(9, aiCharacter.code)}});
+    Pass(0.5f);
+    EXPECT_FALSE(battle.GetFieldCharacter(10));
+    EXPECT_EQ(battle.GetFieldCharacter(9), monster);
+    EXPECT_FALSE(monster->IsDead());
+    EXPECT_TRUE(monster->IsLocalCharacter);
+    EXPECT_EQ(monster->BattleData->NowHp(), 60u) << "what came before it did";
+    EXPECT_NEAR(monster->BattleData->Position().x, 5, 0.5f);
+}
+
 TEST_F(YondelBattleMessagesTest, TheClockRunsDownOnceAndWhoComesLateHasLess)
 {
     Receive(T2C_yondelbattle_update_gametime{1000, 181'999});

@@ -158,9 +158,6 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
         LogUnknown(info);
         co_return;
     }
-    // What has come since is newer.
-    if (const auto newer = reservedBaseInformationList.extract(id)) info = newer.mapped();
-
     YondelBattleBattleData& data = *character->BattleData;
     if (yondel)
         FieldYondelCharacters[id] = yondel;
@@ -188,7 +185,8 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     }
     data.object.name = NameOf(*character);
     character->BattleCharacterController->SyncPositionAndRotation(data.Position(), info.position.w, false);
-    character->SyncPlayerInfo(info);
+    const auto since = reservedBaseInformationList.extract(id);
+    character->SyncPlayerInfo(since ? since.mapped() : info);
     OnAddCharacter(*character);
     if (yondel) co_return;
 

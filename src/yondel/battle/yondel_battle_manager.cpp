@@ -202,7 +202,10 @@ void YondelBattleManager::OnUpdateTime()
 
 void YondelBattleManager::OnAreaInitialize()
 {
+    // The server may take the player out in the middle of a round.
+    if (YondelBattleObjectRoot) OnRoundEnd();
     onLeaveYondelBattleField();
+    onLeaveYondelBattleField.Clear();
     OnRemoveReceiver();
 }
 

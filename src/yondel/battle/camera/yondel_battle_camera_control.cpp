@@ -4,6 +4,7 @@
 #include "engine/physics/physics.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
+#include "engine/world/renderer.h"
 #include "ui/widget/presentation.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
@@ -244,9 +245,17 @@ void YondelBattleCameraControl::UpdateCameraPositionOnFreeWatch(float moveForwar
     CachedTransform->SetPosition(Position() + way);
 }
 
+/// The sight is on the yondel itself, which would be in the way.
+void YondelBattleCameraControl::ShowTarget(bool show) const
+{
+    if (!cameraTargetObject) return;
+    for (Renderer* renderer : cameraTargetObject->Below<Renderer>(true)) renderer->SetEnabled(show);
+}
+
 void YondelBattleCameraControl::OnChangeCameraMode(Mode mode, SceneObject* target)
 {
     if (mode == currentCameraMode) return;
+    if (currentCameraMode == Mode::SniperPlay) ShowTarget(true);
     currentCameraMode = mode;
     if (target) SetTargetObject(target);
     if (mode == Mode::FreeWatch) {
@@ -254,6 +263,7 @@ void YondelBattleCameraControl::OnChangeCameraMode(Mode mode, SceneObject* targe
         freePitch = DeltaAngle(0, angles.x);
         freeYaw = angles.y;
     } else if (mode == Mode::SniperPlay) {
+        ShowTarget(false);
         sniperOffset = 0;
         const auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>();
         if (!hud || !Target()) return;

@@ -38,6 +38,7 @@ private:
     Vec3 SniperPosition() const;
     void UpdateCameraPosition(bool isImmediate);
     void TurnBehindTarget();
+    void ShowTarget(bool show) const;
     void SetSniperOffset(float offset) { sniperOffset = glm::clamp(offset, -8.0f, 8.0f); }
 
     void OnUpdateCameraAngles(Vec2 delta);

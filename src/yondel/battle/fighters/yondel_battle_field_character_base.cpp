@@ -200,9 +200,6 @@ void YondelBattleFieldCharacterBase::TakeOutOfPool(const yondelbattle_baseinform
 {
     ObjectId = baseInfo.objectid;
     BattleData->object.SetActive(true);
-    BattleData->IsEnable = true;
-    SyncPlayerInfo(baseInfo);
-    UpdateAIControllerId(baseInfo.ai_information.ai_controller);
     if (AIBase) AIBase->RequestInitializeFireControl();
     TakeInitialOrder(baseInfo.ai_information);
 }
