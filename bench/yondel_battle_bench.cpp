@@ -1,7 +1,6 @@
 // One frame, without drawing, of a yondel battle with 10 yondels, 20 monsters that this client runs, and 200 bullets in
-// flight, on a map of 1,000 colliders. The reference is the same battle without bullets and orders.
+// flight, on a map of 1,000 colliders. The reference is the same battle at rest.
 #include "client/components.h"
-#include "yondel/battle/ai/yondel_battle_ai_commands.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/testing/yondel_battle_stage.h"
 
@@ -42,7 +41,7 @@ void YondelBattleFrame(benchmark::State& state)
     for (std::uint32_t id = 1; id <= 10; ++id) stage.Join(id, id % 2, place(id));
     for (std::uint32_t id = 11; id <= 30; ++id) {
         auto& monster = stage.Release(id, id % 2, place(id));
-        if (isBusy) monster.RequestOrderInfo = std::make_shared<YondelBattleFieldAIOrderInfo>("[ordertype]:1");
+        if (!isBusy) monster.ClearOrder(); // it would do as it likes
     }
 
     const YondelBattleSkillData skills[] = {
@@ -77,6 +76,9 @@ void YondelBattleFrame(benchmark::State& state)
         stage.server.Exchange();
         stage.Pass(FieldStage::frame);
     }
+    state.counters["bullets"] = static_cast<double>(bullets.BulletList.size());
+    const auto isMoving = [](const auto& monster) { return monster.second->BattleCharacterController->IsMoving(); };
+    state.counters["moving"] = static_cast<double>(std::ranges::count_if(stage.battle.FieldAICharacters, isMoving));
 }
 BENCHMARK(YondelBattleFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 

@@ -10,6 +10,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "ui/window/window_manager.h"
+#include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
 #include "yondel/battle/fighters/yondel_battle_field_parts.h"
@@ -99,6 +100,8 @@ void YondelBattleSights::FinalizeEffect()
     bulletHitEffectList.clear();
     groundHitEffectList.clear();
     partsBrokenEffects.clear();
+    // Shots would hang in the air, and hum, behind the result.
+    if (const auto& bullets = YondelBattleBulletManager::GetInstance()) bullets->DestroyAll();
 }
 
 void YondelBattleSights::CreateStartEffect()
