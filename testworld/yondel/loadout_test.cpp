@@ -32,6 +32,15 @@ protected:
         if (!wears) ADD_FAILURE() << "it wears " << Mounted();
         return wears;
     }
+    /// A place on it.
+    void TapYondel(Vec3 local)
+    {
+        const UIModelView& view = *WindowManager::GetWindow<UIYondelBattleEquipLoadWindow>()->YondelView;
+        const Vec2 pixels(view.ViewCamera()->ToScreen(view.ModelRootTransform().WorldPoint(local)));
+        stage->Down(pixels);
+        stage->Up(pixels);
+        Wait(0.5f);
+    }
     void PressPart(const std::string& name)
     {
         const auto& view = WindowManager::GetWindow<UIYondelBattleEquipLoadWindow>()->NormalInventoryView();
@@ -69,6 +78,9 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
     Press(YondelBattleEquipLoadWindow, "OnClickPrevDefaultPoint");
     Press(YondelBattleEquipLoadWindow, "OnClickViewRotationYRight");
     Picture("loadout_placing");
+    Press(YondelBattleEquipLoadWindow, "OnClickManualEdit");
+    TapYondel({0.7f, 2.4f, 0});
+    Picture("loadout_tapped");
     Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
     Wears("Accessory_0_4905, Accessory_1_4907, Main_Weapon_4904");
 
@@ -90,7 +102,15 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
     const auto& parts = saved[0].preset.parts;
     EXPECT_EQ(parts.at(0).serial, 4904u);
     EXPECT_EQ(parts.at(4).serial, 4907u);
-    EXPECT_EQ(parts.at(4).bone, "X_S_Weapon_U_R");
+    EXPECT_EQ(parts.at(4).bone, "X_F_Weapon_U_R");
+
+    Press(YondelBattleEquipLoadWindow, "OnClickOpenPresetSelection");
+    ASSERT_TRUE(Opens(YondelBattlePresetListWindoww));
+    Picture("loadout_presets");
+    Press(YondelBattlePresetListWindoww, "OnClickCell", 1);
+    Press(YondelBattlePresetListWindoww, "OnClickConfim");
+    Wears("");
+    EXPECT_EQ(Texts(YondelBattleEquipLoadWindow, "renamePresetButtonLabel"), "2.\nSet 2");
     Press(YondelBattleEquipLoadWindow, "OnClickClose");
     EXPECT_TRUE(Opens(YondelBattleTopMenu));
 }

@@ -162,6 +162,7 @@ void Window::RemoveView()
 {
     loadOneYondelRoutine.Stop();
     replaceNormalPartRoutine.Stop();
+    changeBodyRoutine.Stop();
     if (YondelView) YondelView->Remove();
     YondelView = nullptr;
 }
@@ -267,7 +268,6 @@ void Window::UpdateEquipLoadState(CategoryGroupType category)
 {
     if (!viewYondelCharacter) return;
     using enum CategoryGroupType;
-    currentCategory = category;
     partPlacement->End();
     if (category != InventoryView) {
         normalInventoryView->Close();
@@ -316,9 +316,10 @@ void Window::ReplaceEquipSlot(const YondelBattleLoadPartsCharacter* part)
 void Window::OnBodyConfirmed(const YondelBattleBodyExtendInventoryInfo& body)
 {
     hasChanges = true;
+    changeBodyRoutine.Stop();
     Routine changing = viewYondelCharacter->ChangeBody(*body.ExtendData.YondelTableData);
     CloseInventory();
-    replaceNormalPartRoutine = StartRoutine(std::move(changing));
+    changeBodyRoutine = StartRoutine(std::move(changing));
 }
 
 void Window::OnBaseConfirmed(const YondelBattleBaseExtendInfo& base, bool removeAll)

@@ -123,10 +123,9 @@ private:
     BackKey<&This::OnClickClose> backKey;
 
     Tabs<Tab> tabs;
-    CategoryGroupType currentCategory = CategoryGroupType::Base;
     Slot currentSlot = Slot::None;
-    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter; // none: there is no preset in use
-    Running loadOneYondelRoutine, replaceNormalPartRoutine;
+    Shared<UIYondelBattleEquipLoadCharacter> viewYondelCharacter;              // none: there is no preset in use
+    Running loadOneYondelRoutine, replaceNormalPartRoutine, changeBodyRoutine; // none outlives the character
     bool hasChanges = false;
     Vec3 yondelViewPosition{0}, yondelRotation{0};
     float turnSpeed = 0, turnSlowing = 0;

@@ -75,6 +75,23 @@ TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
     EXPECT_FALSE(window.IsOpen());
 }
 
+TEST_F(LoadoutWindowTest, ANewNameCountsAsAChangeUnlessItIsTheOldOne)
+{
+    auto& window = OpenWindow();
+    const auto rename = [&](const std::string& name) {
+        Tap("OnClickRenamePreset");
+        Get<UIInput>("uIInput").SetValue(name);
+        Tap("OnClickConfirm");
+    };
+    rename("Quick");
+    rename("Quicker than all");
+    EXPECT_EQ(Text("renamePresetButtonLabel"), TextOf("DIC_Qvx_PRESET_NUMBER_FORMAT", 1) + "\nQuicker …");
+    Tap("OnClickClose");
+    EXPECT_EQ(DialogKey(), "DIC_Qvx_EQUIP_CONFIRM_NOT_SAVED");
+    Answer();
+    EXPECT_FALSE(window.IsOpen());
+}
+
 TEST_F(LoadoutWindowTest, ABaseOfAnotherRoleTakesAllPartsOffOnceThePlayerAgrees)
 {
     using BaseCell = UIYondelBattleEqiupLoadExtendInventoryCell;
