@@ -161,8 +161,12 @@ auto YondelBattleAIFireControl::AnaylseWeaponStatus(
     const YondelBattleSkillData& skill = *weapon.SkillData;
     const Vec3 start = weapon.YbPartData ? data.Position() + upToAim : data.GetMobFrontFirePos();
     const float error = (1 - ai.EffectiveAccuracy()) * skill.damageRange;
-    const auto muzzle = [&](Slot slot) {
-        return weapon.YbPartData ? data.FieldPartsController->GetFirePos(slot) : start;
+    const auto muzzle = [&](Slot usual) {
+        for (const Slot slot : {usual, weapon.Slot}) {
+            const auto* part = weapon.YbPartData ? data.FieldPartsController->GetPartCharacter(slot) : nullptr;
+            if (const auto place = part ? part->GetFirePos() : std::nullopt) return *place;
+        }
+        return start;
     };
     if (skill.bulletType == YondelBattleBulletType::Parabola) {
         const Vec3 end = place + Normalized(Vec3(Scatter(), 0, Scatter())) * error;

@@ -19,13 +19,7 @@ struct YondelBattleAITest : testing::Test, YondelBattleStage {
         aiCharacter.acceleration = 20;
         aiCharacter.energyTotal = 100;
         weapons.primarySkillCode = 5;
-        const YondelBattleSkillData claw{.code = 5,
-            .bulletType = YondelBattleBulletType::Straight,
-            .bulletSpeed = 40,
-            .baseFireRangeFar = 20,
-            .baseCT = 1,
-            .lifeTime = 2};
-        master.Set(&YondelDatabasePartial::YondelBattleSkilltable, {{5, claw}});
+        master.Set(&YondelDatabasePartial::YondelBattleSkilltable, {{5, shot}});
         FlatNavigation({});
     }
     /// The whole field, but for what stands on it.
@@ -48,6 +42,12 @@ struct YondelBattleAITest : testing::Test, YondelBattleStage {
         data.agentRadius = 2;
         ASSERT_TRUE(NavigationOf(scene).Use(data));
     }
+    const YondelBattleSkillData shot{.code = 5,
+        .bulletType = YondelBattleBulletType::Straight,
+        .bulletSpeed = 40,
+        .baseFireRangeFar = 20,
+        .baseCT = 1,
+        .lifeTime = 2};
     void Order(std::uint32_t id, std::string text, std::uint32_t account = 7)
     {
         Receive(T2C_yondelbattle_update_ai{{{.objectid = id, .ai_controller = account, .order = std::move(text)}}});
@@ -92,6 +92,32 @@ TEST_F(YondelBattleAITest, HuntsWhoIsNearestAndForgetsWhoHasLeft)
     self.BattleData->transform.SetPosition({0, 0.05f, 10});
     Pass(4);
     EXPECT_EQ(monster.AIBase->FireControl().FireTargetCharacter, &self);
+}
+
+TEST_F(YondelBattleAITest, AYondelFiresWhatItHasBeenGivenAndReloads)
+{
+    master.Set(&YondelDatabase::YondelPartsTable, {{21, {.code = 21}}});
+    const YondelBattlePartsData gun{.yondelPartCode = 21,
+        .skillCode = 5,
+        .magazineSize = 2,
+        .reloadTime = 6,
+        .skillCTCorrection = 1,
+        .skillRangeCorrection = 1,
+        .skillSpeedCorretion = 1,
+        .skillData = &shot};
+    master.Set(&YondelDatabasePartial::YondelBattlePartsTable, {{21, gun}});
+    Join(1, 1, {0, 0.05f, 12});
+    const auto& shots = Watch<C2T_yondelbattle_action>();
+    auto& yondel = ReleaseYondel(2, 2, {0, 0.05f, 0}, {{YondelBattleYondelPartsSlot::Sub_Weapon, 21}});
+    yondel.RequestOrderInfo = std::make_shared<YondelBattleFieldAIOrderInfo>("[ordertype]:5");
+    Pass(8);
+    Exchange();
+    EXPECT_EQ(shots.size(), 2u);
+    Pass(4);
+    Exchange();
+    ASSERT_GT(shots.size(), 2u);
+    EXPECT_EQ(shots[0].actions[0].partsid, 21u);
+    EXPECT_EQ(shots[0].actions[0].slotid, 3u);
 }
 
 TEST_F(YondelBattleAITest, FiresWhenTheServerSaysSo)

@@ -6,6 +6,7 @@
 #include "yondel/battle/driving/yondel_battle_field_character_controller.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
+#include "yondel/battle/fighters/yondel_battle_field_parts.h"
 #include "yondel/battle/yondel_battle_manager.h"
 
 namespace yondel {
@@ -52,6 +53,22 @@ public:
         return *released;
     }
 
+    /// An AI's yondel with these parts, which come some frames later.
+    YondelBattleFieldCharacterAIYondel& ReleaseYondel(
+        std::uint32_t id, std::uint32_t team, Vec3 place, std::vector<YondelBattleFieldPartInfo> parts)
+    {
+        const yondelbattle_yondel_struct yondel{.baseinformation = {.objectid = id, .teamid = team}};
+        const auto released =
+            std::make_shared<YondelBattleFieldCharacterAIYondel>(yondel, &role, &body, &aiCharacter, &yondelWeapons);
+        Place(*released, id, team, place).InitializeAsFieldAIYondel(&body, yondel, aiCharacter, yondelWeapons);
+        released->BattleData->CreateYondelParts(std::move(parts), {}, true);
+        battle.FieldAICharacters[id] = released;
+        released->UpdateAIControllerId(battle.SelfAccountID);
+        Begin(*released, team);
+        released->MakeAgent(place);
+        return *released;
+    }
+
     YondelBattleManager battle;
     YondelBattleGameData game{.gameType = YondelBattleGameType::PvE};
     YondelTableData body{.radiusPhysique = 1};
@@ -59,6 +76,7 @@ public:
     MobData monster{.bodyRadius = 1};
     YondelBattleAICharacterData aiCharacter{.code = 3, .characterType = YondelBattleCharacterType::Mob};
     YondelBattleAIMobSetData weapons;
+    YondelBattleAIYondelSetData yondelWeapons;
 
 private:
     struct BattleDriver : Component {
