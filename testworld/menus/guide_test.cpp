@@ -67,8 +67,9 @@ TEST_F(GuideRoad, GoalsAreMetByJustWhatTheyAskForAndLeadToWhereThatIs)
         {Possession, Purse::gold, purse.Count(Purse::gold)}, {FacilityLevel, 220'004'605, 2}, {Rarity, toveCode, 4},
         {InstalledFacilities, 220'004'601, 1}, {EquipmentOfRarity, 6, 1}, {BoardSlots, toveCode, 2},
         {SkillLevel, toveCode, 3}, {YondelParts, PartsWorld::plateCode, PartsWorld::plates}, {Awakening, 0, 2},
-        {AuxiliarySlots, toveCode, 1}, {BattlePower, 9, 0}, {LimitBreaks, rarity, 2}, {EquipmentLimitBreaks, 1, 3},
-        {EquipmentLimitBreaks, 99, 0}, {Level, rarity, 12}, {Level, rarity + 1, 0}, {CheckPoints, rarity, 2}};
+        {AuxiliarySlots, toveCode, 1}, {BattlePower, 9, 0}, {Formation, 1, 1}, {LimitBreaks, rarity, 2},
+        {EquipmentLimitBreaks, 1, 3}, {EquipmentLimitBreaks, 99, 0}, {Level, rarity, 12}, {Level, rarity + 1, 0},
+        {CheckPoints, rarity, 2}};
     for (const auto& [condition, code, value] : most) {
         EXPECT_TRUE(isMet(condition, code, value)) << int(condition) << " " << code;
         EXPECT_FALSE(isMet(condition, code, value + 1)) << int(condition) << " " << code;
@@ -77,6 +78,8 @@ TEST_F(GuideRoad, GoalsAreMetByJustWhatTheyAskForAndLeadToWhereThatIs)
     EXPECT_FALSE(isMet(BoardEffect, toveCode, 5502));
     EXPECT_TRUE(isMet(EquipmentInLibrary, 0, 3)) << "he has had a River Sword";
     EXPECT_FALSE(isMet(EquipmentInLibrary, 0, 2)) << "but no Reed Blade";
+    EXPECT_TRUE(isMet(WarpPoint, 4301, 0));
+    EXPECT_FALSE(isMet(WarpPoint, 4302, 0));
     for (const bool wasMet : {false, true}) // there is no such goal
         EXPECT_EQ(IsGuideGoalMet({.category = 25}, wasMet), wasMet);
 

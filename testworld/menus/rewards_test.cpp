@@ -2,10 +2,12 @@
 #include "items/inventory/item_inventory_model.h"
 #include "menus/achievements/achievement_model.h"
 #include "menus/announcements/login_bonus_model.h"
+#include "menus/campaigns/banner_errands.h"
 #include "menus/campaigns/banners.h"
 #include "menus/campaigns/ui_world_challenge_window.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/presents/present_model.h"
+#include "menus/tutorials/tutorial_manager.h"
 #include "modes/buffs/daily_buff_model.h"
 #include "player/user_info_model.h"
 #include "protocol/items.h"
@@ -160,7 +162,35 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     EXPECT_EQ(Config::GetGameConfig().WorldChallengeJson.Value(), "60,250,20000001,0");
     Press(WorldChallenge, "OnClickClose");
     TapBanner("Festival of leaves");
-    EXPECT_TRUE(Opens(EventInfo));
+    ASSERT_TRUE(Opens(EventInfo));
+    Press(EventInfo, "OnClickClose");
+}
+
+TEST_F(RewardsTest, BannersOfEachKindLeadTheirWay)
+{
+    using enum EventBannerType;
+    const auto follow = [](EventBannerType type) {
+        BannerErrands::Follow({.eventType = type, .param1 = "https://example.com/news"});
+    };
+    const std::pair<EventBannerType, WindowIndex> ways[] = {{ColosseumEvent, ColosseumMenu}, {Quest, QuestList},
+        {Mission, QuestList}, {LimitedEvent, QuestList}, {ReproductionEvent, QuestList}, {ImportantInfo, WebViewWindow},
+        {LiveInfo, YoutubeWebViewWindow}, {GuildEvent, GuildWindow}};
+    for (const auto& [type, window] : ways) {
+        follow(type);
+        EXPECT_TRUE(Opens(window)) << int(type);
+        WindowManager::Close(window);
+        Wait(0.5f);
+    }
+    EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
+
+    follow(DuelEvent);
+    EXPECT_EQ(Read(), "This is not open yet.") << "before the duels' tutorial";
+    Wait(0.5f);
+    follow(BrackenwardLive);
+    EXPECT_TRUE(platform.device.opened.empty());
+    EXPECT_EQ(Read(), "Watch the broadcast in your browser?");
+    follow(Infomation);
+    EXPECT_EQ(platform.device.opened, (std::vector<std::string>(2, "https://example.com/news")));
 }
 
 TEST_F(RewardsTest, TheOthersMenuHasTheDaysBonusesAndBoostsAndTheSeasonsRewards)
