@@ -27,6 +27,18 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     EXPECT_TRUE(Texts(ArenaTopMenu, "currentStateTimeLeftLabel").starts_with("47:59:"));
     EXPECT_EQ(Texts(ArenaTopMenu, "rankLabel", 4), "Rank 1, Rank 2, Rank 3, Rank 3");
 
+    const auto& rankings = Watch<C2A_request_arena_ranking>();
+    for (int look = 0; look < 2; ++look) {
+        Press(ArenaTopMenu, "OnClickDisplayType");
+        if (look == 0) Picture("arena_last_season");
+        EXPECT_EQ(Texts(ArenaTopMenu, "selfScoreLabe"), "1020") << "of attack and defence";
+        EXPECT_EQ(Texts(ArenaTopMenu, "nameLabel", 2), "Aldous, Brynja");
+        EXPECT_TRUE(Seen(ArenaTopMenu, "startButton").empty());
+        Press(ArenaTopMenu, "OnClickDisplayType");
+        EXPECT_EQ(Texts(ArenaTopMenu, "selfScoreLabe"), "340");
+    }
+    EXPECT_EQ(std::ranges::count(rankings, 2u, &C2A_request_arena_ranking::arena_code), 1);
+
     Press(ArenaTopMenu, "OnClickRewarWindow");
     ASSERT_TRUE(Opens(ArenaRewardWindow));
     Picture("arena_rewards");

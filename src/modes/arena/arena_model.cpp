@@ -22,14 +22,16 @@ namespace yondel {
 
 namespace {
 
-constexpr std::string_view offSeason = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_OFF_SEASON";
+constexpr std::string_view offSeason = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_OFF_SEASON",
+                           busy = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_BUSY";
 
 } // namespace
 
 void ArenaModel::Listen()
 {
-    Hear<&ArenaModel::OnTopInformation, &ArenaModel::OnRanking, &ArenaModel::OnEnemyDecks, &ArenaModel::OnBattleRefused,
-        &ArenaModel::OnDefenseStored, &ArenaModel::OnHistory>();
+    Hear<&ArenaModel::OnTopInformation, &ArenaModel::OnPreviousSeason, &ArenaModel::OnRanking,
+        &ArenaModel::OnEnemyDecks, &ArenaModel::OnBattleRefused, &ArenaModel::OnDefenseStored,
+        &ArenaModel::OnHistory>();
     Hear<A2C_battle_initialize>([this](const auto&) { startRequest.End(); });
 }
 
@@ -99,6 +101,23 @@ void ArenaModel::OnTopInformation(const A2C_response_arena_top_information& top)
     SafeInvoke(std::exchange(onTop, {}));
 }
 
+void ArenaModel::RequestPreviousSeason(std::function<void()> onRecv)
+{
+    if (previousRequest.Send(C2A_request_arena_previous_season_information{})) onPrevious = std::move(onRecv);
+}
+
+void ArenaModel::OnPreviousSeason(const A2C_response_arena_previous_season_information& reply)
+{
+    previousRequest.End();
+    const auto then = std::exchange(onPrevious, {});
+    const ArenaInfo season = ArenaInfo::Of(reply.season_info);
+    if (reply.result != enum_result_state::success || season.IsEmpty())
+        return Tell(reply.result == enum_result_state::error_arena_high_load ? busy : "DIC_ARENA_DIALOG_NO_PREVIOUS");
+    if (PreviosArenaInfo && PreviosArenaInfo->ArenaTableCode != season.ArenaTableCode) PreviousRankDict.clear();
+    PreviosArenaInfo = season;
+    SafeInvoke(then);
+}
+
 void ArenaModel::TakeDefenseTeams(const std::vector<battleformation_struct>& teams)
 {
     if (CurrentArenaInfo->IsEntried && !teams.empty()) {
@@ -130,13 +149,20 @@ void ArenaModel::SendRequestRankInfo(
     std::uint32_t arenaCode, RankingKind type, std::function<void(const RankingRows&)> onRecv)
 {
     askedRanking = type;
+    askedArena = arenaCode;
+    const auto known = PreviousRankDict.find(type);
+    if (known != PreviousRankDict.end() && PreviosArenaInfo->ArenaTableCode == arenaCode) {
+        rankingRequest.End();
+        return SafeInvoke(onRecv, known->second);
+    }
     if (rankingRequest.Send(C2A_request_arena_ranking{arenaCode, std::uint32_t(type), ArenaRequestRankCount}))
         onRanking = std::move(onRecv);
 }
 
 void ArenaModel::OnRanking(const A2C_response_arena_ranking& reply)
 {
-    if (reply.ranking_type != std::uint32_t(askedRanking)) return; // the player has chosen another since
+    // The player may have chosen another since.
+    if (reply.ranking_type != std::uint32_t(askedRanking) || reply.arena_code != askedArena) return;
     rankingRequest.End();
     RankingRows rows;
     for (const arena_ranking_struct& line : reply.ranking_data) {
@@ -145,6 +171,7 @@ void ArenaModel::OnRanking(const A2C_response_arena_ranking& reply)
                            ? RankingRow::OfGuild(line.ranking, line.score, guild)
                            : RankingRow::OfPlayer(line.ranking, line.account_id, line.account_name, line.score, guild));
     }
+    if (PreviosArenaInfo && PreviosArenaInfo->ArenaTableCode == askedArena) PreviousRankDict[askedRanking] = rows;
     SafeInvoke(onRanking, rows);
 }
 
@@ -181,8 +208,7 @@ void ArenaModel::OnEnemyDecks(const A2C_response_arena_enemy_decks& reply)
     opponentRequest.End();
     ReopenArenaOpponentWnd = false;
     if (reply.result == enum_result_state::error_arena_not_season) Tell(offSeason);
-    if (reply.result == enum_result_state::error_arena_high_load)
-        Tell("DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_BUSY");
+    if (reply.result == enum_result_state::error_arena_high_load) Tell(busy);
     if (reply.result != enum_result_state::success) return;
 
     constexpr float opponentRefreshMinTime = 10;

@@ -14,11 +14,13 @@ public:
     static constexpr std::uint32_t ArenaDeckCount = 3, ArenaDeckMaxMember = 6, ArenaRequestRankCount = 10;
 
     // The season.
-    std::optional<ArenaInfo> CurrentArenaInfo;
+    std::optional<ArenaInfo> CurrentArenaInfo, PreviosArenaInfo;
     std::optional<ArenaSeasonResultInfo> SeasonResultInfo;
     bool IsArenaAvaliable();
     /// The result of the last season comes first, when there is one.
     static void RequestOpenArenaTopMenu();
+    /// `onRecv` runs only when there has been one.
+    void RequestPreviousSeason(std::function<void()> onRecv);
     /// From the request for a battle until the player is back among the opponents.
     bool ReopenArenaOpponentWnd = false;
     void ReOpenArenaMenu();
@@ -68,6 +70,7 @@ private:
     void Listen() override;
     void SendRequestDefaultTopArenaInfo(std::function<void()> onRecv);
     void OnTopInformation(const A2C_response_arena_top_information& top);
+    void OnPreviousSeason(const A2C_response_arena_previous_season_information& reply);
     void OnRanking(const A2C_response_arena_ranking& reply);
     void OnEnemyDecks(const A2C_response_arena_enemy_decks& reply);
     void OnBattleRefused(const A2C_response_arena_battle_start& reply);
@@ -81,8 +84,11 @@ private:
     std::optional<ArenaOpponents> PrevOpponentDeckInfoList;
     bool isArenaAvaliable = false, hasToldDefensePower = false;
     RankingKind askedRanking = RankingKind::all;
-    PendingRequest topRequest, rankingRequest, opponentRequest, startRequest, defenseRequest, historyRequest;
-    std::function<void()> onTop, onDefenseStored, onStartRefused;
+    std::uint32_t askedArena = 0;
+    std::map<RankingKind, RankingRows> PreviousRankDict; // of the previous season, which won't change any more
+    PendingRequest topRequest, previousRequest, rankingRequest, opponentRequest, startRequest, defenseRequest,
+        historyRequest;
+    std::function<void()> onTop, onPrevious, onDefenseStored, onStartRefused;
     std::function<void(const RankingRows&)> onRanking;
     std::function<void(const ArenaOpponents&)> onOpponents;
     std::function<void(HistoryType, std::vector<ArenaBattleHistoryInfo>)> onHistory;

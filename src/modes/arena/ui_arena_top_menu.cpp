@@ -40,7 +40,25 @@ void UIArenaTopMenu::OnCreate()
 
 void UIArenaTopMenu::SetupAsDefaultTop()
 {
-    season = ArenaModel::Get().CurrentArenaInfo.value_or(ArenaInfo());
+    isPrevious = false;
+    ShowSeason(ArenaModel::Get().CurrentArenaInfo);
+}
+
+void UIArenaTopMenu::SetupAsPrevious()
+{
+    isPrevious = true;
+    ShowSeason(ArenaModel::Get().PreviosArenaInfo);
+}
+
+void UIArenaTopMenu::OnClickDisplayType()
+{
+    if (isPrevious) return SetupAsDefaultTop();
+    ArenaModel::Get().RequestPreviousSeason(WhileAlive(WhileOpen(), [this] { SetupAsPrevious(); }));
+}
+
+void UIArenaTopMenu::ShowSeason(const std::optional<ArenaInfo>& shown)
+{
+    season = shown.value_or(ArenaInfo());
     SetupTimeUpdate();
     SetupStanding();
     SetActive(bonusCharaRoot, !season.BonusCharacterDataList.empty());
@@ -50,6 +68,8 @@ void UIArenaTopMenu::SetupAsDefaultTop()
     SetupSelfDefenseDeckView();
     tabs.Select(RankingKind::all);
     SetActive(startButton, season.IsEntried && season.IsInBattle());
+    SetTextKey(displayTypeLabel,
+        isPrevious ? "DIC_ARENA_BUTTON_CHANGE_SEASON_CURRENT" : "DIC_ARENA_BUTTON_CHANGE_SEASON_PREVIOUS");
 }
 
 void UIArenaTopMenu::SetupTimeUpdate()
@@ -58,10 +78,11 @@ void UIArenaTopMenu::SetupTimeUpdate()
     const bool isOn = season.IsInBattle();
     SetTextKey(
         currentStateLabel, isOn ? "DIC_ARENA_MENU_SEASON_STATE_INSEASON" : "DIC_ARENA_MENU_SEASON_STATE_OFFSEASON");
-    SetTextKey(leftTimeDescriptionLabel,
-        isOn ? "DIC_ARENA_MENU_SEASON_NEXT_STATE_WAIT_END" : "DIC_ARENA_MENU_SEASON_NEXT_STATE_WAIT_START");
+    SetTextKey(leftTimeDescriptionLabel, isPrevious ? "DIC_ARENA_MENU_SEASON_NEXT_STATE_ALREADY_END"
+                                         : isOn     ? "DIC_ARENA_MENU_SEASON_NEXT_STATE_WAIT_END"
+                                                    : "DIC_ARENA_MENU_SEASON_NEXT_STATE_WAIT_START");
     timer.Stop();
-    if (const auto end = season.CountDownTime())
+    if (const auto end = isPrevious ? std::nullopt : season.CountDownTime())
         timer.Start(*this, currentStateTimeLeftLabel, *end, CountdownText, &ArenaModel::RequestOpenArenaTopMenu);
     else
         SetTextKey(currentStateTimeLeftLabel, "DIC_ARENA_MENU_EMPTY_TIME_LEFT");
@@ -74,7 +95,7 @@ void UIArenaTopMenu::SetupStanding()
     RankingRow own = RankingRow::Unranked();
     if (IsRanked()) {
         own.Rank = season.SelfRankInfo.Rank;
-        own.Score = season.SelfAttackScore;
+        own.Score = isPrevious ? season.SelfTotalScore() : season.SelfAttackScore;
     }
     ranking->ShowOwn({own}, rowStyle);
     SetTextKey(selfRanklabe, rowStyle.rankKey, IsRanked() ? std::to_string(own.Rank) : TextOf(rowStyle.noRankKey));

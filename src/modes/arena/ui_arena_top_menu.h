@@ -12,6 +12,9 @@ namespace yondel {
 class UIArenaTopMenu : public SeasonMenu {
 public:
     void SetupAsDefaultTop();
+    void SetupAsPrevious();
+    /// Changes between this season and the one before.
+    void OnClickDisplayType();
     void OnClickOpenOpponentWindow();
     void OnClickHisotry();
     void OnClickRewarWindow();
@@ -24,6 +27,7 @@ private:
     void OnCreate() override;
     void OnDisappear() override { timer.Stop(); }
     bool IsRanked() const { return season.IsEntried && (season.IsInBattle() || season.IsOver()); }
+    void ShowSeason(const std::optional<ArenaInfo>& shown);
     void SetupTimeUpdate();
     void SetupStanding();
     void SetupSelfDefenseDeckView();
@@ -34,7 +38,7 @@ private:
         currentStateTimeLeftLabel{"currentStateTimeLeftLabel"}, seasonDescriptionLabel{"seasonDescriptionLabel"},
         bonusUpRateLabel{"bonusUpRateLabel"}, selfRanklabe{"selfRanklabe"}, selfScoreLabe{"selfScoreLabe"},
         selfArenaPointLabel{"selfArenaPointLabel"}, usedCharaCountValueLabe{"usedCharaCountValueLabe"},
-        charaCountMaxLabel{"charaCountMaxLabel"};
+        charaCountMaxLabel{"charaCountMaxLabel"}, displayTypeLabel{"displayTypeLabel"};
     Field<Ref<RankingList>> ranking{"ranking"};
     Field<Ref<UIToggle>> allTab{"playerRankTabAllplayerToggle"}, guildTab{"playerRankTabGuildToggle"},
         friendsTab{"playerRankTabFriendsToggle"};
@@ -43,13 +47,14 @@ private:
     Field<Template<UIArenaCharacterCell>> bonusCharaCellTemplate{"bonusCharaCellTemplate"};
     Field<Ref<DefenseDeckPages>> defenseDecks{"defenseDecks"};
     using Self = UIArenaTopMenu;
-    Handlers<&Self::OnClickOpenOpponentWindow, &Self::OnClickHisotry, &Self::OnClickRewarWindow,
-        &Self::OnClickEditDefenseTeam, &Self::OnClickOpenArenaShop, &Self::OnClickHelpButton>
+    Handlers<&Self::OnClickDisplayType, &Self::OnClickOpenOpponentWindow, &Self::OnClickHisotry,
+        &Self::OnClickRewarWindow, &Self::OnClickEditDefenseTeam, &Self::OnClickOpenArenaShop, &Self::OnClickHelpButton>
         handlers;
     CellList<UIArenaCharacterCell> bonusCharaList;
     Tabs<RankingKind> tabs;
     PhaseTimer timer;
     ArenaInfo season;
+    bool isPrevious = false;
 };
 
 } // namespace yondel
