@@ -1,4 +1,7 @@
+#include "menus/tutorials/tutorial_manager.h"
+#include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
+#include "story/ui_drama.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/yondel/battle_rooms_world.h"
 #include "yondel/battle/yondel_battle_manager.h"
@@ -18,6 +21,23 @@ protected:
         YondelBattleModel::Get().OpenYondelBattleTopMenu();
         ASSERT_TRUE(Opens(YondelBattleTopMenu));
     }
+    void Listen(int index)
+    {
+        ASSERT_TRUE(Until(
+            [=] { return UIDrama::IsDramaMode() && UIDrama::Instance && UIDrama::Instance->PlayingIndex == index; },
+            15));
+        Wait(0.5f);
+        UIDrama::Instance->OnClickSkip();
+        Wait(0.5f);
+    }
+    void Follow(const std::string& step)
+    {
+        ASSERT_TRUE(Shows("litButton")) << step;
+        Wait(0.5f);
+        Picture("yondel_battle_tutorial_" + step);
+        Tap("litButton");
+        Wait(0.2f);
+    }
     /// A room for the beasts' hunt.
     void OpenRoom()
     {
@@ -35,7 +55,10 @@ protected:
 TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndHePutsOnAnotherBadge)
 {
     const auto& changes = Watch<request_yondelbattle_change_equipment_badge>();
-    OpenMenu();
+    WindowManager::CreateAndOpen(ColosseumPopupMenuWindow);
+    ASSERT_TRUE(Opens(ColosseumPopupMenuWindow));
+    Press(ColosseumPopupMenuWindow, "OnClickYondelBattle");
+    ASSERT_TRUE(Opens(YondelBattleTopMenu));
     Picture("yondel_battle_menu");
     EXPECT_EQ(Texts(YondelBattleTopMenu, "playerLvLabel"), "3");
     EXPECT_EQ(
@@ -53,6 +76,20 @@ TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndHePutsOnAnothe
     ASSERT_EQ(changes.size(), 1u);
     EXPECT_EQ(changes[0].badgecode, 5802u);
     EXPECT_EQ(Server().player.equipment_badgecode, 5802u);
+
+    Press(YondelBattleTopMenu, "OnClickTopOptionWindow");
+    ASSERT_TRUE(Opens(YondelBattleOptionMenu));
+    Picture("yondel_battle_settings");
+    stage->Back();
+    Press(YondelBattleTopMenu, "OnClickOpenScheduleDetail");
+    Picture("yondel_battle_schedule");
+    Press(YondelBattleTopMenu, "OnClickCloseScheduleDetail");
+    Press(YondelBattleTopMenu, "OnClickShop");
+    ASSERT_TRUE(Opens(ShopWindow));
+    Picture("yondel_battle_shop");
+    stage->Back();
+    EXPECT_TRUE(Opens(YondelBattleTopMenu));
+    Picture("yondel_battle_menu_again");
 }
 
 TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndIsLedIntoTheBattle)
@@ -148,6 +185,31 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
     Server().Leave(BattleRoomsWorld::self);
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
     EXPECT_TRUE(IsInField());
+}
+
+TEST_F(BattleLobbyRoad, ANewPlayerIsLedIntoHisFirstBattleAndLaterToHisWeapons)
+{
+    constexpr std::uint64_t tutorials = 2, equipment = 5231, battle = 5232;
+    const auto& saved = Watch<C2A_request_yondelbattle_preset_save>();
+    world.area.Send(A2C_request_flag{.flagcategory = tutorials, .flags = {{.index = equipment}}});
+    Wait(1);
+    YondelBattleModel::Get().OpenYondelBattleTopMenu();
+    Listen(0);
+    Follow("loadout");
+    Listen(1);
+    for (const char* step : {"slot", "weapon", "confirm", "save", "saved", "close"}) Follow(step);
+    Listen(2);
+    EXPECT_EQ(saved.size(), 1u);
+    EXPECT_TRUE(Until([] { return TutorialManager::IsTutorialEnd("FLAG_TUTORIAL_YONDEL_BATTLE_TOP_MENU"); }, 5));
+
+    stage->Back();
+    world.area.Send(A2C_request_flag{.flagcategory = tutorials, .flags = {{.index = equipment}, {.index = battle}}});
+    Wait(1);
+    YondelBattleModel::Get().OpenYondelBattleTopMenu();
+    Listen(0);
+    Follow("battle");
+    const auto& game = YondelBattleManager::GetInstance()->CurrentGameData;
+    EXPECT_TRUE(Until([&] { return game && game->code == BattleRoomsWorld::tutorial; }, 10));
 }
 
 TEST_F(BattleLobbyRoad, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)

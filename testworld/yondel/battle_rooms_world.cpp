@@ -179,6 +179,7 @@ void World::ServeRoom()
         const auto& wish = request.createparam;
         if (const std::uint32_t result = Refusal(); result != 0)
             return world.area.Send(A2C_response_yondelbattle_room_create{result, wish});
+        if (wish.gamecode == tutorial) return world.Piece<YondelBattleWorld>().Begin(tutorial);
         Enter({.roomid = 8,
             .roomkey = ownKey,
             .roomname = wish.roomname,
@@ -188,7 +189,6 @@ void World::ServeRoom()
             .gamecode = wish.gamecode,
             .optionvalue = wish.optionvalue,
             .members = {MemberOf(self)}});
-        if (wish.gamecode == tutorial) return Match();
         if (wish.maxmember > 1)
             After(2000, [this] {
                 if (!IsInRoom()) return;

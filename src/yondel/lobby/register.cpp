@@ -16,6 +16,7 @@
 #include "yondel/lobby/loadout/part_placement.h"
 #include "yondel/lobby/loadout/parts_inventory_view.h"
 #include "yondel/lobby/loadout/radar_chart.h"
+#include "yondel/lobby/lobby_tutorial.h"
 #include "yondel/lobby/player_badge.h"
 #include "yondel/lobby/preset_list_window.h"
 #include "yondel/lobby/rooms/matching_window.h"
@@ -49,6 +50,7 @@ void RegisterYondelBattleLobby()
         UIYondelBattlePartCompatibilityDisplay, UIYondelBattlePartPlacement, UIYondelBattleTouchPoint,
         UIYondelBattleRadarChart>(Index::YondelBattleEquipLoadWindow);
     RegisterFor<UIYondelBattlePresetListWindow, UIYondelBattlePresetListCell>(Index::YondelBattlePresetListWindoww);
+    RegisterFor<UITutorialYondelBattleTopMenu>(Index::TutorialYondelBattleTopMenu);
     RegisterComponent<UIYondelBattleAwardView>();
     RegisterComponent<UIYondelBattleAwardListCell>();
 }

@@ -66,6 +66,7 @@ void YondelBattleRoomWindow::OnDisappear()
 
 void YondelBattleRoomWindow::SetupRoomInfo(const yondelbattle_room_struct& info, bool resetChat)
 {
+    selfAccountId = UserInfoModel::Get().AccountId;
     const auto game = YondelBattleTableHelper::GetYondebBattleGameData(info.gamecode);
     if (!game) return;
     currentGameData = game;
@@ -81,7 +82,6 @@ void YondelBattleRoomWindow::SetupRoomInfo(const yondelbattle_room_struct& info,
 
     currentRoomMaxPlayer = std::uint32_t(std::min<std::size_t>(info.maxmember, mostMembers));
     ownerId = info.ownerid;
-    selfAccountId = UserInfoModel::Get().AccountId;
     isSelfMaster = selfAccountId == ownerId;
     UpdateMembers(info.members);
     ShowStamina();
