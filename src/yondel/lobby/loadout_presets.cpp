@@ -268,7 +268,12 @@ Shared<YondelBattlePresetInfo> YondelBattleModel::CurrentYondelPreset() const
                                                                       : Shared<YondelBattlePresetInfo>();
 }
 
-void YondelBattleModel::RequestSelfPreset() { presetRequest.Send(C2A_request_yondelbattle_preset{}); }
+void YondelBattleModel::RequestSelfPreset()
+{
+    // Who waits for them now must not be surprised by a later list.
+    const auto giveUp = [this] { onRecvPreset.Clear(); };
+    if (!presetRequest.Send(C2A_request_yondelbattle_preset{}, giveUp)) giveUp();
+}
 
 void YondelBattleModel::RequestSavePreset(const YondelBattlePresetInfo& presetInfo)
 {

@@ -48,8 +48,8 @@ void YondelBattleModel::OpenYondelBattleTopMenu()
 
 void YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow()
 {
-    Get().RequestSelfPreset();
     Get().onRecvPreset.SetOnly(Get(), [] { WindowManager::CreateAndOpen<UIYondelBattleEquipLoadWindow>(); });
+    Get().RequestSelfPreset();
 }
 
 void YondelBattleModel::UpdateUserData(const yondelbattle_userdata_struct& userdata)

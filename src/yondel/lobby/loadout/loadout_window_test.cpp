@@ -92,6 +92,20 @@ TEST_F(LoadoutWindowTest, ANewNameCountsAsAChangeUnlessItIsTheOldOne)
     EXPECT_FALSE(window.IsOpen());
 }
 
+TEST_F(LoadoutWindowTest, ARequestThatCouldNotGoOutOpensNothingLater)
+{
+    const auto isOpen = [] { return WindowManager::IsActiveWindow(WindowIndex::YondelBattleEquipLoadWindow); };
+    server.HangUp();
+    server.Exchange();
+    YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow();
+    server.Connect();
+    ReceivePresets();
+    EXPECT_FALSE(isOpen());
+    YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow();
+    ReceivePresets();
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(LoadoutWindowTest, ABaseOfAnotherRoleTakesAllPartsOffOnceThePlayerAgrees)
 {
     using BaseCell = UIYondelBattleEqiupLoadExtendInventoryCell;
