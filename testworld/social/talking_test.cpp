@@ -107,6 +107,7 @@ TEST(TalkingTest, TwoPlayersBecomeFriendsAndWriteToEachOther)
 
     // Bob plays below, in a process of his own.
     setenv("BOBS_SERVER", std::to_string(bobsServer.Port()).c_str(), 1);
+    for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share); // of the tests; it isn't Bob's
     std::string words[] = {"talking", "--gtest_filter=TalkingTest.DISABLED_Bob", "--gtest_also_run_disabled_tests"};
     char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
     pid_t process = 0;
