@@ -1,3 +1,4 @@
+#include "input_sound/sound/sound_manager.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
@@ -55,6 +56,7 @@ protected:
 TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndHePutsOnAnotherBadge)
 {
     const auto& changes = Watch<request_yondelbattle_change_equipment_badge>();
+    const int fieldMusic = SoundManager::GetInstance()->PlayBGMID();
     WindowManager::CreateAndOpen(ColosseumPopupMenuWindow);
     ASSERT_TRUE(Opens(ColosseumPopupMenuWindow));
     Press(ColosseumPopupMenuWindow, "OnClickYondelBattle");
@@ -89,7 +91,10 @@ TEST_F(BattleLobbyRoad, TheMenuShowsThePlayersLevelAndOpenGamesAndHePutsOnAnothe
     Picture("yondel_battle_shop");
     stage->Back();
     EXPECT_TRUE(Opens(YondelBattleTopMenu));
-    Picture("yondel_battle_menu_again");
+    EXPECT_NE(SoundManager::GetInstance()->PlayBGMID(), fieldMusic);
+    stage->Back();
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleTopMenu); }, 5));
+    EXPECT_EQ(SoundManager::GetInstance()->PlayBGMID(), fieldMusic);
 }
 
 TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndIsLedIntoTheBattle)
