@@ -89,7 +89,8 @@ SIGNS = {
     **{f"gvg_enemy{value:02}": badge(number(value), RED) for value in range(1, 21)},
 }
 
-sheet = Sheet(1024)
-for i, (name, layers) in enumerate(SIGNS.items()):
-    sheet.draw(name, layers, 2 + i % 10 * 100, 2 + i // 10 * 100, 96, 96)
-sheet.save("UI/MapSigns")
+if __name__ == "__main__":
+    sheet = Sheet(1024)
+    for i, (name, layers) in enumerate(SIGNS.items()):
+        sheet.draw(name, layers, 2 + i % 10 * 100, 2 + i // 10 * 100, 96, 96)
+    sheet.save("UI/MapSigns")

@@ -10,6 +10,7 @@
 #include "yondel/facilities/menus/selected_menu.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
+#include "yondel/hud/register.h"
 #include "yondel/lobby/register.h"
 #include "yondel/parts/register.h"
 #include "yondel/parts/ui_yondel.h"
@@ -22,6 +23,7 @@ void RegisterYondelComponents()
 {
     RegisterYondelPartsComponents();
     RegisterYondelBattleLobby();
+    RegisterYondelBattleHud();
     RegisterComponent<SelectStampInput>();
     RegisterComponent<OpenStampMenuButtonInput>();
     RegisterComponent<MapMarkerInput>();

@@ -16,6 +16,11 @@ struct LoggedMenu : YondelBattleFieldMenu {
     }
     void OnClickCloseStampMenuButton() override { seen += "close "; }
     std::string Take() { return std::exchange(seen, {}); }
+    // It has nothing to show.
+    void OnCreate() override {}
+    void OnAppear() override {}
+    void OnDisappear() override {}
+    void OnUpdate() override {}
 };
 struct Map : UIYondelBattleFieldMap {
     Vec3 ScreenToWorld(Vec2 place) const override { return place.x > 1000 ? Vec3(0) : Vec3(place, 0); }

@@ -9,14 +9,12 @@ UIYondelBattleFieldMenuObjArrow::UIYondelBattleFieldMenuObjArrow() = default;
 
 void UIYondelBattleFieldMenuObjArrow::ShowAprite(bool show) { UIUtility::SetActive(arrowSprite, show); }
 
-void UIYondelBattleFieldMenuObjArrow::Appear(ArrowSettingType type)
+void UIYondelBattleFieldMenuObjArrow::Appear(const ArrowSetting& look)
 {
     IsActive = true;
     object.SetActive(true);
     ShowAprite(true);
     apperanceTimeLeft = 1;
-    if (type == std::exchange(currentType, type)) return;
-    const ArrowSetting& look = type == ArrowSettingType::Warning ? warningSetting : dangerSetting;
     arrowSprite->SetColor(look.col);
     arrowSprite->SetSize(TruncateTo<int>(look.widgetSize.x), TruncateTo<int>(look.widgetSize.y));
 }
@@ -24,10 +22,8 @@ void UIYondelBattleFieldMenuObjArrow::Appear(ArrowSettingType type)
 void UIYondelBattleFieldMenuObjArrow::OnUpdate()
 {
     if (!IsActive) return object.SetActive(false);
-    if (centerRoot) {
-        const Vec3 outwards = transform.Position() - centerRoot->Position();
-        transform.SetRotation(TurnAbout(forwardAxis, glm::degrees(std::atan2(outwards.y, outwards.x)) - 90));
-    }
+    const Vec3 outwards = transform.Position() - (centerRoot ? centerRoot.Get() : transform.Parent())->Position();
+    transform.SetRotation(TurnAbout(forwardAxis, glm::degrees(std::atan2(outwards.y, outwards.x)) - 90));
     apperanceTimeLeft = std::max(apperanceTimeLeft - object.GetScene().time.delta, 0.0f);
     transform.SetLocalScale(Vec3(1 + apperanceTimeLeft * initializeSize));
 }

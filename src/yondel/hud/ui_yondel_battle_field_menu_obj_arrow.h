@@ -12,24 +12,22 @@ public:
     bool IsActive = true;
     Vec3 TargetObjWorldPos{0};
 
-    void SetupAsWarning() { Appear(ArrowSettingType::Warning); }
-    void SetupAsDanger() { Appear(ArrowSettingType::Danger); }
+    void SetupAsWarning() { Appear(warningSetting); }
+    void SetupAsDanger() { Appear(dangerSetting); }
     void ShowAprite(bool show);
     void OnUpdate() override;
 
 private:
-    enum class ArrowSettingType { Warning, Danger };
     struct ArrowSetting : Record {
         Field<Color> col{"col"};
         Field<Vec2> widgetSize{"widgetSize", Vec2(60)};
     };
-    void Appear(ArrowSettingType type);
+    void Appear(const ArrowSetting& look);
 
     Field<ArrowSetting> warningSetting{"warningSetting"}, dangerSetting{"dangerSetting"};
     Field<Ref<Transform>> centerRoot{"centerRoot"};
     Field<Ref<UISprite>> arrowSprite{"arrowSprite"};
     Field<float> initializeSize{"initializeSize", 3}; // by how much it begins larger
-    ArrowSettingType currentType = ArrowSettingType::Warning;
     float apperanceTimeLeft = 0;
 };
 

@@ -14,6 +14,19 @@
 
 namespace yondel {
 
+float PlaceInPerspective(Transform& element, Vec3 place)
+{
+    // Close to the camera it stops growing.
+    constexpr float unitDepth = 2.8f, nearestDepth = 9;
+    const Camera* camera = Active3DUIRoot::MainCamera();
+    const float depth = camera ? camera->ToViewport(place).z : 0;
+    if (depth <= 0) return 0;
+    const float perspective = unitDepth / std::max(depth, nearestDepth);
+    element.SetLocalScale({perspective, perspective, 1});
+    element.SetPosition(Active3DUIRoot::ConvertPosition3Dto2D(place, 0));
+    return perspective;
+}
+
 FieldObjectData* HeadUpElement::Target() const { return target.Get(); }
 
 void HeadUpElement::SetTarget(FieldObjectData* newTarget)
@@ -45,13 +58,9 @@ bool HeadUpLabel::Place(float distance, Vec3 viewport, float range)
     ActionRootObject->transform.SetLocalScale({scale, scale, 1});
     nameLabel->SetDepth(nameLabelMaximumDepth - TruncateTo<int>(distance));
 
-    // The interface is flat, so the perspective is worked out here. Close to the camera it stops growing.
-    constexpr float unitDepth = 2.8f, nearestDepth = 9;
-    const float perspective = unitDepth / std::max(viewport.z, nearestDepth);
     const Vec3 head = target->CollisionRootTransform().Position() + upAxis * target->UIHeight;
-    const Vec3 offset = Vec3(uiOffsetX, uiOffsetY, 0) * (scale * perspective);
-    transform.SetLocalScale({perspective, perspective, 1});
-    transform.SetPosition(Active3DUIRoot::ConvertPosition3Dto2D(head, 0) + offset);
+    const float perspective = PlaceInPerspective(transform, head);
+    transform.SetPosition(transform.Position() + Vec3(uiOffsetX, uiOffsetY, 0) * (scale * perspective));
     return true;
 }
 

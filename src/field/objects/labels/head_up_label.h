@@ -8,6 +8,10 @@ namespace yondel {
 
 class FieldObjectData;
 
+/// Shows an element of the interface where a place of the world is seen, as large as if it stood there but for its
+/// being flat. Answers by how much it has grown; 0 when the place is behind the camera, and the element is left alone.
+float PlaceInPerspective(Transform& element, Vec3 place);
+
 /// Something of the interface that follows an object of the field, and goes back to its cache when that has gone.
 class HeadUpElement : public UIView {
 public:

@@ -15,6 +15,7 @@ class YondelBattleAreas {
 public:
     explicit YondelBattleAreas(YondelBattleManager& battle) : battle(battle) {}
 
+    std::vector<Shared<ActiveBlockEventLocation>> eventLocationList; // effect and buff areas
     std::vector<Shared<YondelBattleConquestArea>> conquestAreas;
     Event<YondelBattleConquestArea&> OnAddConquestArea;
     Event<bool, std::uint32_t> onSelfMovingToConquestArea; // joined or left, and the area
@@ -41,7 +42,6 @@ private:
 
     YondelBattleManager& battle;
     Ref<SceneObject> BlockEventLocationRoot;
-    std::vector<Shared<Location>> eventLocationList; // effect and buff areas
 };
 
 } // namespace yondel

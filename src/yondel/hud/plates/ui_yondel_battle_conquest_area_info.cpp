@@ -1,6 +1,7 @@
 #include "yondel/hud/plates/ui_yondel_battle_conquest_area_info.h"
 
 #include "core/ui_utility.h"
+#include "field/objects/labels/head_up_label.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -10,9 +11,18 @@ using State = YondelBattleConquestAreaState;
 
 Self::UIYondelBattleConquestAreaInfo() = default;
 
-void Self::InitializeAsFiledUI(Vec3 position) { transform.SetPosition(position + upAxis * symbolHeight); }
+void Self::InitializeAsFiledUI(Vec3 position) { targetPosition = position + upAxis * symbolHeight; }
 
-void Self::SetUIAcive(bool active) { UIUtility::SetActive(objectRoot, active); }
+void Self::SetUIAcive(bool active)
+{
+    isShown = active;
+    UIUtility::SetActive(objectRoot, active);
+}
+
+void Self::OnLateUpdate()
+{
+    if (targetPosition) UIUtility::SetActive(objectRoot, PlaceInPerspective(transform, *targetPosition) > 0 && isShown);
+}
 
 void Self::OnEnable() { invaderSprite->SetFillAmount(0); }
 

@@ -13,8 +13,8 @@ namespace yondel {
 /// Blue is the player's side.
 enum class YondelBattleConquestAreaState { None, Idle, Blue, Red, AdvantageBlue, AdvantageRed, Standing };
 
-/// Who holds an area, with a ring that fills while a side takes it. One floats over each area, another one is in the HUD
-/// while the player's yondel is in an area.
+/// Who holds an area, with a ring that fills while a side takes it. One floats over each area, another one is in the
+/// HUD while the player's yondel is in an area.
 class UIYondelBattleConquestAreaInfo final : public YondelBehaviour {
 public:
     static constexpr float maxFillTime = 10; // seconds
@@ -31,8 +31,10 @@ public:
     /// Shows what another one shows.
     void CopyInfo(const UIYondelBattleConquestAreaInfo& from);
 
+    static constexpr int order = 100; // after the camera has moved
     void OnEnable() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
 private:
     void SetupOwnerSprite(std::optional<bool> isAlly);
@@ -44,6 +46,8 @@ private:
     Field<Ref<TweenAlpha>> alphaTween{"alphaTween"};
     Field<std::string> noneSpriteName{"noneSpriteName"}, allySpriteName{"allySpriteName"},
         enemySpriteName{"enemySpriteName"};
+    std::optional<Vec3> targetPosition; // of one that floats in the world
+    bool isShown = true;
 };
 
 } // namespace yondel

@@ -1,20 +1,63 @@
 #pragma once
+#include "ui/layout/cell_list.h"
 #include "ui/window/window_base.h"
+#include "yondel/hud/results/team_member_result_info.h"
+#include "yondel/lobby/player_badge.h"
 
 namespace yondel {
 
-struct YondelBattleTeamMemberResultInfo;
+class UIYondelBattleDifficultyIcon;
+
+/// What a player has done, and during the battle how he is.
+class UIYondelBattleTeamResultMemberCell final : public YondelBattlePlayerCell {
+public:
+    UIYondelBattleTeamResultMemberCell(); // where the classes of its widgets are known
+    void Setup(const YondelBattleTeamMemberResultInfo& info);
+
+private:
+    void ShowStatus(const yondelbattle_player_struct& player);
+
+    Field<Ref<UILabel>> killLabel{"killLabel"}, deathLabel{"deathLabel"}, surppotLabel{"surppotLabel"},
+        objLabel{"objLabel"}, scoreLabel{"scoreLabel"}, statusLabel{"statusLabel"};
+    Field<Color> statusLabelDeadColor{"statusLabelDeadColor", Color{1, 0.4f, 0.4f, 1}};
+};
+
+/// The players of a team.
+class YondelBattleTeamResultMemberList final : public YondelBehaviour {
+public:
+    YondelBattleTeamResultMemberList(); // where the classes of its widgets are known
+    void Setup(const std::vector<const YondelBattleTeamMemberResultInfo*>& infoList, bool isInterval);
+
+private:
+    Field<Ref<SceneObject>> intervalTags{"intervalTags"}, resultTags{"resultTags"};
+    Field<Ref<UITable>> table{"table"};
+    Field<Template<UIYondelBattleTeamResultMemberCell>> intervalCellTemplate{"intervalCellTemplate"},
+        resultCellTemplate{"resultCellTemplate"};
+    CellList<UIYondelBattleTeamResultMemberCell> displayingCells;
+};
 
 /// All players of a battle, by team: during the battle and after it.
 class YondelBattleTeamResultWindow final : public WindowBase {
 public:
     using InfoList = std::vector<YondelBattleTeamMemberResultInfo>;
+    YondelBattleTeamResultWindow(); // where the classes of its widgets are known
     WindowTag GetTags() const override { return WindowTag::Field; }
 
     /// Shows what the battle server says now.
     void RequestOpen(bool isInterval);
-    void SetupAsInterval(const InfoList& infoList);
-    void SetupAsResult(const InfoList& infoList);
+    void SetupAsInterval(const InfoList& infoList) { Setup(infoList, true); }
+    void SetupAsResult(const InfoList& infoList) { Setup(infoList, false); }
+    void OnClickClose() { Close(); }
+
+private:
+    void Setup(const InfoList& infoList, bool isInterval);
+
+    Field<Ref<UILabel>> gameTitlelabel{"gameTitlelabel"};
+    Field<Ref<UIYondelBattleDifficultyIcon>> difficultyIcon{"difficultyIcon"};
+    Field<Ref<YondelBattleTeamResultMemberList>> allyMemberList{"allyMemberList"}, enemyMemberList{"enemyMemberList"},
+        singleMemberList{"singleMemberList"};
+    Handlers<&YondelBattleTeamResultWindow::OnClickClose> handlers;
+    BackKey<&YondelBattleTeamResultWindow::OnClickClose> backKey;
 };
 
 } // namespace yondel

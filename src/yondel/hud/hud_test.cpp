@@ -1,0 +1,167 @@
+#include "ui/widgets.h"
+#include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
+#include "yondel/battle/fighters/yondel_battle_field_parts.h"
+#include "yondel/battle/testing/yondel_battle_stage.h"
+#include "yondel/hud/buttons/ui_yondel_battle_hud_skill_button.h"
+#include "yondel/hud/editing/hud_editor.h"
+#include "yondel/hud/plates/ui_yondel_battle_conquest_area_info.h"
+#include "yondel/hud/results/yondel_battle_result_window.h"
+#include "yondel/hud/small_widgets.h"
+#include "yondel/hud/stamps/battle_stamps.h"
+#include "yondel/hud/yondel_battle_field_menu.h"
+#include "yondel/register.h"
+
+#include <gtest/gtest.h>
+
+namespace yondel {
+namespace {
+
+constexpr std::uint64_t gunCode = 21'000'000'001, shotCode = 5;
+
+struct HudTest : testing::Test, YondelBattleStage {
+    HudTest()
+    {
+        RegisterYondelComponents();
+        master.Set(&YondelDatabase::YondelPartsTable, {{gunCode, {.code = gunCode}}});
+        part = {.yondelPartCode = gunCode,
+            .skillCode = shotCode,
+            .magazineSize = 2,
+            .reloadTime = 2,
+            .skillCTCorrection = 1,
+            .skillRangeCorrection = 1,
+            .skillSpeedCorretion = 1,
+            .skillData = &skill};
+        skill = {.code = shotCode,
+            .bulletType = YondelBattleBulletType::Straight,
+            .bulletSpeed = 50,
+            .bulletSize = 0.2f,
+            .baseFireRangeFar = 50,
+            .baseCT = 0.5f,
+            .fireRecoil = 1};
+        own = &Join(1, 1, {0, 0, 0});
+        role.targetSearchRange = 80;
+        own->BattleData->FieldPartsController = std::make_shared<YondelBattleFieldPartsController>(*own->BattleData);
+        hud = &Open<YondelBattleFieldMenu>();
+        hud->Setup(own.Get());
+        Frames(2);
+    }
+
+    YondelBattlePartsData part;
+    YondelBattleSkillData skill;
+    Ref<YondelBattleFieldCharacterYondel> own;
+    Ref<YondelBattleFieldMenu> hud;
+};
+
+TEST_F(HudTest, AnEmptyMagazineIsReloadedEvenWhenTheReloadWasBrokenOff)
+{
+    auto& button = Get<UIYondelBattleHUDSkillButton>("primarySkillButton");
+    button.Setup(YondelBattleYondelPartsSlot::Main_Weapon, &part, &skill, {});
+    const auto shoot = [&] {
+        EXPECT_TRUE(button.IsSkillCanFire());
+        button.OnUsedSkill();
+        EXPECT_FALSE(button.IsSkillCanFire());
+    };
+    shoot();
+    EXPECT_EQ(Text("primarySkillButton/bulletLeftLabel"), "1");
+    Pass(0.6f);
+    shoot();
+    Pass(1);
+    EXPECT_FALSE(button.IsSkillCanFire()) << "a reload takes longer";
+    button.object.SetActive(false);
+    button.object.SetActive(true);
+    Pass(1.5f);
+    EXPECT_FALSE(button.IsSkillCanFire()) << "it has begun again";
+    YondelBattleFieldMenu::RTReducRate = 2;
+    Pass(0.4f);
+    YondelBattleFieldMenu::RTReducRate = 1;
+    EXPECT_EQ(Text("primarySkillButton/bulletLeftLabel"), "2");
+    shoot();
+}
+
+TEST_F(HudTest, TheAimTakesTheEnemyInTheMiddleAndThenGoesOutwards)
+{
+    for (const auto& [id, team, x] : {std::tuple{2u, 2u, 1.0f}, {3u, 2u, -4.0f}, {4u, 2u, 8.0f}, {5u, 1u, 0.0f}})
+        Join(id, team, {}).BattleCharacterController->SyncPositionAndRotation({x, 0, 20}, 0, true);
+    Release(6, 2, {0, 0, -40});
+    Pass(0.6f);
+    const auto target = [&] {
+        std::string ids;
+        for (const auto& [id, fighter] : battle.FieldYondelCharacters)
+            if (fighter->BattleCharacterController->IsLockedOn) ids += std::to_string(id);
+        return ids;
+    };
+    hud->OnClickAutoAimOnOff();
+    Pass(0.6f);
+    std::string order = target();
+    for (int i = 0; i < 3; ++i) {
+        hud->OnClickAutoAimNextTarget();
+        order += target();
+    }
+    EXPECT_EQ(order, "2342") << "no friend, and nobody behind the camera";
+    battle.FieldYondelCharacters.erase(2);
+    Pass(0.1f);
+    EXPECT_EQ(target(), "3") << "one who leaves is forgotten";
+    hud->OnClickAutoAimOnOff();
+    EXPECT_EQ(target(), "");
+}
+
+TEST_F(HudTest, OthersWordsAreShownPlainAndCutAndTheirMarksAreChecked)
+{
+    Join(2, 1, {3, 0, 10});
+    const yondelbattle_player_struct ann{.accountid = 102, .name = "[b]Ann\n" + std::string(500, 'n')};
+    battle.onRecvChat(0, ann, "Hey" + std::string(5000, '!'));
+    EXPECT_EQ(Text("messageLabel").substr(0, 4), "Hey!");
+    EXPECT_LT(Text("messageLabel").size() + Text("nameLabel").size(), 300u);
+    EXPECT_EQ(Text("nameLabel").substr(0, 6), "[b]Ann");
+
+    const auto marks = [&] { return scene.All<UIYondelBattleMarker>().size(); };
+    battle.onRecvMarker(ann, 1, {std::numeric_limits<float>::quiet_NaN(), 0, 0});
+    EXPECT_EQ(marks(), 0u);
+    battle.onRecvMarker(ann, 1, {2, 0, 10});
+    battle.onRecvMarker(ann, 2, {4, 0, 10});
+    EXPECT_EQ(marks(), 1u) << "one for each player";
+    battle.onRecvStamp(0, ann, 1);
+    Pass(11);
+    EXPECT_EQ(marks(), 0u);
+    EXPECT_EQ(scene.All<UIYondelBattleStampPopup>().size(), 0u);
+}
+
+TEST_F(HudTest, ThePlayerArrangesTheHud)
+{
+    Pass(1.2f);
+    const auto place = [&] { return Find("fireButtonRootObj").transform.LocalPosition(); };
+    const Vec3 standard = place();
+    hud->StartHudEdit();
+    Pass(0.1f);
+    Tap("fireButtonRootObj/touchArea");
+    Pass(0.1f);
+    Drag("bgSpriteWidget", {-200, 100});
+    Pass(0.1f);
+    EXPECT_EQ(place(), standard + Vec3(-200, 100, 0));
+    Drag("sizeDragObject", {5000, 5000});
+    Pass(0.1f);
+    const UIWidget& button = Get<UIWidget>("fireButtonRootObj");
+    EXPECT_LE(std::max(button.Width(), button.Height()), 600);
+    Tap("OnClickSaveCurrentHUD");
+    const Vec3 saved = place();
+    Tap("OnClickResetHUD");
+    EXPECT_EQ(place(), standard);
+    Tap("OnClickCloseEditMode");
+    Answer(CommonDialog::ButtonType::OK);
+    EXPECT_EQ(place(), saved) << "what was not saved is forgotten";
+    EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode);
+}
+
+TEST_F(HudTest, TheResultSaysWhoHasWon)
+{
+    using Type = enum_yondelbattle_personalscore_type::type;
+    const yondelbattle_team_member_result_struct member{.playerdata = {.accountid = 7, .connected = 1},
+        .scores = {{Type::destruction_boss, 1, 50}, {Type::damage_boss, 9, 900}}};
+    const YondelBattleTeamMemberResultInfo info(member, 1);
+    EXPECT_EQ(info.ScoreTotal, 50u) << "the damage is counted elsewhere";
+    EXPECT_EQ(info.BossKill.count, 1u);
+    EXPECT_TRUE(info.isAlly);
+}
+
+} // namespace
+} // namespace yondel

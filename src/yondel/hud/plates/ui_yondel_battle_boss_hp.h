@@ -1,0 +1,30 @@
+#pragma once
+#include "ui/forward.h"
+#include "yondel/hud/plates/condition_icons.h"
+
+namespace yondel {
+
+class YondelBattleConditionInfo;
+class YondelBattleFieldCharacterBase;
+
+/// The boss of the battle, over the whole screen's width.
+class UIYondelBattleBossHP final : public YondelBehaviour {
+public:
+    UIYondelBattleBossHP(); // where the classes of its widgets are known
+    /// None: there is no boss.
+    void InitializeHpBossBar(YondelBattleFieldCharacterBase* boss);
+    void OnDisable() override;
+
+private:
+    void OnBossHpUpdated();
+    void UpdateBossBuffIcon(const YondelBattleConditionInfo& info);
+
+    Field<Ref<UIProgressBar>> bossHpBar{"bossHpBar"};
+    Field<Ref<UIIcon>> bossFaceIcon{"bossFaceIcon"};
+    Field<Template<UIYondelBattleFieldBuffIcon>> buffIconTemplate{"buffIconTemplate"};
+    Field<Ref<UITable>> buffIconTable{"buffIconTable"};
+    Ref<YondelBattleFieldCharacterBase> bossCharacter;
+    ConditionIcons bossIconList;
+};
+
+} // namespace yondel

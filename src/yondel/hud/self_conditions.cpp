@@ -1,0 +1,80 @@
+#include "core/ui_utility.h"
+#include "field/effects/effect_root_controller.h"
+#include "ui/widgets.h"
+#include "yondel/battle/fighters/yondel_battle_condition_info.h"
+#include "yondel/hud/buttons/ui_yondel_battle_hud_skill_button.h"
+#include "yondel/hud/small_widgets.h"
+#include "yondel/hud/yondel_battle_field_menu.h"
+
+// What buffs and debuffs of the player's yondel do to the HUD.
+namespace yondel {
+namespace {
+
+using Self = YondelBattleFieldMenu;
+
+constexpr float minReducRate = 0.1f;
+
+bool Blinds(Row<YondelBattleConditionData> condition)
+{
+    return std::ranges::any_of(condition->conditionEffectList,
+        [](const auto& effect) { return effect.effectType == enum_yondelbattle_condition_effect_type::blind; });
+}
+
+} // namespace
+
+void Self::UpdateSelfBuffUI(const YondelBattleConditionInfo& info)
+{
+    using enum enum_yondelbattle_condition_effect_type::type;
+    for (const auto& [type, rate] : {std::pair{cooltime, &CTReducRate}, {reloadtime, &RTReducRate}}) {
+        *rate = std::max(info.CurrentConditionRate(type), minReducRate);
+        for (const auto& button : {primarySkillButton, secondarySkillButton, tertiarySkillButton})
+            button->OnChangeBuff(type, info.CurrentConditionRate(type));
+    }
+
+    const auto& acting = info.actingConditionList;
+    const auto blinding = std::ranges::find_if(acting, Blinds);
+    ShowBlindness(blinding != acting.end() ? *blinding : nullptr);
+
+    buffIconList.Show(acting, buffIconTemplate, *buffIconTable);
+    Row<YondelBattleConditionData> strongest;
+    for (const Row<YondelBattleConditionData> condition : acting)
+        if (condition->screenEffect != 0 && (!strongest || condition->effectPriority > strongest->effectPriority))
+            strongest = condition;
+    UpdateScreenEffect(strongest);
+}
+
+/// None: it fades.
+void Self::ShowBlindness(Row<YondelBattleConditionData> condition)
+{
+    if (!condition) {
+        for (const auto& overlay : textureEffectInstances)
+            if (overlay && overlay->object.Active()) overlay->FadeOut();
+        return;
+    }
+    for (std::size_t i = 0, missing = 1; missing > 0; ++i) {
+        if (i == textureEffectInstances.size())
+            textureEffectInstances.emplace_back(
+                UIUtility::InstantiateGetComponent(screenBuffEffectRootObj, textureEffectTemplates));
+        UIYondelBattleConditionTextureEffect& overlay = *textureEffectInstances[i];
+        if (i == 0) missing = static_cast<std::size_t>(overlay.EffectCount());
+        if (overlay.object.ActiveSelf()) continue;
+        overlay.Setup(condition);
+        overlay.object.SetActive(true);
+        --missing;
+    }
+}
+
+/// None: it ends.
+void Self::UpdateScreenEffect(Row<YondelBattleConditionData> condition)
+{
+    const std::uint32_t id = condition ? condition->screenEffect : 0;
+    if (std::exchange(currentScreenBuffEffectId, id) == id) return;
+    buffScreenEffectCtrl.Release();
+    if (id == 0) return;
+    EffectRootController::CreateOneShotUIEffect(
+        {.id = static_cast<int>(id), .loop = true}, buffScreenEffectCtrl.Expect([this](EffectController& effect) {
+            effect.transform.SetPosition(screenBuffEffectRootObj->transform.Position());
+        }));
+}
+
+} // namespace yondel

@@ -1,0 +1,23 @@
+#pragma once
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// For developers: what the battle's camera does when a shot is fired.
+class YondelBattleDebugFieldMenu final : public WindowBase {
+public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
+    void OnClickFovRecoil();
+    void OnClickCameraZRecoil();
+    void OnClickClose() { Close(); }
+
+private:
+    void OnAppear() override;
+
+    using Self = YondelBattleDebugFieldMenu;
+    Field<Ref<SceneObject>> FovRecoilCheckRootObj{"FovRecoilCheckRootObj"},
+        CameraZRecoilRootObj{"CameraZRecoilRootObj"};
+    Handlers<&Self::OnClickFovRecoil, &Self::OnClickCameraZRecoil, &Self::OnClickClose> handlers;
+};
+
+} // namespace yondel

@@ -1,0 +1,112 @@
+#include "testworld/playing.h"
+#include "testworld/yondel/battle_world.h"
+#include "ui/window/window_manager.h"
+#include "yondel/battle/driving/yondel_battle_field_character_controller.h"
+#include "yondel/battle/fighters/yondel_battle_battle_data.h"
+#include "yondel/battle/fighters/yondel_battle_field_characters.h"
+#include "yondel/battle/yondel_battle_manager.h"
+#include "yondel/hud/yondel_battle_field_menu.h"
+#include "yondel/hud/yondel_battle_tutorial_manager.h"
+
+namespace yondel {
+namespace {
+
+class YondelBattleScreen : public Playing {
+protected:
+    using Server = YondelBattleWorld;
+    Server& server = world.Piece<Server>();
+
+    static YondelBattleManager& Battle() { return *YondelBattleManager::GetInstance(); }
+    static YondelBattleBattleData& Fighter(std::uint32_t id)
+    {
+        return *Ref(Battle().GetFieldCharacter(id))->BattleData;
+    }
+    void StartRound(std::uint32_t game = Server::game)
+    {
+        EnterField();
+        server.rivalDrives = false;
+        server.Begin(game);
+        ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }));
+    }
+};
+
+TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
+{
+    StartRound();
+    Wait(2);
+    Picture("hud_start");
+    Battle().SelfBattleCharacter->BattleCharacterController->LookAtTarget(Fighter(Server::rival).Position());
+    Wait(2);
+    Tap("OnClickAutoAimOnOff");
+    auto& rival = *Battle().GetFieldCharacter(Server::rival);
+    EXPECT_TRUE(Until([&] { return rival.BattleCharacterController->IsLockedOn; }, 5));
+    Wait(0.5f);
+    Picture("hud_locked");
+
+    const std::string full = stage->Text("primarySkillButton/bulletLeftLabel");
+    Tap("fireButtonRootObj");
+    Wait(0.1f);
+    EXPECT_EQ(std::stoi(stage->Text("primarySkillButton/bulletLeftLabel")), std::stoi(full) - 1);
+    EXPECT_TRUE(Until([&] { return Fighter(Server::rival).NowHp() < Fighter(Server::rival).MaxHp; }, 5));
+    Picture("hud_hit");
+    const auto fireUntil = [&](auto done) {
+        return Until(
+            [&] {
+                stage->Tap("fireButtonRootObj");
+                return done();
+            },
+            60);
+    };
+    EXPECT_TRUE(fireUntil([] { return Fighter(Server::rival).IsDead(); }));
+    EXPECT_TRUE(fireUntil([&] { return stage->Text("primarySkillButton/bulletLeftLabel") == "0"; }));
+    EXPECT_TRUE(Until([&] { return stage->Text("primarySkillButton/bulletLeftLabel") == full; }, 20)) << "reloaded";
+
+    const auto& words = Watch<C2T_yondelbattle_chat>();
+    Tap("OnClickOpenChatButton");
+    stage->Get<UIInput>("chatInput").SetValue("[ff0000]To the well!");
+    stage->Get<UIInput>("chatInput").Submit();
+    Wait(1);
+    ASSERT_EQ(words.size(), 1u);
+    EXPECT_EQ(stage->Text("YondelBattleFieldMenu/messageLabel"), "[ff0000]To the well!");
+    Picture("hud_chat");
+
+    const auto& ends = Watch<C2T_yondelbattle_end_result>();
+    server.Finish();
+    EXPECT_TRUE(Until([&] { return stage->Shows("skipButtonRootObj"); }));
+    Wait(1);
+    Picture("result_outcome");
+    Tap("OnClickSkip");
+    Wait(5);
+    Picture("result_scores");
+    Tap("OnClickSkip");
+    Wait(0.3f);
+    Tap("OnClickSkip");
+    Tap("OnClickTeamResultDetail");
+    Wait(1);
+    Picture("result_teams");
+    EXPECT_TRUE(Until([&] { return !ends.empty(); }, 40)) << "it leads back by itself";
+    EXPECT_TRUE(Until([] { return IsInField(); }));
+}
+
+TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
+{
+    using Phase = YondelBattleTutorialManager::BFTutorialPhase;
+    StartRound(4901);
+    const auto phase = [] { return YondelBattleTutorialManager::GetInstance().CurrentPhase; };
+    const auto listenTo = [&](Phase until) {
+        return Until(
+            [&] {
+                if (stage->Shows("OnTouch")) stage->Tap("OnTouch");
+                return phase() == until || !Dialog().empty();
+            },
+            60);
+    };
+    EXPECT_TRUE(listenTo(Phase::InteractiveWaiting));
+    Picture("tutorial_question");
+    Tap("CommonDialog/foot/buttons/YES");
+    EXPECT_TRUE(listenTo(Phase::InteractiveWaiting));
+    Picture("tutorial_practice");
+}
+
+} // namespace
+} // namespace yondel
