@@ -25,25 +25,6 @@ for leg, (x, z) in LEGS.items():
     )
 
 
-# What carries weapons and ornaments in battles.
-MOUNTS = {
-    "X_S_Weapon_D_R": (1.2, 1.4, 0),
-    "X_F_Weapon_U_F": (0, 3.35, 0.35),
-    "X_S_Weapon_D_L": (-1.2, 1.4, 0),
-    "X_F_Weapon_D_L": (-0.75, FLOOR, 1.15),
-    "X_B_Weapon_D_L": (-0.75, FLOOR, -1.15),
-    "X_F_Weapon_D_R": (0.75, FLOOR, 1.15),
-    "X_B_Weapon_D_R": (0.75, FLOOR, -1.15),
-    "X_F_Weapon_U_L": (-0.6, 2.85, 0.8),
-    "X_S_Weapon_U_L": (-0.85, 2.65, 0),
-    "X_B_Weapon_U_L": (-0.6, 2.85, -0.8),
-    "X_F_Weapon_U_R": (0.6, 2.85, 0.8),
-    "X_S_Weapon_U_R": (0.85, 2.65, 0),
-    "X_B_Weapon_U_R": (0.6, 2.85, -0.8),
-}
-SKELETON.update({name: ("Hips", place) for name, place in MOUNTS.items()})
-
-
 def legs():
     def one(name, x, z):
         thigh = tube([(0.7 * x, 1.1, 0), (0.8 * x, 0.58, 0)], [0.2, 0.13]).paint("8794a3")

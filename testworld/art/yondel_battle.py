@@ -5,6 +5,22 @@ from rigs import BODY, MATERIAL_CONTROL, model_setting, save_clips, shadow, thro
 from shapes import ball, box, gable, join, lathe, tube
 from yondel import FLOOR, POSE, SKELETON, TUCKED, base, bent, idle, save_part, trot
 
+MOUNTS = {
+    "X_S_Weapon_D_R": (1.2, 1.4, 0),
+    "X_F_Weapon_U_F": (0, 3.35, 0.35),
+    "X_S_Weapon_D_L": (-1.2, 1.4, 0),
+    "X_F_Weapon_D_L": (-0.75, FLOOR, 1.15),
+    "X_B_Weapon_D_L": (-0.75, FLOOR, -1.15),
+    "X_F_Weapon_D_R": (0.75, FLOOR, 1.15),
+    "X_B_Weapon_D_R": (0.75, FLOOR, -1.15),
+    "X_F_Weapon_U_L": (-0.6, 2.85, 0.8),
+    "X_S_Weapon_U_L": (-0.85, 2.65, 0),
+    "X_B_Weapon_U_L": (-0.6, 2.85, -0.8),
+    "X_F_Weapon_U_R": (0.6, 2.85, 0.8),
+    "X_S_Weapon_U_R": (0.85, 2.65, 0),
+    "X_B_Weapon_U_R": (0.6, 2.85, -0.8),
+}
+BATTLE_SKELETON = {**SKELETON, **{name: ("Hips", place) for name, place in MOUNTS.items()}}
 ROOFS = [("3f8f86", "34786f"), ("c4553f", "ab4535"), ("5a6fb0", "4b5d97")]  # middle, short and long range
 
 
@@ -69,7 +85,7 @@ MOTIONS = {
 def save():
     folder = "Chara/300/20/001"
     for i, roof in enumerate(ROOFS, 1):
-        Model(SKELETON).mesh("base", [(BODY, join([*base(roof), deck()]))]).save_template(
+        Model(BATTLE_SKELETON).mesh("base", [(BODY, join([*base(roof), deck()]))]).save_template(
             folder, f"CP_300_20_001_{i:02}", MATERIAL_CONTROL, model_setting("eye"), shadow(1.9), POSE
         )
     Model(SKELETON).mesh("fittings", [(BODY, mill())]).save_template("Chara/300/02/001", "CP_300_02_001_02")
