@@ -21,6 +21,7 @@
 #include "shop/register.h"
 #include "social/register.h"
 #include "story/register.h"
+#include "tools/maps/register.h"
 #include "ui/register.h"
 #include "ui/widgets.h"
 #include "yondel/register.h"
@@ -53,6 +54,7 @@ void RegisterComponents()
     RegisterModeComponents();
     RegisterColosseumComponents();
     RegisterYondelComponents();
+    RegisterMapTools();
     ZumbrelLink::RegisterLinkUI();
 }
 

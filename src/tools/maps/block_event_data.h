@@ -1,0 +1,152 @@
+#pragma once
+#include "protocol/enums.h"
+
+#include "engine/component.h"
+
+namespace engine {
+class MeshRenderer;
+}
+
+namespace yondel {
+
+enum class BlockEventType : std::int32_t { LOCATION, CHARACTER, MONSTER, BATTLE, BATTLE_FORMATION };
+enum class BlockEventShareType : std::int32_t { PRIVATE, PUBLIC };
+
+/// What an author states of something that the servers place in a block.
+struct BlockEventRecord {
+    std::string m_Comment; // may have several lines
+    BlockEventType m_BlockEventType{};
+    protocol::enum_blockrect_type::type m_BlockRectType{};
+    std::uint64_t m_UniqueID = 0; // of an enemy in battle: the code of the monster or character
+    int m_GroupID = 0, m_TypeID = 0, m_QuestID = 0, m_Level = 0; // the type is the code of a field NPC
+    std::string m_UnitName = "Default", m_AI_FileName;
+    bool m_TapMode = true;
+    int m_AttachInformationID = 0, m_PopInformationID = 0, m_EventIndex = 0;
+    bool m_IsActive = true;
+    protocol::enum_event_type::type m_EventType{};
+    int m_EffectID = 0;
+    float m_Incidence = 0;
+    int m_TableID = 0, m_DestinationID = 0, m_BlockID = 0, m_AreaID = 0;
+    std::string m_BackGameObjectName; // ends the name of the scene object
+    float m_MapHitCheckFixPos = 0.3f; // how far above the ground it is put
+    std::uint32_t m_ActionFileID = 0;
+    bool m_IsCommentOut = false;
+    int m_WallID = 0;
+    bool m_IsLockUniqueID = false;
+    int m_Count = 0;
+    BlockEventShareType m_BlockEventShareType{};
+    protocol::enum_battleobject_attribute::type m_BattleoOjectAttribute{};
+    int m_SeID = 0; // heard on a move
+
+    void Fields(auto& f)
+    {
+        f("m_Comment", m_Comment), f("m_BlockEventType", m_BlockEventType), f("m_BlockRectType", m_BlockRectType);
+        f("m_UniqueID", m_UniqueID), f("m_GroupID", m_GroupID), f("m_TypeID", m_TypeID), f("m_QuestID", m_QuestID);
+        f("m_Level", m_Level), f("m_UnitName", m_UnitName), f("m_AI_FileName", m_AI_FileName);
+        f("m_TapMode", m_TapMode), f("m_AttachInformationID", m_AttachInformationID);
+        f("m_PopInformationID", m_PopInformationID), f("m_EventIndex", m_EventIndex), f("m_IsActive", m_IsActive);
+        f("m_EventType", m_EventType), f("m_EffectID", m_EffectID), f("m_Incidence", m_Incidence);
+        f("m_TableID", m_TableID), f("m_DestinationID", m_DestinationID), f("m_BlockID", m_BlockID);
+        f("m_AreaID", m_AreaID), f("m_BackGameObjectName", m_BackGameObjectName);
+        f("m_MapHitCheckFixPos", m_MapHitCheckFixPos), f("m_ActionFileID", m_ActionFileID);
+        f("m_IsCommentOut", m_IsCommentOut), f("m_WallID", m_WallID), f("m_IsLockUniqueID", m_IsLockUniqueID);
+        f("m_Count", m_Count), f("m_BlockEventShareType", m_BlockEventShareType);
+        f("m_BattleoOjectAttribute", m_BattleoOjectAttribute), f("m_SeID", m_SeID);
+    }
+    std::string EventTypeExportString() const; // in capitals, as the servers' files have it
+};
+
+class BlockEventData;
+
+/// A block event with its place, as authors' files keep it: of the record, only what the kind's Fields lists is kept.
+struct BlockEventSnapshot : BlockEventRecord {
+    Ref<BlockEventData> m_TargetBlockEventData;
+    double m_PositionX = 0, m_PositionY = 0, m_PositionZ = 0, m_RotationY = 0, m_ScaleX = 0, m_ScaleY = 0, m_ScaleZ = 0;
+
+protected:
+    void PlaceFields(auto& f)
+    {
+        f("m_PositionX", m_PositionX), f("m_PositionY", m_PositionY), f("m_PositionZ", m_PositionZ);
+        f("m_RotationY", m_RotationY), f("m_ScaleX", m_ScaleX), f("m_ScaleY", m_ScaleY), f("m_ScaleZ", m_ScaleZ);
+    }
+    void TakeTarget();
+    void PlaceTarget(BlockEventData& target) const;
+};
+
+/// A character or monster of the field.
+struct UnitEventJsonData : BlockEventSnapshot {
+    void Fields(auto& f)
+    {
+        f("m_Comment", m_Comment), f("m_BlockEventType", m_BlockEventType), PlaceFields(f);
+        f("m_UniqueID", m_UniqueID), f("m_GroupID", m_GroupID), f("m_TypeID", m_TypeID), f("m_QuestID", m_QuestID);
+        f("m_Level", m_Level), f("m_UnitName", m_UnitName), f("m_AI_FileName", m_AI_FileName);
+        f("m_TapMode", m_TapMode), f("m_AttachInformationID", m_AttachInformationID);
+        f("m_PopInformationID", m_PopInformationID), f("m_EventIndex", m_EventIndex), f("m_Count", m_Count);
+        f("m_EventType", m_EventType), f("m_BackGameObjectName", m_BackGameObjectName);
+        f("m_ActionFileID", m_ActionFileID), f("m_IsCommentOut", m_IsCommentOut);
+        f("m_IsLockUniqueID", m_IsLockUniqueID);
+    }
+    void Update() { TakeTarget(); }
+    /// Both are then called as the master data call the NPC.
+    void BlockEventDataSetting(BlockEventData& target);
+};
+
+struct EventlocationJsonData : BlockEventSnapshot {
+    void Fields(auto& f)
+    {
+        f("m_Comment", m_Comment), f("m_BlockEventType", m_BlockEventType), PlaceFields(f);
+        f("m_BlockRectType", m_BlockRectType), f("m_UniqueID", m_UniqueID), f("m_QuestID", m_QuestID);
+        f("m_IsActive", m_IsActive), f("m_EventType", m_EventType), f("m_EffectID", m_EffectID);
+        f("m_Incidence", m_Incidence), f("m_TableID", m_TableID), f("m_DestinationID", m_DestinationID);
+        f("m_BlockID", m_BlockID), f("m_AreaID", m_AreaID), f("m_BackGameObjectName", m_BackGameObjectName);
+        f("m_IsCommentOut", m_IsCommentOut), f("m_WallID", m_WallID);
+        f("m_BlockEventShareType", m_BlockEventShareType), f("m_SeID", m_SeID), f("m_Count", m_Count);
+    }
+    /// The location's box is coloured by what happens there.
+    void Update();
+    void BlockEventDataSetting(BlockEventData& target);
+};
+
+struct BattleEnemyJsonData : BlockEventSnapshot {
+    void Fields(auto& f)
+    {
+        f("m_Comment", m_Comment), PlaceFields(f), f("m_UniqueID", m_UniqueID), f("m_GroupID", m_GroupID);
+        f("m_Level", m_Level), f("m_AI_FileName", m_AI_FileName);
+        f("m_BattleoOjectAttribute", m_BattleoOjectAttribute);
+    }
+    void Update() { TakeTarget(); }
+    void BlockEventDataSetting(BlockEventData& target);
+};
+
+/// A block event as its author places it in a scene.
+class BlockEventData final : public Component, public BlockEventRecord {
+public:
+    static constexpr float BoxAlpha = 0.3f;          // of a location's box
+    static constexpr float mapRouteSearchRange = 30; // around an NPC, when its routes are checked
+
+    BlockEventData();
+    void OnCreate() override;
+
+    Field<Ref<MeshRenderer>> m_MeshRenderer{"m_MeshRenderer"}; // the box of a location
+    UnitEventJsonData m_UnitEventJsonData;
+    EventlocationJsonData m_EventlocationJsonData;
+    BattleEnemyJsonData m_BattleEnemyJsonData;
+
+    /// Its line in the servers' block event files, below its comment. Empty, with a line in the log, when a name in it
+    /// has a comma or a line break, which would shift all columns behind it.
+    std::string ExportString(bool _firstExport) const;
+    std::string PositionExportString() const;
+    std::string IntRotationY_ExportString() const;
+    std::string ScaleExportString() const;
+    std::string BlockRectTypeExportString() const;
+    std::string BlockEventTypeExportString() const { return "LOCATION"; } // the servers expect it of every kind
+
+    static std::string ToJson(const BlockEventData& _blockEventdata);
+    /// On a new object of the current scene. Throws Error(Format) when the text is no JSON.
+    static BlockEventData& FromJson(std::string_view _json);
+
+    /// Calls the scene object by kind, ids and names.
+    void UpdateObjectName();
+};
+
+} // namespace yondel

@@ -1,0 +1,13 @@
+#include "tools/maps/register.h"
+
+#include "core/platform/developer_build.h"
+#include "tools/maps/block_event_data.h"
+
+namespace yondel {
+
+void RegisterMapTools()
+{
+    if constexpr (isDeveloperBuild) RegisterComponent<BlockEventData>();
+}
+
+} // namespace yondel
