@@ -32,10 +32,10 @@ template <std::size_t Count> std::string NameIn(const std::string_view (&names)[
 }
 
 /// What follows the name of a location's event. The servers read these lines as they are: some end without a comma.
+/// The columns are 0 area, 1 block, 2 destination, 3 sound, 4 effect, 5 table, 6 incidence, 7 quest, 8 wall, 9 count.
 struct EventColumns {
     type event;
-    std::string_view
-        columns; // 0 area, 1 block, 2 destination, 3 sound, 4 effect, 5 table, 6 incidence, 7 quest, 8 wall, 9 count
+    std::string_view columns;
 };
 constexpr EventColumns locationColumns[] = {{areamove, "{0},{1},{2},{3}"}, {dummy_areamove, "{0},{1},{2},{3}"},
     {blockmove, "{1},{2},{3}"}, {dummy_blockmove, "{1},{2},{3}"}, {effect, "{4},{5}"}, {fishing_spawn, "{4},{5}"},

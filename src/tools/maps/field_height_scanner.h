@@ -9,10 +9,27 @@ struct Hit;
 
 namespace yondel {
 
+class MapManagers;
+
 /// The digit at this place of a map's code, from 1; -1 when the code is shorter. The first and the fifth tell the kind.
 int MapCodeDigit(std::uint32_t mapCode, std::size_t place);
 /// Fields, towns and enigma maps and their like have heights; all others are battle maps, which have colours.
 bool HasHeights(std::uint32_t mapCode);
+
+/// Which maps are scanned. All but the first and the last go by the digits of the map's code.
+enum class ScanMapMode : std::int32_t {
+    TargetMapCode,
+    FieldMapAll,
+    BattleMapAll,
+    TownMapAll,
+    EnigmaMapAll,
+    ColosseumMapAll,
+    DailyBoss,
+    Raid,
+    All
+};
+/// False for TargetMapCode, which names its map itself.
+bool IsOfMode(std::uint32_t mapCode, ScanMapMode mode);
 
 /// What the servers read, beside the client's working folder unless the deployment settings name another as
 /// "serverResource".
@@ -60,12 +77,37 @@ public:
     Field<bool> isBattleMap{"isBattleMap"};
     Field<int> mapHitPointCount{"mapHitPointCount"};
 
-    /// Takes many frames. Without a loaded field it ends at once, and `onFinish` isn't called.
+    Field<Template<SceneObject>> effectRootPrefab{"effectRootPrefab"};
+    Field<ScanMapMode> scanMapMode{"scanMapMode"};
+    Field<std::uint32_t> mapCode{"mapCode", 2001001};                 // of the map in hand, while several are scanned
+    Field<bool> isScanBreak{"isScanBreak"};                           // no further map follows the one in hand
+    Field<std::vector<std::uint32_t>> serverHitList{"serverHitList"}; // scanned already; maps that share one are alike
+    Field<std::string> exportDecimalFormat{"exportDecimalFormat", "0.#####"};
+    Field<bool> isExportImage{"isExportImage"}; // a picture beside the text, with a pixel for each cell
+
+    void OnStart() override;
+    void OnDestroy() override;
+
+    void ScanTargetMapCodeShowExportAleart() { ScanTargetMapCodeShowExportAleart(mapCode); }
+    void ScanTargetMapCodeShowExportAleart(std::uint32_t mapCode);
+    /// By scanMapMode. A map that can't be loaded or written is logged, and the next one follows.
+    Routine ScanSelectMapTypeAllShowExportAleart();
+    Routine LoadBlock(std::uint32_t mapCode, std::function<void()> onSuccess, std::function<void()> onFail);
+    /// Writes the plots to their path. The first line has the counts of cells along x and z, the cells' size, and the
+    /// x and z of the map's corner; then each cell has a line, by x and then by z: the x, y and z of its ground, with a
+    /// y of -1 where there is none, or on a battle map the red, green and blue of its colour, up to 255.
+    Routine Export(PlotData data, std::function<void()> calback);
+
+    /// The map that is loaded. Takes many frames. Without a loaded field it ends at once, and `onFinish` isn't called.
     Routine ScanField(std::uint32_t mapCode, std::function<void(const PlotData&)> onFinish);
 
 private:
+    Routine ScanMap(std::uint32_t map);
+    std::string TextOf(const PlotData& data) const;
     Vec3 Probe(Vec3 from);
     static std::optional<Color> GroundColor(const Hit& hit, bool& isMesh);
+
+    std::shared_ptr<MapManagers> managers; // from the first frame on
 };
 
 } // namespace yondel
