@@ -15,6 +15,7 @@ eye = cut(lambda x, y: max(disc(50, 76, 52)(x, y), disc(50, 24, 52)(x, y)), ring
 bars = union(*(stroke(6, 20, y, 80, y) for y in (26, 50, 74)))
 walker = union(moved(house, dy=-12, scale=0.8), stroke(4, 38, 66, 28, 79, 35, 92, 25, 92), stroke(4, 62, 66, 72, 79, 65, 92, 75, 92))
 thumb = union(box(12, 44, 28, 86), box(34, 42, 86, 86, 10), stroke(8, 42, 48, 56, 18))
+finger = union(stroke(8.5, 40, 14, 40, 60), stroke(8.5, 57, 46, 57, 60), stroke(8, 73, 50, 73, 62), stroke(8.5, 24, 56, 40, 74), box(32, 50, 81, 92, 14))
 chevron = stroke(7, 62, 22, 34, 50, 62, 78)
 
 SIGNS = {
@@ -59,6 +60,7 @@ SIGNS = {
     "feed_btn03": (mirrored(chevron), WHITE),
     "Review_GoodBtn": (thumb, WHITE),
     "Review_GoodBtnPushed": (thumb, GOLD),
+    "finger": (cut(finger, stroke(1.5, 48.5, 56, 48.5, 68), stroke(1.5, 65, 58, 65, 68)), WHITE),
 }
 
 

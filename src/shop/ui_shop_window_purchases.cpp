@@ -14,6 +14,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
+#include "yondel/facilities/yondel_facility_install_model.h"
 
 #include <algorithm>
 
@@ -25,12 +26,18 @@ namespace {
 
 namespace Token = enum_item_code_token;
 
-/// A part or a facility of the player's.
+/// A part or a facility that the player has not put up yet, as he may have others of the same kind.
 Shared<ItemInventoryInfo> FindForYondel(std::uint64_t itemCode)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();
-    if (const YondelPartsInfos parts = inventory.FindYondelParts(itemCode); !parts.empty()) return parts.front();
-    return inventory.FindOtherItem(itemCode);
+    for (const auto& part : inventory.FindYondelParts(itemCode))
+        if (!inventory.YondelPartsInstalledCheck(*part)) return part;
+    const auto installed = YondelFacilityInstallModel::GetInstalledFacilityList();
+    for (const auto& facility : YondelFacilityInstallModel::GetFacilityInventory())
+        if (facility->ItemCode == itemCode &&
+            std::ranges::count(installed, facility->Serial, &yondel_facility_struct::serial) == 0)
+            return facility;
+    return nullptr;
 }
 
 } // namespace

@@ -63,7 +63,8 @@ void UIDrama::Play(const drama_struct& drama, std::function<void(int, int)> onRe
     Play({.code = static_cast<std::int32_t>(drama.code),
         .index = static_cast<std::int32_t>(drama.index),
         .option = drama.optionvalue,
-        .result = std::move(onResult)});
+        .result = std::move(onResult),
+        .isAwaited = true});
 }
 
 Routine UIDrama::OpenAndRequest(DramaRequest request)
@@ -90,7 +91,10 @@ void UIDrama::ResetQuestOrderStatus()
 
 void UIDrama::Request(DramaRequest request)
 {
+    if (onDaramaResult && isResultAwaited)
+        cutShort.push_back(std::bind_front(std::move(onDaramaResult), PlayingCode, PlayingIndex));
     onDaramaResult = std::move(request.result);
+    isResultAwaited = request.isAwaited;
     onAnalysisProcess = std::move(request.analysis);
     Open();
     if (!request.reset && request.code == PlayingCode) SetActive(dramaSkipObject, true);
@@ -255,6 +259,7 @@ void UIDrama::Close()
 {
     rowLoop.Stop();
     command.Stop();
+    onDaramaResult = {};
     playUniqueID = 0;
     IsSkip = false;
     prevCharaDrama = nullptr;
@@ -276,6 +281,7 @@ void UIDrama::Close()
     auto& announce = DailyAnnounceModel::Get();
     if (const auto& field = FieldScene::GetInstance(); field && hasPlayed && !announce.isCheckedFlagGacha)
         field->StartRoutine(announce.AnnounceFlagGacha());
+    for (const auto& tellEnd : std::exchange(cutShort, {})) tellEnd();
 }
 
 Routine UIDrama::CloseWait()

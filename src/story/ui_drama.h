@@ -29,6 +29,8 @@ struct DramaRequest {
     std::function<void(int code, int index)> result;
     bool stopMove = true;
     bool achievementCheckIrregular = false;
+    /// A server waits for the result: it comes also when another drama has taken this one's place, after that.
+    bool isAwaited = false;
 };
 
 /// Plays what persons say to the player: the rows of one branch after the other, with their choices and commands.
@@ -140,6 +142,8 @@ private:
 
     static inline bool isDramaMode = false;
     std::function<void(int, int)> onDaramaResult;
+    bool isResultAwaited = false;
+    std::vector<std::function<void()>> cutShort; // the results of awaited ones that others have replaced
     std::function<bool(std::string_view, UIDrama&)> onAnalysisProcess;
     Ref<DramaCast> cast;
     Ref<UIDramaDescription> dramaDescription;

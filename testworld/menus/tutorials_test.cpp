@@ -2,14 +2,19 @@
 #include "core/settings/game_config.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "input_sound/input/input_control.h"
+#include "menus/campaigns/banner_errands.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "menus/tutorials/tutorial_table.h"
 #include "menus/tutorials/ui_tutorial_control.h"
 #include "player/user_flag_model.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
 #include "story/ui_drama.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/items/smithing_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/shop/shop_world.h"
@@ -19,6 +24,7 @@
 #include "ui/window/communication_waiting.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
+#include "engine/camera.h"
 #include "engine/log.h"
 
 namespace yondel {
@@ -42,6 +48,14 @@ protected:
     static void Forget(std::string_view key)
     {
         UserFlagModel::GetCategory(Key::CategoryTutorial).Update(UserFlagCategory::KeyToIndex(key), 0);
+    }
+    /// The one who stays is then the hero of the story, and has what it takes.
+    void TakeOtherHeroes()
+    {
+        Purse& purse = world.Piece<Purse>();
+        for (const auto& hero : std::vector(purse.Owned().character.characters))
+            if (hero.serial < tove) purse.Remove({hero.code, hero.serial});
+        Wait(0.5f);
     }
     static std::uint32_t CodeOf(Type type) { return 1000 + std::uint32_t(type); }
     void Begin(Type type)
@@ -73,14 +87,18 @@ protected:
                 stage->Tap("litButton");
             } else if (IsOpen(YondelFacilityFirstInstalledWindow)) {
                 WindowManager::Close(YondelFacilityFirstInstalledWindow);
-            } else if (IsOpen(LotteryResult)) {
-                Wait(1);
-                WindowManager::Close(LotteryResult);
+            } else {
+                for (const WindowIndex result : {LotteryResult, QuestReward}) {
+                    if (!IsOpen(result)) continue;
+                    Wait(1);
+                    WindowManager::Close(result);
+                }
             }
             return !IsOpen(window);
         };
         lastPart = {};
         EXPECT_TRUE(Until(step, 120)) << steps << Dialog();
+        if (IsOpen(ExpandMap)) WindowManager::Close(ExpandMap); // over which the player can't walk
         Wait(0.5f);
         const auto& tutorials = TutorialManager::GetInstance();
         EXPECT_TRUE(FieldManager::GetInstance()->Self->IsEnable);
@@ -156,10 +174,35 @@ TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
         EXPECT_TRUE(TutorialManager::IsTutorialEnd(key));
     }
     EXPECT_EQ(ends.size(), 2u);
+
+    BannerErrands::Follow({.eventType = EventBannerType::GuildEvent});
+    ASSERT_TRUE(Until([] { return IsOpen(GuildWindow); }, 10));
+    EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
 }
 
-TEST_F(Tutorials, TheCameraLessonEndsWithALongDrag)
+TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
 {
+    const auto walk = [](Vec3 place) {
+        const auto field = FieldManager::GetInstance();
+        field->SendObjectMoveRequest(*field->Self, {place}, 1);
+    };
+    constexpr Vec3 clearing(-0.5f, 0, 8.5f), away(5, 0, 10.5f);
+    Config::GetGameConfig().IsSwipeFieldMove = false;
+    Begin(Type::FieldMove);
+    Wait(0.5f);
+    Picture("tutorial_move");
+    EXPECT_EQ(stage->Text("messageLabel"), TextOf("DIC_TUTORIAL_TAP_FIELD_MOVE"));
+    TapAt(Camera::Main()->ToScreen(clearing));
+    EXPECT_EQ(Play(), "");
+    for (const Type type : {Type::FieldNpc, Type::FieldMob1}) {
+        Begin(type);
+        walk(away);
+        Wait(2);
+        EXPECT_TRUE(IsOpen(TutorialControl)) << "he was there before";
+        walk(clearing);
+        EXPECT_EQ(Play(), "");
+    }
+
     Begin(Type::FieldCamera);
     ASSERT_TRUE(Until([this] {
         if (UIDrama::Instance) UIDrama::Instance->OnTouch();
@@ -176,11 +219,47 @@ TEST_F(Tutorials, TheCameraLessonEndsWithALongDrag)
     EXPECT_TRUE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
 }
 
+TEST_F(Tutorials, SomebodyInTheFieldGivesLessons)
+{
+    const auto& ends = Watch<C2A_end_play_drama>();
+    Forget(Key::IndexTutorialMap);
+    TapAt(Camera::Main()->ToScreen({2.2f, 1, 3}));
+    ASSERT_TRUE(Until([this] { return stage->Shows("questionButtonList"); }, 20));
+    Wait(0.5f);
+    Picture("tutorial_teacher");
+    stage->Tap(stage->Find("lineUp").transform.Children()[0]->object);
+    ASSERT_TRUE(Until([] { return IsOpen(TutorialControl); }, 10));
+    EXPECT_TRUE(Play().ends_with("0 * 1 * 2 "));
+    EXPECT_EQ(ends.size(), 1u);
+    EXPECT_EQ(Play(Type::WarpPoint, "warp"), "0 * 1 ");
+}
+
+TEST_F(Tutorials, TheFirstMenuLeadsToBetterEquipmentAndANewLevel)
+{
+    const auto& changes = Watch<C2A_request_character_equipment>();
+    const auto& meals = Watch<C2A_request_use_character_experience_item>();
+    const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
+    TakeOtherHeroes();
+    EXPECT_EQ(Play(Type::FieldMenu, "menu"), "0 * * * * * * * 1 * * * 2 ");
+    EXPECT_EQ(changes.size(), 1u);
+    EXPECT_EQ(meals.size(), 1u);
+
+    ASSERT_TRUE(OpenEditor());
+    Editor().ChangeFloorToFacilityExist(SampleSmithing::smithy);
+    ASSERT_TRUE(IsFloorShown());
+    Forget(Key::IndexTutorialSmithing);
+    YondelFacilityInstallModel::Get().OnSmithingFacilityInstalled();
+    EXPECT_EQ(Play(TutorialSmithing, "smith"), "0 * * * * * * * 1 ");
+    ASSERT_EQ(orders.size(), 1u);
+    EXPECT_EQ(orders[0].product_queue.size(), 1u);
+}
+
 TEST_F(Tutorials, OfItemsStaminaAndSkills)
 {
     const auto& uses = Watch<C2A_request_use_stackeditem>();
     EXPECT_EQ(Play(Type::Kibidango, "item"), "* * * * * * * 0 ");
     EXPECT_EQ(uses.size(), 1u);
+    EXPECT_EQ(Play(Type::SellGold, "sell"), "0 * * 1 ");
     EXPECT_EQ(Play(Type::StaminaEmpty), "0 ");
     EXPECT_EQ(CharacterWindow::Active()->CurrentTab(), CharacterWindow::Tab::TeamFormation);
     EXPECT_EQ(Play(Type::SkillStrengthening), "0 ");
@@ -195,9 +274,51 @@ TEST_F(Tutorials, OfShopsAndTheLottery)
     WindowManager::ShowFieldMenu();
     const auto& draws = Watch<C2A_request_buy_lottery_pack>();
     Forget(Key::IndexTutorialLottery);
-    EXPECT_EQ(Play(Type::LotteryFacilitySetting), "0 * * * * * * ");
-    EXPECT_EQ(Play(Type::Lottery), "0 * * * * 1 ");
+    EXPECT_EQ(Play(Type::LotteryFacilitySetting, "lottery"), "0 * * * * * * 0 * * * * 1 ")
+        << "the booth begins another";
     EXPECT_EQ(draws.size(), 1u);
+}
+
+TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
+{
+    const auto& placed = Watch<C2A_request_set_yondel_facility>();
+    EXPECT_EQ(Play(Type::YondelFacility, "facility"), "0 1 * 2 * * * * * * * * 3 * * * * * 4 * * * ");
+    ASSERT_EQ(placed.size(), 3u);
+    const auto& [first, again, map] =
+        std::tie(placed[0].facilities[0], placed[1].facilities[0], placed[2].facilities[0]);
+    EXPECT_EQ(std::tie(first.serial, first.grid.x, first.grid.z), std::tie(again.serial, again.grid.x, again.grid.z));
+    EXPECT_NE(map.serial, first.serial);
+}
+
+TEST_F(Tutorials, AFacilityIsBuiltUpAndTheWarpTableShowsWhatItLeadsTo)
+{
+    const auto& evolutions = Watch<C2A_request_evolution>();
+    world.Piece<FacilitiesWorld>().Own(FacilitiesWorld::pump, yondl_facility_grid_struct{1, 2, 2, 0});
+    EnterField();
+    Wait(1);
+    EXPECT_EQ(Play(Type::YondelFacilityLevelUp), "") << "his yondel has experience";
+    FieldManager::GetInstance()->Self->SetYondelExp(0);
+    EXPECT_EQ(Play(Type::YondelFacilityLevelUp, "build_up"), "0 * 1 * * * * 2 ");
+    ASSERT_EQ(evolutions.size(), 1u);
+    EXPECT_EQ(evolutions[0].serialcode, FacilitiesWorld::pump);
+
+    Forget(Key::IndexTutorialLumpCollect);
+    TutorialManager::GetInstance()->PlayTutorialLumpCollect();
+    ASSERT_TRUE(Until([] { return IsOpen(YondelFacilityDescriptionWindow); }, 5));
+    Wait(1);
+    const auto labels = WindowManager::GetWindow(YondelFacilityDescriptionWindow)->object.Below<UILabel>();
+    EXPECT_TRUE(std::ranges::any_of(labels, [](const auto* label) { return label->Text().ends_with("with one tap."); }));
+    Picture("tutorial_collect_all");
+    WindowManager::Close(YondelFacilityDescriptionWindow);
+    Wait(1);
+    TutorialManager::GetInstance()->PlayTutorialLumpCollect();
+    EXPECT_FALSE(IsOpen(YondelFacilityDescriptionWindow));
+
+    Editor().SelectFacility(enum_yondelfacility_effect_type::world_map);
+    Wait(1);
+    BeginOfMenu(Key::IndexTutorialWarpFaclityLevelUp);
+    EXPECT_EQ(Play(TutorialControl, "elite"), "0 * 10 * ");
+    EXPECT_TRUE(IsOpen(JoinEliteDungeonWindow));
 }
 
 TEST_F(Tutorials, OfPartsAndWhatTheEditorStarts)
@@ -249,7 +370,62 @@ TEST_F(Tutorials, OfEvolution)
     EXPECT_EQ(Play(Type::evolutionLevel), "0 0 * * ");
 }
 
-TEST_F(Tutorials, OfQuests) { EXPECT_EQ(Play(Type::QuestAuto), "* "); }
+TEST_F(Tutorials, OfQuestsAndStories)
+{
+    EXPECT_EQ(Play(Type::QuestAuto), "* ");
+    Wait(2);
+
+    const auto& ends = Watch<C2A_end_play_drama>();
+    const auto& bounties = Watch<C2A_request_story_quest_bounty>();
+    Forget(Key::IndexTutorialStoryQuestReward);
+    constexpr std::uint32_t endOfStory = 5202;
+    world.area.Send(A2C_play_drama{{.code = endOfStory}});
+    ASSERT_TRUE(Until([] {
+        if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+        return IsOpen(TutorialControl);
+    }));
+    EXPECT_TRUE(Play(TutorialControl, "story").ends_with("0 * * 1 "));
+    EXPECT_EQ(bounties.size(), 1u);
+    EXPECT_EQ(ends.size(), 1u) << "the server hears of the end of its drama";
+    EXPECT_FALSE(UIDrama::IsDramaMode());
+
+    int ended = 0;
+    Forget(Key::IndexTutorialReproductionEvent);
+    for (int i = 0; i < 2; ++i) {
+        TutorialManager::GetInstance()->PlayTutorialReproductionEvent([&] { ++ended; });
+        Until(
+            [&] {
+                if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+                return ended > i;
+            },
+            5);
+    }
+    EXPECT_EQ(ended, 1) << "nobody is called when he has seen it";
+    EXPECT_FALSE(IsOpen(Drama));
+}
+
+TEST_F(Tutorials, AFlagShowsOrHidesAnObject)
+{
+    const auto set = [this](std::int64_t value) {
+        world.area.Send(A2C_request_flag{.flagcategory = UserFlagModel::KeyToCategory(Key::CategoryTutorial),
+            .flags = {{.index = UserFlagCategory::KeyToIndex(Key::IndexTutorialMap), .value = value}}});
+        Wait(0.3f);
+    };
+    const auto make = [this](const std::string& options) -> SceneObject& {
+        return stage
+            ->Make(R"({ "components": [ { "type": "UIFlagObject", "flagCategoryKey": "FLAG_CATEGORY_TUTORIAL",
+            "flagIndexKey": "FLAG_TUTORIAL_MAP", "flagTarget": "#target")" +
+                   options + R"( } ], "children": [ { "id": "target" } ] })")
+            .transform.Children()[0]
+            ->object;
+    };
+    set(0);
+    const SceneObject &shrinking = make(""), &switched = make(R"(, "disableOnScale": false, "reversibleFlags": false)");
+    const auto seen = [&] { return std::pair(shrinking.transform.LocalScale().x, switched.ActiveSelf()); };
+    EXPECT_EQ(seen(), std::pair(1.0f, false));
+    set(1);
+    EXPECT_EQ(seen(), std::pair(0.0f, true));
+}
 
 } // namespace
 } // namespace yondel

@@ -31,14 +31,17 @@ void TutorialsWorld::Describe(A2C_area_initialize& start)
 {
     if (!hasTeacher) return;
     block_data_struct& meadow = start.areas.blocks.front();
-    meadow.blockobjects.push_back(world.Piece<ObjectsWorld>().Npc(teacher, {-6, 0, -3, 70}));
-    meadow.eventlocations.push_back({.eventlocid = meetingPlace,
-        .type = enum_blockrect_type::rect,
-        .position = {0, 0, 22},
-        .scale = {3, 20, 3},
-        .active = true,
-        .locationtype = static_cast<std::uint32_t>(enum_event_type::blockmove),
-        .typeargs = {0}});
+    blockobject_struct& quill =
+        meadow.blockobjects.emplace_back(world.Piece<ObjectsWorld>().Npc(teacher, {2.2f, 0, 3, 215}));
+    quill.baseinformatin.code = 52001;
+    for (const auto& [id, place] :
+        {std::pair<std::uint32_t, vector3_direction_struct>{warpPoint, {10.3f, 0, -7.2f}}, {clearing, {-0.5f, 0, 8.5f}}})
+        meadow.eventlocations.push_back({.eventlocid = id,
+            .type = enum_blockrect_type::rect,
+            .position = place,
+            .scale = {3, 20, 3},
+            .active = true,
+            .locationtype = enum_event_type::effect});
 }
 
 void TutorialsWorld::OnEnter()

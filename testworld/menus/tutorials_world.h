@@ -8,13 +8,13 @@ namespace yondel {
 /// The player has seen all tutorials that start by themselves; a test takes the flag of its own away.
 class TutorialsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t teacher = 152, meetingPlace = 101;
+    static constexpr std::uint32_t teacher = 152, warpPoint = 101, clearing = 102;
 
     explicit TutorialsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
 
-    /// Somebody who offers lessons, and the place to which they lead.
+    /// Somebody who offers lessons, and the places to which they lead.
     bool hasTeacher = false;
 };
 

@@ -48,9 +48,14 @@ UIInventoryItemCell* UIInventoryWindow::GetItemCell(std::uint64_t itemCode, bool
 
 void UIInventoryWindow::FocusItem(std::uint64_t itemCode)
 {
+    if (CurrentTabType() == InventoryTabType::YondelFacility) ScrollTo(itemCode);
+}
+
+void UIInventoryWindow::ScrollTo(std::uint64_t itemCode)
+{
     const InventoryEntries& entries = cells.Entries();
     const auto found = std::ranges::find(entries, itemCode, &InventoryEntry::Code);
-    if (CurrentTabType() == InventoryTabType::YondelFacility && found != entries.end())
+    if (found != entries.end())
         tableView->FocusScrollPosition(itemsScroll.Get(), static_cast<int>(found - entries.begin()));
 }
 

@@ -11,6 +11,8 @@ class UIInventoryWindow : public UIInventoryWindowBase {
 public:
     /// For tutorials; none while the item isn't in sight.
     UIInventoryItemCell* GetItemCell(std::uint64_t itemCode, bool scrollToTop);
+    /// It is in sight from the next frame on.
+    void ScrollTo(std::uint64_t itemCode);
 
     /// That is done in the advanced window, which then leads back here.
     void OnClickSellManyWindow();

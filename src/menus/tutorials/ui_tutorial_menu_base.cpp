@@ -170,9 +170,9 @@ Routine UITutorialMenuBase::TapAt(std::function<std::optional<Vec3>()> place, st
 {
     Explain(TextOrNone(textKey), height, 0);
     const Area area = [place]() -> std::optional<Rect> {
-        const Vec2 size(200);
-        const auto middle = place();
-        return middle ? std::optional(Rect::At(Vec2(*middle) - size * 0.5f, size)) : std::nullopt;
+        const Vec2 size(200), foot(100, 40);
+        const auto at = place();
+        return at ? std::optional(Rect::At(Vec2(*at) - foot, size)) : std::nullopt;
     };
     co_await AwaitTap(area, area);
 }

@@ -97,7 +97,12 @@ void UITutorialOverlay::Point(const std::optional<Rect>& area)
         });
     if (!finger) return;
     finger->Show(area.has_value());
-    if (area) finger->transform.SetPosition(Vec3(area->Center(), 0));
+    if (!area) return;
+    // From below, so that what the control says can be read.
+    constexpr float touched = 0.2f, hand = 110;
+    const float lowest = ScreenOf(*this).Bounds().bottom + hand;
+    const Vec2 middle = area->Center();
+    finger->transform.SetPosition({middle.x, std::clamp(lowest, area->bottom + touched * area->Height(), middle.y), 0});
 }
 
 } // namespace yondel

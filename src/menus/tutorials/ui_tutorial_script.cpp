@@ -4,6 +4,7 @@
 #include "core/platform/network_quality.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/inventory_windows/cells/ui_inventory_item_cell.h"
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/game_menu/ui_game_menu.h"
@@ -105,6 +106,14 @@ RoutineOf<Ref<UIInventoryWindow>> UITutorialScript::OpenInventory(std::string me
     co_await Spotlight(FieldMenu().GetInventoryButton(), inventoryKey);
     FieldMenu().OnClickInventory();
     co_return co_await WaitFor<UIInventoryWindow>(WindowIndex::InventoryWindow);
+}
+
+RoutineOf<Ref<UIInventoryItemCell>> UITutorialScript::FindItem(Ref<UIInventoryWindow> inventory, std::uint64_t itemCode)
+{
+    co_await Pause();
+    inventory->ScrollTo(itemCode);
+    co_await NextFrame();
+    co_return inventory->GetItemCell(itemCode, false);
 }
 
 Routine UITutorialScript::OpenCoreShop(std::string textKey)

@@ -4,6 +4,7 @@
 namespace yondel {
 
 class CharacterWindow;
+class UIInventoryItemCell;
 class UIInventoryWindow;
 class UIShopWindow;
 class UIYondelFacilityEdit;
@@ -37,6 +38,8 @@ protected:
     Routine OpenGameMenu(std::string textKey, float height = 0);
     Routine OpenFacilityEditor(std::string textKey);
     RoutineOf<Ref<UIInventoryWindow>> OpenInventory(std::string menuKey, std::string inventoryKey);
+    /// On the page that the inventory has just turned to; perhaps none.
+    static RoutineOf<Ref<UIInventoryItemCell>> FindItem(Ref<UIInventoryWindow> inventory, std::uint64_t itemCode);
     Routine OpenCoreShop(std::string textKey);
     /// Without a tap.
     RoutineOf<Ref<CharacterWindow>> ShowCharacterWindow();

@@ -29,7 +29,8 @@ void UIStoryStartEndWindow::OnAppear() { UIChatWindow::CloseChatWindowCompletly(
 void UIStoryStartEndWindow::OnUpdate()
 {
     // The effect would lie over what a reward's icon opens.
-    if (effectCtrl && WindowManager::IsActiveWindow(WindowIndex::QuestRewardDetailWindow)) effectCtrl.Release();
+    if (effectCtrl && WindowManager::IsActiveWindow(WindowIndex::QuestRewardDetailWindow))
+        ClearEffectControllerOnDormancy();
 }
 
 void UIStoryStartEndWindow::SetupStart(Row<CharacterStoryData> story, OPEN_STATUS status)

@@ -18,6 +18,7 @@ public:
     void SetupEnd(Row<CharacterStoryData> story);
     /// The player has chosen to begin.
     bool IsStart = false;
+    void ClearEffectControllerOnDormancy() { effectCtrl.Release(); }
     UIButton* EndOpenButton() const { return endOpenButton.Get(); }
 
     void OnClickStart();
@@ -26,7 +27,7 @@ public:
 
 private:
     void OnAppear() override;
-    void OnDisappear() override { effectCtrl.Release(); }
+    void OnDisappear() override { ClearEffectControllerOnDormancy(); }
     void OnUpdate() override;
     void Show(Row<CharacterStoryData> story, OPEN_STATUS status);
 

@@ -3,13 +3,16 @@
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
 
+#include "engine/data_asset.h"
+
 namespace yondel {
 
 void UIImagesViewer::Initialize(const std::string& bundlePath, int index)
 {
     UIUtility::DeleteObjects(pages);
-    LoadResourceAsync<UIImagesViewerBundle>(*this, bundlePath,
-        [this, index](const std::shared_ptr<UIImagesViewerBundle>& bundle) { Show(bundle.get(), index); });
+    LoadAssetAsync(bundlePath, WhileAlive(*this, [this, index](const std::shared_ptr<Asset>& asset) {
+        Show(AssetAs<UIImagesViewerBundle>(asset).get(), index);
+    }));
 }
 
 void UIImagesViewer::Show(const UIImagesViewerBundle* bundle, int index)
@@ -17,11 +20,11 @@ void UIImagesViewer::Show(const UIImagesViewerBundle* bundle, int index)
     if (!bundle || !containerRoot || !cellPrefab || !scrollPageController) return;
     UIUtility::DeleteObjects(pages);
     UIUtility::SetActive(cellPrefab.Pattern(), false);
-    for (const auto& picture : bundle->Images) {
+    for (const Template<SceneObject>& picture : bundle->Images) {
         SceneObject& page = cellPrefab.Make(&containerRoot->transform);
         page.SetActive(true);
         pages.emplace_back(&page);
-        if (picture) UIUtility::Instantiate(&page, Template<SceneObject>(picture));
+        if (picture) UIUtility::Instantiate(&page, picture);
     }
     scrollPageController->Initialize(pages);
     scrollPageController->ScrollToIndex(index);

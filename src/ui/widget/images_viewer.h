@@ -4,9 +4,8 @@
 namespace yondel {
 
 /// Pictures that explain something, one for each page.
-class UIImagesViewerBundle : public Asset {
-public:
-    std::vector<std::shared_ptr<const ObjectTemplate>> Images;
+struct UIImagesViewerBundle : Asset, Record {
+    Field<std::vector<Template<SceneObject>>> Images{"Images"};
 };
 
 class UIImagesViewer : public Component {

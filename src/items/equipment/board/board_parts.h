@@ -47,6 +47,8 @@ public:
     void PlayAnimation() { PlayOnlyClip(setAnim); }
     void OnSlotClick() { SafeInvoke(onSlotClick, SlotCode); }
     UIButton* GetButton() const { return button.Get(); }
+    /// Without the line to its parent, which belongs to the button.
+    UISprite* Picture() const { return icon.Get(); }
     /// Of the picture of a rune; empty for an unknown type.
     static std::string SpriteNameOf(std::uint32_t slotType);
 

@@ -57,7 +57,7 @@ protected:
         board->PositionLerpSpeed = usual;
         board->GetBoardTexture().transform.SetLocalPosition(position);
         const Ref<UIEquipmentBoardSlot> slot = Ref(board->GetSlotObject(code))->FirstBelow<UIEquipmentBoardSlot>();
-        co_await Spotlight(slot->GetButton(), textKey, -300, alpha);
+        co_await Spotlight(slot->Picture(), textKey, -300, alpha);
         slot->OnSlotClick();
         co_return co_await WaitFor<Dialog>();
     }

@@ -21,8 +21,7 @@ class UITutorialSellGold final : public UITutorialScript {
         co_await Talk(0, 0);
         const auto inventory = co_await OpenInventory("DIC_TUTORIAL_SELL_GOLD_10", "DIC_TUTORIAL_SELL_GOLD_20");
         inventory->ToggleTab(InventoryTabs::InventoryTabType::Others);
-        co_await Pause();
-        const Ref<UIInventoryItemCell> cell = inventory->GetItemCell(sellItemCode, true);
+        const auto cell = co_await FindItem(inventory, sellItemCode);
         Show(cell);
         co_await Seconds(2 * WaitSecond);
         Exhibit(cell);
@@ -44,8 +43,7 @@ class UITutorialKibidango final : public UITutorialScript {
             co_await OpenInventory("DIC_TUTORIAL_YONDEL_KIBIDANGO_10", "DIC_TUTORIAL_YONDEL_KIBIDANGO_20");
         co_await Spotlight(inventory->GetInventoryTab(tab), "DIC_TUTORIAL_YONDEL_KIBIDANGO_30");
         inventory->ToggleTab(tab);
-        co_await Pause();
-        const Ref<UIInventoryItemCell> cell = inventory->GetItemCell(kibidangoItemCode, true);
+        const auto cell = co_await FindItem(inventory, kibidangoItemCode);
         co_await SpotlightIn(cell, cell->GetUseItemButton(), "DIC_TUTORIAL_YONDEL_KIBIDANGO_40");
         cell->OnClickUseItem();
         co_await UseItem();

@@ -72,6 +72,7 @@ class UITutorialWarpPoint final : public UITutorialScript {
                 nullptr, ScreenOf(*this).ToPixels(Vec2(Active3DUIRoot::ConvertPosition3Dto2D(*place))));
             co_await WaitUntil(isTouched);
         }
+        Hide(WindowIndex::FieldMenu, false);
         co_await Seconds(waitEndSecond);
         co_await Talk(1);
     }

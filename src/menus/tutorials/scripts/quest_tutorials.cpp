@@ -40,7 +40,12 @@ class UITutorialStoryQuestReward final : public UITutorialScript {
     {
         const Ref<UIStoryStartEndWindow> ending = &GetWindow<UIStoryStartEndWindow>();
         if (!ending->IsOpen()) co_return;
-        if (UIDrama::Instance) UIDrama::Instance->IsPause = false;
+        ending->ClearEffectControllerOnDormancy();
+        // The story's own drama has given way to the window.
+        if (const Ref<UIDrama> drama = UIDrama::Instance) {
+            drama->IsPause = false;
+            WindowManager::SetTemporarilyHideWindow(*drama, WindowIndex::Drama, false);
+        }
         co_await Pause();
         co_await Talk(0, 0, {WindowIndex::StoryStartEndWindow});
         co_await Spotlight(ending->EndOpenButton(), "DIC_TUTORIAL_STORY_QUEST_REWARD_10");

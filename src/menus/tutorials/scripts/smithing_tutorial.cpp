@@ -59,6 +59,7 @@ class UITutorialSmithing final : public UITutorialScript {
         co_await Spotlight(slot, "DIC_TUTORIAL_YONDEL_SMITHING_20");
         slot->OnClickCell();
         const auto list = co_await WaitFor<UICharacterListWindow>();
+        list->ReloadSortAsSpecies({});
         const auto hero = ItemInventoryModel::Get().GetAvatar(SinarioSpecies());
         if (!hero) throw Error(ErrorKind::None, "the player has no hero of his story");
         const Ref<UICharacterListCell> cell = list->GetCharacterCell(OrEmpty(hero->Data()).baseCharacterCode);
