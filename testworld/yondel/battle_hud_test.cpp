@@ -69,6 +69,12 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
     ASSERT_EQ(words.size(), 1u);
     EXPECT_EQ(stage->Text("YondelBattleFieldMenu/messageLabel"), "[ff0000]To the well!");
     Picture("hud_chat");
+    stage->Get<YondelBattleFieldMenu>("YondelBattleFieldMenu").OpenStampMenu(false);
+    Wait(0.1f);
+    stage->Down({300, 500});
+    stage->Up({300, 500});
+    Wait(0.1f);
+    EXPECT_FALSE(stage->Shows("stampMenu")) << "a tap beside it closes it";
 
     const auto& ends = Watch<C2T_yondelbattle_end_result>();
     server.Finish();
