@@ -21,6 +21,7 @@
 #include "shop/register.h"
 #include "social/register.h"
 #include "story/register.h"
+#include "tools/debug/register.h"
 #include "tools/maps/register.h"
 #include "ui/register.h"
 #include "ui/widgets.h"
@@ -54,6 +55,7 @@ void RegisterComponents()
     RegisterModeComponents();
     RegisterColosseumComponents();
     RegisterYondelComponents();
+    RegisterDebugTools();
     RegisterMapTools();
     ZumbrelLink::RegisterLinkUI();
 }

@@ -25,7 +25,7 @@ void FPSCounter::OnUpdate()
     MaxFps = std::max(MaxFps, CurrentFps);
     MinFps = std::min(MinFps, CurrentFps);
     total = {total.sum + interval.sum, total.frames + interval.frames};
-    interval = {};
+    interval = {0, 0};
     timeleft = updateInterval;
 }
 

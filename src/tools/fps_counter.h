@@ -20,7 +20,7 @@ private:
     static constexpr float updateInterval = 0.5f;
     struct Rates {
         float sum = 0;
-        int frames = 0;
+        int frames = 1; // so the first interval counts one too many, as results of earlier versions do
         float Mean() const { return frames > 0 ? sum / static_cast<float>(frames) : 0; }
     };
 

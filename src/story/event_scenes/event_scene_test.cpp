@@ -67,7 +67,7 @@ struct EventSceneTest : testing::Test, ServerStage {
     {
         Frames(2);
         for (int frame = 0; frame < 300 && manager.EventSystem && manager.EventSystem->CommandTime() <= seconds;
-            ++frame)
+             ++frame)
             Frames(1, 0.05f);
     }
     /// The captions from now to the end.
@@ -192,7 +192,7 @@ TEST_F(EventSceneTest, ABenchmarkRunsWithoutALimitAndSetsAllBack)
     Play("<Benchmark=0,,0><Benchmark=2,,x><EventSkip=0,3>");
     RunTo(1.5f);
     EXPECT_EQ(scene.time.targetFps, -1);
-    EXPECT_NEAR(FPSCounter::GetInstance()->AverageFps(), 20, 1);
+    EXPECT_NEAR(FPSCounter::GetInstance()->AverageFps(), 18.5, 1);
     RunTo(2.2f);
     EXPECT_EQ(scene.time.targetFps, Config::GetGameConfig().Fps.Value());
     EXPECT_EQ(Config::GetGameConfig().GlobalGraphicsSettingData.Value(), quality);

@@ -1,0 +1,36 @@
+#include "tools/debug/allocation_stats.h"
+
+#include "engine/text.h"
+
+#include <malloc.h>
+#include <sys/resource.h>
+
+#include <algorithm>
+
+namespace yondel {
+
+void AllocationStats::Sample()
+{
+    const struct mallinfo2 heap = mallinfo2();
+    rusage process{};
+    getrusage(RUSAGE_SELF, &process);
+    Sample(heap.uordblks + heap.hblkhd, static_cast<std::uint64_t>(process.ru_maxrss) * 1024);
+}
+
+void AllocationStats::Sample(std::uint64_t allocatedBytes, std::uint64_t peakOfProcess)
+{
+    if (allocatedBytes >= allocMem) allocRate = allocatedBytes - allocMem;
+    allocMem = allocatedBytes;
+    peakAlloc = std::max(peakAlloc, allocMem);
+    processPeak = peakOfProcess;
+}
+
+std::string AllocationStats::Text() const
+{
+    const auto megabytes = [](std::uint64_t bytes) { return static_cast<double>(bytes) / 1'000'000; };
+    return engine::Format("Currently allocated  {0:f0}mb\nPeak allocated  {1:f0}mb\nAllocation rate  {2:f1}mb\n"
+                          "Peak of the process  {3:f0}mb",
+        megabytes(allocMem), megabytes(peakAlloc), megabytes(allocRate), megabytes(processPeak));
+}
+
+} // namespace yondel

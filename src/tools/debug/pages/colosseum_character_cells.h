@@ -1,0 +1,47 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "ui/forward.h"
+
+#include <array>
+
+namespace yondel {
+
+class ColosseumObjectData;
+
+/// A character of the colosseum with the stats that the client computes, and what its passive skills add to each.
+class UIColosseumCharacterCellBase : public YondelBehaviour {
+public:
+    void Setup(const ColosseumObjectData& data);
+
+protected:
+    /// The HP that its level and equipment give come last.
+    virtual void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) = 0;
+    Field<Ref<UILabel>> maxHpLabel{"maxHpLabel"}, passiveHpLabel{"passiveHpLabel"};
+
+private:
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, codeLabel{"codeLabel"}, costumeCodeLabel{"costumeCodeLabel"},
+        lvLabel{"lvLabel"}, equipmentMainRarityLabel{"equipmentMainRarityLabel"},
+        equipmentMainNameLabel{"equipmentMainNameLabel"}, equipmentSubRarityLabel{"equipmentSubRarityLabel"},
+        equipmentSubNameLabel{"equipmentSubNameLabel"}, atkLabel{"atkLabel"}, matLabel{"matLabel"},
+        defLabel{"defLabel"}, mdfLabel{"mdfLabel"}, passiveAtkLabel{"passiveAtkLabel"},
+        passiveMatLabel{"passiveMatLabel"}, passiveDefLabel{"passiveDefLabel"}, passiveMdfLabel{"passiveMdfLabel"};
+};
+
+/// One of a deck, whose HP nobody knows yet.
+class UIColosseumDeckCharacterCell final : public UIColosseumCharacterCellBase {
+    void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) override;
+};
+
+/// One who stands on the map.
+class UIColosseumInstanceCharacterCell final : public UIColosseumCharacterCellBase {
+    void SetupLabels(const ColosseumObjectData& data, std::int32_t baseHp) override;
+    Field<Ref<UILabel>> posXLabel{"posXLabel"}, posYLabel{"posYLabel"}, posZLabel{"posZLabel"},
+        registLabel{"registLabel"}, weakLabel{"weakLabel"}, stateLabel{"stateLabel"}, currentHpLabel{"currentHpLabel"};
+};
+
+/// "＋25\n(10%)"
+std::string PassiveText(std::int32_t share, double percent);
+/// Of a stat: cut towards 0.
+std::int32_t GetPassiveStatusParam(std::int32_t status, double rate);
+
+} // namespace yondel

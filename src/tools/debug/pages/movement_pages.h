@@ -1,0 +1,53 @@
+#pragma once
+#include "tools/ui_prepro_debug.h"
+
+namespace yondel {
+
+/// Takes the player anywhere without the usual way; from the title, without servers.
+class UIDebugMoveArea final : public UIDebugPageBase {
+public:
+    void OnOpen() override;
+
+private:
+    void OnClickMoveArea();
+    void OnClickMoveBlock();
+    void OnClickMoveBattle();
+    void OnClickMoveColosseum();
+    void OnClickWarpListOpen();
+    /// What is typed becomes where the player is.
+    void TakeArea();
+
+    Field<Ref<UIInput>> areaNumberInput{"areaNumberInput"}, blockNumberInput{"blockNumberInput"},
+        battleBlockNumberInput{"battleBlockNumberInput"}, colosseumBlockNumberInput{"colosseumBlockNumberInput"};
+    Field<std::int32_t> defaultAreaNumber{"defaultAreaNumber"}, defaultBlockNumber{"defaultBlockNumber", 2001001},
+        defaultBattleBlockNumber{"defaultBattleBlockNumber", 2001101},
+        defaultColosseumBlockNumber{"defaultColosseumBlockNumber", 1006201};
+    using Self = UIDebugMoveArea;
+    Handlers<&Self::OnClickMoveArea, &Self::OnClickMoveBlock, &Self::OnClickMoveBattle, &Self::OnClickMoveColosseum,
+        &Self::OnClickWarpListOpen>
+        handlers;
+};
+
+/// How fast the player's avatar walks.
+class UIDebugMoveSpeed final : public UIDebugPageBase {
+public:
+    void OnOpen() override { UpdateText(); }
+
+private:
+    void OnClickPlus() { AddSpeed(step); }
+    void OnClickMinus() { AddSpeed(-step); }
+    void OnClickMax() { SetSpeed(maxSpeed); }
+    void OnClickMin() { SetSpeed(minSpeed); }
+    void OnClickReset() { SetSpeed(1); }
+    void AddSpeed(float speed);
+    void SetSpeed(float newSpeed);
+    void UpdateText();
+
+    static constexpr float step = 0.2f, maxSpeed = 10, minSpeed = 0.2f;
+    Field<Ref<UILabel>> NowSpeedLabel{"NowSpeedLabel"};
+    using Self = UIDebugMoveSpeed;
+    Handlers<&Self::OnClickPlus, &Self::OnClickMinus, &Self::OnClickMax, &Self::OnClickMin, &Self::OnClickReset>
+        handlers;
+};
+
+} // namespace yondel

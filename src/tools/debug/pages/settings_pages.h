@@ -1,0 +1,48 @@
+#pragma once
+#include "tools/ui_prepro_debug.h"
+
+namespace yondel {
+
+/// Ways to other scenes, and how long connections wait.
+class UIDebugDefault final : public UIDebugPageBase {
+public:
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void OnClickGoToiOSTest();
+    void OnClickGoToScene();
+    void OnClickGoToTitle();
+    void OnClickFigures();
+
+    Field<std::string> SceneName{"SceneName"};
+    Field<Ref<UIInput>> connectionWaitTimeInput{"connectionWaitTimeInput"};
+    using Self = UIDebugDefault;
+    Handlers<&Self::OnClickGoToiOSTest, &Self::OnClickGoToScene, &Self::OnClickGoToTitle, &Self::OnClickFigures>
+        handlers;
+};
+
+/// Settings of this device, and what makes its one-time notices come again.
+class UIDebugConfig final : public UIDebugPageBase {
+public:
+    void OnOpen() override;
+
+private:
+    void OnSubmitFpsInput();
+    void OnToggleEnableDragEffect();
+    void OnToggleEnableFrequentlyUsedFieldUICache() {} // it has no effect
+    void OnClickNeedDisplayCharacterMenuPopup();
+    void OnClickNeedDisplayMonsterInventoryFullPopup();
+    void OnClickClearDirecChatHistoryClear();
+    void OnClickChatSettingClear();
+
+    Field<Ref<UIInput>> fpsInput{"fpsInput"};
+    Field<Ref<UIToggle>> enableDragEffectToggle{"enableDragEffectToggle"};
+    using Self = UIDebugConfig;
+    Handlers<&Self::OnSubmitFpsInput, &Self::OnToggleEnableDragEffect, &Self::OnToggleEnableFrequentlyUsedFieldUICache,
+        &Self::OnClickNeedDisplayCharacterMenuPopup, &Self::OnClickNeedDisplayMonsterInventoryFullPopup,
+        &Self::OnClickClearDirecChatHistoryClear, &Self::OnClickChatSettingClear>
+        handlers;
+};
+
+} // namespace yondel

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/routine.h"
+#include "shop/lottery/lottery_info.h"
+#include "tools/ui_prepro_debug.h"
+
+namespace yondel {
+
+class UIDebugLotteryResultCell final : public YondelBehaviour {
+public:
+    struct Tally {
+        std::uint64_t itemCode = 0;
+        std::uint32_t itemAmount = 0, emissionCount = 0;
+    };
+    void Set(const Tally& tally, std::uint32_t executeCount);
+
+private:
+    Field<Ref<UILabel>> _itemNameLabel{"_itemNameLabel"}, _emissionCountLabel{"_emissionCountLabel"},
+        _totalCountLabel{"_totalCountLabel"}, _emissionRateLabel{"_emissionRateLabel"};
+    Field<Ref<UIItemDataIcon>> _itemIcon{"_itemIcon"};
+};
+
+/// What came out of many draws, the most frequent first.
+class UIDebugLotteryResultListWindow final : public WindowBase {
+public:
+    /// Bonuses don't count.
+    void SetUp(const std::vector<bought_lottery_pack_item>& itemList);
+    WindowTag GetTags() const override { return WindowTag::Field; }
+
+private:
+    void OnClose() { Close(); }
+    Field<Template<UIDebugLotteryResultCell>> _resultCellPrefab{"_resultCellPrefab"};
+    Field<Ref<UIScrollView>> _scrollView{"_scrollView"};
+    Field<Ref<UITable>> itemGrid{"itemGrid"};
+    Handlers<&UIDebugLotteryResultListWindow::OnClose> handlers;
+    CellList<UIDebugLotteryResultCell> cells;
+};
+
+/// Tries a lottery's draws out, or buys many of one and counts what comes.
+class UIDebugLottery final : public UIDebugPageBase {
+public:
+    void OnOpen() override;
+
+private:
+    void OnAppear() override;
+    void OnClickPlay();
+    void BuyLottery();
+    Routine RequestBuyLottery(LotteryInfo lottery, int count);
+    void OnChangeLotteryCategoryDict();
+    void OnChangeLottery();
+    void OnClickResetFlagGacha();
+
+    Field<Ref<UIInput>> LotteryCodeInput{"LotteryCodeInput"}, CategoryInput{"CategoryInput"},
+        DrawCountInput{"DrawCountInput"};
+    Field<Ref<UIPopupList>> lineupList{"lineupList"};
+    Field<Ref<UIDebugLotteryResultListWindow>> resultWindow{"resultWindow"};
+    using Self = UIDebugLottery;
+    Handlers<&Self::OnClickPlay, &Self::BuyLottery, &Self::OnChangeLottery, &Self::OnClickResetFlagGacha> handlers;
+    std::optional<LotteryInfo> selectedLottery;
+    Running buyingCoroutine;
+};
+
+} // namespace yondel

@@ -1,0 +1,13 @@
+#include "tools/debug/register.h"
+
+#include "tools/debug/pages/register.h"
+
+namespace yondel {
+
+void RegisterDebugTools(bool forDevelopers)
+{
+    if (!forDevelopers) return;
+    RegisterDebugPages();
+}
+
+} // namespace yondel

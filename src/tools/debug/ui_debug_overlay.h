@@ -1,0 +1,23 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+#include "tools/debug/allocation_stats.h"
+#include "ui/forward.h"
+
+namespace yondel {
+
+/// Over whatever the game shows: its memory, and the latest lines of its log. Nobody can touch it.
+class UIDebugOverlay final : public YondelBehaviour, public MonoInstance<UIDebugOverlay> {
+public:
+    static void Show(bool memory, bool console);
+
+private:
+    void OnCreate() override { SetInstance(*this); }
+    void OnEnable() override;
+    void OnUpdate() override;
+
+    Field<Ref<UILabel>> memoryLabel{"memoryLabel"}, consoleLabel{"consoleLabel"};
+    AllocationStats stats;
+    double nextSample = 0;
+};
+
+} // namespace yondel

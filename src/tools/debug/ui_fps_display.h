@@ -1,0 +1,16 @@
+#pragma once
+#include "ui/forward.h"
+#include "ui/window/window_base.h"
+
+namespace yondel {
+
+/// How fast the game runs and the server answers, twice a second.
+class FPSDisplay final : public WindowBase {
+    void OnUpdate() override;
+    void UpdatePingTime();
+
+    Field<Ref<UILabel>> fpsLabel{"fpsLabel"}, fpsStatsLabel{"fpsStatsLabel"}, pingLabel{"pingLabel"};
+    double nextUpdateTime = 0;
+};
+
+} // namespace yondel
