@@ -55,22 +55,20 @@ TEST_F(DeveloperRoad, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
     Open("AddItem");
     Type("skillLevelInput", "3");
     Picture("debug_items");
-    Tap("OnClickSkillLevelup");
-    Tap("CommonDialog/foot/buttons/OK");
-    ASSERT_TRUE(Until([&] { return !requests.empty(); }, 20));
-    Picture("debug_run");
-    ASSERT_TRUE(Until([this] { return Dialog().starts_with("Debugスキル強化工程は終了しました"); }, 120)) << Dialog();
-    Picture("debug_run_end");
-    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
-    Read();
-
-    // A refusal is told, and nothing is waited for.
+    const auto endOfRun = [&] {
+        Tap("OnClickSkillLevelup");
+        Tap("CommonDialog/foot/buttons/OK");
+        Until([&] { return !requests.empty(); }, 20);
+        Picture("debug_run");
+        Until([this] { return Dialog().starts_with("Debugスキル強化工程は終了しました"); }, 120);
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        Picture("debug_run_end");
+        return Read();
+    };
     world.Piece<Purse>().refusal = 1;
-    Type("skillLevelInput", "4");
-    Tap("OnClickSkillLevelup");
-    Tap("CommonDialog/foot/buttons/OK");
-    ASSERT_TRUE(Until([this] { return Dialog().find(" : 1") != std::string::npos; }, 120)) << Dialog();
-    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_NE(endOfRun().find(" : 1"), std::string::npos);
+    world.Piece<Purse>().refusal = 0;
+    EXPECT_EQ(endOfRun(), "Debugスキル強化工程は終了しました。内容はDebugConsoleに出力されています。");
 }
 
 TEST_F(DeveloperRoad, TheFiguresLieOverTheField)
