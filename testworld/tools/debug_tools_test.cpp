@@ -71,6 +71,17 @@ TEST_F(DeveloperRoad, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
     EXPECT_EQ(endOfRun(), "Debugスキル強化工程は終了しました。内容はDebugConsoleに出力されています。");
 }
 
+TEST_F(DeveloperRoad, EveryPageOpens)
+{
+    for (const char* page : {"Area", "Default", "EventScene", "Tutorial", "Drama", "物語", "Flag", "QuestList", "Effect",
+             "Sound", "Config", "AddStone", "Evolution", "Raid", "Cutscene", "LimitBreak", "ガチャ(Lottery)",
+             "MoveSpeed", "AddItem", "CharaItem", "NpcColosseum", "Chara(Passive)", "その他(Others)"}) {
+        Open(page);
+        EXPECT_EQ(MyPlayerPrefs::GetString("UIPreproDebugPrevPage"), page);
+        Picture("debug_page_" + std::string(page));
+    }
+}
+
 TEST_F(DeveloperRoad, TheFiguresLieOverTheField)
 {
     Open("Default");

@@ -23,6 +23,20 @@ struct DebugToolsTest : testing::Test, ServerStage {
     }
 };
 
+/// In a process of its own: what is listed once stays so.
+TEST(PlayersBuildDeathTest, HasNoToolButTheFrameCounter)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto tryToOpen = [] {
+        RegisterDebugTools(false);
+        const bool hasWindow = FindComponentType("UIPreproDebug") || FindComponentType("UIDebugAddStone");
+        const Scene scene;
+        FPSCounter::SetActive(true);
+        std::_Exit(hasWindow || !FPSCounter::Active() ? 1 : 0);
+    };
+    EXPECT_EXIT(tryToOpen(), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(DebugToolsTest, MoneyIsAskedForOfTheServer)
 {
     const auto& commands = Watch<debugcommand>();

@@ -11,4 +11,6 @@ void UIDebugPageTab::Setup(const UIPreproDebug::PageItem& item, std::function<vo
     onClick = std::move(clicked);
 }
 
+void UIDebugPageTab::ShowChosen(bool isChosen) { UIUtility::SetActive(chosenMark, isChosen); }
+
 } // namespace yondel

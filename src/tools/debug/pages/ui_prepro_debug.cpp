@@ -98,6 +98,7 @@ void UIPreproDebug::OpenPage(const PageItem& item)
     UIDebugPageBase* page = PageOf(item);
     if (!page) return;
     currentPageItem = &item;
+    for (std::size_t i = 0; i < tabs.size(); ++i) tabs[i].ShowChosen(&pageItems[i] == &item);
     page->Open(*this);
     MyPlayerPrefs::SetString(PrevDisplayPageNameKey, std::string(item.ButtonName));
     DelayNextFrame(*this, [this] { CenteringScrollView(); });
