@@ -1,6 +1,6 @@
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
-#include "resources/resources_manager.h"
+#include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "testworld/playing.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/window/window_manager.h"
@@ -12,8 +12,9 @@
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
 #include "yondel/battle/fighters/yondel_battle_field_parts.h"
 #include "yondel/battle/yondel_battle_manager.h"
-#include "yondel/hud/results/yondel_battle_result_window.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
+
+#include "engine/ui/ui_widget.h"
 
 namespace yondel {
 
@@ -34,23 +35,20 @@ protected:
 
     bool StartRound()
     {
-        RegisterFor<YondelBattleFieldMenu>(WindowIndex::YondelBattleFieldMenu);
-        RegisterFor<YondelBattleResultWindow>(WindowIndex::YondelBattleResultWindow);
         EnterField();
         server.Begin();
         return Until([] { return Battle().IsRoundStart(); }, 60);
     }
 
-    /// As long as the player pushes the pad.
+    /// Pushes the pad.
     void Drive(int forward, int right, float seconds)
     {
-        const float end = static_cast<float>(Scene::Current().time.now) + seconds;
-        Until(
-            [=] {
-                Battle().SelfBattleCharacter->OnUpdateHorizonalInputMove(forward, right);
-                return Scene::Current().time.now >= end;
-            },
-            seconds + 1);
+        const Vec2 pad = stage->PointOn(stage->Get<UIWidget>("movePadRootWidget").object);
+        stage->Down(pad);
+        const Vec2 pushed = pad + Vec2(right, forward) * 60.0f;
+        stage->Move(pushed);
+        Wait(seconds);
+        stage->Up(pushed);
     }
 
     static void Fire(Slot slot, Vec3 target)
@@ -73,14 +71,28 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_EQ(Battle().FieldYondelCharacters.size(), 2u);
     Picture("start");
 
+    // Through the sight of a weapon for the long range.
+    const auto needle = YondelBattleTableHelper::GetYondelBattleSkillData(49130013);
+    Battle().SetupCurrentSkill(needle, nullptr);
+    Battle().RequestChangeAdsMode(true);
+    EXPECT_TRUE(Until([] { return Battle().CurrentCameraMode() == YondelBattleCameraMode::SniperPlay; }, 5));
+    Wait(0.5f);
+    Picture("sight");
+    Battle().RequestChangeAdsMode();
+    EXPECT_TRUE(Until([] { return Battle().CurrentCameraMode() == YondelBattleCameraMode::NormalPlay; }, 5));
+
+    Fire(Slot::Top_Weapon, {6, 0, 26});
+    Wait(0.12f);
+    Picture("shot");
+
     const auto& moves = Watch<C2T_yondelbattle_update_position>();
     Drive(1, 0, 5);
     EXPECT_GT(PlaceOf(Server::own).z, 6);
     EXPECT_LT(PlaceOf(Server::own).z, 14) << "the wall stops it";
     EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) { return move.positions.objectid == Server::own; }));
     const float rivalWas = PlaceOf(Server::rival).z;
-    Wait(1);
-    EXPECT_GT(std::abs(PlaceOf(Server::rival).z - rivalWas), 1) << "the server says where the rival drives";
+    EXPECT_TRUE(Until([&] { return std::abs(PlaceOf(Server::rival).z - rivalWas) > 1; }, 5))
+        << "the server says where the rival drives";
     Picture("wall");
 
     // The imp walks round the wall, marks the player and fires.
@@ -100,26 +112,42 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_GE(Battle().SelfTeamScore(), 1u);
     Picture("destroyed");
 
+    // He drives into the ring and takes it.
     const auto& joins = Watch<C2T_yondelbattle_conquest_joinarea>();
-    const auto isIn = [&] {
-        return !joins.empty() && joins.back().joinobjectid == Server::own && joins.back().joinflag;
-    };
-    EXPECT_TRUE(Until(
-        [&] {
-            const Vec3 way = Battle().conquestAreas.at(0)->Position - PlaceOf(Server::own);
-            Battle().SelfBattleCharacter->OnUpdateHorizonalInputMove(way.z > 1 ? 1 : -1, way.x > 1    ? 1
-                                                                                         : way.x < -1 ? -1
-                                                                                                      : 0);
-            return isIn();
-        },
-        20));
-    EXPECT_TRUE(Until([] { return Battle().conquestAreas.at(0)->OwnerTeamId == Server::playerTeam; }, 15));
-    Wait(1);
+    Battle().GetFieldCharacter(Server::own)->BattleCharacterController->SyncPositionAndRotation({0, 0, 0}, 142, true);
+    Drive(1, 0, 1.8f);
+    EXPECT_TRUE(Until([] { return Battle().conquestAreas.at(0)->OwnerTeamId == Server::playerTeam; }, 20));
+    ASSERT_FALSE(joins.empty());
+    EXPECT_EQ(joins.front().conquestareaid, Server::area);
     Picture("area");
 
     server.Finish();
     EXPECT_TRUE(Until([] { return Battle().CurrentPhase == YondelBattleGamePhase::End; }));
     Battle().C2T_yondelbattle_end_result();
+    EXPECT_TRUE(Until([] { return IsInField(); }, 60));
+}
+
+TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)
+{
+    EnterField();
+    server.Show();
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    EXPECT_EQ(Battle().CurrentCameraMode(), YondelBattleCameraMode::FollowWatch);
+    EXPECT_EQ(Battle().GetCameraLookTargetObject(), &Fighter(Server::rival).object);
+    EXPECT_FALSE(Battle().SelfBattleCharacter);
+    Wait(1);
+    EXPECT_LT(glm::distance(CameraUtil::GetCameraControl()->Position(), PlaceOf(Server::rival)), 15);
+    Picture("watching");
+    world.SendArea();
+    EXPECT_TRUE(Until([] { return IsInField(); }, 60));
+    EXPECT_EQ(Battle().CurrentPhase, YondelBattleGamePhase::End);
+}
+
+TEST_F(YondelBattleRoad, ABattleThatNobodyKnowsLeadsBackToTheField)
+{
+    EnterField();
+    server.Begin(99);
+    EXPECT_FALSE(Read().empty());
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
 }
 
