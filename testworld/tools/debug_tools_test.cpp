@@ -71,6 +71,31 @@ TEST_F(DeveloperRoad, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
     EXPECT_EQ(endOfRun(), "Debugスキル強化工程は終了しました。内容はDebugConsoleに出力されています。");
 }
 
+TEST_F(DeveloperRoad, FormationsEquipmentAndAnimaGrowByThemselves)
+{
+    const auto& formations = Watch<C2A_request_get_battleformation>();
+    const auto& limitBreaks = Watch<C2A_request_equipment_limitbreak_with_item>();
+    const auto& auxiliary = Watch<C2A_request_change_aux_equipment>();
+    const auto& checkpoints = Watch<C2A_request_anima_enhance_open_checkpoint>();
+    Open("AddItem");
+    for (const char* input : {"formationLevelInput", "limitBreakLevelInput", "auxiliaryEquipmentRarityInput"})
+        Type(input, "2");
+    const auto run = [this](const char* button) {
+        Tap(button);
+        Tap("CommonDialog/foot/buttons/OK");
+        Wait(0.5f);
+        EXPECT_TRUE(Until([this] { return !CommunicationWaiting::IsWaiting() && !Dialog().empty(); }, 900));
+        return Read();
+    };
+    EXPECT_EQ(run("OnClickFormationLevelup"),
+        "Debug陣形強化工程は終了しました。内容はDebugConsoleに出力されています。");
+    EXPECT_EQ(run("OnClickEquipmentLimitbreak"),
+        "Debug自動修練工程は終了しました。内容はDebugConsoleに出力されています。");
+    EXPECT_EQ(run("OnClickAuxiliaryEquipment"), "装備完了しました");
+    EXPECT_EQ(run("OnClickAnimaEnhance"), "開放完了しました");
+    EXPECT_FALSE(formations.empty() || limitBreaks.empty() || auxiliary.empty() || checkpoints.empty());
+}
+
 TEST_F(DeveloperRoad, EveryPageOpens)
 {
     for (const char* page : {"Area", "Default", "EventScene", "Tutorial", "Drama", "物語", "Flag", "QuestList", "Effect",
