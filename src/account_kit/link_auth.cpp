@@ -57,6 +57,28 @@ RoutineOf<Session> OpenSession(Kit kit)
         opened.value};
 }
 
+RoutineOf<Session> OpenNewAccount(Kit kit)
+{
+    Answer<TokenAnswer> created, session;
+    kit->authAPI.CreateLinkDeviceToken(created.Callback());
+    const TokenAnswer device = co_await created;
+    if (!device.result.IsSuccess()) co_return Session{ResultOf<LinkLoginResultCode>(device.result)};
+    kit->authAPI.CreateLinkSession(device.value, session.Callback());
+    const TokenAnswer opened = co_await session;
+    if (opened.result.IsSuccess()) {
+        kit->context.AuthBridge->SetLinkDeviceToken(device.value);
+        LinkSystemObject::GetInstance()->unsaved = {};
+    }
+    co_return Session{ResultOf<LinkLoginResultCode>(opened.result), opened.value};
+}
+
+Routine Replace(Kit kit, LinkAuth::LoginToLinkServerCallback callback)
+{
+    const Session session = co_await OrFailure(OpenNewAccount(kit));
+    if (session.result.IsSuccess()) kit->LinkSessionToken = session.token;
+    callback(session.result, session.token);
+}
+
 Routine Login(Kit kit)
 {
     co_await NextFrame(); // nobody is told inside of the call
@@ -97,6 +119,12 @@ void LinkAuth::LoginToLinkServer(LoginToLinkServerCallback callback)
     const Kit kit = LinkSystemObject::KitFor(callback);
     kit->loginCallbacks.push_back(std::move(callback));
     if (kit->loginCallbacks.size() == 1) LinkSystemObject::GetInstance()->StartRoutine(Login(kit));
+}
+
+void LinkAuth::ReplaceLinkAccount(LoginToLinkServerCallback callback)
+{
+    const Kit kit = LinkSystemObject::KitFor(callback);
+    LinkSystemObject::GetInstance()->StartRoutine(Replace(kit, std::move(callback)));
 }
 
 std::string LinkAuth::GetLinkSessionToken() { return LinkSystemObject::Kit()->LinkSessionToken; }

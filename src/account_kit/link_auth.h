@@ -22,6 +22,8 @@ public:
     /// Makes an account when the device has none. While a login runs, a further one waits for its result. A device that
     /// was revoked keeps its token until ClearLinkDeviceToken.
     static void LoginToLinkServer(LoginToLinkServerCallback callback);
+    /// A new account takes the place of the device's own, and is logged in. When that fails, all stays as it was.
+    static void ReplaceLinkAccount(LoginToLinkServerCallback callback);
     static std::string GetLinkSessionToken(); // empty before the login
     static std::string GetLinkDeviceToken();
     static void ClearLinkSessionToken();

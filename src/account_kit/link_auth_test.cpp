@@ -68,6 +68,30 @@ TEST_F(LinkAuthTest, UsesALoginTokenFromOutsideInsteadOfTheDevicesAccount)
     EXPECT_EQ(platform.credentials.token, std::nullopt);
 }
 
+TEST_F(LinkAuthTest, ANewAccountReplacesTheOwnOnlyOnceItIsLoggedIn)
+{
+    EXPECT_EQ(Login(), Code::Success);
+    const std::string device = LinkAuth::GetLinkDeviceToken(), session = LinkAuth::GetLinkSessionToken();
+    const auto replace = [this] {
+        std::optional<Code> code;
+        LinkAuth::ReplaceLinkAccount([&](const LinkLoginResult& result, auto&) { code = result.Code(); });
+        EXPECT_TRUE(Until([&] { return code.has_value(); }));
+        return code;
+    };
+    service.lostRequest = "/auth/sessions";
+    EXPECT_EQ(replace(), Code::Failure);
+    service.lostRequest.clear();
+    platform.credentials.broken = true;
+    EXPECT_EQ(replace(), Code::Failure);
+    platform.credentials.broken = false;
+    EXPECT_EQ(LinkAuth::GetLinkDeviceToken(), device);
+    EXPECT_EQ(LinkAuth::GetLinkSessionToken(), session);
+
+    EXPECT_EQ(replace(), Code::Success);
+    EXPECT_NE(LinkAuth::GetLinkDeviceToken(), device);
+    EXPECT_NE(LinkAuth::GetLinkSessionToken(), session);
+}
+
 TEST_F(LinkAuthTest, ARestoredAccountIsNeverLost)
 {
     EXPECT_EQ(Login(), Code::Success);

@@ -4,6 +4,7 @@
 #include "client/showing.h"
 #include "core/platform/attribution_handler.h"
 #include "core/platform/deployment.h"
+#include "core/platform/developer_build.h"
 
 #include "engine/error.h"
 #include "engine/game_loop.h"
@@ -31,13 +32,14 @@ constexpr const char* usage = R"(usage: ./run [OPTION...]
   --picture FILE         no window: saves the title, or what is shown after a second, as a PNG file;
                          several names make contact sheets
   --size WIDTHxHEIGHT    of the window or picture, in pixels (1280x720)
+  --scene NAME           for developers: begins with a test scene of content/Scenes
   --full-screen
   --version
 )";
 
 struct Options {
     engine::WindowSettings window{.title = "Yondel"};
-    std::string show, master, picture, gate, deployment = "deployment.json", data;
+    std::string show, master, picture, gate, deployment = "deployment.json", data, scene = "StartScene";
     bool asSample = false;
 };
 
@@ -45,7 +47,7 @@ bool Read(int count, char** words, Options& options)
 {
     constexpr std::pair<std::string_view, std::string Options::*> texts[] = {{"--gate", &Options::gate},
         {"--deployment", &Options::deployment}, {"--data", &Options::data}, {"--show", &Options::show},
-        {"--master", &Options::master}, {"--picture", &Options::picture}};
+        {"--master", &Options::master}, {"--picture", &Options::picture}, {"--scene", &Options::scene}};
     for (int i = 1; i < count; ++i) {
         const std::string_view word = words[i];
         const std::string_view value = i + 1 < count ? words[i + 1] : "";
@@ -80,14 +82,15 @@ void LoadDeployment(const Options& options)
     engine::Platform::Current().links.accepted = Deployment::GetAll("links");
 }
 
-void StartGame(engine::Scene& scene)
+void StartGame(engine::Scene& scene, const std::string& first)
 {
     yondel::CrashReportInitializer::Init();
     scene.sceneSource = [](const std::string& name) {
         return engine::AssetAs<const engine::ObjectTemplate>(
             yondel::ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
     };
-    if (!scene.Load("StartScene")) throw engine::Error(engine::ErrorKind::MissingKey, "the folder content/ is missing");
+    if (!scene.Load(yondel::isDeveloperBuild ? first : "StartScene"))
+        throw engine::Error(engine::ErrorKind::MissingKey, "the folder content/ has no scene " + first);
 }
 
 /// In the time that its servers need.
@@ -123,7 +126,7 @@ void Run(const Options& options)
     LoadDeployment(options);
     const auto display = inMemory ? OpenPicture(width, height) : OpenWindow(options.window);
     Scene scene;
-    StartGame(scene);
+    StartGame(scene, options.scene);
     if (inMemory) {
         PlayToTitle(scene, *display);
         PlayFrames(scene, *display, 30);

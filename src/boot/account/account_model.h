@@ -74,7 +74,7 @@ public:
     void LoginCancel();
     Event<> OnLoginStart, OnLoginCancel;
     std::shared_ptr<yondel::DebugLoginInfo> DebugLoginInfo;
-    /// The servers and the benchmark begin anew with a login.
+    /// A login without a chosen debug account stops at the login server, until it gets one or goes on without.
     bool LoginReadyControlMode = false;
     Event<AccountModel&> OnDebugLoginReady;
     void NotifyDebugLoginReady();

@@ -113,6 +113,11 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
     const bool isFull = world && world->Status == WorldConnection::WorldStatusType::Full;
     std::string token = LinkAuth::GetLinkSessionToken();
     if constexpr (isDeveloperBuild) {
+        // With this server's help he chooses an account, or makes one.
+        if (LoginReadyControlMode && DebugLoginInfo && DebugLoginInfo->Token.empty()) {
+            NotifyDebugLoginReady();
+            co_await Until([this] { return !DebugLoginInfo || !DebugLoginInfo->Token.empty(); });
+        }
         if (DebugLoginInfo) token = "DEBUG_" + DebugLoginInfo->Token;
     }
     Sender().Send(C2L_request_create_user_token{.link_auth_token = std::move(token), .is_worldfull = isFull});
@@ -155,12 +160,14 @@ RoutineOf<bool> AccountModel::LoginToKit()
         const std::string question = StringTableHelper::Get("DIC_LINK_DEVICE_REVOKED", false);
         if (code != LinkLoginResultCode::DeviceRevoked || question.empty() || question.starts_with("StringKey")) {
             co_await Ask([](const auto& read) {
-                CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
+                CommonDialogManager::Open_Ok(
+                    TextOf("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
             });
             co_return false;
         }
         const bool startsAnew = co_await Ask([question](const auto& read) {
-            CommonDialogManager::Open_YesNo(question, [read] { read(true); }, [read] { read(false); }, true);
+            CommonDialogManager::Open_YesNo(
+                question, [read] { read(true); }, [read] { read(false); }, true);
         });
         if (!startsAnew) co_return false;
         LinkAuth::ClearLinkDeviceToken();

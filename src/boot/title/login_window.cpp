@@ -10,6 +10,7 @@
 #include "boot/title/world_list_model.h"
 #include "core/game_time.h"
 #include "core/platform/deployment.h"
+#include "core/platform/developer_build.h"
 #include "core/platform/version.h"
 #include "core/player_prefs.h"
 #include "core/widget_utility.h"
@@ -17,6 +18,7 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/enums.h"
 #include "resources/resources_manager.h"
+#include "tools/debug/login/ui_debug_login_parts.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
@@ -42,6 +44,7 @@ void LoginWindow::OnStart()
 {
     UIUtility::SetLabelText(versionLabel,
         Format("Ver. {0} : {1} ", ClientVersion::Current().ToIndication(), ClientVersion::GetBuildHash()));
+    UIUtility::SetActive(debugLoginButton, isDeveloperBuild);
 }
 
 void LoginWindow::OnEnable()
@@ -138,6 +141,22 @@ void LoginWindow::EnterWorld()
     if (!world || !world->IsVisible()) return OpenWnd(worldList);
     if (world->IsMaintenance) return TellMaintenance();
     isWorldReady ? AccountModel::Get().Login() : OnSelectionWorld(*world);
+}
+
+/// Only developers have what is asked for here.
+void LoginWindow::OnClickDebugLogin()
+{
+    if (!isWorldReady) return OnClickBackGround(); // which leads to one
+    if (!debugLogin) {
+        const SceneObject* made = UIUtility::Instantiate(&object, "Layouts/UIDebugLoginParts");
+        if (!made) return;
+        debugLogin = made->Get<UIDebugLoginParts>();
+        debugLogin->OnClinkWorldList = [this] {
+            debugLogin->Close();
+            OnClickSelectWorld();
+        };
+    }
+    debugLogin->Open();
 }
 
 void LoginWindow::TellMaintenance()

@@ -7,6 +7,8 @@
 
 namespace yondel {
 
+class UIDebugLoginParts;
+
 /// The title as the player sees it: which world he is about to enter, the support's menu, and the way in by a tap on
 /// the background. Each time that he does something, the gate is asked whether this version may still play and which
 /// worlds there are.
@@ -17,6 +19,8 @@ public:
     void OnClickBackGround();
     void OnClickSelectWorld();
     void OnClickSupportMenu() { OpenWnd(supportMenu); }
+    /// For developers: the way in with another account.
+    void OnClickDebugLogin();
     void OnBackButtonEvent();
 
     // Crashes are reported by a share of the devices, drawn anew each month.
@@ -52,7 +56,10 @@ private:
     Field<Ref<SceneObject>> selectWorldObject{"selectWorldObject"}; // seen when there is a choice
     Field<std::vector<Ref<SceneObject>>> maintenanceHideObjects{"maintenanceHideObjects"};
     Field<Ref<SceneObject>> imageRoot{"imageRoot"};
-    Handlers<&LoginWindow::OnClickBackGround, &LoginWindow::OnClickSelectWorld, &LoginWindow::OnClickSupportMenu>
+    Field<Ref<SceneObject>> debugLoginButton{"debugLoginButton"};
+    Ref<UIDebugLoginParts> debugLogin;
+    Handlers<&LoginWindow::OnClickBackGround, &LoginWindow::OnClickSelectWorld, &LoginWindow::OnClickSupportMenu,
+        &LoginWindow::OnClickDebugLogin>
         handlers;
     BackKey<&LoginWindow::OnBackButtonEvent> backKey;
     std::string loadedSeasonName;

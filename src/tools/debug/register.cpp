@@ -1,5 +1,6 @@
 #include "tools/debug/register.h"
 
+#include "tools/debug/automation/register.h"
 #include "tools/debug/pages/register.h"
 
 namespace yondel {
@@ -8,6 +9,7 @@ void RegisterDebugTools(bool forDevelopers)
 {
     if (!forDevelopers) return;
     RegisterDebugPages();
+    RegisterDebugAutomation();
 }
 
 } // namespace yondel

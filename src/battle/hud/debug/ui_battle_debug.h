@@ -9,6 +9,7 @@ namespace yondel {
 class UIBattleDebug final : public WindowBase {
 public:
     void Open() override;
+    void SetTarget(BattleObjectData* fighter);
     void OnClickClose() { Close(); }
     void OnClickPage(int page);
     void OnClickFindTarget(int step);
@@ -27,8 +28,6 @@ public:
     void OnClickAllCharacterMove();
 
 private:
-    void SetTarget(BattleObjectData* fighter);
-
     Field<std::vector<Ref<SceneObject>>> PageItemList{"PageItemList"};
     Field<Ref<UILabel>> targetInfoLabel{"targetInfoLabel"};
     Field<Ref<UIInput>> actionIdInput{"actionIdInput"}, colorCodeInput{"colorCodeInput"},

@@ -1,0 +1,79 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/object_template.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_scroll_view.h"
+
+namespace ZumbrelLink {
+using namespace engine;
+
+/// The widgets of the kit's test screen, and its log.
+class LinkTzemvoSampleGUIView final : public Component {
+public:
+    UIButton& AuthTab() const { return *authTab; }
+    UIButton& PurchaseTab() const { return *purchaseTab; }
+    UIButton& DebugModeButton() const { return *debugModeButton; }
+    UIButton& APIModeButton() const { return *apiModeButton; }
+    UIButton& SendReceiptModeButton() const { return *sendReceiptModeButton; }
+    UIButton& ConsumeModeButton() const { return *consumeModeButton; }
+
+    void AddLog(const std::string& message);
+    /// The tab adds its buttons.
+    void SwitchTab(const std::function<void()>& tab);
+    /// How often the tab has changed: who asks for something for a tab can see whether it is still there.
+    int TabCount() const { return tabCount; }
+    void SetAppTab(const std::string& name, std::function<void()> action);
+    void AddButton(const std::string& name, std::function<void()> callback);
+    void RefreshFooterButtons(bool debugEnabled, bool logAPIEnabled, bool sendReceiptEnabled, bool consumeEnabled);
+    /// Unreadable, for copying.
+    void ShowSecret(const std::string& name, const std::string& secret);
+
+private:
+    void OnCreate() override;
+    Routine ScrollLog();
+
+    Field<Ref<UIButton>> appTab{"appTab"}, authTab{"authTab"}, purchaseTab{"purchaseTab"};
+    Field<Ref<UILayout>> buttonArea{"buttonArea"};
+    Field<Ref<UILabel>> logText{"logText"};
+    Field<Ref<UIScrollView>> logArea{"logArea"};
+    Field<Ref<UIButton>> debugModeButton{"debugModeButton"}, apiModeButton{"apiModeButton"},
+        clearLogButton{"clearLogButton"}, consumeModeButton{"consumeModeButton"},
+        sendReceiptModeButton{"sendReceiptModeButton"}, copyButton{"copyButton"};
+    Field<Template<UIButton>> buttonPrefab{"buttonPrefab"};
+    Field<Ref<UILabel>> secretLabel{"secretLabel"};
+    Field<Ref<UIInput>> secretInput{"secretInput"};
+    std::function<void()> appTabAction;
+    Running scrolling;
+    int tabCount = 0;
+};
+
+/// A screen of its own for trying out the kit: a small game with title and shop, and each of its calls.
+class LinkTzemvoSampleGUIController final : public Component {
+public:
+    /// Sets the kit up for one of the services that it knows; only the first time counts.
+    void Initialize(const std::string& configName);
+
+    void EnvTab();
+    void TitleTab();
+    void GameTab();
+    void ShopTab();
+    void AuthAPITab();
+    void PurchaseAPITab();
+
+private:
+    void OnStart() override;
+    void RefreshFooterButtons();
+    template <void (LinkTzemvoSampleGUIController::*tab)()> void Switch();
+    template <void (LinkTzemvoSampleGUIController::*tab)()> void SetAppTab(const std::string& name);
+    /// Sets the kit up first, if nobody has.
+    void AddOperation(const std::string& name, std::function<void()> operation);
+    void AddQuit();
+
+    Field<Ref<LinkTzemvoSampleGUIView>> view{"view"};
+    std::string configName; // empty before the kit is set up
+};
+
+} // namespace ZumbrelLink

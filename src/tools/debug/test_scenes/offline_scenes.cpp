@@ -1,0 +1,158 @@
+#include "tools/debug/test_scenes/offline_scenes.h"
+
+#include "battle/battle_manager.h"
+#include "battle/battle_object_data.h"
+#include "battle/hud/debug/ui_battle_debug.h"
+#include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
+#include "field/field_scene.h"
+#include "field/map/block_manager.h"
+#include "field/map/map_attribute_data_reader.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
+#include "field/objects/start_positions.h"
+#include "net/vectors.h"
+#include "player/user_info_model.h"
+#include "resources/resources_manager.h"
+#include "tools/debug/test_scenes/test_scene_buttons.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/log.h"
+#include "engine/numbers.h"
+
+namespace yondel {
+namespace {
+
+constexpr int facing = 180;
+
+BattleObjectData* Place(BattleObjectData* made, const vector3_direction_struct& position)
+{
+    if (made) StartPositions::SetUpStartPosition(*made, position);
+    return made;
+}
+
+} // namespace
+
+// Battles.
+
+BattleObjectData* _ActionTestScene::CreatePlayer()
+{
+    const auto& battle = BattleManager::GetInstance();
+    if (createPlayerCode == 0 || !battle) return nullptr;
+    const auto position = c3sVectorDirection(createPlayerPosition, facing);
+    const auto code = static_cast<std::uint64_t>(createPlayerCode);
+    BattleObjectData* player = battle->CreateBattleCharacter(
+        FieldScene::MakeDummyBattlePlayer(NextObjectId++, code, 1, position), OBJECT_CONTROL_TYPE::MANUAL, true, false);
+    if (player) player->SetPlayerLayer();
+    return Place(player, position);
+}
+
+BattleObjectData* _ActionTestScene::CreateMob()
+{
+    const auto& battle = BattleManager::GetInstance();
+    if (createMobCode == 0 || !battle) return nullptr;
+    const auto position = c3sVectorDirection(createMobPosition, facing);
+    const auto code = static_cast<std::uint32_t>(createMobCode);
+    BattleObjectData* mob =
+        battle->CreateBattleMob(FieldScene::MakeDummyBattleMonster(NextObjectId++, code, position), true);
+    if (mob) mob->SetMobLayer();
+    return Place(mob, position);
+}
+
+Routine _ActionTestScene::Begin()
+{
+    co_await NextFrame();
+    const auto& application = GameMainObject::GetInstance();
+    if (!application) co_return;
+    UserInfoModel::Get().MasterAreaId = static_cast<std::uint32_t>(initArea);
+    UserInfoModel::Get().MasterAreaBlock = static_cast<std::uint32_t>(initBlock);
+    application->OfflineBattleBlock = static_cast<std::uint32_t>(initBattleBlock);
+    application->OfflineInit = GameMainObject::OfflineInitMode::Battle;
+    UIUtility::SetActive(fieldSceneObject, true);
+    co_await Until([] {
+        const auto& scene = FieldScene::GetInstance();
+        return scene && scene->InternalState() == FieldScene::InternalStateType::BattleScene;
+    });
+
+    const Ref<BattleObjectData> player = CreatePlayer(), mob = CreateMob();
+    if (player) BattleManager::GetInstance()->FocusCharacter(*player, true, false);
+    WindowManager::CreateAndOpen<UIBattleDebug>(
+        [target = focus == StartFocus::Mob ? mob : player](UIBattleDebug& window) { window.SetTarget(target.Get()); });
+    if (TestSceneButtons* buttons = TestSceneButtons::Create(*this))
+        buttons->Show("", {{"CreatePlayer", [this] { CreatePlayer(); }}, {"CreateMob", [this] { CreateMob(); }}});
+}
+
+// Blocks.
+
+_BlockTestSet::_BlockTestSet() = default;
+_BlockTestSet::~_BlockTestSet() = default;
+
+Routine _BlockTestSet::Begin()
+{
+    transform.SetPosition(Vec3(0));
+    if (!gameMainObject) co_return;
+    co_await Until([] { return GameMainObject::GetInstance() && GameMainObject::IsGlobalSetupFinished(); });
+    gameMainObject->OfflineInit = GameMainObject::OfflineInitMode::AreaBlock;
+    field = std::make_unique<FieldManager>();
+    FieldManager::SetInstance(*field);
+    field->InitializeManager();
+    blocks = std::make_unique<BlockManager>();
+    BlockManager::SetInstance(*blocks);
+    blocks->InitializeManager();
+    co_await NextFrame();
+    InitializeArea();
+    IsInitialized = true;
+}
+
+void _BlockTestSet::InitializeArea()
+{
+    field->OnInitializeArea();
+    const auto code = Parse<std::uint64_t>(characterCode).value_or(0);
+    Self = &field->CreateSelfPlayer(FieldScene::MakeDummyPlayer(1, code, 2, "player"), {}, false);
+    Self->SetEnabled(false);
+    Self->SetPlayerLayer();
+    SetUpStartPosition();
+    AttachCamera();
+    if (attrTextObject) {
+        const std::string name = std::filesystem::path(attrTextObject->path).stem().string();
+        if (const auto map = Parse<std::uint32_t>(std::string_view(name).substr(0, name.find("_attr"))))
+            blocks->SetMapCodeFromDebug(*map);
+        else
+            Log(LogKind::Error, name + " is the name of no map");
+    }
+    field->OnFinishInitializeArea();
+}
+
+void _BlockTestSet::AttachCamera()
+{
+    CameraComponent* camera = CameraUtil::FindCameraComponent();
+    if (!camera) return;
+    MapAttributeDataReader reader;
+    reader.Read(ControlText::LoadBlockCameraData(attrTextObject.get()));
+    camera->AttachCameraControl(CameraAttributeHolder(reader));
+    camera->SetTargetObject(&Self->object);
+    if (camera->Control) camera->Control->InitializeCameraPosition();
+}
+
+void _BlockTestSet::SetUpStartPosition()
+{
+    resetPosition = false;
+    if (!Self || !startPointObject) return;
+    const Transform& start = startPointObject->transform;
+    StartPositions::SetUpStartPosition(
+        *Self, c3sVectorDirection(start.Position(), static_cast<int>(start.WorldAngles().y)));
+}
+
+void _BlockTestSet::OnUpdate()
+{
+    if (resetPosition) SetUpStartPosition();
+    if (field) field->OnUpdate();
+}
+
+void _BlockTestSet::OnDestroy()
+{
+    if (field) field->FinalizeManager();
+    if (blocks) blocks->FinalizeManager();
+}
+
+} // namespace yondel

@@ -1,0 +1,59 @@
+#pragma once
+#include "boot/game_main_object.h"
+#include "protocol/structs.h"
+
+namespace yondel {
+
+class BattleObjectData;
+class BlockManager;
+class FieldManager;
+class FieldObjectData;
+
+/// A battle without servers, to try out actions by hand.
+class _ActionTestScene final : public Component {
+public:
+    enum class StartFocus { Player, Mob };
+    // A code of 0 makes nobody.
+    BattleObjectData* CreatePlayer();
+    BattleObjectData* CreateMob();
+
+private:
+    void OnStart() override { StartRoutine(Begin()); }
+    Routine Begin();
+
+    Field<Ref<SceneObject>> fieldSceneObject{"fieldSceneObject"}; // inactive until the battle is set up
+    Field<int> initArea{"initArea"}, initBlock{"initBlock", 1}, initBattleBlock{"initBattleBlock", 101};
+    Field<StartFocus> focus{"focus", StartFocus::Player};
+    Field<int> createPlayerCode{"createPlayerCode", 200300}, createMobCode{"createMobCode", 210020000};
+    Field<Vec3> createPlayerPosition{"createPlayerPosition", Vec3(0, 10, -5)},
+        createMobPosition{"createMobPosition", Vec3(2, 10, -5)};
+    std::uint32_t NextObjectId = 1000;
+};
+
+/// One block of a map without servers, to walk through it.
+class _BlockTestSet final : public Component {
+public:
+    _BlockTestSet();
+    ~_BlockTestSet() override;
+    Ref<FieldObjectData> Self;
+    bool IsInitialized = false;
+    bool resetPosition = false; // back to the start
+    void SetUpStartPosition();
+
+private:
+    void OnStart() override { StartRoutine(Begin()); }
+    void OnUpdate() override;
+    void OnDestroy() override;
+    Routine Begin();
+    void InitializeArea();
+    void AttachCamera();
+
+    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"};
+    Field<Ref<SceneObject>> startPointObject{"startPointObject"};
+    Field<std::shared_ptr<TextAsset>> attrTextObject{"attrTextObject"}; // named MAP_attr
+    Field<std::string> characterCode{"characterCode", "60102000203"};
+    std::unique_ptr<FieldManager> field;
+    std::unique_ptr<BlockManager> blocks;
+};
+
+} // namespace yondel

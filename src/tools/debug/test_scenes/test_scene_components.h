@@ -1,0 +1,84 @@
+#pragma once
+#include "boot/game_main_object.h"
+#include "engine/animation/animation_player.h"
+
+namespace yondel {
+
+class BattleObjectData;
+class DebugBattleCharacterInfo;
+
+/// The application of a test scene, which may do without answers of the servers.
+class DebugGameMainObject final : public GameMainObject {
+public:
+    bool IsEnabledForTimeout() const override { return !IsOfflineMode() && isEnabledForTimeout; }
+
+private:
+    Field<bool> isEnabledForTimeout{"isEnabledForTimeout", true};
+};
+
+/// Starts the game from a test scene: wakes its application, unless there is one already, and may go on from there.
+class DebugSceneStart final : public Component {
+public:
+    enum DEBUG_SCENE_TYPE { NONE, START, TITLE, BATTLE };
+    /// Once the settings are there.
+    static inline std::function<void()> InitCallBack;
+    Field<bool> m_isWaitingMakeScene{"m_isWaitingMakeScene"};
+
+private:
+    void OnStart() override { StartRoutine(makeSceneCoroutine()); }
+    Routine makeSceneCoroutine();
+    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"}; // inactive until then
+    Field<DEBUG_SCENE_TYPE> m_scene_type{"m_scene_type", NONE};
+};
+
+/// Moves a test character by a stick.
+class DebugPlayerControl final : public Component {
+public:
+    Field<float> m_moveSpeed{"m_moveSpeed", 4};
+    void OnMoved(Vec2 stick) { m_moveVector = {stick.x * -m_moveSpeed, 0, stick.y * -m_moveSpeed}; }
+    /// False when it stays where it is. A fighter that slides along an obstacle is slowed down, in `moveVector` too.
+    static bool _MoveUpdate(SceneObject& object, Vec3& moveVector, float dt, const BattleObjectData* battleData);
+
+private:
+    void OnStart() override;
+    void OnFixedUpdate() override;
+    void AddMotion(int motionId);
+    void playAnimation(int motionId);
+    Vec3 m_moveVector{0};
+    Ref<AnimationPlayer> m_Animation;
+    bool m_isMoving = false;
+};
+
+/// Offers effects as buttons and puts them somewhere around its root.
+class DebugEffectGenerator final : public Component {
+public:
+    Field<Ref<SceneObject>> EffectPopRoot{"EffectPopRoot"};
+    Field<Vec3> PutArea{"PutArea", Vec3(50, 0, 50)};
+    Field<std::vector<Template<SceneObject>>> EffectPrefab{"EffectPrefab"};
+    std::vector<Ref<SceneObject>> generateEffects;
+    void GenerateEffect(const Template<SceneObject>& prefab);
+    Vec3 GetRandomPopPosition() const;
+    void DeleteAllEffect();
+
+private:
+    void OnStart() override;
+};
+
+/// Shows id and name over a fighter.
+class DebugInfoGenerator final : public Component {
+public:
+    Field<bool> m_makeBattleCharacterInfo{"m_makeBattleCharacterInfo"};
+
+private:
+    void OnUpdate() override;
+    void OnDestroy() override { DeleteBattleCharacterInfo(); }
+    void MakeBattleCharacterInfo();
+    void DeleteBattleCharacterInfo();
+    Ref<DebugBattleCharacterInfo> m_debugBattleCharacterInfo;
+};
+
+class DebugTableLoad final : public Component {
+    void OnStart() override;
+};
+
+} // namespace yondel
