@@ -102,7 +102,7 @@ Element& Dresser::View()
     element.Add("BoxCollider");
     Take(Role::Collider, element);
     Element& view = AddInner(element, "scroll");
-    view.grow = {1, across ? 0 : 1};
+    view.grow = {1, across && !thing.settings.Find("height") ? 0 : 1};
     element.Add("UIDragForwarder", {{"scrollView", "#" + view.id}});
     Element& bar = AddInner(element, "bar");
     bar.fixed[across] = theme::scrollBar;
