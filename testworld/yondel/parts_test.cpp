@@ -294,8 +294,7 @@ TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
     const auto& [attach, sent] = changes[0].parts[1];
     EXPECT_EQ((std::vector{changes[0].parts[0].parts.serial, attach, sent.serial, sent.movable}),
         (std::vector<std::uint32_t>{0, 1, World::cannon, 1}));
-    const std::string bone = sent.grid.bone;
-    EXPECT_EQ(bone, "X_S_Weapon_U_L") << "the nearest";
+    EXPECT_EQ(sent.grid.bone, "S01");
     Wait(1);
     EXPECT_LT(glm::distance(placeOnModel(*Exterior().uiYondel->Parts()[0]), chosen), 0.15f) << "where he has put it";
 
@@ -316,7 +315,7 @@ TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
     Tap("confirmButton");
     ASSERT_TRUE(Until([&] { return changes.size() == 2 && isShown(); }, 10));
     EXPECT_EQ(changes[1].parts.size(), 1u);
-    EXPECT_NE(changes[1].parts[0].parts.grid.bone, bone);
+    EXPECT_NE(changes[1].parts[0].parts.grid.bone, "S01");
 
     Wait(1);
     TapPart();
