@@ -147,11 +147,12 @@ TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndI
     Press(YondelBattleRoomWindow, "OnClickStart");
     EXPECT_EQ(Dialog(), "There are free places in the room. Start all the same?");
     Tap("OK");
-    const auto& game = YondelBattleManager::GetInstance()->CurrentGameData;
-    ASSERT_TRUE(Until([&] { return game && !IsOpen(YondelBattleRoomWindow); }, 30));
+    ASSERT_TRUE(Until([] { return YondelBattleManager::GetInstance()->IsRoundStart(); }, 60));
+    Wait(1);
+    Picture("yondel_battle_begun");
     EXPECT_EQ(starts.size(), 1u);
-    EXPECT_EQ(game->code, BattleRoomsWorld::hunt);
-    EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(YondelBattleManager::GetInstance()->CurrentGameData->code, BattleRoomsWorld::hunt);
+    EXPECT_FALSE(IsOpen(YondelBattleTopMenu) || IsOpen(YondelBattleRoomWindow) || CommunicationWaiting::IsWaiting());
 }
 
 TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
