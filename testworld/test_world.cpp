@@ -24,25 +24,27 @@ namespace {
 constexpr const char* stateFile = "players.json";
 
 /// Made once for each world, as an operator does it.
-std::string NewDeployment(const std::string& gate)
+std::string NewDeployment(const std::string& gate, const char* authoredContent)
 {
     return Json(Json::Object{{"tokenCipher", Json::Object{{"password", NewGuid()}, {"salt", NewGuid()}}},
                     {"gate", Json::Object{{"Production", gate + "/"}}}, {"store", Json::Object{{"site", gate}}},
-                    {"links", Json::Array{"yondel://"}}})
+                    {"links", Json::Array{"yondel://"}}, {"authoredContent", authoredContent}})
         .Dump(2);
 }
 
 } // namespace
 
 TestWorld::TestWorld(std::filesystem::path folder)
-    : protocolMinor(mission_protocol::Version::Minor), folder(std::move(folder)), deployment(NewDeployment(gate.Url()))
+    : protocolMinor(mission_protocol::Version::Minor), folder(std::move(folder)),
+      // What a developer changes in the tools is this world's from its next start on.
+      deployment(NewDeployment(gate.Url(), this->folder.empty() ? "" : "testworld/content"))
 {
     Deployment::Parse(deployment);
     const Version client = ClientVersion::Current();
     gate.Answer("/android/version.json",
         {.body = Json(Json::Object{{"master_version",
                           Json::Object{{"major", client.Major}, {"minor", client.Minor}, {"revision", 0}}}})
-                .Dump()});
+                     .Dump()});
     gate.Answer("/android/in_review_versions.json", {.body = R"({ "versions": [] })"});
     gate.Answer(
         "/pages/", {.body = "<!doctype html><title>Yondel</title><h1>Welcome, traveller!</h1><p>Nothing new today.",

@@ -69,12 +69,13 @@ std::optional<std::string> BundleOf(const std::string& path)
 void ResourceStore::Serve(std::filesystem::path folder)
 {
     builtInFolder = std::move(folder);
+    authoredFolder.clear();
     builtIn.clear();
     Caches.clear();
     LoadLayouts(builtInFolder / "Layouts");
     std::error_code error;
     for (std::filesystem::recursive_directory_iterator file(builtInFolder, error), end; !error && file != end;
-        file.increment(error)) {
+         file.increment(error)) {
         if (IsMasterText(file->path()))
             file.disable_recursion_pending();
         else if (!file->is_regular_file())
@@ -84,6 +85,12 @@ void ResourceStore::Serve(std::filesystem::path folder)
     }
     SetAssetSource([this](const std::string& path) { return LoadNow(path); },
         [this](const std::string& path, Loaded loaded) { Load(path, std::move(loaded)); });
+}
+
+void ResourceStore::ServeAuthored(std::filesystem::path folder)
+{
+    authoredFolder = std::move(folder);
+    Clear();
 }
 
 std::string ResourceStore::GetAssetName(const std::string& path)
@@ -115,21 +122,29 @@ bool ResourceStore::IsValidCache(const std::string& path) const
     return TryLoadResourceFromCache(path, asset) && asset;
 }
 
+std::pair<std::filesystem::path, std::string> ResourceStore::FindBuiltIn(const std::string& path) const
+{
+    if (const auto made = authoredFolder / path;
+        !authoredFolder.empty() && (is_regular_file(made) || IsMasterText(made)))
+        return {made, path};
+    const auto [file, end] = builtIn.equal_range(WithoutEnding(path));
+    if (file == end) return {};
+    // A file with this very ending goes first.
+    const auto same = std::find_if(file, end, [&](const auto& entry) { return entry.second == path; });
+    const std::string& name = (same == end ? file : same)->second;
+    return {builtInFolder / name, name};
+}
+
 std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
 {
     if (auto made = TemplateOfLayout(path)) return made;
     for (const std::string& variant : AssetBundleUtil::ActiveVariants()) {
-        const std::string wanted = AssetBundlePath::GetAdditiveVariantPath(path, variant);
-        auto [file, end] = builtIn.equal_range(WithoutEnding(wanted));
-        if (file == end) continue;
-        // A file with this very ending goes first.
-        const auto same = std::find_if(file, end, [&](const auto& entry) { return entry.second == wanted; });
-        const std::string& name = (same == end ? file : same)->second;
+        const auto [file, name] = FindBuiltIn(AssetBundlePath::GetAdditiveVariantPath(path, variant));
+        if (name.empty()) continue;
         std::shared_ptr<Asset> asset;
         beingRead.push_back(path);
         Guard("built-in content", [&] {
-            auto bytes = IsMasterText(builtInFolder / name) ? ReadMasterText(builtInFolder / name)
-                                                            : ReadFile(builtInFolder / name);
+            auto bytes = IsMasterText(file) ? ReadMasterText(file) : ReadFile(file);
             if (!bytes) return;
             asset = ReadAssetFile(name, std::move(*bytes), [this](const std::string& other) {
                 // Files that name each other are found when they are used.

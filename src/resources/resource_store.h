@@ -17,6 +17,9 @@ public:
     static ResourceStore& Instance() { return GetInstance(); }
     /// From then on everything that loads by path is served from here. The folder holds what came with the application.
     void Serve(std::filesystem::path builtInFolder);
+    /// Until then, what developers make in this folder goes before everything else. Whoever writes there clears the
+    /// path.
+    void ServeAuthored(std::filesystem::path folder);
 
     /// Whether a picture that is surely missing shows as a stand-in that differs by its name. For worlds whose art
     /// isn't made yet.
@@ -70,6 +73,8 @@ public:
 private:
     using Loaded = std::function<void(std::shared_ptr<Asset>)>;
     std::shared_ptr<Asset> LoadNow(const std::string& path);
+    /// Its file, and the name that says by its ending what it is.
+    std::pair<std::filesystem::path, std::string> FindBuiltIn(const std::string& path) const;
     using Waiting = std::shared_ptr<std::vector<Loaded>>;
     void Load(const std::string& path, Loaded loaded);
     void Finish(const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure);
@@ -78,7 +83,7 @@ private:
     std::unordered_map<std::string, std::shared_ptr<Asset>> Caches; // none for what is surely missing
     std::unordered_map<std::string, Waiting> loading; // what a Clear has taken out is handed over, but not kept
     std::vector<std::string> beingRead;               // built-in files, each named by the one before
-    std::filesystem::path builtInFolder;
+    std::filesystem::path builtInFolder, authoredFolder;
     std::unordered_multimap<std::string, std::string> builtIn; // files by their path without the ending
 };
 

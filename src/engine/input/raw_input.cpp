@@ -165,6 +165,14 @@ void RawInput::Apply(AppEvent event)
     }
 }
 
+bool RawInput::MouseWentDown(int button) const
+{
+    return std::ranges::any_of(events, [button](const RawEvent& event) {
+        const auto* touch = std::get_if<TouchEvent>(&event);
+        return touch && touch->id == button && touch->phase == TouchPhase::Began;
+    });
+}
+
 float RawInput::Stick(int axis) const
 {
     constexpr float restless = 0.2f; // sticks never rest exactly in the middle

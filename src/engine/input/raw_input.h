@@ -35,6 +35,9 @@ public:
 
     bool Held(Key key) const { return keys.contains(static_cast<int>(key)); }
     bool WentDown(Key key) const { return pressed.contains(static_cast<int>(key)); }
+    /// -1, -2 and -3: left, right and middle.
+    bool MouseHeld(int button) const { return mouseButtons.contains(button); }
+    bool MouseWentDown(int button) const;
 
     /// "Horizontal", "Vertical", "Mouse X", "Mouse Y" and "Mouse ScrollWheel"; the first two from arrow keys, letters
     /// or the left stick. 0 for other names.

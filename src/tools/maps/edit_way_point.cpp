@@ -1,6 +1,7 @@
 #include "tools/maps/edit_way_point.h"
 
 #include "field/map/navigation/way_point_system.h"
+#include "tools/debug/test_scenes/body_shapes.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
 
@@ -54,6 +55,7 @@ void EditWayPoint::Setup(
 {
     Index = index;
     OnClickPoint = std::move(onClick);
+    if (capuselRender && !capuselRender->mesh) capuselRender->mesh = CapsuleMesh();
     SetPosition(position);
     SetupUI(uiObject, camera, [this] { OnClickItemButton(); });
     if (label) label->SetText(std::to_string(index));
@@ -101,8 +103,18 @@ void EditWayLine::SetPoint(EditWayPoint* start, EditWayPoint* end)
 void EditWayLine::OnPointUpdate()
 {
     if (lineRenderer && StartPoint && EndPoint) {
-        lineRenderer->startWidth = lineRenderer->endWidth = 0.7f;
-        lineRenderer->points = {StartPoint->transform.Position() + offset, EndPoint->transform.Position() + offset};
+        constexpr float width = 0.7f;
+        const Vec3 start = StartPoint->transform.Position() + offset, end = EndPoint->transform.Position() + offset;
+        lineRenderer->startWidth = lineRenderer->endWidth = width;
+        lineRenderer->points = {start, end};
+        const float length = glm::distance(start, end);
+        // A tile of the texture is as wide as the line and twice as long.
+        if (lineRenderer->Used(0)) lineRenderer->Own(0).SetPlacing(Property("_MainTex"), {{length / (2 * width), 1}});
+        if (auto* touchArea = object.FirstBelow<BoxCollider>(true)) {
+            touchArea->transform.SetPosition((start + end) * 0.5f);
+            touchArea->transform.SetRotation(LookAlong(end - start));
+            touchArea->transform.SetLocalScale({width, width, length});
+        }
     }
     SetMode(Mode);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/names.h"
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
@@ -14,6 +15,9 @@ namespace yondel {
 /// Something of the way-point editor that stands in the world and has a label on the screen, which follows it.
 class EditWayItem : public YondelBehaviour {
 public:
+    /// Where it can be touched. It stands in nobody's way.
+    static constexpr unsigned touchLayer = LayerUtility::FieldTapObject.Mask;
+
     Ref<SceneObject> UIObject; // goes with it
     Ref<Camera> mainCamera;    // through which the world is seen
 

@@ -1,13 +1,28 @@
 #include "tools/maps/map_loading.h"
 
+#include "core/platform/deployment.h"
 #include "masterdata/database_asset.h"
+#include "resources/resource_store.h"
 
 #include "engine/log.h"
 
 namespace yondel {
 
+std::filesystem::path AuthoredContent()
+{
+    const std::string folder = Deployment::Get("authoredContent");
+    return folder.empty() ? "content" : folder;
+}
+
+void UseAuthoredContent()
+{
+    ResourceStore::Instance().ServeAuthored(AuthoredContent());
+    if (!DatabaseAsset::Initialized()) DatabaseAsset::GetInstance().DeserializeDevTextAsset();
+}
+
 MapManagers::MapManagers()
 {
+    if (application) modeBefore = std::exchange(application->OfflineInit, GameMainObject::OfflineInitMode::AreaBlock);
     FieldManager::SetInstance(field);
     field.InitializeManager();
     BlockManager::SetInstance(blocks);
@@ -18,6 +33,7 @@ MapManagers::~MapManagers()
 {
     blocks.FinalizeManager();
     field.FinalizeManager();
+    if (application) application->OfflineInit = modeBefore;
 }
 
 RoutineOf<bool> MapManagers::Load(std::uint32_t mapCode)

@@ -1,10 +1,18 @@
 #pragma once
+#include "boot/game_main_object.h"
 #include "field/map/block_manager.h"
 #include "field/objects/field_manager.h"
 
 namespace yondel {
 
-/// The managers that a map needs, for scenes that are not the game's field.
+/// The folder that the deployment settings name as "authoredContent", else "content": where the tools find what is
+/// being made, and write it.
+std::filesystem::path AuthoredContent();
+/// Loads from there, and takes its master data unless the game has some.
+void UseAuthoredContent();
+
+/// The managers that a map needs, for scenes that are not the game's field. While they are there, the game does without
+/// its servers.
 class MapManagers {
 public:
     MapManagers();
@@ -15,6 +23,8 @@ public:
     RoutineOf<bool> Load(std::uint32_t mapCode);
 
 private:
+    Ref<GameMainObject> application = GameMainObject::GetInstance();
+    std::optional<GameMainObject::OfflineInitMode> modeBefore;
     FieldManager field;
     BlockManager blocks;
 };

@@ -2,12 +2,16 @@
 
 #include "core/platform/developer_build.h"
 #include "menus/maps/warp/developer_lists.h"
+#include "social/guild/missions/ui_guild_mission_select.h"
+#include "tools/maps/authoring_components.h"
+#include "tools/maps/authoring_scenes.h"
 #include "tools/maps/block_event_data.h"
 #include "tools/maps/field_height_scanner.h"
 #include "tools/maps/way_point_connector.h"
 #include "tools/maps/way_point_edit_scene.h"
 #include "ui/widgets.h"
 
+#include "engine/graphics/shader.h"
 #include "engine/world/renderer.h"
 
 namespace yondel {
@@ -21,6 +25,19 @@ void RegisterMapTools()
         RegisterComponent<EditWayLine>();
         RegisterComponent<_WayPointEditScene>();
         RegisterComponent<_WayPointConnector>();
+        RegisterComponent<MayaCameraConverter>();
+        RegisterComponent<SceneViewCameraController>();
+        RegisterComponent<GizmosCubeArea>();
+        RegisterComponent<CubeArea>();
+        RegisterComponent<BuildNavMeshData>();
+        RegisterComponent<_EventSceneEditScene>();
+        RegisterComponent<_MissionBannerCheckScene>();
+        RegisterComponent<_StartEnvironmentScene>();
+        Shader overlay = *Shader::Find(ShaderName::sprite);
+        overlay.name = "Editor/Overlay";
+        overlay.passes[0].depthTest = false; // what is edited shows through trees and walls
+        overlay.queue = RenderQueue::overlay;
+        Shader::Register(std::move(overlay));
     }
 }
 

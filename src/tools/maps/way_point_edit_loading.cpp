@@ -1,7 +1,7 @@
 // How the editor of way points loads and saves maps, shows less of them, and tries routes.
-#include "core/platform/deployment.h"
 #include "field/map/block_manager.h"
 #include "menus/maps/warp/developer_lists.h"
+#include "resources/resource_store.h"
 #include "tools/maps/map_loading.h"
 #include "tools/maps/way_point_edit_scene.h"
 #include "ui/dialog/notices.h"
@@ -79,10 +79,11 @@ void _WayPointEditScene::LoadWayPoint()
     for (const auto& point : Points(PointList)) DeletePoint(*point);
     const auto& stored = BlockManager::GetInstance()->WayPoint.DataDic();
     std::map<int, EditWayPoint*> points;
+    constexpr LayerMask others = ~(LayerUtility::IgnoreRaycast.Mask | EditWayItem::touchLayer);
     for (const WayPointInfo& info : stored) {
         Vec3 place = info.Point;
         if (isRepositionOnRay)
-            if (const auto ground = PhysicsOf(object.GetScene()).Ray(place + upAxis * 50.0f, -upAxis))
+            if (const auto ground = PhysicsOf(object.GetScene()).Ray(place + upAxis * 50.0f, -upAxis, endless, others))
                 place = ground->point;
         points[info.Index] = &CreatePoint(place, info.Index);
     }
@@ -128,8 +129,9 @@ bool _WayPointEditScene::WriteWayPoint()
         std::string text = Format("<Way.PointCount={0}>\n", infos.size());
         for (std::size_t i = 0; i < infos.size(); ++i)
             text += WayPointSystem::Write_PointInfo(infos[i], static_cast<int>(i));
-        const std::string folder = Deployment::Get("authoredContent");
-        WriteFile(std::filesystem::path(folder.empty() ? "content" : folder) / (store.DataPath + ".txt"), text);
+        const std::string file = store.DataPath + ".txt";
+        WriteFile(AuthoredContent() / file, text);
+        ResourceStore::Instance().Clear(file);
     });
     if (!isWritten) CommonDialogManager::Open_Ok("セーブに失敗しました");
     return isWritten;
@@ -158,18 +160,16 @@ void _WayPointEditScene::OnClickShowRay()
     const SceneObject* root = MapRoot(*this);
     if (!root) return;
     IsShowRay = !IsShowRay;
+    const auto isRay = [](const Component& part) { return part.object.name.find("ray") != std::string::npos; };
+    const auto material = ResourceStore::Instance().LoadResource<Material>("Editor/WayPoint/Materials/Ray.mat");
     for (const MeshCollider* part : root->Below<MeshCollider>()) {
-        if (part->object.name.find("ray") == std::string::npos) continue;
-        auto* shown = part->object.Get<MeshRenderer>();
-        if (!shown) {
-            shown = &part->object.Add<MeshRenderer>();
-            shown->mesh = part->mesh;
-            const auto material = std::make_shared<Material>(ShaderName::sprite);
-            material->Set(Property("_Color"), Color{1, 0.2f, 0.2f, 0.4f});
-            shown->SetOwn({material});
-        }
-        shown->SetEnabled(IsShowRay);
+        if (!isRay(*part) || part->object.Get<MeshRenderer>()) continue;
+        auto& shown = part->object.Add<MeshRenderer>();
+        shown.mesh = part->mesh;
+        shown.SetShared({material});
     }
+    for (MeshRenderer* part : root->Below<MeshRenderer>())
+        if (isRay(*part)) part->SetEnabled(IsShowRay);
 }
 
 void _WayPointEditScene::OnClickSearchButton()

@@ -1,5 +1,6 @@
 #include "tools/maps/way_point_edit_scene.h"
 
+#include "boot/game_main_object.h"
 #include "core/names.h"
 #include "core/platform/graphics_config.h"
 #include "field/camera/camera_component.h"
@@ -31,13 +32,15 @@ void _WayPointEditScene::OnStart()
     input.ScreenTapped.Add<&_WayPointEditScene::OnClickFromUICamera>(*this);
     input.ScreenDragged.Add<&_WayPointEditScene::OnDragFromUICamera>(*this);
     input.ScreenScrolled.Add<&_WayPointEditScene::OnScrollFromUICamera>(*this);
-    managers = std::make_shared<MapManagers>();
     StartRoutine(Begin());
 }
 
 Routine _WayPointEditScene::Begin()
 {
     co_await NextFrame();
+    co_await Until(&GameMainObject::IsGlobalSetupFinished);
+    managers = std::make_shared<MapManagers>();
+    UseAuthoredContent();
     if (mapList) {
         mapList->OnSelectedMap = [this](Row<MapInfo> info) { OnSelectedMap(info); };
         mapList->Open();
@@ -64,11 +67,10 @@ void _WayPointEditScene::OnUpdate()
     UpdateCamera();
     const auto& input = object.GetScene().Service<RawInput>();
     constexpr int rightButton = -2, middleButton = -3;
-    for (const RawEvent& event : input.Events()) {
-        const auto* touch = std::get_if<TouchEvent>(&event);
-        if (!touch || touch->phase != TouchPhase::Began || touch->id > rightButton) continue;
+    for (const int button : {rightButton, middleButton}) {
+        if (!input.MouseWentDown(button)) continue;
         IgnoredOnceClick = true;
-        touch->id == middleButton ? OnClickChangeMode() : OnClickMouseRightButton();
+        button == middleButton ? OnClickChangeMode() : OnClickMouseRightButton();
     }
     const std::pair<Key, Vec3> steps[] = {
         {Key::Down, -forwardAxis}, {Key::Up, forwardAxis}, {Key::Left, -rightAxis}, {Key::Right, rightAxis}};
@@ -90,15 +92,20 @@ bool _WayPointEditScene::IsEditUIObject(const SceneObject* touched)
     if (!touched) return false;
     if (touched->name.starts_with("EditUI")) return true;
     for (const Transform* above = touched->transform.Parent(); above; above = above->Parent())
-        if (above->object.name == "CommonDialog") return true;
+        if (above->object.name == "CommonDialog" || above->object.name.starts_with("EditUI")) return true;
     return false;
+}
+
+std::optional<Hit> _WayPointEditScene::Under(Vec2 position, LayerMask layers) const
+{
+    if (!cameraTarget) return {};
+    const Ray ray = cameraTarget->RayThrough(position);
+    return PhysicsOf(object.GetScene()).Ray(ray.from, ray.direction, endless, layers);
 }
 
 void _WayPointEditScene::Pick(Vec2 position)
 {
-    if (!cameraTarget) return;
-    const Ray ray = cameraTarget->RayThrough(position);
-    const auto hit = PhysicsOf(object.GetScene()).Ray(ray.from, ray.direction, endless, LayerUtility::MapCollision);
+    const auto hit = Under(position, LayerUtility::MapCollision | EditWayItem::touchLayer);
     if (!hit) return;
     const SceneObject& met = hit->collider->object;
     if (auto* point = met.name.starts_with("EditPoint") ? met.Above<EditWayPoint>() : nullptr)
@@ -116,7 +123,8 @@ void _WayPointEditScene::OnClickFromUICamera(SceneObject* touched, Vec2 position
 
 void _WayPointEditScene::OnDragFromUICamera(SceneObject* start, SceneObject*, Vec2 delta, Vec2 position)
 {
-    if (BasePoint && editMode == EditMode::MovePoint) Pick(position);
+    if (BasePoint && editMode == EditMode::MovePoint)
+        if (const auto ground = Under(position, LayerUtility::MapCollision)) OnClickMap(ground->point);
     if (!IsEditUIObject(start)) CameraTargetPosition -= Vec3(delta.x, 0, delta.y) * 0.25f;
 }
 

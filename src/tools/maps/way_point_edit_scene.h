@@ -2,6 +2,8 @@
 #include "masterdata/lookup.h"
 #include "tools/maps/edit_way_point.h"
 
+#include "engine/physics/physics.h"
+
 namespace yondel {
 
 class MapManagers;
@@ -68,8 +70,7 @@ public:
     void OnSelectedMap(Row<MapInfo> info);
     /// Makes points and lines of what the route search knows of the map.
     void LoadWayPoint();
-    /// Gives them to the route search, and writes the map's file: below the folder that the deployment settings name as
-    /// "authoredContent", else below "content". False, with a notice, when that fails.
+    /// Gives them to the route search, and writes the map's file. False, with a notice, when that fails.
     bool WriteWayPoint();
     void ChangeSearchMode(RootSearchMode mode);
 
@@ -89,7 +90,8 @@ private:
     void SearchTest();
 
     void UpdateCamera();
-    /// On what lies under this place of the screen.
+    std::optional<Hit> Under(Vec2 position, LayerMask layers) const;
+    /// Clicks on what lies under this place of the screen.
     void Pick(Vec2 position);
     void OnClickFromUICamera(SceneObject* touched, Vec2 position);
     void OnDragFromUICamera(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position);

@@ -13,18 +13,6 @@ template <class Shape> Shape* Make(const std::string& name)
     return made ? made->Get<Shape>() : nullptr;
 }
 
-/// A ball whose halves stand a unit apart.
-std::shared_ptr<engine::Mesh> CapsuleMesh()
-{
-    static const auto capsule = [] {
-        auto mesh = std::make_shared<engine::Mesh>(*engine::Mesh::Sphere());
-        for (Vec3& point : mesh->points) point.y += point.y < 0 ? -0.5f : 0.5f;
-        mesh->Changed();
-        return mesh;
-    }();
-    return capsule;
-}
-
 template <class Shape> Shape* WithMesh(Shape* shape, const std::shared_ptr<engine::Mesh>& mesh)
 {
     if (shape && shape->Mesh() && !shape->Mesh()->mesh) {
@@ -35,6 +23,17 @@ template <class Shape> Shape* WithMesh(Shape* shape, const std::shared_ptr<engin
 }
 
 } // namespace
+
+const std::shared_ptr<engine::Mesh>& CapsuleMesh()
+{
+    static const std::shared_ptr<engine::Mesh> capsule = [] {
+        auto mesh = std::make_shared<engine::Mesh>(*engine::Mesh::Sphere());
+        for (Vec3& point : mesh->points) point.y += point.y < 0 ? -0.5f : 0.5f;
+        mesh->Changed();
+        return mesh;
+    }();
+    return capsule;
+}
 
 BoxController* BoxController::CreatePrefab()
 {

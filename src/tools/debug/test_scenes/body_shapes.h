@@ -6,6 +6,9 @@
 namespace yondel {
 using namespace engine;
 
+/// A ball whose halves stand a unit apart.
+const std::shared_ptr<engine::Mesh>& CapsuleMesh();
+
 /// Shows how much room a fighter or a field object takes: a translucent shape that follows it.
 class BoxController : public Component {
 public:

@@ -1,0 +1,149 @@
+// A developer draws the ways of a map, on the map itself.
+#include "core/platform/deployment.h"
+#include "testworld/playing.h"
+#include "tools/maps/way_point_edit_scene.h"
+
+#include "engine/camera.h"
+#include "engine/input/raw_input.h"
+#include "engine/ui/ui_input.h"
+#include "engine/world/renderer.h"
+
+namespace yondel {
+namespace {
+
+using LineMode = EditWayLine::LineMode;
+
+class WayPointsTest : public Playing {
+protected:
+    WayPointsTest()
+    {
+        std::filesystem::copy("testworld/content", folder, std::filesystem::copy_options::recursive);
+        Deployment::Set("authoredContent", folder.string());
+    }
+    ~WayPointsTest() override
+    {
+        End();
+        Deployment::Set("authoredContent", "");
+        std::filesystem::remove_all(folder);
+    }
+    static _WayPointEditScene& Editor() { return *_WayPointEditScene::Instance(); }
+
+    void ChooseMap(const char* code)
+    {
+        ASSERT_TRUE(Until([this] { return stage->Shows("mapCodeLabel"); }));
+        stage->Get<UIInput>("searchInput").SetValue(code);
+        Tap("OnClickFind");
+    }
+    void Answer(const char* question, const char* button)
+    {
+        ASSERT_TRUE(Until([&] { return Dialog().starts_with(question); })) << Dialog();
+        Tap(std::string("CommonDialog/foot/buttons/") + button);
+    }
+    void Click(Vec3 place)
+    {
+        const Vec2 pixels(Camera::Main()->ToScreen(place));
+        stage->Down(pixels);
+        stage->Up(pixels);
+        Wait(0.5f);
+    }
+    void Click(const EditWayPoint& point) { Click(point.transform.Position()); }
+    void ClickMouse(int button)
+    {
+        auto& input = stage->scene.Service<RawInput>();
+        for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
+            input.Post(TouchEvent{button, phase, {960, 540}});
+        Wait(0.2f);
+    }
+
+    static EditWayPoint& PointAt(Vec3 place)
+    {
+        return **std::ranges::min_element(Editor().PointList, {},
+            [=](const auto& point) { return glm::distance(point->transform.Position(), place); });
+    }
+    static EditWayLine* LineOf(const EditWayPoint& a, const EditWayPoint& b)
+    {
+        for (const auto& line : Editor().LineList)
+            if (line->IsSameLine(&a, &b)) return line.Get();
+        return nullptr;
+    }
+    /// Each line as the indices that it leads from and to.
+    static std::set<std::pair<int, int>> Links()
+    {
+        std::set<std::pair<int, int>> links;
+        for (const auto& line : Editor().LineList) {
+            const int start = line->StartPoint->Index, end = line->EndPoint->Index;
+            if (line->Mode != LineMode::OneWay_EndToStart) links.emplace(start, end);
+            if (line->Mode != LineMode::OneWay_StartToEnd) links.emplace(end, start);
+        }
+        return links;
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("way_points_road_" + std::to_string(getpid()));
+    static constexpr const char *save = "編集中のデータをセーブしますか？", *reposition = "再配置";
+};
+
+TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
+{
+    Start();
+    stage->scene.Load("WayPointEdit");
+    ChooseMap("2000101");
+    Answer(reposition, "CANCEL");
+    ASSERT_TRUE(Until([] { return !Editor().PointList.empty(); }));
+    Wait(3); // for the camera
+    Picture("way points");
+    const std::size_t count = Editor().PointList.size();
+
+    // On both sides of the wall.
+    const Vec3 here(2, 0, 12), beyond(2, 0, 17);
+    Click(here);
+    Click(beyond);
+    ASSERT_EQ(Editor().PointList.size(), count + 2);
+    const EditWayPoint &south = PointAt(here), &north = PointAt(beyond), &other = PointAt({5, 0, 10});
+    EXPECT_TRUE(Near(north.transform.Position(), beyond, 0.01f));
+    Tap("OnClickAutoConnectLine");
+    Answer("半径30m", "OK");
+    ASSERT_TRUE(Until([&] { return LineOf(south, other); }));
+    EXPECT_FALSE(LineOf(south, north));
+
+    constexpr int rightButton = -2, middleButton = -3;
+    ClickMouse(middleButton); // to lines
+    Click(south);
+    Click(other); // one way from now on
+    Click(north);
+    ASSERT_TRUE(LineOf(south, north));
+    EXPECT_EQ(LineOf(south, north)->lineRenderer->startColor, Color(LineOf(south, north)->canNotMoveColor));
+    EXPECT_EQ(LineOf(south, other)->lineRenderer->startColor, Color(LineOf(south, other)->onewayColor));
+    Picture("lines");
+    for (int i = 0; i < 3; ++i) Click(north); // until it is gone
+    EXPECT_FALSE(LineOf(south, north));
+    ClickMouse(rightButton);
+    EXPECT_FALSE(Editor().BasePoint);
+
+    Tap("OnClickSave");
+    Answer(save, "OK");
+    Tap("OnClickSearchButton");
+    Click({-5.5f, 0, 12});
+    Tap("OnClickSearchButton");
+    Click({-5.5f, 0, 17});
+    Tap("OnClickSearchButton");
+    const std::vector<Vec3>& route = Editor().SearchResultRenderer->points;
+    EXPECT_TRUE(std::ranges::any_of(route, [](Vec3 place) { return std::abs(place.x) > 7; })) << route.size();
+    Picture("route");
+    Tap("OnClickSearchButton");
+    Tap("OnClickHelp");
+    Picture("help");
+
+    const auto links = Links();
+    EXPECT_NE(links.contains({south.Index, other.Index}), links.contains({other.Index, south.Index}));
+    Tap("OnClickFindMap");
+    ChooseMap("2000101");
+    Answer(save, "CANCEL");
+    Answer(reposition, "CANCEL");
+    Wait(1);
+    EXPECT_EQ(Editor().PointList.size(), count + 2);
+    EXPECT_EQ(Links(), links);
+}
+
+} // namespace
+} // namespace yondel

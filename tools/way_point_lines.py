@@ -1,0 +1,18 @@
+#!/usr/bin/env python3
+"""Draws what the lines between way points are made of into content/Editor/WayPoint/Textures/, a tile for each direction.
+Change this script, run it, and commit all its files."""
+from sign_sheet import *
+
+GREY = (120, 120, 120)
+edge, band = box(-20, 6, 120, 94, 0), box(-20, 20, 120, 80, 0)
+arrow = stroke(11, 32, 24, 68, 50, 32, 76)
+TILES = {
+    "Both": [(edge, NIGHT, 0.8), (band, WHITE, 1)],
+    "StartToEnd": [(edge, NIGHT, 0.8), (band, GREY, 1), (arrow, WHITE, 1)],
+    "EndToStart": [(edge, NIGHT, 0.8), (band, GREY, 1), (mirrored(arrow), WHITE, 1)],
+    "Delete": [(box(20, 6, 80, 94, 0), WHITE, 0.9)],
+}
+for name, layers in TILES.items():
+    tile = Sheet(64)
+    tile.draw(name, layers, 0, 0, 64, 64)
+    tile.save("Editor/WayPoint/Textures/" + name, as_atlas=False)
