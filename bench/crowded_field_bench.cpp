@@ -5,6 +5,7 @@
 
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/recording_graphics.h"
+#include "engine/main_queue.h"
 #include "engine/platform/random.h"
 #include "engine/ui/ui_screen.h"
 
