@@ -47,6 +47,16 @@ protected:
         Wait(0.5f);
     }
     void Click(const EditWayPoint& point) { Click(point.transform.Position()); }
+    void Drag(Vec3 from, Vec3 to)
+    {
+        const Vec2 start(Camera::Main()->ToScreen(from)), end(Camera::Main()->ToScreen(to));
+        stage->Down(start);
+        stage->Frames();
+        stage->Move(end);
+        stage->Frames();
+        stage->Up(end);
+        Wait(0.2f);
+    }
     void ClickMouse(int button)
     {
         auto& input = stage->scene.Service<RawInput>();
@@ -119,6 +129,17 @@ TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
     EXPECT_FALSE(LineOf(south, north));
     ClickMouse(rightButton);
     EXPECT_FALSE(Editor().BasePoint);
+
+    ClickMouse(middleButton); // to moving
+    Click(north);
+    const Vec3 camera = Editor().CameraTargetPosition, further(2, 0, 19);
+    Drag(beyond, further);
+    EXPECT_TRUE(Near(north.transform.Position(), further, 0.05f));
+    EXPECT_EQ(Editor().CameraTargetPosition, camera);
+    Drag({-4, 0, 12}, {-2, 0, 12});
+    EXPECT_LT(Editor().CameraTargetPosition.x, camera.x);
+    ClickMouse(rightButton);
+    Wait(2);
 
     Tap("OnClickSave");
     Answer(save, "OK");

@@ -14,6 +14,7 @@ namespace yondel {
 ///       "storeId": { "japan": "", "taiwan": "" },
 ///       "gate": { "Production": "https://..." }, "loginServer": "", "store": { "publicKey": "", "site": "" },
 ///       "links": [ "yondel://restore/" ] }
+/// The developers' tools also read "authoredContent", "serverResource" and "developmentServer".
 namespace Deployment {
 
 /// A missing or broken file leaves everything empty; that is logged, without its content.

@@ -1,6 +1,7 @@
 #include "tools/maps/authoring_scenes.h"
 
 #include "battle/formations/battle_power_notification_model.h"
+#include "core/game_time.h"
 #include "core/ui_utility.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/guild_table_helper.h"
@@ -38,6 +39,7 @@ Routine _MissionBannerCheckScene::Begin()
     if (const auto& application = GameMainObject::GetInstance())
         application->OfflineInit = GameMainObject::OfflineInitMode::AreaBlock;
     UseAuthoredContent();
+    if (!ServerClock::GetInstance().HasInitialized()) ServerClock::GetInstance().Set(UnixTime::Now());
     if (checkTarget == 確認する対象::BP変動表示) {
         notices = std::make_unique<UINotificationManager>();
         UINotificationManager::SetInstance(*notices);

@@ -12,6 +12,7 @@
 
 #include "engine/input/raw_input.h"
 #include "engine/physics/physics.h"
+#include "engine/ui/touch.h"
 #include "engine/world/renderer.h"
 
 namespace yondel {
@@ -96,6 +97,11 @@ bool _WayPointEditScene::IsEditUIObject(const SceneObject* touched)
     return false;
 }
 
+bool _WayPointEditScene::IsOnControls(const SceneObject* touched) const
+{
+    return IsEditUIObject(touched) && !(pointUiRoot && touched->transform.IsBelow(pointUiRoot->transform));
+}
+
 std::optional<Hit> _WayPointEditScene::Under(Vec2 position, LayerMask layers) const
 {
     if (!cameraTarget) return {};
@@ -125,12 +131,17 @@ void _WayPointEditScene::OnDragFromUICamera(SceneObject* start, SceneObject*, Ve
 {
     if (BasePoint && editMode == EditMode::MovePoint)
         if (const auto ground = Under(position, LayerUtility::MapCollision)) OnClickMap(ground->point);
-    if (!IsEditUIObject(start)) CameraTargetPosition -= Vec3(delta.x, 0, delta.y) * 0.25f;
+    const bool holdsPoint = start && BasePoint && BasePoint->UIObject == start;
+    if (!IsOnControls(start) && !holdsPoint) CameraTargetPosition -= Vec3(delta.x, 0, delta.y) * 0.25f;
 }
 
 void _WayPointEditScene::OnScrollFromUICamera(SceneObject* touched, float delta)
 {
-    if (!IsEditUIObject(touched)) CameraTargetPosition.y -= 20 * delta;
+    if (IsOnControls(touched) || !InputControl::IsInScreen(TouchInput::Get().LastPosition())) return;
+    constexpr float least = 5; // over the ground
+    const auto ground =
+        PhysicsOf(object.GetScene()).Ray(CameraTargetPosition, -upAxis, endless, LayerUtility::MapCollision);
+    CameraTargetPosition.y = std::max(CameraTargetPosition.y - 20 * delta, ground ? ground->point.y + least : -endless);
 }
 
 void _WayPointEditScene::ChangeMode(EditMode mode)

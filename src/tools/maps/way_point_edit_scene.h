@@ -90,6 +90,8 @@ private:
     void SearchTest();
 
     void UpdateCamera();
+    /// Not on the labels of points and lines, which lie everywhere.
+    bool IsOnControls(const SceneObject* touched) const;
     std::optional<Hit> Under(Vec2 position, LayerMask layers) const;
     /// Clicks on what lies under this place of the screen.
     void Pick(Vec2 position);

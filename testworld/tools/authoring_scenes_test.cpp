@@ -1,0 +1,36 @@
+// Developers begin with scenes of their own, which need no login.
+#include "core/platform/deployment.h"
+#include "testworld/playing.h"
+
+namespace yondel {
+namespace {
+
+class AuthoringScenesTest : public Playing {
+protected:
+    AuthoringScenesTest() { Deployment::Set("authoredContent", "testworld/content"); }
+    ~AuthoringScenesTest() override { Deployment::Set("authoredContent", ""); }
+    void Open(const char* scene)
+    {
+        Start();
+        stage->scene.Load(scene);
+    }
+};
+
+TEST_F(AuthoringScenesTest, BannersOfGuildMissionsShowTriedOutStandings)
+{
+    Open("MissionBannerCheck");
+    ASSERT_TRUE(Until([this] { return stage->Shows("bannerPointLabel"); }, 10));
+    EXPECT_TRUE(
+        Until([this, none = stage->Text("bannerPointLabel")] { return stage->Text("bannerPointLabel") != none; }));
+    Picture("mission banners");
+}
+
+TEST_F(AuthoringScenesTest, EventScenesBeginWithTheDevelopersPages)
+{
+    Open("EventSceneEdit");
+    EXPECT_TRUE(Until([this] { return stage->Shows("UIPreproDebug"); }, 10));
+    Picture("event scenes");
+}
+
+} // namespace
+} // namespace yondel
