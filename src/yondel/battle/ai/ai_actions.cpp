@@ -4,6 +4,7 @@
 #include "core/ui_utility.h"
 #include "yondel/battle/ai/ai_fire_control.h"
 #include "yondel/battle/ai/yondel_battle_ai_base.h"
+#include "yondel/battle/sights/yondel_battle_sights.h"
 
 #include "engine/physics/physics.h"
 
@@ -38,13 +39,28 @@ private:
             return;
         }
         targetUpdateInterval += chasing_update_interval;
-        const Vec3 away = ai.transform.Position() - target->Position();
-        if (glm::length(away) > distance) ai.SetDestination(target->Position() + Normalized(away) * distance);
+        const Vec3 place = ai.transform.Position(), away = place - target->Position();
+        const bool isFar = glm::length(away) > distance;
+        // Where it has come to shoot from, a wall may hide him: then it goes on round that until it sees him.
+        const bool wasHidden = isHidden;
+        isHidden = (isHidden || !isFar || !ai.IsAIMoving()) && IsWallBetween(place, target->Position());
+        if (isHidden)
+            ai.SetDestination(target->Position());
+        else if (isFar)
+            ai.SetDestination(target->Position() + Normalized(away) * distance);
+        else if (wasHidden)
+            ai.SetDestination(place);
+    }
+    static bool IsWallBetween(Vec3 from, Vec3 to)
+    {
+        constexpr Vec3 eyes = YondelBattleSights::visable_check_world_offset;
+        return PhysicsOf(Scene::Current()).Line(from + eyes, to + eyes, LayerUtility::MapCollision).has_value();
     }
 
     const Ref<Transform> target;
     const float distance;
     float targetUpdateInterval = 0;
+    bool isHidden = false;
 };
 
 class YondelBattleAIActionAreaPatrol final : public YondelBattleAIActionBase {

@@ -1,8 +1,10 @@
+#include "core/names.h"
 #include "yondel/battle/ai/ai_fire_control.h"
 #include "yondel/battle/ai/yondel_battle_ai_base.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/testing/yondel_battle_stage.h"
 
+#include "engine/physics/physics.h"
 #include "engine/world/navigation.h"
 
 #include <gtest/gtest.h>
@@ -72,6 +74,25 @@ TEST_F(YondelBattleAITest, GoesRoundTheWallToWhereItIsOrdered)
     }
     EXPECT_GT(monster.BattleData->Position().z, 21);
     EXPECT_GT(farthest, 12);
+}
+
+TEST_F(YondelBattleAITest, GoesRoundAWallThatHidesWhomItHunts)
+{
+    const BoundingBox wall{{-8, 0, 9}, {8, 6, 11}};
+    Block(wall.Center(), wall.Size());
+    FlatNavigation({wall});
+    Join(1, 1, {0, 0.05f, 20});
+    auto& monster = Release(2, 2, {0, 0.05f, 0});
+    Order(2, "[ordertype]:3,[pos]:0:0:0");
+    const auto sees = [&] {
+        const Vec3 eyes = YondelBattleManager::visable_check_world_offset;
+        return !PhysicsOf(scene).Line(
+            monster.BattleData->Position() + eyes, Vec3(0, 0, 20) + eyes, LayerUtility::MapCollision);
+    };
+    for (int i = 0; i < 100 && !sees(); ++i) Pass(0.2f);
+    EXPECT_TRUE(sees());
+    Pass(3);
+    EXPECT_GT(glm::distance(monster.BattleData->Position(), Vec3(0, 0, 20)), 6) << "it stops where it sees him";
 }
 
 TEST_F(YondelBattleAITest, HuntsWhoIsNearestAndForgetsWhoHasLeft)

@@ -64,6 +64,17 @@ TEST_F(YondelBulletTest, DamageFallsWithTheWayAndWithEachFighterBefore)
     EXPECT_EQ(Flying(), 0u);
 }
 
+TEST_F(YondelBulletTest, WhoStandsCloseBehindAnotherIsHitAsWell)
+{
+    Join(2, 2, {0, 0, 10});
+    Join(3, 2, {0, 0, 13.2f});
+    for (const Type type : {Type::Sniper, Type::TransformStaright, Type::ShortBeam, Type::ShotGun}) {
+        YondelBattleBulletManager::GetInstance()->DestroyAll();
+        Shoot(self, Skill(type, {.bulletSize = 0.3f, .damageRange = 10, .penetrateRate = 0.9f}), {0, 1.6f, 40});
+        EXPECT_EQ(Damages(1.5f).size(), 2u) << "type " << static_cast<int>(type);
+    }
+}
+
 TEST_F(YondelBulletTest, OnlyWhoHasFiredItReportsAHitAndTheMapStopsIt)
 {
     Join(2, 2, {0, 0, 10});

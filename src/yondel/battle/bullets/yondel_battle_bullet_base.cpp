@@ -100,20 +100,36 @@ bool YondelBattleBulletBase::Strike(const Hit& hit)
     return true;
 }
 
+/// The nearest that it has not gone through before. A cast passes over what it starts in.
+template <class Cast> bool YondelBattleBulletBase::StrikeNext(Cast cast)
+{
+    constexpr float inside = 0.1f;
+    const Vec3 way = requestPosition - prevHitCheckPos, direction = Normalized(way);
+    const float length = glm::length(way);
+    for (float passed = 0; passed < length;) {
+        const auto hit = cast(prevHitCheckPos + direction * passed, direction, length - passed);
+        if (!hit) return false;
+        if (Strike(*hit)) return true;
+        if (LayerUtility::IsMapLayer(hit->collider->object.layer)) return false;
+        passed += hit->distance + inside;
+    }
+    return false;
+}
+
 bool YondelBattleBulletBase::CheckHit(float radius)
 {
-    const Vec3 way = requestPosition - prevHitCheckPos;
-    const auto hit = PhysicsOfBattle().Sphere(prevHitCheckPos, radius, way, glm::length(way), hitLayerMask);
-    return hit && Strike(*hit);
+    return StrikeNext([&](Vec3 from, Vec3 direction, float length) {
+        return PhysicsOfBattle().Sphere(from, radius, direction, length, hitLayerMask);
+    });
 }
 
 bool YondelBattleBulletBase::CheckHit() { return CheckHit(SkillData->bulletSize); }
 
 bool YondelBattleBulletBase::CheckHitRectangle(Vec3 size)
 {
-    const Vec3 way = requestPosition - prevHitCheckPos;
-    const auto hit = PhysicsOfBattle().Box(prevHitCheckPos, size / 2.0f, noTurn, way, glm::length(way), hitLayerMask);
-    return hit && Strike(*hit);
+    return StrikeNext([&](Vec3 from, Vec3 direction, float length) {
+        return PhysicsOfBattle().Box(from, size / 2.0f, noTurn, direction, length, hitLayerMask);
+    });
 }
 
 bool YondelBattleBulletBase::CheckHitLine()

@@ -127,6 +127,7 @@ private:
     float DecreasedRate(float range, float farthest) const;
     static bool IsLost(const Ref<YondelBattleBattleData>& fighter);
     bool Strike(const Hit& hit);
+    template <class Cast> bool StrikeNext(Cast cast);
 
     bool active = true, lifeTimeOut = false;
     std::uint32_t totalHitCount = 0;

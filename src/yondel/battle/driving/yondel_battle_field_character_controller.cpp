@@ -22,7 +22,7 @@ void YondelBattleFieldCharacterController::SetupBattleData(YondelBattleBattleDat
     BattleData = &battleData;
     battleData.IsCharacterDead = [self = Ref(this)] { return !self || self->IsDead(); };
     mover = object.Get<Mover>();
-    if (battleData.IsFloatingCharacter()) RequestChangeState(State::IDLE);
+    RequestChangeState(State::IDLE); // else it would walk on the spot until it is driven
 }
 
 int YondelBattleFieldCharacterController::GetStatePriority(State state)
