@@ -112,6 +112,12 @@ TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
     Tap("CommonDialog/foot/buttons/YES");
     EXPECT_TRUE(listenTo(Phase::InteractiveWaiting));
     Picture("tutorial_practice");
+    server.Finish();
+    ASSERT_TRUE(Until([&] { return stage->Shows("returnToRoomTimeLeftLabel"); }));
+    Wait(1);
+    Picture("tutorial_end");
+    Tap("OnClickClose");
+    EXPECT_TRUE(Until([] { return IsInField(); }));
 }
 
 } // namespace

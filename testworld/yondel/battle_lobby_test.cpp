@@ -193,6 +193,32 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
     EXPECT_TRUE(IsInField());
 }
 
+TEST_F(BattleLobbyRoad, AVisitorFindsABattleWatchesItAndGoes)
+{
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvP");
+    ASSERT_TRUE(Shows("OnClickJoin"));
+    Wait(7); // so soon after the last list no other one comes
+    Press(YondelBattleTopMenu, "OnClickVisitTab");
+    ASSERT_TRUE(Until([] { return Texts(YondelBattleTopMenu, "gameNameLabel") == "Wren's crew"; }, 10));
+    Wait(0.5f);
+    Picture("yondel_battle_battles");
+    Press(YondelBattleTopMenu, "OnClickJoin");
+    const auto& battle = *YondelBattleManager::GetInstance();
+    ASSERT_TRUE(Until([&] { return battle.IsRoundStart(); }, 60));
+    EXPECT_TRUE(battle.IsVisitor);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    Wait(1);
+    Picture("yondel_battle_watching");
+    Tap("OnClickSwitchVisitorCameraMode");
+    Wait(0.5f);
+    Picture("yondel_battle_watching_freely");
+    Tap("OnClickExit");
+    EXPECT_FALSE(Dialog().empty());
+    Tap("OK");
+    EXPECT_TRUE(Until([] { return IsInField(); }, 60));
+}
+
 TEST_F(BattleLobbyRoad, ANewPlayerIsLedIntoHisFirstBattleAndLaterToHisWeapons)
 {
     constexpr std::uint64_t tutorials = 2, equipment = 5231, battle = 5232;

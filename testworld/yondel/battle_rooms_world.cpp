@@ -114,6 +114,7 @@ void World::ServeSearch()
         world.area.Send(reply);
     });
     world.On<C2A_request_yondelbattle_battle_visit>([this](const auto& request) {
+        if (request.battlekey == battleKey) return world.Piece<YondelBattleWorld>().Show(duel);
         world.area.Send(A2C_response_yondelbattle_battle_visit{
             std::uint32_t(enum_result_state::error_yondelbattle_nonbattle), request.battlekey});
     });
@@ -262,7 +263,7 @@ void World::Match()
                 .equipment_badgecode = member.equipment_badgecode});
         if (room.gamecode == duel)
             for (std::uint32_t i = 0; i < room.members.size(); ++i)
-                notice.players.push_back({.worldid = 2,
+                notice.players.push_back({.worldid = 1,
                     .accountid = 301 + i,
                     .name = i == 0 ? "Wren" : "Osk",
                     .teamid = 2,

@@ -143,6 +143,45 @@ TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)
     EXPECT_EQ(Battle().CurrentPhase, YondelBattleGamePhase::End);
 }
 
+TEST_F(YondelBattleRoad, WhoComesLateSeesThePointsAndTheTimeThatIsLeft)
+{
+    EnterField();
+    server.Join();
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    EXPECT_NEAR(Battle().RoundTimeLeft, 168, 2);
+    EXPECT_EQ(Battle().EnemyTeamScore(), 2u);
+    EXPECT_FALSE(stage->Shows("timeCountRootObj"));
+    Picture("late");
+}
+
+TEST_F(YondelBattleRoad, ABossWakesOutOfItsOmenAndItsFallIsAVictory)
+{
+    EnterField();
+    server.rivalDrives = false;
+    server.Begin(Server::bossGame);
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    const SceneObject& boss = Fighter(Server::boss).object;
+    EXPECT_FALSE(boss.Active());
+    Wait(2);
+    Picture("omen");
+    EXPECT_TRUE(Until([&] { return boss.Active(); }, 10));
+    Wait(0.5f);
+    Picture("boss");
+    EXPECT_TRUE(stage->Shows("bossHpBar"));
+    EXPECT_TRUE(Until(
+        [&] {
+            Fire(Slot::Main_Weapon, PlaceOf(Server::boss) + YondelBattleManager::visable_check_world_offset);
+            return Fighter(Server::boss).IsDead();
+        },
+        30));
+    Wait(1);
+    Picture("boss_down");
+    EXPECT_TRUE(Until([&] { return stage->Shows("outcomeLabel"); }, 20));
+    EXPECT_EQ(stage->Text("outcomeLabel"), "Victory");
+    Wait(1);
+    Picture("boss_result");
+}
+
 TEST_F(YondelBattleRoad, ABattleThatNobodyKnowsLeadsBackToTheField)
 {
     EnterField();

@@ -1,5 +1,6 @@
 #include "testworld/yondel/battle_world.h"
 
+#include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "net/vectors.h"
 #include "testworld/test_world.h"
 
@@ -12,10 +13,10 @@ namespace {
 const WorldPiece::Joins<YondelBattleWorld> joins;
 
 constexpr std::uint32_t player = 1;
-constexpr std::int64_t countdown = 3000, round = 180'000, respawn = 5000;
+constexpr std::int64_t countdown = 3000, round = 180'000, respawn = 5000, bossSleep = 5000;
 constexpr std::uint64_t role = 3'002'000'101, body = 20'000'000'001, acornGun = 21'000'491'101,
                         pumpkinMortar = 21'000'491'102;
-constexpr Vec3 rivalPlace{9, 0, 4}, areaPlace{7, 0, -9};
+constexpr Vec3 rivalPlace{9, 0, 4}, bossPlace{-4, 0, 10}, areaPlace{7, 0, -9};
 
 std::uint64_t In(std::int64_t milliseconds)
 {
@@ -71,7 +72,11 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
             result.resultdata.push_back({one.teamid, score[one.teamid], {{.playerdata = one}}});
         world.area.Send(result);
     });
-    world.On<C2T_yondelbattle_request_battle_end>([this](const auto&) { Finish(); });
+    world.On<C2T_yondelbattle_request_battle_end>([this](const auto&) {
+        if (!isWatched) return Finish();
+        isRunning = false;
+        world.SendArea();
+    });
     world.On<C2T_yondelbattle_end_result>([this](const auto&) { world.SendArea(); });
 }
 
@@ -107,6 +112,15 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         {rival, Fighter(rival, rivalTeam, rivalAccount, rivalPlace, 180, 300)},
         {imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
     fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
+    std::vector<yondelbattle_npc_struct> npcs{{fighters[imp]}};
+    if (gameCode == bossGame) {
+        yondelbattle_baseinformation_struct& keeper = fighters[boss] =
+            Fighter(boss, rivalTeam, 0, bossPlace, 180, 2 * blow);
+        keeper.attributetype = enum_yondelbattle_attribute_type::boss;
+        keeper.ai_information = {.objectid = boss, .ai_charactercode = 4802};
+        keeper.status = enum_yondelbattle_object_status_type::standby;
+        npcs.push_back({keeper});
+    }
     return {.gamecode = gameCode,
         .begintime = In(0),
         .eventlocations = {{.eventlocid = area,
@@ -118,12 +132,14 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         .teams = {{playerTeam, player, "Hares"}, {rivalTeam, rivalAccount, "Foxes"}},
         .players = Players(),
         .yondels = {YondelOf(fighters[own]), YondelOf(fighters[rival])},
-        .npcs = {{fighters[imp]}}};
+        .npcs = npcs};
 }
 
 void YondelBattleWorld::Begin(std::uint32_t code)
 {
     gameCode = code;
+    sinceStart = -countdown;
+    isWatched = false;
     const yondelbattle_battlefield_initialize_struct field = Battlefield();
     world.area.Send(T2C_yondelbattle_initialize{.gamecode = gameCode,
         .eventlocations = field.eventlocations,
@@ -133,9 +149,22 @@ void YondelBattleWorld::Begin(std::uint32_t code)
         .npcs = field.npcs});
 }
 
-void YondelBattleWorld::Show()
+void YondelBattleWorld::Join()
 {
+    constexpr std::uint32_t rivalsPoints = 2;
     gameCode = game;
+    sinceStart = 12'000;
+    isWatched = false;
+    auto field = Battlefield();
+    score[rivalTeam] = rivalsPoints;
+    field.teamdatas = {{rivalTeam, rivalsPoints}};
+    world.area.Send(T2C_yondelbattle_initialize_participation{.gamecode = gameCode, .fielddata = field});
+}
+
+void YondelBattleWorld::Show(std::uint32_t code)
+{
+    gameCode = code;
+    isWatched = true;
     auto field = Battlefield();
     field.yondels.erase(field.yondels.begin()); // the player's own
     isRunning = true;
@@ -146,13 +175,15 @@ void YondelBattleWorld::Show()
 void YondelBattleWorld::OnReady()
 {
     isRunning = true;
-    world.area.Send(T2C_yondelbattle_start_countdown{In(countdown), In(countdown + round)});
-    Later(countdown + 1000, [this] {
+    world.area.Send(T2C_yondelbattle_start_countdown{In(-sinceStart), In(round - sinceStart)});
+    const std::int64_t start = std::max<std::int64_t>(-sinceStart, 0);
+    if (gameCode == bossGame) Later(start + bossSleep, [this] { Wake(boss); });
+    Later(start + 1000, [this] {
         world.area.Send(T2C_yondelbattle_update_ai{
             {{.objectid = imp, .ai_controller = player, .order = "[ordertype]:3,[pos]:-9:0:8"}}});
         DriveRival(0);
     });
-    Later(countdown + round, [this] { Finish(); });
+    Later(round - sinceStart, [this] { Finish(); });
 }
 
 /// Up and down beside the wall.
@@ -197,13 +228,16 @@ void YondelBattleWorld::Destroy(yondelbattle_baseinformation_struct& fighter, st
     fighter.status = enum_yondelbattle_object_status_type::destruction;
     world.area.Send(T2C_yondelbattle_object_destruction{{{by, fighter.objectid, In(respawn)}}});
     AddPoint(fighter.teamid == playerTeam ? rivalTeam : playerTeam);
-    if (fighter.objectid == imp) return;
-    Later(respawn, [this, id = fighter.objectid] {
-        yondelbattle_baseinformation_struct& back = fighters[id];
-        back.hp = back.maxhp;
-        back.status = enum_yondelbattle_object_status_type::alive;
-        world.area.Send(T2C_yondelbattle_update_object{{back}});
-    });
+    if (fighter.objectid == boss) return Later(respawn, [this] { Finish(); });
+    if (fighter.objectid != imp) Later(respawn, [this, id = fighter.objectid] { Wake(id); });
+}
+
+void YondelBattleWorld::Wake(std::uint32_t id)
+{
+    yondelbattle_baseinformation_struct& fighter = fighters[id];
+    fighter.hp = fighter.maxhp;
+    fighter.status = enum_yondelbattle_object_status_type::alive;
+    world.area.Send(T2C_yondelbattle_update_object{{fighter}});
 }
 
 void YondelBattleWorld::OnArea(const C2T_yondelbattle_conquest_joinarea& request)
@@ -238,12 +272,16 @@ void YondelBattleWorld::Finish()
 {
     if (!std::exchange(isRunning, false)) return;
     script.clear();
+    const auto played = YondelBattleTableHelper::GetYondebBattleGameData(gameCode);
+    if (played && played->gameMode == YondelBattleGameMode::Tutorial)
+        return world.area.Send(T2C_yondelbattle_turotial_battle_end{});
     T2C_yondelbattle_pve_battle_end end{.gamecode = gameCode, .before_exp = 120, .reward_exp = 40};
+    namespace scored = enum_yondelbattle_personalscore_type;
+    const bool isBossDown = gameCode == bossGame && fighters[boss].hp == 0;
+    const std::uint32_t feat = isBossDown ? scored::destruction_boss : scored::destruction_normal;
     for (const yondelbattle_player_struct& one : Players())
         end.memberscores.push_back({.playerdata = one,
-            .scores = {{.scoretype = enum_yondelbattle_personalscore_type::destruction_normal,
-                .count = score[one.teamid],
-                .score = score[one.teamid] * 100}}});
+            .scores = {{.scoretype = feat, .count = score[one.teamid], .score = score[one.teamid] * 100}}});
     world.area.Send(end);
 }
 

@@ -15,8 +15,9 @@ namespace yondel {
 class YondelBattleWorld final : public WorldPiece {
 public:
     static constexpr std::uint32_t game = 4801, playerTeam = 1, rivalTeam = 2, rivalAccount = 77;
-    static constexpr std::uint32_t own = 1, rival = 2, imp = 3, area = 5; // object ids
-    static constexpr std::uint32_t blow = 60, goal = 3;                   // the damage of a whole hit
+    static constexpr std::uint32_t bossGame = 5'020'002;                            // where a boss wakes
+    static constexpr std::uint32_t own = 1, rival = 2, imp = 3, boss = 4, area = 5; // object ids
+    static constexpr std::uint32_t blow = 60, goal = 3;                             // the damage of a whole hit
 
     explicit YondelBattleWorld(TestWorld& world);
     void OnEnter() override { script.clear(); }
@@ -24,8 +25,10 @@ public:
 
     /// The player is matched: his client gets the battle.
     void Begin(std::uint32_t gameCode = game);
+    /// He comes into one that began some seconds ago.
+    void Join();
     /// He only watches.
-    void Show();
+    void Show(std::uint32_t gameCode = game);
     void Finish();
 
     /// Without it nobody but the player moves.
@@ -38,6 +41,7 @@ private:
     void Later(std::int64_t milliseconds, std::function<void()> step);
     void OnReady();
     void DriveRival(int step);
+    void Wake(std::uint32_t fighter);
     void OnDamage(const yondelbattle_damage_struct& damage);
     void Destroy(yondelbattle_baseinformation_struct& fighter, std::uint32_t by);
     void OnArea(const C2T_yondelbattle_conquest_joinarea& request);
@@ -52,7 +56,8 @@ private:
     std::list<Step> script;
     std::uint32_t gameCode = game, areaOwner = 0;
     std::vector<std::uint32_t> inArea; // the player's fighters
-    bool isRunning = false;
+    bool isRunning = false, isWatched = false;
+    std::int64_t sinceStart = 0; // milliseconds, when the player came
 };
 
 } // namespace yondel

@@ -75,7 +75,7 @@ void Self::SetTargetHpBar()
     const auto type = TargetCharacter->BattleData->AttributeType;
     const bool isLeader = type == enum_yondelbattle_attribute_type::leader,
                isBoss = type == enum_yondelbattle_attribute_type::boss;
-    UIUtility::SetSprite(battleNotifySprite, isLeader ? "face_enemy_bg01" : isBoss ? "face_boss_icon01" : "");
+    UIUtility::SetSprite(battleNotifySprite, isLeader ? "face_enemy_bg01" : isBoss ? "face_boss_icon01" : "", true);
     const bool isLarge = isBoss || type == enum_yondelbattle_attribute_type::child;
     enemyHpForeSprite->SetSpriteName(isLarge ? "HPGauge_Raid" : "btl_hp_enemy");
 }

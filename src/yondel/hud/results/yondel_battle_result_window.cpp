@@ -29,8 +29,7 @@ void Self::Setup(std::uint32_t gamecode, std::uint32_t selfId, std::uint32_t exp
     const std::vector<yondelbattle_team_member_result_struct>& memberscores,
     const std::vector<stack_item_struct>& newRewards)
 {
-    WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu});
-    gameData = YondelBattleTableHelper::GetYondebBattleGameData(gamecode);
+    Begin(YondelBattleTableHelper::GetYondebBattleGameData(gamecode));
     before_exp = experience;
     reward_exp = won;
     awards = newAwards;
@@ -43,21 +42,26 @@ void Self::Setup(std::uint32_t gamecode, std::uint32_t selfId, std::uint32_t exp
         if (account == selfId) selfScores = member;
         resultList.emplace_back(member, battle ? battle->FindFieldPlayer(account).teamid : 0);
     }
-    UIUtility::SetActive(selfScoreView, false);
-    UIUtility::SetActive(awardView, false);
-    gameTitleLabel->SetText(OrEmpty(gameData).GameName());
-    difficultyIcon->Setup(OrEmpty(gameData));
     outcome = &OutcomeOf(memberscores);
     returnToRoomTimeLeft = static_cast<float>(
         effectTimeLimit + playerScoreTimeLimit + playerScoreResultTimeLimit + playerPerformanceTimeLimit + 3);
     RequestChangePhase(ResultPahse::ResultEffect);
 }
 
-void Self::SetupSimple()
+void Self::Begin(Row<YondelBattleGameData> game)
 {
     WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu});
     UIUtility::SetActive(selfScoreView, false);
     UIUtility::SetActive(awardView, false);
+    gameData = game;
+    gameTitleLabel->SetText(OrEmpty(gameData).GameName());
+    difficultyIcon->Setup(OrEmpty(gameData));
+}
+
+void Self::SetupSimple()
+{
+    const auto& battle = YondelBattleManager::GetInstance();
+    Begin(battle ? battle->CurrentGameData : nullptr);
     returnToRoomTimeLeft = static_cast<float>(simpleFinishTimeLimit);
     RequestChangePhase(ResultPahse::SimpleFinish);
 }

@@ -40,6 +40,7 @@ private:
     };
     static const Outcome win, lost, draw;
     const Outcome& OutcomeOf(const std::vector<yondelbattle_team_member_result_struct>& memberscores) const;
+    void Begin(Row<YondelBattleGameData> game);
     void Show(const Outcome& outcome);
     void RequestChangePhase(ResultPahse next);
     void ShowButtons(bool canSkip);
