@@ -23,12 +23,15 @@ namespace {
 
 constexpr const char* stateFile = "players.json";
 
-/// Made once for each world, as an operator does it.
-std::string NewDeployment(const std::string& gate, const char* authoredContent)
+/// Made once for each world, as an operator does it. What a developer changes in the tools is from the next start on
+/// that of a world that is kept; what they write for other servers lies in its folder.
+std::string NewDeployment(const std::string& gate, const std::filesystem::path& folder)
 {
+    const bool isKept = !folder.empty();
     return Json(Json::Object{{"tokenCipher", Json::Object{{"password", NewGuid()}, {"salt", NewGuid()}}},
                     {"gate", Json::Object{{"Production", gate + "/"}}}, {"store", Json::Object{{"site", gate}}},
-                    {"links", Json::Array{"yondel://"}}, {"authoredContent", authoredContent}})
+                    {"links", Json::Array{"yondel://"}}, {"authoredContent", isKept ? "testworld/content" : ""},
+                    {"serverResource", isKept ? (folder / "server").string() : ""}})
         .Dump(2);
 }
 
@@ -36,8 +39,7 @@ std::string NewDeployment(const std::string& gate, const char* authoredContent)
 
 TestWorld::TestWorld(std::filesystem::path folder)
     : protocolMinor(mission_protocol::Version::Minor), folder(std::move(folder)),
-      // What a developer changes in the tools is this world's from its next start on.
-      deployment(NewDeployment(gate.Url(), this->folder.empty() ? "" : "testworld/content"))
+      deployment(NewDeployment(gate.Url(), this->folder))
 {
     Deployment::Parse(deployment);
     const Version client = ClientVersion::Current();

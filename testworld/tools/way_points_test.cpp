@@ -1,11 +1,8 @@
 // A developer draws the ways of a map, on the map itself.
-#include "core/platform/deployment.h"
-#include "testworld/playing.h"
+#include "testworld/tools/map_tools.h"
 #include "tools/maps/way_point_edit_scene.h"
 
-#include "engine/camera.h"
 #include "engine/input/raw_input.h"
-#include "engine/ui/ui_input.h"
 #include "engine/world/renderer.h"
 
 namespace yondel {
@@ -13,39 +10,16 @@ namespace {
 
 using LineMode = EditWayLine::LineMode;
 
-class WayPointsTest : public Playing {
+class WayPointsTest : public MapTools {
 protected:
-    WayPointsTest()
-    {
-        std::filesystem::copy("testworld/content", folder, std::filesystem::copy_options::recursive);
-        Deployment::Set("authoredContent", folder.string());
-    }
-    ~WayPointsTest() override
-    {
-        End();
-        Deployment::Set("authoredContent", "");
-        std::filesystem::remove_all(folder);
-    }
     static _WayPointEditScene& Editor() { return *_WayPointEditScene::Instance(); }
 
-    void ChooseMap(const char* code)
-    {
-        ASSERT_TRUE(Until([this] { return stage->Shows("mapCodeLabel"); }));
-        stage->Get<UIInput>("searchInput").SetValue(code);
-        Tap("OnClickFind");
-    }
     void Answer(const char* question, const char* button)
     {
         ASSERT_TRUE(Until([&] { return Dialog().starts_with(question); })) << Dialog();
         Tap(std::string("CommonDialog/foot/buttons/") + button);
     }
-    void Click(Vec3 place)
-    {
-        const Vec2 pixels(Camera::Main()->ToScreen(place));
-        stage->Down(pixels);
-        stage->Up(pixels);
-        Wait(0.5f);
-    }
+    using MapTools::Click;
     void Click(const EditWayPoint& point) { Click(point.transform.Position()); }
     void Drag(Vec3 from, Vec3 to)
     {
@@ -88,14 +62,11 @@ protected:
         return links;
     }
 
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("way_points_road_" + std::to_string(getpid()));
     static constexpr const char *save = "編集中のデータをセーブしますか？", *reposition = "再配置";
 };
 
 TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
 {
-    Start();
     stage->scene.Load("WayPointEdit");
     ChooseMap("2000101");
     Answer(reposition, "CANCEL");

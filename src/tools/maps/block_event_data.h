@@ -3,11 +3,18 @@
 
 #include "engine/component.h"
 
+#include <functional>
+
 namespace engine {
 class MeshRenderer;
 }
 
 namespace yondel {
+
+class BlockEventGenerator;
+class BoxController;
+class ModelBase;
+class SkillEditorUI_LableController;
 
 enum class BlockEventType : std::int32_t { LOCATION, CHARACTER, MONSTER, BATTLE, BATTLE_FORMATION };
 enum class BlockEventShareType : std::int32_t { PRIVATE, PUBLIC };
@@ -125,7 +132,12 @@ public:
     static constexpr float mapRouteSearchRange = 30; // around an NPC, when its routes are checked
 
     BlockEventData();
+    ~BlockEventData() override;
     void OnCreate() override;
+    /// Takes the next free id, unless an import is running, and enters the generator's lists.
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
 
     Field<Ref<MeshRenderer>> m_MeshRenderer{"m_MeshRenderer"}; // the box of a location
     UnitEventJsonData m_UnitEventJsonData;
@@ -147,6 +159,40 @@ public:
 
     /// Calls the scene object by kind, ids and names.
     void UpdateObjectName();
+
+    // What the author does with it.
+    /// So many copies, strewn over an area around it.
+    void CopyCreate();
+    int m_NumberOfCopies = 1;
+    Vec3 m_CopyArrangementOffsetArea{1};
+    bool m_IsOpenCopyMenu = false; // the area is shown
+    /// Shows who stands there, once the model has loaded, and takes the name over, on request as the back name too.
+    void MakeModel(bool isBackName);
+    /// The names stay.
+    void ShowModel();
+    Field<Ref<SceneObject>> m_ModelObject{"m_ModelObject"};
+    /// Shows the effect of a location that has one.
+    void CreateEffect();
+    Field<Ref<SceneObject>> m_EffectObject{"m_EffectObject"};
+    /// Puts it on the ground below.
+    void MapHitCheck();
+
+    Ref<SkillEditorUI_LableController> m_NameUI;
+    // Set by the generator, with what its check has found.
+    std::function<bool(BlockEventData&, bool logOut, bool drawLine, float range)> OnCheckWaypoint;
+    std::function<bool(const BlockEventData&, bool logOut, bool forceCheckAllSpot)> OncheckFishSpawnReachable;
+    std::vector<Ref<SceneObject>> nearEditWayPointList;
+    Ref<SceneObject> reachedPoint;
+
+private:
+    void MakeNameUI(const BlockEventGenerator* editor);
+    bool IsNameShown(const BlockEventGenerator& editor) const;
+    void UpdateSnapshot();
+    void ShowCopyArea();
+    std::shared_ptr<ModelBase> FindModel() const;
+    Routine LoadModel(std::shared_ptr<ModelBase> model);
+    Running modelLoad;
+    Ref<BoxController> copyArea;
 };
 
 } // namespace yondel

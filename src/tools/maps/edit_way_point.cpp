@@ -176,4 +176,24 @@ void EditWayLine::OnClickItemButton()
 
 Renderer* EditWayLine::Shown() const { return lineRenderer.Get(); }
 
+void ForEachLink(const std::vector<WayPointInfo>& points,
+    const std::function<void(int start, int end, EditWayLine::LineMode mode)>& tell)
+{
+    std::map<int, const WayPointInfo*> all;
+    for (const WayPointInfo& point : points) all[point.Index] = &point;
+    std::set<int> done;
+    for (const WayPointInfo& point : points) {
+        for (const int link : point.ConnectIndexList) {
+            const auto other = all.find(link);
+            if (other == all.end()) continue;
+            const auto& back = other->second->ConnectIndexList;
+            const bool isBoth = std::ranges::find(back, point.Index) != back.end();
+            if (!isBoth || !done.contains(link))
+                tell(
+                    point.Index, link, isBoth ? EditWayLine::LineMode::Both : EditWayLine::LineMode::OneWay_StartToEnd);
+        }
+        done.insert(point.Index);
+    }
+}
+
 } // namespace yondel

@@ -12,6 +12,8 @@ class Renderer;
 
 namespace yondel {
 
+struct WayPointInfo;
+
 /// Something of the way-point editor that stands in the world and has a label on the screen, which follows it.
 class EditWayItem : public YondelBehaviour {
 public:
@@ -102,5 +104,9 @@ public:
 private:
     Renderer* Shown() const override;
 };
+
+/// Each connection of the route search's points once, with the indices of its ends.
+void ForEachLink(const std::vector<WayPointInfo>& points,
+    const std::function<void(int start, int end, EditWayLine::LineMode mode)>& tell);
 
 } // namespace yondel

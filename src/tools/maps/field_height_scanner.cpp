@@ -1,10 +1,10 @@
 #include "tools/maps/field_height_scanner.h"
 
 #include "core/names.h"
-#include "core/platform/deployment.h"
 #include "field/map/block_manager.h"
 #include "masterdata/database_asset.h"
 #include "tools/maps/debug_lines.h"
+#include "tools/maps/folders.h"
 
 #include "engine/numbers.h"
 #include "engine/physics/physics.h"
@@ -46,13 +46,6 @@ bool HasHeights(std::uint32_t mapCode)
 {
     const int kind = MapCodeDigit(mapCode, 5);
     return kind == 0 || kind == 3 || kind == 6;
-}
-
-std::filesystem::path ServerResourceFolder()
-{
-    const std::string stated = Deployment::Get("serverResource");
-    return stated.empty() ? std::filesystem::current_path().parent_path() / "server" / "resource"
-                          : std::filesystem::path(stated);
 }
 
 ScanSetting::ScanSetting(std::uint32_t mapCode, std::uint32_t serverHit, float plotInterval, Area targetRect)
@@ -121,6 +114,7 @@ Routine FieldHeightScanner::ScanField(std::uint32_t mapCode, std::function<void(
     const Row<MapInfo> map = DatabaseAsset::GetInstance().GetMapInfo(mapCode);
     PlotData data{.setting{
         mapCode, map->serverHit, plotInterval, {map->realOriginX, map->realOriginZ, map->realWidth, map->realHeight}}};
+    AdjustSceneViewCamera(data.setting.targetRect);
     isBattleMap = !HasHeights(mapCode);
     mapHitPointCount = 0;
     const auto corners = data.setting.GeneratePlotPoints();
@@ -133,7 +127,9 @@ Routine FieldHeightScanner::ScanField(std::uint32_t mapCode, std::function<void(
     for (std::size_t x = 0; x < corners.size(); ++x)
         for (std::size_t z = 0; z < corners[x].size(); ++z) {
             data.plots[x][z] = Probe({corners[x][z].x + half, rayOriginHeight, corners[x][z].y + half});
-            if (counter++ % pace == 0) co_await NextFrame();
+            if (counter++ % pace != 0) continue;
+            ShowEditorProgress(Format("{0}: {1} / {2}", mapCode, x, corners.size()));
+            co_await NextFrame();
         }
 
     if (isBorderModify) {

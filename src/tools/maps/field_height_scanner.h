@@ -1,5 +1,7 @@
 #pragma once
-#include "engine/component.h"
+#include "tools/maps/map_tool_scene.h"
+
+#include "engine/object_template.h"
 
 #include <filesystem>
 
@@ -8,8 +10,6 @@ struct Hit;
 }
 
 namespace yondel {
-
-class MapManagers;
 
 /// The digit at this place of a map's code, from 1; -1 when the code is shorter. The first and the fifth tell the kind.
 int MapCodeDigit(std::uint32_t mapCode, std::size_t place);
@@ -30,10 +30,6 @@ enum class ScanMapMode : std::int32_t {
 };
 /// False for TargetMapCode, which names its map itself.
 bool IsOfMode(std::uint32_t mapCode, ScanMapMode mode);
-
-/// What the servers read, beside the client's working folder unless the deployment settings name another as
-/// "serverResource".
-std::filesystem::path ServerResourceFolder();
 
 /// A value for each cell of a map, first by x, then by z.
 using PlotPoints = std::vector<std::vector<Vec3>>;
@@ -68,7 +64,7 @@ struct PlotData {
 
 /// Measures the map that is loaded, for the servers: the ground under each cell, or on a battle map the ground's
 /// colour.
-class FieldHeightScanner final : public Component {
+class FieldHeightScanner final : public MapToolScene {
 public:
     Field<float> plotInterval{"plotInterval", 0.5f}, rayOriginHeight{"rayOriginHeight", 150},
         sphereCastRadius{"sphereCastRadius", 0.05f};
@@ -86,7 +82,10 @@ public:
     Field<bool> isExportImage{"isExportImage"}; // a picture beside the text, with a pixel for each cell
 
     void OnStart() override;
-    void OnDestroy() override;
+    void OnClickMode();
+    /// In place of the scan that is going on.
+    void OnClickScan();
+    void OnClickBreak() { isScanBreak = true; }
 
     void ScanTargetMapCodeShowExportAleart() { ScanTargetMapCodeShowExportAleart(mapCode); }
     void ScanTargetMapCodeShowExportAleart(std::uint32_t mapCode);
@@ -102,12 +101,20 @@ public:
     Routine ScanField(std::uint32_t mapCode, std::function<void(const PlotData&)> onFinish);
 
 private:
+    void OnSelectedMap(Row<MapInfo> map) override;
+    void ShowMode();
+    void ShowEditorProgress(const std::string& info);
+    /// Looks at the whole area.
+    static void AdjustSceneViewCamera(const ScanSetting::Area& area);
     Routine ScanMap(std::uint32_t map);
     std::string TextOf(const PlotData& data) const;
     Vec3 Probe(Vec3 from);
     static std::optional<Color> GroundColor(const Hit& hit, bool& isMesh);
 
-    std::shared_ptr<MapManagers> managers; // from the first frame on
+    Field<Ref<UILabel>> modeLabel{"modeLabel"}, progressLabel{"progressLabel"};
+    Handlers<&FieldHeightScanner::OnClickMode, &FieldHeightScanner::OnClickScan, &FieldHeightScanner::OnClickBreak>
+        handlers;
+    Running scan;
 };
 
 } // namespace yondel

@@ -2,8 +2,10 @@
 #include "core/platform/deployment.h"
 #include "field/map/block_manager.h"
 #include "masterdata/testing/test_master.h"
+#include "menus/maps/warp/developer_lists.h"
 #include "tools/maps/debug_lines.h"
 #include "tools/maps/field_height_scanner.h"
+#include "ui/widgets.h"
 
 #include "engine/physics/physics.h"
 #include "engine/scene.h"

@@ -1,5 +1,5 @@
 // How the height scanner goes through maps and writes what it finds.
-#include "masterdata/lookup.h"
+#include "menus/maps/warp/developer_lists.h"
 #include "tools/maps/field_height_scanner.h"
 #include "tools/maps/map_loading.h"
 
@@ -13,12 +13,14 @@ namespace {
 
 struct ModeDigits {
     ScanMapMode mode;
+    const char* name;
     int fifth;
     int first = 0; // 0: any
 };
-constexpr ModeDigits modes[] = {{ScanMapMode::FieldMapAll, 0, 2}, {ScanMapMode::BattleMapAll, 1},
-    {ScanMapMode::TownMapAll, 0, 1}, {ScanMapMode::EnigmaMapAll, 3}, {ScanMapMode::ColosseumMapAll, 2},
-    {ScanMapMode::DailyBoss, 5}, {ScanMapMode::Raid, 4}};
+constexpr ModeDigits modes[] = {{ScanMapMode::FieldMapAll, "Fields", 0, 2}, {ScanMapMode::BattleMapAll, "Battles", 1},
+    {ScanMapMode::TownMapAll, "Towns", 0, 1}, {ScanMapMode::EnigmaMapAll, "Enigma", 3},
+    {ScanMapMode::ColosseumMapAll, "Colosseum", 2}, {ScanMapMode::DailyBoss, "Daily bosses", 5},
+    {ScanMapMode::Raid, "Raids", 4}};
 
 /// The colours of a battle map; heights from black to white, and gaps in red.
 Image PictureOf(const PlotData& data)
@@ -54,14 +56,61 @@ bool IsOfMode(std::uint32_t mapCode, ScanMapMode mode)
 void FieldHeightScanner::OnStart()
 {
     if (effectRootPrefab) effectRootPrefab.Make(nullptr);
-    managers = std::make_shared<MapManagers>();
+    MapToolScene::OnStart();
+    ShowMode();
 }
-void FieldHeightScanner::OnDestroy() { managers.reset(); }
+
+void FieldHeightScanner::OnClickMode()
+{
+    scanMapMode =
+        ScanMapMode((static_cast<int>(ScanMapMode{scanMapMode}) + 1) % (static_cast<int>(ScanMapMode::All) + 1));
+    ShowMode();
+}
+
+void FieldHeightScanner::OnClickScan()
+{
+    scan.Stop();
+    scan = StartRoutine(
+        scanMapMode == ScanMapMode::TargetMapCode ? ScanMap(mapCode) : ScanSelectMapTypeAllShowExportAleart());
+}
+
+void FieldHeightScanner::ShowMode()
+{
+    if (!modeLabel) return;
+    const auto known = std::ranges::find(modes, ScanMapMode{scanMapMode}, &ModeDigits::mode);
+    modeLabel->SetText(known != std::end(modes)                    ? known->name
+                       : scanMapMode == ScanMapMode::TargetMapCode ? std::to_string(mapCode)
+                                                                   : "All");
+}
+
+void FieldHeightScanner::OnSelectedMap(Row<MapInfo> map)
+{
+    mapList->Close();
+    mapCode = map->id;
+    scanMapMode = ScanMapMode::TargetMapCode;
+    ShowMode();
+    OnClickScan();
+}
+
+void FieldHeightScanner::ShowEditorProgress(const std::string& info)
+{
+    if (progressLabel) progressLabel->SetText(info);
+}
+
+void FieldHeightScanner::AdjustSceneViewCamera(const ScanSetting::Area& area)
+{
+    Camera* camera = Camera::Main();
+    if (!camera) return;
+    const Vec3 middle{area.x + area.width / 2, 0, area.y + area.height / 2};
+    camera->transform.SetPosition(middle + Vec3(0, 1, -0.8f) * std::max(area.width, area.height));
+    camera->transform.LookAt(middle);
+}
 
 Routine FieldHeightScanner::LoadBlock(
     std::uint32_t mapCode, std::function<void()> onSuccess, std::function<void()> onFail)
 {
-    const bool isLoaded = managers && co_await managers->Load(mapCode);
+    co_await Until([this] { return managers != nullptr; });
+    const bool isLoaded = co_await managers->Load(mapCode);
     if (const auto& told = isLoaded ? onSuccess : onFail) told();
 }
 
@@ -115,6 +164,7 @@ Routine FieldHeightScanner::Export(PlotData data, std::function<void()> calback)
     std::filesystem::path path = data.ExportPath();
     Guard("scan of map " + std::to_string(data.setting.mapCode), [&] {
         WriteFile(path, TextOf(data));
+        ShowEditorProgress("written: " + path.string());
         Log(LogKind::Info, "written: " + path.string());
         if (isExportImage && data.setting.PlotCountX > 0 && data.setting.PlotCountZ > 0)
             SavePng(PictureOf(data), path.replace_extension(".png").string());

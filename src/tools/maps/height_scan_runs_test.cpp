@@ -1,7 +1,9 @@
 #include "core/names.h"
 #include "core/platform/deployment.h"
 #include "field/map/testing/map_stage.h"
+#include "menus/maps/warp/developer_lists.h"
 #include "tools/maps/field_height_scanner.h"
+#include "ui/widgets.h"
 
 #include "engine/platform/files.h"
 

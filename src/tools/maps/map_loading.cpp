@@ -5,6 +5,8 @@
 #include "resources/resource_store.h"
 
 #include "engine/log.h"
+#include "engine/physics/physics.h"
+#include "engine/world/renderer.h"
 
 namespace yondel {
 
@@ -18,6 +20,20 @@ void UseAuthoredContent()
 {
     ResourceStore::Instance().ServeAuthored(AuthoredContent());
     if (!DatabaseAsset::Initialized()) DatabaseAsset::GetInstance().DeserializeDevTextAsset();
+}
+
+void ShowRays(const SceneObject& map, bool isShown)
+{
+    const auto isRay = [](const Component& part) { return part.object.name.find("ray") != std::string::npos; };
+    const auto material = ResourceStore::Instance().LoadResource<Material>("Editor/WayPoint/Materials/Ray.mat");
+    for (const MeshCollider* part : map.Below<MeshCollider>()) {
+        if (!isRay(*part) || part->object.Get<MeshRenderer>()) continue;
+        auto& shown = part->object.Add<MeshRenderer>();
+        shown.mesh = part->mesh;
+        shown.SetShared({material});
+    }
+    for (MeshRenderer* part : map.Below<MeshRenderer>())
+        if (isRay(*part)) part->SetEnabled(isShown);
 }
 
 MapManagers::MapManagers()

@@ -11,6 +11,9 @@ std::filesystem::path AuthoredContent();
 /// Loads from there, and takes its master data unless the game has some.
 void UseAuthoredContent();
 
+/// Shows or hides the parts of a map that only stop rays.
+void ShowRays(const SceneObject& map, bool isShown);
+
 /// The managers that a map needs, for scenes that are not the game's field. While they are there, the game does without
 /// its servers.
 class MapManagers {

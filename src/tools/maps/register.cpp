@@ -5,7 +5,10 @@
 #include "social/guild/missions/ui_guild_mission_select.h"
 #include "tools/maps/authoring_components.h"
 #include "tools/maps/authoring_scenes.h"
-#include "tools/maps/block_event_data.h"
+#include "tools/maps/block_data_checker.h"
+#include "tools/maps/block_editor.h"
+#include "tools/maps/block_event_edit_scene.h"
+#include "tools/maps/block_event_generator.h"
 #include "tools/maps/field_height_scanner.h"
 #include "tools/maps/way_point_connector.h"
 #include "tools/maps/way_point_edit_scene.h"
@@ -20,6 +23,10 @@ void RegisterMapTools()
 {
     if constexpr (isDeveloperBuild) {
         RegisterComponent<BlockEventData>();
+        RegisterComponent<BlockEventGenerator>();
+        RegisterComponent<_BlockEventEditScene>();
+        RegisterComponent<BlockDataChecker>();
+        RegisterComponent<BlockEditor>();
         RegisterComponent<FieldHeightScanner>();
         RegisterComponent<EditWayPoint>();
         RegisterComponent<EditWayLine>();

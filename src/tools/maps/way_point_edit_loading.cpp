@@ -87,18 +87,7 @@ void _WayPointEditScene::LoadWayPoint()
                 place = ground->point;
         points[info.Index] = &CreatePoint(place, info.Index);
     }
-    for (const WayPointInfo& info : stored)
-        for (const int link : info.ConnectIndexList) {
-            const auto to = points.find(link);
-            if (to == points.end()) continue;
-            EditWayPoint& from = *points[info.Index];
-            const auto line =
-                std::ranges::find_if(LineList, [&](const auto& one) { return one->IsSameLine(&from, to->second); });
-            if (line == LineList.end())
-                CreateLine(from, *to->second, LineMode::OneWay_StartToEnd);
-            else if ((*line)->Mode == LineMode::OneWay_StartToEnd)
-                (*line)->SetMode(LineMode::Both);
-        }
+    ForEachLink(stored, [&](int start, int end, LineMode mode) { CreateLine(*points[start], *points[end], mode); });
 }
 
 void _WayPointEditScene::OnClickSave()
@@ -160,16 +149,7 @@ void _WayPointEditScene::OnClickShowRay()
     const SceneObject* root = MapRoot(*this);
     if (!root) return;
     IsShowRay = !IsShowRay;
-    const auto isRay = [](const Component& part) { return part.object.name.find("ray") != std::string::npos; };
-    const auto material = ResourceStore::Instance().LoadResource<Material>("Editor/WayPoint/Materials/Ray.mat");
-    for (const MeshCollider* part : root->Below<MeshCollider>()) {
-        if (!isRay(*part) || part->object.Get<MeshRenderer>()) continue;
-        auto& shown = part->object.Add<MeshRenderer>();
-        shown.mesh = part->mesh;
-        shown.SetShared({material});
-    }
-    for (MeshRenderer* part : root->Below<MeshRenderer>())
-        if (isRay(*part)) part->SetEnabled(IsShowRay);
+    ShowRays(*root, IsShowRay);
 }
 
 void _WayPointEditScene::OnClickSearchButton()

@@ -1,12 +1,8 @@
 #include "tools/maps/way_point_edit_scene.h"
 
-#include "boot/game_main_object.h"
 #include "core/names.h"
-#include "core/platform/graphics_config.h"
 #include "field/camera/camera_component.h"
 #include "input_sound/input/input_control.h"
-#include "menus/maps/warp/developer_lists.h"
-#include "tools/maps/map_loading.h"
 #include "tools/maps/way_point_connector.h"
 #include "ui/widgets.h"
 
@@ -33,30 +29,15 @@ void _WayPointEditScene::OnStart()
     input.ScreenTapped.Add<&_WayPointEditScene::OnClickFromUICamera>(*this);
     input.ScreenDragged.Add<&_WayPointEditScene::OnDragFromUICamera>(*this);
     input.ScreenScrolled.Add<&_WayPointEditScene::OnScrollFromUICamera>(*this);
-    StartRoutine(Begin());
-}
-
-Routine _WayPointEditScene::Begin()
-{
-    co_await NextFrame();
-    co_await Until(&GameMainObject::IsGlobalSetupFinished);
-    managers = std::make_shared<MapManagers>();
-    UseAuthoredContent();
-    if (mapList) {
-        mapList->OnSelectedMap = [this](Row<MapInfo> info) { OnSelectedMap(info); };
-        mapList->Open();
-    }
     ChangeMode(EditMode::PutPoint);
     if (SceneObject* normal = object.GetScene().Find("NormalCameraRoot"))
         if (auto* follower = normal->Get<CameraComponent>()) follower->SetEnabled(false);
-    // Nothing of the map is hidden for being far away.
-    GraphicsConfig::Instance().DistanceClip = GraphicsConfig::DistanceObjectClip::None;
-    GraphicsConfig::Instance().Apply();
+    MapToolScene::OnStart();
 }
 
 void _WayPointEditScene::OnDisable()
 {
-    managers.reset();
+    MapToolScene::OnDisable();
     InputControl& input = InputControl::makeInstance();
     input.ScreenTapped.RemoveAll(*this);
     input.ScreenDragged.RemoveAll(*this);
@@ -303,16 +284,6 @@ void _WayPointEditScene::OnClickLengthSetActive()
     isShowLength = !isShowLength;
     for (const auto& line : LineList)
         if (line->UIObject) line->UIObject->SetActive(isShowLength);
-}
-
-void _WayPointEditScene::OnClickFindMap()
-{
-    if (mapList) mapList->Open();
-}
-
-void _WayPointEditScene::OnClickSearchMap()
-{
-    if (mapList && searchInput) mapList->SearchMapCode(searchInput->Value());
 }
 
 void _WayPointEditScene::OnClickAutoConnectLine()

@@ -1,17 +1,15 @@
 #pragma once
-#include "masterdata/lookup.h"
 #include "tools/maps/edit_way_point.h"
+#include "tools/maps/map_tool_scene.h"
 
 #include "engine/physics/physics.h"
 
 namespace yondel {
 
-class MapManagers;
-class UIFindWayMapList;
 class _WayPointConnector;
 
 /// Where developers draw the way points of a map, on the map itself.
-class _WayPointEditScene final : public YondelBehaviour {
+class _WayPointEditScene final : public MapToolScene {
 public:
     enum class EditMode { PutPoint, EditLine, MovePoint };
     enum class RootSearchMode { None, StartPoint, GoalPoint, Search };
@@ -56,8 +54,6 @@ public:
     void OnClickMouseRightButton();
     void OnClickChangeMode();
     void OnClickLengthSetActive();
-    void OnClickFindMap();
-    void OnClickSearchMap();
     void OnClickAutoConnectLine();
     void OnClickDeleteConnectLine();
     void OnClickHelp();
@@ -67,7 +63,7 @@ public:
     void OnClickShowRay();
     void OnClickSearchButton();
 
-    void OnSelectedMap(Row<MapInfo> info);
+    void OnSelectedMap(Row<MapInfo> info) override;
     /// Makes points and lines of what the route search knows of the map.
     void LoadWayPoint();
     /// Gives them to the route search, and writes the map's file. False, with a notice, when that fails.
@@ -77,7 +73,6 @@ public:
 private:
     static inline Ref<_WayPointEditScene> instance;
 
-    Routine Begin();
     void LoadMap(Row<MapInfo> info);
     Routine LoadBlockData(Row<MapInfo> info);
     SceneObject* FindFiestFieldObject() const;
@@ -99,8 +94,6 @@ private:
     void OnDragFromUICamera(SceneObject* start, SceneObject* hovered, Vec2 delta, Vec2 position);
     void OnScrollFromUICamera(SceneObject* touched, float delta);
 
-    Field<Ref<UIFindWayMapList>> mapList{"mapList"};
-    Field<Ref<UIInput>> searchInput{"searchInput"};
     Field<Ref<UILabel>> mapLabel{"mapLabel"}, modeLabel{"modeLabel"}, searchTextLabel{"searchTextLabel"},
         searchButtonTextLabel{"searchButtonTextLabel"};
     Field<Ref<SceneObject>> pointRoot{"pointRoot"}, pointUiRoot{"pointUiRoot"}, cameraRoot{"cameraRoot"},
@@ -112,7 +105,6 @@ private:
     Field<Ref<Camera>> cameraTarget{"cameraTarget"};
     Field<float> CameraMoveSpeed{"CameraMoveSpeed", 3}, inputMoveValue{"inputMoveValue", 0.1f};
     Handlers<&_WayPointEditScene::OnClickChangeMode, &_WayPointEditScene::OnClickLengthSetActive,
-        &_WayPointEditScene::OnClickFindMap, &_WayPointEditScene::OnClickSearchMap,
         &_WayPointEditScene::OnClickAutoConnectLine, &_WayPointEditScene::OnClickDeleteConnectLine,
         &_WayPointEditScene::OnClickHelp, &_WayPointEditScene::OnClickSave, &_WayPointEditScene::OnClickHideObject,
         &_WayPointEditScene::OnClickHideLeaf, &_WayPointEditScene::OnClickShowRay,
@@ -122,7 +114,6 @@ private:
     EditMode editMode{};
     bool IgnoredOnceClick = false;
     Running mapLoad;
-    std::shared_ptr<MapManagers> managers;
 };
 
 } // namespace yondel

@@ -1,0 +1,76 @@
+// A developer scans a map for the servers, and places what they put into it.
+#include "testworld/tools/map_tools.h"
+#include "tools/maps/block_event_generator.h"
+
+#include "engine/input/raw_input.h"
+#include "engine/platform/files.h"
+
+namespace yondel {
+namespace {
+
+class BlockEventsTest : public MapTools {
+protected:
+    std::string Written(const std::string& file) { return ReadFile(folder / "server" / file).value_or("none"); }
+};
+
+TEST_F(BlockEventsTest, AMapsHeightsAreScannedForTheServers)
+{
+    stage->scene.Load("HeightScan");
+    ChooseMap("2000001");
+    ASSERT_TRUE(Until([this] { return stage->Shows("progressLabel") && !stage->Text("progressLabel").empty(); }));
+    Wait(1);
+    Picture("height scan");
+    ASSERT_TRUE(Until([this] { return stage->Text("progressLabel").starts_with("written: "); }, 600));
+    Picture("height scan done");
+    EXPECT_TRUE(Written("map/2000001/map_height.txt").starts_with("200,200,0.5,-50,-50\n"));
+}
+
+TEST_F(BlockEventsTest, EventsArePlacedCheckedAndExported)
+{
+    stage->scene.Load("BlockEventEdit");
+    ChooseMap("2000001");
+    const auto& editor = BlockEventGenerator::Instance();
+    ASSERT_TRUE(Until([&] { return editor && editor->m_UnitEventList.size() == 2; }));
+    Wait(3);
+    Picture("block events");
+    Click({3, 0.5f, 2});
+    EXPECT_EQ(stage->Text("eventLabel"), "1_1_NPC_Old Tamsin");
+    Click({5, 0, -6});
+    EXPECT_TRUE(Near(editor->m_UnitEventList[0]->transform.Position(), {5, 0.3f, -6}, 0.1f));
+    Tap("OnClickCopyMenu");
+    Picture("block event chosen");
+    Tap("OnClickNew");
+    EXPECT_TRUE(Until([&] { return stage->Text("eventLabel") == "0_UNKOWN"; }, 2));
+    stage->Get<UIInput>("valueInput").SetValue(R"("m_EventType": 10, "m_BlockRectType": 6, "m_DestinationID": 4)");
+    Tap("OnClickSet");
+    Click({-3, 0, -3});
+    Picture("block event new");
+    Tap("OnClickCheck");
+    EXPECT_EQ(Read(), "Players can get to all events.");
+    Tap("OnClickSave");
+    Picture("block events saved");
+    Read();
+    const std::string block = "areas/country_01/field_001/block001/";
+    EXPECT_EQ(Written(block + "eventlocation.txt"),
+        "# to the arch\n1,RECT,0.00,0.00,33.00,0.00,6,2,2,1,AREAMOVE,2,1,3,0False,arch,\n"
+        "0,CIRCLE,-3.00,0.30,-3.00,0.00,2,1,2,1,WARPPOST,4,False,,\n");
+    EXPECT_EQ(Written(block + "unitevent.txt"),
+        "1,1,LOCATION,1,Old Tamsin,1,,1,5.00,0.30,-6.00,180.00,0,0,0,False,Old Tamsin,\n"
+        "2,2,LOCATION,2,Bramble Imp,5,imp,1,8.00,0.00,-4.00,200.00,0,0,0,False,Bramble Imp,\n");
+}
+
+TEST_F(BlockEventsTest, ABlockIsWalkedThroughBeforeItIsDelivered)
+{
+    stage->scene.Load("BlockDataCheck");
+    ASSERT_TRUE(Until([this] { return stage->scene.Find("OP_red_cottage") && stage->scene.FindTag("Player"); }));
+    Wait(2);
+    Picture("block check");
+    const Transform& player = stage->scene.FindTag("Player")->transform;
+    const Vec3 start = player.Position();
+    stage->scene.Service<RawInput>().Post(KeyEvent{Key{'w'}});
+    EXPECT_TRUE(Until([&] { return glm::distance(player.Position(), start) > 4; }, 5));
+    Picture("block check walk");
+}
+
+} // namespace
+} // namespace yondel
