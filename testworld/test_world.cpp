@@ -168,6 +168,7 @@ void TestWorld::SendArea()
     self.blockobject.baseinformatin.position.areaid = areaId;
     self.blockobject.baseinformatin.position.blockid = blockId;
     self.displayercharacter.code = 60102000203;
+    self.displayercharacter.level.level = 20;
     self.displayercharacter.avatar = player.avatar;
     start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
     for (const auto& piece : pieces) piece->Describe(start);
@@ -207,7 +208,8 @@ void TestWorld::Load()
 {
     const auto text = ReadFile(folder / stateFile);
     if (!text) return;
-    for (const auto& [device, player] : Json::Parse(*text, stateFile).Members()) {
+    const Json all = Json::Parse(*text, stateFile);
+    for (const auto& [device, player] : all.Members()) {
         accounts.devices.insert(device);
         Player& known = players[device];
         known.hasAgreed = player["hasAgreed"].Bool();

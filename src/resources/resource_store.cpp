@@ -1,5 +1,6 @@
 #include "resources/resource_store.h"
 
+#include "core/platform/developer_build.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/master_text.h"
@@ -218,7 +219,7 @@ void ResourceStore::Finish(const std::string& path, const Waiting& waiting, std:
     const auto found = loading.find(path);
     const bool isKept = found != loading.end() && found->second == waiting;
     if (isKept) loading.erase(found);
-    if (!asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
+    if (isDeveloperBuild && !asset && AssetBundleManager::IsInitialized()) Log(LogKind::Info, "no such content: " + path);
     if (!asset && isSure && showsPlainPictures && path.ends_with(".png"))
         asset = std::make_shared<Texture>(StandInPicture(path), path);
     if (isKept && (asset || isSure)) Caches.insert_or_assign(path, asset);

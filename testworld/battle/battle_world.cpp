@@ -37,12 +37,15 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_battle_screen_fade_in{});
         world.area.Send(A2C_battle_start_countdown{In(2500)});
         world.area.Send(A2C_battle_update_information{});
+        script.Later(4000, [this] { FightAlone(); });
         SafeInvoke(mode.onStart);
     });
     world.On<C2A_battle_move_speed>([this](const auto& request) {
         for (const auto& move : request.moves) OnMove(move);
     });
     world.On<C2A_battle_request_use_skill>([this](const auto& use) { UseSkill(use.objectid, use.skillcode); });
+    world.On<C2A_battle_change_aimode>(
+        [this](const auto& request) { fightsAlone = request.newaimode == eunm_battle_ai_mode::use_skill; });
     world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
         if (answer.result == enum_battle_lose_response::recover)
             world.area.Send(A2C_battle_player_recover{player, {{hero, 500}, {partner, 500}}});
@@ -127,6 +130,14 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     place(start.battle_base.objects.monsters);
     mode.send ? mode.send(start) : world.area.Send(start);
     script.Later(patience, [this] { Lose(); });
+}
+
+void BattleWorld::FightAlone()
+{
+    if (fightsAlone && hp > 0)
+        for (const std::uint32_t one : {hero, partner})
+            OnMove({.objectid = one, .positions = {c3sVector(places[imp])}, .subtagetobjectid = imp});
+    script.Later(4000, [this] { FightAlone(); });
 }
 
 void BattleWorld::Lose()

@@ -52,6 +52,8 @@ private:
     /// Answers with the milliseconds that it takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
     void OnMove(const battle_move_speed_struct& move);
+    /// While the player wants it, his heroes go on by themselves.
+    void FightAlone();
     void UseSkill(std::uint32_t user, std::uint64_t skill);
     void Hurt(std::uint32_t user, std::uint64_t skill);
 
@@ -59,7 +61,7 @@ private:
     std::map<std::uint32_t, Vec3> places;
     std::uint32_t hp = 0;
     Mode mode;
-    bool owesAdvice = false;
+    bool owesAdvice = false, fightsAlone = false;
 };
 
 } // namespace yondel

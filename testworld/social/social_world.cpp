@@ -68,6 +68,8 @@ void SocialWorld::ServeFriends(Player& player)
         A2C_response_field_player_information reply;
         reply.result = other ? enum_result_state::success : enum_result_state::error_player_not_found;
         reply.target_info.player_info.account_id = request.account_id;
+        reply.target_info.player_info.leader_character = {.code = 60102000203, .gender = 2, .level = 20};
+        reply.target_info.last_login.logined = true;
         if (other) reply.target_info.player_info.account_name = other->name;
         player.server.Send(reply);
     });

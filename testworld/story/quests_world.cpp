@@ -4,8 +4,10 @@
 #include "masterdata/helpers/quest_table_helper.h"
 #include "protocol/battle.h"
 #include "protocol/enums.h"
+#include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
@@ -34,6 +36,9 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
         if (mine != held.end() && mine->stateflag == State::order) Achieve(greeting);
     });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
+    world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) {
+        if (request.questcode == arch) this->world.area.Send(A2C_show_moveguide_objectid{true, ObjectsWorld::monster});
+    });
     world.On<C2A_response_quest_order_window>([this](const auto& answer) {
         if (answer.result == 0) Tell(answer.questcode, State::order);
     });
