@@ -3,13 +3,12 @@
 Change this script, run it, and commit all its files."""
 from sign_sheet import *
 
-GREY = (120, 120, 120)
 edge, band = box(-20, 6, 120, 94, 0), box(-20, 20, 120, 80, 0)
-arrow = stroke(11, 32, 24, 68, 50, 32, 76)
+arrow = stroke(9, 34, 26, 66, 50, 34, 74)
 TILES = {
     "Both": [(edge, NIGHT, 0.8), (band, WHITE, 1)],
-    "StartToEnd": [(edge, NIGHT, 0.8), (band, GREY, 1), (arrow, WHITE, 1)],
-    "EndToStart": [(edge, NIGHT, 0.8), (band, GREY, 1), (mirrored(arrow), WHITE, 1)],
+    "StartToEnd": [(edge, NIGHT, 0.8), (band, WHITE, 1), (arrow, NIGHT, 1)],
+    "EndToStart": [(edge, NIGHT, 0.8), (band, WHITE, 1), (mirrored(arrow), NIGHT, 1)],
     "Delete": [(box(20, 6, 80, 94, 0), WHITE, 0.9)],
 }
 for name, layers in TILES.items():

@@ -1,6 +1,8 @@
 // A developer draws the ways of a map, on the map itself.
 #include "testworld/tools/map_tools.h"
 #include "tools/maps/way_point_edit_scene.h"
+#include "tools/ui_prepro_debug.h"
+#include "ui/window/window_manager.h"
 
 #include "engine/input/raw_input.h"
 #include "engine/world/renderer.h"
@@ -80,7 +82,7 @@ TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
     Click(here);
     Click(beyond);
     ASSERT_EQ(Editor().PointList.size(), count + 2);
-    const EditWayPoint &south = PointAt(here), &north = PointAt(beyond), &other = PointAt({5, 0, 10});
+    const EditWayPoint &south = PointAt(here), &north = PointAt(beyond), &other = PointAt({-5, 0, 10});
     EXPECT_TRUE(Near(north.transform.Position(), beyond, 0.01f));
     Tap("OnClickAutoConnectLine");
     Answer("半径30m", "OK");
@@ -107,9 +109,9 @@ TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
     Drag(beyond, further);
     EXPECT_TRUE(Near(north.transform.Position(), further, 0.05f));
     EXPECT_EQ(Editor().CameraTargetPosition, camera);
+    ClickMouse(rightButton);
     Drag({-4, 0, 12}, {-2, 0, 12});
     EXPECT_LT(Editor().CameraTargetPosition.x, camera.x);
-    ClickMouse(rightButton);
     Wait(2);
 
     Tap("OnClickSave");
@@ -135,6 +137,23 @@ TEST_F(WayPointsTest, TheWaysOfAMapAreDrawnTriedAndSaved)
     Wait(1);
     EXPECT_EQ(Editor().PointList.size(), count + 2);
     EXPECT_EQ(Links(), links);
+}
+
+TEST_F(WayPointsTest, TheEditorOpensFromTheFieldAndLeadsBackToTheTitle)
+{
+    EnterField();
+    WindowManager::CreateAndOpen(WindowIndex::PreproDebug);
+    const auto pages = [] { return WindowManager::GetWindow<UIPreproDebug>(WindowIndex::PreproDebug); };
+    ASSERT_TRUE(Until([=] { return pages() && pages()->IsOpen(); }));
+    pages()->OpenPage(*UIPreproDebug::FindPage("Default"));
+    Tap("OnClickGoToScene");
+    ChooseMap("2000101");
+    Answer(reposition, "OK");
+    ASSERT_TRUE(Until([] { return !Editor().PointList.empty(); }));
+    Wait(3);
+    Picture("way points from the field");
+    stage->scene.Load("TitleScene");
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }));
 }
 
 } // namespace

@@ -2,10 +2,12 @@
 
 #include "core/platform/deployment.h"
 #include "masterdata/database_asset.h"
+#include "net/game_date_time_manager.h"
 #include "resources/resource_store.h"
 
 #include "engine/log.h"
 #include "engine/physics/physics.h"
+#include "engine/world/light.h"
 #include "engine/world/renderer.h"
 
 namespace yondel {
@@ -39,6 +41,11 @@ void ShowRays(const SceneObject& map, bool isShown)
 MapManagers::MapManagers()
 {
     if (application) modeBefore = std::exchange(application->OfflineInit, GameMainObject::OfflineInitMode::AreaBlock);
+    // Without a server's hour and weather it is a bright noon.
+    if (const auto& calendar = GameDateTimeManager::GetInstance(); calendar && !calendar->HasInitialized()) {
+        calendar->Set(12, 0);
+        RenderSettings::Current().ambient = {0.65f, 0.65f, 0.65f};
+    }
     FieldManager::SetInstance(field);
     field.InitializeManager();
     BlockManager::SetInstance(blocks);
