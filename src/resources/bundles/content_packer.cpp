@@ -183,7 +183,9 @@ ContentFiles ReadContent(const std::string& folder)
     std::filesystem::recursive_directory_iterator file(folder), end;
     for (; file != end; ++file) {
         const std::string path = file->path().lexically_relative(folder).generic_string();
-        if (IsMasterText(file->path())) {
+        if (path == "BlockEvents") { // what the map tools keep there is the servers'
+            file.disable_recursion_pending();
+        } else if (IsMasterText(file->path())) {
             files.emplace(path, ReadMasterText(file->path()));
             file.disable_recursion_pending();
         } else if (file->is_regular_file()) {
