@@ -181,19 +181,16 @@ void ForEachLink(const std::vector<WayPointInfo>& points,
 {
     std::map<int, const WayPointInfo*> all;
     for (const WayPointInfo& point : points) all[point.Index] = &point;
-    std::set<int> done;
-    for (const WayPointInfo& point : points) {
+    std::set<std::pair<int, int>> told;
+    for (const WayPointInfo& point : points)
         for (const int link : point.ConnectIndexList) {
             const auto other = all.find(link);
-            if (other == all.end()) continue;
+            if (other == all.end() || link == point.Index || !told.insert(std::minmax({point.Index, link})).second)
+                continue;
             const auto& back = other->second->ConnectIndexList;
             const bool isBoth = std::ranges::find(back, point.Index) != back.end();
-            if (!isBoth || !done.contains(link))
-                tell(
-                    point.Index, link, isBoth ? EditWayLine::LineMode::Both : EditWayLine::LineMode::OneWay_StartToEnd);
+            tell(point.Index, link, isBoth ? EditWayLine::LineMode::Both : EditWayLine::LineMode::OneWay_StartToEnd);
         }
-        done.insert(point.Index);
-    }
 }
 
 } // namespace yondel

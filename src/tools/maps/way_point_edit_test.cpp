@@ -98,7 +98,7 @@ TEST_F(WayPointEditTest, PointsAndLinesAreMadeTurnedSplitAndDeletedByClicks)
 TEST_F(WayPointEditTest, WhatIsSavedIsLoadedAgain)
 {
     TextFile(
-        "maps/way", "<Way.PointCount=3>\n<Way.Point0=3,0,0,0,5,9>\n<Way.Point1=5,9,0,0,3,6>\n<Way.Point2=6,9,0,9>\n");
+        "maps/way", "<Way.PointCount=3>\n<Way.Point0=3,0,0,0,5,9>\n<Way.Point1=5,9,0,0,3,6,6>\n<Way.Point2=6,9,0,9>\n");
     Load();
     EXPECT_EQ(Graph(), "3=5 5>6 ");
     EXPECT_TRUE(editor->WriteWayPoint());
