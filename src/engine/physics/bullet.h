@@ -44,6 +44,7 @@ struct ColliderBody final : MoveListener {
     Collider& collider;
     std::vector<ColliderBody*>& moved;
     bool listedAsMoved = false;
+    bool changed = true, wasContactOnly = false; // since contacts were last looked for
     std::size_t index = 0; // among all bodies
     Vec3 scale{1};
     std::unique_ptr<Collider::Shape> shape;
@@ -55,6 +56,7 @@ struct ColliderFilter {
     LayerMask layers = allLayers;
     bool contactOnlyToo = false;
     const Collider* except = nullptr;
+    bool changedOnly = false;
     bool Takes(const btBroadphaseProxy* proxy) const;
 };
 

@@ -138,8 +138,11 @@ btTransform PlaceOf(const Collider& collider)
 
 bool ColliderFilter::Takes(const btBroadphaseProxy* proxy) const
 {
-    const Collider& collider = ColliderOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
-    return layers & Bit(collider.object.layer) && (contactOnlyToo || !collider.contactOnly) && &collider != except;
+    const auto& body =
+        *static_cast<ColliderBody*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer());
+    const Collider& collider = body.collider;
+    return layers & Bit(collider.object.layer) && (contactOnlyToo || !collider.contactOnly) && &collider != except &&
+           (!changedOnly || body.changed);
 }
 
 Physics::World::World() { broadphase.m_deferedcollide = true; }
@@ -150,6 +153,7 @@ void Physics::World::Follow()
         ColliderBody& body = *moved.back();
         moved.pop_back();
         body.listedAsMoved = false;
+        body.changed = true;
         body.object.setWorldTransform(PlaceOf(body.collider));
         if (const Vec3 scale = body.collider.transform.WorldScale(); !Near(scale, body.scale)) {
             body.scale = scale;
@@ -288,16 +292,28 @@ std::vector<Ref<Collider>> Physics::Within(Vec3 centre, float radius, LayerMask 
 
 void Physics::FindContacts()
 {
-    std::vector<Contact> now;
     world->Follow();
     for (ColliderBody* body : world->bodies) {
+        const bool contactOnly = body->collider.contactOnly;
+        if (std::exchange(body->wasContactOnly, contactOnly) != contactOnly) body->changed = true;
+    }
+    // Two that both stand still touch each other as before.
+    std::vector<Contact> now = world->contacts;
+    std::erase_if(now, [](const Contact& contact) {
+        const auto isNews = [](const Ref<Collider>& collider) {
+            return !collider || !collider->body || collider->body->changed;
+        };
+        return isNews(contact.first) || isNews(contact.second);
+    });
+    for (ColliderBody* body : world->bodies) {
         if (!body->collider.contactOnly) continue;
-        world->Overlaps(*body->shape->shape, body->object.getWorldTransform(), {allLayers, true, &body->collider},
-            [&now, body](Collider& other, Vec3) {
+        world->Overlaps(*body->shape->shape, body->object.getWorldTransform(),
+            {allLayers, true, &body->collider, !body->changed}, [&now, body](Collider& other, Vec3) {
                 const Contact contact{&body->collider, &other};
                 if (!Holds(now, contact)) now.push_back(contact);
             });
     }
+    for (ColliderBody* body : world->bodies) body->changed = false;
     const auto before = std::exchange(world->contacts, now);
     const auto tell = [](const auto& pair, void (Component::*notice)(Collider&)) {
         for (const auto& [self, other] : {pair, std::pair(pair.second, pair.first)}) {

@@ -120,6 +120,26 @@ TEST_F(PhysicsTest, ContactsAreToldOnceForEachStep)
     EXPECT_EQ(contacts.said, "enter stay exit ");
 }
 
+TEST_F(PhysicsTest, ThoseWhoStandStillTouchUntilOneOfThemEndsIt)
+{
+    BoxCollider& zone = AddBox({0, 0, 0}, {4, 4, 4});
+    auto& contacts = AddBox({1, 0, 0}, {1, 1, 1}).object.Add<Contacts>();
+    const float step = scene.time.fixedDelta;
+    const auto after = [&](auto&& change) {
+        contacts.said.clear();
+        change();
+        scene.Frames(2, step);
+        return contacts.said;
+    };
+    EXPECT_EQ(after([] {}), "") << "a solid one tells nothing";
+    EXPECT_EQ(after([&] { zone.contactOnly = true; }), "enter stay ");
+    EXPECT_EQ(after([&] { zone.SetEnabled(false); }), "exit ");
+    EXPECT_EQ(after([&] { zone.SetEnabled(true); }), "enter stay ");
+    EXPECT_EQ(after([&] { zone.transform.SetPosition({9, 0, 0}); }), "exit ");
+    EXPECT_EQ(after([&] { zone.transform.SetPosition({0, 0, 0}); }), "enter stay ");
+    EXPECT_EQ(after([&] { zone.contactOnly = false; }), "exit ");
+}
+
 TEST_F(PhysicsTest, MoverSlidesClimbsStepsAndStandsOnGround)
 {
     AddBox({0, -1, 0}, {100, 2, 100});
