@@ -18,6 +18,10 @@
 
 namespace yondel {
 
+namespace {
+constexpr const char* notSaved = "Not everything is saved. The log tells why.";
+}
+
 void _BlockEventEditScene::OnStart()
 {
     MapToolScene::OnStart();
@@ -34,8 +38,18 @@ void _BlockEventEditScene::OnDisable()
 void _BlockEventEditScene::OnSelectedMap(Row<MapInfo> map)
 {
     mapList->Close();
-    mapLoad.Stop();
-    mapLoad = StartRoutine(LoadMap(map));
+    const auto load = [this, map] {
+        mapLoad.Stop();
+        mapLoad = StartRoutine(LoadMap(map));
+    };
+    if (!mapObject) return load();
+    CommonDialogManager::Open_OkCancel("Save this map's events first?",
+        WhileAlive(*this,
+            [this, load] {
+                if (generator->SaveEvents()) return load();
+                CommonDialogManager::Open_Ok(notSaved);
+            }),
+        WhileAlive(*this, load));
 }
 
 Routine _BlockEventEditScene::LoadMap(Row<MapInfo> map)
@@ -51,7 +65,7 @@ Routine _BlockEventEditScene::LoadMap(Row<MapInfo> map)
         parts->transform.SetParent(&mapObject->transform);
     generator->UpdateRayVisibleStatus();
     LoadWayPoints();
-    OnClickLoad();
+    LoadEvents();
 }
 
 void _BlockEventEditScene::LoadWayPoints()
@@ -145,6 +159,8 @@ void _BlockEventEditScene::OnClickSet()
     if (BlockEventData::ToJson(*chosen) == before)
         CommonDialogManager::Open_Ok(
             "This changes nothing. Write values as in the map's file of events: \"m_Level\": 5");
+    generator->RemoveEvent(*chosen); // it may be of another kind now
+    generator->AddEventList(*chosen);
     ShowChosen();
 }
 
@@ -213,10 +229,16 @@ void _BlockEventEditScene::OnClickSave()
     CommonDialogManager::Open_Ok(generator->SaveEvents()
                                      ? Format("Saved as {0}\nand for the servers in {1}",
                                            generator->EventFile().string(), generator->BlockFolder().string())
-                                     : "Not everything is saved. The log tells why.");
+                                     : notSaved);
 }
 
 void _BlockEventEditScene::OnClickLoad()
+{
+    CommonDialogManager::Open_OkCancel(
+        "Go back to the events as they were saved last?", WhileAlive(*this, [this] { LoadEvents(); }));
+}
+
+void _BlockEventEditScene::LoadEvents()
 {
     Choose(nullptr);
     if (!generator->LoadEvents()) CommonDialogManager::Open_Ok("The map's events can't be read. The log tells why.");

@@ -38,6 +38,7 @@ private:
     void OnSelectedMap(Row<MapInfo> map) override;
     Routine LoadMap(Row<MapInfo> map);
     void LoadWayPoints();
+    void LoadEvents();
     void OnScreenTapped(SceneObject* touched, Vec2 position);
     /// Its name, its line, and how players get there.
     void ShowChosen();

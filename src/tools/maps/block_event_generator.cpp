@@ -74,6 +74,7 @@ void BlockEventGenerator::AddEventList(BlockEventData& _blockEventData)
     _blockEventData.OnCheckWaypoint = [this](BlockEventData& event, bool logOut, bool drawLine, float range) {
         return CheckEventLocationReachable(event, logOut, drawLine, range);
     };
+    _blockEventData.OncheckFishSpawnReachable = {};
     if (_blockEventData.m_EventType == enum_event_type::fishing_spawn)
         _blockEventData.OncheckFishSpawnReachable = [this](const BlockEventData& fish, bool logOut, bool checkAll) {
             return CheckFishSpawnReachable(fish, logOut, checkAll);

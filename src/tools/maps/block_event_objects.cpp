@@ -15,6 +15,7 @@
 #include "tools/maps/block_event_generator.h"
 #include "tools/maps/debug_lines.h"
 
+#include "engine/effects/effect_instance.h"
 #include "engine/physics/physics.h"
 #include "engine/world/renderer.h"
 
@@ -31,7 +32,8 @@ void BlockEventData::OnStart()
     if (m_MeshRenderer && !m_MeshRenderer->mesh) m_MeshRenderer->mesh = Mesh::Cube();
     if (editor) {
         const BlockEventGenerator::Events* others = editor->ListOf(m_BlockEventType);
-        const bool isUnique = m_BlockEventType != BlockEventType::BATTLE && !editor->m_IsImport;
+        const bool isUnique = m_BlockEventType != BlockEventType::BATTLE &&
+                              m_BlockEventType != BlockEventType::BATTLE_FORMATION && !editor->m_IsImport;
         while (others && isUnique && std::ranges::any_of(*others, [this](const auto& other) {
             return other != this && other->m_UniqueID == m_UniqueID;
         }))
@@ -185,6 +187,7 @@ void BlockEventData::CreateEffect()
         UIUtility::DeleteObject(m_EffectObject); // of a request before
         Transform& made = object.GetScene().Make(*from).transform;
         m_EffectObject = &made.object;
+        for (EffectInstance* shown : made.object.Below<EffectInstance>()) shown->loop = true; // as in the game
         const Vec3 scale = made.LocalScale();
         // It spreads with the box and keeps its height.
         made.SetParent(&transform);

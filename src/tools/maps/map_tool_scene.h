@@ -3,6 +3,10 @@
 #include "masterdata/lookup.h"
 #include "ui/forward.h"
 
+namespace engine {
+class BoxCollider;
+}
+
 namespace yondel {
 
 class MapManagers;
@@ -25,6 +29,7 @@ private:
     Routine Begin();
 
     Field<Ref<UIInput>> searchInput{"searchInput"};
+    Field<std::vector<Ref<BoxCollider>>> panels{"panels"}; // a click on them isn't one on the map
     Handlers<&MapToolScene::OnClickFindMap, &MapToolScene::OnClickSearchMap> handlers;
 };
 
