@@ -76,6 +76,25 @@ TEST_F(BlockEventsTest, EventsArePlacedCheckedAndExported)
         "2,2,LOCATION,2,Bramble Imp,5,imp,1,8.00,0.00,-4.00,200.00,0,0,0,False,Bramble Imp,\n");
 }
 
+TEST_F(BlockEventsTest, WhoeverFightsInABattleIsShown)
+{
+    stage->scene.Load("BlockEventEdit");
+    ChooseMap("2000001");
+    const auto& editor = BlockEventGenerator::Instance();
+    ASSERT_TRUE(Until([&] { return editor && editor->m_UnitEventList.size() == 2; }));
+    constexpr std::uint64_t monster = 36001, hero = 60'134'000'103;
+    float x = -6;
+    for (const std::uint64_t who : {monster, hero, std::uint64_t{0}}) {
+        BlockEventData& event = editor->MakeEvent(who ? BlockEventType::BATTLE : BlockEventType::BATTLE_FORMATION);
+        event.m_UniqueID = who;
+        event.transform.SetPosition({x += 3, 0, -4});
+        event.transform.SetAngles({0, 180, 0});
+        event.MakeModel(true);
+        EXPECT_TRUE(Until([&] { return bool(event.m_ModelObject); }, 5)) << who;
+    }
+    Picture("battle events");
+}
+
 TEST_F(BlockEventsTest, ABlockIsWalkedThroughBeforeItIsDelivered)
 {
     stage->scene.Load("BlockDataCheck");

@@ -31,7 +31,12 @@ void BlockEventGenerator::OnUpdate()
 
 void BlockEventGenerator::OnDestroy()
 {
-    if (instance == this) SoundManager::StopBGM(false);
+    if (instance != this) return;
+    SoundManager::StopBGM(false);
+    for (BlockEventData* event : object.GetScene().All<BlockEventData>(true)) {
+        event->OnCheckWaypoint = {};
+        event->OncheckFishSpawnReachable = {};
+    }
 }
 
 BlockEventGenerator::Events* BlockEventGenerator::ListOf(BlockEventType kind)

@@ -189,6 +189,20 @@ TEST_F(BlockEventGeneratorTest, WhatIsSavedIsLoadedAgainAndWrittenForTheServers)
     EXPECT_EQ(scene.All<BlockEventData>().size(), 5u);
 }
 
+TEST_F(BlockEventGeneratorTest, AnEventTakesTheNameOfWhoStandsThere)
+{
+    master.Set(&YondelDatabase::FieldNpcTable, {{8, {.code = 8, .name = "Bram"}}});
+    BlockEventData& npc = Event(BlockEventType::CHARACTER);
+    npc.m_TypeID = 8;
+    npc.MakeModel(false);
+    EXPECT_EQ(npc.m_UnitName + "," + npc.m_BackGameObjectName, "Bram,");
+    npc.MakeModel(true);
+    EXPECT_EQ(npc.m_BackGameObjectName, "Bram");
+    npc.m_TypeID = 9;
+    npc.MakeModel(true);
+    EXPECT_EQ(npc.m_UnitName, "Bram");
+}
+
 TEST_F(BlockEventGeneratorTest, CopiesAreStrewnAroundAndEventsPutOnTheGround)
 {
     BlockEventData& event = Event(BlockEventType::MONSTER, {0, 8, 0});

@@ -83,9 +83,9 @@ public:
 
     void OnStart() override;
     void OnClickMode();
-    /// In place of the scan that is going on.
+    /// In place of the scan that is going on, and all maps anew.
     void OnClickScan();
-    void OnClickBreak() { isScanBreak = true; }
+    void OnClickBreak() { isScanBreak = !scan.Done(); }
 
     void ScanTargetMapCodeShowExportAleart() { ScanTargetMapCodeShowExportAleart(mapCode); }
     void ScanTargetMapCodeShowExportAleart(std::uint32_t mapCode);

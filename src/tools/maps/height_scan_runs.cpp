@@ -70,6 +70,8 @@ void FieldHeightScanner::OnClickMode()
 void FieldHeightScanner::OnClickScan()
 {
     scan.Stop();
+    isScanBreak = false;
+    serverHitList.clear();
     scan = StartRoutine(
         scanMapMode == ScanMapMode::TargetMapCode ? ScanMap(mapCode) : ScanSelectMapTypeAllShowExportAleart());
 }
