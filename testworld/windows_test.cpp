@@ -46,6 +46,28 @@ bool IsAskedFor(const std::string& name)
     return !word || name.find(word) != name.npos;
 }
 
+/// Nothing opens these: the game has other windows in their place, or they are pages of one.
+constexpr WindowIndex withoutClass[] = {WindowIndex::Download, WindowIndex::DownloadProgress,
+    WindowIndex::CharacterStatus, WindowIndex::BattleResult, WindowIndex::NotificationWindow,
+    WindowIndex::PreferenceWindow, WindowIndex::AnimaEnhanceCharacterSelectWindow, WindowIndex::BookShelfDiaryWindow,
+    WindowIndex::BookShelfHistoryWindow, WindowIndex::BookshelfMoiveWindow, WindowIndex::PurchaseConfirmDialog2,
+    WindowIndex::StoryExtraWindow, WindowIndex::RaidEndBattleScoreBoard, WindowIndex::RaidBattleScorePlayerList,
+    WindowIndex::RaidBossDescription, WindowIndex::EquipSmithingStatusWindow, WindowIndex::LeaveAreaConfirmWindow,
+    WindowIndex::FishingGaugeWindow};
+
+/// All others, each by its class; one that only shows what another does as well goes by its own name.
+std::map<WindowIndex, std::string> AllWindows()
+{
+    std::map<WindowIndex, std::string> all;
+    for (const ComponentType* type : AllComponentTypes())
+        if (const auto index = WindowShownBy(*type)) all.emplace(*index, type->name);
+    for (int i = 0; i < windowCount; ++i) {
+        const WindowIndex index{i};
+        if (std::ranges::count(withoutClass, index) == 0) all.emplace(index, NameOf(index));
+    }
+    return all;
+}
+
 /// What the player should see or touch and can't, because it lies beyond the screen.
 std::string Outside(SceneObject& window)
 {
@@ -147,7 +169,9 @@ protected:
         SCOPED_TRACE(name);
         std::fprintf(stderr, "trying %s\n", name.c_str()); // for whoever reads a sanitizer's report
         errors.clear();
-        ASSERT_TRUE(Open(index));
+        WindowBase* opened = Open(index);
+        ASSERT_TRUE(opened);
+        EXPECT_EQ(std::ranges::count(ClassesWithLayout(), opened->Type().name), 1) << "it has no layout";
         Wait(0.3f);
         Picture("window-" + name);
         for (const Vec2 size : {Vec2(1440, 1080), Vec2(2400, 1080), Vec2(1920, 1080)}) {
@@ -193,13 +217,11 @@ TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
 {
     const auto excused = Excused();
     int tried = 0;
-    for (const ComponentType* type : AllComponentTypes()) {
-        const auto index = WindowShownBy(*type);
-        if (!index || int(*index) % groups != GetParam() || !IsAskedFor(type->name) || excused.contains(type->name))
-            continue;
+    for (const auto& [index, name] : AllWindows()) {
+        if (int(index) % groups != GetParam() || !IsAskedFor(name) || excused.contains(name)) continue;
         ++tried;
         StandInField();
-        Try(*index, type->name);
+        Try(index, name);
         if (IsInField()) ClearAllBut(WindowIndex(windowCount));
     }
     EXPECT_TRUE(taps > tried || !IsAskedFor("")) << "something covers the windows";

@@ -79,7 +79,7 @@ Routine DatabaseAsset::LoadDramaTable(std::int32_t code)
 {
     using Dramas = Table<std::int32_t, List<DramaData>>;
     const std::int32_t series = code / 10000;
-    if (series == loadedDramaSeries) co_return;
+    if (series == loadedDramaSeries || Master().DramaTable.Contains(code)) co_return;
     Answer<std::shared_ptr<Asset>> loaded;
     LoadAssetAsync(Format("Masters/DramaData_{0}.bytes", series), loaded.Callback());
     const auto file = std::dynamic_pointer_cast<TextAsset>(co_await loaded);

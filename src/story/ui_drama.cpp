@@ -245,6 +245,7 @@ void UIDrama::Open()
     IsTouch = IsPause = false;
     ManageOpen();
     history->Clear();
+    rowSources.clear();
     SetActive(colliderParent, true);
     SetActiveUI(true);
     ShowPaceButtons(true);

@@ -7,6 +7,7 @@
 namespace masterdata {
 struct DramaData;
 struct QuestData;
+struct YondelDatabase;
 } // namespace masterdata
 
 namespace yondel {
@@ -148,6 +149,8 @@ private:
     Ref<DramaCast> cast;
     Ref<UIDramaDescription> dramaDescription;
     Row<DramaData> prevCharaDrama; // the last that a skip has passed over
+    // A drama of another group takes the place of the lines that the backlog still shows.
+    std::vector<std::shared_ptr<const YondelDatabase>> rowSources;
     Routine analysisCoroutine;
     Running rowLoop, command, closeWait;
     int playUniqueID = 0; // a command or a callback may begin another drama from within the row loop

@@ -50,6 +50,7 @@ private:
     using Self = UIBattleResultMonsterJoinWindow;
     Handlers<&Self::OnClickMessage, &Self::OnJoin, &Self::OnJoinCancel, &Self::OnSelectMonster, &Self::OnClickCheckbox>
         handlers;
+    BackKey<&Self::OnJoinCancel> backKey;
     Phase nowPhase = Phase::Appear;
     Shared<CharacterInventoryInfo> newMonster;
     Running autoAnswer;

@@ -102,6 +102,7 @@ class UIGotEventBonusWindow : public FieldWindow {
 public:
     void Setup(std::vector<EventBonusDataStruct> bonuses);
     void OnClick();
+    void OnClickClose() override { OnClick(); }
 
 private:
     void OnDisappear() override { parts.Clear(); }

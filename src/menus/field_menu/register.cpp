@@ -8,7 +8,6 @@
 #include "menus/field_menu/field_chat_line.h"
 #include "menus/field_menu/member_list.h"
 #include "menus/field_menu/menu_settings_model.h"
-#include "menus/field_menu/ui_config_field_menu_hide_effect.h"
 #include "menus/field_menu/ui_direct_move_camera_check_window.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/field_menu/ui_fish_balloon.h"
@@ -76,12 +75,11 @@ void RegisterFieldMenus()
     RegisterFor<UIInstanceLightDungeonMenuWindow>(WindowIndex::InstanceLightDungeonMenuWindow);
 
     // For the windows of other features.
-    RegisterWidgets<UIMenuItemSettingsControl, UIConfigFieldMenuHideEffect, UIFieldMenuMemberListDetailCell,
-        UIYondelCoverDetailWindow, UIYondelBodyDetailWindow, UIYondelFacilityDetailWindow,
-        UIYondelExteriorEditSlotSaveLoadDialog, UIYondelExteriorEditDescriptionDialog, UIEnigmaEffectiveInfo,
-        UICostView, UICostIcon, CostGoldView, UIPurchaseConfirmButtons, UICurrencyDisplay, UICurrencyData, UIStoneCount,
-        UIReviewColumn, UIMenuTutorialButton, UIAnniversaryInfoPart, UIRouletteRemainingTime, UIDuelMapSelectButton,
-        UIEventInfoButton>();
+    RegisterWidgets<UIMenuItemSettingsControl, UIFieldMenuMemberListDetailCell, UIYondelCoverDetailWindow,
+        UIYondelBodyDetailWindow, UIYondelFacilityDetailWindow, UIYondelExteriorEditSlotSaveLoadDialog,
+        UIYondelExteriorEditDescriptionDialog, UIEnigmaEffectiveInfo, UICostView, UICostIcon, CostGoldView,
+        UIPurchaseConfirmButtons, UICurrencyDisplay, UICurrencyData, UIStoneCount, UIReviewColumn, UIMenuTutorialButton,
+        UIAnniversaryInfoPart, UIRouletteRemainingTime, UIDuelMapSelectButton, UIEventInfoButton>();
 }
 
 } // namespace yondel

@@ -110,11 +110,17 @@ void UIFieldMenu::OnAppear()
     FieldPartyModel::Get().SendRequestGetSelfPartyInfo();
     Hear<&UIFieldMenu::OnUpdateTutorialFlags>(UserFlagModel::GetInstance().OnUpdateTutorialFlags);
 
+    auto& hides = Config::GetGameConfig().HideFieldMenu;
+    Hear<&UIFieldMenu::UpdateHideFieldMenu>(hides.OnChange);
+    UpdateHideFieldMenu(hides);
+
     NotifyFieldMenuOpen();
     ChangeUiFieldScale(Config::GetGameConfig().IsSmallFieldMenu);
     ChangeMiniMapScale(Config::GetGameConfig().IsSmallMiniMap);
     ShowResultButton(GetRareItemInformationModel::Get().IsGotRareItem());
 }
+
+void UIFieldMenu::UpdateHideFieldMenu(bool hide) { UIUtility::SetActiveObjects(hideObjectList, !hide); }
 
 void UIFieldMenu::OnDisappear()
 {

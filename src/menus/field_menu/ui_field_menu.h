@@ -129,8 +129,10 @@ private:
     void OnUpdateTutorialFlags(const UserFlagCategory& category);
     void OnUpdateChatNotification();
     void ShowResultButton(bool hasRareItem);
+    void UpdateHideFieldMenu(bool hide);
 
     Field<Ref<SceneObject>> MenuItemRoot{"MenuItemRoot"};
+    Field<std::vector<Ref<SceneObject>>> hideObjectList{"hideObjectList"}; // while a story wants the field alone
     Field<Ref<UIMiniMap>> minimap{"minimap"};
     Field<Ref<SceneObject>> miniMapCollet{"miniMapCollet"};
     Field<Ref<UIActiveFeedList>> activeFeedList{"activeFeedList"};

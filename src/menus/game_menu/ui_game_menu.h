@@ -10,6 +10,7 @@ class ItemInventoryInfo;
 class StackItemInventoryInfo;
 class UIBoostItemIndicator;
 class UIGameMenuYondelInfo;
+class UIMenuItemSettingsControl;
 class UIStackItemCount;
 
 /// The menu that leads to all others. Beside itself it shows one main window, and at most one that a button has opened.
@@ -106,6 +107,7 @@ private:
         settingsButton{"settingsButton"};
     Field<std::vector<ModeInfo>> DisplayObjectList{"DisplayObjectList"};
     Field<std::vector<Ref<SceneObject>>> ShowStateHandleObjects{"ShowStateHandleObjects"};
+    Field<Ref<UIMenuItemSettingsControl>> menuItemSettings{"menuItemSettings"};
     Field<Ref<UIGameMenuYondelInfo>> yondelInfo{"yondelInfo"};
     Field<Ref<UIButton>> closeButton{"closeButton"};
     Field<Ref<UIStackItemCount>> goldInfo{"goldInfo"}, crystalInfo{"crystalInfo"};

@@ -33,6 +33,7 @@ private:
         enigmaRecommendBattlePowerLabel{"enigmaRecommendBattlePowerLabel"},
         maxFormationMemberLabel{"maxFormationMemberLabel"};
     Handlers<&UIEnigmaTeamFormation::OnClickSally, &UIEnigmaTeamFormation::OnClickBack> handlers;
+    BackKey<&UIEnigmaTeamFormation::OnClickBack> backKey;
     CellList<UIRegulationTeamFormationIcon> regulationMembers;
     Shared<BattleFormation> battleFormation;
     std::optional<std::vector<std::uint32_t>> ratedMembers; // whose power is shown

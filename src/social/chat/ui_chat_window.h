@@ -99,6 +99,7 @@ private:
     void UpdateControls();
     void OnPartyChanged();
     void FollowKeyboard();
+    Routine PlayHelp(std::int32_t drama);
 
     Field<Ref<UIInput>> chatInput{"chatInput"};
     Field<Ref<UIWidget>> chatInputBG{"chatInputBG"};

@@ -16,6 +16,7 @@
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/libraries/ui_character_library_window.h"
+#include "masterdata/database_asset.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/field_menu/ui_field_menu.h"
@@ -194,9 +195,13 @@ void UIChatWindow::OnWisperClicked()
 void UIChatWindow::OnClickMultiHelpButton()
 {
     if (FieldScene::IsInBattle() || UISceneLoading::IsUISceneAwakeAndLoading) return;
-    const auto code = GameSettingRows::Read_Num<std::int32_t>("CHAT_MULTI_HELP_DRAMA", 0, "0");
-    const auto lines = DramaTableHelper::GetDramaList(code);
-    if (lines.begin() != lines.end()) UIDrama::Play(code, lines.begin()->index);
+    StartRoutine(PlayHelp(GameSettingRows::Read_Num<std::int32_t>("CHAT_MULTI_HELP_DRAMA", 0, "0")));
+}
+
+Routine UIChatWindow::PlayHelp(std::int32_t drama)
+{
+    co_await DatabaseAsset::GetInstance().LoadDramaTable(drama);
+    if (const auto lines = DramaTableHelper::GetDramaList(drama); !lines.empty()) UIDrama::Play(drama, lines[0].index);
 }
 
 /// What can be used now.

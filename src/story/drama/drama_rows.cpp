@@ -4,6 +4,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_manager.h"
+#include "masterdata/database_asset.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "story/drama/drama_cast.h"
 #include "story/drama/drama_commands.h"
@@ -40,6 +41,10 @@ Routine UntilFinished(std::shared_ptr<const UIDrama::OutsideAnalysisCoroutinInfo
 Routine UIDrama::DramaProcess(std::int32_t code, std::int32_t index, std::uint32_t option)
 {
     const int generation = ++playUniqueID;
+    co_await DatabaseAsset::GetInstance().LoadDramaTable(code);
+    if (generation != playUniqueID) co_return;
+    if (const auto& data = DatabaseAsset::GetInstance().Database; rowSources.empty() || rowSources.back() != data)
+        rowSources.push_back(data);
     for (std::optional next = index; next; next = AnalysisChainIndex, option = optionValue) {
         AnalysisChainIndex.reset();
         analysisCoroutine = {};

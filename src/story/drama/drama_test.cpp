@@ -1,10 +1,14 @@
 #include "story/ui_drama.h"
 
+#include "core/scope_exit.h"
 #include "core/settings/game_config.h"
+#include "engine/asset.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/audio_system.h"
 #include "engine/sound/heard_tones.h"
 #include "input_sound/sound/sound_manager.h"
+#include "masterdata/builder.h"
+#include "masterdata/writer.h"
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
 #include "story/chapters/register.h"
@@ -175,6 +179,29 @@ TEST_F(DramaTest, CommandsBranchHoldOrLetTheDramaGoOn)
         Seconds(0.5f);
         EXPECT_EQ(finished, branch) << text;
     }
+}
+
+TEST_F(DramaTest, EachGroupHasAFileAndTheBacklogKeepsTheLinesOfThoseBefore)
+{
+    const ScopeExit restore([] { SetAssetSource({}); });
+    SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
+        const bool isFirst = path == "Masters/DramaData_12.bytes";
+        if (!isFirst && path != "Masters/DramaData_13.bytes") return nullptr;
+        MasterBuilder dramas;
+        dramas.Set(&YondelDatabase::DramaTable,
+            {{isFirst ? 123456 : 130000,
+                dramas.Rows<DramaData>({{.target = LeftChara, .text = isFirst ? "Here" : "There"}})}});
+        const auto file = std::make_shared<TextAsset>();
+        file->text = WriteFile(dramas.Root().DramaTable);
+        return file;
+    });
+    for (const int code : {123456, 130000}) {
+        UIDrama::Play({.code = code, .result = [](int, int) {}});
+        Frames(4);
+        EXPECT_EQ(UIDrama::Instance->PlayingCode, code);
+    }
+    Tap("OnClickHistory");
+    EXPECT_EQ(Texts("lineup/textLabel"), "There, Here");
 }
 
 } // namespace

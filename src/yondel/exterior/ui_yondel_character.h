@@ -19,6 +19,7 @@ private:
     Field<Ref<UIAvatarComponent>> avatarComponent{"avatarComponent"};
     Field<Vec3> viewPosition{"viewPosition", Vec3(0, -0.9f, 5.5f)};
     Handlers<&UIYondelCharacter::OnClickClose> handlers;
+    BackKey<&UIYondelCharacter::OnClickClose> backKey;
 };
 
 } // namespace yondel

@@ -149,6 +149,7 @@ private:
         &This::OnClickTurnRight, &This::OnClickTurnLeft, &This::OnClickTurnUp, &This::OnClickTurnDown,
         &This::OnMoveMenuDecision, &This::OnMoveMenuCancel, &This::OnMoveMenuTurnRight, &This::OnMoveMenuTurnLeft>
         handlers;
+    BackKey<&This::OnClickClose> backKey;
 
     const std::unique_ptr<FacilityTouches> touches;
     const std::unique_ptr<ModelLoads> CoreModelLoader;

@@ -18,6 +18,7 @@ private:
     Field<Ref<SceneObject>> FovRecoilCheckRootObj{"FovRecoilCheckRootObj"},
         CameraZRecoilRootObj{"CameraZRecoilRootObj"};
     Handlers<&Self::OnClickFovRecoil, &Self::OnClickCameraZRecoil, &Self::OnClickClose> handlers;
+    BackKey<&Self::OnClickClose> backKey;
 };
 
 } // namespace yondel

@@ -33,6 +33,7 @@ private:
     Field<Ref<UITable>> gridRoot{"gridRoot"};
     Field<Template<UIBattleMonitorCell>> cellPrefab{"cellPrefab"};
     Handlers<&UIBattleMonitorWindow::OnClose> handlers;
+    BackKey<&UIBattleMonitorWindow::OnClose> backKey;
     CellList<UIBattleMonitorCell> cells;
     std::vector<battle_monitor_struct> battleMonitorDataArray;
     int count = 0;

@@ -30,6 +30,7 @@ private:
 
     Field<Ref<SceneObject>> skipButton{"skipButton"}, finishButtons{"finishButtons"};
     Handlers<&WarAnnouncement::OnClickSkip, &WarAnnouncement::OnClickClose> ownHandlers;
+    BackKey<&WarAnnouncement::OnClickClose> backKey;
     Running production;
     std::map<const SceneObject*, EffectHandle> effects;
 };

@@ -41,6 +41,7 @@ private:
     Field<Ref<UITable>> resultItemTable{"resultItemTable"};
     Field<Template<UILotteryResultItemCell>> resultItemCellPrefab{"resultItemCellPrefab"};
     Handlers<&UILotteryItemWindow::OnClickClose, &UILotteryItemWindow::OnClickOnMore> handlers;
+    BackKey<&UILotteryItemWindow::OnClickClose> backKey;
 
     std::uint64_t ticketCode = 0;
     std::uint32_t useCount = 0;

@@ -32,6 +32,7 @@ private:
     Field<Ref<UIScrollView>> _scrollView{"_scrollView"};
     Field<Ref<UITable>> itemGrid{"itemGrid"};
     Handlers<&UIDebugLotteryResultListWindow::OnClose> handlers;
+    BackKey<&UIDebugLotteryResultListWindow::OnClose> backKey;
     CellList<UIDebugLotteryResultCell> cells;
 };
 

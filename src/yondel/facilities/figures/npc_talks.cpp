@@ -5,6 +5,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/field_scene.h"
 #include "items/inventory/item_inventory_model.h"
+#include "masterdata/database_asset.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
@@ -151,18 +152,19 @@ bool NpcTalks::OnScreenTappedForScholarRazuz(const Collider& collider)
 {
     if (!editor.guides->AdventureGuideObjectInfo.IsHit(collider) || UIYondelAlertRazuz::IsBattleEventStacked())
         return false;
-    ShowHeroTapFavoriteDrama();
+    editor.StartRoutine(ShowHeroTapFavoriteDrama());
     return true;
 }
 
-void NpcTalks::ShowHeroTapFavoriteDrama()
+Routine NpcTalks::ShowHeroTapFavoriteDrama()
 {
     const auto code =
         GameSettingsHelper::Read_Num<std::int32_t>("YONDEL_FACILITY_HERO_TAP_FAVORITE_DRAMA_CODE", 0, "0");
+    co_await DatabaseAsset::GetInstance().LoadDramaTable(code);
     const auto lines = DramaTableHelper::GetDramaList(code);
     if (lines.empty() ||
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetFlag(UserFlagKey::IndexTutorialHeroTapFavorite))
-        return WindowManager::CreateAndOpen<&UICharacterMultiSelectWindow::OpenAsHeroTapFavoriteMode>();
+        co_return WindowManager::CreateAndOpen<&UICharacterMultiSelectWindow::OpenAsHeroTapFavoriteMode>();
     PlayDrama({.code = code, .index = lines[0].index, .achievementCheckIrregular = true}, [] {
         UserFlagModel::GetInstance().Set(UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialHeroTapFavorite, 1);
     });

@@ -2,6 +2,7 @@
 #include "core/common.h"
 
 #include "engine/physics/physics.h"
+#include "engine/routine.h"
 #include "masterdata/records.h"
 
 namespace yondel {
@@ -27,7 +28,7 @@ private:
     bool Talk(const CharacterData& character);
     void SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequestRemake);
     void ShowNpcAnniversaryTapEvent(const DailyPresentData& present);
-    void ShowHeroTapFavoriteDrama();
+    Routine ShowHeroTapFavoriteDrama();
 
     UIYondelFacilityEdit& editor;
 };

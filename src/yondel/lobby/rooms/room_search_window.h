@@ -74,6 +74,7 @@ private:
         &YondelBattleRoomSearchWindow::OnClickDifficultyFilter, &YondelBattleRoomSearchWindow::OnClickJoinTab,
         &YondelBattleRoomSearchWindow::OnClickVisitTab>
         handlers;
+    BackKey<&YondelBattleRoomSearchWindow::OnClickClose> backKey;
 
     CarouselList<UIYondelBattleRoomListCell, YondelBattleRoomSearchInfo> cells;
     SearchType searchType = SearchType::Room;
