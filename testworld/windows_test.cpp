@@ -110,9 +110,10 @@ class EveryWindow : public Playing, public testing::WithParamInterface<int> {
 protected:
     EveryWindow()
         : errorListener(AddLogListener([this](LogKind kind, std::string_view text) {
-              // Content that the small world lacks is no fault of a window.
-              if (kind == LogKind::Error && text.find("object that is none") != text.npos)
-                  errors.append(text).push_back('\n');
+              if (kind != LogKind::Error) return;
+              faults.append(text).push_back('\n');
+              // Some buttons need what they show, which whoever opens the window gives it.
+              if (text.find("object that is none") != text.npos) errors.append(text).push_back('\n');
           }))
     {
     }
@@ -169,9 +170,17 @@ protected:
         SCOPED_TRACE(name);
         std::fprintf(stderr, "trying %s\n", name.c_str()); // for whoever reads a sanitizer's report
         errors.clear();
-        WindowBase* opened = Open(index);
-        ASSERT_TRUE(opened);
-        EXPECT_EQ(std::ranges::count(ClassesWithLayout(), opened->Type().name), 1) << "it has no layout";
+        faults.clear();
+        const bool isOpen = Open(index);
+        const WindowBase* window = WindowManager::GetWindow(index);
+        ASSERT_TRUE(window);
+        const std::string shownBy = window->Type().name;
+        EXPECT_TRUE(std::ranges::count(ClassesWithLayout(), shownBy) == 1 ||
+                    LoadAsset(ResourcesManager::GetInstance().PathOf(index)))
+            << shownBy << " has neither layout nor template";
+        if (excused.contains(shownBy)) return;
+        ASSERT_TRUE(isOpen);
+        EXPECT_EQ(std::exchange(faults, {}), "") << "while it opened";
         Wait(0.3f);
         Picture("window-" + name);
         for (const Vec2 size : {Vec2(1440, 1080), Vec2(2400, 1080), Vec2(1920, 1080)}) {
@@ -205,9 +214,10 @@ protected:
     bool IsInField() const { return bool(manager); }
 
     int taps = 0;
+    const std::set<std::string> excused = Excused();
 
 private:
-    std::string errors;
+    std::string faults, errors;
     const int errorListener;
     Ref<WindowManager> manager;
     std::set<WindowIndex> standing; // the field's own
@@ -215,7 +225,6 @@ private:
 
 TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
 {
-    const auto excused = Excused();
     int tried = 0;
     for (const auto& [index, name] : AllWindows()) {
         if (int(index) % groups != GetParam() || !IsAskedFor(name) || excused.contains(name)) continue;

@@ -79,6 +79,11 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
     Tap("OnClickGameMenu");
     EXPECT_TRUE(Until([&] { return !IsOpen(WindowIndex::GameMenu) && Menu().IsClosedFieldMenu(); }, 2));
     EXPECT_EQ(ButtonLook(), "menu_exterior");
+
+    for (const bool isHidden : {true, false}) { // as a story may want it
+        Config::GetGameConfig().HideFieldMenu = isHidden;
+        EXPECT_EQ(stage->Shows("gameMenuButton") || stage->Shows("chatButton"), !isHidden);
+    }
 }
 
 TEST_F(FieldMenuTest, TwoQuickTapsOpenOnePageAndATapThatLeadsNowhereLeavesTheBarAlive)

@@ -90,6 +90,8 @@ TEST_F(PlayingGrowth, ItemsRaiseAHeroAfterARefusalAndAreSentOnceForEachConfirm)
     Wait(1);
     Picture("level_up_result");
     EXPECT_EQ(page.GetUILevelUpMaterialCell(0)->CurrCount(), 0u);
+    EXPECT_TRUE(Until([&] { return stage->Shows("battlePowerDiffLabel"); }, 5)) << "he has become stronger";
+    Picture("level_up_power");
 }
 
 TEST_F(PlayingGrowth, ANewPartIsMarkedUntilItIsSeenAndANoticeComesAgainAfterAGreaterOne)

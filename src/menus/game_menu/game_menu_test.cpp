@@ -30,6 +30,8 @@ TEST_F(GameMenuTest, TheModeChoosesTheMainWindowAndOneThatIsUnknownKeepsIt)
         EXPECT_EQ(menu.MainWindow(), mainWindow) << mode;
         EXPECT_EQ(Shows("OpenInterior"), offersEditors) << mode;
     }
+    Receive(A2C_update_menu{{.items = {{enum_menuitem_category::mail, enum_menuitem_state::unusable}}}});
+    EXPECT_TRUE(!Shows("OnClickMailBox") && Shows("OnClickNotification"));
 }
 
 TEST_F(GameMenuTest, ItsWindowsGiveWayToEachOtherAndGoWithIt)

@@ -201,7 +201,8 @@ TEST_F(DramaTest, EachGroupHasAFileAndTheBacklogKeepsTheLinesOfThoseBefore)
         EXPECT_EQ(UIDrama::Instance->PlayingCode, code);
     }
     Tap("OnClickHistory");
-    EXPECT_EQ(Texts("lineup/textLabel"), "There, Here");
+    Frames(2);
+    EXPECT_EQ(Texts("textLabel"), "There, Here");
 }
 
 } // namespace
