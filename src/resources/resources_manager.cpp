@@ -43,7 +43,7 @@ template <class Id> std::map<Id, const ComponentType*>& PlainClasses()
     return classes;
 }
 
-/// A window whose class is not built yet is an empty board.
+/// A window of a feature that this program, a test, has not registered is an empty board.
 std::shared_ptr<const ObjectTemplate> EmptyBoard(std::string_view name)
 {
     return ObjectTemplate::Parse(
