@@ -146,7 +146,7 @@ TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
     Press(menu, "OnClickRanking");
     ASSERT_TRUE(Opens(rewards));
     Picture("colosseum_rewards");
-    EXPECT_EQ(current(), "Silver  (from 1000)");
+    EXPECT_EQ(current(), "Silver  from 1000 points");
     Press(rewards, "orderToggle");
     EXPECT_EQ(current(), "No. 2 to 10");
     Press(rewards, "achievedToggle");
