@@ -6,10 +6,12 @@
 #include "field/field_scene.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resource_store.h"
+#include "testworld/small_picture.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 
 #include "engine/background.h"
+#include "engine/graphics/drawing.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
 
@@ -145,7 +147,16 @@ void Playing::Picture(const std::string& name)
     if (!folder) return;
     Until([this] { return !stage->Shows("SceneLoading(Clone)"); }, 3);
     Wait(0.5f); // for fades
-    stage->SavePicture(std::string(folder) + "/" + name + ".png");
+    const std::string path = std::string(folder) + "/" + name;
+    if (!std::getenv("SMALL_PICTURES")) return stage->SavePicture(path + ".png");
+    // As in a player's build.
+    for (const char* button : {"debugLoginButton", "debugMenuButton", "settingsButton", "developerRoot"}) {
+        if (!stage->Shows(button)) continue;
+        SceneObject& found = stage->Find(button);
+        (found.tag == UIStage::aliasTag ? found.transform.Parent()->object : found).SetActive(false);
+    }
+    stage->Frames(1);
+    SaveSmallPicture(stage->scene.Service<Drawing>().TakePicture({}), path + ".jpg");
 }
 
 void Playing::Print()

@@ -116,13 +116,7 @@ void UIAvatarComponent::UpdateCameraParameter()
     Camera* camera = view ? view->ViewCamera() : nullptr;
     if (!camera) return;
     camera->viewport = static_cast<const Vec4&>(cameraViewportRect);
-    const Vec2 shift = cameraShift;
-    if (shift == Vec2(0)) return camera->SetProjection(std::nullopt);
-    camera->SetProjection(std::nullopt);
-    Mat4 projection = camera->Projection();
-    projection[2][0] = shift.x;
-    projection[2][1] = shift.y;
-    camera->SetProjection(projection);
+    view->ShiftPicture(cameraShift);
 }
 void UIAvatarComponent::UpdateViewportRect(Vec4 rect)
 {

@@ -55,6 +55,23 @@ void UIModelView::ShowOver(const SceneObject& part)
     camera->object.Need<CameraInWindow>().window = window ? &window->transform : nullptr;
 }
 
+void UIModelView::ShiftPicture(Vec2 newShift)
+{
+    shift = newShift;
+    if (camera) camera->SetProjection(std::nullopt);
+    OnUpdate();
+}
+
+void UIModelView::OnUpdate()
+{
+    if (!camera || shift == Vec2(0)) return;
+    camera->SetProjection(std::nullopt);
+    Mat4 projection = camera->Projection();
+    projection[2][0] = shift.x;
+    projection[2][1] = shift.y;
+    camera->SetProjection(projection);
+}
+
 void UIModelView::UsePostEffect(bool use)
 {
     if (auto* control = camera ? camera->object.Get<UIModelViewCameraCtrl>() : nullptr) control->SetEnabled(use);

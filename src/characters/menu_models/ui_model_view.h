@@ -23,16 +23,20 @@ public:
     /// Its picture covers the panel that this part of a window lies in, and is covered by higher ones.
     void ShowOver(const SceneObject& part);
     void UsePostEffect(bool use);
+    /// Moves the picture in its part of the screen, without another perspective; also when the window is resized.
+    void ShiftPicture(Vec2 newShift);
 
     Event<UIModelView&> OnEnableAction;
 
 private:
     void OnCreate() override;
     void OnEnable() override { OnEnableAction(*this); }
+    void OnUpdate() override;
 
     Field<Ref<SceneObject>> ModelRoot{"ModelRoot"};
     Field<Template<Camera>> CameraPrefab{"CameraPrefab"};
     Ref<Camera> camera;
+    Vec2 shift{0};
 };
 
 /// Holds the views. Each one that appears stands beside the one before, so far away that neither sees the other.

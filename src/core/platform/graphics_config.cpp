@@ -107,6 +107,13 @@ void GraphicsConfig::SetResolution(int target)
     OnResolution(static_cast<int>(quality.resolution.x), static_cast<int>(quality.resolution.y));
 }
 
+void GraphicsConfig::FollowScreen()
+{
+    if (defaultScreen == ScreenSize()) return;
+    defaultScreen = ScreenSize();
+    Apply();
+}
+
 void GraphicsConfig::ApplyShadowSettings()
 {
     const ShadowLevel* level = At(shadowLevels, Shadow);

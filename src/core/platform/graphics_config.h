@@ -36,6 +36,8 @@ public:
     void ApplyShadowSettings();
     /// Draws the world so that its longer side has this many pixels.
     void SetResolution(int target);
+    /// After the player has resized the window.
+    void FollowScreen();
 
     /// The main camera makes its buffers anew.
     Event<int, int> OnResolution;

@@ -44,6 +44,12 @@ TEST_F(GraphicsConfigTest, ResolutionsByLevelAndDevice)
         config.ApplyConfig();
         EXPECT_EQ(quality.resolution, expected) << screen.x << " level " << level;
     }
+    GraphicsConfig config;
+    Config::GetGameConfig().GraphicsResolution = 1;
+    config.ApplyConfig();
+    SetScreenSize({800, 1000});
+    config.FollowScreen();
+    EXPECT_EQ(quality.resolution, Vec2(400, 500)) << "a resized window";
     SetScreenSize(before);
 }
 

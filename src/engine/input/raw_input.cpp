@@ -51,6 +51,7 @@ void RawInput::BeginFrame()
     }
     events.clear();
     pressed.clear();
+    for (const int key : std::exchange(letGo, {})) keys.erase(key);
     pointerDelta = wheel = {};
     while (!waiting.empty() && !MustWait(waiting.front())) {
         events.push_back(std::move(waiting.front()));
@@ -61,8 +62,6 @@ void RawInput::BeginFrame()
 
 bool RawInput::MustWait(const RawEvent& event) const
 {
-    if (const auto* key = std::get_if<KeyEvent>(&event))
-        return !key->down && pressed.contains(static_cast<int>(key->key));
     const auto* touch = std::get_if<TouchEvent>(&event);
     if (!touch || touch->phase == TouchPhase::Moved) return false;
     return std::ranges::any_of(events, [&](const RawEvent& earlier) {
@@ -133,10 +132,14 @@ void RawInput::Apply(const TouchEvent& event)
 void RawInput::Apply(const KeyEvent& event)
 {
     const int key = static_cast<int>(event.key);
-    if (!event.down)
+    if (event.down) {
+        letGo.erase(key);
+        if (keys.insert(key).second) pressed.insert(key);
+    } else if (pressed.contains(key)) {
+        letGo.insert(key); // however short, it is held for a frame
+    } else {
         keys.erase(key);
-    else if (keys.insert(key).second)
-        pressed.insert(key);
+    }
 }
 
 void RawInput::Apply(AppEvent event)

@@ -23,7 +23,7 @@ class RawInput : public SceneService, public Tracked {
 public:
     explicit RawInput(Scene& scene);
 
-    /// Takes effect at the next frame. What came up in the frame in which it went down comes up one frame later, with
+    /// Takes effect at the next frame. A finger that came up in the frame in which it went down comes up one later, with
     /// all that followed, so that nobody misses it.
     void Post(RawEvent event) { waiting.push_back(std::move(event)); }
     /// This frame's events in their order.
@@ -61,7 +61,7 @@ private:
     std::vector<RawEvent> events;
     std::vector<RawTouch> touches;
     Vec2 pointer{0}, pointerDelta{0}, wheel{0};
-    std::set<int> keys, pressed, mouseButtons, controllerButtons;
+    std::set<int> keys, pressed, letGo, mouseButtons, controllerButtons;
     std::vector<std::string> controllers;
     float sticks[6] = {};
 };

@@ -58,6 +58,21 @@ TEST_F(RawInputTest, QuickTapsAndKeysAreSeen)
     EXPECT_FALSE(input.Held(Key::Escape));
 }
 
+TEST_F(RawInputTest, QuickTypingIsReadAtOnce)
+{
+    const Key a{'a'};
+    for (int letter = 0; letter < 3; ++letter) {
+        input.Post(KeyEvent{.key = a, .down = true});
+        input.Post(TextEvent{"a"});
+        input.Post(KeyEvent{.key = a, .down = false});
+    }
+    scene.Frame(0.03f);
+    EXPECT_EQ(std::ranges::count_if(input.Events(), [](const auto& event) { return std::holds_alternative<TextEvent>(event); }), 3);
+    EXPECT_TRUE(input.Held(a));
+    scene.Frame(0.03f);
+    EXPECT_FALSE(input.Held(a));
+}
+
 struct Watcher : Component {
     std::string seen;
     void OnFocus(bool focused) override { seen += focused ? "focus " : "away "; }

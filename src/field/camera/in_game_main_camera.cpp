@@ -48,6 +48,7 @@ void InGameMainCamera::ResolutionSetting(int Width, int Height)
     const int width = std::max(Width, 2), height = std::max(Height, 2);
     ColorBufferTex = Texture::NewTarget(width, height, depthBits, true);
     ColorCopyBufferTex = Texture::NewTarget(width / 2, height / 2, 0, true);
+    if (BlurBackgroundTex) RebootFxBlur();
 }
 
 Routine InGameMainCamera::FollowWeather()
@@ -64,6 +65,7 @@ void InGameMainCamera::UpdateFxParameter(float ambientFxIntensity, float directi
 
 void InGameMainCamera::OnPreRender()
 {
+    GraphicsConfig::Instance().FollowScreen();
     if (!BlurBackgroundTex) DrawInto(ColorBufferTex);
 }
 

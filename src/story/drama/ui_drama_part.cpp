@@ -146,15 +146,8 @@ void UIDramaPart::MakeView()
     view->ModelRootTransform().SetLocalPosition(modelRootOffset);
     view->AddCharacterRootController();
     view->ShowOver(object);
-    Camera* camera = view->ViewCamera();
-    if (!camera) return;
-    camera->viewport = static_cast<const Vec4&>(cameraRect);
-    const Vec2 shift = cameraShift;
-    if (shift == Vec2(0)) return;
-    Mat4 projection = camera->Projection();
-    projection[2][0] = shift.x;
-    projection[2][1] = shift.y;
-    camera->SetProjection(projection);
+    if (Camera* camera = view->ViewCamera()) camera->viewport = static_cast<const Vec4&>(cameraRect);
+    view->ShiftPicture(cameraShift);
 }
 
 void UIDramaPart::ShowView()

@@ -123,7 +123,7 @@ void Self::RequestChangePhase(ResultPahse next)
         return selfScoreView->RequestSkip();
     case ResultPahse::PlayerPerformance:
         UIUtility::SetActive(selfScoreView, false);
-        UIUtility::SetActive(awardView, true);
+        UIUtility::SetActive(awardView, !awards.empty() || !rewards.empty());
         awardView->Setup(awards, rewards, OrEmpty(gameData));
         return ShowButtons(false);
     case ResultPahse::SimpleFinish:
