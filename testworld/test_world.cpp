@@ -104,6 +104,7 @@ void TestWorld::Update()
 {
     login.Update();
     area.Update();
+    if (isSilent) return;
     for (const auto& piece : pieces) piece->Update();
 }
 
@@ -171,6 +172,7 @@ void TestWorld::SendArea()
     self.displayercharacter.level.level = 20;
     self.displayercharacter.avatar = player.avatar;
     start.gamecalender = {.servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds), .minuterate = 2500};
+    if (isSilent) return area.Send(start);
     for (const auto& piece : pieces) piece->Describe(start);
     if (!Piece<Away>().Sends(start)) area.Send(start);
     lastArea = start;

@@ -43,11 +43,13 @@ public:
     template <class M> void On(std::function<void(const M&)> handler)
     {
         area.On<M>([this, handler = std::move(handler)](const M& request) {
-            if (!ignored.contains(typeid(M))) handler(request);
+            if (!isSilent && !ignored.contains(typeid(M))) handler(request);
         });
     }
     /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
     template <class M> void Ignore() { ignored.insert(typeid(M)); }
+    /// The pieces neither answer nor tell anything: the player gets an empty area, and that is all.
+    bool isSilent = false;
     template <class T> T& Piece()
     {
         for (const auto& piece : pieces)

@@ -1,3 +1,4 @@
+#include "testworld/every_window.h"
 #include "testworld/playing.h"
 
 #include "client/components.h"
@@ -27,45 +28,10 @@ namespace {
 
 constexpr int groups = 4; // each with a login of its own
 
-/// The files "testworld/AREA/*.windows" name the windows that can't stand alone, a line for each: "Class: why not".
-std::set<std::string> Excused()
-{
-    std::set<std::string> names;
-    for (const auto& file : std::filesystem::recursive_directory_iterator("testworld")) {
-        if (file.path().extension() != ".windows") continue;
-        const std::string text = ReadFile(file).value();
-        for (const std::string_view line : Split(text, "\n"))
-            if (const auto colon = line.find(": "); colon != line.npos) names.emplace(line.substr(0, colon));
-    }
-    return names;
-}
-
 bool IsAskedFor(const std::string& name)
 {
     const char* word = std::getenv("WINDOWS");
     return !word || name.find(word) != name.npos;
-}
-
-/// Nothing opens these: the game has other windows in their place, or they are pages of one.
-constexpr WindowIndex withoutClass[] = {WindowIndex::Download, WindowIndex::DownloadProgress,
-    WindowIndex::CharacterStatus, WindowIndex::BattleResult, WindowIndex::NotificationWindow,
-    WindowIndex::PreferenceWindow, WindowIndex::AnimaEnhanceCharacterSelectWindow, WindowIndex::BookShelfDiaryWindow,
-    WindowIndex::BookShelfHistoryWindow, WindowIndex::BookshelfMoiveWindow, WindowIndex::PurchaseConfirmDialog2,
-    WindowIndex::StoryExtraWindow, WindowIndex::RaidEndBattleScoreBoard, WindowIndex::RaidBattleScorePlayerList,
-    WindowIndex::RaidBossDescription, WindowIndex::EquipSmithingStatusWindow, WindowIndex::LeaveAreaConfirmWindow,
-    WindowIndex::FishingGaugeWindow};
-
-/// All others, each by its class; one that only shows what another does as well goes by its own name.
-std::map<WindowIndex, std::string> AllWindows()
-{
-    std::map<WindowIndex, std::string> all;
-    for (const ComponentType* type : AllComponentTypes())
-        if (const auto index = WindowShownBy(*type)) all.emplace(*index, type->name);
-    for (int i = 0; i < windowCount; ++i) {
-        const WindowIndex index{i};
-        if (std::ranges::count(withoutClass, index) == 0) all.emplace(index, NameOf(index));
-    }
-    return all;
 }
 
 /// What the player should see or touch and can't, because it lies beyond the screen.
@@ -214,7 +180,7 @@ protected:
     bool IsInField() const { return bool(manager); }
 
     int taps = 0;
-    const std::set<std::string> excused = Excused();
+    const std::set<std::string> excused = WindowsInNeedOfOthers();
 
 private:
     std::string faults, errors;

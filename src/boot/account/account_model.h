@@ -72,6 +72,8 @@ public:
     void Login(std::shared_ptr<yondel::DebugLoginInfo> debugInfo = {});
     /// Stops a login that is under way, and whatever it waits for.
     void LoginCancel();
+    /// Whoever goes to the title has no server any more, not even one that he is on his way to.
+    void LeaveServers();
     Event<> OnLoginStart, OnLoginCancel;
     std::shared_ptr<yondel::DebugLoginInfo> DebugLoginInfo;
     /// A login without a chosen debug account stops at the login server, until it gets one or goes on without.

@@ -120,9 +120,10 @@ void AccountModel::OnRecvT2CResponceReady(const T2C_response_ready& answer)
     ChangeServer(answer.worldinfo.ipaddress, static_cast<int>(answer.worldinfo.port), answer.accesstoken);
 }
 
-/// A further order during a change only says where it leads.
+/// A further order during a change only says where it leads. On the title, and on the way there, nobody follows one.
 void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoken)
 {
+    if (YondelSceneManager::GetNowSceneType() == YondelSceneManager::GameSceneType::Title) return;
     nextServer = {std::move(ip), port};
     AccessToken = std::move(accesstoken);
     if (std::exchange(isChangingServer, true)) return;
@@ -130,6 +131,16 @@ void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoke
     Network().IsInitialized = false;
     Network().IsChangingConnection = true;
     Sender().Send(request_disconnect{});
+}
+
+void AccountModel::LeaveServers()
+{
+    connecting.Stop();
+    isChangingServer = false;
+    if (const auto& network = NetworkManager::GetInstance()) {
+        network->IsChangingConnection = false;
+        network->DisconnectServer();
+    }
 }
 
 void AccountModel::OnDisconnectedActionServer(std::string_view reason)

@@ -8,6 +8,7 @@
 #include "core/platform/graphics_config.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
+#include "field/field_scene.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/season_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -31,6 +32,9 @@ void TitleScene::RequestSceneMove()
     // Somebody is on his way there already.
     if (YondelSceneManager::GetNowSceneType() == SceneType::Title && !GetInstance()) return;
     YondelSceneManager::RequestScene(SceneName::TitleScene, SceneType::Title);
+    // Nothing that was being entered takes the dialog away that says why he goes.
+    if (const auto& field = FieldScene::GetInstance()) field->StopInitializeCoroutine();
+    AccountModel::Get().LeaveServers();
     AccountModel::Get().SetDisplayId({});
 }
 

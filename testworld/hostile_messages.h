@@ -1,0 +1,57 @@
+#pragma once
+#include "protocol/codec.h"
+
+#include <map>
+#include <random>
+
+namespace yondel {
+
+/// What a broken or hostile server may say: each message that the client receives, made from the protocol's schema.
+class HostileMessages {
+public:
+    struct Field {
+        std::string name, type;
+        bool isArray = false;
+    };
+    struct Message {
+        std::string name;
+        std::uint64_t id = 0;
+        std::vector<Field> fields;
+    };
+    enum class Values { Empty, Highest, Lowest, Random };
+
+    explicit HostileMessages(std::uint32_t seed);
+    const std::vector<Message>& All() const { return messages; }
+    /// The whole frame.
+    std::vector<std::uint8_t> Make(const Message& message, Values values);
+
+    /// Random values are mostly such as mean something: codes of the master data, and what a server has said before.
+    void Learn(std::span<const std::uint8_t> frame);
+    /// Stands in each text that isn't empty.
+    std::string mark = "Grimalkin";
+    std::mt19937 random;
+
+private:
+    void LearnTable(const std::string& table, std::string_view json);
+    void LearnStruct(protocol::Reader& in, const std::vector<Field>& fields);
+    void LearnValue(protocol::Reader& in, const Field& field);
+    void Remember(const std::string& name, std::uint64_t value);
+
+    void WriteFields(protocol::Writer& out, const std::vector<Field>& fields, int depth);
+    void WriteValue(protocol::Writer& out, const Field& field, int depth);
+    std::size_t Length(int depth);
+    std::uint64_t Number(const std::string& name, std::uint64_t highest);
+    float Fraction();
+    std::string Text();
+    bool Chance(int percent) { return static_cast<int>(random() % 100) < percent; }
+    template <class T> const T& OneOf(const std::vector<T>& all) { return all[random() % all.size()]; }
+
+    std::vector<Message> messages;
+    std::map<std::string, std::vector<Field>, std::less<>> structs;
+    std::map<std::string, std::vector<std::uint64_t>, std::less<>> known; // by field
+    std::vector<std::uint64_t> anyKnown;
+    Values values = Values::Empty;
+    int itemsLeft = 0;
+};
+
+} // namespace yondel

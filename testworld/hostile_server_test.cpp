@@ -1,0 +1,269 @@
+#include "account_kit/link_auth.h"
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
+#include "colosseum/colosseum_manager.h"
+#include "field/field_scene.h"
+#include "net/messages.h"
+#include "protocol/battle.h"
+#include "protocol/field.h"
+#include "protocol/raids.h"
+#include "protocol/session.h"
+#include "resources/bundles/asset_bundle_manager.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/every_window.h"
+#include "testworld/hostile_messages.h"
+#include "testworld/modes/raid_world.h"
+#include "testworld/playing.h"
+#include "testworld/yondel/battle_world.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+
+#include "engine/ui/ui_label.h"
+
+#include <csignal>
+#include <sanitizer/common_interface_defs.h>
+#include <sys/time.h>
+
+/// No number from the wire is a reason to ask for so much.
+extern "C" const char* __asan_default_options() { return "max_allocation_size_mb=512:handle_abort=1"; }
+
+namespace yondel {
+
+namespace {
+
+using State = FieldScene::InternalStateType;
+using Values = HostileMessages::Values;
+
+std::string present; // what is being handled, for the report of a death
+
+/// Whatever takes the process so long doesn't end.
+void LimitTime(int seconds)
+{
+    std::signal(SIGPROF, [](int) { __builtin_trap(); });
+    const itimerval limit{{}, {seconds, 0}};
+    setitimer(ITIMER_PROF, &limit, nullptr);
+}
+
+bool IsInState(State state) { return FieldScene::GetInstance() && FieldScene::GetInstance()->InternalState() == state; }
+
+struct Mode {
+    const char* name;
+    bool (*isThere)();
+    void (*begin)(TestWorld& world);
+    bool opensWindows = false;
+};
+
+const Mode modes[] = {
+    {"Field", [] { return IsInState(State::AreaScene); }, [](TestWorld& world) { world.SendArea(); }},
+    {"Menus", [] { return IsInState(State::AreaScene); }, [](TestWorld& world) { world.SendArea(); }, true},
+    {"MakingAnAvatar", [] { return FieldScene::GetInstance() && FieldScene::GetInstance()->IsAvatarScene(); },
+        [](TestWorld& world) { world.area.Send(L2C_request_setting_avatar{}); }},
+    {"Battle", [] { return IsInState(State::BattleScene); },
+        [](TestWorld& world) { world.Piece<BattleWorld>().Begin(); }},
+    {"RaidBattle", [] { return IsInState(State::BattleScene); },
+        [](TestWorld& world) {
+            const A2C_battle_initialize start = world.Piece<BattleWorld>().Start();
+            world.Piece<BattleWorld>().Begin(start, {.send = [&world](const A2C_battle_initialize& base) {
+                world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, RaidWorld::raidCode});
+            }});
+        }},
+    {"Colosseum", [] { return IsInState(State::ColosseumScene); },
+        [](TestWorld&) {
+            ColosseumManager::GetInstance()->OnRequestConnectionColosseum(
+                2, enum_colosseum_type::duel, 0, "", 0, false);
+        }},
+    {"YondelBattle", [] { return IsInState(State::YondelBattleScene); },
+        [](TestWorld& world) { world.Piece<YondelBattleWorld>().Begin(); }},
+};
+std::string NameOf(const testing::TestParamInfo<Mode>& mode) { return mode.param.name; }
+
+/// The player in one of the modes, and his way back to the field.
+class InMode : public Playing, public testing::WithParamInterface<Mode> {
+protected:
+    bool Begins()
+    {
+        GetParam().begin(world);
+        return Until(GetParam().isThere, 30);
+    }
+    void ReachTitle()
+    {
+        const auto isTitle = [this] {
+            if (!Dialog().empty()) CommonDialogManager::ForceClose();
+            return IsTitleReady();
+        };
+        if (!Until([] { return !FieldScene::GetInstance(); }) || !Until(isTitle))
+            throw Error(ErrorKind::None, "no title; " + Dialog());
+    }
+    void EnterFieldAgain()
+    {
+        Login();
+        constexpr float patience = 200; // the client's, with a server that answers nothing
+        if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
+    }
+};
+
+class HostileServer : public InMode {
+protected:
+    HostileServer()
+    {
+        __sanitizer_set_death_callback([] { std::fprintf(stderr, "while handling %s\n", present.c_str()); });
+    }
+    ~HostileServer() override
+    {
+        LimitTime(0);
+        __sanitizer_set_death_callback(nullptr);
+    }
+
+    void GoThere()
+    {
+        if (FieldScene::GetInstance() && world.area.HasClient() && Begins()) return;
+        GameMainObject::GoToTitle();
+        ReachTitle();
+        EnterFieldAgain();
+        if (!Begins()) throw Error(ErrorKind::None, "no way back; " + Dialog());
+    }
+    void Say(const HostileMessages::Message& message, Values values)
+    {
+        constexpr const char* kinds[] = {"empty", "highest", "lowest", "random"};
+        present = message.name + " with " + kinds[int(values)] + " values; HOSTILE_SEED=" + std::to_string(seed);
+        LimitTime(120); // for this and what comes of it
+        Receiver().Dispatch(messages.Make(message, values));
+    }
+    /// Each message with each of these. Those that lead away, most of them by a while later, come last and all at once.
+    void SayAll(std::initializer_list<Values> kinds)
+    {
+        constexpr const char* moves[] = {"initialize", "reconnect", "_connected", "_ready", "_login", "_avatar",
+            "block_change", "eventscene", "start_battle"};
+        auto all = messages.All();
+        std::ranges::shuffle(all, messages.random);
+        const auto stays = [&](const HostileMessages::Message& message) {
+            return std::ranges::none_of(
+                moves, [&](const char* part) { return message.name.find(part) != std::string::npos; });
+        };
+        const auto leaving = std::ranges::stable_partition(all, stays).begin();
+        for (auto message = all.begin(); message != all.end(); ++message) {
+            if (message < leaving && !GetParam().isThere()) GoThere();
+            if (GetParam().opensWindows && (message - all.begin()) % 4 == 0) OpenAnotherWindow();
+            for (const Values kind : kinds) Say(*message, kind);
+            stage->Frames(1, 1.0f / 15);
+        }
+        Wait(1);
+        GoThere();
+    }
+    void OpenAnotherWindow()
+    {
+        constexpr std::size_t most = 8;
+        if (opened.size() == most) WindowManager::Delete(opened.front()), opened.erase(opened.begin());
+        const auto& [index, name] = windows[messages.random() % windows.size()];
+        present = name;
+        opened.push_back(index);
+        WindowManager::CreateAndOpen(index);
+        Until([index] { return WindowManager::GetWindow(index) != nullptr; }, 0.5f);
+    }
+
+    static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
+    {
+        const char* text = std::getenv(variable);
+        return text ? static_cast<std::uint32_t>(std::strtoul(text, nullptr, 10)) : otherwise;
+    }
+    const std::uint32_t seed = Number("HOSTILE_SEED", 1);
+    HostileMessages messages{seed};
+    const std::vector<std::pair<WindowIndex, std::string>> windows = [] {
+        std::vector<std::pair<WindowIndex, std::string>> alone;
+        const auto excused = WindowsInNeedOfOthers();
+        for (const auto& window : AllWindows())
+            if (!excused.contains(window.second)) alone.push_back(window);
+        return alone;
+    }();
+    std::vector<WindowIndex> opened;
+};
+
+/// HOSTILE_SEED takes other values, HOSTILE_ROUNDS more of them.
+TEST_P(HostileServer, CannotEndTheClient)
+{
+    EnterField();
+    messages.Learn(Encode(world.lastArea));
+    messages.Learn(Encode(world.Piece<BattleWorld>().Start()));
+    GoThere();
+    SayAll({Values::Empty, Values::Highest, Values::Lowest, Values::Random});
+    for (std::uint32_t round = Number("HOSTILE_ROUNDS", 0); round > 0; --round) SayAll({Values::Random});
+    GameMainObject::GoToTitle();
+    ReachTitle();
+    EnterFieldAgain();
+}
+INSTANTIATE_TEST_SUITE_P(In, HostileServer, testing::ValuesIn(modes), NameOf);
+
+using LostConnection = InMode;
+TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
+{
+    EnterField();
+    for (const float after : {0.7f, 30.0f}) { // on the way there, and there
+        SCOPED_TRACE(after);
+        GetParam().begin(world);
+        if (Until(GetParam().isThere, after)) Wait(1);
+        world.area.HangUp();
+        EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
+        ReachTitle();
+        EnterFieldAgain();
+        EXPECT_EQ(Dialog(), "");
+    }
+}
+INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes), NameOf);
+
+class OtherAccount : public HostileServer {
+protected:
+    /// What each window shows.
+    std::map<std::string, std::string> LookAround()
+    {
+        std::map<std::string, std::string> seen;
+        for (const auto& [index, name] : windows) {
+            if (WindowManager::IsActiveWindow(index)) continue;
+            WindowManager::CreateAndOpen(index);
+            Wait(0.2f);
+            Until([] { return !AssetBundleManager::IsDownloading(); }, 3);
+            Wait(0.1f);
+            if (const WindowBase* window = WindowManager::GetWindow(index))
+                for (const UILabel* label : window->object.Below<UILabel>())
+                    seen[name] += label->object.name + ": " + label->Text() + "\n";
+            CommunicationWaiting::ForceClose();
+            if (!Dialog().empty()) CommonDialogManager::ForceClose();
+            WindowManager::Delete(index);
+        }
+        return seen;
+    }
+    void ChangeAccount()
+    {
+        // A server that is just sending him on doesn't hold him.
+        Receiver().Dispatch(Encode(A2C_reconnect_address{.ipaddress = "127.0.0.1", .port = 1}));
+        GameMainObject::GoToTitle();
+        ReachTitle();
+        ZumbrelLink::LinkAuth::ClearLinkSessionToken();
+        ZumbrelLink::LinkAuth::ClearLinkDeviceToken();
+        clock.now = DateTime{1'700'000'000'000};
+        EnterFieldAgain();
+    }
+};
+/// To somebody of whom no server knows anything, each window shows the same before and after another player's evening.
+TEST_P(OtherAccount, SeesNothingOfTheFormerOne)
+{
+    EnterField();
+    world.area.On<C2A_end_area_initialize>([this](const auto&) {
+        if (world.isSilent) world.area.Send(A2C_screen_fade_in{});
+    });
+    world.isSilent = true;
+    ChangeAccount();
+    const auto before = LookAround();
+    world.isSilent = false;
+    ChangeAccount();
+    EXPECT_NE(LookAround(), before);
+    SayAll({Values::Random});
+    world.isSilent = true;
+    ChangeAccount();
+    for (const auto& [name, seen] : LookAround()) EXPECT_EQ(seen, before.contains(name) ? before.at(name) : "") << name;
+}
+INSTANTIATE_TEST_SUITE_P(In, OtherAccount, testing::Values(modes[0]), NameOf);
+
+} // namespace
+
+} // namespace yondel
