@@ -17,11 +17,11 @@
 
 namespace yondel {
 
-Playing::Playing()
+Playing::Playing(bool forDevelopers)
     : listener(AddLogListener(
           [this](LogKind, std::string_view text) { toldSecrets += text.find("s3cret") != std::string_view::npos; }))
 {
-    RegisterComponents();
+    RegisterComponents(forDevelopers);
     ResourceStore::Instance().Serve("content");
     ResourceStore::Instance().showsPlainPictures = true;
     // What lasts as long as the process belongs to the last test's device and world.

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/platform/developer_build.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -13,7 +14,8 @@ namespace yondel {
 /// The whole client against a small world of its own, without a display, on a clock that the test drives.
 class Playing : public testing::Test {
 protected:
-    Playing();
+    /// What one test lists for developers stays listed for those after it.
+    explicit Playing(bool forDevelopers = isDeveloperBuild);
     ~Playing() override;
 
     /// The player opens the game; the device keeps what it knows from earlier.

@@ -25,12 +25,17 @@ constexpr const char* stateFile = "players.json";
 
 /// Made once for each world, as an operator does it. What a developer changes in the tools is from the next start on
 /// that of a world that is kept; what they write for other servers lies in its folder.
-std::string NewDeployment(const std::string& gate, const std::filesystem::path& folder)
+std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig& accounts, const std::string& content,
+    const std::filesystem::path& folder)
 {
     const bool isKept = !folder.empty();
     return Json(Json::Object{{"tokenCipher", Json::Object{{"password", NewGuid()}, {"salt", NewGuid()}}},
-                    {"gate", Json::Object{{"Production", gate + "/"}}}, {"store", Json::Object{{"site", gate}}},
-                    {"links", Json::Array{"yondel://"}}, {"authoredContent", isKept ? "testworld/content" : ""},
+                    {"gate", Json::Object{{"Production", gate + "/"}, {"Develop", gate + "/"}}},
+                    {"store", Json::Object{{"site", gate}}}, {"links", Json::Array{"yondel://"}},
+                    {"accountKitSample",
+                        Json::Object{{"accessToken", accounts.LinkAccessToken}, {"url", accounts.LinkBaseUrl}}},
+                    {"developers", Json::Object{{"content", content}, {"nightlyContent", content}}},
+                    {"authoredContent", isKept ? "testworld/content" : ""},
                     {"serverResource", isKept ? (folder / "server").string() : ""}})
         .Dump(2);
 }
@@ -39,7 +44,7 @@ std::string NewDeployment(const std::string& gate, const std::filesystem::path& 
 
 TestWorld::TestWorld(std::filesystem::path folder)
     : protocolMinor(mission_protocol::Version::Minor), folder(std::move(folder)),
-      deployment(NewDeployment(gate.Url(), this->folder))
+      deployment(NewDeployment(gate.Url(), accounts.Config(), content.Url(), this->folder))
 {
     Deployment::Parse(deployment);
     const Version client = ClientVersion::Current();

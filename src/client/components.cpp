@@ -31,7 +31,7 @@
 
 namespace yondel {
 
-void RegisterComponents()
+void RegisterComponents(bool forDevelopers)
 {
     RegisterUI();
     RegisterCoreComponents();
@@ -55,8 +55,8 @@ void RegisterComponents()
     RegisterModeComponents();
     RegisterColosseumComponents();
     RegisterYondelComponents();
-    RegisterDebugTools();
-    RegisterMapTools();
+    RegisterDebugTools(forDevelopers);
+    if (forDevelopers) RegisterMapTools();
     ZumbrelLink::RegisterLinkUI();
 }
 

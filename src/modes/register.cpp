@@ -17,7 +17,6 @@
 #include "modes/raids/results/raid_history_windows.h"
 #include "modes/raids/results/raid_reward_windows.h"
 #include "modes/raids/results/ui_raid_detail_window.h"
-#include "modes/raids/ui_debug_raid.h"
 #include "modes/raids/ui_raid_boss_list_menu.h"
 #include "modes/shared/ranking_list.h"
 #include "modes/shared/reward_ladder.h"
@@ -40,7 +39,7 @@ template <class... T> void RegisterAll() { (RegisterComponent<T>(), ...); }
 void RegisterRaids()
 {
     using enum WindowIndex;
-    RegisterFor<UIRaidBattleConfirmWindow, UIDebugRaid>(RaidBattleConfirmWindow);
+    RegisterFor<UIRaidBattleConfirmWindow>(RaidBattleConfirmWindow);
     RegisterFor<UIRaidBattleFeedWindow, UIRaidJoinCounts>(RaidBattleFeedWindow);
     RegisterFor<UIRaidBossListMenu, UIRaidBossInfoColumn, UIRaidBossWeeklyCell>(RaidBossListMenu);
     RegisterFor<UIRaidDetailWindow, UIRaidBossPartsView, UIRaidBossPartsData>(RaidBossDetailWindow);

@@ -4,6 +4,7 @@
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/resource_store.h"
 
+#include "core/platform/developer_build.h"
 #include "core/platform/platform_configs.h"
 #include "engine/animation/clip.h"
 #include "engine/graphics/material.h"
@@ -61,7 +62,7 @@ template <class Id> void Load(Id id, const std::string& path, std::string_view n
         if (shipped || !ResourcesManager::usesPlainTemplates) return onResult(std::move(shipped));
         const auto found = PlainClasses<Id>().find(id);
         if (found != PlainClasses<Id>().end()) return onResult(PlainTemplate(*found->second));
-        onResult(name.empty() ? nullptr : EmptyBoard(name));
+        onResult(name.empty() || !isDeveloperBuild ? nullptr : EmptyBoard(name));
     });
 }
 
@@ -150,7 +151,9 @@ std::shared_ptr<Asset> ResourcesManager::GetLoadData(const std::string& path)
 }
 TemplatePtr ResourcesManager::MakeDebugBattleCharacterInfo()
 {
-    return AssetAs<const ObjectTemplate>(GetLoadData("UI/Parts_Common/Prefab/DebugBattleCharacterInfo"));
+    const TemplatePtr shipped =
+        AssetAs<const ObjectTemplate>(GetLoadData("UI/Parts_Common/Prefab/DebugBattleCharacterInfo"));
+    return shipped ? shipped : Now("Layouts/DebugBattleCharacterInfo");
 }
 std::shared_ptr<TextAsset> ResourcesManager::OnGlimraLoadResourceEvent(const std::string& fileName)
 {

@@ -31,7 +31,6 @@
 #include "social/guild/register.h"
 #include "social/mail/ui_mail_main_window.h"
 #include "social/mail/ui_mail_user_info_list_window.h"
-#include "social/others/ui_debug_others.h"
 #include "social/others/ui_others_popup_menu_window.h"
 #include "social/party/tabs/ui_field_party_part_create.h"
 #include "social/party/tabs/ui_field_party_part_explorer.h"
@@ -83,7 +82,7 @@ void RegisterSocialWindows()
 
     RegisterFor<UIUserInformation>(WindowIndex::UserInformation);
     RegisterFor<UIUserInformationCharacterWindow>(WindowIndex::UserInformationCharacter);
-    RegisterFor<UIOthersPopupMenuWindow, UIDebugOthers>(WindowIndex::OthersPopupMenuWindow);
+    RegisterFor<UIOthersPopupMenuWindow>(WindowIndex::OthersPopupMenuWindow);
 
     RegisterFor<UIFeedOrderOptionWindow, UIFeedOrderOptionCell>(WindowIndex::OptionFeedOrderWindow);
     RegisterFor<UIQuestActiveFeedWindow, UIQuestActiveFeedView>(WindowIndex::QuestActiveFeedWindow);

@@ -39,12 +39,14 @@ void AddPath(EquipmentBoardInfo& board, std::uint32_t code, SlotCodes& path)
     board.OpenSlots(path);
 }
 
-/// The sample board keeps the bit of each slot at the place of its code.
 void SetOpen(equip_item_struct& worn, std::uint32_t code, bool isOpen)
 {
-    worn.openslot.normal.resize(1);
-    std::uint64_t& word = worn.openslot.normal[0];
-    word = isOpen ? word | Bit(int(code)) : word & ~std::uint64_t{Bit(int(code))};
+    const auto row = EquipmentBoardInfo(worn).GetEquipmentBoardSlotInfo(code)->equipmentBoardData;
+    if (!row) return; // the centre
+    auto& words = worn.openslot.normal;
+    words.resize(std::max<std::size_t>(words.size(), row->saveSlot + 1));
+    const std::uint64_t bit = std::uint64_t{1} << row->saveBitPosition;
+    isOpen ? words[row->saveSlot] |= bit : words[row->saveSlot] &= ~bit;
 }
 
 /// Characters change what they wear and make it stronger. Every limit break succeeds, and all runes come back.

@@ -1,6 +1,5 @@
 // Developers come into the game with accounts of their own.
 #include "account_kit/link_auth.h"
-#include "core/platform/deployment.h"
 #include "protocol/session.h"
 #include "testworld/playing.h"
 
@@ -78,7 +77,6 @@ TEST_F(DebugLoginTest, ANewAccountTakesTheOldOnesPlaceOnlyOnceItIsThere)
 TEST_F(DebugLoginTest, TheTitlePlaysItselfForWhoeverNeedsANewAccount)
 {
     world.newcomer = {};
-    Deployment::Set("gate.Develop", Deployment::Get("gate.Production"));
     Start();
     stage->scene.Load("NewAccountTest");
     EXPECT_TRUE(Until([this] { return stage->Shows("AvatarSetupSceneMenu"); }, 120)) << Dialog();

@@ -1,45 +1,28 @@
+#include "colosseum/battle/colosseum_battle.h"
+#include "colosseum/colosseum_manager.h"
 #include "core/player_prefs.h"
 #include "items/inventory/item_inventory_model.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
+#include "testworld/colosseum/duel_world.h"
 #include "testworld/items/purse.h"
-#include "testworld/playing.h"
-#include "tools/debug_manager.h"
-#include "tools/ui_prepro_debug.h"
-#include "ui/widgets.h"
+#include "testworld/tools/developer_road.h"
 #include "ui/window/communication_waiting.h"
-#include "ui/window/window_manager.h"
 
 namespace yondel {
 
 namespace {
 
-struct DeveloperRoad : Playing {
-    DeveloperRoad() { EnterField(); }
-    ~DeveloperRoad() override
-    {
-        for (const auto type : {DebugManager::FPS, DebugManager::DebugInfo, DebugManager::MemMonitor})
-            DebugManager::ShowUI(type, false);
-    }
-    static bool IsOpen(WindowIndex index)
-    {
-        const WindowBase* window = WindowManager::GetWindow(index);
-        return window && window->IsOpen();
-    }
-    void Open(std::string_view page)
-    {
-        if (!IsOpen(WindowIndex::PreproDebug)) Tap("OnClickDebugMenu");
-        ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::PreproDebug); }, 10));
-        WindowManager::GetWindow<UIPreproDebug>(WindowIndex::PreproDebug)->OpenPage(*UIPreproDebug::FindPage(page));
-        Wait(0.5f);
-    }
-    void Type(const char* input, const char* text) { stage->Find(input).Get<UIInput>()->SetValue(text); }
+struct DeveloperTools : DeveloperRoad {
+    void SetUp() override { EnterField(); }
     static std::uint32_t Gold() { return ItemInventoryModel::Get().GetGoldCount(); }
 };
 
-TEST_F(DeveloperRoad, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
+TEST_F(DeveloperTools, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
 {
     const auto& commands = Watch<debugcommand>();
+    Tap("OnClickDebugMenu");
     Open("AddStone");
     Picture("debug_currency");
     const std::uint32_t before = Gold();
@@ -71,7 +54,7 @@ TEST_F(DeveloperRoad, ADeveloperGivesHimselfGoldAndHasHisHeroesLearn)
     EXPECT_EQ(endOfRun(), "Debugスキル強化工程は終了しました。内容はDebugConsoleに出力されています。");
 }
 
-TEST_F(DeveloperRoad, FormationsEquipmentAndAnimaGrowByThemselves)
+TEST_F(DeveloperTools, FormationsEquipmentAndAnimaGrowByThemselves)
 {
     const auto& formations = Watch<C2A_request_get_battleformation>();
     const auto& limitBreaks = Watch<C2A_request_equipment_limitbreak_with_item>();
@@ -80,34 +63,168 @@ TEST_F(DeveloperRoad, FormationsEquipmentAndAnimaGrowByThemselves)
     Open("AddItem");
     for (const char* input : {"formationLevelInput", "limitBreakLevelInput", "auxiliaryEquipmentRarityInput"})
         Type(input, "2");
-    const auto run = [this](const char* button) {
-        Tap(button);
-        Tap("CommonDialog/foot/buttons/OK");
-        Wait(0.5f);
-        EXPECT_TRUE(Until([this] { return !CommunicationWaiting::IsWaiting() && !Dialog().empty(); }, 900));
-        return Read();
-    };
-    EXPECT_EQ(run("OnClickFormationLevelup"),
-        "Debug陣形強化工程は終了しました。内容はDebugConsoleに出力されています。");
-    EXPECT_EQ(run("OnClickEquipmentLimitbreak"),
-        "Debug自動修練工程は終了しました。内容はDebugConsoleに出力されています。");
-    EXPECT_EQ(run("OnClickAuxiliaryEquipment"), "装備完了しました");
-    EXPECT_EQ(run("OnClickAnimaEnhance"), "開放完了しました");
+    EXPECT_EQ(
+        Run("OnClickFormationLevelup"), "Debug陣形強化工程は終了しました。内容はDebugConsoleに出力されています。");
+    EXPECT_EQ(
+        Run("OnClickEquipmentLimitbreak"), "Debug自動修練工程は終了しました。内容はDebugConsoleに出力されています。");
+    EXPECT_EQ(Run("OnClickAuxiliaryEquipment"), "装備完了しました");
+    EXPECT_EQ(Run("OnClickAnimaEnhance"), "開放完了しました");
     EXPECT_FALSE(formations.empty() || limitBreaks.empty() || auxiliary.empty() || checkpoints.empty());
 }
 
-TEST_F(DeveloperRoad, EveryPageOpens)
+TEST_F(DeveloperTools, RunesAreSetUpAndTheYondelIsFurnished)
 {
-    for (const char* page : {"Area", "Default", "EventScene", "Tutorial", "Drama", "物語", "Flag", "QuestList", "Effect",
-             "Sound", "Config", "AddStone", "Evolution", "Raid", "Cutscene", "LimitBreak", "ガチャ(Lottery)",
-             "MoveSpeed", "AddItem", "CharaItem", "NpcColosseum", "Chara(Passive)", "その他(Others)"}) {
+    constexpr std::uint64_t oriel = 60'159'000'105, staff = 1'000'710'001, charm = 1'000'710'011,
+                            library = 22'900'029'901;
+    constexpr std::uint32_t serial = 7101;
+    world.Piece<Purse>().Put(characterinformation_struct{.serial = serial,
+        .code = oriel,
+        .level = {.level = 5},
+        .equipment = {{.itemcode = staff}, {.itemcode = charm}}});
+    const auto& slots = Watch<C2A_request_equipment_board_new>();
+    const auto& fills = Watch<C2A_request_equipment_board_multiple>();
+    const auto& commands = Watch<debugcommand>();
+    Open("AddItem");
+    EXPECT_EQ(Run("OnClickRuneSetup"), "Debugルーンセット工程は終了しました。内容はDebugConsoleに出力されています。");
+    ASSERT_FALSE(slots.empty() || fills.empty());
+    EXPECT_EQ(slots[0].characterserial, serial);
+    EXPECT_EQ(slots[0].board_slot, 28u);
+    EXPECT_EQ(fills[0].board_slot, std::vector<std::uint32_t>{131}); // the leaf; the way to it opens by itself
+
+    const auto& placed = Watch<C2A_request_set_yondel_facility>();
+    const auto& evolutions = Watch<C2A_request_evolution>();
+    // Of the facilities that this world doesn't know it tells.
+    EXPECT_TRUE(Run("OnClickGodFacilitySet").starts_with("Debug自動設置：工程は終了しました。"));
+    EXPECT_EQ(std::ranges::count(commands, "item get 22900029901 1", &debugcommand::commnad), 1);
+    ASSERT_EQ(evolutions.size(), 1u);
+    EXPECT_EQ(evolutions[0].itemcode, library);
+    EXPECT_FALSE(ItemInventoryModel::Get().HasItem(library)) << "it has become the next one";
+    EXPECT_EQ(placed.size(), 2u); // the library alone, and then all others
+}
+
+TEST_F(DeveloperTools, ALotteryIsTriedOutAndBoughtManyTimes)
+{
+    const auto& draws = Watch<C2A_request_buy_lottery_pack>();
+    Open("ガチャ(Lottery)");
+    Tap("OnClickPlay");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::LotteryResult); }, 10));
+    EXPECT_TRUE(draws.empty());
+    Picture("debug_lottery_try");
+    WindowManager::Close(WindowIndex::LotteryResult);
+    Open("ガチャ(Lottery)");
+    Type("DrawCountInput", "3");
+    Tap("BuyLottery");
+    ASSERT_TRUE(Until([this] { return stage->Shows("_emissionRateLabel"); }, 20)) << Dialog();
+    EXPECT_EQ(draws.size(), 3u);
+    EXPECT_FALSE(IsOpen(WindowIndex::LotteryResult)) << "nobody wants to see each of them";
+    Picture("debug_lottery");
+}
+
+TEST_F(DeveloperTools, FlagsAreSetAndATutorialComesWithWhatItNeeds)
+{
+    const auto& commands = Watch<debugcommand>();
+    Open("Flag");
+    Type("categoryNumberInput", "71");
+    Tap("OnClickFilterByCategory");
+    Tap("OnClickFlagUpdate");
+    EXPECT_TRUE(Read().starts_with("Categoryに値が入っていません")) << "the server has not answered";
+    world.area.Send(A2C_request_flag{.flagcategory = 71, .flags = {{.index = 1, .value = 4}}});
+    ASSERT_TRUE(Until([this] { return stage->Text("categoryNumberLabel") == "71"; }, 5));
+    Type("indexNumberInput", "2");
+    Type("valueNumberInput", "-5");
+    Tap("OnClickFlagUpdate");
+    EXPECT_TRUE(Read().starts_with("flag set 71 2 -5\n"));
+    EXPECT_TRUE(Read().ends_with("flag set 71 2 -5")); // since players are there
+    EXPECT_TRUE(Read().starts_with("フラグを更新しました"));
+    Tap("OnClickFilterByCategory");
+    ASSERT_TRUE(Until([this] { return stage->Shows("valueLabel") && stage->Text("valueLabel") == "-5"; }, 5));
+    Picture("debug_flags");
+
+    Open("Tutorial");
+    Tap("StartEvolutionMenuTutorial");
+    EXPECT_TRUE(Read().ends_with("item get 10000000000 100000"));
+    EXPECT_TRUE(Until([] { return !IsOpen(WindowIndex::PreproDebug); }, 5));
+    EXPECT_TRUE(Until([&] { return commands.size() == 2; }, 5));
+}
+
+TEST_F(DeveloperTools, CharactersAreFoundByNameOrSkillAndCome)
+{
+    const auto imps = [] {
+        return std::ranges::count_if(ItemInventoryModel::Get().CharacterInventoryInfoDic(),
+            [](const auto& entry) { return entry.second->ItemCode == 61'171'000'102; });
+    };
+    const auto before = imps();
+    Open("CharaItem");
+    Type("inputLabel", "Wicker Imp");
+    Tap("OnClickSearchButton");
+    Wait(0.5f);
+    Picture("debug_by_name");
+    Tap("OnClickAddChara");
+    Read();
+    EXPECT_TRUE(Until([&] { return imps() == before + 1; }, 5));
+
+    Open("Chara(Passive)");
+    Tap("OnClickSelectSkills");
+    Tap("includingMonsterToggle");
+    Wait(0.5f);
+    Picture("debug_by_skill");
+    Tap("OnClickSelectCharacters");
+    Tap("OnClickSendItem");
+    EXPECT_EQ(Read(), "選択されているキャラクターを振り込む");
+    Read();
+    EXPECT_EQ(Read(), "選択された1人を振り込みました");
+    EXPECT_TRUE(Until([&] { return imps() == before + 2; }, 5));
+}
+
+TEST_F(DeveloperTools, ADuelsCharactersAreSeenAndTheDuelIsFoundAgain)
+{
+    constexpr auto status = WindowIndex::ColosseumDebug;
+    ColosseumManager::GetInstance()->OnRequestConnectionColosseum(2, enum_colosseum_type::duel, 0, "", 0, false);
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBattleMainOnline); }, 60));
+    Wait(2);
+    Tap("OnClickChatactersStatus");
+    ASSERT_TRUE(Until([] { return IsOpen(status); }, 5));
+    Wait(0.5f);
+    Picture("debug_duel_decks");
+    EXPECT_EQ(stage->Text("teamNameLabel"), "味方");
+    EXPECT_EQ(stage->Text("maxHpLabel"), "???");
+    EXPECT_TRUE(stage->Text(WindowManager::GetWindow(status)->object.name + "/gameTimerLabel").starts_with("0"));
+    WindowManager::Close(status);
+    world.Piece<DuelWorld>().Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::timeup);
+    Tap("ShareColosseum");
+    ASSERT_TRUE(Until([] { return IsInField() && !ColosseumManager::GetInstance()->Battle; }));
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumMenu); }, 10));
+    WindowManager::Close(WindowIndex::ColosseumMenu);
+
+    const auto& searches = Watch<C2A_request_debug_search_colosseum_histories>();
+    Open("DuelReplay");
+    Type("team1Input", "abc");
+    Tap("OnClickSearchButton");
+    EXPECT_TRUE(searches.empty());
+    Type("team1Input", "1");
+    for (const auto& [input, text] : {std::pair("yearInput", "2024"), {"monthInput", "1"}, {"dayInput", "2"}})
+        Type(input, text);
+    Tap("OnClickSearchButton");
+    ASSERT_TRUE(Until([this] { return stage->Text("resultHitLabel") == "1件見つかりました"; }, 5));
+    EXPECT_EQ(searches[0].search_replay.search_time_servertime, 1'704'121'200'000u) << "midnight in Japan";
+    Picture("debug_duels");
+    Tap("OnClickReplayStart");
+    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBattleMainOnline); }, 60)) << Dialog();
+    EXPECT_TRUE(ColosseumManager::GetInstance()->IsReplay());
+}
+
+TEST_F(DeveloperTools, EveryPageOpens)
+{
+    for (const char* page : {"Area", "Default", "EventScene", "Tutorial", "Drama", "物語", "Flag", "QuestList",
+             "Effect", "Sound", "Config", "AddStone", "Evolution", "Raid", "Cutscene", "LimitBreak", "ガチャ(Lottery)",
+             "MoveSpeed", "AddItem", "CharaItem", "NpcColosseum", "Chara(Passive)", "DuelReplay", "その他(Others)"}) {
         Open(page);
         EXPECT_EQ(MyPlayerPrefs::GetString("UIPreproDebugPrevPage"), page);
         Picture("debug_page_" + std::string(page));
     }
 }
 
-TEST_F(DeveloperRoad, TheFiguresLieOverTheField)
+TEST_F(DeveloperTools, TheFiguresLieOverTheField)
 {
     Open("Default");
     Picture("debug_default");

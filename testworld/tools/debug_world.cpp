@@ -1,4 +1,7 @@
+#include "protocol/colosseum.h"
+#include "protocol/field.h"
 #include "protocol/session.h"
+#include "testworld/colosseum/duel_world.h"
 #include "testworld/items/purse.h"
 
 #include "engine/numbers.h"
@@ -8,7 +11,8 @@ namespace yondel {
 
 namespace {
 
-/// Does what developers tell it: "item get CODE COUNT", "character alllevel LEVEL".
+/// Does what developers tell it: "item get CODE COUNT", "character alllevel LEVEL", "flag set CATEGORY INDEX VALUE". It
+/// also finds anybody's duels.
 class DebugWorld : public WorldPiece {
 public:
     explicit DebugWorld(TestWorld& world) : WorldPiece(world)
@@ -20,6 +24,24 @@ public:
             };
             if (command.commnad.starts_with("item get ")) Give(number(2), static_cast<std::uint32_t>(number(3)));
             if (command.commnad.starts_with("character alllevel ")) Raise(static_cast<std::uint32_t>(number(2)));
+            if (command.commnad.starts_with("flag set "))
+                flags[number(2)][number(3)] = Parse<std::int64_t>(words.back()).value_or(0);
+        });
+        world.On<C2A_request_flag>([this](const C2A_request_flag& request) {
+            if (!flags.contains(request.flagcategory)) return;
+            A2C_request_flag answer{.flagcategory = request.flagcategory};
+            for (const auto& [index, value] : flags[request.flagcategory])
+                answer.flags.push_back({.index = index, .value = value});
+            this->world.area.Send(answer);
+        });
+        world.On<C2A_request_debug_search_colosseum_histories>([this](const auto& request) {
+            const auto& wanted = request.search_replay;
+            const auto& duel = this->world.Piece<DuelWorld>().lastBattle;
+            const bool isFound = duel && (wanted.search_type == 0 || wanted.search_type == duel->type) &&
+                                 (wanted.accountid1 == 0 || wanted.accountid1 == duel->team1result.account_id);
+            A2C_response_debug_search_colosseum_histories answer;
+            if (isFound) answer.histories = {*duel};
+            this->world.area.Send(answer);
         });
     }
 
@@ -27,10 +49,15 @@ private:
     void Give(std::uint64_t code, std::uint32_t count)
     {
         Purse& purse = world.Piece<Purse>();
-        if (DataUtility::ToCodeToken(code) == enum_item_code_token::yondel_facilities)
-            purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = code, .count = 1});
-        else
+        switch (DataUtility::ToCodeToken(code)) {
+        case enum_item_code_token::character:
+        case enum_item_code_token::monster:
+            return purse.Put(characterinformation_struct{.serial = purse.NewSerial(), .code = code, .level = {1}});
+        case enum_item_code_token::yondel_facilities:
+            return purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = code, .count = 1});
+        default:
             purse.Give(code, count);
+        }
     }
     void Raise(std::uint32_t level)
     {
@@ -40,6 +67,7 @@ private:
             purse.Put(character);
         }
     }
+    std::map<std::uint64_t, std::map<std::uint64_t, std::int64_t>> flags; // those that were set here, by category
 };
 
 const WorldPiece::Joins<DebugWorld> joins;

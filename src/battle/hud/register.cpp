@@ -1,7 +1,6 @@
 #include "battle/hud/register.h"
 
 #include "battle/hud/battle_information.h"
-#include "battle/hud/debug/ui_battle_debug.h"
 #include "battle/hud/debug/ui_battle_monitor_window.h"
 #include "battle/hud/gauges/active_label_control.h"
 #include "battle/hud/gauges/condition_icons.h"
@@ -26,7 +25,6 @@
 #include "battle/results/ui_battle_lose_window.h"
 #include "battle/results/ui_battle_win_window.h"
 #include "battle/results/ui_information_from_battle_defeat.h"
-#include "core/platform/developer_build.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "resources/resources_manager.h"
 #include "resources/window_index.h"
@@ -50,7 +48,6 @@ void RegisterHud()
     RegisterFor<UIBattleSkillTutorial>(WindowIndex::TutorialBattleSkill);
     RegisterFor<UIBattleHealingTutorial>(WindowIndex::TutorialBattleHealing);
     RegisterFor<UIBattleAttackSkillTutorial>(WindowIndex::TutorialBattleAttackSkill);
-    if (isDeveloperBuild) RegisterFor<UIBattleDebug, DebugBattleCharacterInfo>(WindowIndex::BattleDebug);
     RegisterComponent<UIBattleMonitorWindow>();
     RegisterComponent<UIBattleMonitorCell>();
     RegisterComponent<UISkillIconButton>();

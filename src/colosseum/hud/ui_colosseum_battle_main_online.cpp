@@ -8,6 +8,7 @@
 #include "colosseum/hud/ui_colosseum_elixir_gauge_online.h"
 #include "colosseum/hud/ui_colosseum_player_info.h"
 #include "colosseum/hud/ui_colosseum_timer_controller_online.h"
+#include "core/platform/developer_build.h"
 #include "core/ui_utility.h"
 #include "menus/tutorials/ui_tutorial_control.h"
 #include "protocol/colosseum.h"
@@ -22,6 +23,12 @@ using Self = UIColosseumBattleMainOnline;
 Self::UIColosseumBattleMainOnline() = default;
 
 UIColosseumCardsController& Self::GetCardsController() const { return *colosseumCardsController; }
+const UIColosseumTimerControllerOnline& Self::GetTimerControl() const { return *colosseumTimerControllerOnline; }
+
+void Self::OnCreate()
+{
+    if constexpr (isDeveloperBuild) UIUtility::Instantiate(&object, "Layouts/UIDebugColosseumMenu");
+}
 
 void Self::Initialize()
 {

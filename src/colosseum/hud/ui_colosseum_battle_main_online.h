@@ -25,12 +25,14 @@ public:
     void StopTime(bool isStop);
     void HideMenuButton() { toggleMenuButton->SetActive(false); }
     UIColosseumCardsController& GetCardsController() const;
+    const UIColosseumTimerControllerOnline& GetTimerControl() const;
 
     void OnClickMenu() { menuObject->SetActive(!menuObject->ActiveSelf()); }
     void RetireColosseum();
     void OnClickLeaveReplay();
 
 private:
+    void OnCreate() override;
     void InitializeReplay();
     void InitializeLive();
     void OnBreakTower();

@@ -30,6 +30,8 @@ std::string Self::TimeText(float seconds)
     return TextOf("DIC_CMN_TIME_FORMAT", whole / 60, Format("{0:d2}", whole % 60));
 }
 
+std::string Self::NowGameTimeString() const { return gameTimerLabel ? gameTimerLabel->Text() : ""; }
+
 void Self::Initialize()
 {
     ColosseumBattle& battle = ColosseumBattle::Get();

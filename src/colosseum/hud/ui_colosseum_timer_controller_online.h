@@ -18,6 +18,9 @@ public:
     /// Elixir comes faster from now on.
     Event<> OnBoost;
 
+    /// As it is shown.
+    std::string NowGameTimeString() const;
+
     /// "2:05"
     static std::string TimeText(float seconds);
 

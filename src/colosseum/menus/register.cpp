@@ -2,7 +2,6 @@
 
 #include "colosseum/menus/colosseum_stamina.h"
 #include "colosseum/menus/colosseum_tutorials.h"
-#include "colosseum/menus/debug_pages.h"
 #include "colosseum/menus/guild_colosseum_windows.h"
 #include "colosseum/menus/matching/duel_room_windows.h"
 #include "colosseum/menus/matching/matching_windows.h"
@@ -31,8 +30,7 @@ void RegisterColosseumMenus()
     using enum WindowIndex;
     RegisterFor<UIColosseumPopupMenuWindow, UIFieldDuelHeldNotification>(ColosseumPopupMenuWindow);
     RegisterFor<UIColosseumMenu, UIColosseumContainerMenuTop, ColosseumStaminaView, RankClassView,
-        ColosseumRankingPanel, ColosseumDeckPages, ColosseumDeckPage, UIColosseumCharacterCell, UIDebugColosseumMenu,
-        UIDebugNpcColosseum>(ColosseumMenu);
+        ColosseumRankingPanel, ColosseumDeckPages, ColosseumDeckPage, UIColosseumCharacterCell>(ColosseumMenu);
     RegisterFor<UIColosseumInputNameMenu, UIColosseumTeamFormation, UIColosseumTeamFormationList,
         UIColosseumTeamFormationCell, UIColosseumTeamFormationCharacterList>(ColosseumNameInputMenu);
     RegisterFor<UIColosseumMenuTutorial>(TutorialMenuColosseum);

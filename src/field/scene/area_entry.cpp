@@ -283,7 +283,7 @@ Routine FieldScene::ScreenFadeInFromAreaInitialize(bool isFromEvent)
     field->ShowInformationWindow();
     field->OnFinishInitializeArea();
     SetInternalState(InternalStateType::AreaScene);
-    AfterAreaNotices::OfferWhatIsNew(toldOfWar);
+    if (!GameMainObject::IsOfflineMode()) AfterAreaNotices::OfferWhatIsNew(toldOfWar);
 }
 
 void FieldScene::FinalizeArea()

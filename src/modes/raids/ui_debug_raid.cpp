@@ -33,7 +33,7 @@ void UIDebugRaid::OnOpen()
         weatherTypeInput->SetValue(std::to_string(weather->nowWeatherTypeId));
     }
     enigmaActionCodeInput->SetValue("120");
-    ResultStatus = enum_raid_phase_status::destroy;
+    ShowResult(enum_raid_phase_status::destroy);
 }
 
 void UIDebugRaid::OnUpdate()
@@ -62,8 +62,14 @@ void UIDebugRaid::OnRaidNextPhase()
 
 void UIDebugRaid::OnResultChange()
 {
-    const bool retreats = ResultStatus == enum_raid_phase_status::destroy;
-    ResultStatus = retreats ? enum_raid_phase_status::retreat : enum_raid_phase_status::destroy;
+    ShowResult(ResultStatus == enum_raid_phase_status::destroy ? enum_raid_phase_status::retreat
+                                                               : enum_raid_phase_status::destroy);
+}
+
+void UIDebugRaid::ShowResult(enum_raid_phase_status::type result)
+{
+    ResultStatus = result;
+    const bool retreats = result == enum_raid_phase_status::retreat;
     raidResultChangeLabel->SetText(retreats ? "結果変更ボタン\n結果：撤退" : "結果変更ボタン\n結果：討伐");
 }
 

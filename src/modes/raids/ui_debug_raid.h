@@ -20,6 +20,7 @@ public:
 
 private:
     void OnUpdate() override;
+    void ShowResult(enum_raid_phase_status::type result);
     void OnRaidEventStartClick() {} // it has no effect yet
 
     Field<Ref<UIInput>> weatherCodeInput{"weatherCodeInput"}, weatherTypeInput{"weatherTypeInput"},

@@ -7,6 +7,9 @@
 
 #include <algorithm>
 
+/// Of the sanitisers' allocator, which takes the usual one's place in the developers' build.
+extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
+
 namespace yondel {
 
 void AllocationStats::Sample()
@@ -14,7 +17,9 @@ void AllocationStats::Sample()
     const struct mallinfo2 heap = mallinfo2();
     rusage process{};
     getrusage(RUSAGE_SELF, &process);
-    Sample(heap.uordblks + heap.hblkhd, static_cast<std::uint64_t>(process.ru_maxrss) * 1024);
+    const std::uint64_t allocated = __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes()
+                                                                            : heap.uordblks + heap.hblkhd;
+    Sample(allocated, static_cast<std::uint64_t>(process.ru_maxrss) * 1024);
 }
 
 void AllocationStats::Sample(std::uint64_t allocatedBytes, std::uint64_t peakOfProcess)

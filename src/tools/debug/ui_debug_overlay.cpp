@@ -53,8 +53,8 @@ void UIDebugOverlay::Show(bool memory, bool console)
         Template<UIDebugOverlay>(PlainTemplate<UIDebugOverlay>()).Make(&windows->transform);
     const auto& overlay = GetInstance();
     if (!overlay) return;
-    UIUtility::SetActive(Ref<Component>(overlay->memoryLabel), memory);
-    UIUtility::SetActive(Ref<Component>(overlay->consoleLabel), console);
+    UIUtility::SetActive(overlay->memoryBox, memory);
+    UIUtility::SetActive(overlay->consoleBox, console);
 }
 
 void UIDebugOverlay::OnEnable() { LatestLines::Get(); }

@@ -15,6 +15,7 @@ private:
     void OnEnable() override;
     void OnUpdate() override;
 
+    Field<Ref<SceneObject>> memoryBox{"memoryBox"}, consoleBox{"consoleBox"};
     Field<Ref<UILabel>> memoryLabel{"memoryLabel"}, consoleLabel{"consoleLabel"};
     AllocationStats stats;
     double nextSample = 0;

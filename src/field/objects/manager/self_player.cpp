@@ -232,7 +232,8 @@ void FieldManager::SendRequestYondelPartsInvisbile(std::uint32_t serial, std::ui
 
 void FieldManager::SendObjectMoveRequest(YondelObjectData& objData, const std::vector<Vec3>& targets, float speed)
 {
-    const float pace = objData.ActualMoveSpeed() * speed * (objData.ObjectID == SelfObjectID ? SpeedUp(SelfBoosts) : 1);
+    const float own = objData.ObjectID == SelfObjectID ? SpeedUp(SelfBoosts) * ManagerInfo.DebugFieldSpeedScale : 1;
+    const float pace = objData.ActualMoveSpeed() * speed * own;
     if (!objData.IsSendMoveEnable() || !objData.RemoteCtrl || targets.empty() || !(pace > 0)) return;
     RemoteObjectController::Path path{c3sVector(objData.Position())};
     float length = 0;

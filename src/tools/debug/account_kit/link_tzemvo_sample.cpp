@@ -278,7 +278,7 @@ void Sample::AcceptLinkToken()
     });
 }
 
-void Sample::Initialize(const engine::Tracked& reader, std::function<void(const std::string&)> read)
+bool Sample::Initialize(const engine::Tracked& reader, std::function<void(const std::string&)> read)
 {
     using yondel::Deployment::Get;
     const LinkConfig config{.LinkAccessToken = Get("accountKitSample.accessToken"),
@@ -286,9 +286,10 @@ void Sample::Initialize(const engine::Tracked& reader, std::function<void(const 
         .LinkExportUrls = {Get("accountKitSample.url")},
         .Base64PublicKey = Get("accountKitSample.publicKey"),
         .EnableDeviceTracking = true};
-    if (config.LinkAccessToken.empty() || config.LinkBaseUrl.empty()) return;
+    if (config.LinkAccessToken.empty() || config.LinkBaseUrl.empty()) return false;
     LinkSystem::logListeners.Add(reader, std::move(read));
     LinkSystem::Initialize(config);
+    return true;
 }
 
 } // namespace ZumbrelLink

@@ -46,9 +46,9 @@ struct LinkTzemvoSample {
     /// From now on a link that opens the game can bring another account.
     static void AcceptLinkToken();
     static void LinkLog(const std::string& message);
-    /// With the service that the deployment names for trying out; nothing happens when it names none. The reader gets
-    /// the kit's log.
-    static void Initialize(const engine::Tracked& reader, std::function<void(const std::string&)> read);
+    /// With the service that the deployment names for trying out; false when it names none. The reader gets the kit's
+    /// log.
+    static bool Initialize(const engine::Tracked& reader, std::function<void(const std::string&)> read);
 };
 
 } // namespace ZumbrelLink

@@ -66,7 +66,7 @@ Routine LinkTzemvoSampleGUIView::ScrollLog()
 void LinkTzemvoSampleGUIView::SwitchTab(const std::function<void()>& tab)
 {
     ++tabCount;
-    yondel::UIUtility::DeleteChildren(&buttonArea->object);
+    yondel::UIUtility::DeleteChildren(&buttonArea->object, true); // their places are free at once
     tab();
     buttonArea->Reposition();
 }
@@ -147,9 +147,14 @@ void Controller::Initialize(const std::string& newConfigName)
 {
     if (!configName.empty()) return view->AddLog("Already initialized as Env:" + configName);
     LinkSystem::DebugEnabled = true;
-    LinkSystem::logListeners.RemoveAll(*this);
-    LinkSystem::logListeners.Add(*this, [this](const std::string& message) { view->AddLog(message); });
-    LinkConfigLoader::Initialize(newConfigName);
+    const auto read = [this](const std::string& message) { view->AddLog(message); };
+    const std::vector<std::string> described = LinkConfigLoader::ConfigNames();
+    if (std::ranges::find(described, newConfigName) != described.end()) {
+        LinkSystem::logListeners.Add(*this, read);
+        LinkConfigLoader::Initialize(newConfigName);
+    } else if (!Sample::Initialize(*this, read)) {
+        return view->AddLog("The deployment has no account service to try out.");
+    }
     Sample::AcceptLinkToken();
     Sample::LinkSDKVersion();
     configName = newConfigName;
@@ -161,7 +166,7 @@ void Controller::AddOperation(const std::string& name, std::function<void()> ope
 {
     view->AddButton(name, [this, operation = std::move(operation)] {
         if (configName.empty()) Initialize("LinkDev");
-        operation();
+        if (!configName.empty()) operation();
     });
 }
 void Controller::AddQuit()

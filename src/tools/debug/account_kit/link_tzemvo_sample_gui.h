@@ -53,7 +53,8 @@ private:
 /// A screen of its own for trying out the kit: a small game with title and shop, and each of its calls.
 class LinkTzemvoSampleGUIController final : public Component {
 public:
-    /// Sets the kit up for one of the services that it knows; only the first time counts.
+    /// Sets the kit up for a service: one that a file describes, or else that of the deployment. Only the first time
+    /// counts.
     void Initialize(const std::string& configName);
 
     void EnvTab();

@@ -84,6 +84,7 @@ RoutineOf<bool> EnhanceExperienceFacility(GrowthRun& run)
         run.Show("Debug自動設置：施設を設置します : " + name);
         if (!co_await Install(run, {*setting})) co_return false;
     }
+    if (!co_await run.NeedCosts(OrEmpty(data).evolutionCostCode)) co_return false;
     run.Show("Debug自動設置：施設を強化します : " + name);
     ItemInventoryModel::SendCharacterEvolutionRequest(expFacility, facility->Serial, 0);
     co_await Seconds(static_cast<float>(OrEmpty(data).evolutionTime) + 2);

@@ -2,6 +2,8 @@
 
 #include "core/object_helpers.h"
 #include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/data_utility.h"
 #include "tools/debug/item_grants.h"
 
 #include "engine/text.h"
@@ -38,6 +40,16 @@ RoutineOf<bool> GrowthRun::NeedGold(std::uint64_t count)
         co_return false;
     }
     co_return co_await Need(ItemInventoryModel::GetCurrencyCode(ItemInventoryModel::CurrencyType::Gold), limit);
+}
+
+RoutineOf<bool> GrowthRun::NeedCosts(std::uint32_t evolutionCostCode)
+{
+    for (const EvolutionCostData& cost : EvolutionCostTableHelper::GetEvolutionCostItems(evolutionCostCode)) {
+        const bool has = DataUtility::IsGold(cost.itemCode) ? co_await NeedGold(cost.count)
+                                                            : co_await Need(cost.itemCode, cost.count);
+        if (!has) co_return false;
+    }
+    co_return true;
 }
 
 bool GrowthRun::Note(const std::string& step, std::optional<std::uint32_t> result)

@@ -34,10 +34,11 @@ public:
     const std::function<void(const std::string&)> Show;
     void ShowProgress(std::string_view what, std::string_view name, std::size_t index, std::size_t count) const;
 
-    // Both answer whether he has enough now.
+    // They answer whether he has enough now.
     RoutineOf<bool> Need(std::uint64_t itemCode, std::uint64_t count);
     /// As much as there is room for.
     RoutineOf<bool> NeedGold(std::uint64_t count);
+    RoutineOf<bool> NeedCosts(std::uint32_t evolutionCostCode);
 
     /// Whether it is a success; else it is kept for the end.
     bool Note(const std::string& step, std::optional<std::uint32_t> result);

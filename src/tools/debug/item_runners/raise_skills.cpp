@@ -1,5 +1,4 @@
-#include "items/inventory/item_inventory_model.h"
-#include "masterdata/helpers/character_table_helper.h"
+#include "characters/character_inventory_info.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "protocol/items.h"
 #include "tools/debug/item_runners/growth_run.h"
@@ -23,11 +22,7 @@ RoutineOf<bool> RaiseSkill(GrowthRun& run, std::uint32_t serial, Code code, std:
         const auto skill = find(skillCode);
         const std::uint32_t costCode = skill && !skill->evolutionCostCodes.empty() ? skill->evolutionCostCodes[0] : 0;
         if (costCode == 0) continue;
-        for (const EvolutionCostData& cost : EvolutionCostTableHelper::GetEvolutionCostItems(costCode)) {
-            const bool has = DataUtility::IsGold(cost.itemCode) ? co_await run.NeedGold(cost.count)
-                                                                : co_await run.Need(cost.itemCode, cost.count);
-            if (!has) co_return false;
-        }
+        if (!co_await run.NeedCosts(costCode)) co_return false;
         const auto answer = co_await AnswerTo<Reply>(Request{serial, skillCode, costCode, 0});
         if (!run.Note(Format("skill {0}", skillCode), answer ? std::optional(answer->result) : std::nullopt))
             co_return false;

@@ -55,7 +55,14 @@ std::int32_t GetPassiveStatusParam(std::int32_t status, double rate)
     return TruncateTo<std::int32_t>(rate / 100 * status);
 }
 
-void UIColosseumCharacterCellBase::Setup(const ColosseumObjectData& data)
+void UIColosseumCharacterCellBase::Setup(const RowOfCell& row)
+{
+    teamNameLabel->SetText(row.teamName ? row.teamName : "");
+    UIUtility::SetActive(figures, row.character != nullptr);
+    if (row.character) Show(*row.character);
+}
+
+void UIColosseumCharacterCellBase::Show(const ColosseumObjectData& data)
 {
     if (!data.charaData) return;
     const CharacterData& character = *data.charaData;
@@ -69,10 +76,12 @@ void UIColosseumCharacterCellBase::Setup(const ColosseumObjectData& data)
     codeLabel->SetText(std::to_string(character.code));
     costumeCodeLabel->SetText(std::to_string(avatar(5)));
     lvLabel->SetText(std::to_string(data.Level));
-    equipmentMainRarityLabel->SetText(Format("★{0}", main.rarity));
-    equipmentMainNameLabel->SetText(std::string(main.name));
-    equipmentSubRarityLabel->SetText(Format("★{0}", sub.rarity));
-    equipmentSubNameLabel->SetText(std::string(sub.name));
+    const auto showItem = [](UILabel& rarity, UILabel& name, const ItemData& item) {
+        rarity.SetText(item.code != 0 ? Format("★{0}", item.rarity) : "");
+        name.SetText(std::string(item.name));
+    };
+    showItem(*equipmentMainRarityLabel, *equipmentMainNameLabel, main);
+    showItem(*equipmentSubRarityLabel, *equipmentSubNameLabel, sub);
 
     const auto base = CharacterParameterInfo::GetCharacterParameterInfo(data.charaData, data.Level)
                           .value_or(CharacterParameterInfo());

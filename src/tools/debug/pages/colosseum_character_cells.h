@@ -8,10 +8,15 @@ namespace yondel {
 
 class ColosseumObjectData;
 
-/// A character of the colosseum with the stats that the client computes, and what its passive skills add to each.
+/// A character of the colosseum with the stats that the client computes, and what its passive skills add to each; or
+/// the name of the team that follows.
 class UIColosseumCharacterCellBase : public YondelBehaviour {
 public:
-    void Setup(const ColosseumObjectData& data);
+    struct RowOfCell {
+        const char* teamName = nullptr;
+        const ColosseumObjectData* character = nullptr;
+    };
+    void Setup(const RowOfCell& row);
 
 protected:
     /// The HP that its level and equipment give come last.
@@ -19,8 +24,10 @@ protected:
     Field<Ref<UILabel>> maxHpLabel{"maxHpLabel"}, passiveHpLabel{"passiveHpLabel"};
 
 private:
-    Field<Ref<UILabel>> nameLabel{"nameLabel"}, codeLabel{"codeLabel"}, costumeCodeLabel{"costumeCodeLabel"},
-        lvLabel{"lvLabel"}, equipmentMainRarityLabel{"equipmentMainRarityLabel"},
+    void Show(const ColosseumObjectData& data);
+    Field<Ref<SceneObject>> figures{"figures"};
+    Field<Ref<UILabel>> teamNameLabel{"teamNameLabel"}, nameLabel{"nameLabel"}, codeLabel{"codeLabel"},
+        costumeCodeLabel{"costumeCodeLabel"}, lvLabel{"lvLabel"}, equipmentMainRarityLabel{"equipmentMainRarityLabel"},
         equipmentMainNameLabel{"equipmentMainNameLabel"}, equipmentSubRarityLabel{"equipmentSubRarityLabel"},
         equipmentSubNameLabel{"equipmentSubNameLabel"}, atkLabel{"atkLabel"}, matLabel{"matLabel"},
         defLabel{"defLabel"}, mdfLabel{"mdfLabel"}, passiveAtkLabel{"passiveAtkLabel"},

@@ -5,6 +5,7 @@
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
+#include "tools/debug/item_grants.h"
 #include "tools/debug_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
@@ -21,13 +22,23 @@ void UIDebugTutorial::Replay(std::string_view tutorialKey, bool inCharacterMenu)
     CloseWindow();
 }
 
+void UIDebugTutorial::ReplayWith(const Items& items, std::string_view tutorialKey, bool inCharacterMenu)
+{
+    ItemGrants grants;
+    for (const ItemCount& item : items)
+        grants.emplace_back(std::uint64_t{item.ItemCode}, static_cast<std::uint64_t>(std::max<int>(item.count, 0)));
+    GrantItems(grants,
+        WhileAlive(*this, [this, tutorialKey, inCharacterMenu](std::size_t) { Replay(tutorialKey, inCharacterMenu); }));
+}
+
 /// The menu's button has to be there first.
 void UIDebugTutorial::StartFieldMenuTutorial()
 {
     UserFlagModel& flags = UserFlagModel::GetInstance();
     if (!std::exchange(awaitsMenuFlags, true)) {
         Hear(flags.OnUpdateFlags, [this] {
-            if (std::exchange(awaitsMenuFlags, false)) Replay(UserFlagKey::IndexTutorialMenuCharaFirst, true);
+            if (std::exchange(awaitsMenuFlags, false))
+                ReplayWith(menuTutorialItems, UserFlagKey::IndexTutorialMenuCharaFirst, true);
         });
     }
     flags.Set(UserFlagKey::CategoryMenuItem, UserFlagKey::IndexMenuItemFieldMenuButton, 1);
@@ -35,13 +46,19 @@ void UIDebugTutorial::StartFieldMenuTutorial()
 }
 
 void UIDebugTutorial::StartFormationMenuTutorial() { Replay(UserFlagKey::IndexTutorialMenuCharaFormation, true); }
-void UIDebugTutorial::StartEvolutionMenuTutorial() { Replay(UserFlagKey::IndexTutorialMenuCharaEvolution, true); }
+void UIDebugTutorial::StartEvolutionMenuTutorial()
+{
+    ReplayWith(evolutionTutorialItems, UserFlagKey::IndexTutorialMenuCharaEvolution, true);
+}
 void UIDebugTutorial::StartYondelFacilityTutorial() { Replay(UserFlagKey::IndexTutorialYondelFacility); }
 void UIDebugTutorial::StartYondelExterirorTutorial() { Replay(UserFlagKey::IndexTutorialYondelExterior); }
 void UIDebugTutorial::StartAutoQuestTutorial() { Replay(UserFlagKey::IndexTutorialQuestAuto); }
 void UIDebugTutorial::StartWarpPointTutorial() { Replay(UserFlagKey::IndexTutorialWarpPoint); }
-void UIDebugTutorial::StartKibidangoTutorial() { Replay(UserFlagKey::IndexTutorialKibidango); }
-void UIDebugTutorial::StartSellGoldTutorial() { Replay(UserFlagKey::IndexTutorialSellGold); }
+void UIDebugTutorial::StartKibidangoTutorial()
+{
+    ReplayWith(kibidangoTutorialItems, UserFlagKey::IndexTutorialKibidango);
+}
+void UIDebugTutorial::StartSellGoldTutorial() { ReplayWith(sellGoldTutorialItems, UserFlagKey::IndexTutorialSellGold); }
 void UIDebugTutorial::StartShopTutorial() { Replay(UserFlagKey::IndexTutorialShop); }
 void UIDebugTutorial::StartYondelFacilityLevelUpTutorial() { Replay(UserFlagKey::IndexTutorialYondelFacilityLevelUp); }
 void UIDebugTutorial::StartGuildTutorial() { Replay(UserFlagKey::IndexTutorialGuild); }

@@ -6,6 +6,11 @@ namespace yondel {
 
 /// Shows any menu's tutorial once more.
 class UIDebugTutorial final : public UIDebugPageBase {
+    struct ItemCount : Record {
+        Field<std::uint64_t> ItemCode{"ItemCode"};
+        Field<int> count{"count", 1};
+    };
+    using Items = std::vector<ItemCount>;
     void StartFieldMenuTutorial();
     void StartFormationMenuTutorial();
     void StartEvolutionMenuTutorial();
@@ -24,6 +29,11 @@ class UIDebugTutorial final : public UIDebugPageBase {
     void AdventureGuideOn();
     void AdventureGuideOff();
     void Replay(std::string_view tutorialKey, bool inCharacterMenu = false);
+    /// Once the player has been given what it needs.
+    void ReplayWith(const Items& items, std::string_view tutorialKey, bool inCharacterMenu = false);
+
+    Field<Items> menuTutorialItems{"menuTutorialItems"}, evolutionTutorialItems{"evolutionTutorialItems"},
+        kibidangoTutorialItems{"kibidangoTutorialItems"}, sellGoldTutorialItems{"sellGoldTutorialItems"};
 
     using Self = UIDebugTutorial;
     Handlers<&Self::StartFieldMenuTutorial, &Self::StartFormationMenuTutorial, &Self::StartEvolutionMenuTutorial,

@@ -40,7 +40,7 @@ void UIDebugMoveArea::OnOpen()
 
 void UIDebugMoveArea::TakeArea()
 {
-    UserInfoModel::Get().MasterAreaId = NumberIn(*areaNumberInput);
+    UserInfoModel::Get().MasterAreaId = UserInfoModel::Get().MasterAreaCode = NumberIn(*areaNumberInput);
     UserInfoModel::Get().MasterAreaBlock = NumberIn(*blockNumberInput);
 }
 

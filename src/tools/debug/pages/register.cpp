@@ -1,7 +1,12 @@
 #include "tools/debug/pages/register.h"
 
+#include "battle/hud/debug/ui_battle_debug.h"
+#include "battle/hud/debug/ui_battle_monitor_window.h"
+#include "colosseum/menus/debug_pages.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "modes/raids/ui_debug_raid.h"
 #include "resources/resources_manager.h"
+#include "social/others/ui_debug_others.h"
 #include "tools/debug/developer_components.h"
 #include "tools/debug/pages/character_search_pages.h"
 #include "tools/debug/pages/debug_page_tab.h"
@@ -44,6 +49,9 @@ void RegisterDebugPages()
     RegisterAll<UIDebugAddCharaItem, UIDebugAddCharaItemCell, UIDebugAddCharaItemSendChara, UIDebugAddCharaFromPassive,
         UIDebugAddCharaFromPassiveSkillCell, UIDebugAddCharaFromPassiveCheckCharaCell, UIDebugLottery,
         UIDebugLotteryResultListWindow, UIDebugLotteryResultCell>();
+    // What lies with the features that it belongs to.
+    RegisterFor<UIBattleDebug, DebugBattleCharacterInfo>(WindowIndex::BattleDebug);
+    RegisterAll<UIDebugColosseumMenu, UIDebugNpcColosseum, UIDebugRaid, UIDebugOthers>();
 }
 
 } // namespace yondel

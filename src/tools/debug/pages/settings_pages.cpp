@@ -13,8 +13,10 @@ namespace yondel {
 
 void UIDebugDefault::OnOpen() { connectionWaitTimeInput->SetValue(std::to_string(AccountModel::ConnectionWaitTime)); }
 
-void UIDebugDefault::OnClose()
+/// Also with the whole window.
+void UIDebugDefault::OnDisappear()
 {
+    if (!connectionWaitTimeInput) return;
     const auto seconds = Parse<std::int32_t>(connectionWaitTimeInput->Value());
     if (seconds) AccountModel::ConnectionWaitTime = *seconds;
 }

@@ -7,9 +7,9 @@ namespace yondel {
 class UIDebugDefault final : public UIDebugPageBase {
 public:
     void OnOpen() override;
-    void OnClose() override;
 
 private:
+    void OnDisappear() override;
     void OnClickGoToiOSTest();
     void OnClickGoToScene();
     void OnClickGoToTitle();

@@ -2,7 +2,10 @@
 
 #include "colosseum/battle/colosseum_battle.h"
 #include "colosseum/colosseum_manager.h"
+#include "colosseum/hud/ui_colosseum_battle_main_online.h"
+#include "colosseum/hud/ui_colosseum_timer_controller_online.h"
 #include "ui/widgets.h"
+#include "ui/window/window_manager.h"
 
 namespace yondel {
 
@@ -18,35 +21,45 @@ void UIColosseumCharacterStatusWindow::OnChangeDisplayFilter(int newFilter)
     Display();
 }
 
-/// The own team first.
+UIColosseumCharacterStatusWindow::Rows UIColosseumCharacterStatusWindow::RowsOf(std::uint32_t team) const
+{
+    constexpr std::uint32_t cardsOfDeck = 10;
+    Rows rows;
+    const ColosseumBattle* battle = ColosseumBattle::Current();
+    if (!battle) return rows;
+    if (showsInstances) {
+        for (const BattleObjectData* unit : ColosseumInventoryController::CreatedCharacters())
+            if (const auto* character = dynamic_cast<const ColosseumObjectData*>(unit);
+                character && character->TeamId == team)
+                rows.push_back({.character = character});
+    } else {
+        for (std::uint32_t slot = 1; slot <= cardsOfDeck; ++slot)
+            if (const auto* card = battle->RootInventoryController.GetCharacterInfo(team, slot))
+                rows.push_back({.character = card});
+    }
+    return rows;
+}
+
+/// The own team first, each below its name.
 void UIColosseumCharacterStatusWindow::Display()
 {
-    constexpr std::uint32_t teams = 2, cardsOfDeck = 10;
     UIUtility::SetActive(deckTypeRootObject, !showsInstances);
     UIUtility::SetActive(instanceTypeRootObject, showsInstances);
-    const auto& colosseum = ColosseumManager::GetInstance();
-    std::vector<const ColosseumObjectData*> shown;
-    const std::uint32_t own = colosseum && colosseum->IDAndFlag.TeamID == teams ? teams : 1;
-    for (const std::uint32_t team : {own, 1 + teams - own}) {
-        if (!colosseum || !colosseum->Battle ||
-            filter == (team == own ? DisplayFilter::EnemyTeam : DisplayFilter::MyTeam))
-            continue;
-        if (showsInstances) {
-            for (const BattleObjectData* unit : ColosseumInventoryController::CreatedCharacters())
-                if (const auto* character = dynamic_cast<const ColosseumObjectData*>(unit);
-                    character && character->TeamId == team)
-                    shown.push_back(character);
-        } else {
-            for (std::uint32_t slot = 1; slot <= cardsOfDeck; ++slot)
-                if (const auto* card = colosseum->Battle->RootInventoryController.GetCharacterInfo(team, slot))
-                    shown.push_back(card);
-        }
-    }
-    const auto setUp = [](UIColosseumCharacterCellBase& cell, const ColosseumObjectData* data) { cell.Setup(*data); };
+    if (const auto* screen = WindowManager::GetWindow<UIColosseumBattleMainOnline>())
+        gameTimerLabel->SetText(screen->GetTimerControl().NowGameTimeString());
+    const std::uint32_t own = ColosseumManager::IsMyTeammate(2) ? 2 : 1;
+    Rows shown;
+    const auto add = [&](const char* name, std::uint32_t team) {
+        shown.push_back({.teamName = name});
+        const Rows rows = RowsOf(team);
+        shown.insert(shown.end(), rows.begin(), rows.end());
+    };
+    if (filter != DisplayFilter::EnemyTeam) add("味方", own);
+    if (filter != DisplayFilter::MyTeam) add("敵", 3 - own);
     if (showsInstances)
-        instanceCells.Fill(instanceTypeGrid, instanceTypeCellPrefab, shown, setUp);
+        instanceCells.Fill(instanceTypeGrid, instanceTypeCellPrefab, shown, &UIColosseumCharacterCellBase::Setup);
     else
-        deckCells.Fill(deckTypeGrid, deckTypeCellPrefab, shown, setUp);
+        deckCells.Fill(deckTypeGrid, deckTypeCellPrefab, shown, &UIColosseumCharacterCellBase::Setup);
 }
 
 } // namespace yondel

@@ -14,7 +14,10 @@ class UIColosseumCharacterStatusWindow final : public WindowBase {
     void OnChangeDisplayType(int instances);
     void OnChangeDisplayFilter(int newFilter);
     void Display();
+    using Rows = std::vector<UIColosseumCharacterCellBase::RowOfCell>;
+    Rows RowsOf(std::uint32_t team) const;
 
+    Field<Ref<UILabel>> gameTimerLabel{"gameTimerLabel"}; // of the battle, when the rows were made
     Field<Template<UIColosseumDeckCharacterCell>> deckTypeCellPrefab{"deckTypeCellPrefab"};
     Field<Template<UIColosseumInstanceCharacterCell>> instanceTypeCellPrefab{"instanceTypeCellPrefab"};
     Field<Ref<UITable>> deckTypeGrid{"deckTypeGrid"}, instanceTypeGrid{"instanceTypeGrid"};

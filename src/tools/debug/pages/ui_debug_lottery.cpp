@@ -23,7 +23,7 @@ void UIDebugLotteryResultCell::Set(const Tally& tally, std::uint32_t executeCoun
     _emissionCountLabel->SetText(Format("{0}回", tally.emissionCount));
     _totalCountLabel->SetText(Format("計{0}個", total));
     _emissionRateLabel->SetText(
-        Format("{0}%", static_cast<float>(tally.emissionCount) / static_cast<float>(executeCount) * 100));
+        Format("{0:0.#####}%", static_cast<float>(tally.emissionCount) / static_cast<float>(executeCount) * 100));
     _itemIcon->SetupWithReceiveCount(item, static_cast<std::uint32_t>(total));
 }
 
@@ -146,6 +146,10 @@ Routine UIDebugLottery::RequestBuyLottery(LotteryInfo lottery, int count)
         }
     }
     LotteryModel::RequestPreparationLotteryPacks();
+    if (!resultWindow && parent)
+        if (SceneObject* made = UIUtility::Instantiate(&parent->object, "Layouts/UIDebugLotteryResultListWindow"))
+            resultWindow = made->Get<UIDebugLotteryResultListWindow>();
+    if (!resultWindow) co_return;
     WindowBase::OpenWnd(resultWindow);
     resultWindow->SetUp(items);
 }

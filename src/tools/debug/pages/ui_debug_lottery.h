@@ -53,11 +53,11 @@ private:
     Field<Ref<UIInput>> LotteryCodeInput{"LotteryCodeInput"}, CategoryInput{"CategoryInput"},
         DrawCountInput{"DrawCountInput"};
     Field<Ref<UIPopupList>> lineupList{"lineupList"};
-    Field<Ref<UIDebugLotteryResultListWindow>> resultWindow{"resultWindow"};
     using Self = UIDebugLottery;
     Handlers<&Self::OnClickPlay, &Self::BuyLottery, &Self::OnChangeLottery, &Self::OnClickResetFlagGacha> handlers;
     std::optional<LotteryInfo> selectedLottery;
     Running buyingCoroutine;
+    Ref<UIDebugLotteryResultListWindow> resultWindow; // over the whole window
 };
 
 } // namespace yondel

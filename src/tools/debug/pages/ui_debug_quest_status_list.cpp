@@ -16,6 +16,7 @@ void UIDebugQuestStatusListCell::SetUp(const QuestData& quest, std::uint32_t que
     questNameLabel->SetText(std::string(quest.name));
     questStatusLabel->SetText(texts[questStatus < std::size(texts) ? questStatus : 0]);
     speciesSprite->SetSpriteName(std::string(quest.useIconSpeciesName));
+    speciesSprite->SetEnabled(!quest.useIconSpeciesName.empty());
 }
 
 void UIDebugQuestStatusList::OnClickStatus(int bit)

@@ -150,7 +150,7 @@ constexpr std::uint32_t offlineBlock = 2001001, offlineBattleBlock = 2001101;
 
 Routine GoToFieldAndAction(std::function<void()> action)
 {
-    UserInfoModel::Get().MasterAreaId = 0;
+    UserInfoModel::Get().MasterAreaId = UserInfoModel::Get().MasterAreaCode = 0;
     UserInfoModel::Get().MasterAreaBlock = offlineBlock;
     if (const auto& game = GameMainObject::GetInstance()) {
         game->OfflineBattleBlock = offlineBattleBlock;

@@ -2,6 +2,7 @@
 #include "tools/debug/reports/git_utility.h"
 #include "tools/debug/reports/slack.h"
 
+#include "engine/platform/files.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/scripted.h"
 #include "engine/scene.h"
@@ -49,6 +50,18 @@ TEST_F(SlackTest, SendsWhatItIsGivenAndTellsOfFailures)
     EXPECT_TRUE(service.Requests().back().body.starts_with("token=a%20token&channel=%23dev&text=Hello%20%26%20welcome"))
         << service.Requests().back().body;
 
+    const auto log = std::filesystem::path(platform.device.DataFolder()) / "log.txt";
+    WriteFile(log, "two\r\nlines");
+    service.Answer("/api/files.upload", ServedAnswer{});
+    const Slack::UploadData upload{.token = "a token", .filename = "today.txt", .channels = "#dev"};
+    Run(Slack::SlackAPI::UploadFile(log.string(), upload, success, error));
+    EXPECT_EQ(heard, "sent");
+    const std::string form = service.Requests().back().body;
+    EXPECT_NE(form.find("filename=\"today.txt\""), std::string::npos) << form;
+    EXPECT_NE(form.find("\r\n\r\ntwo\r\nlines\r\n"), std::string::npos) << form;
+    Run(Slack::SlackAPI::UploadFile("no such file", upload, success, error));
+    EXPECT_EQ(heard, "can't read no such file");
+
     Run(Slack::IncomingWebhooks::SendMessage(service.Url("/hook"),
         {.text = "a \"b\"", .attachments = {{.fields = {{.title = "t", .isShort = "true"}}}}}, success, error));
     EXPECT_EQ(heard, "sent");
@@ -62,6 +75,8 @@ TEST_F(SlackTest, SendsWhatItIsGivenAndTellsOfFailures)
 
 TEST(GitUtility, ReadsTheBranch)
 {
+    const auto commit = GitUtility::GetLocalCommitID(), start = GitUtility::GetHeadShortCommitHash();
+    EXPECT_TRUE(!commit || (start && commit->starts_with(*start))); // none outside of a working copy
     EXPECT_EQ(GitUtility::LocalBranchIn("  other\n* main\n"), "main");
     EXPECT_EQ(GitUtility::LocalBranchIn("  other\n"), std::nullopt);
     EXPECT_EQ(GitUtility::TrackingBranchIn("  old 1 [o/9.9.9.9]\n* main 2 [o/3.28.0.1] text\n"), "3.28.0.1");

@@ -7,6 +7,7 @@
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/bundles/asset_bundle_path.h"
 #include "resources/resource_store.h"
+#include "tools/debug/test_scenes/test_scene_components.h"
 
 #include "engine/scene.h"
 
@@ -59,6 +60,7 @@ Routine AssetBundleSample::Begin()
 {
     const std::string address = Deployment::Get("developers.nightlyContent");
     if (address.empty()) co_return;
+    co_await Until([this] { return IsTestSceneReady(object.GetScene()); });
     ResourceStore& store = ResourceStore::Instance();
     AssetBundleManager::SetSourceAssetBundleURL(address);
     if (!co_await AssetBundleManager::Initialize()) co_return;

@@ -112,7 +112,13 @@ void _UITestScene::Debug_Btn_5() { ChangeScene(point); }
 
 // The sandbox.
 
-void _DeveloperSandboxScene::OnStart() { object.GetScene().Keep(object); }
+/// With the interface that its buttons lie in.
+void _DeveloperSandboxScene::OnStart()
+{
+    Transform* top = &transform;
+    while (top->Parent()) top = top->Parent();
+    object.GetScene().Keep(top->object);
+}
 
 void _DeveloperSandboxScene::OnUpdate()
 {

@@ -15,6 +15,8 @@
 #include "player/user_info_model.h"
 #include "resources/resources_manager.h"
 #include "tools/debug/test_scenes/test_scene_buttons.h"
+#include "tools/debug/test_scenes/test_scene_components.h"
+#include "tools/maps/map_loading.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/log.h"
@@ -40,9 +42,9 @@ BattleObjectData* _ActionTestScene::CreatePlayer()
     const auto& battle = BattleManager::GetInstance();
     if (createPlayerCode == 0 || !battle) return nullptr;
     const auto position = c3sVectorDirection(createPlayerPosition, facing);
-    const auto code = static_cast<std::uint64_t>(createPlayerCode);
-    BattleObjectData* player = battle->CreateBattleCharacter(
-        FieldScene::MakeDummyBattlePlayer(NextObjectId++, code, 1, position), OBJECT_CONTROL_TYPE::MANUAL, true, false);
+    BattleObjectData* player =
+        battle->CreateBattleCharacter(FieldScene::MakeDummyBattlePlayer(NextObjectId++, createPlayerCode, 1, position),
+            OBJECT_CONTROL_TYPE::MANUAL, true, false);
     if (player) player->SetPlayerLayer();
     return Place(player, position);
 }
@@ -52,19 +54,17 @@ BattleObjectData* _ActionTestScene::CreateMob()
     const auto& battle = BattleManager::GetInstance();
     if (createMobCode == 0 || !battle) return nullptr;
     const auto position = c3sVectorDirection(createMobPosition, facing);
-    const auto code = static_cast<std::uint32_t>(createMobCode);
     BattleObjectData* mob =
-        battle->CreateBattleMob(FieldScene::MakeDummyBattleMonster(NextObjectId++, code, position), true);
+        battle->CreateBattleMob(FieldScene::MakeDummyBattleMonster(NextObjectId++, createMobCode, position), true);
     if (mob) mob->SetMobLayer();
     return Place(mob, position);
 }
 
 Routine _ActionTestScene::Begin()
 {
-    co_await NextFrame();
+    co_await Until([this] { return IsTestSceneReady(object.GetScene()); });
     const auto& application = GameMainObject::GetInstance();
-    if (!application) co_return;
-    UserInfoModel::Get().MasterAreaId = static_cast<std::uint32_t>(initArea);
+    UserInfoModel::Get().MasterAreaId = UserInfoModel::Get().MasterAreaCode = static_cast<std::uint32_t>(initArea);
     UserInfoModel::Get().MasterAreaBlock = static_cast<std::uint32_t>(initBlock);
     application->OfflineBattleBlock = static_cast<std::uint32_t>(initBattleBlock);
     application->OfflineInit = GameMainObject::OfflineInitMode::Battle;
@@ -78,8 +78,22 @@ Routine _ActionTestScene::Begin()
     if (player) BattleManager::GetInstance()->FocusCharacter(*player, true, false);
     WindowManager::CreateAndOpen<UIBattleDebug>(
         [target = focus == StartFocus::Mob ? mob : player](UIBattleDebug& window) { window.SetTarget(target.Get()); });
-    if (TestSceneButtons* buttons = TestSceneButtons::Create(*this))
-        buttons->Show("", {{"CreatePlayer", [this] { CreatePlayer(); }}, {"CreateMob", [this] { CreateMob(); }}});
+    buttons = TestSceneButtons::Create(*this);
+    ShowButtons();
+}
+
+void _ActionTestScene::ShowButtons()
+{
+    if (!buttons) return;
+    std::vector<TestSceneButtons::Item> items{{isDisp ? "off" : "on", [this] {
+                                                   isDisp = !isDisp;
+                                                   ShowButtons();
+                                               }}};
+    if (isDisp) {
+        items.push_back({"CreatePlayer", [this] { CreatePlayer(); }});
+        items.push_back({"CreateMob", [this] { CreateMob(); }});
+    }
+    buttons->Show("", items);
 }
 
 // Blocks.
@@ -90,36 +104,30 @@ _BlockTestSet::~_BlockTestSet() = default;
 Routine _BlockTestSet::Begin()
 {
     transform.SetPosition(Vec3(0));
-    if (!gameMainObject) co_return;
-    co_await Until([] { return GameMainObject::GetInstance() && GameMainObject::IsGlobalSetupFinished(); });
-    gameMainObject->OfflineInit = GameMainObject::OfflineInitMode::AreaBlock;
-    field = std::make_unique<FieldManager>();
-    FieldManager::SetInstance(*field);
-    field->InitializeManager();
-    blocks = std::make_unique<BlockManager>();
-    BlockManager::SetInstance(*blocks);
-    blocks->InitializeManager();
-    co_await NextFrame();
-    InitializeArea();
+    co_await Until([this] { return IsTestSceneReady(object.GetScene()); });
+    const std::string name =
+        attrTextObject ? std::filesystem::path(attrTextObject->path).stem().string() : std::string();
+    const auto map = Parse<std::uint32_t>(std::string_view(name).substr(0, name.find("_attr")));
+    if (!map) co_return Log(LogKind::Error, name + " is the name of no map");
+    managers = std::make_unique<MapManagers>();
+    co_await managers->Load(*map);
+    InitializeArea(*map);
     IsInitialized = true;
+    buttons = TestSceneButtons::Create(*this);
+    ChangeSpeed(0);
 }
 
-void _BlockTestSet::InitializeArea()
+void _BlockTestSet::InitializeArea(std::uint32_t mapCode)
 {
+    const auto& field = FieldManager::GetInstance();
     field->OnInitializeArea();
     const auto code = Parse<std::uint64_t>(characterCode).value_or(0);
     Self = &field->CreateSelfPlayer(FieldScene::MakeDummyPlayer(1, code, 2, "player"), {}, false);
-    Self->SetEnabled(false);
+    Self->IsEnable = false;
     Self->SetPlayerLayer();
     SetUpStartPosition();
     AttachCamera();
-    if (attrTextObject) {
-        const std::string name = std::filesystem::path(attrTextObject->path).stem().string();
-        if (const auto map = Parse<std::uint32_t>(std::string_view(name).substr(0, name.find("_attr"))))
-            blocks->SetMapCodeFromDebug(*map);
-        else
-            Log(LogKind::Error, name + " is the name of no map");
-    }
+    BlockManager::GetInstance()->SetMapCodeFromDebug(mapCode);
     field->OnFinishInitializeArea();
 }
 
@@ -134,6 +142,16 @@ void _BlockTestSet::AttachCamera()
     if (camera->Control) camera->Control->InitializeCameraPosition();
 }
 
+void _BlockTestSet::ChangeSpeed(float step)
+{
+    speedRate = std::clamp(speedRate + step, 0.5f, 5.0f);
+    FieldManager::GetInstance()->ManagerInfo.DebugFieldSpeedScale = speedRate;
+    if (buttons)
+        buttons->Show(Format("MoveSpeedRate : {0}", speedRate),
+            {{"+", [this] { ChangeSpeed(0.5f); }}, {"-", [this] { ChangeSpeed(-0.5f); }},
+                {"Start", [this] { resetPosition = true; }}});
+}
+
 void _BlockTestSet::SetUpStartPosition()
 {
     resetPosition = false;
@@ -146,13 +164,9 @@ void _BlockTestSet::SetUpStartPosition()
 void _BlockTestSet::OnUpdate()
 {
     if (resetPosition) SetUpStartPosition();
-    if (field) field->OnUpdate();
+    if (IsInitialized) FieldManager::GetInstance()->OnUpdate();
 }
 
-void _BlockTestSet::OnDestroy()
-{
-    if (field) field->FinalizeManager();
-    if (blocks) blocks->FinalizeManager();
-}
+void _BlockTestSet::OnDestroy() { managers.reset(); }
 
 } // namespace yondel

@@ -5,9 +5,9 @@
 namespace yondel {
 
 class BattleObjectData;
-class BlockManager;
-class FieldManager;
 class FieldObjectData;
+class MapManagers;
+class TestSceneButtons;
 
 /// A battle without servers, to try out actions by hand.
 class _ActionTestScene final : public Component {
@@ -20,14 +20,18 @@ public:
 private:
     void OnStart() override { StartRoutine(Begin()); }
     Routine Begin();
+    void ShowButtons();
 
     Field<Ref<SceneObject>> fieldSceneObject{"fieldSceneObject"}; // inactive until the battle is set up
     Field<int> initArea{"initArea"}, initBlock{"initBlock", 1}, initBattleBlock{"initBattleBlock", 101};
     Field<StartFocus> focus{"focus", StartFocus::Player};
-    Field<int> createPlayerCode{"createPlayerCode", 200300}, createMobCode{"createMobCode", 210020000};
+    Field<std::uint64_t> createPlayerCode{"createPlayerCode", 200300};
+    Field<std::uint32_t> createMobCode{"createMobCode", 210020000};
     Field<Vec3> createPlayerPosition{"createPlayerPosition", Vec3(0, 10, -5)},
         createMobPosition{"createMobPosition", Vec3(2, 10, -5)};
     std::uint32_t NextObjectId = 1000;
+    bool isDisp = true; // what the buttons offer
+    Ref<TestSceneButtons> buttons;
 };
 
 /// One block of a map without servers, to walk through it.
@@ -45,15 +49,16 @@ private:
     void OnUpdate() override;
     void OnDestroy() override;
     Routine Begin();
-    void InitializeArea();
+    void InitializeArea(std::uint32_t mapCode);
     void AttachCamera();
+    void ChangeSpeed(float step);
 
-    Field<Ref<GameMainObject>> gameMainObject{"gameMainObject"};
     Field<Ref<SceneObject>> startPointObject{"startPointObject"};
     Field<std::shared_ptr<TextAsset>> attrTextObject{"attrTextObject"}; // named MAP_attr
     Field<std::string> characterCode{"characterCode", "60102000203"};
-    std::unique_ptr<FieldManager> field;
-    std::unique_ptr<BlockManager> blocks;
+    std::unique_ptr<MapManagers> managers;
+    Ref<TestSceneButtons> buttons;
+    float speedRate = 1;
 };
 
 } // namespace yondel

@@ -2,13 +2,18 @@
 
 #include "battle/battle_object_data.h"
 #include "battle/hud/debug/ui_battle_monitor_window.h"
+#include "boot/download/start_up_loading.h"
 #include "boot/title/title_scene.h"
 #include "boot/yondel_scene_manager.h"
 #include "characters/models/actions/action_id.h"
+#include "core/platform/deployment.h"
 #include "core/ui_utility.h"
+#include "masterdata/database_asset.h"
+#include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resources_manager.h"
 #include "resources/resources_path.h"
 #include "tools/debug/test_scenes/test_scene_buttons.h"
+#include "ui/layout/active_3d_ui_root.h"
 
 #include "engine/physics/mover.h"
 #include "engine/platform/platform.h"
@@ -126,7 +131,8 @@ void DebugInfoGenerator::MakeBattleCharacterInfo()
 {
     if (m_debugBattleCharacterInfo) return;
     const Template<SceneObject> label(ResourcesManager::GetInstance().MakeDebugBattleCharacterInfo());
-    SceneObject* made = UIUtility::Instantiate({}, label);
+    const auto& overTheWorld = Active3DUIRoot::GetInstance();
+    SceneObject* made = overTheWorld ? UIUtility::Instantiate(&overTheWorld->object, label) : nullptr;
     m_debugBattleCharacterInfo = made ? made->Get<DebugBattleCharacterInfo>() : nullptr;
     if (m_debugBattleCharacterInfo) m_debugBattleCharacterInfo->target = object.Get<BattleObjectData>();
 }
@@ -135,10 +141,17 @@ void DebugInfoGenerator::DeleteBattleCharacterInfo()
     if (m_debugBattleCharacterInfo) UIUtility::DeleteObject(&m_debugBattleCharacterInfo->object);
 }
 
-namespace {
-Routine LoadTables() { co_await ResourcesManager::LoadDatabaseAsset(); }
-} // namespace
+Routine DebugTableLoad::Load()
+{
+    co_await Until([] { return GameMainObject::GetInstance() && GameMainObject::IsGlobalSetupFinished(); });
+    const std::string address = Deployment::Get("developers.content");
+    if (!AssetBundleManager::IsInitialized() && !address.empty()) co_await LoadDatabaseAssetWithInitialize(address);
+    isLoaded = true;
+}
 
-void DebugTableLoad::OnStart() { StartRoutine(LoadTables()); }
+bool IsTestSceneReady(const Scene& scene)
+{
+    return std::ranges::all_of(scene.All<DebugTableLoad>(), &DebugTableLoad::isLoaded) && DatabaseAsset::Initialized();
+}
 
 } // namespace yondel

@@ -77,8 +77,16 @@ private:
     Ref<DebugBattleCharacterInfo> m_debugBattleCharacterInfo;
 };
 
+/// Gives a test scene the developers' content and master data, unless a world has been chosen before.
 class DebugTableLoad final : public Component {
-    void OnStart() override;
+public:
+    bool isLoaded = false;
+
+private:
+    void OnStart() override { StartRoutine(Load()); }
+    Routine Load();
 };
+/// Application and master data are there.
+bool IsTestSceneReady(const Scene& scene);
 
 } // namespace yondel

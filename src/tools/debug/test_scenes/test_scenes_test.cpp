@@ -4,6 +4,7 @@
 #include "tools/debug/test_scenes/test_character.h"
 #include "tools/debug/test_scenes/test_scene_components.h"
 
+#include "engine/input/raw_input.h"
 #include "engine/physics/physics.h"
 #include "engine/scene.h"
 
@@ -35,6 +36,27 @@ TEST(TestCharacterMoveController, RunsToItsGoalAndStopsThere)
     EXPECT_EQ(walk.MoveStatus, TestCharacterMoveController::eMoveStatus::Idle);
     EXPECT_LT(HorizontalDistance(character.transform.Position(), goal), 0.2f);
     EXPECT_NEAR(character.transform.WorldAngles().y, 90, 1);
+}
+
+TEST(TestCameraController, FollowsFromWhereTheArrowKeysSay)
+{
+    Scene scene;
+    SceneObject& target = scene.Create("target");
+    auto& camera = scene.Create("camera").Add<TestCameraController>();
+    camera.transform.SetPosition({0, 2, -20});
+    camera.TargetTransform = &target.transform;
+    scene.Frames(200, 1.0f / 60);
+    EXPECT_TRUE(Near(camera.transform.Position(), {0, 3.5f, -3}, 0.01f));
+    target.transform.SetPosition({0, 0, -2.9f});
+    scene.Frames(2, 1.0f / 60);
+    EXPECT_NEAR(HorizontalDistance(camera.transform.Position(), target.transform.Position()), 1, 0.01f);
+
+    RawInput& input = scene.Service<RawInput>();
+    input.Post(KeyEvent{Key::Down, true});
+    input.Post(KeyEvent{Key::Left, true});
+    scene.Frames(200, 1.0f / 60);
+    EXPECT_EQ(camera.TargetHeight, 10);
+    EXPECT_GT(std::abs(camera.transform.Position().x), 0.1f);
 }
 
 TEST(BodyShapes, FollowTheirTargetUntilItIsGone)
