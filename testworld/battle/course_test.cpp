@@ -1,5 +1,6 @@
 #include "battle/hud/pallet/ui_action_skill_gauge.h"
 #include "battle/hud/tutorials/battle_tutorials.h"
+#include "battle/results/ui_information_from_battle_defeat.h"
 #include "core/settings/game_config.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -200,10 +201,23 @@ TEST_F(BattleCourseTest, AfterALossAdviceIsTurnedBySwipesAndLeadsToTheCharacters
     Tap("OnSwitchNeedDisplayValue");
     EXPECT_FALSE(Config::GetGameConfig().NeedDisplayInformationFromBattleDefeat);
 
-    const Transform& evolution = *stage->Get<UITable>("pageTable").GetChildList().at(1);
-    stage->Tap(evolution.object.FirstBelow<UIButton>()->object);
-    EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::CharacterWindow); }, 5));
-    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::InformationFromBattleDefeat));
+    const auto followPage = [this](std::size_t page) {
+        const Transform& cell = *stage->Get<UITable>("pageTable").GetChildList().at(page);
+        stage->Tap(cell.object.FirstBelow<UIButton>()->object);
+        EXPECT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::CharacterWindow); }, 5));
+        EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::InformationFromBattleDefeat));
+    };
+    followPage(1);
+
+    // The menu of a mode opens again after its battle, and would hide them.
+    WindowManager::Close(WindowIndex::CharacterWindow);
+    WindowManager::CreateAndOpen(WindowIndex::TowerMenu);
+    Wait(2);
+    UIInformationFromBattleDefeat::Show();
+    ASSERT_TRUE(Comes("pageScroll"));
+    Wait(2);
+    followPage(0);
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::TowerMenu));
 }
 
 } // namespace
