@@ -1,6 +1,6 @@
 #include "account_kit/link_auth_api.h"
-#include "account_kit/link_purchase_api.h"
 #include "account_kit/link_web_api_request.h"
+#include "account_kit/purchases/link_purchase_api.h"
 #include "account_kit/testing/kit_test.h"
 
 #include "engine/text.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "account_kit/purchase_records.h"
+#include "account_kit/purchases/purchase_records.h"
 
 #include "engine/error.h"
 #include "engine/type_name.h"

@@ -3,8 +3,8 @@
 #include "account_kit/link_auth_api.h"
 #include "account_kit/link_bridges.h"
 #include "account_kit/link_deep_link.h"
-#include "account_kit/link_purchase_api.h"
 #include "account_kit/link_system.h"
+#include "account_kit/purchases/link_purchase_api.h"
 
 #include "core/common.h"
 

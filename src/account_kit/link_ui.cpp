@@ -1,7 +1,7 @@
 #include "account_kit/link_ui.h"
 
 #include "account_kit/link_system.h"
-#include "account_kit/ui_link_age_confirm_window.h"
+#include "account_kit/purchases/ui_link_age_confirm_window.h"
 #include "resources/resources_manager.h"
 
 #include "engine/numbers.h"

@@ -2,7 +2,7 @@
 
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
-#include "core/key_named.h"
+#include "core/text/key_named.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"

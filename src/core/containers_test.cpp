@@ -1,6 +1,6 @@
 #include "core/motion_id.h"
 #include "core/names.h"
-#include "core/stored_lists.h"
+#include "core/settings/stored_lists.h"
 
 #include <gtest/gtest.h>
 #include <map>

@@ -1,10 +1,10 @@
 #include "core/object_helpers.h"
 
 #include "core/names.h"
-#include "core/object_pool.h"
+#include "core/objects/object_pool.h"
+#include "core/objects/schedule_component.h"
+#include "core/objects/small_components.h"
 #include "core/remaining_time_control.h"
-#include "core/schedule_component.h"
-#include "core/small_components.h"
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "engine/camera.h"

@@ -1,5 +1,5 @@
-#include "core/my_save_data.h"
 #include "core/player_prefs.h"
+#include "core/settings/my_save_data.h"
 
 #include "engine/platform/files.h"
 #include "engine/platform/scripted.h"

@@ -58,7 +58,7 @@
 #include "resources/resources_manager.h"
 #include "shop/lottery/lottery_model.h"
 #include "shop/shop_model.h"
-#include "social/chat/channel_model.h"
+#include "social/chat/channels/channel_model.h"
 #include "social/chat/chat_log_model.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/friend_model.h"

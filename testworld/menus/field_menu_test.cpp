@@ -13,7 +13,7 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "social/chat/chat_log_model.h"
-#include "social/chat/chat_setting.h"
+#include "social/chat/settings/chat_setting.h"
 #include "testworld/menus/menus_world.h"
 #include "testworld/playing.h"
 #include "ui/widgets.h"

@@ -1,7 +1,7 @@
 // A developer scans a map for the servers, and places what they put into it.
-#include "core/control_text.h"
+#include "core/text/control_text.h"
 #include "testworld/tools/map_tools.h"
-#include "tools/maps/block_event_generator.h"
+#include "tools/maps/block_events/block_event_generator.h"
 
 #include "engine/input/raw_input.h"
 #include "engine/numbers.h"

@@ -1,6 +1,6 @@
 // A developer draws the ways of a map, on the map itself.
 #include "testworld/tools/map_tools.h"
-#include "tools/maps/way_point_edit_scene.h"
+#include "tools/maps/way_points/way_point_edit_scene.h"
 #include "tools/ui_prepro_debug.h"
 #include "ui/window/window_manager.h"
 

@@ -18,7 +18,7 @@
 #include "characters/models/rig/character_model_switch_controller.h"
 #include "core/object_helpers.h"
 #include "core/settings/game_config.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/data/mob_part_object_controller.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/presentation/character_object_cache.h"

@@ -2,7 +2,7 @@
 
 #include "core/player_prefs.h"
 #include "core/settings/game_config.h"
-#include "core/stored_lists.h"
+#include "core/settings/stored_lists.h"
 #include "items/inventory/item_inventory_model.h"
 
 namespace yondel {

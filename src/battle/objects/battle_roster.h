@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "core/containers.h"
-#include "core/object_pool.h"
+#include "core/objects/object_pool.h"
 #include "masterdata/records.h"
 #include "protocol/structs.h"
 

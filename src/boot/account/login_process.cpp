@@ -28,7 +28,7 @@
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "protocol/social.h"
-#include "social/chat/channel_model.h"
+#include "social/chat/channels/channel_model.h"
 #include "story/quests/quest_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_routines.h"

@@ -13,7 +13,7 @@
 #include "protocol/session.h"
 #include "ui/dialog/common_dialog_manager.h"
 
-#include "core/text_analysis.h"
+#include "core/text/text_analysis.h"
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
 #include "ui/dialog/notices.h"

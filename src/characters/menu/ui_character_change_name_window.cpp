@@ -1,7 +1,7 @@
 #include "characters/menu/ui_character_change_name_window.h"
 
 #include "core/settings/game_settings_helper.h"
-#include "core/text_analysis.h"
+#include "core/text/text_analysis.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/ngword_table_helper.h"

@@ -1,8 +1,8 @@
 #include "characters/menu_models/equipment_slots_controller.h"
 
 #include "characters/character_inventory_info.h"
+#include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/effect_controller.h"
-#include "field/effects/effect_transform_controller.h"
 #include "field/objects/field_manager.h"
 #include "field/presentation/weapon_controller.h"
 #include "items/equipment/ui_equipment_slots.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ui_utility.h"
 #include "core/yondel_behaviour.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "items/equipment/ui_equipment_slots.h"
 
 namespace yondel {

@@ -7,7 +7,7 @@
 #include "characters/models/rig/character_attention_controller.h"
 #include "characters/models/rig/character_face_controller.h"
 #include "characters/models/rig/foot_grounder.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/yondel_object_data.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "items/libraries/characters/library_detail_random_motion_changer.h"

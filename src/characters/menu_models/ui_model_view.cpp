@@ -3,7 +3,7 @@
 #include "characters/models/character_object_root_controller.h"
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
-#include "field/rendering/post_effect_camera.h"
+#include "field/rendering/image_effects/post_effect_camera.h"
 #include "ui/window/window_base.h"
 
 #include "engine/scene.h"

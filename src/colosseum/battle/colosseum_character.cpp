@@ -12,7 +12,7 @@
 #include "characters/models/rig/character_model_switch_controller.h"
 #include "colosseum/battle/colosseum_battle.h"
 #include "core/ui_utility.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/presentation/character_shader_utility.h"
 #include "masterdata/helpers/character_table_helper.h"

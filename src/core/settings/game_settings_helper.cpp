@@ -1,7 +1,7 @@
 #include "core/settings/game_settings_helper.h"
 
 #include "core/game_time.h"
-#include "core/string_parse_helper.h"
+#include "core/text/string_parse_helper.h"
 
 #include "engine/text.h"
 

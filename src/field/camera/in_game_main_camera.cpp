@@ -3,7 +3,7 @@
 #include "core/names.h"
 #include "core/platform/graphics_config.h"
 #include "field/map/weather/weather_manager.h"
-#include "field/rendering/blur.h"
+#include "field/rendering/image_effects/blur.h"
 
 #include "engine/camera.h"
 #include "engine/effects/effect_runtime.h"

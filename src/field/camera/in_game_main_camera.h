@@ -2,7 +2,7 @@
 #include "core/flag_control.h"
 #include "engine/world/light.h"
 #include "field/camera/scene_post_effects.h"
-#include "field/rendering/render_chain.h"
+#include "field/rendering/image_effects/render_chain.h"
 
 namespace yondel {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "field/camera/camera_kinds.h"
-#include "field/rendering/post_effects_base.h"
+#include "field/rendering/image_effects/post_effects_base.h"
 
 #include "engine/field.h"
 #include "engine/graphics/material.h"

@@ -1,8 +1,8 @@
 #include "field/effects/effect_cache.h"
 
 #include "core/game_time.h"
+#include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/effect_controller.h"
-#include "field/effects/effect_transform_controller.h"
 
 #include <algorithm>
 

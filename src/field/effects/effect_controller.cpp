@@ -1,10 +1,10 @@
 #include "field/effects/effect_controller.h"
 
 #include "core/game_time.h"
-#include "core/small_components.h"
+#include "core/objects/small_components.h"
+#include "field/effects/attached/effect_target_controller.h"
+#include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/effect_root_controller.h"
-#include "field/effects/effect_target_controller.h"
-#include "field/effects/effect_transform_controller.h"
 #include "field/effects/glimra.h"
 
 #include "engine/scene.h"

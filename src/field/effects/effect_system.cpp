@@ -1,6 +1,6 @@
 #include "field/effects/effect_system.h"
 
-#include "core/small_components.h"
+#include "core/objects/small_components.h"
 #include "field/effects/glimra.h"
 
 #include "engine/animation/animation_player.h"

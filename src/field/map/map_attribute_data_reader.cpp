@@ -1,6 +1,6 @@
 #include "field/map/map_attribute_data_reader.h"
 
-#include "core/string_parse_helper.h"
+#include "core/text/string_parse_helper.h"
 #include "resources/resources_manager.h"
 
 #include "engine/graphics/material.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/control_text.h"
+#include "core/text/control_text.h"
 
 #include "engine/color.h"
 #include "engine/math.h"

@@ -1,6 +1,6 @@
 // Blocks without a server: a list of an area's blocks names a map and a file of events for each.
-#include "core/control_text.h"
-#include "core/reading_place.h"
+#include "core/text/control_text.h"
+#include "core/text/reading_place.h"
 #include "field/map/block_manager.h"
 #include "field/map/data_line.h"
 #include "field/map/weather/weather_manager.h"

@@ -1,7 +1,7 @@
 #include "field/rendering/light_controller.h"
 
 #include "field/map/weather/weather_manager.h"
-#include "field/rendering/render_chain.h"
+#include "field/rendering/image_effects/render_chain.h"
 #include "net/game_date_time_manager.h"
 
 #include "engine/scene.h"

@@ -35,7 +35,7 @@
 #include "protocol/field.h"
 #include "protocol/war.h"
 #include "resources/bundles/asset_bundle_manager.h"
-#include "social/chat/channel_model.h"
+#include "social/chat/channels/channel_model.h"
 #include "social/guild/guild_model.h"
 #include "social/mail/mail_model.h"
 #include "social/party/field_party_model.h"

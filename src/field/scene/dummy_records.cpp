@@ -1,7 +1,7 @@
 #include "field/scene/dummy_records.h"
 
-#include "core/control_text.h"
-#include "core/reading_place.h"
+#include "core/text/control_text.h"
+#include "core/text/reading_place.h"
 #include "core/ui_utility.h"
 #include "field/map/data_line.h"
 #include "masterdata/helpers/character_table_helper.h"

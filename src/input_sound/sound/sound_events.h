@@ -1,5 +1,5 @@
 #pragma once
-#include "core/animation_event_receiver.h"
+#include "core/objects/animation_event_receiver.h"
 #include "input_sound/sound/sound_manager.h"
 
 namespace yondel {

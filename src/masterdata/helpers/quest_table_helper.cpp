@@ -5,7 +5,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/mob_table_helper.h"
 
-#include "core/text_analysis.h"
+#include "core/text/text_analysis.h"
 #include "protocol/enums.h"
 
 namespace yondel {

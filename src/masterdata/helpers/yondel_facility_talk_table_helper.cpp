@@ -1,7 +1,7 @@
 #include "masterdata/helpers/yondel_facility_talk_table_helper.h"
 
 #include "core/player_prefs.h"
-#include "core/stored_lists.h"
+#include "core/settings/stored_lists.h"
 
 namespace yondel {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/string_parse_helper.h"
+#include "core/text/string_parse_helper.h"
 
 #include <map>
 #include <set>

@@ -3,7 +3,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "social/chat/chat_log_model.h"
-#include "social/chat/chat_setting.h"
+#include "social/chat/settings/chat_setting.h"
 #include "social/chat/ui_chat_message.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

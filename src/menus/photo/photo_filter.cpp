@@ -1,8 +1,8 @@
 #include "menus/photo/photo_filter.h"
 
 #include "characters/models/character_object_root_controller.h"
+#include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/effect_root_controller.h"
-#include "field/effects/effect_transform_controller.h"
 #include "field/effects/glimra.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/servant_field_data.h"

@@ -2,7 +2,7 @@
 
 #include "battle/battle_manager.h"
 #include "core/player_prefs.h"
-#include "core/stored_lists.h"
+#include "core/settings/stored_lists.h"
 #include "modes/tower/ui_tower_menu.h"
 #include "modes/tower/ui_tower_select_window.h"
 #include "protocol/raids.h"

@@ -1,6 +1,6 @@
 #include "resources/bundles/asset_bundle_additional_info.h"
 
-#include "core/zipper.h"
+#include "core/text/zipper.h"
 #include "engine/device_clock.h"
 #include "engine/error.h"
 #include "engine/json_record.h"

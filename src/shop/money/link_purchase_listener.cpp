@@ -1,6 +1,6 @@
 #include "shop/money/link_purchase_listener.h"
 
-#include "account_kit/link_purchase.h"
+#include "account_kit/purchases/link_purchase.h"
 #include "boot/account/account_model.h"
 #include "core/object_helpers.h"
 #include "core/platform/attribution_handler.h"

@@ -3,7 +3,7 @@
 #include "protocol/forward.h"
 #include "social/chat/battle_chat_summary.h"
 #include "social/chat/chat_log_model_info.h"
-#include "social/chat/chat_setting.h"
+#include "social/chat/settings/chat_setting.h"
 
 #include "engine/event.h"
 

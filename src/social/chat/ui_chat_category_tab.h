@@ -1,6 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
-#include "social/chat/chat_setting.h"
+#include "social/chat/settings/chat_setting.h"
 #include "ui/forward.h"
 
 namespace yondel {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/settings/chat_shortcut_words.h"
 #include "masterdata/records.h"
-#include "social/chat/ui_chat_config_cells.h"
+#include "social/chat/settings/ui_chat_config_cells.h"
 #include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "protocol/enums.h"
 #include "social/chat/chat_log_model_info.h"
-#include "social/chat/chat_setting.h"
+#include "social/chat/settings/chat_setting.h"
 #include "ui/forward.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/field_window.h"

@@ -1,7 +1,7 @@
 #include "social/feed/feed_model.h"
 
 #include "core/player_prefs.h"
-#include "core/stored_lists.h"
+#include "core/settings/stored_lists.h"
 #include "masterdata/helpers/data_utility.h"
 #include "net/messages.h"
 #include "protocol/social.h"

@@ -1,6 +1,6 @@
 #include "social/mail/mail_model.h"
 
-#include "core/date_text.h"
+#include "core/text/date_text.h"
 #include "masterdata/testing/test_master.h"
 #include "net/test_server.h"
 #include "player/user_info_model.h"

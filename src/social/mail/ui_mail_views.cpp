@@ -1,8 +1,8 @@
 #include "social/mail/ui_mail_views.h"
 
-#include "core/date_text.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
+#include "core/text/date_text.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "social/mail/ui_mail_main_window.h"

@@ -11,7 +11,7 @@
 #include "menus/maps/warp/warp_point_model.h"
 #include "modes/shared/guild_flag.h"
 #include "player/user_info_model.h"
-#include "social/chat/channel_model.h"
+#include "social/chat/channels/channel_model.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_window.h"
 #include "social/profile/ui_user_information.h"

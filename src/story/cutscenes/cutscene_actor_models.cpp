@@ -11,7 +11,7 @@
 #include "engine/animation/animation_player.h"
 #include "engine/platform/platform.h"
 #include "engine/world/blob_shadow.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"

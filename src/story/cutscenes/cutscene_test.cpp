@@ -10,7 +10,7 @@
 #include "engine/world/renderer.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "field/presentation/weapon_controller.h"
-#include "field/rendering/cutscene_render_camera.h"
+#include "field/rendering/image_effects/cutscene_render_camera.h"
 #include "story/cutscene_manager.h"
 #include "story/cutscenes/cutscene_actor.h"
 #include "story/cutscenes/cutscene_player.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/control_text.h"
+#include "core/text/control_text.h"
 #include "core/yondel_behaviour.h"
 #include "engine/event.h"
 #include "masterdata/types.h"

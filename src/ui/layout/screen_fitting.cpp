@@ -1,6 +1,6 @@
 #include "ui/layout/screen_fitting.h"
 
-#include "core/small_components.h"
+#include "core/objects/small_components.h"
 
 #include "engine/camera.h"
 #include "engine/enum_names.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/text_analysis.h"
+#include "core/text/text_analysis.h"
 #include "core/yondel_behaviour.h"
 
 #include "engine/ui/ui_label.h"

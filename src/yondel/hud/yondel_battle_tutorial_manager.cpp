@@ -1,7 +1,7 @@
 #include "yondel/hud/yondel_battle_tutorial_manager.h"
 
 #include "core/ui_utility.h"
-#include "field/effects/move_line_effect_controller.h"
+#include "field/effects/attached/move_line_effect_controller.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"

@@ -1,6 +1,6 @@
 #include "battle/formations/views/ui_team_formation_list.h"
 
-#include "core/key_named.h"
+#include "core/text/key_named.h"
 #include "items/inventory_windows/parameter_regulation_helper.h"
 #include "protocol/result_name.h"
 #include "ui/widgets.h"

@@ -1,7 +1,7 @@
 #include "characters/models/actions/action_data_loader.h"
 
 #include "characters/models/actions/action_columns.h"
-#include "core/control_text.h"
+#include "core/text/control_text.h"
 
 #include "engine/asset.h"
 #include "engine/log.h"

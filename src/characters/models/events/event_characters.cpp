@@ -5,7 +5,7 @@
 #include "characters/models/player/player_model_loader.h"
 #include "characters/models/rig/character_attention_controller.h"
 #include "characters/models/rig/character_face_controller.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/presentation/event_character_make_helper.h"
 #include "story/event_scenes/event_character_data.h"

@@ -4,7 +4,7 @@
 #include "characters/models/field/field_figures.h"
 #include "characters/models/mob_model.h"
 #include "characters/models/rig/range_switch_model_controller.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/data/mob_field_data.h"
 #include "field/objects/data/mob_part_object_controller.h"
 #include "masterdata/helpers/person_table_helper.h"

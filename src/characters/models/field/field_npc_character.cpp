@@ -6,8 +6,8 @@
 #include "characters/models/mob_model.h"
 #include "characters/models/rig/character_attention_controller.h"
 #include "characters/models/rig/range_switch_model_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/effects/effect_controller.h"
-#include "field/effects/equipment_effect_controller.h"
 #include "field/objects/data/npc_field_data.h"
 
 #include "engine/scene_object.h"

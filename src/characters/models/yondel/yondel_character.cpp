@@ -5,7 +5,7 @@
 #include "characters/models/materials/chara_material_control.h"
 #include "characters/models/materials/character_material_color_controller.h"
 #include "characters/models/rig/character_face_controller.h"
-#include "field/effects/model_link_effect_controller.h"
+#include "field/effects/attached/model_link_effect_controller.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/data/yondel_move_controller.h"

@@ -1,8 +1,8 @@
 #include "field/map/art/block_art.h"
 
-#include "core/control_text.h"
+#include "core/objects/small_components.h"
 #include "core/settings/game_config.h"
-#include "core/small_components.h"
+#include "core/text/control_text.h"
 #include "field/effects/effect_root_controller.h"
 #include "field/map/art/distance_clip.h"
 #include "field/map/data_line.h"

@@ -1,7 +1,7 @@
 #include "field/map/navigation/auto_move_model.h"
 
 #include "core/settings/game_settings_helper.h"
-#include "field/effects/move_line_effect_controller.h"
+#include "field/effects/attached/move_line_effect_controller.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"

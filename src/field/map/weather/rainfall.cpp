@@ -2,9 +2,9 @@
 
 #include "core/names.h"
 #include "field/camera/camera_util.h"
+#include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_root_controller.h"
-#include "field/effects/effect_transform_controller.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 

@@ -1,7 +1,7 @@
 #include "field/objects/manager/auto_move_watch.h"
 
 #include "core/settings/game_settings_helper.h"
-#include "field/effects/move_line_effect_controller.h"
+#include "field/effects/attached/move_line_effect_controller.h"
 #include "field/field_scene.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"

@@ -4,7 +4,7 @@
 #include "characters/models/field/field_mob_character.h"
 #include "characters/models/field/field_npc_character.h"
 #include "characters/models/field/field_player_characters.h"
-#include "core/object_pool.h"
+#include "core/objects/object_pool.h"
 #include "core/settings/game_config.h"
 #include "field/objects/data/mob_field_data.h"
 #include "field/objects/data/mob_part_object_controller.h"

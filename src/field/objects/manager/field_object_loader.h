@@ -1,5 +1,5 @@
 #pragma once
-#include "core/load_queue.h"
+#include "core/objects/load_queue.h"
 #include "protocol/structs.h"
 
 #include "engine/math.h"

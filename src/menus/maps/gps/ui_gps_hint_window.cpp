@@ -1,6 +1,6 @@
 #include "menus/maps/gps/ui_gps_hint_window.h"
 
-#include "core/date_text.h"
+#include "core/text/date_text.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/item_table_helper.h"

@@ -1,6 +1,6 @@
 #include "menus/maps/gps/ui_gps_list_menu.h"
 
-#include "core/date_text.h"
+#include "core/text/date_text.h"
 #include "menus/campaigns/loaded_part.h"
 #include "menus/maps/gps/period.h"
 #include "menus/maps/gps/ui_gps_hint_window.h"

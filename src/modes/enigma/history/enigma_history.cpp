@@ -1,7 +1,7 @@
 #include "modes/enigma/history/enigma_history.h"
 
 #include "core/player_prefs.h"
-#include "core/stored_lists.h"
+#include "core/settings/stored_lists.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "net/messages.h"
 #include "protocol/dungeons.h"

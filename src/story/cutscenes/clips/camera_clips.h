@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/clip.h"
-#include "field/rendering/cutscene_render_camera.h"
+#include "field/rendering/image_effects/cutscene_render_camera.h"
 #include "story/cutscenes/cutscene_camera.h"
 #include "story/cutscenes/cutscene_data.h"
 #include "story/cutscenes/cutscene_screen_camera.h"

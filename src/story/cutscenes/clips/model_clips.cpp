@@ -4,8 +4,8 @@
 #include "core/ui_utility.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/shader.h"
-#include "field/effects/effect_transform_controller.h"
-#include "field/effects/equipment_effect_controller.h"
+#include "field/effects/attached/effect_transform_controller.h"
+#include "field/effects/attached/equipment_effect_controller.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "field/presentation/weapon_controller.h"
 

@@ -1,4 +1,4 @@
-#include "core/control_text.h"
+#include "core/text/control_text.h"
 #include "story/event_scenes/authoring/event_scene_data.h"
 #include "story/event_scenes/command_parameters.h"
 

@@ -2,9 +2,9 @@
 
 #include "account_kit/link_auth.h"
 #include "account_kit/link_deep_link.h"
-#include "account_kit/link_purchase.h"
 #include "account_kit/link_system.h"
 #include "account_kit/link_ui.h"
+#include "account_kit/purchases/link_purchase.h"
 #include "core/platform/deployment.h"
 
 #include "engine/platform/device.h"

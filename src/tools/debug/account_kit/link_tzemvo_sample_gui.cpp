@@ -2,8 +2,8 @@
 
 #include "account_kit/link_auth.h"
 #include "account_kit/link_config_loader.h"
-#include "account_kit/link_purchase.h"
 #include "account_kit/link_system.h"
+#include "account_kit/purchases/link_purchase.h"
 #include "core/platform/device_services.h"
 #include "core/ui_utility.h"
 #include "tools/debug/account_kit/link_tzemvo_sample.h"

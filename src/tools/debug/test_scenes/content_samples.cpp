@@ -2,7 +2,7 @@
 
 #include "core/platform/deployment.h"
 #include "core/ui_utility.h"
-#include "field/effects/effect_transform_controller.h"
+#include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/glimra.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/bundles/asset_bundle_path.h"

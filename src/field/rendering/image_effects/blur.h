@@ -1,0 +1,20 @@
+#pragma once
+#include "field/rendering/image_effects/post_effects_base.h"
+#include "field/rendering/rendering_shaders.h"
+
+namespace yondel {
+
+/// Blurs the whole picture, at a quarter of its size.
+class Blur final : public PostEffectsBase {
+public:
+    Field<std::uint32_t> iterations{"iterations", 2};
+    Field<std::string> blurShader{"blurShader", std::string(RenderingShader::blur)};
+
+    /// The two may be the same. Nothing is done without iterations.
+    void OnRenderImageImpl(const Texture& source, Texture& destination);
+
+private:
+    Material material;
+};
+
+} // namespace yondel

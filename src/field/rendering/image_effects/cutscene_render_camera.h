@@ -1,0 +1,26 @@
+#pragma once
+#include "field/rendering/image_effects/render_chain.h"
+
+namespace yondel {
+
+class CutsceneScreenCamera;
+
+/// Draws a cutscene into the screen camera's buffers: scene, effects, radial blur, depth of field, bloom, cross-fade.
+class CutsceneRenderCamera final : public RenderChain {
+public:
+    // Set by the cutscene's clips.
+    bool EnableDepthOfField = false, EnableMotionBlur = false;
+    Ref<SceneObject> DepthOfFieldFocalTarget;
+
+    void OnCreate() override;
+
+private:
+    void OnPreRender() override;
+    void OnPostRender() override;
+    void DrawCrossFade();
+
+    Ref<CutsceneScreenCamera> RefScreenCamera;
+    Material CrossFadeMaterial;
+};
+
+} // namespace yondel

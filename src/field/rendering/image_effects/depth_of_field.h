@@ -1,0 +1,44 @@
+#pragma once
+#include "field/rendering/image_effects/post_effects_base.h"
+#include "field/rendering/rendering_shaders.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace yondel {
+
+/// Blurs what lies behind an object, and what lies before it. The depth comes from the global "_CustomDepthTexture".
+class DepthOfField final : public PostEffectsBase {
+public:
+    enum class Dof34QualitySetting { OnlyBackground = 1, BackgroundAndForeground = 2 };
+    enum class DofResolution { High = 2, Medium = 3, Low = 4 };
+    enum class DofBlurriness { Low = 1, High = 2, VeryHigh = 4 };
+
+    Field<Dof34QualitySetting> quality{"quality", Dof34QualitySetting::BackgroundAndForeground};
+    Field<DofResolution> resolution{"resolution", DofResolution::Low};
+    Field<DofBlurriness> bluriness{"bluriness", DofBlurriness::Low};
+    Field<Ref<Transform>> objectFocus{"objectFocus"};
+    Field<float> focalSize{"focalSize"}; // the depth that stays sharp
+    /// The curves follow from the focus's distance and the smoothness; otherwise they are given.
+    Field<bool> simpleTweakMode{"simpleTweakMode", true};
+    Field<float> smoothness{"smoothness", 0.5f};
+    Field<float> focalZStartCurve{"focalZStartCurve", 1}, focalZEndCurve{"focalZEndCurve", 1};
+    Field<float> maxBlurSpread{"maxBlurSpread", 1.75f}, foregroundBlurExtrude{"foregroundBlurExtrude", 1.15f};
+    Field<bool> visualize{"visualize"};
+    Field<std::string> dofShader{"dofShader", std::string(RenderingShader::depthOfField)},
+        dofBlurShader{"dofBlurShader", std::string(RenderingShader::depthOfFieldBlur)};
+
+    /// Two different targets; the source is overwritten. When it can't run, or has no focus, it copies.
+    void OnRenderImageImpl(Texture& source, Texture& destination);
+
+private:
+    void SetCurve(const Camera& camera);
+    void Downsample(const Texture& from, Texture& to);
+    void Blur(const Texture& from, Texture& to, DofBlurriness iterations, int pass);
+
+    Material dofMaterial, dofBlurMaterial;
+    float widthOverHeight = 1.25f;
+};
+
+} // namespace yondel

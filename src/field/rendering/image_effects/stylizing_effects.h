@@ -1,0 +1,44 @@
+#pragma once
+#include "field/rendering/image_effects/post_effects_base.h"
+
+// Image effects whose shaders come with the content that uses them.
+namespace yondel {
+
+/// Draws lines where depth, normals or brightness jump.
+class EdgeDetection final : public PostEffectsBase {
+public:
+    /// The numbers of the shader's passes.
+    enum class EdgeDetectMode {
+        TriangleDepthNormals,
+        RobertsCrossDepthNormals,
+        SobelDepth,
+        SobelDepthThin,
+        TriangleLuminance
+    };
+    Field<EdgeDetectMode> mode{"mode", EdgeDetectMode::SobelDepthThin};
+    Field<float> sensitivityDepth{"sensitivityDepth", 1}, sensitivityNormals{"sensitivityNormals", 1},
+        lumThreshold{"lumThreshold", 0.2f}, edgeExp{"edgeExp", 1}, sampleDist{"sampleDist", 1}, edgesOnly{"edgesOnly"};
+    Field<Color> edgesOnlyBgColor{"edgesOnlyBgColor"};
+    Field<std::string> edgeDetectShader{"edgeDetectShader"};
+
+    /// When it can't run, it copies.
+    void OnRenderImageImpl(const Texture& source, Texture& destination);
+
+private:
+    Material material;
+};
+
+/// Lays a mask over the picture.
+class Vignetting final : public PostEffectsBase {
+public:
+    enum class eType { Add, Sub, Mul };
+    Field<eType> vignetteType{"m_VignetteType"};
+    Field<std::vector<std::shared_ptr<Material>>> vignetteMaterial{"m_VignetteMaterial"}; // by type
+    Field<std::shared_ptr<Texture>> vignetteTexture{"m_VignetteTexture"};
+    Field<float> strength{"m_Strength", 0.5f};
+
+    /// Without a material for its type, it copies.
+    void OnRenderImageImpl(const std::shared_ptr<Texture>& source, Texture& destination);
+};
+
+} // namespace yondel
