@@ -14,12 +14,12 @@ public:
     {
         steps.push_back({engine::DeviceNow() + engine::TimeSpan{milliseconds}, std::move(step)});
     }
-    /// What is due, in every frame of the world. A step may plan others, or clear them all.
+    /// What is due, in every frame of the world, the earliest first. A step may plan others, or clear them all.
     void Run()
     {
-        const auto isDue = [](const Step& step) { return step.due <= engine::DeviceNow(); };
-        for (auto next = std::ranges::find_if(steps, isDue); next != steps.end();
-             next = std::ranges::find_if(steps, isDue)) {
+        while (!steps.empty()) {
+            const auto next = std::ranges::min_element(steps, {}, &Step::due);
+            if (next->due > engine::DeviceNow()) return;
             const auto run = std::move(next->run);
             steps.erase(next);
             run();

@@ -24,6 +24,7 @@
 #include "resources/resources_path.h"
 #include "shop/money/link_purchase_listener.h"
 #include "ui/widget/labels.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/effects/effect_runtime.h"
@@ -144,10 +145,7 @@ void GameMainObject::RequestDownloadAllAssetInGame() { StartCoroutineFromOutside
 Routine GameMainObject::DownloadAllAsset()
 {
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
-    co_await Until([] {
-        const WindowBase* login = WindowManager::GetWindow(WindowIndex::Login);
-        return login && login->IsOpen();
-    });
+    co_await Until([] { return IfOpen(WindowIndex::Login) != nullptr; });
     co_await AssetDownloadModel::Get().DownloadAssetProcess(AssetDownloadModel::PlayMode::ManualSelected);
 }
 

@@ -1,14 +1,15 @@
 #include "boot/show_inventory.h"
 
 #include "core/settings/game_config.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
 
 void ShowInventory(InventoryOpening opening)
 {
-    const WindowBase* tutorial = WindowManager::GetWindow(WindowIndex::TutorialControl);
-    const bool advanced = Config::GetGameConfig().IsShowInventoryAdvancedMode && !(tutorial && tutorial->IsOpen()) &&
+    const bool advanced = Config::GetGameConfig().IsShowInventoryAdvancedMode &&
+                          !IfOpen(WindowIndex::TutorialControl) &&
                           UIInventoryWindowBase::CanSwitchAdvancedMode(opening.type);
     WindowManager::PerformedToCreateAndWindow<UIInventoryWindowBase>(
         [opening = std::move(opening)](UIInventoryWindowBase& window) {

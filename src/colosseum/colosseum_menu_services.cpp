@@ -14,6 +14,7 @@
 #include "social/guild/ui_guild_window.h"
 #include "story/quests/quest_model.h"
 #include "ui/dialog/notices.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include <set>
@@ -221,8 +222,8 @@ void ColosseumMenuServices::RequestRewardSeasonInfo()
 void ColosseumMenuServices::RcvGetRewardSeasonInfo(const A2C_response_new_colosseum_reward_season_info& answer)
 {
     IsGetRewardSeasonDatas = true;
-    const auto* menu = WindowManager::GetWindow<UIColosseumMenu>();
-    if (!menu || !menu->IsOpen()) return;
+    const auto* menu = IfOpen<UIColosseumMenu>();
+    if (!menu) return;
     const auto ended =
         std::ranges::find_if(answer.seasons, [&](const auto& season) { return BelongsTo(*menu, season); });
     if (ended == answer.seasons.end()) return;

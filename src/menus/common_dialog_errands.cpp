@@ -2,7 +2,7 @@
 #include "boot/show_inventory.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
@@ -66,8 +66,8 @@ void CommonDialogManager::CheckInstalledYondelFacility(std::uint64_t facilityID,
     }
 
     const YondelFacilityData& facility = OrEmpty(YondelFacilityTableHelper::GetItem(facilityID));
-    const auto field = FieldManager::GetInstance();
-    const std::uint64_t level = field && field->Self ? OrEmpty(field->Self->YondelLevelData()).level : 0;
+    auto* self = OwnPlayer();
+    const std::uint64_t level = self ? OrEmpty(self->YondelLevelData()).level : 0;
     if (level < facility.evolitionUnlockYondelLevel) {
         Open_Ok(Format(StringTableHelper::Get("DIC_CMN_NOT_RELEASED_FACILITY"), facility.evolitionUnlockYondelLevel,
             facility.name));

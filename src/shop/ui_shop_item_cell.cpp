@@ -2,7 +2,7 @@
 
 #include "core/game_time.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/icons/ui_item_data_icon.h"
@@ -34,10 +34,9 @@ bool IsOwnedCostume(const ShopTabLineUpItemData& offer)
 
 std::uint32_t UIShopItemCell::OwnYondelLevel()
 {
-    const auto field = FieldManager::GetInstance();
-    if (!field || !field->Self || !ItemInventoryModel::Get().FindYondelBody(field->Self->YondelInfo.main_body_serial))
-        return 1;
-    return field->Self->YondelLevel();
+    auto* self = OwnPlayer();
+    if (!self || !ItemInventoryModel::Get().FindYondelBody(self->YondelInfo.main_body_serial)) return 1;
+    return self->YondelLevel();
 }
 
 void UIShopItemCell::OnAppear()

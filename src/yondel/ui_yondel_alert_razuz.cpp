@@ -5,12 +5,14 @@
 #include "field/objects/data/npc_field_data.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "modes/dungeon_models.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
 #include "ui/layout/icon.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/content_reminders.h"
 
@@ -43,11 +45,7 @@ void StopMove()
 
 Razuz::UIYondelAlertRazuz() = default;
 
-Razuz* Razuz::IfOpen()
-{
-    auto* window = WindowManager::GetWindow<Razuz>(WindowIndex::YondelAlertRazuz);
-    return window && window->IsOpen() ? window : nullptr;
-}
+Razuz* Razuz::IfOpen() { return yondel::IfOpen<Razuz>(WindowIndex::YondelAlertRazuz); }
 
 Razuz::ViewType Razuz::GetViewType() { return IfOpen() ? IfOpen()->viewType : None; }
 
@@ -190,11 +188,11 @@ void Razuz::OnUpdate()
 
 void Razuz::AnnounceRoad()
 {
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self) return;
+    auto* self = OwnPlayer();
+    if (!self) return;
     const auto takeNear = [&](std::vector<Ref<FieldObjectData>>& waiting) {
         const auto near = std::ranges::find_if(waiting, [&](const Ref<FieldObjectData>& one) {
-            const Vec3 way = one ? one->Position() - field->Self->Position() : Vec3(0);
+            const Vec3 way = one ? one->Position() - self->Position() : Vec3(0);
             return one && glm::dot(way, way) < serchRange;
         });
         if (near == waiting.end()) return false;

@@ -3,10 +3,9 @@
 #include "masterdata/helpers/data_utility.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
+#include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 namespace {
@@ -15,10 +14,6 @@ const WorldPiece::Joins<BattleWorld> joins;
 constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes back
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
 
-std::uint64_t In(std::int64_t milliseconds)
-{
-    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
-}
 std::uint64_t ActionOf(std::uint64_t skill) { return skill - 1; }
 
 } // namespace

@@ -5,9 +5,8 @@
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/clock.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -19,11 +18,6 @@ constexpr std::uint32_t player = 1, turnSeconds = 3, cost = 3, deckSize = 8;
 constexpr std::int64_t waitForPlayed = 1500; // in which they may be moved
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
-
-std::uint64_t In(std::int64_t milliseconds)
-{
-    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
-}
 
 /// The name and the bytes of a form's only file.
 std::pair<std::string, std::string> FileOf(const std::string& form)

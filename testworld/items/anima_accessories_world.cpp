@@ -1,10 +1,10 @@
 #include "testworld/items/anima_accessories_world.h"
-#include "engine/device_clock.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/items.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 
 namespace yondel {
@@ -27,8 +27,6 @@ const Purse::Stock stock([](Purse& purse) {
     for (const std::uint32_t serial : Sample::facilities)
         purse.Put(item_struct{.serial = serial, .itemcode = 22'000'000'001ull + serial * 100, .count = 1});
 });
-
-std::uint64_t NowInSeconds() { return static_cast<std::uint64_t>(DeviceNow().milliseconds / 1000); }
 
 /// A composed accessory has the kept abilities and then its own; a merge always gives a Dawn Ring.
 class AccessoriesWorld : public WorldPiece {

@@ -7,11 +7,10 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/structs.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/test_world.h"
 #include "testworld/world_piece.h"
-
-#include "engine/device_clock.h"
 
 #include <algorithm>
 
@@ -84,7 +83,7 @@ private:
             const std::uint64_t seconds = ItemTableHelper::GetStackItem(request.itemcode)->effectParam;
             boosts.push_back({.type = type,
                 .value = boost->effectValue,
-                .expired_at = static_cast<std::uint64_t>(DeviceNow().milliseconds) + seconds * 1000,
+                .expired_at = Now() + seconds * 1000,
                 .from_item_code = request.itemcode});
             world.area.Send(A2C_notify_update_boost{boosts});
             return true;

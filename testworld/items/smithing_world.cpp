@@ -1,9 +1,9 @@
 #include "testworld/items/smithing_world.h"
-#include "engine/device_clock.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "protocol/items.h"
+#include "testworld/clock.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 
@@ -21,8 +21,6 @@ const Purse::Stock stock([](Purse& purse) {
     for (const std::uint32_t serial : Sample::facilities)
         purse.Put(item_struct{.serial = serial, .itemcode = 22'000'000'001ull + serial * 100, .count = 1});
 });
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 /// The smith makes a River Sword in a minute, sand always gives a glass bead, and every merge of equipment is lucky.
 class SmithingWorld : public WorldPiece {

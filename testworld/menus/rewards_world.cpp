@@ -1,6 +1,5 @@
 #include "testworld/menus/rewards_world.h"
 
-#include "engine/device_clock.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/season_table_helper.h"
 #include "protocol/field.h"
@@ -8,6 +7,7 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "protocol/social.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/test_world.h"
 
@@ -18,8 +18,6 @@ namespace {
 const WorldPiece::Joins<RewardsWorld> joins;
 
 constexpr std::uint64_t day = 86'400;
-
-std::uint64_t UnixSeconds() { return static_cast<std::uint64_t>(DeviceNow().milliseconds / 1000); }
 
 } // namespace
 
@@ -53,7 +51,7 @@ void RewardsWorld::Fill()
     hasFestival = true;
     Greet();
     PutPresents();
-    achievements.push_back({.code = firstWin, .unlocked_at = UnixSeconds()});
+    achievements.push_back({.code = firstWin, .unlocked_at = NowInSeconds()});
 }
 
 void RewardsWorld::OnEnter()
@@ -70,12 +68,12 @@ void RewardsWorld::PutPresents()
                     .text = "Left by a traveller.",
                     .itemcode = leaf + 2,
                     .count = 1,
-                    .receive_limit = UnixSeconds() - day},
+                    .receive_limit = NowInSeconds() - day},
         {.mailid = 2,
             .text = "For a season in the colosseum.",
             .itemcode = leaf,
             .count = 5,
-            .receive_limit = UnixSeconds() + 10 * day},
+            .receive_limit = NowInSeconds() + 10 * day},
         {.mailid = 3, .text = "Welcome to Brackenward!", .itemcode = leaf + 1, .count = 3}};
 }
 
@@ -97,9 +95,9 @@ void RewardsWorld::AnswerPresents()
         A2C_response_get_presents reply;
         for (auto& present : presents) {
             if (present.status != 0 || std::ranges::count(request.mailids, present.mailid) == 0) continue;
-            const bool isLate = present.receive_limit != 0 && present.receive_limit < UnixSeconds();
+            const bool isLate = present.receive_limit != 0 && present.receive_limit < NowInSeconds();
             present.status = isLate ? enum_present_status::expired : enum_present_status::received;
-            present.received = UnixSeconds();
+            present.received = NowInSeconds();
             if (!isLate) world.Piece<Purse>().Give(present.itemcode, present.count);
             reply.data.push_back(present);
         }
@@ -144,10 +142,10 @@ void RewardsWorld::AnswerAchievements()
     });
     world.On<C2A_request_achievement_reward>([this](const auto& request) {
         for (auto& one : achievements)
-            if (one.code == request.code && refusal == 0) one.receipt_at = UnixSeconds();
+            if (one.code == request.code && refusal == 0) one.receipt_at = NowInSeconds();
         const auto row = DatabaseAsset::GetInstance().GetAchievementData(request.code);
         world.area.Send(
-            A2C_response_achievement_reward{refusal, request.code, UnixSeconds(), Pay(OrEmpty(row).reward_code)});
+            A2C_response_achievement_reward{refusal, request.code, NowInSeconds(), Pay(OrEmpty(row).reward_code)});
     });
     world.On<C2A_request_title_equip>(
         [this](const auto& request) { world.area.Send(A2C_response_title_equip{.code = request.code}); });
@@ -155,7 +153,7 @@ void RewardsWorld::AnswerAchievements()
 
 void RewardsWorld::Unlock(std::uint32_t code)
 {
-    achievements.push_back({.code = code, .unlocked_at = UnixSeconds()});
+    achievements.push_back({.code = code, .unlocked_at = NowInSeconds()});
     world.area.Send(A2C_unlock_achievement{{achievements.back()}});
 }
 

@@ -1,10 +1,10 @@
 #include "testworld/modes/arena_world.h"
 
-#include "engine/device_clock.h"
 #include "protocol/field.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/battle/formations_world.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/clock.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -15,8 +15,6 @@ namespace {
 const WorldPiece::Joins<ArenaWorld> joins;
 
 constexpr std::uint64_t day = 86'400'000, brennasCode = 60134000103;
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 } // namespace
 

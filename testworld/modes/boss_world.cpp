@@ -2,11 +2,10 @@
 
 #include "protocol/items.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -44,7 +43,7 @@ void BossWorld::Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t
     start.battle_base.objects.monsters[0].baseinformation.attribute = enum_battleobject_attribute::boss;
     const auto startClock = [this] {
         world.area.Send(TimerSet{limit});
-        world.area.Send(TimerStart{static_cast<std::uint64_t>(DeviceNow().milliseconds + limit)});
+        world.area.Send(TimerStart{In(limit)});
     };
     const auto win = [this, &score, points] {
         score = std::max(score, points);

@@ -2,12 +2,11 @@
 
 #include "protocol/quests.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -22,7 +21,7 @@ const Purse::Stock stock([](Purse& purse) { purse.Give(DungeonWorld::ticket, 5);
 
 std::uint64_t InMinutes(std::uint64_t minutes)
 {
-    return static_cast<std::uint64_t>(DeviceNow().milliseconds) + minutes * 60'000;
+    return Now() + minutes * 60'000;
 }
 
 instancedungeon_account_data_struct Member(std::uint32_t id, std::string name)

@@ -3,12 +3,11 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -20,7 +19,6 @@ constexpr std::uint64_t minute = 60'000, day = 24 * 60 * minute;
 
 const WorldPiece::Joins<EnigmaWorld> joins;
 
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 enigma_time_information_struct Times() { return {Now(), Now() - 2 * day, Now() + 5 * day}; }
 std::vector<enigma_treasure_information_struct> Treasures() { return {{1, 7}, {3, 1}}; }
 

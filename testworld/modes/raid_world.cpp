@@ -1,11 +1,10 @@
 #include "testworld/modes/raid_world.h"
 
 #include "testworld/battle/battle_world.h"
+#include "testworld/clock.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -15,11 +14,6 @@ const WorldPiece::Joins<RaidWorld> joinsTheWorld;
 
 constexpr std::uint32_t coreCode = 42010, leftCode = 42011, rightCode = 42012, endedEvent = 11;
 constexpr std::int64_t minute = 60'000;
-
-std::uint64_t In(std::int64_t milliseconds)
-{
-    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
-}
 
 } // namespace
 

@@ -2,11 +2,10 @@
 
 #include "protocol/quests.h"
 #include "testworld/battle/battle_world.h"
+#include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -109,7 +108,7 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
     battles.Begin(start, {.onStart =
                                  [this] {
                                      world.area.Send(
-                                         A2C_tower_timer_start{static_cast<std::uint64_t>(DeviceNow().milliseconds)});
+                                         A2C_tower_timer_start{Now()});
                                  },
                              .onWin = win,
                              .onLose = [this, code = tower.towercode,

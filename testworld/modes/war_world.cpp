@@ -1,9 +1,9 @@
 #include "testworld/modes/war_world.h"
 
-#include "engine/device_clock.h"
 #include "protocol/field.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/battle/formations_world.h"
+#include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/modes/ranking_board.h"
@@ -17,8 +17,6 @@ const WorldPiece::Joins<WarWorld> joins;
 
 constexpr std::uint64_t hour = 3'600'000, brennasCode = 60134000103;
 constexpr std::uint32_t hardy = 3401, front = 1, lastRound = 3, defenders = 5;
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 war_character_struct Fighter(std::uint32_t serial, float hp)
 {

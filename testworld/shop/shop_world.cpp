@@ -1,9 +1,8 @@
 #include "testworld/shop/shop_world.h"
 
 #include "masterdata/helpers/shop_table_helper.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -28,7 +27,7 @@ ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(reply);
     });
     world.On<C2A_request_open_listingshop>([this](const auto&) {
-        const auto inAnHour = static_cast<std::uint64_t>(DeviceNow().milliseconds / 1000 + 3600);
+        const auto inAnHour = NowInSeconds() + 3600;
         if (hasSalesman)
             world.area.Send(
                 A2C_response_open_listingshop{59, inAnHour, {{.shopitemcode = ducats, .buy_count = bought[ducats]}}});

@@ -4,10 +4,9 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 #include <algorithm>
 
@@ -22,9 +21,6 @@ const WorldPiece::Joins<GuildWorld> joins;
 constexpr std::uint32_t refused = enum_result_state::error_guild_invalid, places = 10, stampReward = 10, perItem = 5;
 constexpr std::uint64_t guildPoint = 14'000'000'000;
 constexpr const char* names[] = {"Corin", "Ilse", "Maro", "Wren", "Odo", "Sable", "Tamsin"};
-
-std::uint64_t Milliseconds() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
-std::uint64_t Seconds() { return Milliseconds() / 1000; }
 
 leader_character_struct LeaderOf(std::uint32_t account)
 {
@@ -99,7 +95,7 @@ void GuildWorld::ServeSearch()
             const auto guild = GuildOf(account) ? GuildOf(account)->data : guild_data_information_struct();
             reply.players.push_back({.account_id = account,
                 .account_name = NameOf(account),
-                .last_login = {true, Seconds()},
+                .last_login = {true, NowInSeconds()},
                 .leader_character = LeaderOf(account),
                 .guild_id = guild.guild_id,
                 .guild_name = guild.guild_name});
@@ -196,7 +192,7 @@ void GuildWorld::ServeBoard()
         player.contribute += stampReward;
         world.Piece<Purse>().Give(guildPoint, stampReward);
         world.area.Send(
-            A2C_guild_response_daily_stamp{0, player.daily_timestamp = Milliseconds(), ++player.daily_continue});
+            A2C_guild_response_daily_stamp{0, player.daily_timestamp = Now(), ++player.daily_continue});
     });
 }
 
@@ -208,7 +204,7 @@ void GuildWorld::ServeItems()
         const std::uint32_t giver = own.members.front().account_id;
         if (giver == self) return;
         own.history.back().item_request.now_count = 1;
-        gifts.push_back({giver, LeaderOf(giver), NameOf(giver), request.code, 1, Seconds()});
+        gifts.push_back({giver, LeaderOf(giver), NameOf(giver), request.code, 1, NowInSeconds()});
     });
     world.On<C2A_request_guild_item_request_history>([this](const auto&) {
         for (const auto& gift : gifts) world.Piece<Purse>().Give(gift.item_code, gift.count);
@@ -270,7 +266,7 @@ void GuildWorld::Found(const std::string& name, const guild_setting_information_
         .guild_id = id,
         .authlevel = Rank::master,
         .leader_character = LeaderOf(self),
-        .last_login = {true, Seconds()}});
+        .last_login = {true, NowInSeconds()}});
     Log(guilds[id], LogType::create, self, {name});
     world.area.Send(A2C_guild_create_result{0, AsPlayerSees()});
     Later([this, id] {
@@ -306,7 +302,7 @@ void GuildWorld::Join(std::uint32_t guildId, std::uint32_t account, std::uint32_
         .request_contribute = zeal * 3,
         .help_count = 20 - zeal,
         .leader_character = LeaderOf(account),
-        .last_login = {account % 2 == 1, Seconds() - zeal * 3600}});
+        .last_login = {account % 2 == 1, NowInSeconds() - zeal * 3600}});
     Log(guild, LogType::member_in, account, {NameOf(account)});
     if (account == self) {
         const auto all = AsPlayerSees();
@@ -319,7 +315,7 @@ void GuildWorld::Join(std::uint32_t guildId, std::uint32_t account, std::uint32_
 void GuildWorld::Request(std::uint32_t guildId, std::uint32_t account, std::uint32_t type, const std::string& comment)
 {
     Guild& guild = guilds.at(guildId);
-    guild.requests.push_back({account, NameOf(account), guildId, guild.data.guild_name, Seconds(), type, comment,
+    guild.requests.push_back({account, NameOf(account), guildId, guild.data.guild_name, NowInSeconds(), type, comment,
         LeaderOf(account), Summary(guild)});
     if (GuildOf(self) == &guild) TellRequests();
     if (account == self && type == enum_guild_accept_type::invite)
@@ -337,7 +333,7 @@ void GuildWorld::AskForItem(std::uint32_t account, std::uint64_t code, std::uint
     Guild& guild = *GuildOf(account);
     Log(guild, LogType::item_request, account, {});
     guild.history.back().item_request = {code, 0, count};
-    Member(account)->request_at = Milliseconds();
+    Member(account)->request_at = Now();
 }
 
 void GuildWorld::SetRank(std::uint32_t account, std::uint32_t rank)
@@ -348,7 +344,7 @@ void GuildWorld::SetRank(std::uint32_t account, std::uint32_t rank)
 
 void GuildWorld::Log(Guild& guild, std::uint32_t type, std::uint32_t account, std::vector<std::string> words)
 {
-    guild.history.push_back({++lastEntry, guild.data.guild_id, account, std::move(words), {}, type, Seconds()});
+    guild.history.push_back({++lastEntry, guild.data.guild_id, account, std::move(words), {}, type, NowInSeconds()});
 }
 
 void GuildWorld::Later(std::function<void()> action)

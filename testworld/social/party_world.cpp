@@ -1,5 +1,6 @@
 #include "testworld/social/party_world.h"
 
+#include "testworld/clock.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -30,7 +31,7 @@ void PartyWorld::ServeOwnParty()
         if (PartyOf(self).id != 0) return world.area.Send(A2C_response_create_party{refused});
         const std::uint32_t id = ++lastParty;
         parties[id] = {id, self, request.filter, request.name, request.optionflag,
-            static_cast<std::uint64_t>(DeviceNow().milliseconds), {Member(self)}};
+            Now(), {Member(self)}};
         world.area.Send(A2C_response_create_party{0, parties[id]});
         TellOwnParty();
     });

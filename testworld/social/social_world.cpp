@@ -4,13 +4,10 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
-
-#include "engine/device_clock.h"
+#include "testworld/clock.h"
 
 namespace yondel {
 namespace {
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 } // namespace
 

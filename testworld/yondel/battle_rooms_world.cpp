@@ -3,9 +3,8 @@
 #include "protocol/enums.h"
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
+#include "testworld/clock.h"
 #include "testworld/yondel/battle_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -19,8 +18,6 @@ const WorldPiece::Joins<World> joins;
 
 constexpr std::uint64_t mediumRole = 3'002'000'101, minute = 60'000;
 const std::string corinsKey = "M0SS42", ownKey = "K7QX2M", battleKey = "WATCH042";
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 } // namespace
 
@@ -48,19 +45,9 @@ void World::OnEnter()
 {
     constexpr std::uint64_t story = 1, yondelBattle = 72;
     room = {};
-    steps.clear();
+    script.Clear();
     if (isOpen)
         world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelBattle, .value = 2}}});
-}
-
-void World::After(std::uint64_t milliseconds, std::function<void()> step)
-{
-    steps.emplace(Now() + milliseconds, std::move(step));
-}
-
-void World::Update()
-{
-    while (!steps.empty() && steps.begin()->first <= Now()) steps.extract(steps.begin()).mapped()();
 }
 
 void World::ServeMenu()
@@ -191,11 +178,11 @@ void World::ServeRoom()
             .optionvalue = wish.optionvalue,
             .members = {MemberOf(self)}});
         if (wish.maxmember > 1)
-            After(2000, [this] {
+            script.Later(2000, [this] {
                 if (!IsInRoom()) return;
                 Join(runa);
                 Say(runa, "Hello! May I join you?");
-                After(1500, [this] {
+                script.Later(1500, [this] {
                     const auto member = std::ranges::find(room.members, runa, &Member::accountid);
                     if (member == room.members.end()) return;
                     member->status = MemberStatus::readyok;
@@ -220,7 +207,7 @@ void World::ServeRoom()
             .gamecode = request.gamecode,
             .optionvalue = {0, 0, 0},
             .members = {MemberOf(corin), MemberOf(self)}});
-        After(3000, [this] { Match(); });
+        script.Later(3000, [this] { Match(); });
     });
     world.On<C2T_request_yondelbattle_room_ready>([this](const auto& request) {
         if (!IsInRoom()) return;
@@ -253,7 +240,7 @@ void World::Match()
     constexpr std::uint64_t untilBattle = 6000;
     room.status = Status::matching;
     TellRoom();
-    After(1500, [this] {
+    script.Later(1500, [this] {
         T2C_yondelbattle_pre_matching notice{.starttime = Now() + untilBattle};
         for (const Member& member : room.members)
             notice.players.push_back({.worldid = member.worldid,
@@ -270,7 +257,7 @@ void World::Match()
                     .equipment_badgecode = 5802});
         world.area.Send(notice);
     });
-    After(1500 + untilBattle, [this] {
+    script.Later(1500 + untilBattle, [this] {
         if (!IsInRoom()) return;
         world.Piece<YondelBattleWorld>().Begin(room.gamecode);
     });

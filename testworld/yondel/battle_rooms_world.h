@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/structs.h"
+#include "testworld/script.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -13,7 +14,7 @@ public:
                                    closedHunt = 5020003, tutorial = 5030000;
     explicit BattleRoomsWorld(TestWorld& world);
     void OnEnter() override;
-    void Update() override;
+    void Update() override { script.Run(); }
 
     /// The story has led him there.
     bool isOpen = true;
@@ -44,11 +45,10 @@ private:
     void Enter(yondelbattle_room_struct next);
     void Say(std::uint32_t account, const std::string& text);
     void Match();
-    void After(std::uint64_t milliseconds, std::function<void()> step);
     std::uint32_t Refusal() { return std::exchange(refusal, 0); }
 
     yondelbattle_room_struct corinsRoom;
-    std::multimap<std::uint64_t, std::function<void()>> steps; // by their time
+    Script script;
 };
 
 } // namespace yondel

@@ -2,9 +2,8 @@
 
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "net/vectors.h"
+#include "testworld/clock.h"
 #include "testworld/test_world.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -17,11 +16,6 @@ constexpr std::int64_t countdown = 3000, round = 180'000, respawn = 5000, bossSl
 constexpr std::uint64_t role = 3'002'000'101, body = 20'000'000'001, acornGun = 21'000'491'101,
                         pumpkinMortar = 21'000'491'102;
 constexpr Vec3 rivalPlace{9, 0, 4}, bossPlace{-4, 0, 10}, areaPlace{7, 0, -9};
-
-std::uint64_t In(std::int64_t milliseconds)
-{
-    return static_cast<std::uint64_t>(DeviceNow().milliseconds + milliseconds);
-}
 
 yondelbattle_baseinformation_struct Fighter(
     std::uint32_t id, std::uint32_t team, std::uint32_t owner, Vec3 place, float yaw, std::uint32_t hp)
@@ -80,22 +74,6 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2T_yondelbattle_end_result>([this](const auto&) { world.SendArea(); });
 }
 
-void YondelBattleWorld::Later(std::int64_t milliseconds, std::function<void()> step)
-{
-    script.push_back({DeviceNow() + TimeSpan{milliseconds}, std::move(step)});
-}
-
-void YondelBattleWorld::Update()
-{
-    const auto isDue = [](const Step& step) { return step.due <= DeviceNow(); };
-    for (auto step = std::ranges::find_if(script, isDue); step != script.end();
-         step = std::ranges::find_if(script, isDue)) {
-        const auto run = std::move(step->run);
-        script.erase(step);
-        run();
-    }
-}
-
 std::vector<yondelbattle_player_struct> YondelBattleWorld::Players() const
 {
     return {{.accountid = player, .name = world.Visitor().name, .teamid = playerTeam, .connected = 1},
@@ -107,7 +85,7 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
     areaOwner = 0;
     score.clear();
     inArea.clear();
-    script.clear();
+    script.Clear();
     fighters = {{own, Fighter(own, playerTeam, player, Vec3(0), 0, 600)},
         {rival, Fighter(rival, rivalTeam, rivalAccount, rivalPlace, 180, 300)},
         {imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
@@ -177,13 +155,13 @@ void YondelBattleWorld::OnReady()
     isRunning = true;
     world.area.Send(T2C_yondelbattle_start_countdown{In(-sinceStart), In(round - sinceStart)});
     const std::int64_t start = std::max<std::int64_t>(-sinceStart, 0);
-    if (gameCode == bossGame) Later(start + bossSleep, [this] { Wake(boss); });
-    Later(start + 1000, [this] {
+    if (gameCode == bossGame) script.Later(start + bossSleep, [this] { Wake(boss); });
+    script.Later(start + 1000, [this] {
         world.area.Send(T2C_yondelbattle_update_ai{
             {{.objectid = imp, .ai_controller = player, .order = "[ordertype]:3,[pos]:-9:0:8"}}});
         DriveRival(0);
     });
-    Later(round - sinceStart, [this] { Finish(); });
+    script.Later(round - sinceStart, [this] { Finish(); });
 }
 
 /// Up and down beside the wall.
@@ -203,7 +181,7 @@ void YondelBattleWorld::DriveRival(int step)
             .vec = {0, 0, way * speed, 0},
             .type = enum_yondelbattle_object_update_type::move}}});
     }
-    Later(interval, [=, this] { DriveRival(step + 1); });
+    script.Later(interval, [=, this] { DriveRival(step + 1); });
 }
 
 void YondelBattleWorld::OnDamage(const yondelbattle_damage_struct& damage)
@@ -228,8 +206,8 @@ void YondelBattleWorld::Destroy(yondelbattle_baseinformation_struct& fighter, st
     fighter.status = enum_yondelbattle_object_status_type::destruction;
     world.area.Send(T2C_yondelbattle_object_destruction{{{by, fighter.objectid, In(respawn)}}});
     AddPoint(fighter.teamid == playerTeam ? rivalTeam : playerTeam);
-    if (fighter.objectid == boss) return Later(respawn, [this] { Finish(); });
-    if (fighter.objectid != imp) Later(respawn, [this, id = fighter.objectid] { Wake(id); });
+    if (fighter.objectid == boss) return script.Later(respawn, [this] { Finish(); });
+    if (fighter.objectid != imp) script.Later(respawn, [this, id = fighter.objectid] { Wake(id); });
 }
 
 void YondelBattleWorld::Wake(std::uint32_t id)
@@ -252,7 +230,7 @@ void YondelBattleWorld::OnArea(const C2T_yondelbattle_conquest_joinarea& request
         .conquesttime = In(conquest),
         .teams = {{playerTeam, inArea}}}});
     if (!isTaking) return;
-    Later(conquest, [this] {
+    script.Later(conquest, [this] {
         if (!isRunning || areaOwner == playerTeam || std::ranges::count(inArea, own) == 0) return;
         areaOwner = playerTeam;
         world.area.Send(T2C_yondelbattle_conquest_conquestarea_notify{
@@ -265,13 +243,13 @@ void YondelBattleWorld::AddPoint(std::uint32_t team)
 {
     ++score[team];
     world.area.Send(T2C_yondelbattle_update_score{{{playerTeam, score[playerTeam]}, {rivalTeam, score[rivalTeam]}}});
-    if (score[team] == goal) Later(1000, [this] { Finish(); });
+    if (score[team] == goal) script.Later(1000, [this] { Finish(); });
 }
 
 void YondelBattleWorld::Finish()
 {
     if (!std::exchange(isRunning, false)) return;
-    script.clear();
+    script.Clear();
     const auto played = YondelBattleTableHelper::GetYondebBattleGameData(gameCode);
     if (played && played->gameMode == YondelBattleGameMode::Tutorial)
         return world.area.Send(T2C_yondelbattle_turotial_battle_end{});

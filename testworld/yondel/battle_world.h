@@ -1,11 +1,10 @@
 #pragma once
 #include "protocol/yondel_battle.h"
+#include "testworld/script.h"
 #include "testworld/world_piece.h"
 
-#include "engine/date_time.h"
 #include "engine/math.h"
 
-#include <list>
 #include <map>
 
 namespace yondel {
@@ -20,8 +19,8 @@ public:
     static constexpr std::uint32_t blow = 60, goal = 3;                             // the damage of a whole hit
 
     explicit YondelBattleWorld(TestWorld& world);
-    void OnEnter() override { script.clear(); }
-    void Update() override;
+    void OnEnter() override { script.Clear(); }
+    void Update() override { script.Run(); }
 
     /// The player is matched: his client gets the battle.
     void Begin(std::uint32_t gameCode = game);
@@ -38,7 +37,6 @@ public:
     std::map<std::uint32_t, std::uint32_t> score; // by team
 
 private:
-    void Later(std::int64_t milliseconds, std::function<void()> step);
     void OnReady();
     void DriveRival(int step);
     void Wake(std::uint32_t fighter);
@@ -49,11 +47,7 @@ private:
     std::vector<yondelbattle_player_struct> Players() const;
     yondelbattle_battlefield_initialize_struct Battlefield();
 
-    struct Step {
-        DateTime due;
-        std::function<void()> run;
-    };
-    std::list<Step> script;
+    Script script;
     std::uint32_t gameCode = game, areaOwner = 0;
     std::vector<std::uint32_t> inArea; // the player's fighters
     bool isRunning = false, isWatched = false;

@@ -1,8 +1,8 @@
 #include "testworld/yondel/facilities_world.h"
 
-#include "engine/device_clock.h"
 #include "protocol/battle.h"
 #include "protocol/quests.h"
+#include "testworld/clock.h"
 #include "testworld/items/anima_accessories_world.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
@@ -29,8 +29,6 @@ const Purse::Stock stock([](Purse& purse) {
 });
 
 const WorldPiece::Joins<FacilitiesWorld> joins;
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 } // namespace
 

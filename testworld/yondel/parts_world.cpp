@@ -1,10 +1,10 @@
 #include "testworld/yondel/parts_world.h"
 
-#include "engine/device_clock.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
@@ -23,8 +23,6 @@ const Purse::Stock stock([](Purse& purse) {
 });
 
 const WorldPiece::Joins<PartsWorld> joins;
-
-std::uint64_t Now() { return static_cast<std::uint64_t>(DeviceNow().milliseconds); }
 
 struct Evolution {
     std::uint64_t next = 0, seconds = 0;

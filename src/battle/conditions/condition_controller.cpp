@@ -2,10 +2,10 @@
 
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
+#include "battle/find_fighter.h"
 #include "characters/models/actions/action_id.h"
 #include "characters/models/materials/chara_material_changer.h"
 #include "characters/models/rig/character_model_switch_controller.h"
-#include "colosseum/colosseum_manager.h"
 #include "core/settings/game_config.h"
 #include "field/effects/effect_root_controller.h"
 #include "field/field_scene.h"
@@ -65,12 +65,6 @@ OBJECT_STATE StateOf(std::uint32_t type)
 {
     const auto detail = OrEmpty(ConditionTableHelper::GetConditionEffectData(type)).actionEffectDetail;
     return static_cast<OBJECT_STATE>(OrEmpty(detail).switchingObjectState);
-}
-
-BattleObjectData* Fighter(std::uint32_t objectId)
-{
-    if (FieldScene::IsInColosseum()) return ColosseumManager::GetCreatedObjectData(objectId);
-    return BattleManager::GetInstance() ? BattleManager::GetInstance()->GetBattleData(objectId) : nullptr;
 }
 
 } // namespace
@@ -338,7 +332,7 @@ void ConditionController::SwitchObjectState()
     if (!type || StateOf(*type) == OBJECT_STATE::NONE) return;
     // One who is still being made takes no requests yet.
     if (!states->IsExistState(OBJECT_STATE::IDLE)) states->FirstState = StateOf(*type);
-    states->RequestState(StateOf(*type), ConditionExtend{Fighter(top->FromBattleObjectId)});
+    states->RequestState(StateOf(*type), ConditionExtend{FindFighter(top->FromBattleObjectId)});
 }
 
 void ConditionController::SetRestraints(bool isImmobilized, int skillDisableFlag)

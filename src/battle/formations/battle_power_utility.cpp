@@ -3,7 +3,7 @@
 #include "battle/formations/battle_formation_model.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 
@@ -58,9 +58,9 @@ std::uint32_t BattlePowerUtility::GetCharacterBattlePower(const CharacterInvento
 
 std::uint32_t BattlePowerUtility::GetYondelBattlePower()
 {
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self || field->Self->YondelLevel() == 0) return 0;
-    return GetYondelBattlePower(field->Self->YondelLevel(), field->Self->YondelInfo.equipparts);
+    auto* self = OwnPlayer();
+    if (!self || self->YondelLevel() == 0) return 0;
+    return GetYondelBattlePower(self->YondelLevel(), self->YondelInfo.equipparts);
 }
 
 std::uint32_t BattlePowerUtility::GetYondelBattlePower(

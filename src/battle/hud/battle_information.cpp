@@ -9,6 +9,7 @@
 #include "resources/window_index.h"
 #include "social/chat/ui_chat_window.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -50,8 +51,7 @@ void UIBattleBoostItem::OnUpdateBoostItem(std::uint32_t result, std::uint32_t va
 void UIBattleMenu::OnCreate() { UIUtility::SetActive(developerRoot, isDeveloperBuild); }
 void UIBattleMenu::OnClickChat()
 {
-    const WindowBase* chat = WindowManager::GetWindow(WindowIndex::ChatWindow);
-    if (!chat || !chat->IsOpen()) UIChatWindow::OpenChatWindow(false, 0, "");
+    if (!IfOpen(WindowIndex::ChatWindow)) UIChatWindow::OpenChatWindow(false, 0, "");
 }
 void UIBattleMenu::OnClickBattleMenu()
 {

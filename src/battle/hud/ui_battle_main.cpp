@@ -19,7 +19,7 @@
 #include "resources/window_index.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 
 namespace yondel {
 
@@ -62,8 +62,7 @@ void UIBattleMain::BattleInitialize(const std::vector<battle_playerinformation_s
     UIUtility::SetActive(objEliteManaLost, EliteDungeonModel::Get().IsInnerEliteLostMana());
     for (const auto& player : players)
         if (player.inbattle) AddReinforcement(player);
-    auto* saving = WindowManager::GetWindow<UIEnelgySavingWindow>(WindowIndex::EnelgySavingWindow);
-    if (saving && saving->IsOpen()) saving->IncrementBattleCount();
+    if (auto* saving = IfOpen<UIEnelgySavingWindow>(WindowIndex::EnelgySavingWindow)) saving->IncrementBattleCount();
 }
 void UIBattleMain::AddReinforcement(const battle_playerinformation_struct& player)
 {

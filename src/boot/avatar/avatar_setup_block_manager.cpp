@@ -21,6 +21,7 @@
 #include "shop/shop_model.h"
 #include "shop/ui_avatar_parts_purchase_confirm_dialog.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/scene.h"
@@ -189,8 +190,7 @@ void AvatarSetupBlockManager::OnAvatarSelected(const SceneObject& model)
     using enum AvatarSelectionResult;
     const auto found = std::ranges::find_if(AvatarList, [&](auto& entry) { return entry.second->Model == &model; });
     if (found == AvatarList.end() || found->second.get() == currentFocusedCharacter.Get()) return;
-    const WindowBase* setup = WindowManager::GetWindow(WindowIndex::AvatarSetup);
-    if (setup && setup->IsOpen()) return;
+    if (IfOpen(WindowIndex::AvatarSetup)) return;
     CharacterAvatar& avatar = *found->second;
     const AvatarSelectionResult result = GetAvatarSelectionResult(avatar);
     if (result == Success) return OpenSetupWindow(avatar);

@@ -5,7 +5,7 @@
 #include "characters/pickers/ui_select_character_style.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
@@ -79,8 +79,8 @@ void BecomeFieldAvatar(std::uint32_t serial)
 /// He would look like himself again.
 std::string WithWarning(std::string question)
 {
-    const auto& field = FieldManager::GetInstance();
-    const bool isDisguised = field && field->Self && field->Self->IsInUseChangeStaff();
+    auto* self = OwnPlayer();
+    const bool isDisguised = self && self->IsInUseChangeStaff();
     const char* key = "DIC_CHARACTER_MENU_CUSTOMER_USING_CHANGE_STAFF";
     return isDisguised ? StringTableHelper::Get(key) + "\n" + question : question;
 }

@@ -3,7 +3,7 @@
 #include "characters/menu_models/ui_model_loader.h"
 #include "core/ui_utility.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/lookup.h"
 
@@ -78,8 +78,8 @@ void UIAvatarModelLoader::BuildMobCharacter(const UIAvatarModel& info, OnLoaded 
 
 void UIAvatarModelLoader::BuildYondel(const UIAvatarModel& info, OnLoaded onLoaded)
 {
-    const auto& field = FieldManager::GetInstance();
-    const auto own = field && field->Self ? field->Self->YondelInfo : field_self_yondel_information_struct{};
+    auto* self = OwnPlayer();
+    const auto own = self ? self->YondelInfo : field_self_yondel_information_struct{};
     Prepare(info, std::move(onLoaded), YondelObjectID)
         .LoadYondel(info.Index, info.CharacterCode, own.main_cover_code, own.equipparts, info.AddActionPath);
 }

@@ -7,6 +7,7 @@
 #include "colosseum/teams/colosseum_regulation_utility.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "social/party/field_party_model.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
@@ -88,8 +89,8 @@ bool ColosseumStart::IsReady(const UIColosseumMenu& menu)
 
 bool ColosseumStart::CheckPlace()
 {
-    const auto& field = FieldManager::GetInstance();
-    const bool canPlay = !field || !field->Self || field->Self->CanPlayColosseum();
+    auto* self = OwnPlayer();
+    const bool canPlay = !self || self->CanPlayColosseum();
     if (!canPlay) Tell("DIC_COLOSSEUM_CAN_NOT_START");
     return canPlay;
 }

@@ -9,6 +9,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "social/player_text.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 
@@ -36,7 +37,7 @@ void GuildColosseumWindow::Start(const ColosseumStart& start)
 
 void GuildColosseumWindow::SetEditing(bool isEditing)
 {
-    if (WindowBase* guild = WindowManager::GetWindow(WindowIndex::GuildWindow); guild && guild->IsOpen())
+    if (WindowBase* guild = IfOpen(WindowIndex::GuildWindow))
         WindowManager::SetTemporarilyHideWindow(*guild, WindowIndex::CharacterWindow, !isEditing);
     WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::GuildWindow, isEditing);
     WindowManager::SetTemporarilyHideWindow(*this, *ThisWindowIndex, isEditing);

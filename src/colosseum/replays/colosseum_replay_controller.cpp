@@ -9,6 +9,7 @@
 #include "protocol/colosseum.h"
 #include "protocol/frame.h"
 #include "ui/dialog/notices.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/log.h"
@@ -28,11 +29,7 @@ std::optional<std::uint32_t> CountOf(const RecordData& record)
     return Decode<Countdown>(record.Buffer).startcount;
 }
 
-bool IsScreenOpen()
-{
-    const WindowBase* screen = WindowManager::GetWindow(WindowIndex::ColosseumBattleMainOnline);
-    return screen && screen->IsOpen();
-}
+bool IsScreenOpen() { return IfOpen(WindowIndex::ColosseumBattleMainOnline) != nullptr; }
 
 } // namespace
 

@@ -20,6 +20,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include <numeric>
@@ -48,8 +49,8 @@ void UIColosseumTeamFormation::OnDisappear()
     if (auto* menu = WindowManager::GetWindow<UIColosseumMenu>(); menu && mode != Mode::NpcColosseum)
         menu->SetupDeck(*edit.formation);
     // Or the window's next opening, for whatever purpose, would save these teams once more.
-    const WindowBase* window = WindowManager::GetWindow(WindowIndex::CharacterWindow);
-    if (!window || !window->IsOpen() || !window->IsTemporarilyHidden()) edit = {};
+    const WindowBase* window = IfOpen(WindowIndex::CharacterWindow);
+    if (!window || !window->IsTemporarilyHidden()) edit = {};
 }
 
 void UIColosseumTeamFormation::SetUp(const Ref<UIColosseumTeamFormationCharacterList>& list,

@@ -4,6 +4,7 @@
 #include "battle/battle_object_data.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "menus/field_menu/ui_fish_balloon.h"
 #include "player/user_flag_model.h"
 #include "social/chat/ui_message_balloon.h"
@@ -74,14 +75,14 @@ UIFishBalloon* BlockBalloons::CreateFishBallon(std::uint32_t objectId)
 
 void BlockBalloons::SetSelfFishBalllonActive(bool active)
 {
-    const auto& field = FieldManager::GetInstance();
-    if (active == IsSelfFishBalloonOn || !field || !field->Self) return;
+    auto* self = OwnPlayer();
+    if (active == IsSelfFishBalloonOn || !self) return;
     if (selfFishBalloon) {
         selfFishBalloon->object.SetActive(active);
-        if (!selfFishBalloon->Target()) selfFishBalloon->SetTarget(field->Self.Get());
+        if (!selfFishBalloon->Target()) selfFishBalloon->SetTarget(self);
         if (active) selfFishBalloon->UpdateCharacter();
     } else if (active) {
-        if (UserFlagModel::GetInstance().IsFishAvlaible()) selfFishBalloon = CreateFishBallon(field->Self->ObjectID);
+        if (UserFlagModel::GetInstance().IsFishAvlaible()) selfFishBalloon = CreateFishBallon(self->ObjectID);
         if (!selfFishBalloon) return;
         selfFishBalloon->onDormancy = WhileAlive(caches->fishing, [this] { IsSelfFishBalloonOn = false; });
     }

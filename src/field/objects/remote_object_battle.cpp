@@ -5,6 +5,7 @@
 #include "battle/battle_object_data.h"
 #include "battle/conditions/barrier_controller.h"
 #include "battle/conditions/condition_controller.h"
+#include "battle/find_fighter.h"
 #include "characters/models/materials/character_material_color_controller.h"
 #include "colosseum/colosseum_inventory_controller.h"
 #include "colosseum/colosseum_manager.h"
@@ -22,13 +23,6 @@
 
 namespace yondel {
 namespace {
-
-BattleObjectData* Fighter(std::uint32_t objectId)
-{
-    if (objectId == 0) return nullptr;
-    if (FieldScene::IsInColosseum()) return ColosseumManager::GetCreatedObjectData(objectId);
-    return BattleManager::GetInstance() ? BattleManager::GetInstance()->GetBattleData(objectId) : nullptr;
-}
 
 /// The player may have turned off the effects of the others in his party.
 bool ShowsEffectsOf(const YondelObjectData* fighter)
@@ -164,7 +158,7 @@ void RemoteObjectController::OnRecvDamageNotify(const battle_damage_struct& hit)
     if (!victim) return;
     const WeakType weakType =
         BattleManager::GetWeakType(hit.damage.resist_coe, hit.damage.attr_coe, hit.damage.height_coe);
-    BattleObjectData* attacker = Fighter(hit.fromobjectid);
+    BattleObjectData* attacker = hit.fromobjectid == 0 ? nullptr : FindFighter(hit.fromobjectid);
     DAMAGE_SIDE side = DAMAGE_SIDE::FRONT;
     const auto action = hit.skillactioncode ? SkillActionTableHelper::GetSkillActionData(hit.skillactioncode) : nullptr;
     if (action && ShowsEffectsOf(attacker)) {

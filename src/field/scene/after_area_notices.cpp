@@ -39,6 +39,7 @@
 #include "social/friends/ui_support_window.h"
 #include "social/guild/guild_model.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_routines.h"
 
 namespace yondel {
@@ -165,8 +166,7 @@ bool CheckInventoryStatus()
 
 void SetStaminaEmptyTutorial()
 {
-    if (const WindowBase* shown = WindowManager::GetWindow(WindowIndex::TutorialStaminaEmpty); shown && shown->IsOpen())
-        return;
+    if (IfOpen(WindowIndex::TutorialStaminaEmpty)) return;
     WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
         [](UITutorialControl& window) {
             window.RequestTutorialType(TutorialType::StaminaEmpty, [] { CheckInventoryStatus(); });
@@ -182,9 +182,7 @@ bool CheckStaminaEmpty()
     for (const auto& [serial, character] : ItemInventoryModel::Get().CharacterInventoryInfoDic()) {
         if (character->Stamina.Now() != 0) continue;
         FieldManager::ForceSelfMoveStop(false);
-        if (WindowBase* advice = WindowManager::GetWindow(WindowIndex::InformationFromBattleDefeat);
-            advice && advice->IsOpen())
-            advice->object.Send("OnClickClose");
+        if (WindowBase* advice = IfOpen(WindowIndex::InformationFromBattleDefeat)) advice->object.Send("OnClickClose");
         CommonDialogManager::Open_TwoEditedText(Text("DIC_TUTORIAL_STAMINA_EMPTY_MESSAGE"),
             Text("DIC_TUTORIAL_STAMINA_EMPTY_YES_BUTTON"), Text("DIC_CMN_NO"), &SetStaminaEmptyTutorial);
         return true;

@@ -37,6 +37,7 @@
 #include "story/quests/ui_quest_progress_notification_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/camera.h"
@@ -59,9 +60,9 @@ Routine ShowEncounter(const BattleTableData& data)
     const ScopeExit letsGo([] {
         if (CommunicationWaiting::IsWaiting()) CommunicationWaiting::CloseWnd();
     });
-    const WindowBase* menu = WindowManager::GetWindow(WindowIndex::GameMenu);
+    const WindowBase* menu = IfOpen(WindowIndex::GameMenu);
     auto* effects = EffectRootController::FindEffectRoot();
-    if (menu && menu->IsOpen()) {
+    if (menu) {
         EffectRootController::CreateOneShotUIEffect(
             {.id = isBoss ? EffectID::InitializeBossBattleUIEffect : EffectID::InitializeBattleUIEffect},
             overMenu.Expect());

@@ -6,6 +6,7 @@
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/data/yondel_move_controller.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/maps/warp/warp_point_model.h"
@@ -20,8 +21,6 @@ namespace yondel {
 
 namespace {
 
-SelfPlayerFieldData* Self() { return FieldManager::GetInstance() ? FieldManager::GetInstance()->Self.Get() : nullptr; }
-
 Routine KeepFieldWindowsClosed()
 {
     for (;;) {
@@ -34,9 +33,9 @@ Routine KeepFieldWindowsClosed()
 Routine RestorePlayer()
 {
     co_await Seconds(7);
-    if (!Self()) co_return;
-    Self()->IsEnable = true;
-    Self()->SetVisible(true);
+    if (!OwnPlayer()) co_return;
+    OwnPlayer()->IsEnable = true;
+    OwnPlayer()->SetVisible(true);
     WindowManager::ShowFieldMenu();
     FieldNotificationModel::Get().Add(StringTableHelper::Get("DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND"));
 }
@@ -56,15 +55,15 @@ void FieldScene::RequestWarp(std::uint32_t warpPointId)
 
 Routine FieldScene::WarpProduction(std::uint32_t warpPointId)
 {
-    const Ref<YondelFieldData> yondel = Self() ? FieldManager::GetInstance()->SelfYondelFieldData() : nullptr;
+    const Ref<YondelFieldData> yondel = OwnPlayer() ? FieldManager::GetInstance()->SelfYondelFieldData() : nullptr;
     if (yondel && yondel->YondelMoveCtrl) {
         Running closing = StartRoutine(KeepFieldWindowsClosed());
         const ScopeExit endsClosing([&closing] { closing.Stop(); });
-        Self()->IsEnable = false;
-        yondel->transform.SetPosition(Self()->transform.Position());
+        OwnPlayer()->IsEnable = false;
+        yondel->transform.SetPosition(OwnPlayer()->transform.Position());
         co_await NextFrame();
-        if (!Self()) co_return EndWarpProduction();
-        Self()->SetVisible(false);
+        if (!OwnPlayer()) co_return EndWarpProduction();
+        OwnPlayer()->SetVisible(false);
         co_await NextFrame();
         // As a routine of the yondel it ends with that.
         if (yondel && yondel->YondelMoveCtrl)
@@ -89,7 +88,7 @@ void FieldScene::WarpProductionCancel()
 /// A warp that succeeds is answered with an area.
 void FieldScene::OnReceiveWarpResult()
 {
-    if (Self() && !Self()->IsEnable && !Self()->IsVisible)
+    if (OwnPlayer() && !OwnPlayer()->IsEnable && !OwnPlayer()->IsVisible)
         WarpProductionCancel();
     else if (warpProductionRoutine.Done())
         EndWarpProduction();

@@ -2,7 +2,7 @@
 
 #include "core/platform/network_quality.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/anima_accessories/converter/ui_anima_converter_complete_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -19,17 +19,10 @@
 namespace yondel {
 namespace {
 
-/// The player in the field; none outside of it.
-SelfPlayerFieldData* Self()
-{
-    const auto& field = FieldManager::GetInstance();
-    return field ? field->Self.Get() : nullptr;
-}
-
 const std::vector<equip_yondel_parts_struct>& WornParts()
 {
     static const std::vector<equip_yondel_parts_struct> none;
-    return Self() ? Self()->YondelInfo.equipparts : none;
+    return OwnPlayer() ? OwnPlayer()->YondelInfo.equipparts : none;
 }
 
 bool IsAmong(const std::vector<equip_yondel_parts_struct>& parts, std::uint32_t serial)
@@ -120,7 +113,7 @@ bool YondelInventory::YondelPartsInstalledCheck(const YondelPartsInventoryInfo& 
 bool YondelInventory::CanEquipParts(std::uint64_t code)
 {
     const auto part = YondelPartsTableHelper::GetItem(code);
-    const auto level = part && Self() ? Self()->YondelLevelData() : nullptr;
+    const auto level = part && OwnPlayer() ? OwnPlayer()->YondelLevelData() : nullptr;
     if (!level) return false;
     const auto slots = [&]() -> std::uint32_t {
         switch (part->partsCategory()) {
@@ -144,7 +137,7 @@ bool YondelInventory::CanEquipParts(std::uint64_t code)
 
 void YondelInventory::UpdateAllYondelEquipmentStatuses()
 {
-    const SelfPlayerFieldData* self = Self();
+    const SelfPlayerFieldData* self = OwnPlayer();
     if (!self) return;
     for (const auto& [serial, part] : parts) part->IsEquip = YondelPartsInstalledCheck(*part);
     for (const auto& [serial, body] : bodies) body->IsEquip = serial == self->YondelInfo.main_body_serial;
@@ -159,7 +152,7 @@ bool YondelInventory::IsEquipmentParts(std::uint32_t serial) const
 
 void YondelInventory::SendYondelStatus()
 {
-    const auto level = Self() ? Self()->YondelLevelData() : nullptr;
+    const auto level = OwnPlayer() ? OwnPlayer()->YondelLevelData() : nullptr;
     if (!level) return;
     std::uint32_t hp = level->hp, physicsAtk = level->physicsAttack, physicsDef = level->physicsDefense,
                   magicAtk = level->magicAttack, magicDef = level->magicDefense;

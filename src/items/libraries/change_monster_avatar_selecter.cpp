@@ -2,7 +2,7 @@
 
 #include "characters/pickers/ui_character_rarity_window.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/ui_character_library_window.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -31,8 +31,8 @@ void ChangeMonsterAvatar(std::string_view name, const Change& change)
 {
     const auto send = [change] { SendUseSuperChangeStaff(change); };
     const auto onOk = [send] {
-        const auto& field = FieldManager::GetInstance();
-        if (!field || !field->Self || !field->Self->IsInUseChangeStaff()) return send();
+        auto* self = OwnPlayer();
+        if (!self || !self->IsInUseChangeStaff()) return send();
         Ask("DIC_INVENTORY_BOOST_ITEM_USE_CONFIRM_MESSAGE_ALREADY__USED", send);
     };
     Ask("DIC_CHARACTER_MENU_CUSTOMER_BEAST_CONFIRM", onOk, name);

@@ -13,6 +13,7 @@
 #include "ui/widget/grey_button.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -137,8 +138,8 @@ void UIEquipmentLibraryDetailWindow::OpenEquipmentSmithingWindow()
 {
     if (SynthesisModel::Get().IsInventorySynthesisMode) return Tell("DIC_EQUIP_SMITHING_NOT_FROM_SYNTHESIS_MODE");
     const auto onSetup = WhileAlive(*this, [this] {
-        auto* synthesis = WindowManager::GetWindow<UIItemSynthesisWindow>(WindowIndex::ItemSynthesisWindow);
-        if (synthesis && synthesis->IsOpen()) synthesis->ClearClose(true);
+        if (auto* synthesis = IfOpen<UIItemSynthesisWindow>(WindowIndex::ItemSynthesisWindow))
+            synthesis->ClearClose(true);
         Close();
     });
     EquipSmithingModel::Get().OpenAndSetupEquipSmithingCraftWindow(

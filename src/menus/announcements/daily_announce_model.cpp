@@ -12,6 +12,7 @@
 #include "story/chapters/story_model.h"
 #include "story/quests/quest_model.h"
 #include "ui/window/awaited_answer.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_routines.h"
 
 namespace yondel {
@@ -99,8 +100,7 @@ void DailyAnnounceModel::StepNextProcess()
 {
     for (const WindowIndex index :
         {WindowIndex::DailyAnnounceWindow, WindowIndex::QuestList, WindowIndex::FlagGachaAnnounceWindow})
-        if (auto* window = WindowManager::GetWindow<FieldWindow>(index); window && window->IsOpen())
-            window->OnClickClose();
+        if (auto* window = IfOpen<FieldWindow>(index)) window->OnClickClose();
 }
 
 } // namespace yondel

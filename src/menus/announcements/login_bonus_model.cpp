@@ -14,6 +14,7 @@
 #include "ui/dialog/fade.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/awaited_answer.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_routines.h"
 
 namespace yondel {
@@ -127,9 +128,9 @@ Routine LoginBonusModel::ViewLoginBonus()
 
 void LoginBonusModel::StepNextProcess()
 {
-    if (auto* card = WindowManager::GetWindow<UIEventBonusWindow>(); card && card->IsOpen())
+    if (auto* card = IfOpen<UIEventBonusWindow>())
         card->OnClickSkip();
-    else if (auto* summary = WindowManager::GetWindow<UIGotEventBonusWindow>(); summary && summary->IsOpen())
+    else if (auto* summary = IfOpen<UIGotEventBonusWindow>())
         summary->OnClick();
 }
 

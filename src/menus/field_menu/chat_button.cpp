@@ -2,6 +2,7 @@
 
 #include "social/chat/chat_log_model.h"
 #include "social/chat/ui_chat_window.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -10,8 +11,8 @@ void ChatButton::Toggle()
 {
     if (const auto& manager = WindowManager::GetInstance())
         manager->RemoveTemporarilyHideWindow(WindowIndex::ChatWindow);
-    WindowBase* chat = WindowManager::GetWindow(WindowIndex::ChatWindow);
-    if (!chat || !chat->IsOpen()) return UIChatWindow::OpenChatWindow(false, 0, "");
+    WindowBase* chat = IfOpen(WindowIndex::ChatWindow);
+    if (!chat) return UIChatWindow::OpenChatWindow(false, 0, "");
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
     chat->Close();
 }

@@ -6,7 +6,7 @@
 #include "social/chat/settings/chat_setting.h"
 #include "social/chat/ui_chat_message.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 
 #include "engine/scene.h"
 
@@ -38,8 +38,7 @@ void FieldChatLine::OnUpdate()
 
 void FieldChatLine::AddChatMessage(const ChatLine& info)
 {
-    const WindowBase* chat = WindowManager::GetWindow(WindowIndex::ChatWindow);
-    chat && chat->IsOpen() ? HideChatMessages() : ShowChatMessages();
+    IfOpen(WindowIndex::ChatWindow) ? HideChatMessages() : ShowChatMessages();
     if (chatMessages.empty() || !IsWantedInField(info->ChatType)) return;
 
     UIUtility::SetActive(chatPanel, true);

@@ -44,6 +44,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widget/balloons.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/ui/tween.h"
@@ -254,9 +255,7 @@ void UIFieldMenu::CheckTutorialEvolutionLevel()
 {
     if (!TutorialManager::GetInstance() || TutorialManager::IsTutorialEnd(UserFlagKey::IndexTutorialEvolutionLevel))
         return;
-    if (const WindowBase* tutorial = WindowManager::GetWindow(WindowIndex::TutorialEvolutionLevel);
-        tutorial && tutorial->IsOpen())
-        return;
+    if (IfOpen(WindowIndex::TutorialEvolutionLevel)) return;
     for (const auto& [serial, character] : ItemInventoryModel::Get().CharacterInventoryInfoDic()) {
         if (character->Level < evolutionLevel) continue;
         EvolutionLevelChara = character;
@@ -287,8 +286,8 @@ void UIFieldMenu::OnClickAutoSearchResult()
 
 void ToggleEmotionWindow()
 {
-    WindowBase* window = WindowManager::GetWindow(WindowIndex::EmotionWindow);
-    window && window->IsOpen() ? window->Close() : WindowManager::CreateAndOpen(WindowIndex::EmotionWindow);
+    WindowBase* window = IfOpen(WindowIndex::EmotionWindow);
+    window ? window->Close() : WindowManager::CreateAndOpen(WindowIndex::EmotionWindow);
 }
 
 void UIFieldMenu::OnClickEmotion() { ToggleEmotionWindow(); }

@@ -2,6 +2,7 @@
 
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "ui/widgets.h"
 #include "yondel/parts/yondel_inventory_info.h"
@@ -10,12 +11,6 @@
 
 namespace yondel {
 namespace {
-
-const SelfPlayerFieldData* Player()
-{
-    const auto& field = FieldManager::GetInstance();
-    return field ? field->Self.Get() : nullptr;
-}
 
 float Share(std::uint32_t part, std::uint32_t whole)
 {
@@ -33,7 +28,7 @@ std::pair<std::uint32_t, std::uint32_t> ExpWithin(const YondelLevelTableData& le
 
 UIGameMenuYondelInfo::UIGameMenuYondelInfo() = default;
 
-const YondelMana* UIGameMenuYondelInfo::Mana() { return Player() ? &Player()->YondelMana : nullptr; }
+const YondelMana* UIGameMenuYondelInfo::Mana() { return OwnPlayer() ? &OwnPlayer()->YondelMana : nullptr; }
 
 void UIGameMenuYondelInfo::OnAppear()
 {
@@ -43,7 +38,7 @@ void UIGameMenuYondelInfo::OnAppear()
         Hear<&UIGameMenuYondelInfo::UpdateInfo>(field->NotifyUpdateYondelExp);
         Hear<&UIGameMenuYondelInfo::UpdateMana>(field->NotifyUpdateYondelMana);
     }
-    if (Player()) workExp = Player()->YondelExp();
+    if (OwnPlayer()) workExp = OwnPlayer()->YondelExp();
     UpdateInfo();
     UpdateMana();
 }
@@ -51,13 +46,13 @@ void UIGameMenuYondelInfo::OnAppear()
 void UIGameMenuYondelInfo::UpdateInfo()
 {
     const auto body = FieldManager::YondelBodyInfo();
-    const auto level = Player() ? Player()->YondelLevelData() : nullptr;
+    const auto level = OwnPlayer() ? OwnPlayer()->YondelLevelData() : nullptr;
     if (!body || !level) return;
     if (beastJoinRarity) beastJoinRarity->SetRarity(level->beastRarityLimit);
     UIUtility::SetLabelText(nameLabel, std::string(OrEmpty(body->Data()).name));
     SetTextKey(levelLabel, "DIC_PARAM_LEVEL_FORMAT", level->level);
 
-    const std::uint32_t exp = Player()->YondelExp();
+    const std::uint32_t exp = OwnPlayer()->YondelExp();
     const auto [gained, width] = ExpWithin(*level, exp);
     if (exp < YondelLevelTableHelper::GetMaxTotalExp())
         SetTextKey(expValueLabel, "DIC_CMN_FRACTION_FORMAT2", gained, width);

@@ -1,13 +1,13 @@
 #include "menus/game_menu/yondel_detail_windows.h"
 
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 namespace yondel {
@@ -17,8 +17,8 @@ constexpr std::uint64_t defaultCoverCode = 23'000'100'101;
 
 const field_self_yondel_information_struct* OwnYondel()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? &field->Self->YondelInfo : nullptr;
+    auto* self = OwnPlayer();
+    return self ? &self->YondelInfo : nullptr;
 }
 
 } // namespace
@@ -40,8 +40,8 @@ void YondelItemDetailWindow::Show(
 
 void YondelItemDetailWindow::OnClickBuildItem()
 {
-    const Ref<WindowBase> inventory = WindowManager::GetWindow(WindowIndex::AdvancedInventoryWindow);
-    if (!itemInfo || !inventory || !inventory->IsOpen()) return;
+    const Ref<WindowBase> inventory = IfOpen(WindowIndex::AdvancedInventoryWindow);
+    if (!itemInfo || !inventory) return;
     UIGameMenu::Show([item = itemInfo, inventory](UIGameMenu& menu) {
         if (item->ItemCodeToken() == enum_item_code_token::yondel_facilities) menu.OpenInterior();
         menu.OpenWithItemInventory(item, inventory);

@@ -4,7 +4,7 @@
 #include "battle/formations/battle_power_utility.h"
 #include "characters/character_inventory_info.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/equipment/auxiliary/auxiliary_equipment_model.h"
 #include "items/equipment/equipment_board_info.h"
 #include "items/equipment/equipment_inventory_info.h"
@@ -110,10 +110,10 @@ bool HasAwakened(Goal goal)
 bool HasBattlePower(Goal goal)
 {
     enum : std::uint64_t { party = 1, ofYondel, ofHero };
-    const auto& field = FieldManager::GetInstance();
+    auto* self = OwnPlayer();
     switch (goal.conditionCode) {
     case party:
-        return (field && field->Self ? field->Self->PartyBattlePower() : 0) >= goal.conditionValue;
+        return (self ? self->PartyBattlePower() : 0) >= goal.conditionValue;
     case ofYondel:
         return BattlePowerUtility::GetYondelBattlePower() >= goal.conditionValue;
     case ofHero:

@@ -6,6 +6,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/notices/ui_unlock_message_window.h"
@@ -18,10 +19,6 @@
 namespace yondel {
 namespace {
 
-SelfPlayerFieldData* Player()
-{
-    return FieldManager::GetInstance() ? FieldManager::GetInstance()->Self.Get() : nullptr;
-}
 const YondelLevelTableData& LevelAt(std::uint32_t exp)
 {
     return OrEmpty(DatabaseAsset::GetInstance().GetYondelLevelData(exp));
@@ -47,7 +44,7 @@ void UIAcquireYondelExpWindow::OnClickClose() { UIUtility::SetActive(firstResult
 
 bool UIAcquireYondelExpWindow::Setup()
 {
-    const SelfPlayerFieldData* player = Player();
+    const SelfPlayerFieldData* player = OwnPlayer();
     if (!player || !player->YondelExpNotification.IsNeedNotify()) return false;
     FieldManager::ForceSelfMoveStop(false);
     const auto body = ItemInventoryModel::Get().FindYondelBody(player->YondelInfo.main_body_serial);
@@ -124,7 +121,7 @@ Routine UIAcquireYondelExpWindow::FillGauge(Gain gain)
 
 void UIAcquireYondelExpWindow::Finish()
 {
-    if (SelfPlayerFieldData* player = Player()) player->YondelExpNotification.Clear();
+    if (SelfPlayerFieldData* player = OwnPlayer()) player->YondelExpNotification.Clear();
     Close();
 }
 

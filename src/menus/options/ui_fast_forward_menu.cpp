@@ -1,7 +1,7 @@
 #include "menus/options/ui_fast_forward_menu.h"
 
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/forge/equip_smithing_model.h"
@@ -21,9 +21,9 @@ ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
 
 Shared<CharacterInventoryInfo> TraineeOf(std::uint32_t facilitySerial)
 {
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self) return nullptr;
-    const auto& facilities = field->Self->Facilitys();
+    auto* self = OwnPlayer();
+    if (!self) return nullptr;
+    const auto& facilities = self->Facilitys();
     const auto facility = std::ranges::find(facilities, facilitySerial, &yondel_facility_struct::serial);
     return facility == facilities.end() ? nullptr : Inventory().GetCharacterFromSerial(facility->jointserial);
 }

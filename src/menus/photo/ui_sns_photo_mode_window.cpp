@@ -7,10 +7,12 @@
 #include "field/map/weather/weather_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/photo/sns_dialogs.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/graphics/drawing.h"
@@ -26,14 +28,8 @@ constexpr Color colorFiltter{0, 1, 0.918f, 0.784f};
 
 SceneObject* Player()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? &field->Self->object : nullptr;
-}
-
-bool IsWindowOpen(WindowIndex index)
-{
-    const WindowBase* window = WindowManager::GetWindow(index);
-    return window && window->IsOpen();
+    auto* self = OwnPlayer();
+    return self ? &self->object : nullptr;
 }
 
 } // namespace
@@ -92,7 +88,7 @@ void UISnsPhotoModeWindow::OnDisappear()
 void UISnsPhotoModeWindow::OnUpdate()
 {
     if (++refreshCount % refreshRate == 0) filter.UpdateFileterObject();
-    if (WindowManager::IsActivedMenu() && !IsWindowOpen(WindowIndex::OthersPopupMenuWindow)) return Close();
+    if (WindowManager::IsActivedMenu() && !IfOpen(WindowIndex::OthersPopupMenuWindow)) return Close();
     if (!GetKeyOnHeatTime(ShortcutKeyCode::SnsPhotoMode)) return;
     Close();
     ResetHeatTime();

@@ -4,7 +4,7 @@
 #include "field/effects/attached/move_line_effect_controller.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/input/input_control.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "story/ui_drama.h"
@@ -20,8 +20,8 @@ constexpr auto route = MoveLineEffectController::UseType::TutorialMove;
 
 MoveLineEffectController* RouteLines()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? field->Self->MoveLineEffectCtrl.Get() : nullptr;
+    auto* self = OwnPlayer();
+    return self ? self->MoveLineEffectCtrl.Get() : nullptr;
 }
 
 } // namespace

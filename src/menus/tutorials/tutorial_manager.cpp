@@ -3,6 +3,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "menus/game_menu/facility_windows.h"
 #include "menus/tutorials/tutorial_table.h"
 #include "menus/tutorials/ui_tutorial_control.h"
@@ -17,7 +18,7 @@ namespace {
 
 void EnableAvatar(bool isEnabled)
 {
-    if (const auto& field = FieldManager::GetInstance(); field && field->Self) field->Self->IsEnable = isEnabled;
+    if (auto* self = OwnPlayer()) self->IsEnable = isEnabled;
 }
 
 /// Its window knows whether the player has had it.

@@ -3,6 +3,7 @@
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/spending/count_picker.h"
 #include "masterdata/helpers/guild_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -21,8 +22,8 @@ namespace {
 
 YondelMana OwnMana()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? field->Self->YondelMana : YondelMana();
+    auto* self = OwnPlayer();
+    return self ? self->YondelMana : YondelMana();
 }
 
 std::uint32_t PriceOf(const EliteDungeonData& dungeon)

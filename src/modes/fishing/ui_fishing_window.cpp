@@ -15,6 +15,7 @@
 #include "modes/fishing/tackle/ui_fishing_equipment_window.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -81,8 +82,7 @@ void UIFishingWindow::OnUpdate()
 
 void UIFishingWindow::SetLocked(bool isLocked)
 {
-    if (auto* window = WindowManager::GetWindow<UIFishingWindow>(); window && window->IsOpen())
-        isLocked ? window->LockOperation() : window->UnLockOperation();
+    if (auto* window = IfOpen<UIFishingWindow>()) isLocked ? window->LockOperation() : window->UnLockOperation();
 }
 
 void UIFishingWindow::LockOperation()

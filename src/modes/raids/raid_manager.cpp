@@ -5,7 +5,7 @@
 #include "battle/formations/battle_formation_model.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/database_asset.h"
 #include "modes/raids/raid_presentation.h"
@@ -120,9 +120,8 @@ void RaidManager::OnResponceJoinRaidBattle(const A2C_response_join_raidbattle& r
     case enum_result_state::error_shop_price_less:
         return Tell("DIC_RAID_BATTLE_CONFIRM_NEEDSTONE_WINDOW_ERROR");
     case enum_result_state::error_time_expired:
-        if (const auto& field = FieldManager::GetInstance();
-            field && field->Self && !field->Self->PlayerInfo.raid_join_num.empty())
-            field->Self->PlayerInfo.raid_join_num.front() = 0;
+        if (auto* self = OwnPlayer(); self && !self->PlayerInfo.raid_join_num.empty())
+            self->PlayerInfo.raid_join_num.front() = 0;
         return Tell("DIC_RAID_BATTLE_CONFIRM_NEEDSTONE_WINDOW_ERROR_NEXTDAY");
     }
 }

@@ -2,7 +2,7 @@
 
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/dates.h"
@@ -25,8 +25,8 @@ RaidJoins RaidJoins::Of(std::uint32_t counterType)
 
     const auto [setting, title] = settingsAndTitles[counterType];
     RaidJoins joins{.limit = GameSettingsHelper::Read_Num<std::uint32_t>(setting, 0, "0"), .titleKey = title};
-    if (const auto& field = FieldManager::GetInstance(); field && field->Self)
-        if (const auto& counts = field->Self->CurrentPlayerInfo().raid_join_num; counterType < counts.size())
+    if (auto* self = OwnPlayer())
+        if (const auto& counts = self->CurrentPlayerInfo().raid_join_num; counterType < counts.size())
             joins.joined = counts[counterType];
     return joins;
 }

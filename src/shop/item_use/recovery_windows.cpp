@@ -4,6 +4,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/spending/stones.h"
 #include "items/spending/ui_recovery_item_select_cell.h"
@@ -144,8 +145,8 @@ void UIManaRecoveryWindow::Initialization()
 
 void UIManaRecoveryWindow::UpdateMana()
 {
-    const auto field = FieldManager::GetInstance();
-    const YondelMana mana = field && field->Self ? field->Self->YondelMana : YondelMana();
+    auto* self = OwnPlayer();
+    const YondelMana mana = self ? self->YondelMana : YondelMana();
     const std::uint32_t left = Left(GameSettingsHelper::ManaRecoveryCountLimit, mana.Told().mana_recovery_count);
     ShowMeans({.effectType = Effect::mana_recovery,
         .items = ItemInventoryModel::Get().GetStackItemInventoryInfoListByEffectType(Effect::mana_recovery),

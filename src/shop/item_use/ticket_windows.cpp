@@ -2,7 +2,7 @@
 
 #include "core/settings/game_config.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/spending/count_picker.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
@@ -29,8 +29,8 @@ std::uint32_t OwnedTickets(std::uint64_t code)
 {
     if (code != DataUtility::TokenToCode(enum_item_code_token::mana))
         return ItemInventoryModel::Get().GetPossessionCount(code);
-    const auto field = FieldManager::GetInstance();
-    return field && field->Self ? field->Self->YondelMana.Now() : 0;
+    auto* self = OwnPlayer();
+    return self ? self->YondelMana.Now() : 0;
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "story/quests/ui_quest_reward_detail_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/awaited_answer.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_routines.h"
 
 #include "engine/numbers.h"
@@ -129,8 +130,7 @@ Routine LotteryModel::DrawDailyLottery()
 
 void LotteryModel::StepNextProcess()
 {
-    if (auto* result = WindowManager::GetWindow<UILotteryResult>(); result && result->IsOpen())
-        result->StepNextProduction();
+    if (auto* result = IfOpen<UILotteryResult>()) result->StepNextProduction();
 }
 
 std::optional<preparation_lottery_pack> LotteryModel::GetFlagGachaData(const Packs& packs, bool isAnnounce)

@@ -4,7 +4,7 @@
 #include "characters/character_inventory_info.h"
 #include "characters/character_model.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -29,8 +29,8 @@ Row<CharacterData> CharacterFor(const Pickup& pickup)
     if (pickup.pickupCategory == Equipment)
         return CharacterTableHelper::GetBaseCharacterData(
             OrEmpty(ItemTableHelper::GetItem(pickup.pickup)).equipBaseCharacterCode);
-    const auto field = FieldManager::GetInstance();
-    return field && field->Self ? field->Self->charaData : nullptr;
+    auto* self = OwnPlayer();
+    return self ? self->charaData : nullptr;
 }
 
 UIAvatarModel ModelOf(const CharacterData& character, Row<ItemData> weapon)

@@ -12,6 +12,7 @@
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
@@ -37,6 +38,7 @@
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/physics/physics.h"
@@ -79,9 +81,8 @@ UIChatWindow::Speaker UIChatWindow::Self()
         const battle_playerinformation_struct self = battle->SelfPlayerInfo();
         return {self.playerid, self.objectid, self.playername};
     }
-    const auto& field = FieldManager::GetInstance();
-    return {
-        UserInfoModel::Get().AccountId, field && field->Self ? field->Self->ObjectID : 0, UserInfoModel::Get().Name};
+    auto* self = OwnPlayer();
+    return {UserInfoModel::Get().AccountId, self ? self->ObjectID : 0, UserInfoModel::Get().Name};
 }
 
 /// The line is shown at once, without waiting for the servers.
@@ -224,8 +225,8 @@ void UIChatWindow::OpenChatFromShortcutKey()
     if (!keys.GetKeyOnHeatTime(ShortcutKeyCode::Chat1) && !keys.GetKeyOnHeatTime(ShortcutKeyCode::Chat2)) return;
     if (UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem).GetFlag(UserFlagKey::IndexMenuItemFieldMenuButton))
         return;
-    auto* window = WindowManager::GetWindow<UIChatWindow>();
-    if (!window || !window->IsOpen())
+    auto* window = IfOpen<UIChatWindow>();
+    if (!window)
         OpenChatWindow();
     else if (window->isInputEnabled)
         window->chatInput->SetSelected(true);

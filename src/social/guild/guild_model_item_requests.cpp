@@ -9,7 +9,7 @@
 #include "social/guild/guild_model.h"
 #include "social/guild/history/guild_history_info.h"
 #include "social/player_text.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 
 #include <algorithm>
 
@@ -43,8 +43,8 @@ void GuildModel::SetItemRequestTime()
 
 void GuildModel::SetItemRequestNotification()
 {
-    const auto* menu = WindowManager::GetWindow<UIFieldMenu>(WindowIndex::FieldMenu);
-    if (!IsBelongingGuild() || !menu || !menu->IsOpen()) return;
+    const auto* menu = IfOpen<UIFieldMenu>(WindowIndex::FieldMenu);
+    if (!IsBelongingGuild() || !menu) return;
     std::vector<std::string> notices;
     NotePresents(notices);
     NoteMembersRequests(notices);

@@ -2,7 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
@@ -31,8 +31,8 @@ std::string GuildViews::HoursAndMinutes(TimeSpan left)
 
 bool GuildViews::MayEnterColosseum()
 {
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self || field->Self->CanPlayColosseum()) return true;
+    auto* self = OwnPlayer();
+    if (!self || self->CanPlayColosseum()) return true;
     Tell("DIC_COLOSSEUM_CAN_NOT_START");
     return false;
 }

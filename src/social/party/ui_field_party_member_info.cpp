@@ -2,7 +2,7 @@
 
 #include "battle/formations/battle_formation_model.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/character_table_helper.h"
@@ -33,11 +33,11 @@ bool IsOnOtherChannel(const FieldPartyMemberInfo& member)
 
 FieldPartyMemberInfo PlayerAsMember()
 {
-    const auto& field = FieldManager::GetInstance();
+    auto* self = OwnPlayer();
     FieldPartyMemberInfo member;
-    if (field && field->Self) {
-        const auto& info = field->Self->CurrentPlayerInfo();
-        member = FieldPartyMemberInfo(*field->Self);
+    if (self) {
+        const auto& info = self->CurrentPlayerInfo();
+        member = FieldPartyMemberInfo(*self);
         member.Level = info.displayinfo.account_level;
         member.SetGuild(
             {info.guildinfo.guild.guild_id, info.guildinfo.guild.guild_name, info.guildinfo.setting.flag_id});

@@ -10,6 +10,7 @@
 #include "social/party/tabs/ui_field_party_part_option.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -39,8 +40,7 @@ UIFieldPartyPartExplorer* UIFieldPartyWindow::GetExplorerView() const { return e
 
 void UIFieldPartyWindow::ShowTabIfOpen(Tab tab)
 {
-    auto* window = WindowManager::GetWindow<UIFieldPartyWindow>();
-    if (window && window->IsOpen()) window->Select(tab);
+    if (auto* window = IfOpen<UIFieldPartyWindow>()) window->Select(tab);
 }
 
 void UIFieldPartyWindow::ForceOpenPartyListWindow()

@@ -9,7 +9,7 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/boosts/ui_show_using_item_window.h"
@@ -234,14 +234,14 @@ IconData UIUserInformation::GetCostumedCharacterIcon(const CharacterInventoryInf
 void UIUserInformation::UpdateSelfFieldAvatarIcon()
 {
     if (!fieldAvatarIcon) return;
-    const auto& field = FieldManager::GetInstance();
+    auto* self = OwnPlayer();
     const bool isCustom = IsSelf() && UserInfoModel::Get().UseCustomFieldAvatarSetting();
     UIUtility::SetActive(fieldAvatarSpriteDefault, !isCustom);
     if (!isCustom) return fieldAvatarIcon->Clear();
-    if (!field || !field->Self) return;
+    if (!self) return;
     const auto shown =
         ItemInventoryModel::Get().GetCharacterFromSerial(UserInfoModel::Get().FieldDisplayCharacterSerial);
-    if (!shown) return fieldAvatarIcon->Set(field->Self->Icon());
+    if (!shown) return fieldAvatarIcon->Set(self->Icon());
     fieldAvatarIcon->Set(GetCostumedCharacterIcon(*shown));
     if (avatarIcon) avatarIcon->Show(shown->Data(), {.level = shown->Level});
 }

@@ -9,6 +9,7 @@
 #include "field/map/weather/weather_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/objects/states/skill_action.h"
 #include "items/inventory/item_inventory_model.h"
@@ -85,11 +86,6 @@ BattleObjectData* AnyOf(const Fighters& fighters)
     return fighters[static_cast<std::size_t>(UIUtility::Random(0, static_cast<int>(fighters.size()) - 1))];
 }
 
-SelfPlayerFieldData* FieldPlayer()
-{
-    return FieldManager::GetInstance() ? FieldManager::GetInstance()->Self.Get() : nullptr;
-}
-
 /// Speaks by chance.
 class RandomTalkKindInfo : public TalkKindInfo {
 public:
@@ -116,7 +112,7 @@ public:
     void RequestAnybody() override
     {
         if (!CanPlay() || FieldScene::IsPlayingSpecialScene() || WindowManager::IsActivedMenu()) return;
-        SelfPlayerFieldData* self = FieldPlayer();
+        SelfPlayerFieldData* self = OwnPlayer();
         if (!self || !self->charaData || FieldManager::GetInstance()->IsInFishingMode) return;
         PlayOneOf({OrEmpty(self->charaData->personData).series, Kind, self},
             IsNight() ? Lines::fieldAtNight : Lines::fieldByDay);
@@ -285,7 +281,7 @@ class FieldMobAppearTalkKindInfo final : public TalkKindInfo {
 public:
     void RequestAnybody() override
     {
-        SelfPlayerFieldData* self = FieldPlayer();
+        SelfPlayerFieldData* self = OwnPlayer();
         if (!NowWeather() || !self || !self->IsEnable || !self->StateCtrl ||
             self->StateCtrl->GetActiveState() == OBJECT_STATE::IDLE)
             return;

@@ -2,6 +2,7 @@
 
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
@@ -32,8 +33,7 @@ void UIRealTimeTalkBalloon::Open()
     if (!IsOpen()) return;
     AutoCloseRoutine.Stop();
     AutoCloseRoutine = StartRoutine(AutoClose());
-    auto* guide = WindowManager::GetWindow<UIYondelAlertRazuz>();
-    if (guide && guide->IsOpen()) guide->Clear();
+    if (auto* guide = IfOpen<UIYondelAlertRazuz>()) guide->Clear();
 }
 
 Routine UIRealTimeTalkBalloon::AutoClose()

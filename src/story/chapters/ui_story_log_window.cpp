@@ -10,6 +10,7 @@
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/ui_quest_reward_window.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -47,8 +48,7 @@ void UIStoryLogWindow::OnAppear()
 {
     Hear(StoryModel::Get().OnReceiveCharacterStoryReward,
         [](std::uint64_t code, const auto& items, const auto& presents) {
-            const WindowBase* stories = WindowManager::GetWindow(WindowIndex::StoryWindow);
-            if (!stories || !stories->IsOpen())
+            if (!IfOpen(WindowIndex::StoryWindow))
                 UIQuestRewardWindow::OpenReceiveStoryRewardWindow(code, items, presents);
         });
 }

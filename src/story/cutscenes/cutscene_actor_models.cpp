@@ -14,7 +14,7 @@
 #include "field/effects/attached/equipment_effect_controller.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "field/presentation/model_light_component.h"
 #include "field/scene/dummy_records.h"
 #include "items/inventory/item_inventory_model.h"
@@ -59,8 +59,8 @@ void LinkUpToHead(SceneObject& body, SceneObject& face)
 
 const field_self_yondel_information_struct* OwnYondel()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? &field->Self->YondelInfo : nullptr;
+    auto* self = OwnPlayer();
+    return self ? &self->YondelInfo : nullptr;
 }
 
 /// Where there is no player, a plain one stands in; it needs no body in the inventory.

@@ -3,6 +3,7 @@
 #include "core/settings/game_config.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "ui/widgets.h"
 
@@ -32,15 +33,14 @@ void UIEmotionWindowCell::OnClickCell()
 void UIEmotionWindow::Open()
 {
     FieldWindow::Open();
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self) return Close();
-    const auto usable =
-        ItemInventoryModel::Get().GetEmotionData(OrEmpty(field->Self->charaData).baseCharacterCode, true);
+    auto* self = OwnPlayer();
+    if (!self) return Close();
+    const auto usable = ItemInventoryModel::Get().GetEmotionData(OrEmpty(self->charaData).baseCharacterCode, true);
     emotions.Fill(tableView, emotionCell, usable, [this](UIEmotionWindowCell& cell, Row<EmotionTableData> emotion) {
         cell.Setup(emotion);
         cell.OnSelectCell.SetOnly(*this, [this](const EmotionTableData& chosen) { OnSelectCell(chosen); });
     });
-    UIUtility::SetActive(facialConfigRoot, AnyMovesTheFace(usable, *field->Self));
+    UIUtility::SetActive(facialConfigRoot, AnyMovesTheFace(usable, *self));
     ShowFacialConfig();
 }
 

@@ -25,6 +25,7 @@
 #include "story/chapters/ui_story_window.h"
 #include "story/quests/list/ui_quest_window.h"
 #include "story/quests/quest_model.h"
+#include "ui/window/if_open.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_routines.h"
@@ -149,10 +150,9 @@ void QuestGuidance::TakeUp(const Shared<QuestInfo>& info)
     } else if (const UIFieldMenu* menu = UIFieldMenu::Current(); menu && menu->ActiveFeedList()) {
         menu->ActiveFeedList()->ReActiveQuestFeed(info->Code());
     }
-    WindowBase* story = WindowManager::GetWindow(WindowIndex::StoryWindow);
     if (UIQuestWindow* quests = UIQuestWindow::IfOpen())
         quests->CloseToStateFromQuestInfo(info);
-    else if (story && story->IsOpen())
+    else if (WindowBase* story = IfOpen(WindowIndex::StoryWindow))
         OnceClosed(*story, GetClosedWindowActionByQuestInfo(info));
     WindowManager::Close(WindowIndex::StoryWindow);
 }

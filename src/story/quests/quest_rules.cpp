@@ -1,6 +1,6 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
@@ -41,8 +41,8 @@ bool QuestModel::IsQuestConditions(const QuestData::QuestReleaseConditions& cond
     case QUEST_CONDITIONS_TYPE::ABOVE_CERTAIN_LEVEL:
         return std::ranges::any_of(inventory.CharacterInventoryInfoDic(), isAbove, &CharacterRecords::Entry::second);
     case QUEST_CONDITIONS_TYPE::YONDEL_ABOVE_CERTAIN_LEVEL: {
-        const auto& field = FieldManager::GetInstance();
-        return field && field->Self && field->Self->YondelLevel() > conditions.conditionsValue;
+        auto* self = OwnPlayer();
+        return self && self->YondelLevel() > conditions.conditionsValue;
     }
     default:
         return false;

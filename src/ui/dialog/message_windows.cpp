@@ -2,6 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_generator.h"
 #include "ui/window/window_manager.h"
 
@@ -58,8 +59,7 @@ void UIGameButtonDialogMessage::OnGameButtonDialogMessage()
 
 void UICommonInputDialog::Open(Request newRequest)
 {
-    auto* shown = WindowManager::GetWindow<UICommonInputDialog>(WindowIndex::CommonInputDialog);
-    if (shown && shown->IsOpen()) shown->OnClickCancel();
+    if (auto* shown = IfOpen<UICommonInputDialog>(WindowIndex::CommonInputDialog)) shown->OnClickCancel();
     WindowManager::CreateAndOpen<UICommonInputDialog>(
         [newRequest = std::move(newRequest)](UICommonInputDialog& window) { window.Setup(newRequest); });
 }

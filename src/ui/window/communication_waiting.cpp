@@ -1,6 +1,7 @@
 #include "ui/window/communication_waiting.h"
 
 #include "player/surroundings.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/scene.h"
@@ -52,11 +53,7 @@ void Indicator::OpenWnd(const std::string& msg)
         WindowIndex::Indicator);
 }
 void Indicator::CloseWnd() { WindowManager::Close(WindowIndex::Indicator); }
-bool Indicator::IsOpened()
-{
-    const WindowBase* window = WindowManager::GetWindow(WindowIndex::Indicator);
-    return window && window->IsOpen();
-}
+bool Indicator::IsOpened() { return IfOpen(WindowIndex::Indicator) != nullptr; }
 void Indicator::SetMessage(const std::string& msg)
 {
     if (message) message->SetText(msg);
@@ -79,10 +76,7 @@ std::vector<WindowIndex> WaitUIProcessController::GetWindowIndexes(std::optional
 namespace {
 bool AnyOpen(const std::vector<WindowIndex>& indexes)
 {
-    return std::ranges::any_of(indexes, [](WindowIndex index) {
-        const WindowBase* window = WindowManager::GetWindow(index);
-        return window && window->IsOpen();
-    });
+    return std::ranges::any_of(indexes, [](WindowIndex index) { return IfOpen(index) != nullptr; });
 }
 } // namespace
 

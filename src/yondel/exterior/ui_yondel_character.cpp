@@ -5,7 +5,7 @@
 #include "characters/menu_models/ui_model_view.h"
 #include "field/objects/data/displayed_character.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_manager.h"
 
@@ -27,9 +27,9 @@ void UIYondelCharacter::OnAppear()
 {
     HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar}});
     BlurWhileOpen();
-    const auto& field = FieldManager::GetInstance();
-    if (!avatarComponent || !field || !field->Self) return;
-    const DisplayedCharacter self(field->Self->PlayerInfo.displayinfo.displayercharacter);
+    auto* player = OwnPlayer();
+    if (!avatarComponent || !player) return;
+    const DisplayedCharacter self(player->PlayerInfo.displayinfo.displayercharacter);
     const auto character = self.Data();
     if (!character) return;
     avatarComponent->BuildAvatar(

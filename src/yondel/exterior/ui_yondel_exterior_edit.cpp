@@ -9,6 +9,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/input/press_gestures.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
@@ -41,11 +42,6 @@ namespace yondel {
 namespace {
 
 using Editor = UIYondelExteriorEdit;
-
-const SelfPlayerFieldData* Player()
-{
-    return FieldManager::GetInstance() ? FieldManager::GetInstance()->Self.Get() : nullptr;
-}
 
 std::vector<Row<YondelPartsData>> EquippedParts(const SelfPlayerFieldData& player)
 {
@@ -191,12 +187,12 @@ void Editor::ReloadUIYondel()
 
 void Editor::UpdateYondelPartsEquipCount()
 {
-    if (!Player()) return;
-    const YondelLevelTableData& level = OrEmpty(Player()->YondelLevelData());
+    if (!OwnPlayer()) return;
+    const YondelLevelTableData& level = OrEmpty(OwnPlayer()->YondelLevelData());
     const std::pair<YondelPartsCategory, std::uint32_t> slots[] = {{YondelPartsCategory::Main, level.mainWeaponSlot},
         {YondelPartsCategory::Sub, level.subWeaponSlot}, {YondelPartsCategory::Armor, level.armorSlot},
         {YondelPartsCategory::Accessory, level.optionSlot}};
-    const auto parts = EquippedParts(*Player());
+    const auto parts = EquippedParts(*OwnPlayer());
     for (std::size_t i = 0; i < std::min(equipCountLabels.size(), std::size(slots)); ++i) {
         const auto isOfIt = [&](Row<YondelPartsData> part) {
             return part->category == static_cast<std::uint32_t>(slots[i].first);
@@ -260,7 +256,7 @@ void Editor::OnClickYondelStatus()
     WindowManager::CreateAndOpen<UIYondelBodyInfo>(WhileAlive(*this, [this](UIYondelBodyInfo& window) {
         PauseTouchFor(window);
         if (const auto body = FieldManager::YondelBodyInfo())
-            window.Set(body->Data(), Player()->YondelLevelData(), EquippedParts(*Player()));
+            window.Set(body->Data(), OwnPlayer()->YondelLevelData(), EquippedParts(*OwnPlayer()));
     }));
 }
 

@@ -16,6 +16,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widget/badge.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/exterior/exterior_guide.h"
 #include "yondel/facilities/menus/facility_selection.h"
@@ -90,8 +91,8 @@ Routine Editor::PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought)
     BeginPlacing(*AttachYondelParts);
     ChangeViewMode(PARTS_EDIT);
     UIUtility::SetLabelText(selectedPartsLabel, NameWithLevel(*owned->Data()));
-    auto* tutorial = WindowManager::GetWindow<UITutorialYondelExterior>(WindowIndex::TutorialYondelExterior);
-    if (tutorial && tutorial->IsOpen()) tutorial->OnSetItemStart();
+    if (auto* tutorial = IfOpen<UITutorialYondelExterior>(WindowIndex::TutorialYondelExterior))
+        tutorial->OnSetItemStart();
 }
 
 Routine Editor::ShopBuyProduction(std::uint64_t itemCode)

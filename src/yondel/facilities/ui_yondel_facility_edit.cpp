@@ -6,6 +6,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/anima_accessories/converter/anima_converter_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/smithing/forge/equip_smithing_model.h"
@@ -26,6 +27,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widget/badge.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/facility_presentations.h"
 #include "yondel/facilities/facility_work.h"
@@ -263,8 +265,8 @@ void Editor::OnUpdate()
 
 bool Editor::HasLevelChanged() const
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self && field->Self->YondelLevelData() != floor->YondelLevelData;
+    auto* self = OwnPlayer();
+    return self && self->YondelLevelData() != floor->YondelLevelData;
 }
 
 void Editor::RemakeAll()
@@ -371,8 +373,7 @@ bool Editor::OnSelectedItemFromOutSide(const Shared<ItemInventoryInfo>& item, Wi
 FacilityObjectData* Editor::SelectedFacilityObject() const { return selection->Selected(); }
 void Editor::ClearSelection()
 {
-    if (auto* editor = WindowManager::GetWindow<UIYondelFacilityEdit>(); editor && editor->IsOpen())
-        editor->SetSelectedFacilityObject(nullptr);
+    if (auto* editor = IfOpen<UIYondelFacilityEdit>()) editor->SetSelectedFacilityObject(nullptr);
 }
 
 void Editor::SetSelectedFacilityObject(FacilityObjectData* facility) { selection->Select(facility); }

@@ -5,7 +5,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "engine/numbers.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/badges/badge_manager.h"
@@ -26,8 +26,8 @@ constexpr auto crystalDigging = FacilityEffect::crystal_digging_expansion;
 
 const InstallModel::Installed* KnownList()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? &field->Self->Facilitys() : nullptr;
+    auto* self = OwnPlayer();
+    return self ? &self->Facilitys() : nullptr;
 }
 
 FacilityEffect EffectOf(const YondelFacilityData& data) { return static_cast<FacilityEffect>(data.effectType); }

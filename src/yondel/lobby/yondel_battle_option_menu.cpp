@@ -4,6 +4,7 @@
 #include "menus/options/option_widgets.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
@@ -98,7 +99,7 @@ void YondelBattleOptionMenu::SaveSettings()
 {
     for (const auto& [widget, entry] : sensitivities) Settings().*entry = (this->*widget)->PointValue();
     for (const auto& [widget, entry, on] : switches) Settings().*entry = (this->*widget)->Value() == on;
-    if (auto* hud = WindowManager::GetWindow<YondelBattleFieldMenu>(); hud && hud->IsOpen()) hud->OnOptionUpdate();
+    if (auto* hud = IfOpen<YondelBattleFieldMenu>()) hud->OnOptionUpdate();
 }
 
 void YondelBattleOptionMenu::OnClickClose()

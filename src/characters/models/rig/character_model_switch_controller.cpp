@@ -1,7 +1,7 @@
 #include "characters/models/rig/character_model_switch_controller.h"
 
-#include "battle/battle_manager.h"
 #include "battle/conditions/condition_controller.h"
+#include "battle/find_fighter.h"
 #include "battle/objects/object_kinds.h"
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/battle_action_sets.h"
@@ -145,13 +145,6 @@ BattleObjectData::SkillList SkillsTakenFrom(const BattleObjectData& target)
     return skills;
 }
 
-BattleObjectData* FindFighter(std::uint32_t objectId, bool isColosseum)
-{
-    if (isColosseum) return ColosseumManager::GetCreatedObjectData(objectId);
-    const auto& battle = BattleManager::GetInstance();
-    return battle ? battle->GetBattleData(objectId) : nullptr;
-}
-
 } // namespace
 
 void CharacterModelSwitchController::Initialize(YondelObjectData& data, MotionController& motionCtrl)
@@ -196,14 +189,14 @@ void CharacterModelSwitchController::ReturnToDefaultSkill()
 Routine CharacterModelSwitchController::Switch(Request request)
 {
     co_await Until([this] { return bool(objectData); });
-    co_await Until([&] { return !FieldScene::IsInBattle() || FindFighter(request.targetObjectID, false); });
+    co_await Until([&] { return !FieldScene::IsInBattle() || FindFighter(request.targetObjectID); });
     SwitchModelCore(request);
 }
 
 void CharacterModelSwitchController::SwitchModelCore(const Request& request)
 {
-    const bool isColosseum = FieldScene::GetInstance() && FieldScene::GetInstance()->IsColosseumScene();
-    const BattleObjectData* target = FindFighter(request.targetObjectID, isColosseum);
+    const bool isColosseum = FieldScene::IsInColosseum();
+    const BattleObjectData* target = FindFighter(request.targetObjectID);
     if (!target || !target->PersonData()) return;
     objectData->ActionCtrl->PlayAction(true);
     if (activeModelCache) activeModelCache->Hide();

@@ -9,7 +9,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/data/yondel_move_controller.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "field/objects/states/object_state_controller.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "resources/resource_store.h"
@@ -108,8 +108,8 @@ void YondelCharacter::AddYondelCover(YondelFieldData& data, std::uint64_t coverC
     if (!data.baseYondelModel) return;
     data.yondelCoverCode = CreateCoverMaterial(*data.baseYondelModel, data.yondelCoverCode, coverCode);
     // Only the own one has a serial; one in a menu has none either.
-    const auto& field = FieldManager::GetInstance();
-    if (data.YondelSerial != 0 && field && field->Self) field->Self->YondelCoverCode = data.yondelCoverCode;
+    auto* self = OwnPlayer();
+    if (data.YondelSerial != 0 && self) self->YondelCoverCode = data.yondelCoverCode;
 }
 
 std::uint64_t YondelCharacter::CreateCoverMaterial(

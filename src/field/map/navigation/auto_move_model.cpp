@@ -5,9 +5,8 @@
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
-#include "masterdata/helpers/string_table_helper.h"
+#include "field/objects/manager/field_notice.h"
 #include "menus/field_menu/ui_field_menu.h"
-#include "menus/notices/field_notification_model.h"
 #include "story/quests/quest_model.h"
 
 namespace yondel {
@@ -19,15 +18,6 @@ SelfPlayerFieldData* Walker()
 {
     const auto& field = FieldManager::GetInstance();
     return field && BlockManager::GetInstance() ? field->Self.Get() : nullptr;
-}
-
-void Notify(std::string_view key) { FieldNotificationModel::Get().Add(StringTableHelper::Get(key)); }
-
-/// In place of the same one from before.
-void NotifyAnew(std::string_view key)
-{
-    FieldNotificationModel::Get().RemoveNotificationByText(StringTableHelper::Get(key));
-    Notify(key);
 }
 
 } // namespace
@@ -70,7 +60,7 @@ bool AutoMoveModel::Request(Vec3 targetPoint, bool notify)
     if (!Walker()) return false;
     std::vector<Vec3> route = BlockManager::GetInstance()->WayPoint.FindRoute(targetPoint, *Walker());
     if (route.empty()) {
-        NotifyAnew("DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND");
+        RenewFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND");
         return false;
     }
     SendRouteRequest(std::move(route), notify);
@@ -115,13 +105,13 @@ void AutoMoveModel::Set(std::uint32_t mapCode, Vec3 point, std::vector<Vec3> lis
     TargetPoint = point;
     NotifyOnStartEnd = notify;
     Refresh();
-    if (NotifyOnStartEnd) Notify("DIC_MENU_NOTIFICATION_AUTOMOVE_SET");
-    if (std::exchange(NotifyOnce, false)) Notify("DIC_MAP_MOVE_TOWARD_TARGET");
+    if (NotifyOnStartEnd) AddFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_SET");
+    if (std::exchange(NotifyOnce, false)) AddFieldNotice("DIC_MAP_MOVE_TOWARD_TARGET");
 }
 
 void AutoMoveModel::Attainment()
 {
-    if (NotifyOnStartEnd) NotifyAnew("DIC_MENU_NOTIFICATION_AUTOMOVE_ATTAINMENT");
+    if (NotifyOnStartEnd) RenewFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_ATTAINMENT");
     if (const auto quest = autoQuestId()) QuestModel::Get().SetQuestArrivalMessage(*quest);
     if (moveTargetInformation && moveTargetInformation->personCode != 0) LookForHabitatMonster();
     CancelHabitatAutoMove();
@@ -138,7 +128,7 @@ void AutoMoveModel::LookForHabitatMonster() const
             glm::distance(other->transform.Position(), Walker()->transform.Position()) <= range)
             return;
     }
-    Notify("DIC_MAP_AUTO_TARGET_NOT_FOUND");
+    AddFieldNotice("DIC_MAP_AUTO_TARGET_NOT_FOUND");
 }
 
 void AutoMoveModel::EndWalk()

@@ -5,7 +5,7 @@
 #include "field/map/data_line.h"
 #include "field/map/map_attribute_data_reader.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 
 #include "engine/log.h"
 
@@ -73,8 +73,8 @@ std::optional<Hit> WayPointSystem::Raycast(Vec3 rayPoint, Vec3 targetPoint, Laye
     const Vec3 way = targetPoint - rayPoint;
     if (Near(way, Vec3(0))) return {};
     float height = 1.5f, halfWidth = 0.25f;
-    if (const auto& field = FieldManager::GetInstance(); field && field->Self && field->Self->charaData) {
-        const CharacterData& character = *field->Self->charaData;
+    if (auto* self = OwnPlayer(); self && self->charaData) {
+        const CharacterData& character = *self->charaData;
         const PersonTableData& person = OrEmpty(character.personData);
         height = std::max(height, person.height * person.modelScale);
         halfWidth = character.radiusPhysique / 2;

@@ -6,7 +6,7 @@
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 
 #include "engine/camera.h"
 #include "engine/physics/physics.h"
@@ -87,12 +87,12 @@ void Rainfall::CheckRoof()
     checkInterval -= scene.time.delta;
     if (checkInterval > 0) return;
     checkInterval = 1;
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self) return;
+    auto* self = OwnPlayer();
+    if (!self) return;
 
     constexpr float rayDistance = 50, cylinderRadius = 10;
-    const Vec3 sky = field->Self->transform.Position() + upAxis * rayDistance;
-    const float downToHead = rayDistance - field->Self->Height * field->Self->ModelScale;
+    const Vec3 sky = self->transform.Position() + upAxis * rayDistance;
+    const float downToHead = rayDistance - self->Height * self->ModelScale;
     for (std::size_t i = 0; i < parts.size(); ++i) {
         const Vec3 from = i == overall ? sky : sky + DirectionOfYaw(YawOfSide(i)) * cylinderRadius;
         parts[i].isUnderRoof = PhysicsOf(scene).Ray(from, -upAxis, downToHead, LayerUtility::MapCollision).has_value();

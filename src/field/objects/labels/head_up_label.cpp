@@ -4,7 +4,7 @@
 #include "core/ui_utility.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
@@ -39,10 +39,10 @@ void HeadUpElement::SetTarget(FieldObjectData* newTarget)
 void HeadUpElement::OnLateUpdate()
 {
     if (!target || target->IsInPool) return Dormancy();
-    const auto& field = FieldManager::GetInstance();
+    auto* self = OwnPlayer();
     const Camera* camera = Active3DUIRoot::MainCamera();
-    if (!field || !field->Self || !camera) return;
-    Follow(glm::distance(field->Self->Position(), target->Position()), camera->ToViewport(target->Position()));
+    if (!self || !camera) return;
+    Follow(glm::distance(self->Position(), target->Position()), camera->ToViewport(target->Position()));
 }
 
 bool HeadUpLabel::Place(float distance, Vec3 viewport, float range)

@@ -11,6 +11,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/labels/status_icons.h"
+#include "field/objects/own_player.h"
 #include "masterdata/database_asset.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
@@ -29,11 +30,6 @@ namespace {
 
 using UIUtility::SetActive;
 
-SelfPlayerFieldData* Player()
-{
-    return FieldManager::GetInstance() ? FieldManager::GetInstance()->Self.Get() : nullptr;
-}
-
 /// The drop by which the battle's monster would join the player; none when it can't, or his yondel is too small for it.
 Row<DropData> TamingDrop(const BattleTableData& battle)
 {
@@ -42,7 +38,7 @@ Row<DropData> TamingDrop(const BattleTableData& battle)
     const auto beast =
         drop && !drop->items.empty() ? CharacterTableHelper::GetCharacterData(drop->items[0].code) : nullptr;
     if (!beast) return nullptr;
-    const auto limit = Player() ? OrEmpty(Player()->YondelLevelData()).beastRarityLimit : 0;
+    const auto limit = OwnPlayer() ? OrEmpty(OwnPlayer()->YondelLevelData()).beastRarityLimit : 0;
     return battle.monsterDropIgnoreYondelLevel || std::cmp_less_equal(beast->rarity, limit) ? drop : nullptr;
 }
 
@@ -109,7 +105,7 @@ void UIFieldCharacterInfo::ShowMonster(const BattleTableData& battle)
 
 Color UIFieldCharacterInfo::ColorOfPower(const BattleTableData& battle) const
 {
-    const std::uint32_t party = Player() ? Player()->PartyBattlePower() : 0;
+    const std::uint32_t party = OwnPlayer() ? OwnPlayer()->PartyBattlePower() : 0;
     if (battle.bossFlag) return monsterLabelColorBoss;
     if (battle.battlePower <= party) return monsterLabelColorSafe;
     const SettingData* narrowest = nullptr;
@@ -238,8 +234,8 @@ void UIFieldCharacterInfo::OnActiveFinish() { SetActive(iconActive, false); }
 
 void UIFieldCharacterInfo::OnClickTalk()
 {
-    if (!Player() || !target) return;
-    FieldManager::GetInstance()->SendObjectMoveStopRequest(*Player());
+    if (!OwnPlayer() || !target) return;
+    FieldManager::GetInstance()->SendObjectMoveStopRequest(*OwnPlayer());
     FieldManager::GetInstance()->SendBlockObjectTouch(*target);
 }
 

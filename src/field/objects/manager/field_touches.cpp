@@ -22,6 +22,7 @@
 #include "social/profile/ui_user_information.h"
 #include "social/talk/real_time_talk_manager.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -29,12 +30,6 @@
 
 namespace yondel {
 namespace {
-
-bool IsOpen(WindowIndex index)
-{
-    const WindowBase* window = WindowManager::GetWindow(index);
-    return window && window->IsOpen();
-}
 
 /// Without a server every touch starts a battle to try things in. Answers whether that is so.
 bool StartsOfflineBattle()
@@ -204,9 +199,9 @@ bool FieldManager::IsTouchInvincible() const { return touches->IsInvincible(); }
 
 void FieldManager::SendBlockObjectTouch(FieldObjectData& toObject)
 {
-    if (IsOpen(WindowIndex::TutorialControl) || IsOpen(WindowIndex::LinkAgeConfirmWindow)) return;
+    if (IfOpen(WindowIndex::TutorialControl) || IfOpen(WindowIndex::LinkAgeConfirmWindow)) return;
     if (FieldScene::GetInstance() && FieldScene::GetInstance()->IsWarpInProgress()) return;
-    if (IsOpen(WindowIndex::YondelAlertRazuz)) return UIYondelAlertRazuz::StackObjectTouchRazuz(toObject);
+    if (IfOpen(WindowIndex::YondelAlertRazuz)) return UIYondelAlertRazuz::StackObjectTouchRazuz(toObject);
     SendBlockObjectTouchCore(toObject);
 }
 

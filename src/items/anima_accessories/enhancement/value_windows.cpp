@@ -4,7 +4,7 @@
 #include "core/platform/ui_web_view.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/anima_accessories/enhancement/anima_enhance_model.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/skill_table_helper.h"
@@ -107,8 +107,8 @@ void UIAnimaEnhanceValueWindow::Setup(
     constexpr std::uint32_t leastYondelLevel = 16;
     characterInventoryInfo = character;
     closeOpener = std::move(onOpenOtherPage);
-    const auto field = FieldManager::GetInstance();
-    const bool isYondelTooSmall = !field || !field->Self || field->Self->YondelLevel() < leastYondelLevel;
+    auto* self = OwnPlayer();
+    const bool isYondelTooSmall = !self || self->YondelLevel() < leastYondelLevel;
     UIUtility::SetActive(installedLinkButton, !ignoreOpenButton && HasFacility());
     UIUtility::SetActive(notInstalledLinkButton, !ignoreOpenButton && !HasFacility());
     UIUtility::SetActive(limitRoot, isYondelTooSmall && notInstalledLinkButton->object.ActiveSelf());

@@ -14,6 +14,7 @@
 #include "player/user_flag_keys.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -22,12 +23,6 @@ namespace {
 using ConfirmDialog = UIEquipmentBoardConfirmDialog;
 
 auto& AsksBeforeSetting() { return Config::GetGameConfig().ShowSetRuneConfirmDialog; }
-
-ConfirmDialog* OpenedConfirmDialog()
-{
-    auto* dialog = WindowManager::GetWindow<ConfirmDialog>();
-    return dialog && dialog->IsOpen() ? dialog : nullptr;
-}
 
 void OfferHighRarityTutorial(const ItemData& item)
 {
@@ -142,7 +137,7 @@ void UIEquipmentBoard::OnSlotClick(std::uint32_t slotCode)
 
 void UIEquipmentBoard::SendEquipmentBoardRequest(std::uint32_t slotCode, bool dryRun, std::uint32_t campaignCode)
 {
-    const Purpose trial = OpenedConfirmDialog() ? Purpose::RepeatedTrial : Purpose::Trial;
+    const Purpose trial = IfOpen<ConfirmDialog>() ? Purpose::RepeatedTrial : Purpose::Trial;
     Send(dryRun ? trial : Purpose::Opening, {slotCode}, campaignCode);
 }
 
@@ -181,7 +176,7 @@ void UIEquipmentBoard::OnAnswered(const BoardRequests::Request& request, const B
 void UIEquipmentBoard::ShowTrial(const BoardRequests::Request& request, const BoardRequests::Reply& reply)
 {
     const std::uint32_t slotCode = request.slotCodes.front();
-    if (ConfirmDialog* dialog = OpenedConfirmDialog()) {
+    if (ConfirmDialog* dialog = IfOpen<ConfirmDialog>()) {
         if (dialog->SlotCode() == slotCode) dialog->UpdateMaterialAndStatus(reply.result, reply.openedSlots);
     } else if (request.purpose != Purpose::RepeatedTrial && !requests.IsOpening()) {
         OpenConfirmDialog(slotCode, reply.openedSlots, reply.result);

@@ -2,7 +2,7 @@
 
 #include "characters/character_inventory_info.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/equipment/board/ui_equipment_board.h"
 #include "items/equipment/equipment_board_info.h"
 #include "items/equipment/limit_break/ui_equipment_limit_break_window.h"
@@ -29,8 +29,8 @@ bool IsTrainingAvailable()
         YondelFacilityInstallModel::HasFacility(enum_yondelfacility_effect_type::weapon_training))
         return true;
     const auto facility = YondelFacilityTableHelper::GetItem(UIEquipmentInfoCell::EquipmentTrainingFacilityID);
-    const auto& field = FieldManager::GetInstance();
-    return facility && field && field->Self && field->Self->YondelLevel() >= facility->evolitionUnlockYondelLevel;
+    auto* self = OwnPlayer();
+    return facility && self && self->YondelLevel() >= facility->evolitionUnlockYondelLevel;
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/libraries/character_library_manager.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -96,8 +97,8 @@ UIAccessoryList& UIEquipmentListController::GetAccessoryList() const { return ba
 
 UIEquipmentSelectCell* UIEquipmentListController::GetEquipSelectCell(std::size_t index)
 {
-    const auto* window = WindowManager::GetWindow<UIEquipSelectListWindow>();
-    return window && window->IsOpen() ? window->GetCell(index) : nullptr;
+    const auto* window = IfOpen<UIEquipSelectListWindow>();
+    return window ? window->GetCell(index) : nullptr;
 }
 
 } // namespace yondel

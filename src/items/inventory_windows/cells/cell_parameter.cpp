@@ -1,7 +1,7 @@
 #include "items/inventory_windows/cells/cell_parameter.h"
 
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/anima_accessories/accessory_inventory_info.h"
 #include "items/anima_accessories/anima_inventory_info.h"
 #include "items/inventory/item_inventory_info.h"
@@ -25,14 +25,14 @@ bool IsSynthesizing() { return SynthesisModel::Get().IsInventorySynthesisMode; }
 /// A facility that stands on the player's yondel, or its body or cover.
 bool IsOnYondel(const ItemInventoryInfo& thing)
 {
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self) return false;
-    const field_self_yondel_information_struct& own = field->Self->YondelInfo;
+    auto* self = OwnPlayer();
+    if (!self) return false;
+    const field_self_yondel_information_struct& own = self->YondelInfo;
     if (thing.Kind() == enum_item_code_token::yondel_body) return thing.Serial == own.main_body_serial;
     if (thing.Kind() == enum_item_code_token::yondel_cover)
         return thing.ItemCode ==
                (own.main_cover_code != 0 ? own.main_cover_code : ItemInventoryModel::RequiredCoverCode);
-    return std::ranges::count(field->Self->Facilitys(), thing.Serial, &yondel_facility_struct::serial) != 0;
+    return std::ranges::count(self->Facilitys(), thing.Serial, &yondel_facility_struct::serial) != 0;
 }
 
 CellParameter OfYondelPart(const YondelPartsInventoryInfo& part)

@@ -15,6 +15,7 @@
 #include "resources/window_index.h"
 #include "ui/widget/grey_button.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
@@ -142,8 +143,7 @@ void UIInventoryItemCell::OnClickMergeItem()
 
 void UIInventoryItemCell::OnClickReleasebutton()
 {
-    if (auto* window = WindowManager::GetWindow<UIInventoryWindow>(); window && window->IsOpen())
-        window->ReleaseCharacter(ItemCode());
+    if (auto* window = IfOpen<UIInventoryWindow>()) window->ReleaseCharacter(ItemCode());
 }
 
 void UIInventoryItemCell::OnClickCell()

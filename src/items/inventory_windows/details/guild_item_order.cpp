@@ -2,7 +2,7 @@
 
 #include "boot/avatar/character_avatar.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/guild_table_helper.h"
@@ -24,8 +24,8 @@ namespace {
 bool IsUnlocked(const IYondelItemData& item)
 {
     const auto row = GuildItemRequestTableHelper::Get(item.Code);
-    const auto& field = FieldManager::GetInstance();
-    const std::uint32_t level = field && field->Self ? field->Self->YondelLevel() : 0;
+    auto* self = OwnPlayer();
+    const std::uint32_t level = self ? self->YondelLevel() : 0;
     return row && YondelLevelTableHelper::GetGuildRequestUnlockLevel(level) >= row->unlockLevel;
 }
 

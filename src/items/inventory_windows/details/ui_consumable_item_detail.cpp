@@ -7,7 +7,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/boosts/stack_item_manager.h"
@@ -36,12 +36,6 @@ namespace {
 
 namespace effect = enum_stackeditem_effect_type;
 
-SelfPlayerFieldData* Player()
-{
-    const auto& field = FieldManager::GetInstance();
-    return field ? field->Self.Get() : nullptr;
-}
-
 bool HasTargetFor(const StackItem& item)
 {
     if (item.effectType == effect::character_exp) return true;
@@ -55,7 +49,8 @@ bool HasTargetFor(const StackItem& item)
 
 bool IsManaRecoveryUsedUp()
 {
-    return Player() && Player()->YondelMana.Told().mana_recovery_count == GameSettingsHelper::ManaRecoveryCountLimit;
+    return OwnPlayer() &&
+           OwnPlayer()->YondelMana.Told().mana_recovery_count == GameSettingsHelper::ManaRecoveryCountLimit;
 }
 
 void ShowLevelUpOf(std::uint32_t serial, const Ref<WindowBase>& itemWindow)
@@ -189,7 +184,7 @@ void UIConsumableItemDetail::OnSwitchCheckBoxForLotteryPackDialog()
 
 void UIConsumableItemDetail::AskForChangeStaff()
 {
-    if (!Player() || !Player()->IsInUseChangeStaff()) return OnClickConfirmYes();
+    if (!OwnPlayer() || !OwnPlayer()->IsInUseChangeStaff()) return OnClickConfirmYes();
     Ask("DIC_INVENTORY_BOOST_ITEM_USE_CONFIRM_MESSAGE_ALREADY__USED",
         Answers{WhileAlive(WhileOpen(), [this] { OnClickConfirmYes(); }), BackToItem()});
 }

@@ -12,6 +12,7 @@
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -202,8 +203,8 @@ void LegendaryBossPartyPreparationWindow::OnClickClose()
 void LegendaryBossPartyPreparationWindow::OnClickChat()
 {
     WindowManager::GetInstance()->RemoveTemporarilyHideWindow(WindowIndex::ChatWindow);
-    WindowBase* chat = WindowManager::GetWindow(WindowIndex::ChatWindow);
-    if (!chat || !chat->IsOpen()) return UIChatWindow::OpenChatWindow();
+    WindowBase* chat = IfOpen(WindowIndex::ChatWindow);
+    if (!chat) return UIChatWindow::OpenChatWindow();
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
     chat->Close();
 }

@@ -3,7 +3,7 @@
 #include "battle/formations/battle_formation_model.h"
 #include "characters/character_inventory_info.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "modes/shared/ranking_row.h"
 #include "player/user_info_model.h"
@@ -37,8 +37,8 @@ void LegendaryBossDisplayFormationInfo::TakeFromPlayer()
     AccountId = UserInfoModel::Get().AccountId;
     PlayerName = UserInfoModel::Get().Name;
     GuildDisplayInfo = OwnGuildDisplay();
-    if (const auto& field = FieldManager::GetInstance(); field && field->Self)
-        FieldCharacterInfo = {field->Self->charaData, field->Self->CurrentPlayerInfo().displayinfo.account_level};
+    if (auto* self = OwnPlayer())
+        FieldCharacterInfo = {self->charaData, self->CurrentPlayerInfo().displayinfo.account_level};
     const BattleFormationTeam* team = BattleFormationModel::Get().GetActiveFormationTeam();
     if (!team) return;
     FormationCode = team->FormationCode;

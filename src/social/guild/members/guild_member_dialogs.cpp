@@ -8,18 +8,12 @@
 #include "social/guild/members/ui_guild_member_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 
 namespace yondel {
 namespace {
 
 namespace Rank = enum_guild_auth_level;
-
-UIGuildMemberWindow* OpenMemberWindow()
-{
-    auto* window = WindowManager::GetWindow<UIGuildMemberWindow>();
-    return window && window->IsOpen() ? window : nullptr;
-}
 
 } // namespace
 
@@ -57,7 +51,7 @@ void UIGuildAuthLevelUpdateDialog::OnClickConfirm()
         return Tell("DIC_GUILD_DIALOG_SUBMASTER_FULL", limit);
     askedRank = subMasterToggle->Value() ? Rank::sub_master : aceToggle->Value() ? Rank::ace : Rank::rank1;
     Sender().Send(C2A_request_guild_member_auth_update{.account_id = accountId, .authlevel = *askedRank});
-    if (!OpenMemberWindow()) return Close();
+    if (!IfOpen<UIGuildMemberWindow>()) return Close();
     ShowResult(); // the model tells nothing of a rank that he has already
 }
 
@@ -81,7 +75,7 @@ void UIGuildExpulsionConfirmDialog::SetUp(const Shared<GuildMemberInfo>& member)
 void UIGuildExpulsionConfirmDialog::OnClickConfirm()
 {
     if (!memberInfo) return;
-    if (auto* window = OpenMemberWindow()) window->LeaveMemberName = memberInfo->Name;
+    if (auto* window = IfOpen<UIGuildMemberWindow>()) window->LeaveMemberName = memberInfo->Name;
     Sender().Send(C2A_request_guild_leave{.account_id = memberInfo->AccountId});
     Close();
 }

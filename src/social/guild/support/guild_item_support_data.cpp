@@ -1,7 +1,7 @@
 #include "social/guild/support/guild_item_support_data.h"
 
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/character_library_manager.h"
@@ -18,8 +18,8 @@ namespace yondel {
 
 std::uint32_t GuildItemSupportData::OwnUnlockLevel()
 {
-    const auto& field = FieldManager::GetInstance();
-    return YondelLevelTableHelper::GetGuildRequestUnlockLevel(field && field->Self ? field->Self->YondelLevel() : 0);
+    auto* self = OwnPlayer();
+    return YondelLevelTableHelper::GetGuildRequestUnlockLevel(self ? self->YondelLevel() : 0);
 }
 
 GuildItemList GuildItemSupportData::All()

@@ -3,7 +3,7 @@
 #include "story/event_scenes/event_scene_system.h"
 #include "story/event_scenes/menu/ui_event_scene_menu.h"
 #include "story/staging.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 
 namespace yondel::EventScene {
 namespace {
@@ -12,8 +12,8 @@ namespace {
 template <bool isOut> class Fade final : public EventSceneCommandBase {
     Routine TimeStopProcess() override
     {
-        auto* menu = WindowManager::GetWindow<UIEventSceneMenu>(WindowIndex::EventSceneMenu);
-        if (menu && menu->IsOpen()) co_await menu->PlayFlash(isOut ? "DramaBlackOut" : "DramaBlackIn");
+        if (auto* menu = IfOpen<UIEventSceneMenu>(WindowIndex::EventSceneMenu))
+            co_await menu->PlayFlash(isOut ? "DramaBlackOut" : "DramaBlackIn");
     }
 };
 

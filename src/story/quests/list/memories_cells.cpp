@@ -5,6 +5,7 @@
 #include "characters/menu/character_window.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/mob_table_helper.h"
 #include "player/user_flag_model.h"
@@ -82,8 +83,8 @@ void UiQuestMemoriesCell::ShowEnemies(const BattleTableData& battle)
 
 void UiQuestMemoriesCell::OnClickBattle()
 {
-    const auto& field = FieldManager::GetInstance();
-    if (!field || !field->Self || !field->Self->CanPlayColosseum()) return Tell("DIC_MEMORIES_DONT_BATTLE_MESSAGE");
+    auto* self = OwnPlayer();
+    if (!self || !self->CanPlayColosseum()) return Tell("DIC_MEMORIES_DONT_BATTLE_MESSAGE");
     FieldManager::ForceSelfMoveStop(false);
     const UITeamFormation::RegulationBattle battle{.regulationId = BattleOf(*memoriesData).regulationCode,
         .entoryStatus = UITeamFormation::EntoryStatus::Memories,

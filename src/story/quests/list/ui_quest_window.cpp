@@ -17,6 +17,7 @@
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_manager.h"
@@ -74,11 +75,7 @@ bool IsHeldBack(const QuestInfo& info)
 
 UIQuestWindow::UIQuestWindow() = default;
 
-UIQuestWindow* UIQuestWindow::IfOpen()
-{
-    auto* window = WindowManager::GetWindow<UIQuestWindow>(WindowIndex::QuestList);
-    return window && window->IsOpen() ? window : nullptr;
-}
+UIQuestWindow* UIQuestWindow::IfOpen() { return yondel::IfOpen<UIQuestWindow>(WindowIndex::QuestList); }
 
 void UIQuestWindow::OnCreate()
 {

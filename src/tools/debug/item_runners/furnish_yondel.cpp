@@ -1,5 +1,5 @@
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/lookup.h"
 #include "protocol/items.h"
@@ -23,8 +23,8 @@ class Floors {
 public:
     Floors()
     {
-        const auto& field = FieldManager::GetInstance();
-        const auto level = field && field->Self ? field->Self->YondelLevelData() : nullptr;
+        auto* self = OwnPlayer();
+        const auto level = self ? self->YondelLevelData() : nullptr;
         if (!level) return;
         for (const auto& [number, rows] : FindOrEmpty(Master().YondelFacilityBlockTable, level->facilityBlockTableCode))
             floors.push_back({number, FacilityGrid(rows), {}});

@@ -1,6 +1,7 @@
 #include "items/equipment/equipment_board_info.h"
 #include "items/equipment/equipment_inventory_info.h"
 #include "items/equipment/limit_break/equipment_limit_break_model.h"
+#include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "tools/debug/item_grants.h"
 #include "tools/debug/item_runners/equipment_choice.h"
@@ -27,16 +28,10 @@ std::span<const std::uint32_t> GetTargetSlotCodes(std::uint32_t boardCode)
     return slots[boardCode - 1];
 }
 
-Shared<EquipmentInventoryInfo> Worn(const CharacterInventoryInfo& character, std::uint32_t slot)
-{
-    const auto& worn = character.EquipmentInventoryInfos();
-    return slot < worn.size() ? worn[slot] : Shared<EquipmentInventoryInfo>();
-}
-
 /// The leaves of all that can be opened: the server opens the way to them.
 RoutineOf<bool> FillBlankRunes(GrowthRun& run, Shared<CharacterInventoryInfo> character, std::uint32_t slot)
 {
-    const auto worn = Worn(*character, slot);
+    const auto worn = ItemInventoryModel::GetCharacterEquipedItem(*character, std::uint8_t(slot));
     if (!worn || !worn->equipmentBoardInfo || !worn->Data()) co_return false;
     const BoardSlots available = worn->equipmentBoardInfo->GetAvailableSlot(false, true);
     std::set<std::uint32_t> parents;
@@ -74,7 +69,7 @@ RoutineOf<bool> OpenSlot(GrowthRun& run, std::uint32_t serial, std::uint32_t slo
 
 RoutineOf<bool> SetUpBoard(GrowthRun& run, Shared<CharacterInventoryInfo> character, std::uint32_t slot)
 {
-    const auto worn = Worn(*character, slot);
+    const auto worn = ItemInventoryModel::GetCharacterEquipedItem(*character, std::uint8_t(slot));
     if (!worn || !worn->equipmentBoardInfo) co_return false;
     const Shared<EquipmentBoardInfo> board = worn->equipmentBoardInfo;
     if (board->AwakeCount() == 0) {
@@ -124,7 +119,7 @@ RoutineOf<std::string> SetUpRunes(GrowthRun& run)
                 co_return run.Closing(
                     "Debugルーンセット : 装備倉庫が足りません。神装備倉庫を設置してください! : 処理を中断します");
             if (!co_await Equip(run, character, slot, *item)) continue;
-            const auto worn = Worn(*character, slot);
+            const auto worn = ItemInventoryModel::GetCharacterEquipedItem(*character, std::uint8_t(slot));
             const std::uint32_t awakening = worn ? worn->MaxAwakeningValue() : awakeningTarget;
             if (awakening < awakeningTarget)
                 tryLimitBreakLevel = std::max(tryLimitBreakLevel, awakeningTarget - awakening);

@@ -5,7 +5,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/effects/ui_effects.h"
 #include "field/objects/data/self_player_field_data.h"
-#include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "input_sound/sound/sound_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -18,8 +18,8 @@ std::string Text(float number) { return Format("{0}", number); }
 
 const Transform* OwnAvatar()
 {
-    const auto& field = FieldManager::GetInstance();
-    return field && field->Self ? &field->Self->transform : nullptr;
+    auto* self = OwnPlayer();
+    return self ? &self->transform : nullptr;
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "field/effects/effect_id.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/own_player.h"
 #include "field/presentation/model_light_component.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "ui/dialog/notices.h"
@@ -58,9 +59,9 @@ FacilityFloor::FacilityFloor(UIYondelFacilityEdit& editor)
 
 bool FacilityFloor::UpdateRequiredYondelData()
 {
-    const auto& field = FieldManager::GetInstance();
-    const auto body = field && field->Self ? FieldManager::YondelBodyInfo() : nullptr;
-    const auto level = body ? field->Self->YondelLevelData() : nullptr;
+    auto* self = OwnPlayer();
+    const auto body = self ? FieldManager::YondelBodyInfo() : nullptr;
+    const auto level = body ? self->YondelLevelData() : nullptr;
     if (!level) return false;
     const auto model = YondelModelTableHelper::GetYondelModelData(body->ItemCode, level->level);
     const auto floors = FindOrEmpty(Master().YondelFacilityBlockTable, level->facilityBlockTableCode);

@@ -9,6 +9,7 @@
 #include "menus/game_menu/ui_game_menu.h"
 #include "ui/widget/badge.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -61,8 +62,8 @@ void Detail::UpdateFavoriteStatus()
 
 void Detail::OnClickBuildButton()
 {
-    const Ref<WindowBase> inventory = WindowManager::GetWindow(WindowIndex::AdvancedInventoryWindow);
-    if (!ownedPart || !inventory || !inventory->IsOpen()) return;
+    const Ref<WindowBase> inventory = IfOpen(WindowIndex::AdvancedInventoryWindow);
+    if (!ownedPart || !inventory) return;
     UIGameMenu::Show([part = ownedPart, inventory](UIGameMenu& menu) {
         menu.OpenExterior();
         menu.OpenWithItemInventory(part, inventory);

@@ -7,6 +7,7 @@
 #include "menus/game_menu/facility_windows.h"
 #include "menus/web_windows.h"
 #include "ui/widgets.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 #include "yondel/parts/yondel_parts_field_data.h"
 
@@ -103,8 +104,7 @@ void Exterior::SetReinforce(std::uint32_t serial, bool isEquip)
     isEquipped = isEquip;
     BadgeManager::CheckYondelPart(serial);
     Set(*ownedPart->Data(), isEquip);
-    const WindowBase* confirmation = WindowManager::GetWindow(WindowIndex::YondelPartsEvolutionConfirmation);
-    SetButtons(!confirmation || !confirmation->IsOpen());
+    SetButtons(!IfOpen(WindowIndex::YondelPartsEvolutionConfirmation));
 }
 
 void Exterior::SetButtons(bool isReinforce)

@@ -1,0 +1,11 @@
+#pragma once
+#include <cstdint>
+
+namespace yondel {
+
+class BattleObjectData;
+
+/// Who fights under this id, in the colosseum or in the field's battle.
+BattleObjectData* FindFighter(std::uint32_t objectId);
+
+} // namespace yondel
