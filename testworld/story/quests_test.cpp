@@ -87,6 +87,43 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
     Picture("quest_item");
 }
 
+TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)
+{
+    EnterField();
+    Quests().Offer(QuestsWorld::leaves);
+    Tap("OnClickAccept");
+    Tap("OnClickNonActive");
+    OpenList(UIQuestWindow::CategoriesAllQuest);
+    Tap("OnClickExtendRewardButton");
+    ASSERT_TRUE(Sees(WindowIndex::QuestExtendRewardWindow));
+    Picture("quest_bonus");
+    EXPECT_EQ(TextsSeen(*stage, "conditionTitleLabel"), "If you have Brenna, If you have Brenna at ★3");
+    stage->Tap(stage->Find("detailButtonGo").transform.Parent()->object);
+    Wait(0.6f);
+    Picture("quest_bonus_grades");
+    EXPECT_EQ(TextsSeen(*stage, "conditionTitleLabel"), "If you have Brenna at ★4, If you have Brenna at ★3");
+    Tap("UIQuestExtendRewardWindow/OnClickClose");
+    Tap("UIQuestExtendRewardWindow/OnClickClose");
+
+    Tap("OnClickOpenFilterWindow");
+    ASSERT_TRUE(Sees(WindowIndex::QuestSortFilterWindow));
+    Tap("OnClickCurrentLocation");
+    Wait(0.6f);
+    Picture("quest_filter");
+    Tap("clearTypeMask/maskButtons2");
+    Tap("OnClickOk");
+    Wait(1);
+    Picture("quest_filtered");
+    EXPECT_EQ(TextsSeen(*stage, "informationLabel"), "Gather Ashen Leaves.");
+    Tap("OnClickLibraryDetail");
+    ASSERT_TRUE(Sees(WindowIndex::MaterialLibraryDetailWindow));
+    Picture("quest_library");
+    Tap("UIMaterialLibraryDetailWindow/OnClickClose");
+    Tap("OnClickFilterReset");
+    Wait(0.6f);
+    EXPECT_EQ(TextsSeen(*stage, "informationLabel"), "Drive off the Bramble Imps., Gather Ashen Leaves.");
+}
+
 TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)
 {
     EnterField();

@@ -1,5 +1,6 @@
 #include "story/quests/rewards/ui_quest_extend_reward_window.h"
 
+#include "core/object_helpers.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/data_utility.h"
 #include "masterdata/helpers/person_table_helper.h"
@@ -87,9 +88,16 @@ void UIQuestExtendRewardWindow::ShowRows(Show show, const Rows& rows)
             cell.Setup(*row, isNormal && row->groupCode != 0 ? std::function<void()>(showGrades) : nullptr);
         });
     const auto met = std::ranges::find_if(rows, IsMet);
-    UIScrollView* view = shown->object.Above<UIScrollView>();
-    if (view && view->Overflows() && met != rows.begin() && met != rows.end())
-        view->SetDragAmount(0, static_cast<float>(met - rows.begin() + 1) / static_cast<float>(rows.size()), true);
+    const bool isFurtherDown = met != rows.begin() && met != rows.end();
+    const float place =
+        isFurtherDown ? static_cast<float>(met - rows.begin() + 1) / static_cast<float>(rows.size()) : 0;
+    // A page that was hidden has its size in the next frame.
+    DelayNextFrame(*shown, [&list = *shown, place] {
+        list.Reposition();
+        const Ref view = list.object.Above<UIScrollView>();
+        view->ResetPosition();
+        if (view->Overflows()) view->SetDragAmount(0, place, true);
+    });
 }
 
 void UIQuestExtendRewardWindow::SwitchShowTable(Show show)
