@@ -147,6 +147,8 @@ protected:
             if (GetParam().opensWindows && (message - all.begin()) % 4 == 0) OpenAnotherWindow();
             for (const Values kind : kinds) Say(*message, kind);
             stage->Frames(1, 1.0f / 15);
+            // What only says where to go must also be followed there.
+            if (message >= leaving && kinds.size() == 1) Wait(3);
         }
         Wait(1);
         GoThere();
