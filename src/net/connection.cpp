@@ -95,7 +95,7 @@ public:
     std::atomic<std::uint64_t> receivedBytes = 0;
 
 private:
-    void Report(ErrorCallback Callbacks::* callback, const std::string& error)
+    void Report(ErrorCallback Callbacks::*callback, const std::string& error)
     {
         if (disposed || std::exchange(failed, true)) return;
         asio::post(Io(), [self = shared_from_this()] { self->End(); });
@@ -139,6 +139,10 @@ private:
     void Read()
     {
         if (ended) return;
+        if (received->IsFull()) {
+            pause.expires_after(std::chrono::milliseconds(20));
+            return pause.async_wait([self = shared_from_this()](const error_code&) { self->Read(); });
+        }
         socket.async_read_some(Room(), [self = shared_from_this()](const error_code& error, std::size_t size) {
             if (self->ended) return;
             self->HandOn(size);
@@ -197,7 +201,7 @@ private:
         resolver.cancel();
         socket.close(ignored);
     }
-    void Fail(ErrorCallback Callbacks::* callback, const std::string& error)
+    void Fail(ErrorCallback Callbacks::*callback, const std::string& error)
     {
         End();
         Tell([callback, error](Link& link) { link.Report(callback, error); });
@@ -211,6 +215,7 @@ private:
 
     tcp::resolver resolver{Io()};
     tcp::socket socket{Io()};
+    asio::steady_timer pause{Io()};
     std::deque<tcp::endpoint> addresses;
     bool ended = false;
     std::shared_ptr<QueuedDispatcher> received;

@@ -388,6 +388,18 @@ TEST_F(NetworkManagerTest, CarriesAMinuteOfMessagesInOrder)
     EXPECT_EQ(reasons, Strings());
 }
 
+TEST_F(NetworkManagerTest, AFloodWaitsWithTheServerUntilTheGameGoesOn)
+{
+    constexpr std::uint32_t count = 40;
+    TestServer server;
+    server.Connect();
+    for (std::uint32_t i = 0; i < count; ++i) server.Send(download_jsoncommand{i, std::string(1 << 20, 'x')});
+    server.Update();
+    for (int quiet = 0; quiet < 10; ++quiet) WaitForPosted(std::chrono::milliseconds(50)); // the game stands still
+    FrameUntil([&] { return received.size() == count; });
+    EXPECT_EQ(received.back(), count - 1);
+}
+
 TEST_F(NetworkManagerTest, KeepsTheServersTime)
 {
     constexpr std::uint64_t serverStart = 1'700'000'000'000;

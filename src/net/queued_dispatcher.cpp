@@ -14,6 +14,8 @@ constexpr std::size_t smallestFrame = protocol::argumentsStart + 1; // with an e
 constexpr std::size_t largestFrame = frameHeaderSize + (64 << 20);
 constexpr std::size_t leastRoom = 16 << 10;
 constexpr std::size_t lookAhead = 1 << 10;
+/// A call that has handled so much leaves to the next what has arrived meanwhile.
+constexpr std::size_t enoughAtOnce = 4 << 20;
 /// Memory beyond this is given back after a burst or a large frame.
 constexpr std::size_t usualMemory = 512 << 10;
 
@@ -52,6 +54,7 @@ void QueuedDispatcher::Post(std::size_t size)
     if (Room().size() < leastRoom) piece.endedBlock = std::move(filling);
     std::lock_guard lock(mutex);
     posted.push_back(std::move(piece));
+    waiting += size;
     hasPosted = true;
 }
 
@@ -63,11 +66,12 @@ void QueuedDispatcher::Recycle(std::unique_ptr<Block> block)
 
 void QueuedDispatcher::PollAll()
 {
-    while (hasPosted) {
+    for (std::size_t handled = 0; hasPosted && handled < enoughAtOnce;) {
         current.clear();
         {
             std::lock_guard lock(mutex);
             current.swap(posted);
+            handled += waiting.exchange(0);
             hasPosted = false;
         }
         for (Piece& piece : current) {

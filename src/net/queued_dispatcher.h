@@ -27,9 +27,12 @@ public:
     std::span<std::uint8_t> Room();
     /// So many bytes have been put there.
     void Post(std::size_t size);
+    /// More waits than the game can have missed: nothing is to be read until it has caught up.
+    bool IsFull() const { return waiting >= mostWaiting; }
 
     // The main thread.
-    /// Handles frames until no whole one is left, those that arrive meanwhile included. Not for a handler to call.
+    /// Handles frames until no whole one is left, those that arrive meanwhile included; but what a server never stops
+    /// to send waits for the next call. Not for a handler to call.
     void PollAll();
     /// Called once by PollAll when it meets a length that no frame has. Nothing behind that is handled.
     std::function<void()> onBroken;
@@ -37,6 +40,7 @@ public:
 private:
     using Bytes = std::span<const std::uint8_t>;
     using Block = std::array<std::uint8_t, 64 << 10>;
+    static constexpr std::size_t mostWaiting = 32 << 20;
     struct Piece {
         Bytes bytes;
         std::unique_ptr<Block> endedBlock; // with the last piece that lies in it
@@ -56,6 +60,7 @@ private:
     std::size_t filled = 0;
 
     std::atomic<bool> hasPosted = false; // so that a look in vain takes no lock
+    std::atomic<std::size_t> waiting = 0;
     std::mutex mutex;
     std::vector<Piece> posted;
     std::vector<std::unique_ptr<Block>> spare;

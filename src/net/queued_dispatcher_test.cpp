@@ -82,6 +82,23 @@ TEST(QueuedDispatcher, WhatWaitsIsNotOverwrittenByWhatArrives)
     }
 }
 
+TEST(QueuedDispatcher, AServerThatNeverStopsHoldsNeitherTheGameNorItsMemory)
+{
+    Link link;
+    const Bytes message = Text(std::string(1'000'000, 'x'));
+    link.dispatcher.On<download_jsoncommand>(link, [&](const auto&) { link.Arrive(message); });
+    link.Arrive(message);
+    link.queue.PollAll();
+    const std::size_t handled = link.texts.size();
+    EXPECT_GT(handled, 1u);
+    link.queue.PollAll();
+    EXPECT_GT(link.texts.size(), handled);
+    while (!link.queue.IsFull()) link.Arrive(message);
+    link.dispatcher.Off(link);
+    link.queue.PollAll();
+    EXPECT_FALSE(link.queue.IsFull());
+}
+
 TEST(QueuedDispatcher, RecordsWhatWasHandledAndWhatArrivedMeanwhile)
 {
     Replay replay([] { return 1; });
