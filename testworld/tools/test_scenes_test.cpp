@@ -102,6 +102,13 @@ TEST_F(TestScenes, TouchesEffectsAndDramasAreTriedOut)
     Press("BattleWin");
     EXPECT_TRUE(stage->Get<AnimationPlayer>("character").Playing("BattleWin"));
 
+    stage->Make(R"({ "children": [ { "id": "runner", "components": [
+        { "type": "AnimationPlayer" }, { "type": "DebugPlayerControl" } ] } ] })");
+    auto& runner = stage->Get<DebugPlayerControl>("runner");
+    runner.OnMoved({1, 0});
+    Wait(0.2f);
+    EXPECT_LT(runner.transform.Position().x, 0);
+
     stage->Make(R"({ "components": [ { "type": "SkillEditorRoot", "m_TargetTransformArray": [ "#place" ],
         "m_CreateCameraRootPrefab": { "asset": "Camera/CameraRoot.prefab" },
         "m_CreateEffectRootControllerPrefab": { "asset": "Fx/EffectRoot.prefab" } } ],
