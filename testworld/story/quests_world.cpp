@@ -37,8 +37,12 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
     world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) {
-        if (request.questcode == arch) this->world.area.Send(A2C_show_moveguide_objectid{true, ObjectsWorld::monster});
+        const auto asked = std::ranges::find(held, request.questcode, &quest_order_struct::code);
+        if (request.questcode == arch && asked != held.end() && asked->stateflag == State::order)
+            this->world.area.Send(A2C_show_moveguide_objectid{true, ObjectsWorld::monster});
     });
+    // An imp asks to join when it has been beaten.
+    world.On<C2A_request_battle_invite_monster>([this](const auto&) { CountImp(); });
     world.On<C2A_response_quest_order_window>([this](const auto& answer) {
         if (answer.result == 0) Tell(answer.questcode, State::order);
     });
@@ -50,6 +54,16 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     world.On<C2A_request_quest_clear>([this](const auto& request) { Clear(request.questcode); });
     world.On<C2A_request_battle_memories_info>(
         [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
+}
+
+void QuestsWorld::CountImp()
+{
+    const auto mine = std::ranges::find(held, arch, &quest_order_struct::code);
+    if (mine == held.end() || mine->stateflag != quest_list_flag::order) return;
+    std::uint32_t& imps = mine->param.front();
+    ++imps;
+    world.area.Send(A2C_update_order_quest{{*mine}});
+    if (imps >= OrEmpty(QuestTableHelper::GetQuest(arch)).clearParam2) Achieve(arch);
 }
 
 void QuestsWorld::Offer(std::uint32_t code) { world.area.Send(A2C_request_quest_order_window{.questcode = code}); }

@@ -17,6 +17,8 @@ public:
 
 private:
     void Track(std::uint32_t code);
+    /// For the main quest.
+    void CountImp();
     void Clear(std::uint32_t code);
     /// Blank and cleared ones are gone once the client has been told.
     void Tell(std::uint32_t code, std::uint32_t state);
