@@ -23,7 +23,7 @@
 #include "resources/bundles/loaded_asset_bundle.h"
 #include "resources/resources_path.h"
 #include "shop/money/link_purchase_listener.h"
-#include "ui/widget/labels.h"
+#include "ui/widget/editions.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 

@@ -39,7 +39,7 @@
 #include "shop/ui_purchase_yondel_parts_info.h"
 #include "shop/ui_shop_item_cell.h"
 #include "shop/ui_shop_window.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 
 namespace yondel {

@@ -19,7 +19,7 @@
 #include "story/drama/ui_drama_part.h"
 #include "story/drama/ui_drama_talk_balloon.h"
 #include "ui/dialog/common_dialog_manager.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_routines.h"

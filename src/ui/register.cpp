@@ -9,18 +9,21 @@
 #include "ui/layout/anchoring.h"
 #include "ui/layout/icon.h"
 #include "ui/layout/screen_fitting.h"
-#include "ui/widget/animation_button.h"
+#include "ui/motion/animation_button.h"
+#include "ui/motion/colors.h"
+#include "ui/motion/labels.h"
+#include "ui/motion/presentation.h"
+#include "ui/motion/running_numbers.h"
+#include "ui/motion/tweens.h"
 #include "ui/widget/badge.h"
 #include "ui/widget/balloons.h"
 #include "ui/widget/buttons.h"
 #include "ui/widget/carousel_table.h"
-#include "ui/widget/colors.h"
 #include "ui/widget/drag_handle.h"
+#include "ui/widget/editions.h"
 #include "ui/widget/gauge.h"
 #include "ui/widget/images_viewer.h"
-#include "ui/widget/labels.h"
 #include "ui/widget/paged_view.h"
-#include "ui/widget/presentation.h"
 #include "ui/widget/select_list.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/window/communication_waiting.h"
@@ -76,8 +79,7 @@ void RegisterSharedUI()
     Register<GaugeBase, UIProductionAnimController, UICommonProductionController, UILoopProductionController,
         UIObjectShakeController, UIDragHandle>();
     Register<WidgetColorModification, ChildWidgetColorModification, SpriteColorModification, YondelTweenAlpha,
-        UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, RingObject, UIPlatformContolActive,
-        SwapMeshCollider>();
+        UIYondelTweenColor, UITweenScaleTemplateHelper, UITweenRestarter, UIPlatformContolActive>();
     Register<ScreenScalableObject, ScreenScalablePanel, ScreenScalableWidget, ScreenAutoAdjustWidget,
         UtilScalableUIRoot, SafeAreaContentFitter, PlydraWidgetAutoScaler, ViewPortRectResizer, PixelPerfectResizer,
         AdjustToScreenResizer, PlaneLoader, UIChangeScaleByWidget, UIChangeScaleByPanel, UIChangePosByPanel>();

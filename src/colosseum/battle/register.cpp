@@ -2,8 +2,10 @@
 
 #include "colosseum/battle/ui_colosseum_map_info_window.h"
 #include "colosseum/battle/ui_colosseum_npc_enemy_info_window.h"
+#include "colosseum/hud/battle_signs.h"
+#include "colosseum/hud/camera_controls.h"
 #include "colosseum/hud/head_ups.h"
-#include "colosseum/hud/small_controls.h"
+#include "colosseum/hud/replay_controls.h"
 #include "colosseum/hud/ui_colosseum_battle_end_message.h"
 #include "colosseum/hud/ui_colosseum_battle_main_online.h"
 #include "colosseum/hud/ui_colosseum_battle_tutorial.h"

@@ -2,7 +2,8 @@
 
 #include "colosseum/battle/colosseum_battle.h"
 #include "colosseum/colosseum_manager.h"
-#include "colosseum/hud/small_controls.h"
+#include "colosseum/hud/battle_signs.h"
+#include "colosseum/hud/replay_controls.h"
 #include "colosseum/hud/ui_colosseum_battle_end_message.h"
 #include "colosseum/hud/ui_colosseum_cards_controller.h"
 #include "colosseum/hud/ui_colosseum_elixir_gauge_online.h"

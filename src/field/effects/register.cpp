@@ -68,7 +68,7 @@ void RegisterEffectComponents()
     Register<MirrorReflection, OceanController, SkydomeController, AmbientController, HatchingController>();
     Register<PointLight, PointLightTarget, PointLightManager, CutsceneFakePointLight, LightController,
         YondelLightController>();
-    Register<CircularSectorMeshRenderer, RingRenderer, UVTileView, UVTileModel, UVTileNumber, UVscroller,
+    Register<CircularSectorMeshRenderer, RingObject, RingRenderer, UVTileView, UVTileModel, UVTileNumber, UVscroller,
         ShadersList>();
     Register<RelationLine, RelationalDepthAttacher>();
 }

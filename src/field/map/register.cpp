@@ -25,6 +25,7 @@ void RegisterMapComponents()
     RegisterComponent<FakeSpecularCamera>();
     RegisterComponent<BlockEffectController>();
     RegisterComponent<BlockEventController>();
+    RegisterComponent<SwapMeshCollider>();
     RegisterComponent<PlantWaveController>();
     RegisterComponent<DistanceClipObject>();
     RegisterComponent<LocalSeason>();

@@ -14,7 +14,6 @@
 #include "field/rendering/ring_renderer.h"
 #include "field/rendering/uv_animation.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
-#include "ui/widget/colors.h"
 
 #include "engine/effects/radial_blur.h"
 #include "engine/graphics/drawing.h"

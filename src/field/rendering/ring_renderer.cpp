@@ -1,11 +1,15 @@
 #include "field/rendering/ring_renderer.h"
 
 #include "field/rendering/rendering_shaders.h"
-#include "ui/widget/colors.h"
 
 #include "engine/world/draw_queue.h"
 
 namespace yondel {
+
+Ring RingObject::GetCreateRing() const
+{
+    return {transform.Position(), transform.Rotation(), transform.LocalScale(), InnerPercentage, FanAngle, color};
+}
 
 RingRenderer::RingRenderer() : RingObjectList("m_RingObjectList"), material(RenderingShader::rings) {}
 

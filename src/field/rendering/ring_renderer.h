@@ -5,7 +5,20 @@
 
 namespace yondel {
 
-class RingObject;
+/// A ring or fan on the ground, as the renderer of all rings reads it.
+struct Ring {
+    Vec3 position;
+    Quat rotation;
+    Vec3 scale;
+    float innerPercentage, fanAngle;
+    Color color;
+};
+class RingObject : public Component {
+public:
+    Ring GetCreateRing() const;
+    Field<float> InnerPercentage{"InnerPercentage", 0.8f}, FanAngle{"FanAngle", 1.5f};
+    Field<engine::Color> color{"Color", engine::Color{0, 0, 0, 1}};
+};
 
 /// Draws the rings and fans of its list in one call. Each lies on its object's ground plane, one unit across.
 class RingRenderer final : public Renderer {

@@ -42,7 +42,7 @@
 #include "social/party/field_party_model.h"
 #include "story/quests/field_quest_notices.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"

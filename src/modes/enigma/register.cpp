@@ -15,7 +15,7 @@
 #include "modes/shared/ranking_list.h"
 #include "modes/shared/reward_ladder.h"
 #include "social/guild/history/ui_guild_history.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 
 namespace yondel {

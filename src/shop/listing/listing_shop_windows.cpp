@@ -5,7 +5,7 @@
 #include "shop/shop_model.h"
 #include "shop/ui_purchase_confirm_dialog.h"
 #include "shop/ui_shop_item_cell.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
 #include "ui/window/temporarily_hide.h"

@@ -1,7 +1,7 @@
 #include "shop/listing/ui_yondel_facility_listing_shop_info.h"
 
 #include "shop/shop_model.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
 #include "yondel/facilities/figures/listing_shop_object_data.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/forward.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "yondel/parts/ui_yondel_object_parts_info.h"
 
 namespace yondel {

@@ -9,7 +9,7 @@
 #include "player/user_flag_model.h"
 #include "social/chat/chat_log_model.h"
 #include "story/drama/drama_cast.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 
 namespace yondel {

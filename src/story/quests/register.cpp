@@ -18,7 +18,7 @@
 #include "story/quests/ui_quest_progress_notification_window.h"
 #include "story/quests/ui_quest_reward_detail_window.h"
 #include "story/quests/ui_weekly_mission_window.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 
 namespace yondel {

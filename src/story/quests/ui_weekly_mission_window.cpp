@@ -4,7 +4,7 @@
 #include "story/quests/list/ui_quest_window.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/reward_icons.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 
 namespace yondel {

@@ -3,7 +3,7 @@
 #include "masterdata/testing/test_master.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/layout/icon.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/window_stage.h"
 
 #include "engine/platform/scripted.h"

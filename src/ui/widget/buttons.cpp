@@ -3,7 +3,7 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "player/user_flag_model.h"
-#include "ui/widget/labels.h"
+#include "ui/widget/editions.h"
 
 #include "engine/sound/audio_source.h"
 #include "engine/ui/tween.h"

@@ -1,6 +1,6 @@
 #include "ui/widget/grey_button.h"
 
-#include "ui/widget/colors.h"
+#include "ui/motion/colors.h"
 #include "ui/widgets.h"
 
 namespace yondel {

@@ -1,7 +1,7 @@
+#include "ui/motion/presentation.h"
 #include "ui/widget/buttons.h"
 #include "ui/widget/gauge.h"
 #include "ui/widget/paged_view.h"
-#include "ui/widget/presentation.h"
 #include "ui/widget/select_list.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/communication_waiting.h"

@@ -1,6 +1,6 @@
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
-#include "ui/widget/presentation.h"
+#include "ui/motion/presentation.h"
 #include "ui/widgets.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/driving/yondel_battle_field_character_controller.h"

@@ -3,7 +3,7 @@
 #include "field/camera/camera_util.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
-#include "ui/widget/presentation.h"
+#include "ui/motion/presentation.h"
 #include "ui/widgets.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"

@@ -4,7 +4,7 @@
 #include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "ui/widget/presentation.h"
+#include "ui/motion/presentation.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/driving/yondel_battle_field_character_controller.h"

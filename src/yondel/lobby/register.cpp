@@ -4,7 +4,7 @@
 #include "menus/options/option_widgets.h"
 #include "modes/shared/reward_row.h"
 #include "resources/resources_manager.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 #include "yondel/lobby/award_view.h"
 #include "yondel/lobby/background_menu.h"

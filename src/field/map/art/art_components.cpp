@@ -5,6 +5,7 @@
 
 #include "engine/animation/animation_player.h"
 #include "engine/graphics/material.h"
+#include "engine/physics/physics.h"
 #include "engine/scene.h"
 
 #include <numbers>
@@ -36,6 +37,13 @@ void PlantWaveController::OnUpdate()
         sway[axis] = WaveScale[axis] * std::sin(phase[axis]);
     }
     Material::Global().Set(offset, sway);
+}
+
+void SwapMeshCollider::OnStart()
+{
+    object.Add<MeshCollider>().mesh = static_cast<const std::shared_ptr<Mesh>&>(swapMesh);
+    object.Get<MeshCollider>()->Changed();
+    SetEnabled(false);
 }
 
 } // namespace yondel

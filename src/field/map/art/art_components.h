@@ -2,6 +2,7 @@
 #include "core/yondel_behaviour.h"
 
 #include "engine/animation/clip.h"
+#include "engine/graphics/mesh.h"
 
 // What artists put on scenery.
 namespace yondel {
@@ -32,6 +33,15 @@ private:
     Field<Vec3> WaveSpeed{"WaveSpeed", Vec3(0.05f)}; // radians in a second
     Field<Vec3> WaveScale{"WaveScale", Vec3(0.1f, 0.05f, 0.1f)};
     Field<Vec3> WaveScaleCurr{"WaveScaleCurr", Vec3(0.5f, 1, 1.5f)}; // the phase
+};
+
+/// Gives scenery a shape of its own for touches and walking.
+class SwapMeshCollider final : public Component {
+public:
+    void OnStart() override;
+
+private:
+    Field<std::shared_ptr<Mesh>> swapMesh{"swapMesh"};
 };
 
 } // namespace yondel

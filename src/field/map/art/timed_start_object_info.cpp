@@ -2,7 +2,7 @@
 
 #include "field/effects/effect_controller.h"
 #include "net/game_date_time_manager.h"
-#include "ui/widget/colors.h"
+#include "ui/motion/tweens.h"
 
 #include "engine/text.h"
 

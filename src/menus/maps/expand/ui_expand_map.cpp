@@ -23,7 +23,7 @@
 #include "modes/enigma_model.h"
 #include "player/user_info_model.h"
 #include "social/feed/ui_active_feed_list.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"

@@ -19,7 +19,7 @@
 #include "modes/war_models.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"

@@ -7,7 +7,7 @@
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "modes/enigma/field/passive_cells.h"
 #include "modes/enigma_model.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"

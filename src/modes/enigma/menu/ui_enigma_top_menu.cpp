@@ -19,7 +19,7 @@
 #include "shop/ui_shop_window.h"
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"

@@ -5,7 +5,7 @@
 #include "social/party/ui_field_party_member_info.h"
 #include "social/party/ui_field_party_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/widget/colors.h"
+#include "ui/motion/colors.h"
 #include "ui/widgets.h"
 
 namespace yondel {

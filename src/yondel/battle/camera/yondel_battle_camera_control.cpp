@@ -5,7 +5,7 @@
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
 #include "engine/world/renderer.h"
-#include "ui/widget/presentation.h"
+#include "ui/motion/presentation.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"

@@ -4,7 +4,7 @@
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "modes/shared/phase_timer.h"
-#include "ui/widget/balloons.h"
+#include "ui/motion/running_numbers.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
 #include "yondel/lobby/player_badge.h"

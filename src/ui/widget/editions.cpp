@@ -1,104 +1,14 @@
-#include "ui/widget/labels.h"
+#include "ui/widget/editions.h"
 
 #include "core/object_helpers.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "player/surroundings.h"
 
-#include "engine/enum_names.h"
 #include "engine/scene.h"
 
 #include <map>
 
 namespace yondel {
-
-using UpdateTiming = UILabelCopyText::UpdateTiming;
-constexpr EnumName<UpdateTiming> timingNames[] = {
-    {UpdateTiming::OnEnable, "OnEnable"}, {UpdateTiming::OnUpdate, "OnUpdate"}, {UpdateTiming::OnStart, "OnStart"}};
-bool ReadName(std::string_view name, UpdateTiming& timing) { return FindName(timingNames, name, timing); }
-
-void UILabelCopyText::OnCreate()
-{
-    if (copyTargets.empty()) copyTargets.emplace_back(object.Get<UILabel>());
-}
-void UILabelCopyText::UpdateLabel()
-{
-    for (const auto& target : copyTargets)
-        if (target && copySource) target->SetText(copySource->Text());
-}
-void UILabelCopyText::OnEnable()
-{
-    if (updateTiming == UpdateTiming::OnEnable) UpdateLabel();
-}
-void UILabelCopyText::OnStart()
-{
-    if (updateTiming == UpdateTiming::OnStart) UpdateLabel();
-}
-void UILabelCopyText::OnUpdate()
-{
-    if (updateTiming == UpdateTiming::OnUpdate) UpdateLabel();
-}
-
-void UILabelEffect::OnEnable()
-{
-    if (label) label->SetEffect(effect);
-}
-void UILabelEffect::OnDisable()
-{
-    if (label) label->SetEffect(TextEffect::None);
-}
-
-void UILabelTasitionControllerAlpha::OnCreate()
-{
-    if (!uiLabel) uiLabel = object.Get<UILabel>();
-    if (!uiLabel) object.GetScene().Destroy(this);
-    timesLeft = transitionTime;
-}
-
-void UILabelTasitionControllerAlpha::Setup(std::vector<std::string> texts)
-{
-    textArray = std::move(texts);
-    displayIndex = 0;
-    if (!uiLabel) return;
-    if (textArray.empty()) {
-        uiLabel->SetText("");
-        uiLabel->SetAlpha(0);
-        visible = false;
-        if (tween) {
-            tween->onFinished.Clear();
-            tween->SetEnabled(false);
-        }
-        return;
-    }
-    uiLabel->SetText(textArray.front());
-    NextFade();
-}
-
-void UILabelTasitionControllerAlpha::NextFade()
-{
-    visible = !visible;
-    if (visible && --timesLeft <= 0) {
-        timesLeft = transitionTime;
-        displayIndex = (displayIndex + 1) % textArray.size();
-        uiLabel->SetText(textArray[displayIndex]);
-    }
-    tween = &TweenAlpha::Begin(object, duration, visible ? 1.0f : 0.0f, delay);
-    tween->onFinished.SetOnly<&UILabelTasitionControllerAlpha::NextFade>(*this);
-}
-
-void UILabelColorController::Initialize()
-{
-    label = object.FirstBelow<UILabel>();
-    if (!label) return;
-    defaultColor = label->Color();
-    defaultEffectColor = label->EffectColor();
-}
-void UILabelColorController::ChangeColor(bool enabled, const Color& enabledColor, const Color& disabledColor)
-{
-    if (!label) return;
-    const Color factor = enabled ? Color() : Division(disabledColor, enabledColor);
-    label->SetColor(defaultColor * factor);
-    label->SetEffectColor(defaultEffectColor * factor);
-}
 
 namespace {
 std::map<const Font*, Ref<UISwapReferenceFont>>& Swappers()
@@ -112,21 +22,25 @@ void UISwapReferenceFont::OnCreate()
 {
     if (reference) Swappers()[reference.get()] = this;
 }
+
 UISwapReferenceFont* UISwapReferenceFont::Of(const Font* font)
 {
     const auto found = Swappers().find(font);
     return found == Swappers().end() ? nullptr : found->second.Get();
 }
+
 const std::shared_ptr<Font>& UISwapReferenceFont::GetLanguageFont(SystemLanguage language) const
 {
     return language == SystemLanguage::ChineseTraditional ? ChineseTraditionalFont : DefaultFont;
 }
+
 void UISwapReferenceFont::SwapFont(const std::shared_ptr<Font>& newFont)
 {
     if (!reference || reference->replacement == newFont) return;
     reference->replacement = newFont;
     changed = true;
 }
+
 void UISwapReferenceFont::TearDown()
 {
     if (changed) reference->replacement = static_cast<const std::shared_ptr<Font>&>(DefaultFont);
@@ -136,6 +50,7 @@ void UIOverrideFont::OnStart()
 {
     if (OverrideOnStart) SwapFont(OverrideLanguage);
 }
+
 void UIOverrideFont::SwapFont(SystemLanguage language)
 {
     auto* label = object.Get<UILabel>();
@@ -155,6 +70,7 @@ void UILocalizedTexture::OnStart()
 }
 
 void StrTableAcquisition::OnStart() { StartRoutine(Acquire()); }
+
 Routine StrTableAcquisition::Acquire()
 {
     while (!Surroundings::IsGlobalSetupFinished()) co_await NextFrame();
@@ -174,6 +90,7 @@ void StrTableAcquisitionForFellarySite::OnStart()
     else
         object.GetScene().Destroy(this);
 }
+
 Routine StrTableAcquisitionForFellarySite::Acquire()
 {
     while (!Surroundings::IsGlobalSetupFinished()) co_await NextFrame();
@@ -193,6 +110,11 @@ void SpriteSwapForFellarySite::OnStart()
         if (sprite) sprite->SetSpriteName(spriteName);
     }
     object.GetScene().Destroy(this);
+}
+
+void UIPlatformContolActive::OnCreate()
+{
+    if (IsDisablePhone) object.SetActive(false);
 }
 
 } // namespace yondel

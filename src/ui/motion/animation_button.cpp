@@ -1,4 +1,4 @@
-#include "ui/widget/animation_button.h"
+#include "ui/motion/animation_button.h"
 
 #include "engine/scene.h"
 

@@ -2,71 +2,14 @@
 #include "core/platform/platform_configs.h"
 #include "core/yondel_behaviour.h"
 
-#include "engine/event.h"
 #include "engine/ui/calls.h"
-#include "engine/ui/tween.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"
 #include "engine/ui/ui_texture.h"
 
+// What differs between languages, editions and platforms.
+
 namespace yondel {
-
-/// Shows the text of another label.
-class UILabelCopyText : public Component {
-public:
-    enum class UpdateTiming { OnEnable, OnUpdate, OnStart };
-    void UpdateLabel();
-    void OnCreate() override;
-    void OnEnable() override;
-    void OnStart() override;
-    void OnUpdate() override;
-
-private:
-    Field<Ref<UILabel>> copySource{"copySource"};
-    Field<UpdateTiming> updateTiming{"updateTiming", UpdateTiming::OnUpdate};
-    Field<std::vector<Ref<UILabel>>> copyTargets{"copyTargets"}; // none: the object's own
-};
-bool ReadName(std::string_view name, UILabelCopyText::UpdateTiming& timing);
-
-/// A label has this effect while the component is on.
-class UILabelEffect : public Component {
-public:
-    void OnEnable() override;
-    void OnDisable() override;
-
-private:
-    Field<Ref<UILabel>> label{"label"};
-    Field<TextEffect> effect{"effect", TextEffect::None};
-};
-
-/// Shows several texts in turn, fading out and in between them.
-class UILabelTasitionControllerAlpha : public YondelBehaviour {
-public:
-    void Setup(std::vector<std::string> texts);
-    void OnCreate() override;
-
-private:
-    void NextFade();
-    Field<Ref<UILabel>> uiLabel{"uiLabel"};
-    Field<float> duration{"duration", 1}, delay{"delay"};
-    Field<int> transitionTime{"transitionTime", 2}; // so many times a text comes up before the next one
-    std::vector<std::string> textArray;
-    Ref<TweenAlpha> tween;
-    std::size_t displayIndex = 0;
-    int timesLeft = 0;
-    bool visible = false; // after the present fade
-};
-
-/// Dims a label, its outline too, for a disabled look.
-class UILabelColorController : public Component {
-public:
-    void Initialize();
-    void ChangeColor(bool enabled, const Color& enabledColor, const Color& disabledColor);
-
-private:
-    Ref<UILabel> label;
-    Color defaultColor, defaultEffectColor;
-};
 
 /// Lets a font that labels refer to show the letters of the player's language.
 class UISwapReferenceFont : public Component {
@@ -136,6 +79,15 @@ public:
 private:
     Field<Ref<UISprite>> sprite{"sprite"};
     Field<std::string> spriteName{"spriteName"};
+};
+
+/// Not on phones.
+class UIPlatformContolActive : public Component {
+public:
+    void OnCreate() override;
+
+private:
+    Field<bool> IsDisablePhone{"IsDisablePhone"}, IsDisablePC{"IsDisablePC"};
 };
 
 } // namespace yondel

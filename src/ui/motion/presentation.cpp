@@ -1,4 +1,4 @@
-#include "ui/widget/presentation.h"
+#include "ui/motion/presentation.h"
 
 #include "core/ui_utility.h"
 

@@ -1,0 +1,62 @@
+#pragma once
+#include "core/yondel_behaviour.h"
+
+#include "engine/ui/ui_button.h"
+
+namespace yondel {
+
+/// A colour that clips can move, channel by channel, for widgets.
+class WidgetColorModificationBase : public YondelBehaviour {
+public:
+    enum class UpdateType { Type_Color, Type_Alpha };
+    Field<float> r{"r", 1}, g{"g", 1}, b{"b", 1}, a{"a", 1};
+    Field<bool> enable{"enable"}; // every frame
+    void OnLateUpdate() override
+    {
+        if (enable) UpdateColor();
+    }
+
+protected:
+    virtual void UpdateColor() = 0;
+    void Take(const Color& color);
+    void Give(UIWidget* widget) const;
+    Field<UpdateType> updateType{"updateType", UpdateType::Type_Color};
+};
+
+class WidgetColorModification : public WidgetColorModificationBase {
+public:
+    Field<Ref<UIWidget>> widget{"widget"}; // none: the object's own
+    void OnStart() override;
+
+protected:
+    void UpdateColor() override { Give(widget.Get()); }
+};
+
+/// For all widgets that are active below it.
+class ChildWidgetColorModification : public WidgetColorModificationBase {
+public:
+    Field<bool> findUI{"findUI"}; // anew, in this frame
+    Field<std::vector<Ref<UIWidget>>> list{"list"};
+    bool FindChildWidget();
+    bool IsValid() const { return !list.empty(); }
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+protected:
+    void UpdateColor() override;
+};
+
+class SpriteColorModification : public WidgetColorModification {};
+
+/// More of what the game does with buttons.
+struct PlydraExtensions {
+    static void SetColorAll(UIButton& button, const Color& color);
+    static void SetColorAllWithoutDisable(UIButton& button, const Color& color);
+    static void SetSpriteAll(UIButton& button, const std::string& spriteName);
+    static void SetColorState(UIButton& button, UIButton::State state, bool immediate);
+    /// With the labels on it.
+    static void SetColorRecursive(
+        UIButton& button, bool enabled, const Color& enabledColor, const Color& disabledColor);
+};
+
+} // namespace yondel
