@@ -1,7 +1,6 @@
 #include "boot/start_scene.h"
 
-#include "boot/title/title_scene.h"
-#include "boot/yondel_scene_manager.h"
+#include "boot/title/to_title_scene.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "resources/bundles/asset_bundle_path.h"
@@ -12,16 +11,6 @@ namespace {
 
 using Region = PlatformConfigs::ServiceRegionCode;
 constexpr std::string_view NameOf(Region region) { return region == Region::Taiwan ? "Taiwan" : "Japan"; }
-
-/// As soon as somebody can lead there.
-Routine ToTitleScene()
-{
-    co_await Until([] {
-        const auto& scenes = YondelSceneManager::GetInstance();
-        return scenes && scenes->IsInitialized();
-    });
-    TitleScene::RequestSceneMove();
-}
 
 } // namespace
 

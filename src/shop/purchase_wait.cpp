@@ -2,11 +2,10 @@
 
 #include "core/object_helpers.h"
 #include "core/platform/network_quality.h"
-#include "core/scope_exit.h"
 #include "items/spending/awaited_change.h"
 #include "net/network_manager.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -37,8 +36,7 @@ void PurchaseWait::End() { waiting.Stop(); }
 
 Routine PurchaseWait::Wait(std::function<void()> onGiveUp)
 {
-    CommunicationWaiting::OpenWnd();
-    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    const Waiting waiting;
     // Of a lost connection the network tells the player itself.
     const bool isLost =
         co_await WaitAtMost(AwaitedChange::answerTimeLimit, [] { return !NetworkManager::ExistSender(); });

@@ -3,7 +3,6 @@
 #include "characters/menu/character_window.h"
 #include "core/game_time.h"
 #include "core/object_helpers.h"
-#include "core/scope_exit.h"
 #include "core/settings/game_config.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/inventory/item_inventory_model.h"
@@ -16,7 +15,7 @@
 #include "protocol/items.h"
 #include "shop/lottery/ui_pack_item_detail_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
 
@@ -64,8 +63,7 @@ void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
 
 RoutineOf<std::optional<shop_struct>> ShopModel::AwaitLineUp(std::uint32_t shopCode)
 {
-    CommunicationWaiting::OpenWnd();
-    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    const Waiting waiting;
     Answer<A2C_response_open_shop> answer;
     Get().RequestOpenShop(shopCode, answer.Callback());
     co_await WaitAtMost(lineUpPatience, [&] { return answer.Ready() || !NetworkManager::ExistSender(); });

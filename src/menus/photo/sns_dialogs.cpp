@@ -6,7 +6,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
@@ -14,13 +14,6 @@
 
 namespace yondel {
 namespace {
-
-/// The indicator, for as long as a routine waits.
-struct Waiting {
-    Waiting() { CommunicationWaiting::OpenWnd(); }
-    Waiting(const Waiting&) = delete;
-    ~Waiting() { CommunicationWaiting::CloseWnd(); }
-};
 
 } // namespace
 

@@ -1,7 +1,6 @@
 #include "menus/tutorials/ui_tutorial_menu_base.h"
 
 #include "core/object_helpers.h"
-#include "core/scope_exit.h"
 #include "field/camera/camera_util.h"
 #include "field/objects/field_manager.h"
 #include "input_sound/input/input_control.h"
@@ -13,6 +12,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 
 #include "engine/log.h"
 
@@ -214,8 +214,7 @@ Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
 
 Routine UITutorialMenuBase::WaitForWindow(WindowIndex index, float delay)
 {
-    CommunicationWaiting::OpenWnd();
-    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    const Waiting waiting;
     if (delay > 0) co_await Seconds(delay);
     const auto isOpen = [index] {
         const WindowBase* window = WindowManager::GetWindow(index);

@@ -2,9 +2,8 @@
 
 #include "boot/game_main_object.h"
 #include "core/object_helpers.h"
-#include "core/scope_exit.h"
 #include "net/network_manager.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 
 #include "engine/log.h"
 
@@ -16,8 +15,7 @@ Routine AwaitSilence(std::function<void()> onSilence)
 {
     constexpr float patience = 15;
     {
-        CommunicationWaiting::OpenWnd();
-        const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+        const Waiting waiting;
         if (!co_await WaitAtMost(patience, [] { return !NetworkManager::ExistSender(); }))
             Log(LogKind::Warning, "a request has got no answer");
     }

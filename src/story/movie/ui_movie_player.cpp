@@ -1,7 +1,7 @@
 #include "story/movie/ui_movie_player.h"
 
 #include "boot/game_main_object.h"
-#include "boot/title/title_scene.h"
+#include "boot/title/to_title_scene.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/ui_utility.h"
 #include "engine/input/raw_input.h"
@@ -71,11 +71,7 @@ Routine MoviePlayerEx::PlayOpening()
         return player.GetState() >= MoviePlayer::State::Ended || !input.Touches().empty();
     });
     player.Unload();
-    co_await Until([] {
-        const auto& scenes = YondelSceneManager::GetInstance();
-        return scenes && scenes->IsInitialized();
-    });
-    TitleScene::RequestSceneMove();
+    co_await ToTitleScene();
 }
 
 void FixedFPSforMovie::OnStart()

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/object_helpers.h"
-#include "core/scope_exit.h"
 #include "net/message_handlers.h"
 #include "ui/window/requests.h"
+#include "ui/window/waiting.h"
 #include <optional>
 
 namespace yondel {
@@ -25,8 +25,7 @@ template <class Reply, class Request> RoutineOf<std::optional<Reply>> AnswerTo(R
 /// The same while the game shows that it waits.
 template <class Reply, class Request> RoutineOf<std::optional<Reply>> WaitForAnswerTo(Request request)
 {
-    CommunicationWaiting::OpenWnd();
-    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    const Waiting waiting;
     co_return co_await AnswerTo<Reply>(std::move(request));
 }
 

@@ -18,6 +18,7 @@
 #include "ui/widgets.h"
 #include "ui/window/awaited_answer.h"
 #include "ui/window/temporarily_hide.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -145,8 +146,7 @@ template <class Reply, class Request> Routine Window::Enhance(Request request, s
 Routine Window::OpenSuccessProcessing(std::uint32_t checkpointCode)
 {
     constexpr float longestEffect = 4;
-    CommunicationWaiting::OpenWnd();
-    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    const Waiting waiting;
     const int place = static_cast<int>(checkpointCode) - 1;
     ChangePage(place / PageSize());
     const Ref<UIAnimaEnhanceCheckPoint> checkPoint = checkPoints[static_cast<std::size_t>(place % PageSize())];

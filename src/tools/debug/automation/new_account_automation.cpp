@@ -4,6 +4,7 @@
 #include "boot/avatar/ui_avatar_setup.h"
 #include "boot/download/download_windows.h"
 #include "boot/title/login_window.h"
+#include "boot/title/to_title_scene.h"
 #include "boot/title/ui_term_of_service_window.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/player_prefs.h"

@@ -1,7 +1,5 @@
 #include "tools/debug/automation/screen_steps.h"
 
-#include "boot/title/title_scene.h"
-#include "boot/yondel_scene_manager.h"
 
 #include "engine/text.h"
 #include "engine/ui/ui_button.h"
@@ -35,15 +33,6 @@ Routine ScreenSteps::EnterText(std::string text)
 {
     const Ref<UIInput> input = co_await FindObjectOfTypeAsync<UIInput>();
     input->SetValue(text);
-}
-
-Routine ScreenSteps::ToTitleScene()
-{
-    co_await Until([] {
-        const auto& scenes = YondelSceneManager::GetInstance();
-        return scenes && scenes->IsInitialized();
-    });
-    TitleScene::RequestSceneMove();
 }
 
 } // namespace yondel

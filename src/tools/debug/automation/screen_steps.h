@@ -35,7 +35,5 @@ Routine PushLabel(Ref<Transform> root, std::string caption);
 /// Into the input that the screen shows.
 Routine EnterText(std::string text);
 
-/// As soon as somebody can lead there.
-Routine ToTitleScene();
 
 } // namespace yondel::ScreenSteps

@@ -2,6 +2,7 @@
 
 #include "boot/account/account_model.h"
 #include "boot/game_main_object.h"
+#include "boot/title/to_title_scene.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/ui_utility.h"
 #include "tools/debug/automation/screen_steps.h"
@@ -39,7 +40,7 @@ Routine _WorldAreaTestSet::GoToInhouse()
     }
     application->UpdateAccessPoint(GameMainObject::AccessPointType::Develop);
     application->OfflineInit.reset();
-    co_await ScreenSteps::ToTitleScene();
+    co_await ToTitleScene();
 }
 
 Routine _WorldAreaTestSet::AutoContinue()

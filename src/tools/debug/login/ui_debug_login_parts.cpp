@@ -14,6 +14,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/awaited_answer.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -26,8 +27,7 @@ constexpr std::string_view memoFilterKey = "DebugLoginMemoFilter";
 /// The device's own account stays when no new one could be made; the developer is told.
 RoutineOf<bool> ReplaceKitAccount()
 {
-    CommunicationWaiting::OpenWnd();
-    const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+    const Waiting waiting;
     Answer<bool> answer;
     LinkAuth::ReplaceLinkAccount(
         [callback = answer.Callback()](const auto& result, const std::string&) { callback(result.IsSuccess()); });

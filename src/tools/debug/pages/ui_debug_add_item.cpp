@@ -1,14 +1,13 @@
 #include "tools/debug/pages/ui_debug_add_item.h"
 
 #include "battle/formations/battle_formation_model.h"
-#include "core/scope_exit.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "tools/debug_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 
 namespace yondel {
 
@@ -151,8 +150,7 @@ Routine UIDebugAddItem::Run(std::shared_ptr<GrowthRun> run, Runner runner)
 {
     std::string end;
     {
-        CommunicationWaiting::OpenWnd();
-        const ScopeExit close([] { CommunicationWaiting::CloseWnd(); });
+        const Waiting waiting;
         end = co_await runner(*run);
     }
     SetDebugMessage("");

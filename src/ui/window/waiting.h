@@ -1,0 +1,13 @@
+#pragma once
+#include "ui/window/communication_waiting.h"
+
+namespace yondel {
+
+/// Shows that the server is waited for until its scope is left, also when the routine in it is stopped.
+struct [[nodiscard]] Waiting {
+    Waiting() { CommunicationWaiting::OpenWnd(); }
+    ~Waiting() { CommunicationWaiting::CloseWnd(); }
+    Waiting(const Waiting&) = delete;
+};
+
+} // namespace yondel
