@@ -11,16 +11,9 @@
 
 namespace yondel {
 
-bool IsBattleInTheWay()
-{
-    if (!UIYondelAlertRazuz::IsBattleEventStacked()) return false;
-    UIYondelAlertRazuz::ShowWaitRazuz();
-    return true;
-}
-
 bool PurchaseWait::MayBegin() const
 {
-    if (!waiting.Done() || IsBattleInTheWay()) return false;
+    if (!waiting.Done() || UIYondelAlertRazuz::AsksToWaitForBattle()) return false;
     if (NetworkManager::ExistSender() && NetworkQualityComponent::CheckNetworkReachability()) return true;
     Tell("DIC_ERROR_COMMUNICATION");
     return false;
@@ -36,7 +29,7 @@ void PurchaseWait::End() { waiting.Stop(); }
 
 Routine PurchaseWait::Wait(std::function<void()> onGiveUp)
 {
-    const Waiting waiting;
+    const Waiting indicator;
     // Of a lost connection the network tells the player itself.
     const bool isLost =
         co_await WaitAtMost(AwaitedChange::answerTimeLimit, [] { return !NetworkManager::ExistSender(); });

@@ -25,7 +25,4 @@ private:
     Running waiting;
 };
 
-/// While the yondel's guide tells of a battle nothing is bought: he then asks the player to wait.
-bool IsBattleInTheWay();
-
 } // namespace yondel

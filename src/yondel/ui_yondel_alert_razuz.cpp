@@ -54,6 +54,12 @@ void Razuz::ShowWaitRazuz()
     if (Razuz* window = IfOpen()) SetTextKey(window->textLabel, "DIC_YONDEL_RAZUZ_MSG_WAIT");
 }
 
+bool Razuz::AsksToWaitWhile(bool isHeld)
+{
+    if (isHeld) ShowWaitRazuz();
+    return isHeld;
+}
+
 void Razuz::SetUp(const IconData& icon)
 {
     constexpr std::uint32_t idleOfOpenPost = 400;

@@ -18,10 +18,12 @@ public:
 
     /// Of the open balloon.
     static ViewType GetViewType();
-    // While something is held back, other features call ShowWaitRazuz and do nothing else.
     static bool IsEventStacked() { return GetViewType() >= Battle; }
     static bool IsBattleEventStacked() { return GetViewType() == Battle; }
     static void ShowWaitRazuz();
+    // While something is held back other features begin nothing: if (UIYondelAlertRazuz::AsksToWait()) return;
+    static bool AsksToWait() { return AsksToWaitWhile(IsEventStacked()); }
+    static bool AsksToWaitForBattle() { return AsksToWaitWhile(IsBattleEventStacked()); }
 
     // While it is open, the field's touches go this way.
     static bool IsBalloonOpen() { return IfOpen() != nullptr; }
@@ -45,6 +47,7 @@ public:
     void OnClickGoTo();
 
 private:
+    static bool AsksToWaitWhile(bool isHeld);
     using This = UIYondelAlertRazuz;
     struct Notice {
         std::string_view key;

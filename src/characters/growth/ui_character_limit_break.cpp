@@ -70,7 +70,7 @@ bool UICharacterLimitBreak::RenderMaterials(std::uint32_t cost, bool isLast)
 void UICharacterLimitBreak::OnClickConfirm()
 {
     Confirm("DIC_LIMITBREAK_CONFIRM", [this](const Offer& offer) {
-        if (UIYondelAlertRazuz::IsBattleEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+        if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
         StartRoutine(SendLimitBreak(characterInfo, offer));
     });
 }

@@ -49,7 +49,7 @@ void ColosseumStart::StartColosseum(ColosseumMenuType menuType, bool checkParty)
     const auto* menu = WindowManager::GetWindow<UIColosseumMenu>();
     if (!manager || !menu) return Abandon();
     manager->StopRequest();
-    if (IsHeldByGuide() || manager->IsRequestWaitting) return Abandon();
+    if (UIYondelAlertRazuz::AsksToWaitForBattle() || manager->IsRequestWaitting) return Abandon();
     ColosseumStart start{.seasonId = menu->SeasonId(), .type = ColosseumManager::ConvertColosseumType(menuType)};
     if (menuType == ColosseumMenuType::Tutorial) return start.Connect();
     if (checkParty && FieldPartyModel::Get().isJoiningParty()) return AskToLeaveParty(menuType);
@@ -93,13 +93,6 @@ bool ColosseumStart::CheckPlace()
     const bool canPlay = !self || self->CanPlayColosseum();
     if (!canPlay) Tell("DIC_COLOSSEUM_CAN_NOT_START");
     return canPlay;
-}
-
-bool ColosseumStart::IsHeldByGuide()
-{
-    if (!UIYondelAlertRazuz::IsBattleEventStacked()) return false;
-    UIYondelAlertRazuz::ShowWaitRazuz();
-    return true;
 }
 
 } // namespace yondel

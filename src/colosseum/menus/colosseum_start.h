@@ -27,8 +27,6 @@ struct ColosseumStart {
     static bool IsReady(const UIColosseumMenu& menu);
     /// He is told when he can't from where he is.
     static bool CheckPlace();
-    /// The guide holds a battle back, and says so.
-    static bool IsHeldByGuide();
 };
 
 } // namespace yondel

@@ -15,6 +15,7 @@
 #include "story/ui_drama.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
+#include "yondel/ui_yondel_alert_razuz.h"
 
 namespace yondel {
 
@@ -59,7 +60,7 @@ void UIColosseumMenu::OnClickCreateDuelRoom()
 void UIColosseumMenu::OnClickStartTutorial()
 {
     constexpr std::int32_t lesson = 300;
-    if (ColosseumStart::IsHeldByGuide()) return;
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
     FieldManager::ForceSelfMoveStop(false);
     if (ColosseumStart::CheckPlace()) UIDrama::Play({.code = lesson});
 }

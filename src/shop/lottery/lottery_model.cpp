@@ -17,6 +17,7 @@
 #include "ui/window/awaited_answer.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_routines.h"
+#include "yondel/ui_yondel_alert_razuz.h"
 
 #include "engine/numbers.h"
 
@@ -71,7 +72,9 @@ const std::vector<LotteryInfo>& LotteryModel::GetLotteryInfoList(LOTTERY_CATEGOR
 
 void LotteryModel::ConfirmPurchase(Purchase purchase)
 {
-    if (IsBattleInTheWay() || (!purchase.isPaidWithStones && !HasTickets(*purchase.info.Data, 1))) return;
+    if (UIYondelAlertRazuz::AsksToWaitForBattle() ||
+        (!purchase.isPaidWithStones && !HasTickets(*purchase.info.Data, 1)))
+        return;
     WindowManager::CreateAndOpen<LotteryPurchaseDialog>([purchase](LotteryPurchaseDialog& dialog) {
         dialog.SetUp({.title = TextOf("DIC_CHARACTER_MENU_STAMINA_RECOVERY_STONE_CONFIRM"),
             .description = TextOf("DIC_PURCHASE_CONFIRM_HAVE"),

@@ -8,7 +8,7 @@ namespace yondel {
 
 void UIBookShelfMovieClipCell::OpenEntry()
 {
-    if (UIYondelAlertRazuz::IsEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWait()) return;
     WindowManager::CreateAndOpen<&UIBookShelfDetailWindow::PlayAndClose>(advancedCellData);
 }
 

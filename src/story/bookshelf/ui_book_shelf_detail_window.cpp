@@ -47,7 +47,7 @@ void UIBookShelfDetailWindow::PlayAndClose(const AdvancedBookshelfData& entry)
 
 void UIBookShelfDetailWindow::OnClickPlay()
 {
-    if (UIYondelAlertRazuz::IsEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWait()) return;
     if (UserInfoModel::Get().IsInGoldExpDungeon()) return Tell("DIC_CMN_DIALOG_REJECT_PLAY_MOVIE_DUNGEON");
     Play([this] { SetActive(filterObj, true); });
 }

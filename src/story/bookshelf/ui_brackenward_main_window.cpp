@@ -62,7 +62,7 @@ void UIBrackenwardDairyCell::SetupData(const AdvancedBookshelfData& entry)
 
 void UIBrackenwardDairyCell::OpenEntry()
 {
-    if (UIYondelAlertRazuz::IsEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWait()) return;
     if (!advancedCellData.IsEventScene()) return;
     StoryReplays::PlayFromBookshelf(advancedCellData.PlayDataCode, advancedCellData.Code, [entry = advancedCellData] {
         if (entry.HasReward()) BookshelfModel::Get().SendRequstGetPlayReward(entry.Code);

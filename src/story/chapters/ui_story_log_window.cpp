@@ -27,13 +27,7 @@ bool IsLogReleased(const CharacterStoryData& episode)
         [](std::uint64_t hero) { return ItemInventoryModel::Get().HasCharacterByBaseCode(hero); });
 }
 
-bool CanExecute()
-{
-    if (!StoryReplays::CheckNotInEnigma()) return false;
-    const bool isHeld = UIYondelAlertRazuz::IsBattleEventStacked();
-    if (isHeld) UIYondelAlertRazuz::ShowWaitRazuz();
-    return !isHeld;
-}
+bool CanExecute() { return StoryReplays::CheckNotInEnigma() && !UIYondelAlertRazuz::AsksToWaitForBattle(); }
 
 } // namespace
 

@@ -122,7 +122,7 @@ void Editor::OpenCoreShop(std::optional<std::uint64_t> recommendedCode)
 
 void Editor::OnCoreMenuClickShop()
 {
-    if (UIYondelAlertRazuz::IsBattleEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
     const bool leads = guides->IsRecommended() && guides->RecommendationTargetData;
     OpenCoreShop(leads ? std::optional(guides->RecommendationTargetData->code) : std::nullopt);
 }

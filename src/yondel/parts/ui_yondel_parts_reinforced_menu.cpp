@@ -99,7 +99,7 @@ UIButton* Menu::GetImmediatelyCompleteButton() const { return immediatelyComplet
 
 void Menu::OnClickComplete()
 {
-    if (UIYondelAlertRazuz::IsBattleEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
     const auto work = Work();
     if (work == auto_training)
         AutoTrainingModel::SendRequestTakeTrainingFacility(Serial);

@@ -26,8 +26,6 @@ namespace yondel {
 
 namespace {
 
-BattleCameraControl* BattleCamera() { return dynamic_cast<BattleCameraControl*>(CameraUtil::GetCameraControl()); }
-
 void Vibrate(const EventData& row)
 {
     if (row.eventType != ACTION_EVENTDATA_TYPE::CAMERA_VIBRATION) return;
@@ -63,7 +61,7 @@ void ActionRowPlayer::Prepare(ActionDataBase& row) const
     const YondelObjectData* data = owner.ObjectData();
     const auto& scene = FieldScene::GetInstance();
     if (!data || !data->IsSelf() || (scene && (scene->IsColosseumScene() || scene->IsYondelBattleScene()))) return;
-    if (BattleCameraControl* camera = BattleCamera())
+    if (BattleCameraControl* camera = BattleCameraControl::Current())
         camera->PreparationSkillCameraAnimatio(*data, static_cast<ActionCameraEffectData&>(row));
 }
 
@@ -254,7 +252,7 @@ void ActionRowPlayer::PlayCamera(const ActionCameraEffectData& row) const
     const auto& scene = FieldScene::GetInstance();
     if (!data || !(data->IsSelf() || data->IsMob())) return;
     if (!scene || scene->InternalState() == FieldScene::InternalStateType::ColosseumScene) return;
-    if (BattleCameraControl* camera = BattleCamera()) camera->StartSkillCameraAnimation(*data, row);
+    if (BattleCameraControl* camera = BattleCameraControl::Current()) camera->StartSkillCameraAnimation(*data, row);
 }
 
 void ActionRowPlayer::PlayFace(const ActionCharacterFaceData& row) const

@@ -253,8 +253,7 @@ Routine UIExpandMap::ShowEventMap(std::optional<std::uint32_t> eventCode)
 
 bool UIExpandMap::GivesWayToRazuz()
 {
-    if (!UIYondelAlertRazuz::IsBattleEventStacked() && !UIYondelAlertRazuz::IsEventStacked()) return false;
-    UIYondelAlertRazuz::ShowWaitRazuz();
+    if (!UIYondelAlertRazuz::AsksToWait()) return false;
     Close();
     return true;
 }

@@ -62,7 +62,7 @@ void UIYondelWarpWindow::ShowMessage(const std::string& text)
 
 void UIYondelWarpWindow::OnConfirm()
 {
-    if (UIYondelAlertRazuz::IsBattleEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
     if (warpPointId == 0) return;
     WarpPointModel::ConfirmWarp(WhileAlive(WhileOpen(), [this](bool leaves) { leaves ? RequestWarp() : Close(); }));
 }

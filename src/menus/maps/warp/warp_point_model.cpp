@@ -163,10 +163,7 @@ std::uint32_t WarpPointModel::GetNearestActiveWarpPointId(std::uint32_t targetId
 
 std::string WarpPointModel::IsValidWarpPoint(std::uint32_t id)
 {
-    if (UIYondelAlertRazuz::IsBattleEventStacked()) {
-        UIYondelAlertRazuz::ShowWaitRazuz();
-        return TextOf("DIC_CHAT_ATTACHPOST_ERROR_4");
-    }
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return TextOf("DIC_CHAT_ATTACHPOST_ERROR_4");
     if (!YondelFacilityInstallModel::Get().IsWarpFacility()) return TextOf("DIC_MAP_WARP_NEED_DEVICE");
     if (!Get().IsActiveWarpPoint(id)) return TextOf("DIC_MAP_DISABLED_WARP_POINT");
     return WarpPointTableHelper::Get(id) ? "" : TextOf("DIC_MAP_LIBRARY_INVALID_WARP_DESTINATION");

@@ -115,7 +115,7 @@ void UIEnigmaTopMenuInformationCell::ShowLatestHistory()
 
 void UIEnigmaTopMenuInformationCell::OnClickStartButton()
 {
-    if (UIYondelAlertRazuz::IsEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWait()) return;
     StartRoutine(ConfirmEnigmaStart(enigmaCode));
 }
 

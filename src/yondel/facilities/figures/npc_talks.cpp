@@ -46,10 +46,7 @@ bool NpcTalks::OnScreenTappedForNpc(const Collider& collider)
 {
     const auto character = FacilityNpcs::ShowNpcCharacters() ? editor.npcs->CharacterHit(collider) : nullptr;
     if (!character) return false;
-    if (UIYondelAlertRazuz::IsBattleEventStacked()) {
-        UIYondelAlertRazuz::ShowWaitRazuz();
-        return true;
-    }
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return true;
     return !OfferChoice(SeriesOf(*character)) && Talk(*character);
 }
 

@@ -137,7 +137,7 @@ void FacilitySelection::OnSelectedMenuClickInfo()
 void FacilitySelection::OnSelectedMenuClickUse(std::size_t index)
 {
     if (!Press()) return;
-    if (UIYondelAlertRazuz::IsBattleEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWaitForBattle()) return;
     editor.guides->SetRecommendation(false);
     uses.Use(*selected, index);
 }

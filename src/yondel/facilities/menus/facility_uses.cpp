@@ -129,7 +129,7 @@ void FacilityUses::Use(const FacilityObjectData& facility, std::size_t index)
 
 void FacilityUses::UseWorldMap(std::size_t index)
 {
-    if (UIYondelAlertRazuz::IsEventStacked()) return UIYondelAlertRazuz::ShowWaitRazuz();
+    if (UIYondelAlertRazuz::AsksToWait()) return;
     if (index == 1) return UIExpandMap::OpenEliteDungeonMap();
     if (index == 2) return UIExpandMap::OpenForAutoPatrol();
     if (index == 3) return AutoSearchManager::RequestOpenDetailUI();
