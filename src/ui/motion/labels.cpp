@@ -1,5 +1,7 @@
 #include "ui/motion/labels.h"
 
+#include "core/object_helpers.h"
+
 #include "engine/enum_names.h"
 #include "engine/scene.h"
 

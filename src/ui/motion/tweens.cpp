@@ -1,6 +1,7 @@
 #include "ui/motion/tweens.h"
 
 #include "engine/scene.h"
+#include "engine/ui/ui_widget.h"
 #include "engine/world/renderer.h"
 
 namespace yondel {
