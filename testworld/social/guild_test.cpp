@@ -207,7 +207,7 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     Go("charaFilterButton", "items_by_character");
     EXPECT_EQ(Seen(GuildItemSupportFilterWindow, "selectedMark").size(), 1u);
     const std::size_t heroes = Seen(GuildItemSupportFilterWindow, "characterIcon").size();
-    stage->Get<UIPopupList>("typePopupList").SetValue("Beasts");
+    stage->Get<UIPopupList>("typePopupList").SetValue("Monsters");
     Wait(0.5f);
     Picture("guild_items_by_beast");
     EXPECT_NE(Seen(GuildItemSupportFilterWindow, "characterIcon").size(), heroes);
