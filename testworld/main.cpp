@@ -2,17 +2,7 @@
 #include "masterdata/database_asset.h"
 #include "masterdata/reader.h"
 #include "resources/master_text.h"
-#include "testworld/battle/battle_world.h"
-#include "testworld/colosseum/menus_world.h"
-#include "testworld/field/objects_world.h"
-#include "testworld/menus/rewards_world.h"
-#include "testworld/menus/tutorials_world.h"
-#include "testworld/modes/arena_world.h"
-#include "testworld/modes/fishing_world.h"
-#include "testworld/modes/raid_world.h"
-#include "testworld/modes/tower_world.h"
-#include "testworld/modes/war_world.h"
-#include "testworld/story/scenes_world.h"
+#include "testworld/open_world.h"
 #include "testworld/test_world.h"
 
 #include "engine/main_queue.h"
@@ -33,19 +23,7 @@ int Play(const std::filesystem::path& folder, char** client)
     yondel::DatabaseAsset::GetInstance().Use(masterdata::ReadFile<masterdata::YondelDatabase>(
         yondel::ReadMasterText("testworld/content/Masters/YondelData.bytes")));
     yondel::TestWorld world(folder / "world");
-    world.Piece<yondel::ObjectsWorld>().hasTraveller = true;
-    world.Piece<yondel::ScenesWorld>().hasStoryteller = true;
-    world.Piece<yondel::TutorialsWorld>().hasTeacher = true;
-    world.Piece<yondel::RewardsWorld>().Fill();
-    world.Piece<yondel::BattleWorld>().allImpsFight = true;
-    world.Piece<yondel::BattleWorld>().asksForTeam = true;
-    world.Piece<yondel::BattleWorld>().advisesAfterLoss = true;
-    world.Piece<yondel::RaidWorld>().isInField = true;
-    world.Piece<yondel::TowerWorld>().hasGatekeeper = true;
-    world.Piece<yondel::FishingWorld>().isOpen = true;
-    world.Piece<yondel::ColosseumMenusWorld>().hasDuels = true;
-    world.Piece<yondel::ArenaWorld>().isOpen = true;
-    world.Piece<yondel::WarWorld>().isOpen = world.Piece<yondel::WarWorld>().movesOn = true;
+    yondel::OpenToPlayers(world);
     const std::filesystem::path settings = folder / "deployment.json";
     engine::WriteFile(settings, world.Deployment(), engine::FileAccess::OwnerOnly);
 

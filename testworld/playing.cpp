@@ -1,6 +1,9 @@
 #include "testworld/playing.h"
 
+#include "boot/avatar/avatar_setup_block_manager.h"
+#include "boot/avatar/character_avatar.h"
 #include "boot/title/title_scene.h"
+#include "boot/yondel_scene_manager.h"
 #include "client/components.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
@@ -11,9 +14,14 @@
 #include "ui/window/communication_waiting.h"
 
 #include "engine/background.h"
+#include "engine/camera.h"
 #include "engine/graphics/drawing.h"
 #include "engine/log.h"
 #include "engine/main_queue.h"
+#include "engine/ui/ui_input.h"
+#include "engine/ui/ui_label.h"
+#include "engine/ui/ui_panel.h"
+#include "engine/ui/ui_screen.h"
 
 namespace yondel {
 
@@ -80,6 +88,26 @@ void Playing::EnterField()
         throw Error(ErrorKind::None, "no field: " + Dialog());
 }
 
+void Playing::WaitForAvatars()
+{
+    const auto areThere = [this] {
+        return stage->Shows("AvatarSetupSceneMenu") && !YondelSceneManager::GetInstance()->IsLoading();
+    };
+    if (!Until(areThere)) throw Error(ErrorKind::None, "no travellers: " + Dialog());
+    Wait(1);
+}
+
+void Playing::ChooseAvatar(const std::string& name)
+{
+    const CharacterAvatar& first = *AvatarSetupBlockManager::GetInstance()->AvatarList.at(1);
+    const Vec2 pixels(Camera::Main()->ToScreen(first.Model->transform.Position() + upAxis));
+    stage->Down(pixels);
+    stage->Frames();
+    stage->Up(pixels);
+    if (!Until([this] { return stage->Shows("AvatarSetup"); })) throw Error(ErrorKind::None, "no looks to choose");
+    stage->Get<UIInput>("InputName").SetValue(name);
+}
+
 bool Playing::IsInField()
 {
     const auto& scene = FieldScene::GetInstance();
@@ -139,6 +167,33 @@ bool Playing::IsTitleReady()
 {
     const auto& title = TitleScene::GetInstance();
     return title && title->IsInitialized() && stage->Shows("loginMenu") && !CommunicationWaiting::IsWaiting();
+}
+
+std::string Playing::UnfitTexts()
+{
+    constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_{}";
+    const auto isUnfit = [](std::string_view word) {
+        const auto isUpper = [](char letter) { return letter >= 'A' && letter <= 'Z'; };
+        const bool isName = !isUpper(word[0]) && std::ranges::any_of(word, isUpper) && word[0] > '9';
+        return isName || word.find('_') != word.npos || word.find('{') != word.npos || word.starts_with("OnClick");
+    };
+    const Rect screen = stage->scene.Service<UIScreen>().Bounds();
+    std::string unfit;
+    for (const UILabel* label : stage->scene.All<UILabel>()) {
+        const std::string_view text = label->Text();
+        for (std::size_t at = 0; (at = text.find_first_of(letters, at)) != text.npos;) {
+            const std::size_t end = std::min(text.find_first_not_of(letters, at), text.size());
+            const bool isWrong = isUnfit(text.substr(at, end - at));
+            at = end;
+            if (!isWrong) continue;
+            const Vec3 middle = label->transform.WorldPoint(Vec3(label->LocalRect().Center(), 0));
+            if (label->object.Active() && label->FinalAlpha() > 0 && label->Panel() && label->Panel()->Shows(middle) &&
+                screen.Contains(middle))
+                unfit += label->object.name + ": " + std::string(text) + "\n";
+            break;
+        }
+    }
+    return unfit;
 }
 
 void Playing::Picture(const std::string& name)

@@ -25,6 +25,10 @@ protected:
     void Login();
     /// Mira, who has played before, opens the game and stands in the field. Throws when she doesn't get there.
     void EnterField();
+    /// Among the travellers of whom a new player chooses one. Throws when he doesn't get there.
+    void WaitForAvatars();
+    /// The first of them, up to where his looks and his name are chosen.
+    void ChooseAvatar(const std::string& name);
     /// The loading screen is gone, the notices are over, and the player can walk.
     static bool IsInField();
 
@@ -47,6 +51,8 @@ protected:
         return *seen;
     }
 
+    /// Texts on the screen that are none: keys, names from the code, places that nobody has filled.
+    std::string UnfitTexts();
     /// For looking at what the player sees: PICTURES names a folder.
     void Picture(const std::string& name);
     /// What exists, for whoever looks for a fault: name, components.

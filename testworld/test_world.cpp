@@ -144,6 +144,7 @@ void TestWorld::ServeLogin()
         player.name = request.name;
         player.species = request.species;
         player.avatar = request.avatar;
+        player.isNew = true;
         Save();
         movesOnAfterCreation ? EnterArea() : login.HangUp();
     });

@@ -31,6 +31,7 @@ public:
         std::string name;       // empty before he has an avatar
         std::uint32_t species = 0;
         std::vector<std::uint64_t> avatar; // by enum_avatar_index
+        bool isNew = false;                // until he has had his first lessons
     };
     std::map<std::string, Player> players; // by device token
     Player& PlayerOf(const std::string& sessionToken);

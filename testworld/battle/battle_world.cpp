@@ -5,6 +5,8 @@
 #include "protocol/field.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -45,7 +47,7 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         if (answer.result == enum_battle_lose_response::recover)
             world.area.Send(A2C_battle_player_recover{player, {{hero, 500}, {partner, 500}}});
         else
-            owesAdvice = advisesAfterLoss;
+            owesAdvice = advisesAfterLoss && hp > 0; // some modes end like this with a win, too
     });
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
 }
@@ -109,6 +111,8 @@ A2C_battle_initialize BattleWorld::Against(std::uint64_t heroCode, const std::st
     rival.characterinfo.code = heroCode;
     start.battle_base.objects.monsters.clear();
     start.battle_base.objects.characters.push_back(rival);
+    start.battle_base.objects.players = {
+        start.selfplayer.playerinformation, {.objectid = imp, .playerid = imp, .playername = name, .inbattle = true}};
     return start;
 }
 
@@ -203,9 +207,15 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     if (hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{imp}});
     if (mode.onWin) return mode.onWin();
+    constexpr std::uint32_t gold = 120;
+    const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};
+    Purse& purse = world.Piece<Purse>();
+    purse.Give(Purse::gold, gold);
+    for (const auto& item : items) purse.Give(item.itemcode, item.count);
+    world.Piece<QuestsWorld>().OnWin();
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
-        .gold = {{.basevalue = 120}},
-        .items = {{material + 540'011, 2}, {material + 540'023, 1}},
+        .gold = {{.basevalue = gold}},
+        .items = items,
         .characters = {{hero, 0, 30}, {partner, 0, 30}},
         .monster = {.code = monsterAsksToJoin ? 61134000901u : 0, .level = {.level = 1}}});
 }

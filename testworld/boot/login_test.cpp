@@ -5,7 +5,6 @@
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "boot/title/world_list_model.h"
-#include "boot/yondel_scene_manager.h"
 #include "core/platform/deployment.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
@@ -45,24 +44,6 @@ protected:
         Tap("GraphicsSetupWindow/OnClickConfirm");
         Tap("OnClickDownloadEveryTime");
         WaitForAvatars();
-    }
-    void WaitForAvatars()
-    {
-        const auto areThere = [this] {
-            return stage->Shows("AvatarSetupSceneMenu") && !YondelSceneManager::GetInstance()->IsLoading();
-        };
-        ASSERT_TRUE(Until(areThere)) << Dialog();
-        Wait(1);
-    }
-    void ChooseAvatar(const std::string& name)
-    {
-        const CharacterAvatar& first = *AvatarSetupBlockManager::GetInstance()->AvatarList.at(1);
-        const Vec2 pixels(Camera::Main()->ToScreen(first.Model->transform.Position() + upAxis));
-        stage->Down(pixels);
-        stage->Frames();
-        stage->Up(pixels);
-        ASSERT_TRUE(Until([this] { return stage->Shows("AvatarSetup"); }));
-        stage->Get<UIInput>("InputName").SetValue(name);
     }
 };
 

@@ -64,7 +64,7 @@ void ColosseumMenusWorld::SendTeams() { world.area.Send(A2C_update_colosseum_tea
 
 void ColosseumMenusWorld::OnEnter()
 {
-    if (hasDuels) AllowDuels();
+    if (hasDuels && !world.Visitor().isNew) AllowDuels();
 }
 
 void ColosseumMenusWorld::AllowDuels()

@@ -3,6 +3,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "testworld/story/quests_world.h"
 
 #include "engine/device_clock.h"
 
@@ -20,7 +21,8 @@ constexpr vector3_struct travellersRound[] = {{-4, 0, 4}, {-7, 0, 9}, {-1, 0, 11
 ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in)
 {
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
-        if (touch.toobjectid == npc) world.area.Send(A2C_play_drama{{.code = story}});
+        if (touch.toobjectid == npc && !world.Piece<QuestsWorld>().Report())
+            world.area.Send(A2C_play_drama{{.code = story}});
     });
     world.On<C2A_end_play_drama>([this](const auto&) { world.area.Send(A2C_end_drama{}); });
 }

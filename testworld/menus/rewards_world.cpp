@@ -112,7 +112,7 @@ void RewardsWorld::AnswerGreetings()
         thirtiethDay{.code = 62, .arrival_number = 30, .items = {{leaf, 5}, {leaf, 5}}, .exclude_items = {{leaf, 2}}};
     world.On<C2A_request_get_event_bonus>([=, this](const auto&) {
         A2C_response_get_event_bonus reply{.next = day};
-        if (std::exchange(hasBonus, false)) {
+        if (!world.Visitor().isNew && std::exchange(hasBonus, false)) {
             reply.info_list = {seventhDay};
             world.Piece<Purse>().Give(leaf + 3, 1);
         }
@@ -123,7 +123,7 @@ void RewardsWorld::AnswerGreetings()
     });
     world.On<C2A_request_daily_announce>([this](const auto&) {
         A2C_response_daily_announce reply{.next = day};
-        if (std::exchange(hasNews, false))
+        if (!world.Visitor().isNew && std::exchange(hasNews, false))
             reply.announce_info_list = {{.code = 1, .param_values = {7}}, {.code = 2, .param_values = {3}}};
         world.area.Send(reply);
     });

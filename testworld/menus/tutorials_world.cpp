@@ -1,6 +1,8 @@
 #include "testworld/menus/tutorials_world.h"
 
+#include "menus/tutorials/tutorial_type.h"
 #include "protocol/field.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/test_world.h"
@@ -25,6 +27,21 @@ TutorialsWorld::TutorialsWorld(TestWorld& in) : WorldPiece(in)
         constexpr std::uint32_t question = 5201;
         if (touch.toobjectid == teacher) world.area.Send(A2C_play_drama{{.code = question}});
     });
+    world.On<C2A_end_area_initialize>([this](const auto&) {
+        taught = 0;
+        TeachNext();
+    });
+    world.On<tutorial_end>([this](const auto&) { TeachNext(); });
+}
+
+void TutorialsWorld::TeachNext()
+{
+    constexpr TutorialType lessons[] = {TutorialType::FieldMove, TutorialType::FieldCamera};
+    if (!hasTeacher || !world.Visitor().isNew) return;
+    if (taught == std::size(lessons))
+        world.Visitor().isNew = false;
+    else
+        world.area.Send(tutorial_start{1000 + static_cast<std::uint32_t>(lessons[taught++])});
 }
 
 void TutorialsWorld::Describe(A2C_area_initialize& start)
@@ -39,7 +56,7 @@ void TutorialsWorld::Describe(A2C_area_initialize& start)
         meadow.eventlocations.push_back({.eventlocid = id,
             .type = enum_blockrect_type::rect,
             .position = place,
-            .scale = {3, 20, 3},
+            .scale = {7, 20, 4},
             .active = true,
             .locationtype = enum_event_type::effect});
 }

@@ -16,6 +16,11 @@ public:
 
     /// Somebody who offers lessons, and the places to which they lead.
     bool hasTeacher = false;
+
+private:
+    /// A new player learns to walk and to look around before anything else.
+    void TeachNext();
+    std::size_t taught = 0;
 };
 
 } // namespace yondel

@@ -68,10 +68,15 @@ void SocialWorld::ServeFriends(Player& player)
         reply.target_info.player_info.leader_character = {.code = 60102000203, .gender = 2, .level = 20};
         reply.target_info.last_login.logined = true;
         if (other) reply.target_info.player_info.account_name = other->name;
+        if (const auto profile = describe ? describe(request.account_id) : std::nullopt)
+            reply = {enum_result_state::success, *profile};
         player.server.Send(reply);
     });
     player.server.On<C2A_request_friend>([this, about, &player](const C2A_request_friend& request) {
         Player* other = Find(request.target_account_id);
+        if (const auto profile = other || !describe ? std::nullopt : describe(request.target_account_id))
+            return player.server.Send(A2C_request_friend_result{.from_account = {
+                .account_id = request.target_account_id, .account_name = profile->player_info.account_name}});
         if (!other)
             return player.server.Send(A2C_request_friend_result{.result = enum_result_state::error_player_not_found});
         player.server.Send(A2C_request_friend_result{.from_account = about(*other)});

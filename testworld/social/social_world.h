@@ -12,6 +12,8 @@ class SocialWorld : public Tracked {
 public:
     /// Serves the player who is in this server, now or later.
     void Join(TestServer& server, std::uint32_t accountId, const std::string& name);
+    /// What a player's profile says; none for who is unknown. Without it they have names only.
+    std::function<std::optional<target_field_player_information_struct>(std::uint32_t accountId)> describe;
 
 private:
     struct Player {

@@ -75,6 +75,20 @@ void QuestsWorld::Achieve(std::uint32_t code)
     world.area.Send(A2C_achievement_quest{code, true});
 }
 
+void QuestsWorld::OnWin()
+{
+    const auto asked = std::ranges::find(held, leaves, &quest_order_struct::code);
+    if (asked != held.end() && asked->stateflag == quest_list_flag::order) Achieve(leaves);
+}
+
+bool QuestsWorld::Report()
+{
+    const auto asked = std::ranges::find(held, leaves, &quest_order_struct::code);
+    if (asked == held.end() || asked->stateflag != quest_list_flag::get_bounty) return false;
+    Clear(leaves);
+    return true;
+}
+
 void QuestsWorld::Track(std::uint32_t code)
 {
     FeedWorld& feeds = world.Piece<FeedWorld>();

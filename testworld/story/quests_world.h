@@ -14,6 +14,10 @@ public:
 
     void Offer(std::uint32_t code);
     void Achieve(std::uint32_t code);
+    /// Of a battle in the field: monsters carry the leaves that Tamsin asks for.
+    void OnWin();
+    /// He comes to Tamsin with what she has asked for, and gets his reward.
+    bool Report();
 
 private:
     void Track(std::uint32_t code);

@@ -17,8 +17,8 @@ void UILevelUpResultDialog::SetUp(
     characterCell->ShowStamina(false);
     characterCell->ShowNameLabel(false);
     characterCell->ShowElementIcon(true);
-    SetTextKey(beforeMaxLevelLabel, "DIC_CMN_MAX_FORMAT", before->MaxLevel());
-    SetTextKey(afterMaxLevelLabel, "DIC_CMN_MAX_FORMAT", after->MaxLevel());
+    beforeMaxLevelLabel->SetText(std::to_string(before->MaxLevel()));
+    afterMaxLevelLabel->SetText(std::to_string(after->MaxLevel()));
     nameLabel->SetText(before->Name);
     expGot->SetText("+ " + std::to_string(std::int64_t{after->Expericence} - before->Expericence));
     const CharacterExpData& level = OrEmpty(after->ParameterInfo().ExpData());

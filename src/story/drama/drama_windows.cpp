@@ -69,9 +69,9 @@ void UIDramaQuestionList::ShowHeading(std::uint64_t speaker, const std::string& 
     const auto icon = GetIconData(speaker);
     UIUtility::SetActive(characterIcon, icon.has_value());
     if (icon) characterIcon->Set(icon);
-    UIUtility::SetActive(questionLabel, speaker != 0);
-    UIUtility::SetActive(centerQuestionLabel, speaker == 0);
-    (speaker != 0 ? questionLabel : centerQuestionLabel)->SetText(heading);
+    UIUtility::SetActive(questionLabel, icon.has_value());
+    UIUtility::SetActive(centerQuestionLabel, !icon);
+    (icon ? questionLabel : centerQuestionLabel)->SetText(heading);
 }
 
 void UIDramaQuestionList::UpdateEventRemainingTime(std::int64_t endSeconds)

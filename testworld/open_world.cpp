@@ -1,0 +1,43 @@
+#include "testworld/open_world.h"
+
+#include "testworld/battle/battle_world.h"
+#include "testworld/colosseum/menus_world.h"
+#include "testworld/field/objects_world.h"
+#include "testworld/items/equipment_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/menus/rewards_world.h"
+#include "testworld/menus/tutorials_world.h"
+#include "testworld/modes/arena_world.h"
+#include "testworld/modes/fishing_world.h"
+#include "testworld/modes/raid_world.h"
+#include "testworld/modes/tower_world.h"
+#include "testworld/modes/war_world.h"
+#include "testworld/story/scenes_world.h"
+#include "testworld/test_world.h"
+
+namespace yondel {
+
+void OpenToPlayers(TestWorld& world)
+{
+    Purse& purse = world.Piece<Purse>();
+    for (characterinformation_struct hero : std::vector(purse.Owned().character.characters)) {
+        if (DataUtility::ToCodeToken(hero.code) != enum_item_code_token::character || !hero.equipment.empty()) continue;
+        hero.equipment = SampleEquipment::Worn();
+        purse.Put(hero);
+    }
+    world.Piece<ObjectsWorld>().hasTraveller = true;
+    world.Piece<ScenesWorld>().hasStoryteller = true;
+    world.Piece<TutorialsWorld>().hasTeacher = true;
+    world.Piece<RewardsWorld>().Fill();
+    world.Piece<BattleWorld>().allImpsFight = true;
+    world.Piece<BattleWorld>().asksForTeam = true;
+    world.Piece<BattleWorld>().advisesAfterLoss = true;
+    world.Piece<RaidWorld>().isInField = true;
+    world.Piece<TowerWorld>().hasGatekeeper = true;
+    world.Piece<FishingWorld>().isOpen = true;
+    world.Piece<ColosseumMenusWorld>().hasDuels = true;
+    world.Piece<ArenaWorld>().isOpen = true;
+    world.Piece<WarWorld>().isOpen = world.Piece<WarWorld>().movesOn = true;
+}
+
+} // namespace yondel
