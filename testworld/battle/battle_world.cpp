@@ -213,8 +213,8 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     purse.Give(Purse::gold, gold);
     for (const auto& item : items) purse.Give(item.itemcode, item.count);
     world.Piece<QuestsWorld>().OnWin();
-    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
-        .gold = {{.basevalue = gold}},
+    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30, .bonusrate = 1}},
+        .gold = {{.basevalue = gold, .bonusrate = 1}},
         .items = items,
         .characters = {{hero, 0, 30}, {partner, 0, 30}},
         .monster = {.code = monsterAsksToJoin ? 61134000901u : 0, .level = {.level = 1}}});
