@@ -19,6 +19,7 @@
 #include "modes/dungeon_models.h"
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
+#include "net/vectors.h"
 #include "player/user_info_model.h"
 #include "social/guild/guild_model.h"
 #include "story/quests/quest_model.h"
@@ -28,6 +29,7 @@
 #include "testworld/items/smithing_world.h"
 #include "testworld/modes/dungeon_world.h"
 #include "testworld/modes/enigma_world.h"
+#include "testworld/modes/fishing_world.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/war_world.h"
@@ -304,6 +306,7 @@ public: // the stages
     void Arena();
     void Duel();
     void YondelBattle();
+    void Fishing();
     void Return();
 
 private:
@@ -804,6 +807,34 @@ void Journey::YondelBattle()
     See("field");
 }
 
+void Journey::Fishing()
+{
+    constexpr Vec2 water(1300, 330); // on the screen
+    EXPECT_TRUE(WalkTo({6, 0, -5}) && WalkTo(s3cVector(FishingWorld::shore)));
+    ASSERT_TRUE(Shows("balloonRoot"));
+    See("shore");
+    Tap("balloonRoot");
+    ASSERT_TRUE(Opens(FishingWindow));
+    See("tackle");
+    Press(FishingWindow, "OnClickFishingBait");
+    ASSERT_TRUE(Opens(FishingEquipmentWindow));
+    Press(FishingEquipmentWindow, "OnClickEquipment", 1);
+    Press(FishingEquipmentWindow, "OnClickClose");
+    TapAt(water);
+    ASSERT_TRUE(Opens(FishingActionWindow));
+    See("cast");
+    ASSERT_TRUE(Shows("popMsgLabel"));
+    Wait(1.1f);
+    stage->Tap("OnClickStop");
+    ASSERT_TRUE(Shows("mainContainer", 20));
+    Wait(2);
+    See("catch");
+    Press(FishingResultWindow, "OnClickClose");
+    for (const WindowIndex window : {SimpleGetItemWindow, FishingLevelUpWindow})
+        if (Until([=] { return IsOpen(window); }, 3)) Press(window, "OnClickClose");
+    Press(FishingWindow, "OnClickClose");
+}
+
 /// The player ends the game, and starts it anew.
 void Journey::Return()
 {
@@ -844,6 +875,8 @@ TEST_F(Journey, APlayerGoesToWar) { Go({{"War", &J::War}}); }
 TEST_F(Journey, APlayerMeetsOthersInArenaAndDuel) { Go({{"Arena", &J::Arena}, {"Duel", &J::Duel}}); }
 
 TEST_F(Journey, APlayerTakesHisYondelIntoBattle) { Go({{"YondelBattle", &J::YondelBattle}}); }
+
+TEST_F(Journey, APlayerGoesFishing) { Go({{"Fishing", &J::Fishing}}); }
 
 } // namespace
 } // namespace yondel
