@@ -18,6 +18,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
+#include "yondel/lobby/rooms/matching_window.h"
 
 #include "engine/ui/ui_label.h"
 
@@ -76,6 +77,8 @@ const Mode modes[] = {
     {"YondelBattle", [] { return IsInState(State::YondelBattleScene); },
         [](TestWorld& world) { world.Piece<YondelBattleWorld>().Begin(); }},
 };
+const Mode title{"Title", [] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); },
+    [](TestWorld&) { GameMainObject::GoToTitle(); }};
 std::string NameOf(const testing::TestParamInfo<Mode>& mode) { return mode.param.name; }
 
 /// The player in one of the modes, and his way back to the field.
@@ -195,6 +198,7 @@ TEST_P(HostileServer, CannotEndTheClient)
     EnterFieldAgain();
 }
 INSTANTIATE_TEST_SUITE_P(In, HostileServer, testing::ValuesIn(modes), NameOf);
+INSTANTIATE_TEST_SUITE_P(On, HostileServer, testing::Values(title), NameOf);
 
 using LostConnection = InMode;
 TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
@@ -211,7 +215,7 @@ TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
         EXPECT_EQ(Dialog(), "");
     }
 }
-INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes), NameOf);
+INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::end(modes)), NameOf);
 
 class OtherAccount : public HostileServer {
 protected:
@@ -260,6 +264,7 @@ TEST_P(OtherAccount, SeesNothingOfTheFormerOne)
     ChangeAccount();
     EXPECT_NE(LookAround(), before);
     SayAll({Values::Random});
+    YondelBattleMatchingWindow::Announce({1, {{.accountid = 7}}}); // too late for him to see it
     world.isSilent = true;
     ChangeAccount();
     for (const auto& [name, seen] : LookAround()) EXPECT_EQ(seen, before.contains(name) ? before.at(name) : "") << name;

@@ -95,7 +95,7 @@ public:
     std::atomic<std::uint64_t> receivedBytes = 0;
 
 private:
-    void Report(ErrorCallback Callbacks::*callback, const std::string& error)
+    void Report(ErrorCallback Callbacks::* callback, const std::string& error)
     {
         if (disposed || std::exchange(failed, true)) return;
         asio::post(Io(), [self = shared_from_this()] { self->End(); });
@@ -201,7 +201,7 @@ private:
         resolver.cancel();
         socket.close(ignored);
     }
-    void Fail(ErrorCallback Callbacks::*callback, const std::string& error)
+    void Fail(ErrorCallback Callbacks::* callback, const std::string& error)
     {
         End();
         Tell([callback, error](Link& link) { link.Report(callback, error); });

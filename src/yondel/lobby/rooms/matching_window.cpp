@@ -70,12 +70,22 @@ void UIYondelBattleMatchingPlayerCell::Show(const Sides::Place& place)
     roleIcon->SetColor(place.member ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1}); // a stranger's is not known
 }
 
+/// What was told before the window was there. Another player never sees it.
+struct YondelBattleMatchingNotice final : Model {
+    std::optional<YondelBattleMatchingRoomInfo> pending;
+};
+
+void YondelBattleMatchingWindow::Announce(YondelBattleMatchingRoomInfo notice)
+{
+    GetModel<YondelBattleMatchingNotice>().pending = std::move(notice);
+}
+
 YondelBattleMatchingWindow::YondelBattleMatchingWindow() = default;
 
 void YondelBattleMatchingWindow::OpenMatchingWindow(
     Members members, const YondelBattleGameData& gamedata, std::string roomId, std::function<void()> onOnpened)
 {
-    pending.reset();
+    GetModel<YondelBattleMatchingNotice>().pending.reset();
     WindowManager::CreateAndOpen<YondelBattleMatchingWindow>(
         [=, game = Row<YondelBattleGameData>(&gamedata)](YondelBattleMatchingWindow& window) {
             window.InitializeGameInfo(members, *game, roomId);
@@ -93,7 +103,7 @@ void YondelBattleMatchingWindow::OnDisappear()
 {
     YondelBattleBackGroundMenu::HideBackgroundForWindow(*this);
     timeLeft.Stop();
-    pending.reset();
+    GetModel<YondelBattleMatchingNotice>().pending.reset();
 }
 
 void YondelBattleMatchingWindow::InitializeGameInfo(
@@ -118,7 +128,7 @@ void YondelBattleMatchingWindow::ShowSides()
 
 void YondelBattleMatchingWindow::OnUpdate()
 {
-    if (const auto notice = std::exchange(pending, {})) Setup(*notice);
+    if (const auto notice = std::exchange(GetModel<YondelBattleMatchingNotice>().pending, {})) Setup(*notice);
     timeLeft.Update();
 }
 

@@ -55,7 +55,7 @@ public:
     static void OpenMatchingWindow(
         Members members, const YondelBattleGameData& gamedata, std::string roomId, std::function<void()> onOnpened);
     /// The latest one is shown as soon as the window is there.
-    static void Announce(YondelBattleMatchingRoomInfo notice) { pending = std::move(notice); }
+    static void Announce(YondelBattleMatchingRoomInfo notice);
     void InitializeGameInfo(Members members, const YondelBattleGameData& gamedata, const std::string& roomId);
 
 private:
@@ -70,7 +70,6 @@ private:
     Field<Ref<SceneObject>> timerObject{"timerObject"}, isNowMatchingObject{"isNowMatchingObject"};
     Field<Ref<UILabel>> timeLeftLabel{"timeLeftLabel"}, roomIDLabel{"roomIDLabel"};
 
-    static inline std::optional<YondelBattleMatchingRoomInfo> pending;
     CellList<UIYondelBattleMatchingPlayerCell> selfTeamPlayerCells, enemyTeamPlayerCells;
     YondelBattleMatchingSides sides;
     Members members;
