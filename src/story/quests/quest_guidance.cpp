@@ -53,7 +53,8 @@ void OpenInventory(Page page)
     using Inventory = UIInventoryWindowBase;
     WindowManager::CreateAndOpen<Inventory>(WindowIndex::InventoryWindow, [page](Inventory& window) {
         window.Setup(Inventory::InventoryWindowCategory::Others, false, true);
-        if (page == Page::Consumables) window.ToggleTab(Inventory::InventoryTabType::ConsumableItems, true);
+        // What can be used is listed there: the consumable items have no tab of their own.
+        if (page == Page::Consumables) window.ToggleTab(Inventory::InventoryTabType::Others, true);
         if (page == Page::Materials) window.ToggleTab(Inventory::InventoryTabType::Materials, true);
     });
 }
