@@ -57,9 +57,4 @@ std::string CurrentErrorText()
     }
 }
 
-void LogNotBuilt(const char* function, const char* file)
-{
-    Log(LogKind::Warning, std::string("not built yet: ") + function + " (" + file + ")");
-}
-
 } // namespace engine

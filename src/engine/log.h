@@ -30,14 +30,4 @@ template <class F> bool Guard(std::string_view what, F&& work)
     }
 }
 
-/// Logs once per place that a neighbour has no code yet, and answers neutrally:
-///     int MailModel::UnreadCount() { NOT_BUILT_YET(0); }
-#define NOT_BUILT_YET(...)                                                                                             \
-    do {                                                                                                               \
-        static const bool logged = (::engine::LogNotBuilt(__func__, __FILE__), true);                                  \
-        (void)logged;                                                                                                  \
-        return __VA_ARGS__;                                                                                            \
-    } while (false)
-void LogNotBuilt(const char* function, const char* file);
-
 } // namespace engine
