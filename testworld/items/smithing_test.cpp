@@ -250,8 +250,14 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
 {
     using Equipment = SampleEquipment;
     const auto& requests = Watch<C2A_request_recycle_equipment>();
+    const bool& isChoosingFirst = SynthesisModel::Get().IsFirstMaterialCellSelecting;
     Use(Sample::meltingPot);
+    WindowManager::Close(Index::EquipmentSynthesisWindow);
+    EXPECT_FALSE(isChoosingFirst) << "the next inventory would offer nothing but materials";
+    WindowManager::Open(Index::EquipmentSynthesisWindow);
     Tap("TouchIcon");
+    ASSERT_TRUE(Opens(Index::InventoryWindow));
+    EXPECT_TRUE(isChoosingFirst);
     TapMergeOf(Equipment::tideRing);
     Tap("OnClickRecommendMaterial");
     EXPECT_FALSE(stage->Get<UIButton>("synthesisButton").Enabled()) << "no result is chosen";

@@ -314,7 +314,7 @@ void UIInventoryWindowBase::OnClickClose()
 
 void UIInventoryWindowBase::Close()
 {
-    SynthesisModel::Get().IsFirstMaterialCellSelecting = false;
+    if (!IsSwitchingMode()) SynthesisModel::Get().IsFirstMaterialCellSelecting = false;
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
     FieldWindow::Close();
 }

@@ -27,7 +27,7 @@ Routine ExecuteChange(Shared<CharacterInventoryInfo> character, std::size_t slot
     const auto worn = [=] { return slot < character->Accessories.size() ? character->Accessories[slot] : nullptr; };
     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_equipment>(
         C2A_request_accessory_equipment{character->Serial, static_cast<std::uint32_t>(slot + 1), inventorySlotId},
-        [worn, before = worn()] { return !before || worn() != before; });
+        [worn, before = worn()] { return worn() != before; });
     if (change.Succeeded())
         BattlePowerNotificationModel::Instance().NotifyCharacter(character->Serial);
     else if (change.reply)

@@ -182,6 +182,7 @@ void Window::PickInInventory()
         SynthesisModel& model = SynthesisModel::Get();
         if (picks.HasAny()) return model.StartInventorySynthesisMode(inventory, groupId, picks.Codes());
         model.EndInventorySynthesisMode();
+        model.IsFirstMaterialCellSelecting = true;
         model.EquipmentsRarityGroupId = ItemTableHelper::GetEquipmentsGroupID();
         inventory.ShowOnlySpecifiedTab(SynthesisModel::GetSynthesisEquipmentInventoryTabs());
         inventory.ShowInventoryByTab(Tab::Equipment);
@@ -291,9 +292,15 @@ void Window::OnClickClose()
 {
     if (CloseConfirmations()) return;
     ClearAll();
-    SynthesisModel::Get().IsFirstMaterialCellSelecting = false;
-    SynthesisModel::Get().EndInventorySynthesisMode();
     Close();
+    SynthesisModel::Get().EndInventorySynthesisMode();
+}
+
+void Window::Close()
+{
+    // Also when it isn't the player who closes it: the next inventory is an ordinary one.
+    SynthesisModel::Get().IsFirstMaterialCellSelecting = false;
+    SynthesisMaterialsWindow::Close();
 }
 
 } // namespace yondel

@@ -35,6 +35,7 @@ public:
     void OnClickRecommendResult();
     void OnClickStartSynthesis();
     void OnClickClose() override;
+    void Close() override;
 
 private:
     using This = UIEquipmentSynthesisWindow;
