@@ -96,6 +96,11 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     input.OnScreenDragEnd(nullptr, nullptr, {900, 500});
     EXPECT_LT(Eye().Depth, far);
     ASSERT_TRUE(Until([] { return !Eye().IsPinching(); }, 3));
+    // The finger that has stayed moves the view from where it is.
+    const Vec3 seen = Eye().GetCameraTargetPosition();
+    for (const float x : {600.0f, 601.0f}) input.OnScreenDragged(nullptr, nullptr, {1, 0}, {x, 500}, false);
+    EXPECT_LT(glm::distance(Eye().GetCameraTargetPosition(), seen), 0.2f);
+    input.OnScreenDragEnd(nullptr, nullptr, {601, 500});
 
     CameraComponent& camera = *CameraUtil::FindCameraComponent();
     camera.object.Need<AnimationPlayer>().Add(AnimationClip::Parse(R"({"length": 5, "channels": [

@@ -245,14 +245,12 @@ void BattleCameraControl::DetachInputControlEvent()
     if (const auto& battle = BattleManager::GetInstance()) leave(battle->OnAddObject, battle->OnDeleteObject);
 }
 
-void BattleCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2 position)
+void BattleCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2)
 {
-    if (!EnableInteractive || ui || !pressed) return;
-    MomentumScrollDuration = 0;
-    PressStartPosition = position;
+    if (EnableInteractive && !ui && pressed) MomentumScrollDuration = 0;
 }
 
-void BattleCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 delta, Vec2 position)
+void BattleCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 delta, Vec2)
 {
     constexpr float restAfterDrag = 2, RaidRollSpeed = 12; // pixels for a degree
     if (!EnableInteractive || startUi || IsPinching()) return;
@@ -263,17 +261,15 @@ void BattleCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 del
     if (raidObjcetData)
         moveHorizontalAngle = WrapAngle(moveHorizontalAngle + delta.x / RaidRollSpeed);
     else
-        UpdateDragPosition(position);
+        UpdateDragPosition(delta);
 }
 
-void BattleCameraControl::UpdateDragPosition(Vec2 position)
+void BattleCameraControl::UpdateDragPosition(Vec2 dragged)
 {
-    if (!std::exchange(IsDragging, true) || !MainCamera) {
-        LastDragPosition = PressStartPosition;
-        return;
-    }
+    IsDragging = true;
+    if (!MainCamera) return;
     // In halves of the screen's height, so that it feels the same on all screens.
-    const Vec2 way = (std::exchange(LastDragPosition, position) - position) * 2.0f / MainCamera->PixelSize().y;
+    const Vec2 way = -dragged * 2.0f / MainCamera->PixelSize().y;
     const Vec3 delta =
         TurnAbout(upAxis, HorizontalAngle) * Vec3(way.x, 0, way.y) * (Depth / 4 * Attribute.HorizontalMoveSpeedRatio);
     Target().SetLocalPosition(Target().LocalPosition() + delta);

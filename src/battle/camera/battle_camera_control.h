@@ -77,7 +77,7 @@ private:
     void OnDragEnd();
     void OnPinched(SceneObject* ui, Vec2 first, Vec2 second);
     void OnScrolled(SceneObject* ui, float amount);
-    void UpdateDragPosition(Vec2 position);
+    void UpdateDragPosition(Vec2 dragged);
     void UpdateHorizontalAngle(float angle);
 
     /// False when there is no such clip.
@@ -108,7 +108,6 @@ private:
 
     PinchZoom pinch;
     std::optional<float> LastPinchedAngle;
-    Vec2 PressStartPosition{0}, LastDragPosition{0};
     std::uint64_t LastDraggedFrameCount = 0;
     Vec3 MomentumScrollDelta{0};
     float MomentumScrollDuration = 0;

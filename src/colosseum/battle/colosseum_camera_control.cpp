@@ -133,19 +133,17 @@ void ColosseumCameraControl::DetachInputControlEvent()
             input->ScreenScrolled);
 }
 
-void ColosseumCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2 position)
+void ColosseumCameraControl::OnPressed(SceneObject* ui, bool pressed, Vec2)
 {
-    if (ui || !pressed) return;
-    LastDragPosition = position;
-    if (TakesInput()) MomentumScrollDuration = 0;
+    if (!ui && pressed && TakesInput()) MomentumScrollDuration = 0;
 }
 
-void ColosseumCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2, Vec2 position)
+void ColosseumCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 delta, Vec2)
 {
     if (startUi || !TakesInput() || PinchedDuration > 0 || !MainCamera) return;
     IsDragging = true;
     // In halves of the screen's height, so that it feels the same on all screens.
-    const Vec2 way = (std::exchange(LastDragPosition, position) - position) * 2.0f / MainCamera->PixelSize().y;
+    const Vec2 way = -delta * 2.0f / MainCamera->PixelSize().y;
     const Vec3 move = TurnAbout(upAxis, HorizontalAngle) * Vec3(way.x, 0, way.y * horizontalLongitudinalSpeedRatio) *
                       (Depth / 4 * Attribute.HorizontalMoveSpeedRatio);
     target += move;

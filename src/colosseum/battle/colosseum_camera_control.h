@@ -54,7 +54,6 @@ private:
     float horizontalLongitudinalSpeedRatio, inertialMovementSpeed;
     Vec3 target{0};
 
-    Vec2 LastDragPosition{0};
     std::uint64_t LastDraggedFrameCount = 0;
     Vec3 MomentumScrollDelta{0};
     float MomentumScrollDuration = 0;

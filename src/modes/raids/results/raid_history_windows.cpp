@@ -129,7 +129,7 @@ void UIRaidWeeklyHistoryWindow::Setup(Row<RaidEventScheduleData> schedule, const
 
 Routine UIRaidWeeklyHistoryWindow::Load(std::uint32_t eventCode)
 {
-    const auto own = co_await AnswerTo<A2C_response_raid_event_ranking_user>(
+    const auto own = co_await WaitForAnswerTo<A2C_response_raid_event_ranking_user>(
         C2A_request_raid_event_ranking_user_select{eventCode, {UserInfoModel::Get().AccountId}});
     if (own && !own->rankdata.empty()) {
         const auto& [account, guild] = own->rankdata.front();
@@ -140,7 +140,7 @@ Routine UIRaidWeeklyHistoryWindow::Load(std::uint32_t eventCode)
         labelMyRank->SetText(labelRank->Text());
     }
 
-    const auto top = co_await AnswerTo<A2C_response_raid_event_ranking_guild>(
+    const auto top = co_await WaitForAnswerTo<A2C_response_raid_event_ranking_guild>(
         C2A_request_raid_event_ranking_guild_range{eventCode, 1, rankingMax, 0});
     if (!top) co_return;
     ShowRanking(RankingRowsOf(top->rankdata, [](const raid_event_ranking_guild_struct& line) {

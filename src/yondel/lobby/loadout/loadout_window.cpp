@@ -66,6 +66,7 @@ void UIYondelBattleLoadoutParameters::Show(const YondelBattlePresetInfo& preset)
         defense += part.defense;
         speed += part.charaSpeedCorretcion;
         action += part.actionSkillCorretion;
+        if (YondelBattleModel::IsFreeSlot(slot)) continue; // it doesn't shoot
         const YondelBattleSkillData& skill = OrEmpty(set->ExtendData->YondelBattleSkillData);
         pve += skill.damageGraphRatePvE;
         pvp += skill.damageGraphRatePvP;
