@@ -8,8 +8,8 @@ namespace {
 std::map<const ComponentType*, std::shared_ptr<const ObjectTemplate>>& Made()
 {
     static auto& made = *new std::map<const ComponentType*, std::shared_ptr<const ObjectTemplate>>;
-    static int version = 0;
-    if (std::exchange(version, LayoutsVersion()) != version) made.clear();
+    static std::pair madeFor(0, 0.0f);
+    if (const std::pair now(LayoutsVersion(), theme::RoomAcross()); std::exchange(madeFor, now) != now) made.clear();
     return made;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/ui/layout/element.h"
 
 #include "engine/graphics/shapes.h"
+#include "engine/ui/layout/theme.h"
 #include "engine/ui/ui_stage.h"
 
 #include <cmath>
@@ -68,7 +69,9 @@ public:
             wish.size[axis] = element.fixed[axis];
             wish.grow[axis] = 0;
         }
-        if (wish.grow.y > 0) wish.size.y = std::max(wish.size.y, element.grownHeight);
+        // What is shrunk to the width of a tablet may be higher by as much.
+        const float highest = element.grownHeight * std::max(wish.size.x / theme::RoomAcross(), 1.0f);
+        if (wish.grow.y > 0) wish.size.y = std::max(wish.size.y, highest);
         return wishes[&element] = wish;
     }
 

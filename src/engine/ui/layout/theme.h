@@ -1,4 +1,7 @@
 #pragma once
+#include "engine/screen.h"
+
+#include <algorithm>
 #include <string_view>
 
 /// How all layouts look. Lengths are units of a screen that is 1080 high.
@@ -7,6 +10,12 @@ namespace engine::theme {
 constexpr float gap = 14, padding = 16, boardPadding = 26, screenMargin = 24;
 constexpr float scrollBar = 8, titleHeight = 88;
 constexpr float boardHeight = 1010;                     // of one with something that grows
+/// For a board on the screen of now, which is never narrower than 4:3.
+inline float RoomAcross()
+{
+    const Vec2 screen = ScreenSize();
+    return std::max(1440.0f, 1080 * screen.x / std::max(screen.y, 1.0f)) - screenMargin;
+}
 constexpr float lineHeight = 1.3f, letterWidth = 0.55f; // of the font's size
 constexpr float labelWidth = 150, longestCaption = 700;
 constexpr float boardRadius = 30, radius = 16;
