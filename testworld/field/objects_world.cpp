@@ -58,6 +58,7 @@ field_another_playerinformation_struct ObjectsWorld::Player(
     field_another_playerinformation_struct player;
     auto& shown = player.displayinfo;
     shown.account_id = id;
+    shown.account_level = 8 + id % 7; // as in his guild and party
     shown.blockobject = Object(id, enum_baseobject_type::player, place);
     shown.account_name = shown.blockobject.baseinformatin.name = name;
     shown.displayercharacter.code = 60101000203;

@@ -60,7 +60,7 @@ TEST_F(PlayingGuilds, APlayerFoundsOneTakesAMemberInGivesHimItemsAndHandsItOver)
     Press(GuildFlagWindow, "OnClickFlag", 1);
     Picture("guild_create");
     Tap("ConfirmButton");
-    EXPECT_EQ(Read(), "Found this guild?");
+    EXPECT_EQ(Read(), "Create this guild?");
     EXPECT_EQ(Read(), "Your guild has been founded.");
     ASSERT_TRUE(Shows("bbsTab"));
     EXPECT_EQ(stage->Text("GuildNameLabel"), "Leaflings");

@@ -45,6 +45,16 @@ void SocialWorld::ServeChat(Player& player)
             player.server.Send(A2C_send_chat_wisper_error{
                 .result = enum_result_state::error_player_not_found, .to_accountid = said.wisper_target_id});
     });
+    const auto tellChannels = [this, &player] {
+        A2C_response_channel_list reply{{{.instanceid = 1}, {.instanceid = 2}, {.instanceid = 3}}};
+        for (const Player& one : players) reply.channels.at(one.channel - 1).users.push_back(one.accountId);
+        player.server.Send(reply);
+    };
+    player.server.On<C2A_request_channel_list>([tellChannels](const auto&) { tellChannels(); });
+    player.server.On<C2A_request_channel_move>([tellChannels, &player](const C2A_request_channel_move& request) {
+        player.channel = std::clamp(request.instanceid, 1u, 3u);
+        tellChannels();
+    });
 }
 
 void SocialWorld::ServeFriends(Player& player)

@@ -21,6 +21,7 @@ private:
         std::uint32_t accountId;
         std::string name;
         std::vector<mail_struct> mails{};
+        std::uint32_t channel = 1;
     };
     Player* Find(std::uint32_t accountId);
     void ServeChat(Player& player);

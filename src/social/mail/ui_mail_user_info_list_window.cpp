@@ -7,9 +7,10 @@
 
 namespace yondel {
 
-void UIMailUserInfoCell::SetupInfo(const MailUserInfo& newInfo, bool isSelectable)
+void UIMailUserInfoCell::SetupInfo(const MailUserInfo& newInfo, bool newIsSelectable)
 {
     mailUserInfo = newInfo;
+    isSelectable = newIsSelectable;
     UIUtility::SetActive(selectBtnObj, isSelectable);
     UIUtility::SetActive(loginLabel, isSelectable);
     UpdateCell();
@@ -19,11 +20,12 @@ void UIMailUserInfoCell::UpdateCell()
     const auto& chosen = MailModel::Get().selectedMailUserInfoList;
     nameLabel->SetText(mailUserInfo.UserName);
     loginLabel->SetText(TextOf("DIC_PLAYER_DETAIL_LAST_LOGIN") + mailUserInfo.GetLastLoginTime());
-    UIUtility::SetActive(
-        selectSprite, std::ranges::find(chosen, mailUserInfo.UserId, &MailUserInfo::UserId) != chosen.end());
+    UIUtility::SetActive(selectSprite,
+        isSelectable && std::ranges::find(chosen, mailUserInfo.UserId, &MailUserInfo::UserId) != chosen.end());
 }
 void UIMailUserInfoCell::OnClickCell()
 {
+    if (!isSelectable) return;
     auto& chosen = MailModel::Get().selectedMailUserInfoList;
     if (std::erase_if(chosen, [this](const auto& user) { return user.UserId == mailUserInfo.UserId; }) == 0)
         chosen.push_back(mailUserInfo);

@@ -19,6 +19,7 @@ private:
     Field<Ref<SceneObject>> selectBtnObj{"selectBtnObj"};
     Handlers<&UIMailUserInfoCell::OnClickCell> handlers;
     MailUserInfo mailUserInfo;
+    bool isSelectable = true;
 };
 
 /// Friends and members of the guild, from whom the player chooses who gets his mail; or who has got one.

@@ -153,7 +153,8 @@ void UIUserInformation::ShowCharacters()
 }
 void UIUserInformation::ShowGuild()
 {
-    UIUtility::SetLabelText(guildNameLabel, player->guild_info.guild_name);
+    const std::string& guild = player->guild_info.guild_name;
+    UIUtility::SetLabelText(guildNameLabel, guild.empty() ? TextOf("DIC_GUILD_MEMBER_CELL_NOT_BELONG_GUILD") : guild);
     ShowGuildFlag(GuildFlagIcon, player->flag_id);
     const bool showsRank = GuildModel::Get().IsBelongingGuild();
     const guild_member_information_struct& member = player->member_info;

@@ -49,6 +49,7 @@ void UIChatShortcutWordCell::SetUp(int newIndex, const std::string& text, std::o
 {
     index = newIndex;
     UIUtility::SetLabelText(nameLabel, text);
+    UIUtility::SetActive(statusToggle, isActive.has_value()); // where phrases are only chosen
     if (isActive) SetActive(*isActive);
 }
 void UIChatShortcutWordCell::SetActive(bool active)

@@ -155,11 +155,11 @@ UIGuildHistoryCell::UIGuildHistoryCell() = default;
 
 void UIGuildHistoryCell::SetUp(UIGuildHistory& list, const Shared<GuildHistoryInfo>& info)
 {
-    bool isTaken = !info;
+    SceneObject* shown = info ? nullptr : addDrawCell.Get();
     const auto takes = [&](const Ref<Component>& view, std::optional<std::uint32_t> type) {
-        const bool isIt = !isTaken && (!type || info->LogType == type);
+        const bool isIt = info && !shown && (!type || info->LogType == type);
         SetActive(view, isIt);
-        isTaken |= isIt;
+        if (isIt && view) shown = &view->object;
         return isIt;
     };
     SetActive(addDrawCell, !info);
@@ -168,6 +168,12 @@ void UIGuildHistoryCell::SetUp(UIGuildHistory& list, const Shared<GuildHistoryIn
     if (takes(replayCell, LogType::duel_battle_end)) replayCell->SetData(info);
     if (takes(shareReplayCell, LogType::replay_share)) shareReplayCell->SetUp(info);
     if (takes(notifyCell, {})) notifyCell->SetUp(list, info);
+
+    // The entries are of different heights.
+    auto *row = object.Get<UIWidget>(), *entry = shown ? shown->Get<UIWidget>() : nullptr;
+    if (!row || !entry) return;
+    row->SetHeight(entry->Height());
+    entry->transform.SetLocalPosition({entry->transform.LocalPosition().x, 0, 0});
 }
 
 } // namespace yondel
