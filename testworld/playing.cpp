@@ -48,7 +48,9 @@ Playing::~Playing()
 void Playing::Start()
 {
     End();
-    stage.emplace(1920, 1080);
+    int width = 1920, height = 1080;
+    if (const char* size = std::getenv("SCREEN")) std::sscanf(size, "%dx%d", &width, &height);
+    stage.emplace(width, height);
     stage->scene.sceneSource = [](const std::string& name) {
         return AssetAs<const ObjectTemplate>(ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
     };

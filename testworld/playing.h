@@ -53,7 +53,7 @@ protected:
 
     /// Texts on the screen that are none: keys, names from the code, places that nobody has filled.
     std::string UnfitTexts();
-    /// For looking at what the player sees: PICTURES names a folder.
+    /// For looking at what the player sees: PICTURES names a folder, and SCREEN another size, as in 1600x720.
     void Picture(const std::string& name);
     /// What exists, for whoever looks for a fault: name, components.
     void Print();
