@@ -113,9 +113,8 @@ void UIAvatarComponent::OnDisable()
 
 void UIAvatarComponent::UpdateCameraParameter()
 {
-    Camera* camera = view ? view->ViewCamera() : nullptr;
-    if (!camera) return;
-    camera->viewport = static_cast<const Vec4&>(cameraViewportRect);
+    if (!view) return;
+    view->ShowIn(cameraViewportRect);
     view->ShiftPicture(cameraShift);
 }
 void UIAvatarComponent::UpdateViewportRect(Vec4 rect)

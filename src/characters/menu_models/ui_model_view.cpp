@@ -7,10 +7,30 @@
 #include "ui/window/window_base.h"
 
 #include "engine/scene.h"
+#include "engine/screen.h"
 #include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
 
 namespace yondel {
+
+namespace {
+
+Vec4 OnScreen(Vec4 part)
+{
+    constexpr float shape = 16.0f / 9;
+    const Vec2 screen = ScreenSize();
+    const float wideness = screen.x / std::max(screen.y, 1.0f) / shape;
+    for (int axis = 0; axis < 2; ++axis) {
+        const float scale = std::min(axis == 0 ? 1 / wideness : wideness, 1.0f);
+        float &start = part[axis], &size = part[axis + 2];
+        if (size >= 1) continue; // all of the screen
+        start = 0.5f + (start - 0.5f) * scale;
+        size *= scale;
+    }
+    return part;
+}
+
+} // namespace
 
 UIModelView* UIModelView::Add()
 {
@@ -55,6 +75,12 @@ void UIModelView::ShowOver(const SceneObject& part)
     camera->object.Need<CameraInWindow>().window = window ? &window->transform : nullptr;
 }
 
+void UIModelView::ShowIn(Vec4 part)
+{
+    place = part;
+    OnUpdate();
+}
+
 void UIModelView::ShiftPicture(Vec2 newShift)
 {
     shift = newShift;
@@ -64,6 +90,7 @@ void UIModelView::ShiftPicture(Vec2 newShift)
 
 void UIModelView::OnUpdate()
 {
+    if (camera && place) camera->viewport = OnScreen(*place);
     if (!camera || shift == Vec2(0)) return;
     camera->SetProjection(std::nullopt);
     Mat4 projection = camera->Projection();

@@ -23,6 +23,8 @@ public:
     /// Its picture covers the panel that this part of a window lies in, and is covered by higher ones.
     void ShowOver(const SceneObject& part);
     void UsePostEffect(bool use);
+    /// Of a screen of 16:9. On others it stays where boards have it, which stand in the middle and shrink to the width.
+    void ShowIn(Vec4 part);
     /// Moves the picture in its part of the screen, without another perspective; also when the window is resized.
     void ShiftPicture(Vec2 newShift);
 
@@ -36,6 +38,7 @@ private:
     Field<Ref<SceneObject>> ModelRoot{"ModelRoot"};
     Field<Template<Camera>> CameraPrefab{"CameraPrefab"};
     Ref<Camera> camera;
+    std::optional<Vec4> place;
     Vec2 shift{0};
 };
 

@@ -1,5 +1,6 @@
 #include "menus/dungeons/dungeon_windows.h"
 
+#include "items/icons/ui_item_data_icon.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 
@@ -30,6 +31,7 @@ void UIInstanceLightDungeonMenuWindow::Reload()
 {
     DungeonMenu::Reload();
     UIUtility::SetSprite(bossSprite, std::string(dungeonData->bossSpriteName), true);
+    UIUtility::SetActive(bossIcon, dungeonData->bossSpriteName.empty());
 }
 
 } // namespace yondel

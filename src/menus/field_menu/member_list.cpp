@@ -8,6 +8,7 @@
 #include "modes/enigma/field/ui_enigma_field_detail_window.h"
 #include "modes/enigma_model.h"
 #include "modes/shared/guild_flag.h"
+#include "modes/shared/ranking_list.h"
 #include "modes/war_models.h"
 #include "player/user_info_model.h"
 #include "social/feed/feed_model.h"
@@ -204,10 +205,11 @@ void UIFieldMenuMemberList::OnClickPickupFeedButton()
 
 void UIFieldMenuMemberListDetailCell::Setup(const instancedungeon_account_data_struct& data)
 {
-    UIUtility::SetLabelText(nameLabel, data.name);
+    ShowPlayersName(nameLabel, data.name);
     UIUtility::SetLabelText(contributionLabel, std::to_string(data.contribution));
     UIUtility::SetSprite(statusIcon, std::string(FieldMember::SpriteInInstanceDungeon(data.status)), true);
-    UIUtility::SetLabelText(guildNameLabel, data.guild.guild_name);
+    ShowPlayersName(guildNameLabel, data.guild.guild_name);
+    UIUtility::SetActive(guildNameLabel, !data.guild.guild_name.empty());
     ShowGuildFlag(guildFlagIcon, data.guild.flag_id);
 }
 

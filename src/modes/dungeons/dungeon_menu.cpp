@@ -61,6 +61,9 @@ void DungeonMenu::Reload()
         UIUtility::SetActive(personalRewardIcons[i], i < items.size());
         if (i < items.size()) personalRewardIcons[i]->Show(ItemTableHelper::GetItemData(items[i], true));
     }
+    bossIcon->SetupOnlyIcon(OrEmpty(dungeonData->bossIconData));
+    UIUtility::SetLabelText(subTitleNameLabel, std::string(dungeonData->name));
+    UIUtility::SetLabelText(bossNameLabel, std::string(dungeonData->bossName));
     UIUtility::SetLabelText(bossDescriptionLabel, std::string(dungeonData->bossExplanation));
     UIUtility::SetLabelText(difficultyLabel, DifficultyOf(*dungeonData));
     UIUtility::SetSprite(bgSprite, std::string(dungeonData->titleBgSpriteName), true);

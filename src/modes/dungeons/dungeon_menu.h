@@ -30,10 +30,12 @@ protected:
     void AskForTicket(std::function<void()> then) const;
 
     Field<Ref<UIInstanceDungeonRoomList>> roomList{"roomList"};
+    Field<Ref<UIItemDataIcon>> bossIcon{"bossIcon"};
     Row<InstanceDungeonData> dungeonData;
 
 private:
-    Field<Ref<UILabel>> difficultyLabel{"difficultyLabel"}, bossDescriptionLabel{"bossDescriptionLabel"};
+    Field<Ref<UILabel>> subTitleNameLabel{"subTitleNameLabel"}, bossNameLabel{"bossNameLabel"},
+        difficultyLabel{"difficultyLabel"}, bossDescriptionLabel{"bossDescriptionLabel"};
     Field<Ref<SceneObject>> noRoomObj{"noRoomObj"};
     Field<std::vector<Ref<UIItemDataIcon>>> personalRewardIcons{"personalRewardIcons"};
     Field<Ref<UITexture>> titleTexture{"titleTexture"};

@@ -3,7 +3,6 @@
 #include "battle/formations/battle_formation_model.h"
 #include "characters/menu/character_window.h"
 #include "core/settings/game_settings_helper.h"
-#include "items/icons/ui_item_data_icon.h"
 #include "modes/bosses/ui_daily_boss_character_cell.h"
 #include "modes/dungeon_models.h"
 #include "modes/dungeons/rooms/room_list.h"
@@ -29,9 +28,6 @@ void UIInstanceDungeonMenuWindow::OnAppear()
 void UIInstanceDungeonMenuWindow::Reload()
 {
     DungeonMenu::Reload();
-    bossIcon->SetupOnlyIcon(OrEmpty(dungeonData->bossIconData));
-    bossNameLabel->SetText(std::string(dungeonData->bossName));
-    subTitleNameLabel->SetText(std::string(dungeonData->name));
     if (!ShowDeck()) BattleFormationModel::RequestInfo();
 }
 

@@ -27,9 +27,7 @@ private:
 
     Field<Ref<UITable>> formationGrid{"formationGrid"};
     Field<Template<UIDailyBossCharacterCell>> rootCharacterItem{"rootCharacterItem"};
-    Field<Ref<UIItemDataIcon>> bossIcon{"bossIcon"};
-    Field<Ref<UILabel>> subTitleNameLabel{"subTitleNameLabel"}, bossNameLabel{"bossNameLabel"},
-        refreshButtonLabel{"refreshButtonLabel"};
+    Field<Ref<UILabel>> refreshButtonLabel{"refreshButtonLabel"};
     Field<Ref<UIButton>> refreshButton{"refreshButton"};
     using Menu = UIInstanceDungeonMenuWindow;
     Handlers<&Menu::OnClickTeamEditButton, &Menu::OnClickRefreshButton, &Menu::OnClickQuickButton,
