@@ -14,7 +14,7 @@ using namespace protocol;
 
 namespace {
 
-constexpr int mostItems = 2000;
+constexpr int mostItems = 2000, mostLongTexts = 12; // of one message
 
 std::string LowerCase(std::string text)
 {
@@ -106,6 +106,7 @@ std::vector<std::uint8_t> HostileMessages::Make(const Message& message, Values n
 {
     values = newValues;
     itemsLeft = mostItems;
+    longTextsLeft = mostLongTexts;
     Writer out;
     BeginFrame(out, message.id);
     WriteFields(out, message.fields, 0);
@@ -180,7 +181,7 @@ float HostileMessages::Fraction()
 std::string HostileMessages::Text()
 {
     if (values == Values::Empty) return {};
-    if (values == Values::Highest) return mark + std::string(20'000, 'W');
+    if (values == Values::Highest) return mark + std::string(longTextsLeft-- > 0 ? 20'000 : 100, 'W');
     if (values == Values::Lowest) return "\xff\xc0\x80" + mark;
     if (Chance(60)) return mark;
     return OneOf(std::vector<std::string>{"", "1", "-7", "99999999999999999999", "{0}{1}{99999999999}" + mark,

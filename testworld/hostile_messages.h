@@ -51,7 +51,7 @@ private:
     std::map<std::string, std::vector<std::uint64_t>, std::less<>> known; // by field
     std::vector<std::uint64_t> anyKnown;
     Values values = Values::Empty;
-    int itemsLeft = 0;
+    int itemsLeft = 0, longTextsLeft = 0;
 };
 
 } // namespace yondel

@@ -1,23 +1,10 @@
 #include "account_kit/link_auth.h"
-#include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
-#include "colosseum/colosseum_manager.h"
-#include "field/field_scene.h"
-#include "net/messages.h"
-#include "protocol/battle.h"
-#include "protocol/field.h"
-#include "protocol/raids.h"
-#include "protocol/session.h"
 #include "resources/bundles/asset_bundle_manager.h"
-#include "testworld/battle/battle_world.h"
 #include "testworld/every_window.h"
 #include "testworld/hostile_messages.h"
-#include "testworld/modes/raid_world.h"
-#include "testworld/playing.h"
-#include "testworld/yondel/battle_world.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "testworld/traveller.h"
 #include "ui/window/communication_waiting.h"
-#include "ui/window/window_manager.h"
 #include "yondel/lobby/rooms/matching_window.h"
 
 #include "engine/ui/ui_label.h"
@@ -33,7 +20,6 @@ namespace yondel {
 
 namespace {
 
-using State = FieldScene::InternalStateType;
 using Values = HostileMessages::Values;
 
 std::string present; // what is being handled, for the report of a death
@@ -46,65 +32,13 @@ void LimitTime(int seconds)
     setitimer(ITIMER_PROF, &limit, nullptr);
 }
 
-bool IsInState(State state) { return FieldScene::GetInstance() && FieldScene::GetInstance()->InternalState() == state; }
-
-struct Mode {
-    const char* name;
-    bool (*isThere)();
-    void (*begin)(TestWorld& world);
-    bool opensWindows = false;
+const Mode beforeField[] = {
+    {"Title", [] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); },
+        [](Traveller&) { GameMainObject::GoToTitle(); }},
+    {"Login", [] { return !Traveller::IsInField(); }, [](Traveller&) { GameMainObject::GoToTitle(); }, Mode::LogsIn},
 };
 
-const Mode modes[] = {
-    {"Field", [] { return IsInState(State::AreaScene); }, [](TestWorld& world) { world.SendArea(); }},
-    {"Menus", [] { return IsInState(State::AreaScene); }, [](TestWorld& world) { world.SendArea(); }, true},
-    {"MakingAnAvatar", [] { return FieldScene::GetInstance() && FieldScene::GetInstance()->IsAvatarScene(); },
-        [](TestWorld& world) { world.area.Send(L2C_request_setting_avatar{}); }},
-    {"Battle", [] { return IsInState(State::BattleScene); },
-        [](TestWorld& world) { world.Piece<BattleWorld>().Begin(); }},
-    {"RaidBattle", [] { return IsInState(State::BattleScene); },
-        [](TestWorld& world) {
-            const A2C_battle_initialize start = world.Piece<BattleWorld>().Start();
-            world.Piece<BattleWorld>().Begin(start, {.send = [&world](const A2C_battle_initialize& base) {
-                world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, RaidWorld::raidCode});
-            }});
-        }},
-    {"Colosseum", [] { return IsInState(State::ColosseumScene); },
-        [](TestWorld&) {
-            ColosseumManager::GetInstance()->OnRequestConnectionColosseum(
-                2, enum_colosseum_type::duel, 0, "", 0, false);
-        }},
-    {"YondelBattle", [] { return IsInState(State::YondelBattleScene); },
-        [](TestWorld& world) { world.Piece<YondelBattleWorld>().Begin(); }},
-};
-const Mode title{"Title", [] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); },
-    [](TestWorld&) { GameMainObject::GoToTitle(); }};
-std::string NameOf(const testing::TestParamInfo<Mode>& mode) { return mode.param.name; }
-
-/// The player in one of the modes, and his way back to the field.
-class InMode : public Playing, public testing::WithParamInterface<Mode> {
-protected:
-    bool Begins()
-    {
-        GetParam().begin(world);
-        return Until(GetParam().isThere, 30);
-    }
-    void ReachTitle()
-    {
-        const auto isTitle = [this] {
-            if (!Dialog().empty()) CommonDialogManager::ForceClose();
-            return IsTitleReady();
-        };
-        if (!Until([] { return !FieldScene::GetInstance(); }) || !Until(isTitle))
-            throw Error(ErrorKind::None, "no title; " + Dialog());
-    }
-    void EnterFieldAgain()
-    {
-        Login();
-        constexpr float patience = 200; // the client's, with a server that answers nothing
-        if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
-    }
-};
+class InMode : public Traveller, public testing::WithParamInterface<Mode> {};
 
 class HostileServer : public InMode {
 protected:
@@ -120,11 +54,11 @@ protected:
 
     void GoThere()
     {
-        if (FieldScene::GetInstance() && world.area.HasClient() && Begins()) return;
+        if (FieldScene::GetInstance() && world.area.HasClient() && Begins(GetParam())) return;
         GameMainObject::GoToTitle();
         ReachTitle();
         EnterFieldAgain();
-        if (!Begins()) throw Error(ErrorKind::None, "no way back; " + Dialog());
+        if (!Begins(GetParam())) throw Error(ErrorKind::None, "no way back; " + Dialog());
     }
     void Say(const HostileMessages::Message& message, Values values)
     {
@@ -147,7 +81,8 @@ protected:
         const auto leaving = std::ranges::stable_partition(all, stays).begin();
         for (auto message = all.begin(); message != all.end(); ++message) {
             if (message < leaving && !GetParam().isThere()) GoThere();
-            if (GetParam().opensWindows && (message - all.begin()) % 4 == 0) OpenAnotherWindow();
+            if (GetParam().meanwhile == Mode::OpensWindows && (message - all.begin()) % 4 == 0) OpenAnotherWindow();
+            if (GetParam().meanwhile == Mode::LogsIn) LogIn();
             for (const Values kind : kinds) Say(*message, kind);
             stage->Frames(1, 1.0f / 15);
             // What only says where to go must also be followed there.
@@ -165,6 +100,22 @@ protected:
         opened.push_back(index);
         WindowManager::CreateAndOpen(index);
         Until([index] { return WindowManager::GetWindow(index) != nullptr; }, 0.5f);
+    }
+    /// One step: he reads whatever he is told and tries again.
+    void LogIn()
+    {
+        present = "a login";
+        if (!Dialog().empty()) CommonDialogManager::ForceClose();
+        for (const char* button :
+            {"OnClickAccept", "WebViewWindow/OnClickClose", "OnClickDownloadEveryTime", "OnClickBackGround"}) {
+            try {
+                if (!stage->Shows(button)) continue;
+                stage->Tap(button);
+                break;
+            } catch (const Error&) { // something lies over it
+            }
+        }
+        Wait(0);
     }
 
     static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
@@ -197,8 +148,8 @@ TEST_P(HostileServer, CannotEndTheClient)
     ReachTitle();
     EnterFieldAgain();
 }
-INSTANTIATE_TEST_SUITE_P(In, HostileServer, testing::ValuesIn(modes), NameOf);
-INSTANTIATE_TEST_SUITE_P(On, HostileServer, testing::Values(title), NameOf);
+INSTANTIATE_TEST_SUITE_P(In, HostileServer, testing::ValuesIn(modes), NameOfMode);
+INSTANTIATE_TEST_SUITE_P(Before, HostileServer, testing::ValuesIn(beforeField), NameOfMode);
 
 using LostConnection = InMode;
 TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
@@ -206,7 +157,7 @@ TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
     EnterField();
     for (const float after : {0.7f, 30.0f}) { // on the way there, and there
         SCOPED_TRACE(after);
-        GetParam().begin(world);
+        GetParam().begin(*this);
         if (Until(GetParam().isThere, after)) Wait(1);
         world.area.HangUp();
         EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
@@ -215,7 +166,7 @@ TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
         EXPECT_EQ(Dialog(), "");
     }
 }
-INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::end(modes)), NameOf);
+INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::end(modes)), NameOfMode);
 
 class OtherAccount : public HostileServer {
 protected:
@@ -269,7 +220,7 @@ TEST_P(OtherAccount, SeesNothingOfTheFormerOne)
     ChangeAccount();
     for (const auto& [name, seen] : LookAround()) EXPECT_EQ(seen, before.contains(name) ? before.at(name) : "") << name;
 }
-INSTANTIATE_TEST_SUITE_P(In, OtherAccount, testing::Values(modes[0]), NameOf);
+INSTANTIATE_TEST_SUITE_P(In, OtherAccount, testing::Values(modes[0]), NameOfMode);
 
 } // namespace
 

@@ -67,7 +67,7 @@ TestWorld::TestWorld(std::filesystem::path folder)
     for (const WorldPiece::Maker make : WorldPiece::Makers()) pieces.push_back(make(*this));
 }
 
-void TestWorld::PublishContent(const std::string& setting, const std::string& value)
+ContentFiles TestWorld::Content(const std::string& setting, const std::string& value) const
 {
     static const ContentFiles sample = ReadContent("testworld/content");
     ContentFiles files = sample;
@@ -84,7 +84,7 @@ void TestWorld::PublishContent(const std::string& setting, const std::string& va
     YondelDatabase database = *written;
     database.GameSettings = builder.Entries(std::span(std::as_const(settings)));
     master = masterdata::WriteFile(database);
-    content.Publish(PackContent(files));
+    return files;
 }
 
 Json TestWorld::World(std::uint32_t id, const std::string& name) const

@@ -63,7 +63,11 @@ public:
     void PublishWorlds(Json::Array worlds);
 
     /// The world's content, with one game setting as the test wants it.
-    void PublishContent(const std::string& setting = {}, const std::string& value = {});
+    ContentFiles Content(const std::string& setting = {}, const std::string& value = {}) const;
+    void PublishContent(const std::string& setting = {}, const std::string& value = {})
+    {
+        content.Publish(PackContent(Content(setting, value)));
+    }
 
     // What can go otherwise.
     std::uint32_t protocolMinor; // that the servers speak

@@ -90,7 +90,10 @@ Routine DatabaseAsset::LoadDramaTable(std::int32_t code)
         std::shared_ptr<const Dramas> dramas;
         YondelDatabase database;
     };
-    const auto next = std::make_shared<WithDramas>(whole, ReadFile<Dramas>(file->text), *whole);
+    std::shared_ptr<WithDramas> next;
+    // A damaged file is like a missing one: whoever waits for a drama goes on without it.
+    if (!Guard("dramas", [&] { next = std::make_shared<WithDramas>(whole, ReadFile<Dramas>(file->text), *whole); }))
+        co_return;
     next->database.DramaTable = *next->dramas;
     Exchange({next, &next->database});
     loadedDramaSeries = series;

@@ -82,6 +82,8 @@ TEST(DatabaseAsset, LoadsOneGroupOfDramas)
     EXPECT_EQ(Master().DramaTable.Find(123456)->front().text, "Hello");
     EXPECT_TRUE(Master().MobTable.Contains(5));
     load(999999); // there is no such file
+    assets.files["Masters/DramaData_13.bytes"] = "damaged";
+    load(130000);
     EXPECT_FALSE(Master().DramaTable.empty());
     // Other data starts without it.
     master.Set(&YondelDatabase::MobTable, {});

@@ -1,6 +1,5 @@
 #include "characters/models/character_object_root_controller.h"
 #include "core/settings/game_config.h"
-#include "field/camera/camera_util.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "modes/fishing/fishing_mode.h"
@@ -8,8 +7,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/modes/fishing_world.h"
 #include "testworld/modes/mode_road.h"
-
-#include "engine/camera.h"
+#include "testworld/modes/tap_place.h"
 
 namespace yondel {
 namespace {
@@ -46,22 +44,10 @@ protected:
         EXPECT_EQ(modes[0].charactercode, 1u);
         EXPECT_EQ(modes[0].rodcode, FishingWorld::rod);
     }
-    /// The camera looks over the pond for this moment only.
-    void TapAt(Vec3 point)
-    {
-        Camera& camera = *CameraUtil::FindMainCamera();
-        const Vec3 place = camera.transform.Position();
-        const Quat turn = camera.transform.Rotation();
-        camera.transform.SetPosition(point + Vec3(-1, 9, 0));
-        camera.transform.SetRotation(LookAlong(point - camera.transform.Position()));
-        FieldManager::GetInstance()->OnScreenTapped(nullptr, Vec2(camera.ToScreen(point)));
-        camera.transform.SetPosition(place);
-        camera.transform.SetRotation(turn);
-    }
     void Cast()
     {
         FishingMode::UpdateFishingBaitCode(FishingWorld::worm);
-        TapAt(farWater);
+        TapPlace(farWater);
         ASSERT_TRUE(Becomes(FishState::Wait) && Opens(FishingActionWindow));
     }
     static constexpr Vec3 farWater{26, -0.35f, -5};
@@ -75,7 +61,7 @@ TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
     Begin();
     EXPECT_FALSE(IsSeen(Self()));
     EXPECT_EQ(Texts(FishingWindow, "currentFishExpRateLabel"), "0/20");
-    TapAt(farWater);
+    TapPlace(farWater);
     EXPECT_EQ(Read(), "You need a bait to fish.");
     Press(FishingWindow, "OnClickFishingBait");
     ASSERT_TRUE(Opens(FishingEquipmentWindow));
@@ -86,9 +72,9 @@ TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
     Press(FishingWindow, "OnClickMenu");
     Picture("fishing_idle");
 
-    TapAt({8, 0, -5});
+    TapPlace({8, 0, -5});
     EXPECT_EQ(State(), FishState::Idle) << "on land";
-    TapAt(farWater);
+    TapPlace(farWater);
     WindowManager::Close(FishingWindow);
     EXPECT_TRUE(IsOpen(FishingWindow));
     Wait(1.5f);

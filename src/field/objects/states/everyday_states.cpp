@@ -181,16 +181,16 @@ private:
     void OnStateUpdate() override
     {
         if (!owner.IsFieldData()) return;
-        if (IsPlayingAction(action)) {
-            if (action != ACTION_ID::F_ATK_IDLE) return;
+        if (action == ACTION_ID::F_ATK_IDLE) {
             wait -= Delta();
-            if (wait <= 0) Swing(ACTION_ID::F_ATK_1);
-        } else if (action == ACTION_ID::F_ATK_1) {
-            Swing(ACTION_ID::F_ATK_2);
-        } else if (action == ACTION_ID::F_ATK_2) {
-            Swing(ACTION_ID::F_ATK_3);
-        } else {
-            Swing(ACTION_ID::F_ATK_IDLE);
+            if (wait <= 0)
+                Swing(ACTION_ID::F_ATK_1);
+            else if (ExistAction(action))
+                KeepPlaying(action);
+        } else if (!IsPlayingAction(action)) {
+            Swing(action == ACTION_ID::F_ATK_1   ? ACTION_ID::F_ATK_2
+                  : action == ACTION_ID::F_ATK_2 ? ACTION_ID::F_ATK_3
+                                                 : ACTION_ID::F_ATK_IDLE);
         }
     }
     void Swing(std::uint32_t next)

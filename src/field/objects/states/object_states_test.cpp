@@ -99,7 +99,7 @@ TEST_F(ObjectStatesTest, AnEmotionTakesThePlaceOfAnotherAndFallsBackToIdle)
 
 TEST_F(ObjectStatesTest, FightersInTheFieldSwingAfterAWhileOnGuard)
 {
-    Teach(mob, {{200, 0}, {201, 0.3f}, {202, 0.3f}, {203, 0.3f}});
+    Teach(mob, {{200, 0.4f}, {201, 0.3f}, {202, 0.3f}, {203, 0.3f}});
     state.RequestState(REPEAT_SWING);
     EXPECT_EQ(Played(mob, 1.9f), (Actions{200}));
     const Actions later = Played(mob, 3.4f);

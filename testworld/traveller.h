@@ -1,0 +1,147 @@
+#pragma once
+#include "boot/game_main_object.h"
+#include "colosseum/colosseum_manager.h"
+#include "field/field_scene.h"
+#include "field/objects/field_manager.h"
+#include "modes/enigma_model.h"
+#include "modes/fishing/fishing_mode.h"
+#include "modes/war_models.h"
+#include "net/messages.h"
+#include "player/user_info_model.h"
+#include "protocol/battle.h"
+#include "protocol/dungeons.h"
+#include "protocol/field.h"
+#include "protocol/raids.h"
+#include "protocol/session.h"
+#include "protocol/war.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/modes/dungeon_world.h"
+#include "testworld/modes/enigma_world.h"
+#include "testworld/modes/fishing_world.h"
+#include "testworld/modes/raid_world.h"
+#include "testworld/modes/tap_place.h"
+#include "testworld/modes/war_world.h"
+#include "testworld/playing.h"
+#include "testworld/yondel/battle_world.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+class Traveller;
+
+/// A place of the game, and the shortest way there from the field.
+struct Mode {
+    const char* name;
+    bool (*isThere)();
+    void (*begin)(Traveller& player);
+    enum { Waits, OpensWindows, LogsIn } meanwhile = Waits;
+};
+inline std::string NameOfMode(const testing::TestParamInfo<Mode>& mode) { return mode.param.name; }
+
+/// A player who gets into every mode, and from everywhere back to the title and into the field.
+class Traveller : public Playing {
+public:
+    using Playing::IsInField;
+    using Playing::Until;
+    using Playing::world;
+
+    bool Begins(const Mode& mode, float patience = 30)
+    {
+        mode.begin(*this);
+        return Until(mode.isThere, patience);
+    }
+    /// In the area that is on its way.
+    void Arrive()
+    {
+        Until([] { return !IsInField(); }, 5);
+        Until(&IsInField, 30);
+    }
+    void ReachTitle()
+    {
+        const auto isTitle = [this] {
+            if (!Dialog().empty()) CommonDialogManager::ForceClose();
+            return IsTitleReady();
+        };
+        if (!Until([] { return !FieldScene::GetInstance(); }) || !Until(isTitle))
+            throw Error(ErrorKind::None, "no title; " + Dialog());
+    }
+    void EnterFieldAgain()
+    {
+        Login();
+        constexpr float patience = 200; // the client's, with a server that answers nothing
+        if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
+    }
+};
+
+inline bool IsInState(FieldScene::InternalStateType state)
+{
+    return FieldScene::GetInstance() && FieldScene::GetInstance()->InternalState() == state;
+}
+inline bool IsInArea(std::uint32_t code)
+{
+    return Traveller::IsInField() && UserInfoModel::Get().MasterAreaCode == code;
+}
+inline bool IsInBattle() { return IsInState(FieldScene::InternalStateType::BattleScene); }
+
+inline const Mode modes[] = {
+    {"Field", &Traveller::IsInField, [](Traveller& player) { player.world.SendArea(); }},
+    {"Menus", &Traveller::IsInField, [](Traveller& player) { player.world.SendArea(); }, Mode::OpensWindows},
+    {"MakingAnAvatar", [] { return FieldScene::GetInstance() && FieldScene::GetInstance()->IsAvatarScene(); },
+        [](Traveller& player) { player.world.area.Send(L2C_request_setting_avatar{}); }},
+    {"Battle", &IsInBattle, [](Traveller& player) { player.world.Piece<BattleWorld>().Begin(); }},
+    {"RaidBattle", &IsInBattle,
+        [](Traveller& player) {
+            TestWorld& world = player.world;
+            const A2C_battle_initialize start = world.Piece<BattleWorld>().Start();
+            world.Piece<BattleWorld>().Begin(start, {.send = [&world](const A2C_battle_initialize& base) {
+                world.area.Send(A2C_battle_raid_initialize{base.battle_base, base.selfplayer, RaidWorld::raidCode});
+            }});
+        }},
+    {"Colosseum", [] { return IsInState(FieldScene::InternalStateType::ColosseumScene); },
+        [](Traveller&) {
+            ColosseumManager::GetInstance()->OnRequestConnectionColosseum(
+                2, enum_colosseum_type::duel, 0, "", 0, false);
+        }},
+    {"YondelBattle", [] { return IsInState(FieldScene::InternalStateType::YondelBattleScene); },
+        [](Traveller& player) { player.world.Piece<YondelBattleWorld>().Begin(); }},
+    {"Arena", &IsInBattle, [](Traveller&) { Sender().Send(C2A_request_arena_battle_start{.target_deck_id = 2}); }},
+    {"Tower", &IsInBattle,
+        [](Traveller&) {
+            Sender().Send(C2A_request_tower_playerdata{});
+            Sender().Send(C2A_request_tower_select_floor_start{.floor = 4});
+        }},
+    {"Dungeon", [] { return IsInArea(5701); },
+        [](Traveller& player) {
+            player.world.Piece<Purse>().Set(DungeonWorld::ticket, 1);
+            Sender().Send(C2A_request_instancedungeon_create{.param = {.dungeoncode = DungeonWorld::vault}});
+        }},
+    {"ResourceDungeon", [] { return IsInArea(5713); },
+        [](Traveller&) { Sender().Send(C2A_request_join_elite_dungeon{.dungeonid = 5713, .count = 1}); }},
+    {"Enigma", [] { return IsInArea(5721) && EnigmaModel::Get().IsNowEnigmaMode(); },
+        [](Traveller&) { Sender().Send(C2A_request_enigma_start{EnigmaWorld::orchard}); }},
+    {"War", [] { return Traveller::IsInField() && WarModel::Get().IsNowWarMode(); },
+        [](Traveller&) { Sender().Send(C2A_request_war_start{}); }},
+    {"WarBattle", &IsInBattle,
+        [](Traveller& player) {
+            Sender().Send(C2A_request_war_start{});
+            player.Arrive();
+            Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1});
+            Sender().Send(C2A_response_war_team_confirm{});
+        }},
+    {"Fishing", [] { return Traveller::IsInField() && FieldManager::GetInstance()->IsInFishingMode; },
+        [](Traveller& player) {
+            player.world.Piece<FishingWorld>().isOpen = true;
+            player.world.Piece<Purse>().Set(FishingWorld::worm, 20);
+            player.world.SendArea();
+            player.Arrive();
+            WindowManager::CreateAndOpen(WindowIndex::FishingWindow);
+            const auto isReady = [] { return FishingMode::GetInstance() && FishingMode::GetInstance()->SelfFisher(); };
+            if (!player.Until(isReady, 10)) return;
+            FishingMode::UpdateFishingBaitCode(FishingWorld::worm);
+            TapPlace({26, -0.35f, -5});
+        }},
+};
+
+} // namespace yondel
