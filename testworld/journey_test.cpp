@@ -26,6 +26,7 @@
 #include "story/ui_drama.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/items/smithing_world.h"
 #include "testworld/modes/dungeon_world.h"
 #include "testworld/modes/enigma_world.h"
@@ -35,10 +36,14 @@
 #include "testworld/modes/war_world.h"
 #include "testworld/open_world.h"
 #include "testworld/story/quests_world.h"
+#include "testworld/yondel/battle_world.h"
+#include "yondel/battle/fighters/yondel_battle_battle_data.h"
+#include "yondel/battle/fighters/yondel_battle_field_characters.h"
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/facilities/floor/facility_camera.h"
 #include "yondel/facilities/floor/facility_floor.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
+#include "yondel/facilities/yondel_facility_install_model.h"
 
 #include "engine/camera.h"
 #include "engine/log.h"
@@ -65,7 +70,7 @@ protected:
     {
     }
     ~Journey() override { RemoveLogListener(listener); }
-    void SetUp() override {}
+    void SetUp() override { StartWorld(worldFolder); }
 
     struct Stage {
         std::string name;
@@ -76,17 +81,14 @@ protected:
     {
         const char* chosen = std::getenv("JOURNEY");
         const auto names = Split(chosen ? chosen : "", ",");
-        const auto isChosen = [&](const Stage& stage) { return std::ranges::count(names, stage.name) != 0; };
-        if (chosen && std::ranges::none_of(stages, isChosen)) GTEST_SKIP();
-        const bool isNew = !chosen && stages.front().name == "Arrival";
-        if (!isNew) EnterField();
+        if (chosen) EnterField();
         OpenToPlayers(world);
-        if (!isNew) {
+        if (chosen) {
             world.SendArea();
             ASSERT_TRUE(Until([] { return !IsInField(); }, 10) && Until(IsInField));
         }
         for (const Stage& stage : stages) {
-            if (chosen && !isChosen(stage)) continue;
+            if (chosen && std::ranges::count(names, stage.name) == 0) continue;
             SCOPED_TRACE(stage.name);
             std::fprintf(stderr, "%s\n", stage.name.c_str()); // for whoever reads a sanitizer's report
             place = stage.name;
@@ -162,6 +164,7 @@ protected:
     }
     void TapInBar(const char* button)
     {
+        Wait(1); // it may still be closing
         if (!UIFieldMenu::Current()->IsOpenedFieldMenu()) Tap("OnClickGameMenu");
         Tap(button);
     }
@@ -225,6 +228,22 @@ protected:
         const FacilityCamera& camera = *Editor().camera;
         TapAt(camera.ViewCamera()->ToScreen(
             camera.View()->ModelRootTransform().WorldPoint(Editor().floor->Grid().CenterOf({block, 1}))));
+    }
+
+    /// With a finger beside the buttons of a yondel battle.
+    void TurnTo(Vec3 goal)
+    {
+        const YondelBattleBattleData& own = *YondelBattleManager::GetInstance()->SelfBattleData();
+        Vec2 finger(1100, 700);
+        stage->Down(finger);
+        for (int step = 0; step < 20; ++step) {
+            const float turn = DeltaAngle(own.Yaw(), YawOf(goal - own.Position()));
+            if (std::abs(turn) < 3) break;
+            finger.x += std::copysign(std::clamp(std::abs(turn) / 2, 5.0f, 40.0f), turn);
+            stage->Move(finger);
+            Wait(0.05f);
+        }
+        stage->Up(finger);
     }
 
     /// Tires the enemy out with all skills that are ready.
@@ -310,6 +329,7 @@ public: // the stages
     void Return();
 
 private:
+    const std::filesystem::path worldFolder = platform.device.DataFolder() / "world";
     std::string place, errors;
     std::mutex guard;
     const int listener;
@@ -411,6 +431,9 @@ void Journey::Battle()
     Wait(2);
     See("spoils");
     Tap("OnConfTap");
+    ASSERT_TRUE(Shows("gaugeProgress"));
+    See("grown");
+    Tap("OnConfTap");
     ASSERT_TRUE(Shows("OnJoin"));
     See("joins");
     Tap("OnJoin");
@@ -489,9 +512,13 @@ void Journey::Smithy()
     See("order");
     Tap("OnClickStartSmithing");
     Read();
-    Wait(65);
-    TapFacility(SampleSmithing::smithy);
-    ASSERT_TRUE(Opens(EquipSmithingCompleteWindow));
+    Wait(62);
+    const auto isTaken = [this] { // a hero may walk before it
+        TapFacility(SampleSmithing::smithy);
+        Wait(1);
+        return IsOpen(EquipSmithingCompleteWindow);
+    };
+    ASSERT_TRUE(Until(isTaken, 20) && Opens(EquipSmithingCompleteWindow));
     See("done");
     Press(EquipSmithingCompleteWindow, "OnClickClose");
 }
@@ -560,7 +587,7 @@ void Journey::Guild()
     Press(GuildWindow, "joinButton", 1);
     See("joining");
     Read();
-    if (!Dialog().empty()) Read();
+    EXPECT_EQ(Read(), "You have joined the guild.");
     ASSERT_TRUE(Shows("bbsTab"));
     See("member");
     GoHome();
@@ -797,12 +824,21 @@ void Journey::YondelBattle()
     const Vec2 pad = stage->PointOn(stage->Find("movePadRootWidget"));
     stage->Down(pad);
     stage->Move(pad + Vec2(-40, 40));
-    Wait(3);
+    Wait(1);
     stage->Up(pad + Vec2(-40, 40));
-    for (int shot = 0; shot < 5; ++shot) TapIfThere("fireButtonRootObj");
-    See("shots");
-    ASSERT_TRUE(Shows("skipButtonRootObj", 240)); // when the time is up
+    Tap("OnClickAutoAimOnOff");
+    const auto isOver = [this] {
+        if (stage->Shows("skipButtonRootObj")) return true;
+        const auto* leader = YondelBattleManager::GetInstance()->GetFieldCharacter(YondelBattleWorld::boss);
+        if (leader && leader->BattleData->object.Active() && !leader->IsDead()) {
+            TurnTo(leader->BattleData->Position());
+            TapIfThere("fireButtonRootObj");
+        }
+        return false;
+    };
+    ASSERT_TRUE(Until(isOver, 90));
     See("result");
+    EXPECT_EQ(stage->Text("outcomeLabel"), "Victory");
     ASSERT_TRUE(Until([this] { return TapIfThere("OnClickSkip"), IsInField(); }));
     See("field");
 }
@@ -835,48 +871,44 @@ void Journey::Fishing()
     Press(FishingWindow, "OnClickClose");
 }
 
-/// The player ends the game, and starts it anew.
+/// The player ends the game, and the servers end, too. He comes back on the next day.
 void Journey::Return()
 {
     const auto things = [&] {
         const auto& inventory = ItemInventoryModel::Get(); // each client has its own
-        return std::tuple(world.Visitor().name, UserInfoModel::Get().Name, inventory.GetGoldCount(),
-            inventory.GetStoneCount(), inventory.GetMonsters().size(), GuildModel::Get().IsBelongingGuild(),
+        std::map<std::uint32_t, std::uint32_t> levels;
+        for (const auto& hero : world.Piece<Purse>().Owned().character.characters)
+            levels[hero.serial] = inventory.GetCharacterFromSerial(hero.serial)->Level;
+        return std::tuple(UserInfoModel::Get().Name, inventory.GetGoldCount(), inventory.GetStoneCount(), levels,
+            GuildModel::Get().IsBelongingGuild(), YondelFacilityInstallModel::Get().IsLotteryFacility(),
             inventory.GetCharacterFromSerial(tove)->Equipments[0].itemcode);
     };
     const auto before = things();
     End();
+    world.Keep();
+    StartWorld(worldFolder);
+    OpenToPlayers(world);
+    constexpr std::int64_t day = 86'400'000;
+    clock.Pass(TimeSpan{day});
     Start();
     ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    See("title");
     Login();
     HearGreetings();
     See("field");
     EXPECT_EQ(things(), before);
 }
 
-using J = Journey;
-
-TEST_F(Journey, ANewPlayerFindsHisWayAndAllOfItWhenHeComesBack)
+TEST_F(Journey, ANewPlayerFindsHisWayThroughAllOfItAndFindsItAgain)
 {
+    using J = Journey;
     Go({{"Arrival", &J::Arrival}, {"Lessons", &J::Lessons}, {"Quest", &J::Quest}, {"Battle", &J::Battle},
         {"Reward", &J::Reward}, {"Growth", &J::Growth}, {"Equipment", &J::Equipment}, {"Smithy", &J::Smithy},
         {"Facility", &J::Facility}, {"Shop", &J::Shop}, {"Lottery", &J::Lottery}, {"Guild", &J::Guild},
-        {"Return", &J::Return}});
+        {"Tower", &J::Tower}, {"DailyBoss", &J::DailyBoss}, {"Raid", &J::Raid}, {"Dungeon", &J::Dungeon},
+        {"Enigma", &J::Enigma}, {"War", &J::War}, {"Arena", &J::Arena}, {"Duel", &J::Duel},
+        {"YondelBattle", &J::YondelBattle}, {"Fishing", &J::Fishing}, {"Return", &J::Return}});
 }
-
-TEST_F(Journey, APlayerClimbsTheTowerAndGoesAgainstBossesDungeonAndEnigma)
-{
-    Go({{"Tower", &J::Tower}, {"DailyBoss", &J::DailyBoss}, {"Raid", &J::Raid}, {"Dungeon", &J::Dungeon},
-        {"Guild", &J::Guild}, {"Enigma", &J::Enigma}});
-}
-
-TEST_F(Journey, APlayerGoesToWar) { Go({{"War", &J::War}}); }
-
-TEST_F(Journey, APlayerMeetsOthersInArenaAndDuel) { Go({{"Arena", &J::Arena}, {"Duel", &J::Duel}}); }
-
-TEST_F(Journey, APlayerTakesHisYondelIntoBattle) { Go({{"YondelBattle", &J::YondelBattle}}); }
-
-TEST_F(Journey, APlayerGoesFishing) { Go({{"Fishing", &J::Fishing}}); }
 
 } // namespace
 } // namespace yondel

@@ -43,6 +43,7 @@ int Play(const std::filesystem::path& folder, char** client)
         engine::RunPosted();
         world.Update();
     }
+    world.Keep();
     return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 

@@ -38,6 +38,7 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<ColosseumMenusWorld>().hasDuels = true;
     world.Piece<ArenaWorld>().isOpen = true;
     world.Piece<WarWorld>().isOpen = world.Piece<WarWorld>().movesOn = true;
+    world.Recall();
 }
 
 } // namespace yondel

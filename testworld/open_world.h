@@ -3,7 +3,8 @@
 namespace yondel {
 class TestWorld;
 
-/// The world as its players find it: with all that the pieces keep back from most tests.
+/// The world as its players find it: with all that the pieces keep back from most tests, and with what he who comes
+/// back has left there.
 void OpenToPlayers(TestWorld& world);
 
 } // namespace yondel

@@ -63,6 +63,12 @@ void Playing::End()
     Database::GetInstance().DeleteModelAll();
 }
 
+void Playing::StartWorld(const std::filesystem::path& folder)
+{
+    running.emplace(folder);
+    AssetBundleManager::Finalize(); // it would ask the former one
+}
+
 void Playing::Login()
 {
     Tap("OnClickBackGround");

@@ -21,6 +21,8 @@ protected:
     /// The player opens the game; the device keeps what it knows from earlier.
     void Start();
     void End();
+    /// The servers, in the place of those before. With a folder they know their players from there.
+    void StartWorld(const std::filesystem::path& folder);
     /// From the title to where the news have been read.
     void Login();
     /// Mira, who has played before, opens the game and stands in the field. Throws when she doesn't get there.
@@ -65,7 +67,8 @@ private:
 protected:
     ScriptedPlatform platform;
     ManualClock clock{DateTime{1'700'000'000'000}};
-    TestWorld world;
+    std::optional<TestWorld> running{std::in_place};
+    TestWorld& world = *running;
     std::optional<UIStage> stage;
 };
 

@@ -10,9 +10,11 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/field/away.h"
+#include "testworld/items/purse.h"
+#include "testworld/memory.h"
 
 #include "engine/device_clock.h"
-#include "engine/platform/files.h"
+#include "engine/numbers.h"
 #include "engine/platform/random.h"
 #include "engine/text.h"
 
@@ -22,6 +24,19 @@ namespace yondel {
 namespace {
 
 constexpr const char* stateFile = "players.json";
+constexpr const char* portFile = "port";
+
+/// The gate's address is part of the content. With that of the last time, players have nothing new to download.
+int GatePort(const std::filesystem::path& folder)
+{
+    const int port = Parse<int>(Memory(folder).Load(portFile).value_or("")).value_or(0);
+    try {
+        LoopbackHttp attempt(port);
+        return port;
+    } catch (const Error&) {
+        return 0; // somebody else has it now
+    }
+}
 
 /// Made once for each world, as an operator does it. What a developer changes in the tools is from the next start on
 /// that of a world that is kept; what they write for other servers lies in its folder.
@@ -42,11 +57,12 @@ std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig
 
 } // namespace
 
-TestWorld::TestWorld(std::filesystem::path folder)
-    : protocolMinor(mission_protocol::Version::Minor), folder(std::move(folder)),
-      deployment(NewDeployment(gate.Url(), accounts.Config(), content.Url(), this->folder))
+TestWorld::TestWorld(const std::filesystem::path& folder)
+    : protocolMinor(mission_protocol::Version::Minor), gate(GatePort(folder)), memory(std::make_unique<Memory>(folder)),
+      deployment(NewDeployment(gate.Url(), accounts.Config(), content.Url(), folder))
 {
     Deployment::Parse(deployment);
+    memory->Save(portFile, gate.Url().substr(gate.Url().rfind(':') + 1));
     const Version client = ClientVersion::Current();
     gate.Answer("/android/version.json",
         {.body = Json(Json::Object{{"master_version",
@@ -61,11 +77,13 @@ TestWorld::TestWorld(std::filesystem::path folder)
     PublishContent();
     content.AnswerText("licences/DIC_TOS_LICENSE_COMMON_TEXT.txt",
         "Yondel stands on the shoulders of free software. Its licences come with the game.");
-    if (!this->folder.empty()) Load();
+    Load();
     ServeLogin();
     ServeArea();
     for (const WorldPiece::Maker make : WorldPiece::Makers()) pieces.push_back(make(*this));
 }
+
+TestWorld::~TestWorld() = default;
 
 ContentFiles TestWorld::Content(const std::string& setting, const std::string& value) const
 {
@@ -111,6 +129,30 @@ void TestWorld::Update()
     area.Update();
     if (isSilent) return;
     for (const auto& piece : pieces) piece->Update();
+    if (nextKeeping && DeviceNow() >= *nextKeeping) Keep();
+}
+
+void TestWorld::Recall()
+{
+    if (!memory->HasFolder()) return;
+    // A world that begins with other things has changed so much that only the player himself can go on in it.
+    constexpr const char* beginning = "beginning";
+    const inventory_struct& stock = Piece<Purse>().Owned();
+    memory->isRecalling = memory->Load(beginning) == Memory::BytesOf(stock);
+    if (memory->isRecalling)
+        for (const auto& piece : pieces) piece->Keep(*memory);
+    else
+        memory->Save(beginning, Memory::BytesOf(stock));
+    memory->isRecalling = false;
+    Keep();
+}
+
+void TestWorld::Keep()
+{
+    constexpr TimeSpan interval{5000};
+    nextKeeping = DeviceNow() + interval;
+    Save();
+    for (const auto& piece : pieces) piece->Keep(*memory);
 }
 
 /// The player's session at the account service is also that of the game.
@@ -215,7 +257,7 @@ void TestWorld::ServeArea()
 
 void TestWorld::Load()
 {
-    const auto text = ReadFile(folder / stateFile);
+    const auto text = memory->Load(stateFile);
     if (!text) return;
     const Json all = Json::Parse(*text, stateFile);
     for (const auto& [device, player] : all.Members()) {
@@ -225,19 +267,20 @@ void TestWorld::Load()
         known.name = player["name"].Text();
         known.species = static_cast<std::uint32_t>(player["species"].Unsigned());
         for (const Json& part : player["avatar"].Items()) known.avatar.push_back(part.Unsigned());
+        const Json* isNew = player.Find("isNew");
+        known.isNew = isNew && isNew->Bool();
     }
 }
 
-void TestWorld::Save() const
+void TestWorld::Save()
 {
-    if (folder.empty()) return;
     Json::Object all;
     for (const auto& [device, player] : players) {
         all.emplace_back(
             device, Json::Object{{"hasAgreed", player.hasAgreed}, {"name", player.name}, {"species", player.species},
-                        {"avatar", Json::Array(player.avatar.begin(), player.avatar.end())}});
+                        {"avatar", Json::Array(player.avatar.begin(), player.avatar.end())}, {"isNew", player.isNew}});
     }
-    WriteFile(folder / stateFile, Json(std::move(all)).Dump(2), FileAccess::OwnerOnly);
+    memory->Save(stateFile, Json(std::move(all)).Dump(2));
 }
 
 } // namespace yondel

@@ -21,10 +21,15 @@ namespace yondel {
 class TestWorld : public Tracked {
 public:
     /// With a folder it remembers its players there.
-    explicit TestWorld(std::filesystem::path folder = {});
+    explicit TestWorld(const std::filesystem::path& folder = {});
+    ~TestWorld();
     /// The client's settings for this world.
     std::string Deployment() const { return deployment; }
     void Update();
+    /// What belongs to the player is as the last world in this folder has left it, and this one keeps it from now on.
+    void Recall();
+    /// Also done every few seconds.
+    void Keep();
 
     struct Player {
         bool hasAgreed = false; // to the terms of service
@@ -92,8 +97,9 @@ private:
     void ServeArea();
     void EnterArea();
     void Load();
-    void Save() const;
-    const std::filesystem::path folder;
+    void Save();
+    const std::unique_ptr<Memory> memory;
+    std::optional<DateTime> nextKeeping; // none: the pieces keep nothing
     std::string deployment;
     std::string session; // of the player who is in the login server
     std::set<std::type_index> ignored;

@@ -7,6 +7,7 @@
 #include <vector>
 
 namespace yondel {
+class Memory;
 class TestWorld;
 
 /// What one feature adds to the small world: scripted answers, given with `world.On` in its constructor. Every world
@@ -23,6 +24,8 @@ public:
     virtual void OnEnter() {}
     /// In every frame of the world.
     virtual void Update() {}
+    /// What the player would miss if the world forgot it at its end.
+    virtual void Keep(Memory&) {}
 
     using Maker = std::unique_ptr<WorldPiece> (*)(TestWorld&);
     static std::vector<Maker>& Makers()

@@ -59,6 +59,37 @@ def globe():
     return lathe([(0, 0), (0.4, 0), (0.1, 0.2), (0.08, 0.5)], 8).paint("a5612f") + ball(0.36).at(0, 0.8, 0).paint("4aa8d8")
 
 
+def anvil():
+    block = lathe([(0, 0), (0.3, 0), (0.26, 0.35), (0, 0.35)], 8).paint("a5612f")
+    iron = slab(0.24, 0.18, "4d5666", 0.35) + box(0.75, 0.2, 0.28).at(0, 0.62, 0).paint("6b7688")
+    return slab(0.88, 0.1, "8794a3") + (block + iron).at(0, 0.1, 0.12) + slab(0.34, 0.5, "ec7a3c", 0.1).at(-0.24, 0, -0.26)
+
+
+def cauldron(brew):
+    pot = lathe([(0.16, 0.16), (0.38, 0.4), (0.36, 0.72), (0.42, 0.78), (0.34, 0.78)], 10).paint("4d5666")
+    return slab(0.88, 0.1, "8794a3") + pot + lathe([(0.35, 0.7), (0, 0.74)], 10).paint(brew) + slab(0.3, 0.1, "ec7a3c", 0.1)
+
+
+def stall(awning):
+    posts = join(box(0.06, 0.95, 0.06).at(x, 0.5, z) for x in (-0.38, 0.38) for z in (-0.34, 0.34))
+    counter = box(0.82, 0.38, 0.3).at(0, 0.29, 0.26).paint("dcc392")
+    return slab(0.88, 0.1, "8794a3") + posts.paint("6a4a35") + counter + gable(0.98, 0.32, 0.94).at(0, 0.97, 0).paint(awning)
+
+
+def shrine():
+    steps = slab(0.88, 0.12, "8794a3") + slab(0.6, 0.12, "b7c3d0", 0.12)
+    posts = join(box(0.12, 0.75, 0.12).at(x, 0.6, 0) for x in (-0.3, 0.3)) + box(0.84, 0.12, 0.2).at(0, 1.02, 0)
+    return steps + posts.paint("b7c3d0") + lathe([(0, 0.4), (0.15, 0.6), (0, 0.86)], 6).faceted().paint("b48cf0")
+
+
+def desk():
+    legs = join(box(0.07, 0.45, 0.07).at(x, 0.3, z) for x in (-0.36, 0.36) for z in (-0.2, 0.2)).paint("6a4a35")
+    books = box(0.2, 0.14, 0.26).at(-0.2, 0.65, 0).paint("e0604a") + box(0.18, 0.08, 0.24).at(-0.19, 0.76, 0).paint("4a7fe0")
+    return slab(0.88, 0.1, "8794a3") + legs + box(0.86, 0.07, 0.54).at(0, 0.55, 0).paint("a5612f") + books + ball(0.08).at(
+        0.22, 0.68, 0
+    ).paint("ffe9a3")
+
+
 def frame(color, width):
     bar = box(0.96, 0.02, width).at(0, -0.07, 0.48 - width / 2)
     return join(bar.turn(0, angle, 0) for angle in (0, 90, 180, 270)).paint(color)
@@ -95,6 +126,8 @@ def save():
     save_model(2, 2, 1, hut("e0604a"), {}, [1.8, 1.5, 1.8])
     save_model(2, 3, 1, hut("4a7fe0"), {}, [1.8, 1.5, 1.8])
     save_model(2, 4, 1, globe(), {}, [0.8, 1.2, 0.8])
+    for number, shape in enumerate((anvil(), cauldron("7fd87f"), stall("e0604a"), shrine(), desk()), 5):
+        save_model(2, number, 1, shape, {}, [0.85, 1.1, 0.85])
     save_model(3, 2, 1, guide(), {}, [0.7, 1.7, 0.7])
     save_model(4, 1, 1, core(), {"Pos": (1.3, 0, 2.4)}, [1.4, 2.2, 1.4])
 

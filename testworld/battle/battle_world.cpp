@@ -3,6 +3,7 @@
 #include "masterdata/helpers/data_utility.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
+#include "testworld/battle/formations_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
@@ -27,7 +28,8 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
             (allImpsFight && touch.toobjectid == ObjectsWorld::monster))
             asksForTeam ? world.area.Send(A2C_battle_request_select_team{}) : Begin();
     });
-    world.On<C2A_battle_response_select_team>([this](const auto&) {
+    world.On<C2A_battle_response_select_team>([this](const auto& answer) {
+        team = answer.teamid;
         if (asksForTeam) Begin();
     });
     world.On<C2A_end_battle_initialize>([this](const auto&) {
@@ -93,7 +95,31 @@ A2C_battle_initialize BattleWorld::Start() const
     start.battle_base.objects.characters[0].characterinfo.avatar = self.displayercharacter.avatar;
     start.selfplayer.playerinformation = {
         .objectid = 1, .playerid = player, .playername = self.blockobject.baseinformatin.name, .inbattle = true};
+    if (asksForTeam) PutTeam(start.battle_base.objects.characters);
     return start;
+}
+
+void BattleWorld::PutTeam(std::vector<battle_characterinformation_struct>& places) const
+{
+    const FormationsWorld& formations = world.Piece<FormationsWorld>();
+    const auto chosen = std::ranges::find(
+        formations.teams, team != 0 ? team : formations.activeId, &battleformation_struct::formation_id);
+    if (chosen == formations.teams.end()) return;
+    for (auto place = places.begin(); const auto& slot : chosen->slots)
+        if (const auto member = world.Piece<Purse>().Character(slot.serial); member && place != places.end())
+            (place++)->characterinfo = *member;
+}
+
+std::vector<result_character_param_struct> BattleWorld::Train(std::uint32_t experience)
+{
+    constexpr std::uint32_t before = 440; // of those who are nobody's
+    std::vector<result_character_param_struct> results;
+    for (const auto& [id, serial] : fighters) {
+        const auto owned = world.Piece<Purse>().Character(serial);
+        const std::uint32_t old = owned ? owned->level.expericence : before;
+        results.push_back({id, old, owned ? world.Piece<Purse>().Train(*owned, experience) : old + experience});
+    }
+    return results;
 }
 
 A2C_battle_initialize BattleWorld::Against(std::uint64_t heroCode, const std::string& name) const
@@ -126,6 +152,10 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
             places[one.baseinformation.battleobjectid] = s3cVector(one.baseinformation.position);
     };
     place(start.battle_base.objects.characters);
+    fighters.clear();
+    for (const auto& one : start.battle_base.objects.characters)
+        if (one.baseinformation.ownerid == player)
+            fighters[one.baseinformation.battleobjectid] = one.characterinfo.serial;
     place(start.battle_base.objects.monsters);
     mode.send ? mode.send(start) : world.area.Send(start);
     script.Later(patience, [this] { Lose(); });
@@ -207,16 +237,16 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     if (hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{imp}});
     if (mode.onWin) return mode.onWin();
-    constexpr std::uint32_t gold = 120;
+    constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};
     Purse& purse = world.Piece<Purse>();
     purse.Give(Purse::gold, gold);
     for (const auto& item : items) purse.Give(item.itemcode, item.count);
     world.Piece<QuestsWorld>().OnWin();
-    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30, .bonusrate = 1}},
+    world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = 1}},
         .gold = {{.basevalue = gold, .bonusrate = 1}},
         .items = items,
-        .characters = {{hero, 0, 30}, {partner, 0, 30}},
+        .characters = Train(gain),
         .monster = {.code = monsterAsksToJoin ? 61134000901u : 0, .level = {.level = 1}}});
 }
 

@@ -41,7 +41,7 @@ public:
 
     /// Off in tests, in which only the second one fights.
     bool allImpsFight = false;
-    /// Off in tests, in which a touch begins the battle at once.
+    /// Off in tests, in which a touch begins the battle at once, with two who are nobody's heroes.
     bool asksForTeam = false;
     /// Off in tests, in which the field is free after a battle that was given up.
     bool advisesAfterLoss = false;
@@ -49,6 +49,10 @@ public:
     bool monsterAsksToJoin = true;
 
 private:
+    /// The heroes of the chosen team; as many as there are places.
+    void PutTeam(std::vector<battle_characterinformation_struct>& places) const;
+    /// What each of them has learnt.
+    std::vector<result_character_param_struct> Train(std::uint32_t experience);
     /// Answers with the milliseconds that it takes.
     std::int64_t Walk(std::uint32_t id, Vec3 goal, float speed, float stopBefore);
     void OnMove(const battle_move_speed_struct& move);
@@ -59,7 +63,8 @@ private:
 
     Script script;
     std::map<std::uint32_t, Vec3> places;
-    std::uint32_t hp = 0;
+    std::map<std::uint32_t, std::uint32_t> fighters; // the player's, with their serials
+    std::uint32_t hp = 0, team = 0;                  // none: the active one
     Mode mode;
     bool owesAdvice = false, fightsAlone = false;
 };

@@ -64,6 +64,8 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     Wait(3);
     Picture("screen_items");
     Tap("OnConfTap");
+    ASSERT_TRUE(Comes("beforeLevelLabel"));
+    Tap("OnConfTap");
     ASSERT_TRUE(Comes("OnJoin"));
     Picture("screen_join");
     const BattleObjectData* monster = Battle().GetBattleData(UIBattleWinWindow::joinMonsterObjectId);

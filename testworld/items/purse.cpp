@@ -1,8 +1,10 @@
 #include "testworld/items/purse.h"
 
 #include "items/inventory/item_inventory_model.h"
+#include "masterdata/helpers/character_table_helper.h"
 #include "protocol/enums.h"
 #include "protocol/items.h"
+#include "testworld/memory.h"
 
 #include <algorithm>
 
@@ -104,6 +106,20 @@ void Purse::Put(const characterinformation_struct& character)
     changed.flag |= Bit::Characters;
 }
 
+std::uint32_t Purse::Train(characterinformation_struct character, std::uint32_t experience)
+{
+    const CharacterData& data = OrEmpty(CharacterTableHelper::GetCharacterData(character.code));
+    auto& [level, learnt, limitBreaks] = character.level;
+    const std::uint32_t highest =
+        OrEmpty(LimitBreakTableHelper::GetLimitBreakData(data.limitBreakTableCode, limitBreaks)).maxLevel;
+    const auto last = CharacterExpTableHelper::GetCharacterLevelParamByLevel(data.expCode, highest);
+    learnt = std::min(learnt + experience, std::max(learnt, OrEmpty(last).totalExp));
+    const auto reached = CharacterExpTableHelper::GetCharacterLevelParamByNowTotalExp(data.expCode, learnt);
+    level = std::min(OrEmpty(reached).level, highest);
+    Put(character);
+    return learnt;
+}
+
 void Purse::Put(const accessory_item_struct& accessory)
 {
     for (auto* in : {&owned, &changed})
@@ -137,6 +153,8 @@ bool Purse::Remove(const serial_item_struct& thing)
     deleted.push_back(thing);
     return true;
 }
+
+void Purse::Keep(Memory& memory) { memory.Keep("purse", owned, lastSerial); }
 
 void Purse::Update()
 {

@@ -38,6 +38,9 @@ public:
     // What has a serial: a new one, or one in the place of that with the same serial.
     std::uint32_t NewSerial() { return ++lastSerial; }
     void Put(const characterinformation_struct& character);
+    /// Puts him back with so much more experience, as far as he can learn, and with the level that it gives.
+    /// Answers the experience that he now has.
+    std::uint32_t Train(characterinformation_struct character, std::uint32_t experience);
     void Put(const accessory_item_struct& accessory);
     void Put(const yondel_parts_struct& part);
     void Put(const item_struct& facilityOrBody);
@@ -66,6 +69,7 @@ public:
     bool updatesBeforeAnswer = false;
 
     void Update() override;
+    void Keep(Memory& memory) override;
 
 private:
     static std::vector<void (*)(Purse&)>& Stocks();

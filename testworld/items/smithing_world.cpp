@@ -6,6 +6,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 
 namespace yondel {
 
@@ -42,6 +43,8 @@ public:
             });
         });
     }
+
+    void Keep(Memory& memory) override { memory.Keep("smithy", job.productqueue, job.startat, job.endat); }
 
 private:
     void AnswerSmithy()

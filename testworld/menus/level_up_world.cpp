@@ -32,24 +32,19 @@ private:
         const auto& owned = purse.Owned().character.characters;
         const auto found = std::ranges::find(owned, serial, &characterinformation_struct::serial);
         if (found == owned.end()) return false;
-        characterinformation_struct character = *found;
+        const characterinformation_struct character = *found;
         const CharacterData& data = OrEmpty(CharacterTableHelper::GetCharacterData(character.code));
         const auto price = static_cast<std::uint32_t>(
             OrEmpty(CompositionGoldCostRateTableHelper::GetCompositionGoldCostRateData(data.rarity)).cost);
         stack_item_struct gold{Purse::gold, 0};
+        std::uint32_t experience = 0;
         for (const auto& [code, count] : items) {
-            character.level.expericence +=
-                static_cast<std::uint32_t>(OrEmpty(ItemTableHelper::GetStackItem(code)).effectParam) * count;
+            experience += static_cast<std::uint32_t>(OrEmpty(ItemTableHelper::GetStackItem(code)).effectParam) * count;
             gold.count += price * count;
         }
         items.push_back(gold);
         if (!purse.Take(items)) return false;
-        character.level.level = std::min(OrEmpty(CharacterExpTableHelper::GetCharacterLevelParamByNowTotalExp(
-                                                     data.expCode, character.level.expericence))
-                                             .level,
-            OrEmpty(LimitBreakTableHelper::GetLimitBreakData(data.limitBreakTableCode, character.level.limitbreakcount))
-                .maxLevel);
-        purse.Put(character);
+        purse.Train(character, experience);
         return true;
     }
 };

@@ -5,6 +5,7 @@
 #include "testworld/field/area_world.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -41,6 +42,8 @@ void MapsWorld::Describe(A2C_area_initialize& start)
     object.tapmode = 1;
     block.blockobjects.push_back(object);
 }
+
+void MapsWorld::Keep(Memory& memory) { memory.Keep("maps", opened, fogs, favorites, hasFogReward, hasGpsBonus); }
 
 void MapsWorld::AnswerWarps()
 {

@@ -15,6 +15,7 @@ public:
     static constexpr std::uint32_t coastArea = 4301, post = 4300;
     explicit MapsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
+    void Keep(Memory& memory) override;
 
     std::vector<std::uint32_t> favorites;
 

@@ -63,6 +63,7 @@ protected:
 TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
 {
     Rewards().Fill();
+    Rewards().Greet(6);
     Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day
     Database::GetInstance().DeleteModel("DailyAnnounceModel");
     world.SendArea();
@@ -195,6 +196,7 @@ TEST_F(RewardsTest, BannersOfEachKindLeadTheirWay)
 
 TEST_F(RewardsTest, TheOthersMenuHasTheDaysBonusesAndBoostsAndTheSeasonsRewards)
 {
+    Rewards().Greet(35);
     const auto& views = Watch<C2A_request_view_event_bonus>();
     GoFromOthers("OnClickEventBonus");
     for (const char* line : {"Come again tomorrow.", "There is more tomorrow."}) {

@@ -9,6 +9,7 @@
 #include "protocol/social.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -62,6 +63,27 @@ void RewardsWorld::OnEnter()
         world.area.Send(A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = festival, .value = 1}}});
 }
 
+void RewardsWorld::Keep(Memory& memory)
+{
+    memory.Keep("rewards", presents, achievements, hasTitle, hasSeasonReward, daysInARow, lastDay);
+}
+
+void RewardsWorld::Greet(std::uint32_t daysBefore)
+{
+    greets = true;
+    daysInARow = daysBefore;
+    lastDay = NowInSeconds() / day - 1;
+}
+
+event_bonus_info RewardsWorld::Welcome() const
+{
+    constexpr std::uint32_t week = 60, days = 7;
+    event_bonus_info card{.code = week, .arrival_number = (std::max(daysInARow, 1u) - 1) % days + 1};
+    for (const EventBonusItemData& item : EventBonusTableHelper::GetEventBonusItemList(week))
+        if (item.arrivalNumber + 1 == card.arrival_number) card.items.push_back({item.itemCode, item.itemCount});
+    return card;
+}
+
 void RewardsWorld::PutPresents()
 {
     presents = {{.mailid = 1,
@@ -107,24 +129,36 @@ void RewardsWorld::AnswerPresents()
 
 void RewardsWorld::AnswerGreetings()
 {
-    const event_bonus_info seventhDay{.code = 60, .arrival_number = 7, .items = {{leaf + 3, 1}}},
-        firstOfFair{.code = 61, .arrival_number = 1, .items = {{leaf + 1, 1}}},
-        thirtiethDay{.code = 62, .arrival_number = 30, .items = {{leaf, 5}, {leaf, 5}}, .exclude_items = {{leaf, 2}}};
-    world.On<C2A_request_get_event_bonus>([=, this](const auto&) {
+    world.On<C2A_request_get_event_bonus>([this](const auto&) {
         A2C_response_get_event_bonus reply{.next = day};
-        if (!world.Visitor().isNew && std::exchange(hasBonus, false)) {
-            reply.info_list = {seventhDay};
-            world.Piece<Purse>().Give(leaf + 3, 1);
+        const std::uint64_t today = NowInSeconds() / day;
+        if (greets && !world.Visitor().isNew && today != lastDay) {
+            daysInARow = today == lastDay + 1 ? daysInARow + 1 : 1;
+            lastDay = today;
+            hasNews = true;
+            reply.info_list = {Welcome()};
+            for (const event_bonus_item& item : reply.info_list[0].items)
+                world.Piece<Purse>().Give(item.item_code, item.item_count);
         }
         world.area.Send(reply);
     });
-    world.On<C2A_request_view_event_bonus>([=, this](const auto&) {
-        world.area.Send(A2C_response_get_event_bonus{.info_list = {seventhDay, firstOfFair, thirtiethDay}});
+    world.On<C2A_request_view_event_bonus>([this](const auto&) {
+        constexpr std::uint32_t faithful = 30;
+        const event_bonus_info fair{.code = 61, .arrival_number = 1, .items = {{leaf + 1, 1}}},
+            total{.code = 62,
+                .arrival_number = daysInARow,
+                .items = {{leaf, 5}, {leaf, 5}},
+                .exclude_items = {{leaf, 2}}};
+        A2C_response_get_event_bonus reply{.info_list = {Welcome(), fair}};
+        if (daysInARow >= faithful) reply.info_list.push_back(total);
+        world.area.Send(reply);
     });
     world.On<C2A_request_daily_announce>([this](const auto&) {
         A2C_response_daily_announce reply{.next = day};
-        if (!world.Visitor().isNew && std::exchange(hasNews, false))
-            reply.announce_info_list = {{.code = 1, .param_values = {7}}, {.code = 2, .param_values = {3}}};
+        if (std::exchange(hasNews, false)) {
+            if (daysInARow > 1) reply.announce_info_list = {{.code = 1, .param_values = {daysInARow}}};
+            reply.announce_info_list.push_back({.code = 2, .param_values = {3}});
+        }
         world.area.Send(reply);
     });
 }

@@ -13,10 +13,12 @@ public:
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
     void Fill();
-    void Greet() { hasBonus = hasNews = true; }
+    /// He has come on so many days up to yesterday. The first login of each day is greeted from now on.
+    void Greet(std::uint32_t daysBefore = 0);
     void PutPresents();
     void Unlock(std::uint32_t code);
     void OnEnter() override;
+    void Keep(Memory& memory) override;
 
     std::vector<mail_present_struct> presents;
     std::uint32_t refusal = 0; // of rewards and bounties
@@ -27,10 +29,14 @@ private:
     void AnswerGreetings();
     void AnswerAchievements();
     void TellTitles();
+    /// The stamp card with the day's place on it.
+    event_bonus_info Welcome() const;
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
 
     std::vector<achievement_struct> achievements;
-    bool hasBonus = false, hasNews = false, hasTitle = false, hasSeasonReward = true;
+    bool greets = false, hasNews = false, hasTitle = false, hasSeasonReward = true;
+    std::uint32_t daysInARow = 0;
+    std::uint64_t lastDay = 0; // on which he came
 };
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #include "testworld/modes/fishing_world.h"
 
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -107,6 +108,8 @@ void FishingWorld::Update()
         world.area.Send(A2C_fishing_result{.result = enum_result_state::error_fishing_timeout});
     }
 }
+
+void FishingWorld::Keep(Memory& memory) { memory.Keep("fishing", largest, catches); }
 
 void FishingWorld::Land()
 {

@@ -20,6 +20,7 @@ public:
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
     void Update() override;
+    void Keep(Memory& memory) override;
 
     /// Off in tests, which count the places of the meadow and the player's things.
     bool isOpen = false;

@@ -4,6 +4,7 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -69,6 +70,8 @@ void TowerWorld::Describe(A2C_area_initialize& start)
     npc.baseinformatin.code = 42003;
     start.areas.blocks.front().blockobjects.push_back(npc);
 }
+
+void TowerWorld::Keep(Memory& memory) { memory.Keep("towers", towers); }
 
 void TowerWorld::ServeRankings()
 {

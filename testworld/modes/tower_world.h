@@ -14,6 +14,7 @@ public:
 
     explicit TowerWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
+    void Keep(Memory& memory) override;
 
     /// He stands in the meadow and leads to the towers and the great bosses. Off in tests, which count those there.
     bool hasGatekeeper = false;

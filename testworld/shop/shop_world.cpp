@@ -3,6 +3,7 @@
 #include "masterdata/helpers/shop_table_helper.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 
 namespace yondel {
 
@@ -39,6 +40,8 @@ ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_update_purchase_point>([this](const auto&) { Recount(); });
     world.On<C2A_request_recovery_stamina>([this](const auto& request) { Recover(request.serial); });
 }
+
+void ShopWorld::Keep(Memory& memory) { memory.Keep("shop", bought); }
 
 shop_struct ShopWorld::LineUpOf(std::uint32_t shopCode)
 {

@@ -14,6 +14,7 @@ public:
                                    firstBundle = 5911, secondBundle = 5912, booth = 5921, ducats = 5931;
 
     explicit ShopWorld(TestWorld& world);
+    void Keep(Memory& memory) override;
     /// Stones are taken from the free ones first.
     bool Pay(std::uint64_t currency, std::uint32_t amount);
 

@@ -2,6 +2,7 @@
 
 #include "masterdata/helpers/data_utility.h"
 #include "protocol/field.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -37,6 +38,8 @@ void FeedWorld::OnEnter()
     world.area.Send(A2C_request_flag{
         .flagcategory = menuItems, .flags = {{.index = missions, .value = 1}, {.index = dailies, .value = 1}}});
 }
+
+void FeedWorld::Keep(Memory& memory) { memory.Keep("feeds", feeds, lastSerial); }
 
 std::uint32_t FeedWorld::Add(Type type, feed_struct feed)
 {

@@ -9,6 +9,7 @@ class FeedWorld : public WorldPiece {
 public:
     explicit FeedWorld(TestWorld& world);
     void OnEnter() override;
+    void Keep(Memory& memory) override;
 
     /// Answers its id. Its status and id need not be set.
     std::uint32_t Add(enum_feed_type::type type, feed_struct feed = {});

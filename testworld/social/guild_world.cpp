@@ -6,6 +6,7 @@
 #include "protocol/social.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 #include <algorithm>
@@ -358,6 +359,15 @@ void GuildWorld::Update()
     planned.Run();
     // A change of block tells him of himself anew.
     world.lastArea.self.guildinfo = AsPlayerSees();
+}
+
+void GuildWorld::Keep(Memory& memory)
+{
+    guild_information_struct own = AsPlayerSees();
+    memory.Keep("guild", own, lastGuild);
+    if (own.guild.guild_id == 0) return;
+    Guild& guild = guilds[static_cast<std::uint32_t>(own.guild.guild_id)];
+    std::tie(guild.data, guild.members, guild.setting) = std::tie(own.guild, own.member, own.setting);
 }
 
 std::string GuildWorld::NameOf(std::uint32_t account) const

@@ -17,6 +17,7 @@ public:
     explicit GuildWorld(TestWorld& world);
     void Describe(A2C_area_initialize& area) override { area.self.guildinfo = AsPlayerSees(); }
     void Update() override;
+    void Keep(Memory& memory) override;
 
     struct Guild {
         guild_data_information_struct data;

@@ -5,6 +5,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -37,6 +38,11 @@ ChaptersWorld::ChaptersWorld(TestWorld& in) : WorldPiece(in)
         if (request.category == UserFlagModel::KeyToCategory(UserFlagKey::IndexStoryDisplay)) readBits = request.value;
     });
     ServeBookshelf();
+}
+
+void ChaptersWorld::Keep(Memory& memory)
+{
+    memory.Keep("chapters", progress, rewardBits, readBits, unreceived);
 }
 
 void ChaptersWorld::ServeBookshelf()

@@ -14,6 +14,7 @@ public:
 
     explicit ChaptersWorld(TestWorld& world);
     void OnEnter() override;
+    void Keep(Memory& memory) override;
     void Advance(std::int64_t value);
 
     std::uint32_t refusal = 0; // of the bookshelf's requests

@@ -9,6 +9,7 @@
 #include "protocol/social.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
@@ -55,6 +56,8 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     world.On<C2A_request_battle_memories_info>(
         [this](const auto&) { this->world.area.Send(A2C_response_battle_memories_info{}); });
 }
+
+void QuestsWorld::Keep(Memory& memory) { memory.Keep("quests", held, quest, mission, daily); }
 
 void QuestsWorld::CountImp()
 {

@@ -11,6 +11,7 @@ public:
     static constexpr std::uint32_t arch = 3602, leaves = 3604, greeting = 3611, training = 3612, victories = 3613,
                                    firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
+    void Keep(Memory& memory) override;
 
     void Offer(std::uint32_t code);
     void Achieve(std::uint32_t code);

@@ -91,7 +91,7 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         {imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
     fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
     std::vector<yondelbattle_npc_struct> npcs{{fighters[imp]}};
-    if (gameCode == bossGame) {
+    if (HasBoss()) {
         yondelbattle_baseinformation_struct& keeper = fighters[boss] =
             Fighter(boss, rivalTeam, 0, bossPlace, 180, 2 * blow);
         keeper.attributetype = enum_yondelbattle_attribute_type::boss;
@@ -111,6 +111,11 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         .players = Players(),
         .yondels = {YondelOf(fighters[own]), YondelOf(fighters[rival])},
         .npcs = npcs};
+}
+
+bool YondelBattleWorld::HasBoss() const
+{
+    return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode == YondelBattleGameMode::Boss;
 }
 
 void YondelBattleWorld::Begin(std::uint32_t code)
@@ -155,7 +160,7 @@ void YondelBattleWorld::OnReady()
     isRunning = true;
     world.area.Send(T2C_yondelbattle_start_countdown{In(-sinceStart), In(round - sinceStart)});
     const std::int64_t start = std::max<std::int64_t>(-sinceStart, 0);
-    if (gameCode == bossGame) script.Later(start + bossSleep, [this] { Wake(boss); });
+    if (HasBoss()) script.Later(start + bossSleep, [this] { Wake(boss); });
     script.Later(start + 1000, [this] {
         world.area.Send(T2C_yondelbattle_update_ai{
             {{.objectid = imp, .ai_controller = player, .order = "[ordertype]:3,[pos]:-9:0:8"}}});
@@ -255,7 +260,7 @@ void YondelBattleWorld::Finish()
         return world.area.Send(T2C_yondelbattle_turotial_battle_end{});
     T2C_yondelbattle_pve_battle_end end{.gamecode = gameCode, .before_exp = 120, .reward_exp = 40};
     namespace scored = enum_yondelbattle_personalscore_type;
-    const bool isBossDown = gameCode == bossGame && fighters[boss].hp == 0;
+    const bool isBossDown = HasBoss() && fighters[boss].hp == 0;
     const std::uint32_t feat = isBossDown ? scored::destruction_boss : scored::destruction_normal;
     for (const yondelbattle_player_struct& one : Players())
         end.memberscores.push_back({.playerdata = one,

@@ -37,6 +37,8 @@ public:
     std::map<std::uint32_t, std::uint32_t> score; // by team
 
 private:
+    /// Who wakes after a while, and with whose fall the battle is won.
+    bool HasBoss() const;
     void OnReady();
     void DriveRival(int step);
     void Wake(std::uint32_t fighter);

@@ -8,6 +8,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/items/skills_world.h"
 #include "testworld/items/smithing_world.h"
+#include "testworld/memory.h"
 #include "testworld/yondel/parts_world.h"
 
 namespace yondel {
@@ -53,6 +54,8 @@ World::FacilitiesWorld(TestWorld& in)
 }
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.facilities = installed; }
+
+void World::Keep(Memory& memory) { memory.Keep("facilities", installed, presets, favourites, presents); }
 
 void World::Set(const std::vector<setting_yondel_facility_struct>& settings)
 {

@@ -15,6 +15,7 @@ public:
 
     explicit FacilitiesWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
+    void Keep(Memory& memory) override;
     /// Before he enters. Without a place it waits in the warehouse.
     void Own(std::uint32_t serial, std::optional<yondl_facility_grid_struct> grid = {});
 

@@ -6,6 +6,7 @@
 #include "protocol/session.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
@@ -83,6 +84,8 @@ World::PartsWorld(TestWorld& in) : WorldPiece(in)
 }
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.equipparts = worn; }
+
+void World::Keep(Memory& memory) { memory.Keep("parts", worn, feeds); }
 
 void World::WearCannon()
 {

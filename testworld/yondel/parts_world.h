@@ -14,6 +14,7 @@ public:
     explicit PartsWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    void Keep(Memory& memory) override;
     /// On the roof, before he enters.
     void WearCannon();
 
