@@ -16,12 +16,21 @@ void UIScreenPlace::OnLateUpdate()
 void UIScreenPlace::Follow()
 {
     screen = ScreenOf(*this).Bounds().Size();
+    // What lies in a place that is shrunk itself must not shrink twice.
+    float around = 1;
+    for (Transform* above = transform.Parent(); above; above = above->Parent()) {
+        auto* place = above->object.Get<UIScreenPlace>();
+        if (!place || place->covers) continue;
+        if (place->screen != screen) place->Follow();
+        around *= place->scale;
+    }
     if (auto* widget = covers ? object.Get<UIWidget>() : nullptr)
-        return widget->SetSize(int(std::ceil(screen.x)) + 2, int(std::ceil(screen.y)) + 2);
+        return widget->SetSize(int(std::ceil(screen.x / around)) + 2, int(std::ceil(screen.y / around)) + 2);
     const Vec2 room = glm::max(screen - 2 * float(margin), Vec2(1)), own = glm::max(Vec2(size), Vec2(1));
-    const float scale = std::min({1.0f, room.x / own.x, room.y / own.y, shrinks ? screen.x / 1920 : 1});
+    const float wanted = std::min({1.0f, room.x / own.x, room.y / own.y, shrinks ? screen.x / 1920 : 1});
+    scale = wanted / around;
     transform.SetLocalScale(Vec3(scale, scale, 1));
-    transform.SetLocalPosition(Vec3(glm::round((ShareOf(side) - 0.5f) * (room - own * scale)), 0));
+    transform.SetLocalPosition(Vec3(glm::round((ShareOf(side) - 0.5f) * (room - own * wanted) / around), 0));
 }
 
 void UIFlow::OnLateUpdate()

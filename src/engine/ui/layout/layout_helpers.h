@@ -20,6 +20,7 @@ private:
     Field<bool> shrinks{"shrinks"}; // on screens narrower than 16:9, so that neighbours keep their distance
     Field<bool> covers{"covers"};   // its widget takes the screen's size
     Vec2 screen{0};
+    float scale = 1;
 };
 
 /// Lines the active children of its object up, so that hidden ones leave no gap and those that grow make room.

@@ -110,6 +110,15 @@ TEST_F(LayoutTest, PlacesKeepToTheEdgesAndBoardsInsideOfEveryScreen)
     }
 }
 
+TEST_F(LayoutTest, ABoardThatATabletShrinksIsAsHighAsTheScreenAndWhatLiesInItIsNotShrunkTwice)
+{
+    SetScreenSize({1440, 1080});
+    Open("board huge\n  list table cell\n  board name=inner: note");
+    EXPECT_NEAR(Place("board").Height(), 1010, 5);
+    EXPECT_NEAR(Place("inner/board").Width(), 1100, 5);
+    EXPECT_NEAR(Place("inner/shade").Width(), 1440, 5);
+}
+
 TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
 {
     Stall& stall = Open("board\n  buttons: pageButtons*3\n  layers: (list table cell), closeButton OnClickClose top");
