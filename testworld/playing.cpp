@@ -145,8 +145,13 @@ void Playing::Wait(float seconds)
 void Playing::Tap(const std::string& name)
 {
     std::string missing;
+    Vec2 seen{-1000};
+    int slides = 0;
     const auto tap = [&] {
         try {
+            const Vec2 point = stage->PointOn(stage->Find(name));
+            // A finger would miss what still slides into its place. Some things never rest.
+            if (glm::distance(point, std::exchange(seen, point)) > 4 && ++slides < 30) return false;
             stage->Tap(name);
         } catch (const Error& error) {
             missing = error.what();

@@ -36,8 +36,8 @@ void CheckFormation(const BattleManager& battle, const std::vector<battle_charac
     const std::vector<std::uint64_t> own = BattleFormationModel::Get().ActiveCharacterCodes();
     if (own.empty() || own.size() == sent.size()) return;
     std::string text = Format("BattleManager::OnInitializeBattleImmediatelyFollowing : "
-                              "フォーメーションの数が違うかもしれません : (name){0} (battleCode){1}(Sv)",
-        battle.SelfPlayerInfo().playername, data->code);
+                              "フォーメーションの数が違うかもしれません : (id){0} (battleCode){1}(Sv)",
+        battle.SelfPlayerInfo().playerid, data->code);
     for (const std::uint64_t code : sent) text += Format("({0})", code);
     text += "(Cl)";
     for (const std::uint64_t code : own) text += Format("({0})", code);

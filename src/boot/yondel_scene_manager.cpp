@@ -61,7 +61,6 @@ void YondelSceneManager::RequestLoadFinish()
     if (const auto& manager = GetInstance()) manager->isLoadFinish = true;
 }
 
-/// One step in each frame.
 void YondelSceneManager::ChangeDisplay(DisplayChange disp)
 {
     if (disp == DisplayChange::NotChange) return;
@@ -70,6 +69,7 @@ void YondelSceneManager::ChangeDisplay(DisplayChange disp)
                                                                          : Orientation::Automatic);
 }
 
+/// One step in each frame.
 void YondelSceneManager::OnUpdate()
 {
     const auto goOn = [this](int steps) { requestStep = static_cast<RequestStep>(requestStep + steps); };

@@ -198,9 +198,14 @@ TEST_F(FishingRoad, NoCastThatGoesWrongKeepsThePlayerWaiting)
     world.area.Send(A2C_response_fishing_start{.result = 1});
     EXPECT_EQ(Read(), "You can't fish here just now.");
     EXPECT_EQ(State(), FishState::Wait);
+    const std::size_t seen = ends.size();
+    world.area.Send(A2C_fishing_result{.new_fish = {102, 45}});
+    ASSERT_TRUE(Becomes(FishState::Up));
     world.SendArea();
     ASSERT_TRUE(Until([] { return !IsInField(); }, 10) && Until(IsInField));
     EXPECT_EQ(State(), FishState::Idle);
+    ASSERT_EQ(ends.size(), seen + 1) << "a catch that he had no time to look at";
+    EXPECT_EQ(ends.back().fish_code, 102u);
     EXPECT_FALSE(FieldManager::GetInstance()->IsInFishingMode || IsOpen(FishingWindow));
     EXPECT_TRUE(IsSeen(Self()));
 }

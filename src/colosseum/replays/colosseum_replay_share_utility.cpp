@@ -4,6 +4,7 @@
 #include "colosseum/colosseum_model.h"
 #include "colosseum/replays/ui_colosseum_progress_bar_window.h"
 #include "core/scope_exit.h"
+#include "field/field_scene.h"
 #include "net/network_manager.h"
 #include "net/replay_file.h"
 #include "player/user_info_model.h"
@@ -90,7 +91,7 @@ bool Keep(const std::string& fileName, const HttpResponse& answer)
 
 void ColosseumReplayShareUtility::ShareStart(std::uint32_t historyId, const std::string& fileName, float pause)
 {
-    if (IsEndedShare()) shareRoutine = GameMainObject::StartCoroutineFromOutside(Share(historyId, fileName, pause));
+    if (IsEndedShare()) shareRoutine = FieldScene::GetInstance()->StartRoutine(Share(historyId, fileName, pause));
 }
 
 bool ColosseumReplayShareUtility::IsEndedShare() { return shareRoutine.Done(); }

@@ -1,12 +1,12 @@
 #include "colosseum/replays/replay_cell.h"
 
-#include "boot/game_main_object.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
 #include "colosseum/replays/colosseum_replay_share_utility.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
+#include "field/field_scene.h"
 #include "masterdata/helpers/duel_table_helper.h"
 #include "protocol/colosseum.h"
 #include "ui/dialog/notices.h"
@@ -100,7 +100,7 @@ void ReplayCell::OnClickReplayStart()
 void ReplayCell::OnClickDownload()
 {
     if (downloadRoutine.Done())
-        downloadRoutine = GameMainObject::StartCoroutineFromOutside(DownloadAndPlay(this, replayFilePath, waitSeconds));
+        downloadRoutine = FieldScene::GetInstance()->StartRoutine(DownloadAndPlay(this, replayFilePath, waitSeconds));
 }
 
 Routine ReplayCell::DownloadAndPlay(Ref<ReplayCell> cell, std::string fileName, float pause)

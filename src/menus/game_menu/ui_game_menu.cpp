@@ -42,9 +42,8 @@ void UIGameMenu::OnAppear()
     using FieldMenu = FieldMenuTemporarilyHideInfo;
     CountAsMenuWhileOpen();
     BlurWhileOpen();
-    HideWhileOpen(
-        {{WindowIndex::FieldMenu, FieldMenu::OpenFieldMenuBar}, {WindowIndex::FieldMenu, FieldMenu::SwitchHomeButton},
-            {WindowIndex::FieldMenu, FieldMenu::HideFieldUIElements}, WindowIndex::ChatWindow});
+    HideWhileOpen({{WindowIndex::FieldMenu, FieldMenu::SwitchHomeButton},
+        {WindowIndex::FieldMenu, FieldMenu::HideFieldUIElements}, WindowIndex::ChatWindow});
     Hear<&UIGameMenu::OnUpdateMenu>(MenuSettingsModel::Get().OnUpdateMenu);
     HearBoosts();
     HearCollecting();

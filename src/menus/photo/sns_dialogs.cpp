@@ -13,9 +13,6 @@
 #include "engine/ui/tween.h"
 
 namespace yondel {
-namespace {
-
-} // namespace
 
 UISnsConfirmDialog::UISnsConfirmDialog() = default;
 

@@ -142,6 +142,7 @@ void FishingMode::Interrupt()
     WindowManager::Close({WindowIndex::FishingActionWindow, WindowIndex::FishingResultWindow});
     UIFishingWindow::SetLocked(false);
     WindowManager::Close(WindowIndex::FishingWindow);
+    if (const auto& mode = GetInstance()) mode->TellResultIsSeen();
 }
 
 void FishingMode::CreateFishingCharacter()
@@ -340,6 +341,7 @@ void FishingMode::A2CFishingResult(const A2C_fishing_result& result)
         ReelIn();
         return AddFieldNotice("DIC_FISHING_ERROR_TIME_OUT");
     }
+    if (result.result == 0) caughtFish = result.new_fish.fish_code;
     UIFishingWindow::SetLocked(true);
     RequestFishingState(FishState::Up, [this, result] { ShowResult(result); });
 }
@@ -347,14 +349,19 @@ void FishingMode::A2CFishingResult(const A2C_fishing_result& result)
 void FishingMode::ShowResult(const A2C_fishing_result& result)
 {
     UIFishingWindow::SetLocked(false);
-    const auto onClosed = WhileAlive(*this, [this, result] {
+    const auto onClosed = WhileAlive(*this, [this] {
         RequestFishingState(FishState::Idle);
-        if (result.result == 0) Sender().Send(C2A_request_fishing_resultend{.fish_code = result.new_fish.fish_code});
+        TellResultIsSeen();
     });
     WindowManager::CreateAndOpen<UIFishingResultWindow>([result, onClosed](UIFishingResultWindow& window) {
         OnceClosed(window, onClosed);
         window.Setup(result);
     });
+}
+
+void FishingMode::TellResultIsSeen()
+{
+    if (const auto fish = std::exchange(caughtFish, {})) Sender().Send(C2A_request_fishing_resultend{*fish});
 }
 
 void FishingMode::CreateEffect(EffectHandle& handle, int id, bool loop) const

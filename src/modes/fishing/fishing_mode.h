@@ -65,6 +65,7 @@ private:
     void RequestFishingStart();
     void ReelIn();
     void ShowResult(const A2C_fishing_result& result);
+    void TellResultIsSeen();
     void CreateEffect(EffectHandle& handle, int id, bool loop) const;
 
     void A2CResponseFishingStart(const A2C_response_fishing_start& answer);
@@ -80,6 +81,7 @@ private:
     MotionWait wait;
     float fishLineRange = 10; // until a rod is known
     Vec3 TapedFishAreaPosition{0};
+    std::optional<std::uint64_t> caughtFish; // until the server knows that the player has seen it
     EffectHandle tapEffect, bobFloatEffect, bobFloatDropEffect, hitingEffect, transformEffect;
     std::unique_ptr<KeyInputTransfer::BlockKeyInputPriorityInfo> fishingKeyInputPriorityInfo;
 };

@@ -77,7 +77,7 @@ void UIChatMessage::Setup(
         ShowStamp(stampType);
     else
         ShowText(text, isSelf, isStamp);
-    if (icon && line->HasIcon()) icon->Set(line->Icon);
+    if (icon) line->HasIcon() ? icon->Set(line->Icon) : icon->Clear();
     object.SetActive(true);
 }
 

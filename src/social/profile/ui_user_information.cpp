@@ -135,6 +135,7 @@ void UIUserInformation::ShowPlayer(const Player& newPlayer, const Options& optio
     Open();
     if (options.depth) ChangeDepth(*options.depth);
     if (avatarIcon) avatarIcon->Show(AsFriendInfo().LeaderCharacterData(), {.level = info.leader_character.level});
+    ShowTitle(info.equip_title);
     SetupButtons();
     UIUtility::SetActive(buttonGrid, !options.hideButtons);
     if (!beneath) previousWindow = opener;
@@ -211,7 +212,6 @@ void UIUserInformation::SetupButtons()
                                                      !friends.FriendInfoDict().Contains(AccountId()));
     UIUtility::EnableButton(blackListButton, !isBlocked);
     UIUtility::EnableButton(wisperButton, !isBlocked);
-    ShowTitle(player->player_info.equip_title);
     if (buttonGrid) buttonGrid->Reposition();
     UpdateSelfFieldAvatarIcon();
     UpdateSelfServantIcon();

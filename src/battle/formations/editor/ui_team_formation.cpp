@@ -156,7 +156,10 @@ void UITeamFormation::SetUpTeamFormation(int index)
 void UITeamFormation::SetUpFormationList(UITeamFormationList& page, BattleFormationTeam& team)
 {
     page.SetUp(team, {edit.mode, Has(ModeTrait::KeepsHp) ? std::optional(edit.hpList) : std::nullopt, edit.battleCode});
-    for (auto& slot : team.FormationSlots) slot.ShouldPlayFormationEffect = false;
+    // Whoever stands in a place without an effect announces one as soon as another formation gives it to him.
+    const auto& places = OrEmpty(team.FormationData()).characterInfo;
+    for (auto& slot : team.FormationSlots)
+        if (slot.Slot - 1 < places.size() && places[slot.Slot - 1].effect != 0) slot.ShouldPlayFormationEffect = false;
     page.OnClickSlotEvent.SetOnly(*this, [this, &page](int index) {
         if (&page == GetSelectedTeamFormationPageList()) OnClickedFormationSlot(index);
     });

@@ -1,11 +1,10 @@
 #include "menus/maps/field/passing_markers.h"
 
+#include "core/game_time.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/field_object_data.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/widgets.h"
-
-#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -16,7 +15,7 @@ void RecruitMarkers::Rebuild()
     if (!field) return;
     for (const auto& call : ChatLogModel::GetChatLog().GetFieldPartyRecruitChatInfo()) {
         const double life =
-            ChatLogModel::SpcChatLogModelInfoLifeTime() - std::trunc((DeviceNow() - call->Date).TotalSeconds());
+            ChatLogModel::SpcChatLogModelInfoLifeTime() - std::trunc((GameTime::DateNow() - call->Date).TotalSeconds());
         if (FieldObjectData* player = field->GetFieldData(call->ObjectId))
             RecruitIcons.push_back(
                 {player, canvas.GetOrCreateIcon(MapIconType::PartyMemberRecruit), static_cast<float>(life)});

@@ -170,7 +170,8 @@ class UITutorialLottery final : public UITutorialScript {
         });
         LetPlayerAct();
         dialog->OnClickBuy();
-        co_await WaitUntil(hasResult);
+        co_await Until([=] { return hasResult() || !lottery || !lottery->IsOpen(); });
+        if (!hasResult()) co_return;
         co_await Until(isFinished);
         co_await Pause();
         co_await Talk(1);

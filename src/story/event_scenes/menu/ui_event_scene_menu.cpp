@@ -18,7 +18,7 @@ void UIEventSceneMenu::Follow(EventSceneSystem& scene)
     Following& owner = *CurrentEventScenes.emplace_back(std::make_unique<Following>());
     owner.scene = &scene;
     scene.OnStartTalkCommand.Add(owner, std::bind_front(&UIEventSceneMenu::OnStartTalk, this));
-    scene.OnEndTalkCommand.Add(owner, std::bind_front(&UIEventSceneMenu::OnEndTalk, this));
+    scene.OnEndTalkCommand.Add(owner, [this](const Command&) { HideCaption(); });
     scene.OnStartSkipCommand.Add(owner, std::bind_front(&UIEventSceneMenu::OnStartSkip, this));
     scene.OnEndSkipCommand.Add(owner, std::bind_front(&UIEventSceneMenu::OnEndSkip, this));
     scene.OnDisplayRace.Add(owner, std::bind_front(&UIEventSceneMenu::OnDisplayRace, this));
@@ -35,16 +35,17 @@ void UIEventSceneMenu::Remove(EventSceneSystem& scene)
         ResetFlashAnimation(false);
     // The ends of its commands are heard no more.
     const auto isOver = [&](const Ref<const Command>& one) { return !one || &one->CurrentSystem() == &scene; };
-    std::erase_if(CurrentTalkCommands, [&](const Talk& talk) { return isOver(talk.command); });
+    if (isOver(CurrentTalkCommand)) HideCaption();
     std::erase_if(CurrentSkipCommands, isOver);
-    ShowCaptionAndSkip();
+    ShowSkip();
     CommonDialogManager::ForceClose();
     if (CurrentEventScenes.empty()) Close();
 }
 
 void UIEventSceneMenu::OnAppear()
 {
-    ShowCaptionAndSkip();
+    HideCaption();
+    ShowSkip();
     UIUtility::SetActiveObjects(
         {progressBarContent, raceRankingContent, raceResultContent, raceWinEffectContent, raceLoseEffectContent},
         false);
@@ -54,39 +55,40 @@ void UIEventSceneMenu::OnAppear()
 void UIEventSceneMenu::TemporirityDisplay(bool show)
 {
     WindowBase::TemporirityDisplay(show);
-    ShowCaptionAndSkip();
+    ShowSkip();
 }
 
-void UIEventSceneMenu::ShowCaptionAndSkip()
+void UIEventSceneMenu::ShowSkip()
 {
-    UIUtility::SetActive(captionObject, !CurrentTalkCommands.empty());
-    if (!CurrentTalkCommands.empty()) UIUtility::SetLabelText(talkTextLavel, CurrentTalkCommands.back().text);
     UIUtility::SetActive(skipObject, !CurrentSkipCommands.empty() && !IsTemporarilyHidden());
 }
 
 void UIEventSceneMenu::OnStartTalk(const Command& command, Row<CutsceneTalkTableData> line)
 {
-    if (line) CurrentTalkCommands.push_back({&command, UITextAnalysis::Analysis(line->text)});
-    ShowCaptionAndSkip();
+    if (!line) return;
+    CurrentTalkCommand = &command;
+    UIUtility::SetLabelText(talkTextLavel, UITextAnalysis::Analysis(line->text));
+    UIUtility::SetActive(captionObject, true);
 }
 
-void UIEventSceneMenu::OnEndTalk(const Command& command)
+/// At the end of any line, also of one that another has replaced.
+void UIEventSceneMenu::HideCaption()
 {
-    std::erase_if(CurrentTalkCommands, [&](const Talk& talk) { return !talk.command || talk.command == &command; });
-    ShowCaptionAndSkip();
+    CurrentTalkCommand = nullptr;
+    UIUtility::SetActive(captionObject, false);
 }
 
 void UIEventSceneMenu::OnStartSkip(const Command& command)
 {
     CurrentSkipCommands.emplace_back(&command);
-    ShowCaptionAndSkip();
+    ShowSkip();
 }
 
 void UIEventSceneMenu::OnEndSkip(const Command& command)
 {
     std::erase_if(CurrentSkipCommands, [&](const auto& section) { return !section || section == &command; });
     if (CurrentSkipCommands.empty()) CommonDialogManager::ForceClose();
-    ShowCaptionAndSkip();
+    ShowSkip();
 }
 
 void UIEventSceneMenu::OnClickSkip()

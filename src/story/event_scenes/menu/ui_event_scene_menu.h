@@ -25,20 +25,16 @@ public:
 private:
     using Command = EventSceneSystem::Command;
     using RaceDisplay = EventSceneSystem::RaceDisplay;
-    struct Talk {
-        Ref<const Command> command;
-        std::string text;
-    };
 
     void OnAppear() override;
     void OnUpdate() override;
     void Follow(EventSceneSystem& scene);
     void OnStartTalk(const Command& command, Row<CutsceneTalkTableData> line);
-    void OnEndTalk(const Command& command);
+    void HideCaption();
     void OnStartSkip(const Command& command);
     void OnEndSkip(const Command& command);
     void OnDisplayRace(const Command& command, RaceDisplay display, bool show);
-    void ShowCaptionAndSkip();
+    void ShowSkip();
     void ResetFlashAnimation(bool forceRefresh);
 
     Field<Ref<UILabel>> talkTextLavel{"talkTextLavel"};
@@ -57,10 +53,9 @@ private:
         Ref<EventSceneSystem> scene;
     };
     std::vector<std::unique_ptr<Following>> CurrentEventScenes;
-    // Of each, the last counts.
-    std::vector<Talk> CurrentTalkCommands;
-    std::vector<Ref<const Command>> CurrentSkipCommands;
-    Ref<const Command> race; // whose span the bar shows
+    Ref<const Command> CurrentTalkCommand;               // whose caption is shown
+    std::vector<Ref<const Command>> CurrentSkipCommands; // the last one counts
+    Ref<const Command> race;                             // whose span the bar shows
 };
 
 } // namespace yondel
