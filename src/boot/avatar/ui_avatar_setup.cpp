@@ -72,6 +72,7 @@ void UIAvatarSetup::OnDisable()
 {
     setupCoroutine.Stop();
     if (zoomCamera) zoomCamera->SetEnabled(false);
+    if (Camera* camera = Camera::Main()) camera->SetProjection(std::nullopt);
     UserFlagModel::GetInstance().OnUpdateFlags.RemoveAll(*this);
     if (InputName) InputName->SetSelected(false);
     WindowBase::OnDisable();
@@ -125,6 +126,18 @@ void UIAvatarSetup::OnUpdate()
     const float frameTime = object.GetScene().time.delta;
     if (balloonTimer > 0 && (balloonTimer -= frameTime) <= 0) HideBalloons();
     AvatarSetupBlockManager::AttentionNowAndThen(timeInterval, frameTime);
+}
+
+/// On a narrow screen the person stands beside the panel, not behind it.
+void UIAvatarSetup::OnLateUpdate()
+{
+    constexpr float roomy = 16.0f / 9, share = 0.55f, most = 0.3f;
+    Camera* camera = Camera::Main();
+    if (!camera) return;
+    camera->SetProjection(std::nullopt);
+    Mat4 projection = camera->Projection();
+    projection[2][0] += std::clamp((roomy - camera->Aspect()) * share, 0.0f, most);
+    camera->SetProjection(projection);
 }
 
 // What the avatar in focus is, and what it can look like.

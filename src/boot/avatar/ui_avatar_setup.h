@@ -57,6 +57,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void Opened() override;
     Routine SetupUI();
     void ShowCharacter();
