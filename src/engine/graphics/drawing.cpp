@@ -176,6 +176,7 @@ void Drawing::Render(Camera& camera)
 
 void Drawing::Draw(Color behind)
 {
+    if (!display) GetDisplay().Show(); // nobody else ends the pictures of the substitute
     Camera::All(cameras);
     // Those for a place further up in the interface come later; among equals the depth decides.
     for (auto next = cameras.begin(); next != cameras.end(); ++next)

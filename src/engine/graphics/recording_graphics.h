@@ -48,7 +48,8 @@ public:
     explicit RecordingDisplay(Vec2 size) : graphics(static_cast<int>(size.x), static_cast<int>(size.y)) {}
     Graphics& Device() override { return graphics; }
     std::vector<RawEvent> Events() override { return {}; }
-    void Show() override {}
+    /// What was drawn has been seen: the next picture begins.
+    void Show() override { graphics.calls.clear(); }
     void BeginText(const Rect&) override { writing = true; }
     void EndText() override { writing = false; }
     bool KeyboardVisible() const override { return writing; }
