@@ -37,6 +37,15 @@ private:
         profile.last_login.logined = true;
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
         if (!isSelf && player.characters_info.size() > 3) player.characters_info.resize(3);
+        for (std::uint32_t id = 1; id <= 2; ++id) {
+            colosseum_team_struct team{.team_id = id, .team_name = id == 1 ? "Vanguard" : "Reserve"};
+            for (std::uint32_t slot = 0; slot < 10; ++slot) {
+                const std::size_t member = slot + (id - 1) * 2;
+                const bool isTaken = slot < 5 && member < player.characters_info.size();
+                team.slots.push_back({id, slot + 1, isTaken ? player.characters_info[member].serial : 0});
+            }
+            profile.teams.push_back(std::move(team));
+        }
         GuildWorld& guilds = world.Piece<GuildWorld>();
         if (const auto* guild = guilds.GuildOf(accountId)) {
             profile.guild_info = guild->data;
