@@ -1,7 +1,10 @@
 #include "testworld/open_world.h"
 
 #include "testworld/battle/battle_world.h"
+#include "testworld/battle/formations_world.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/colosseum/menus_world.h"
+#include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
@@ -25,6 +28,12 @@ void OpenToPlayers(TestWorld& world)
         hero.equipment = SampleEquipment::Worn();
         purse.Put(hero);
     }
+    characterinformation_struct self = *purse.Character(brenna);
+    self.serial = traveller;
+    purse.Put(self);
+    world.Piece<FormationsWorld>().teams[0] =
+        FormationsWorld::Team(1, FormationsWorld::wedge, {traveller, brenna, corin});
+    world.Piece<AreaWorld>().goesOn = true;
     world.Piece<ObjectsWorld>().hasTraveller = true;
     world.Piece<ScenesWorld>().hasStoryteller = true;
     world.Piece<TutorialsWorld>().hasTeacher = true;

@@ -9,6 +9,7 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/field/away.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -244,7 +245,8 @@ void TestWorld::ServeArea()
     });
     area.On<C2A_request_initialize_data>([this](const C2A_request_initialize_data&) { SendArea(); });
     area.On<C2A_request_change_character_name>([this](const C2A_request_change_character_name& request) {
-        PlayerOf(session).name = request.name;
+        const auto hero = Piece<Purse>().Character(request.serial);
+        if (!hero || hero->serial == traveller) PlayerOf(session).name = request.name;
         area.Send(A2C_response_change_character_name{.serial = request.serial, .name = request.name});
     });
     area.On<C2A_request_update_avatar>([this](const C2A_request_update_avatar& request) {

@@ -15,6 +15,7 @@
 #include "masterdata/helpers/world_table_helper.h"
 #include "masterdata/logger.h"
 #include "modes/enigma_model.h"
+#include "modes/war_models.h"
 #include "net/messages.h"
 #include "protocol/battle.h"
 #include "social/talk/real_time_talk_manager.h"
@@ -27,7 +28,7 @@ namespace {
 void CheckFormation(const BattleManager& battle, const std::vector<battle_characterinformation_struct>& characters)
 {
     const auto data = battle.BattleData;
-    if (!data || data->regulationCode != 0) return;
+    if (!data || data->regulationCode != 0 || WarModel::Get().IsNowWarMode()) return; // which have teams of their own
     if (data->battleType != BattleType::Normal && data->battleType != BattleType::Raid) return;
     std::vector<std::uint64_t> sent;
     for (const auto& character : characters)

@@ -17,6 +17,8 @@ public:
     /// He has been through the duel's tutorial.
     static bool HasLearnedDuel();
     static bool IsDuelAvailable();
+    /// The player has been asked whether he wants to duel, since he came into the game.
+    bool hasAnnouncedDuel = false;
 
     colosseum_player_rank_all_information_struct rankInfo;
     void RefreshSeason() { seasons.clear(); }

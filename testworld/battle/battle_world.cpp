@@ -46,10 +46,13 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_battle_change_aimode>(
         [this](const auto& request) { fightsAlone = request.newaimode == eunm_battle_ai_mode::use_skill; });
     world.On<C2A_battle_result_lose_response>([this](const auto& answer) {
-        if (answer.result == enum_battle_lose_response::recover)
-            world.area.Send(A2C_battle_player_recover{player, {{hero, 500}, {partner, 500}}});
-        else
+        if (answer.result != enum_battle_lose_response::recover) {
             owesAdvice = advisesAfterLoss && hp > 0; // some modes end like this with a win, too
+            return;
+        }
+        A2C_battle_player_recover recovery{player};
+        for (const auto& [id, serial] : fighters) recovery.characters.push_back({id, 500});
+        world.area.Send(recovery);
     });
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
 }
@@ -89,25 +92,34 @@ A2C_battle_initialize BattleWorld::Start() const
     start.battle_base.battlecode = 1;
     start.battle_base.gamecalender = world.lastArea.gamecalender;
     start.battle_base.time_scale.scale = 1;
-    start.battle_base.objects.characters = {Hero(hero, player, -1.5f), Hero(partner, player, 1.5f)};
+    auto& heroes = start.battle_base.objects.characters;
+    for (const auto& members = Team(); const auto& member : members) {
+        const auto index = static_cast<std::uint32_t>(heroes.size());
+        heroes.push_back(Hero(hero + index, player, 3 * float(index) - 1.5f * float(members.size() - 1)));
+        heroes.back().characterinfo = member;
+    }
     start.battle_base.objects.monsters = {Imp(imp, {0, 0, 2.5f, 180})};
     const auto& self = world.lastArea.self.displayinfo;
-    start.battle_base.objects.characters[0].characterinfo.avatar = self.displayercharacter.avatar;
+    if (heroes.empty()) {
+        heroes = {Hero(hero, player, -1.5f), Hero(partner, player, 1.5f)};
+        heroes[0].characterinfo.avatar = self.displayercharacter.avatar;
+    }
     start.selfplayer.playerinformation = {
         .objectid = 1, .playerid = player, .playername = self.blockobject.baseinformatin.name, .inbattle = true};
-    if (asksForTeam) PutTeam(start.battle_base.objects.characters);
+    if (fightsAlone) start.selfplayer.playerinformation.aimode = eunm_battle_ai_mode::use_skill;
     return start;
 }
 
-void BattleWorld::PutTeam(std::vector<battle_characterinformation_struct>& places) const
+std::vector<characterinformation_struct> BattleWorld::Team() const
 {
+    std::vector<characterinformation_struct> members;
     const FormationsWorld& formations = world.Piece<FormationsWorld>();
     const auto chosen = std::ranges::find(
         formations.teams, team != 0 ? team : formations.activeId, &battleformation_struct::formation_id);
-    if (chosen == formations.teams.end()) return;
-    for (auto place = places.begin(); const auto& slot : chosen->slots)
-        if (const auto member = world.Piece<Purse>().Character(slot.serial); member && place != places.end())
-            (place++)->characterinfo = *member;
+    if (!asksForTeam || (!sent && chosen == formations.teams.end())) return members;
+    for (const auto& slot : (sent ? *sent : *chosen).slots)
+        if (const auto member = world.Piece<Purse>().Character(slot.serial)) members.push_back(*member);
+    return members;
 }
 
 std::vector<result_character_param_struct> BattleWorld::Train(std::uint32_t experience)
@@ -153,6 +165,7 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     };
     place(start.battle_base.objects.characters);
     fighters.clear();
+    sent.reset();
     for (const auto& one : start.battle_base.objects.characters)
         if (one.baseinformation.ownerid == player)
             fighters[one.baseinformation.battleobjectid] = one.characterinfo.serial;
@@ -164,7 +177,7 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
 void BattleWorld::FightAlone()
 {
     if (fightsAlone && hp > 0)
-        for (const std::uint32_t one : {hero, partner})
+        for (const auto& [one, serial] : fighters)
             OnMove({.objectid = one, .positions = {c3sVector(places[imp])}, .subtagetobjectid = imp});
     script.Later(4000, [this] { FightAlone(); });
 }
@@ -172,7 +185,9 @@ void BattleWorld::FightAlone()
 void BattleWorld::Lose()
 {
     if (hp == 0) return;
-    world.area.Send(A2C_battle_deadobject{{hero, partner}});
+    A2C_battle_deadobject dead;
+    for (const auto& [id, serial] : fighters) dead.deadobjects.push_back(id);
+    world.area.Send(dead);
     if (mode.onLose) return mode.onLose();
     world.area.Send(A2C_battle_result_lose{.recover_expense = 5, .timeout = 30'000});
 }

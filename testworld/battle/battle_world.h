@@ -43,14 +43,16 @@ public:
     bool allImpsFight = false;
     /// Off in tests, in which a touch begins the battle at once, with two who are nobody's heroes.
     bool asksForTeam = false;
+    /// A mode's own team, for its next battle.
+    void Send(const battleformation_struct& formation) { sent = formation; }
     /// Off in tests, in which the field is free after a battle that was given up.
     bool advisesAfterLoss = false;
     /// After a win; that waits for the player's answer.
     bool monsterAsksToJoin = true;
 
 private:
-    /// The heroes of the chosen team; as many as there are places.
-    void PutTeam(std::vector<battle_characterinformation_struct>& places) const;
+    /// The heroes of the chosen team.
+    std::vector<characterinformation_struct> Team() const;
     /// What each of them has learnt.
     std::vector<result_character_param_struct> Train(std::uint32_t experience);
     /// Answers with the milliseconds that it takes.
@@ -65,6 +67,7 @@ private:
     std::map<std::uint32_t, Vec3> places;
     std::map<std::uint32_t, std::uint32_t> fighters; // the player's, with their serials
     std::uint32_t hp = 0, team = 0;                  // none: the active one
+    std::optional<battleformation_struct> sent;
     Mode mode;
     bool owesAdvice = false, fightsAlone = false;
 };

@@ -106,6 +106,18 @@ public:
         });
     }
 
+    void Describe(A2C_area_initialize&) override
+    {
+        auto self = Wallet().Character(traveller);
+        const auto& player = world.Visitor();
+        if (!self || (self->name == player.name && self->avatar == player.avatar)) return;
+        const bool isMan = !player.avatar.empty() && player.avatar[enum_avatar_index::gender] == 1;
+        self->code = isMan ? 60'101'000'203 : 60'102'000'203;
+        self->name = player.name;
+        self->avatar = player.avatar;
+        Wallet().Put(*self);
+    }
+
 private:
     Purse& Wallet() { return world.Piece<Purse>(); }
 

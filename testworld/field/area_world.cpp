@@ -2,6 +2,7 @@
 
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "testworld/field/away.h"
 
 namespace yondel {
 
@@ -32,6 +33,9 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_block_recttouch>([this](const auto& touch) {
         if (touch.rectid == exit) ChangeBlock();
     });
+    world.On<C2A_request_move_stop>([this](const auto& stop) {
+        if (stop.objectid == 1 && world.Piece<Away>().Area() == 0 && IsQuiet(stop.position)) place = stop.position;
+    });
     world.On<C2A_request_update_mapfog>([this](const auto& request) {
         fogs[request.blockid] = request.fogclear;
         world.area.Send(A2C_response_update_mapfog{});
@@ -48,8 +52,12 @@ void AreaWorld::Describe(A2C_area_initialize& start)
         one.eventlocations.push_back(Location(wall, enum_event_type::wall, {0, 0, -11}, {8, 2, 0.5f}, barrier));
         one.eventlocations.push_back(Location(gatheringPoint, enum_event_type::material, {-9, 0, 3}, {1, 1, 1}));
     }
-    start.self.displayinfo.blockobject.baseinformatin.position.blockid = block;
-    start.gamecalender.servertime -= hour * 60 * start.gamecalender.minuterate;
+    auto& at = start.self.displayinfo.blockobject.baseinformatin.position;
+    at.blockid = block;
+    const std::uint64_t now = start.gamecalender.servertime - hour * 60 * start.gamecalender.minuterate;
+    if (!goesOn || dawn == 0) dawn = now;
+    start.gamecalender.servertime = dawn;
+    if (goesOn) at.position = place;
 }
 
 void AreaWorld::OnEnter()
@@ -59,14 +67,26 @@ void AreaWorld::OnEnter()
         A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = hasSeenNewOptions, .value = 1}}});
 }
 
+bool AreaWorld::IsQuiet(const vector3_direction_struct& at) const
+{
+    constexpr float reach = 3;
+    const auto isNear = [&](const blockobject_struct& object) {
+        const baseinformation_struct& one = object.baseinformatin;
+        return one.type == enum_baseobject_type::monstercharacter &&
+               std::hypot(one.position.position.x - at.x, one.position.position.z - at.z) < reach;
+    };
+    return std::ranges::none_of(world.lastArea.areas.blocks.at(block - 1).blockobjects, isNear);
+}
+
 void AreaWorld::ChangeBlock()
 {
     block = block == 1 ? 2 : 1;
+    place = {.z = 30, .direction = 180};
     A2C_block_change change{.blockdata = world.lastArea.areas.blocks.at(block - 1), .self = world.lastArea.self};
     change.blockdata.fog = fogs[block];
-    auto& place = change.self.displayinfo.blockobject.baseinformatin.position;
-    place.blockid = block;
-    place.position = {.z = 30, .direction = 180};
+    auto& at = change.self.displayinfo.blockobject.baseinformatin.position;
+    at.blockid = block;
+    at.position = place;
     world.area.Send(change);
 }
 

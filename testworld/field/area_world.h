@@ -17,11 +17,24 @@ public:
 
     /// Where the player comes in next.
     std::uint32_t block = 1;
+    /// To the middle of the block, with the next area.
+    void GoTo(std::uint32_t newBlock)
+    {
+        block = newBlock;
+        place = {};
+    }
     /// Of the game's day, as he comes in.
     std::uint64_t hour = 12;
+    /// Off in tests, in which each return begins at the same place and hour.
+    bool goesOn = false;
 
 private:
     void ChangeBlock();
+    /// Who comes back beside a monster is in a battle again at once.
+    bool IsQuiet(const vector3_direction_struct& at) const;
+
+    vector3_direction_struct place; // where he stopped last, while it goes on
+    std::uint64_t dawn = 0;         // of the day on which he came
 
     std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which he begins is clear
 };

@@ -31,7 +31,7 @@ bool Away::Sends(A2C_area_initialize& start) const
     start.areas.blocks.front().blockobjects.clear();
     start.areas.blocks.front().eventlocations.clear();
     start.another.clear();
-    start.self.displayinfo.blockobject.baseinformatin.position.blockid = 1;
+    start.self.displayinfo.blockobject.baseinformatin.position = {.areaid = 1, .blockid = 1};
     fillAndSend(start);
     return true;
 }

@@ -53,6 +53,11 @@ public:
         world.On<C2A_request_use_stackeditem>([this](const auto& request) { Use(request); });
         world.On<C2A_request_conv_anima_to_character>([this](const auto& request) { Release(request.animacode); });
     }
+    void OnEnter() override
+    {
+        std::erase_if(boosts, [](const boost_struct& boost) { return boost.expired_at <= Now(); });
+        if (!boosts.empty()) world.area.Send(A2C_notify_update_boost{boosts});
+    }
 
 private:
     void Sell(const C2A_request_sellitem& request)

@@ -120,6 +120,10 @@ TEST_F(SmithingRoad, TheSmithForgesWhatIsRecommendedAndThePlayerCollectsIt)
     Wait(1);
     ASSERT_TRUE(EquipSmithingModel::Get().SmithingInProgressInfo) << "a refused cancel leaves the job";
     Wallet().refusal = 0;
+    Touch(Sample::smithy);
+    Tap("immediatelyCompleteButton");
+    EXPECT_TRUE(Opens(Index::FastForwardMenu));
+    stage->Back();
     clock.Pass(TimeSpan{121'000});
     Wait(1);
     Touch(Sample::smithy);

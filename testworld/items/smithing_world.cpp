@@ -7,6 +7,7 @@
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/social/feed_world.h"
 
 namespace yondel {
 
@@ -44,7 +45,7 @@ public:
         });
     }
 
-    void Keep(Memory& memory) override { memory.Keep("smithy", job.productqueue, job.startat, job.endat); }
+    void Keep(Memory& memory) override { memory.Keep("smithy", job.productqueue, job.startat, job.endat, feed); }
 
 private:
     void AnswerSmithy()
@@ -56,12 +57,14 @@ private:
                 if (job.endat != 0 || !std::ranges::all_of(request.product_queue, pay)) return false;
                 job = {request.product_queue, Now(), Now() + 60'000 * request.product_queue.size()};
                 reply = {0, job.startat, job.endat, request.campaingcode, job.productqueue};
+                feed = Feeds().Add(enum_feed_type::equip_product, {.started_at = job.startat, .expired_at = job.endat});
                 return true;
             });
         });
         world.On<C2A_request_get_equipment_product>([this](const auto&) {
             Wallet().Answer(A2C_response_get_equipment_product{}, [this](auto& reply) {
                 reply.equipment.assign(std::exchange(job, {}).productqueue.size(), SampleEquipment::riverSword);
+                Feeds().Remove(feed);
                 for (const std::uint64_t code : reply.equipment) Wallet().Give(code, 1);
                 return !reply.equipment.empty();
             });
@@ -71,12 +74,15 @@ private:
                 A2C_response_equipment_product_shortening{0, job.startat, Now(), request.stackitems}, [&](auto& reply) {
                     if (!Wallet().Take(request.stackitems)) return false;
                     job.endat = reply.endat;
+                    Feeds().Remove(feed);
                     return true;
                 });
         });
         world.On<C2A_request_cancel_equipment_product>([this](const auto&) {
-            Wallet().Answer(
-                A2C_response_cancel_equipment_product{}, [this](auto&) { return std::exchange(job, {}).endat != 0; });
+            Wallet().Answer(A2C_response_cancel_equipment_product{}, [this](auto&) {
+                Feeds().Remove(feed);
+                return std::exchange(job, {}).endat != 0;
+            });
         });
     }
 
@@ -106,7 +112,9 @@ private:
     }
 
     Purse& Wallet() { return world.Piece<Purse>(); }
+    FeedWorld& Feeds() { return world.Piece<FeedWorld>(); }
 
+    std::uint32_t feed = 0; // of the job
     A2C_response_active_equipment_product job;
 };
 

@@ -58,7 +58,7 @@ void MapsWorld::AnswerWarps()
     world.On<C2A_request_areamove>([this](const auto& request) {
         if (!opened.contains(request.code)) return world.area.Send(A2C_response_areamove{.result = 1});
         isAtCoast = request.code == coast || request.code == fair;
-        world.Piece<AreaWorld>().block = request.code == mistyMeadow || request.code == coast ? 2 : 1;
+        world.Piece<AreaWorld>().GoTo(request.code == mistyMeadow || request.code == coast ? 2 : 1);
         world.Piece<Away>().Return();
     });
 }

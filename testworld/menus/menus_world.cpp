@@ -19,7 +19,7 @@ std::uint64_t ServerTime(DateTime date) { return static_cast<std::uint64_t>(date
 MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
 {
     world.On<C2A_response_leave_area_limited_time>([this](const auto&) {
-        world.Piece<AreaWorld>().block = 1;
+        world.Piece<AreaWorld>().GoTo(1);
         world.SendArea();
     });
     world.accounts.http.Answer("/auth/export_tokens", {.body = R"({"link_export_token": "s3cret-export"})"});

@@ -85,6 +85,7 @@ void ArenaWorld::Fight(const C2A_request_arena_battle_start& request)
 {
     const arena_enemy_deck_information rival = Deck(request.target_deck_id, 0);
     BattleWorld& battles = world.Piece<BattleWorld>();
+    battles.Send(request.formation);
     A2C_battle_initialize start = battles.Against(rival.characters.front().character_code, rival.player_info.name);
     start.battle_base.battlecode = 5802;
     used.push_back(request.formation.leader_serial);

@@ -183,7 +183,9 @@ void EnigmaWorld::ServeStage()
         if (touch.toobjectid != core && touch.toobjectid != warden) return;
         fought = touch.toobjectid;
         BattleWorld& battles = world.Piece<BattleWorld>();
+        if (!formation.empty()) battles.Send(formation.front());
         A2C_battle_initialize start = battles.Start();
+        start.battle_base.battlecode = fought == core ? 5721 : 5722;
         start.battle_base.objects.monsters[0].code = fought == core ? 57011 : 57012;
         battles.Begin(start);
     });

@@ -52,8 +52,10 @@ TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
         }
         world.area.Send(A2C_response_tower_skip_floor{refusal, request.event_type, request.skipcount, tower});
     });
-    world.On<C2A_request_tower_battlestart_customteam>(
-        [this](const auto& request) { Fight(request.event_type, towers.at(request.event_type).floor); });
+    world.On<C2A_request_tower_battlestart_customteam>([this](const auto& request) {
+        world.Piece<BattleWorld>().Send(request.customteam);
+        Fight(request.event_type, towers.at(request.event_type).floor);
+    });
     world.On<C2A_request_tower_select_floor_start>(
         [this](const auto& request) { Fight(request.event_type, request.floor); });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {

@@ -67,7 +67,7 @@ std::vector<war_group_member_struct> WarWorld::Members(std::uint32_t group) cons
         world.Piece<RankingBoard>().Players(group == hillFolk ? 6 : 1, group == hillFolk ? 10 : 5)) {
         const auto index = std::uint32_t(members.size()), id = group * 10 + index;
         const bool isDown = group == hillFolk ? index == 0 : fallen.contains(index);
-        members.push_back({id, group, {line.id, 30, line.name}, {20, 102},
+        members.push_back({id, group, {line.id, 30, line.name}, {20, 141 + index},
             {line.guild.guild_id, line.guild.guild_name, 0, std::uint32_t(line.guild.flag_id)}, line.score,
             {4 - index, index, line.rank}, {id, 0, index < 2 ? hardy : 0, 0, isDown}, {isDown ? 0 : alive, 3},
             4000 + 100 * index});
@@ -167,6 +167,7 @@ void WarWorld::Fight(const battleformation_struct& team)
 {
     const war_group_member_struct rival = Members(woodFolk).at(attacked);
     BattleWorld& field = world.Piece<BattleWorld>();
+    field.Send(team);
     ++battles.count;
     used.push_back(team.leader_serial);
     const auto lose = [this] {

@@ -10,7 +10,10 @@
 #include "input_sound/input/input_control.h"
 #include "story/event_scenes/event_scene_camera_control.h"
 
+#include "engine/graphics/display.h"
 #include "engine/graphics/drawing.h"
+#include "engine/graphics/quality.h"
+#include "engine/screen.h"
 #include "engine/world/renderer.h"
 
 #include <gtest/gtest.h>
@@ -170,6 +173,30 @@ TEST_F(CameraTest, TheWorldIsNotDrawnWhileItLoadsOrStandsStillBehindAMenu)
     CameraUtil::SetEffectBlurEnabled(false);
     EXPECT_TRUE(isDrawn());
     GraphicsConfig::Instance().SimpleMenuBackground = false;
+}
+
+/// Also where the world is drawn more coarsely than the interface.
+TEST_F(CameraTest, AMenuStandsBeforeThePictureThatItFoundThere)
+{
+    const auto display = OpenPicture(96, 64);
+    Drawing& drawing = scene.Service<Drawing>();
+    drawing.SetDisplay(display.get());
+    GraphicsConfig::Instance().SimpleMenuBackground = true;
+    const auto resolution = std::exchange(quality.resolution, ScreenSize() / 2.0f);
+    Camera& main = *Camera::Main();
+    main.clear = CameraClear::Color;
+    main.background = {0, 1, 0, 1};
+    CameraUtil::SetEffectBlurEnabled(true);
+    drawing.Render(main);
+    main.background = {1, 0, 0, 1};
+    drawing.Render(main);
+    const Image seen = drawing.Capture();
+    EXPECT_GT(seen.At(48, 32).g, 0.8f);
+    EXPECT_LT(seen.At(48, 32).r, 0.2f);
+    CameraUtil::SetEffectBlurEnabled(false);
+    quality.resolution = resolution;
+    GraphicsConfig::Instance().SimpleMenuBackground = false;
+    drawing.SetDisplay(nullptr);
 }
 
 TEST_F(CameraTest, EachKindOfSceneKeepsItsPostEffect)

@@ -57,8 +57,9 @@ void UIFieldDuelHeldNotification::OnUpdate()
     constexpr float UPDATE_INTERVAL = 2;
     if (!ServerClock::GetInstance().HasInitialized() || IsBusyElsewhere()) return;
     const bool isOff = Config::GetGameConfig().IsDuelStartOnece;
-    if (std::exchange(isNotInitialize, false) && !isOff && ColosseumModel::Get().IsDuelAvailable() &&
-        IsDuelOpenByEitherTable())
+    // Each battle brings a new field menu, and one question is enough.
+    if (std::exchange(isNotInitialize, false) && !isOff && !ColosseumModel::Get().hasAnnouncedDuel &&
+        ColosseumModel::IsDuelAvailable() && IsDuelOpenByEitherTable())
         Announce();
     if ((updateTimer += Scene::Current().time.delta) < UPDATE_INTERVAL) return;
     updateTimer = 0;
@@ -70,6 +71,7 @@ void UIFieldDuelHeldNotification::OnUpdate()
 void UIFieldDuelHeldNotification::Announce()
 {
     using Notice = UIFieldDuelHeldNotification;
+    ColosseumModel::Get().hasAnnouncedDuel = true;
     UINotificationManager::Enqueue<&Notice::Play, &Notice::Stop>(
         UINotificationManager::NotificationType::DuelHeld, Ref(this));
 }

@@ -37,7 +37,9 @@ void RenderChain::DrawInto(std::shared_ptr<Texture> colorBuffer)
 
 void RenderChain::RestoreRT()
 {
-    if (ownTarget) RefCamera->SetTarget(*std::exchange(ownTarget, std::nullopt));
+    // Without a buffer the camera draws where its picture belongs, and that may be coarser than its target.
+    if (!ownTarget) return;
+    RefCamera->SetTarget(*std::exchange(ownTarget, std::nullopt));
     Device().SetCurrentTarget(RefCamera->target);
 }
 

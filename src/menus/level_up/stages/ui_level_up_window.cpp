@@ -144,6 +144,7 @@ void UILevelUpWindow::Init(const std::vector<result_character_param_struct>& res
         isAnyTired |= player->IsNoStamina();
     }
     UIUtility::SetActive(noStaminaObject, isAnyTired);
+    PutSideBySide();
     if (risen.empty()) return;
     if (RealTimeTalkManager::GetInstance()) {
         const int speaker = UIUtility::Random(0, static_cast<int>(risen.size()) - 1);
@@ -151,6 +152,25 @@ void UILevelUpWindow::Init(const std::vector<result_character_param_struct>& res
         SoundManager::OneShotSE(Sound::SEID::BattleLevelUp);
     }
     BattlePowerNotificationModel::Instance().NotifyTeamForBattleResult();
+}
+
+/// The party may stand closer together than its gauges are wide.
+void UILevelUpWindow::PutSideBySide()
+{
+    std::vector<Transform*> gauges;
+    for (const auto& gauge : levelUpGaugeList)
+        if (gauge->object.Active()) gauges.push_back(&gauge->transform);
+    const auto x = [](const Transform* gauge) { return gauge->LocalPosition().x; };
+    std::ranges::sort(gauges, {}, x);
+    const auto isCovered = [&](const Transform* left, const Transform* right) {
+        return x(right) - x(left) < gaugeWidth;
+    };
+    if (std::ranges::adjacent_find(gauges, isCovered) == gauges.end()) return;
+    float place = (x(gauges.front()) + x(gauges.back()) - gaugeWidth * static_cast<float>(gauges.size() - 1)) / 2;
+    for (Transform* gauge : gauges) {
+        gauge->SetLocalPosition({place, gauge->LocalPosition().y, 0});
+        place += gaugeWidth;
+    }
 }
 
 void UILevelUpWindow::PlayEffects(const PlayerBattleData& player, std::uint32_t newLevel)

@@ -43,11 +43,12 @@ public:
 private:
     void OnConfirmed() override { effectObjList.clear(); }
     void OnDisable() override { effectObjList.clear(); }
+    void PutSideBySide();
     void PlayEffects(const PlayerBattleData& player, std::uint32_t newLevel);
 
     Field<std::vector<Ref<UILevelUpCharacterGauge>>> levelUpGaugeList{"levelUpGaugeList"};
     Field<Ref<SceneObject>> noStaminaObject{"noStaminaObject"};
-    Field<float> levelEffectY{"levelEffectY", 2};
+    Field<float> levelEffectY{"levelEffectY", 2}, gaugeWidth{"gaugeWidth", 290};
     std::vector<EffectHandle> effectObjList;
 };
 
