@@ -470,11 +470,13 @@ void Journey::Growth()
     ASSERT_TRUE(Shows("expGot"));
     See("stronger");
     Tap("UILevelUpResultDialog/OnClickClose");
+    GoHome();
 }
 
 void Journey::Equipment()
 {
-    Tap("equipmentTab");
+    TapInBar("OnClickCharacter");
+    Tap("OnClickCellEquipment");
     See("page");
     for (auto* cell : yondel::CharacterWindow::Active()->object.Below<UICharacterCellSmall>())
         if (cell->CharacterInfo()->Serial == tove) stage->Tap(cell->object);
@@ -669,6 +671,8 @@ void Journey::Dungeon()
     }
     ASSERT_TRUE(Until(IsInField));
     See("cleared");
+    Tap("OnClickGameMenu");
+    See("menu_inside");
     TapInBar("OnClickExit");
     See("leave");
     Tap("CommonDialog/foot/buttons/YES");

@@ -6,6 +6,7 @@
 #include "protocol/session.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
+#include "testworld/items/purse.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -40,7 +41,7 @@ colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
     const auto [code, gender] = heroes.at((slot - 1) % deckSize);
     return {.serial = slot,
         .code = code,
-        .level = {.level = 5},
+        .level = {.level = 5, .expericence = 440},
         .hp = 500,
         .avatar = {gender},
         .activeskill = {BattleWorld::strike, BattleWorld::sweep}};
@@ -54,7 +55,10 @@ colosseum_data_struct DuelWorld::Side(bool isPlayer) const
         .guild = {.guild_name = isPlayer ? "" : "Iron Oath"},
         .highest_rank = 9}};
     for (std::uint32_t slot = 1; slot <= deckSize; ++slot) {
-        side.characters.push_back(Character(isPlayer ? slot : deckSize + 1 - slot));
+        auto& hero = side.characters.emplace_back(Character(isPlayer ? slot : deckSize + 1 - slot));
+        for (const characterinformation_struct& own : world.Piece<Purse>().Owned().character.characters)
+            if (isPlayer && own.code / 100 == hero.code / 100)
+                std::tie(hero.code, hero.level, hero.avatar) = std::tie(own.code, own.level, own.avatar);
         side.usedeck.push_back({slot, side.characters.back().serial, static_cast<std::int32_t>(slot == 4 ? 9 : cost)});
         if (slot <= 5) side.nowdeck.push_back({slot - 1, slot});
     }

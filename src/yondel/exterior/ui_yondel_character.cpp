@@ -3,6 +3,7 @@
 #include "boot/avatar/ui_avatar_component.h"
 #include "characters/character_model.h"
 #include "characters/menu_models/ui_model_view.h"
+#include "core/object_helpers.h"
 #include "field/objects/data/displayed_character.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/own_player.h"
@@ -27,6 +28,11 @@ void UIYondelCharacter::OnAppear()
 {
     HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar}});
     BlurWhileOpen();
+    DelayNextFrame(*this, [this] { ShowPlayer(); }); // what lies in the window becomes active after it
+}
+
+void UIYondelCharacter::ShowPlayer()
+{
     auto* player = OwnPlayer();
     if (!avatarComponent || !player) return;
     const DisplayedCharacter self(player->PlayerInfo.displayinfo.displayercharacter);

@@ -15,6 +15,7 @@ public:
 
 private:
     void OnAppear() override;
+    void ShowPlayer();
 
     Field<Ref<UIAvatarComponent>> avatarComponent{"avatarComponent"};
     Field<Vec3> viewPosition{"viewPosition", Vec3(0, -0.9f, 5.5f)};

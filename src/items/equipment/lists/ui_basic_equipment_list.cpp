@@ -1,5 +1,6 @@
 #include "items/equipment/lists/ui_basic_equipment_list.h"
 
+#include "characters/character_inventory_info.h"
 #include "items/anima_accessories/accessories/ui_accessory_list.h"
 #include "items/equipment/lists/ui_standard_equipment_list.h"
 #include "ui/widgets.h"
@@ -27,6 +28,9 @@ void UIBasicEquipmentList::Setup(const Shared<CharacterInventoryInfo>& character
     standardList->Setup(characterInfo, isOperability);
     accessoryList->Setup(characterInfo, isOperability);
     buttonInventory->SetEnabled(isOperability);
+    if (characterInfo)
+        UIUtility::SetActive(
+            nothingWornLabel, characterInfo->EquipmentInventoryInfos().empty() && characterInfo->Accessories.empty());
     table->Reposition();
     scrollView->FollowContent();
 }

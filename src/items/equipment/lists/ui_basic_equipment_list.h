@@ -25,6 +25,7 @@ private:
     Field<Ref<UIAccessoryList>> accessoryList{"accessoryList"};
     Field<Ref<UITable>> table{"table"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
+    Field<Ref<UILabel>> nothingWornLabel{"nothingWornLabel"};
     Field<Ref<UIButton>> buttonInventory{"buttonInventory"};
 };
 
