@@ -38,8 +38,6 @@ const Mode beforeField[] = {
     {"Login", [] { return !Traveller::IsInField(); }, [](Traveller&) { GameMainObject::GoToTitle(); }, Mode::LogsIn},
 };
 
-class InMode : public Traveller, public testing::WithParamInterface<Mode> {};
-
 class HostileServer : public InMode {
 protected:
     HostileServer()
@@ -52,14 +50,6 @@ protected:
         __sanitizer_set_death_callback(nullptr);
     }
 
-    void GoThere()
-    {
-        if (FieldScene::GetInstance() && world.area.HasClient() && Begins(GetParam())) return;
-        GameMainObject::GoToTitle();
-        ReachTitle();
-        EnterFieldAgain();
-        if (!Begins(GetParam())) throw Error(ErrorKind::None, "no way back; " + Dialog());
-    }
     void Say(const HostileMessages::Message& message, Values values)
     {
         constexpr const char* kinds[] = {"empty", "highest", "lowest", "random"};
@@ -118,11 +108,6 @@ protected:
         Wait(0);
     }
 
-    static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
-    {
-        const char* text = std::getenv(variable);
-        return text ? static_cast<std::uint32_t>(std::strtoul(text, nullptr, 10)) : otherwise;
-    }
     const std::uint32_t seed = Number("HOSTILE_SEED", 1);
     HostileMessages messages{seed};
     const std::vector<std::pair<WindowIndex, std::string>> windows = [] {

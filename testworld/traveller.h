@@ -44,6 +44,7 @@ inline std::string NameOfMode(const testing::TestParamInfo<Mode>& mode) { return
 class Traveller : public Playing {
 public:
     using Playing::IsInField;
+    using Playing::Playing;
     using Playing::Until;
     using Playing::world;
 
@@ -72,6 +73,26 @@ public:
         Login();
         constexpr float patience = 200; // the client's, with a server that answers nothing
         if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
+    }
+};
+
+/// The same for each mode, with numbers that the environment may change.
+class InMode : public Traveller, public testing::WithParamInterface<Mode> {
+protected:
+    using Traveller::Traveller;
+    /// From wherever he is now.
+    void GoThere()
+    {
+        if (FieldScene::GetInstance() && world.area.HasClient() && Begins(GetParam())) return;
+        GameMainObject::GoToTitle();
+        ReachTitle();
+        EnterFieldAgain();
+        if (!Begins(GetParam())) throw Error(ErrorKind::None, "no way back; " + Dialog());
+    }
+    static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
+    {
+        const char* text = std::getenv(variable);
+        return text ? static_cast<std::uint32_t>(std::strtoul(text, nullptr, 10)) : otherwise;
     }
 };
 

@@ -76,7 +76,8 @@ class EveryWindow : public Playing, public testing::WithParamInterface<int> {
 protected:
     EveryWindow()
         : errorListener(AddLogListener([this](LogKind kind, std::string_view text) {
-              if (kind != LogKind::Error) return;
+              // What should have started, in a part of the window that isn't up yet, never comes.
+              if (kind != LogKind::Error && !text.starts_with("routine not started")) return;
               faults.append(text).push_back('\n');
               // Some buttons need what they show, which whoever opens the window gives it.
               if (text.find("object that is none") != text.npos) errors.append(text).push_back('\n');

@@ -1,4 +1,5 @@
 #include "battle/formations/battle_formation_model.h"
+#include "boot/avatar/ui_avatar_component.h"
 #include "field/objects/field_manager.h"
 #include "modes/enigma/enigma_manager.h"
 #include "modes/enigma_model.h"
@@ -223,6 +224,11 @@ TEST_F(EnigmaTest, InAStageBossesLoseHealthOrdersAreFollowedAndFulfilledAndThePl
     EXPECT_EQ(Texts(FieldMenu, "orderTitleLabel"), "Fell the warden");
     EXPECT_TRUE(Model().IsCleared() && stage->Shows("enigmaForceExitRemainingTime"));
     Picture("enigma_cleared");
+    Tap("OnClickGameMenu");
+    ASSERT_TRUE(Opens(YondelCharacterWindow)); // there is no yondel to change here
+    EXPECT_TRUE(WindowManager::GetWindow(YondelCharacterWindow)->object.FirstBelow<UIAvatarComponent>()->Model());
+    Picture("enigma_game_menu");
+    WindowManager::Close(GameMenu);
     FieldManager::ExitSpecialArea();
     Tap("CommonDialog/foot/buttons/YES");
     EXPECT_TRUE(Until([] { return !Model().IsNowEnigmaMode() && IsInField(); }, 30));
