@@ -14,6 +14,8 @@ ICONS = {
     "feed_quest_icon03": (SIGNS["clock"][0], GREEN),
     "feed_quest_icon04": (scroll, GOLD),
     "feed_quest_icon06": (cut(polygon(50, 6, 94, 50, 50, 94, 6, 50), moved(call, scale=0.7)), GOLD),
+    "quest_icon05": (walker, GREEN),
+    "quest_icon13": (star(5, 46, 20), GOLD),
     "feed_facility": (house, WHITE),
     "feed_parts": (walker, WHITE),
     "feed_smithing": (sword, WHITE),
@@ -38,6 +40,8 @@ BUTTONS = {
 icons = Sheet(512)
 for i, (name, icon) in enumerate(ICONS.items()):
     icons.draw(name, outlined(*icon), 2 + i % 5 * 100, 2 + i // 5 * 100, 96, 96)
+for kind in ("01", "02", "03", "04"):  # the quests' windows show the same
+    icons.sprites["quest_icon" + kind] = icons.sprites["feed_quest_icon" + kind]
 icons.save("UI/FeedSigns")
 
 for name, (sign, ground) in BUTTONS.items():

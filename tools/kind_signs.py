@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Draws what a character is into content/UI/: elements, roles, species, how he moves and what he resists. Change this
-script, run it, and commit what it writes."""
-from menu_signs import person, sword, swords
+"""Draws into content/UI/ what a character is (elements, roles, species, how he moves and what he resists), and the marks
+over heads and beside heroes. Change this script, run it, and commit what it writes."""
+from menu_signs import SIGNS, person, sword, swords
 from sign_sheet import *
 
 EARTH, WIND, DARK, PINK, GREY = (176, 122, 69), (84, 186, 140), (124, 92, 184), (232, 120, 170), (120, 132, 152)
@@ -45,10 +45,32 @@ KINDS = {
 for name, shape in (("slash", claws), ("blow", hammer), ("stab", spear), ("magic", wand)):
     KINDS[name + "_resist"], KINDS[name + "_weak"] = (shape, (52, 110, 190)), (shape, (190, 62, 54))
 
+body, shackle = box(20, 46, 80, 92, 8), union(cut(ring(50, 30, 19, 10), box(0, 30, 100, 100, 0)), box(26, 30, 36, 48, 0), box(64, 30, 74, 48, 0))
+cap = union(cut(disc(46, 60, 32), box(0, 60, 100, 100, 0)), box(12, 58, 94, 70, 5))
+glasses = union(ring(26, 52, 19, 9), ring(74, 52, 19, 9), stroke(4, 43, 47, 57, 47))
+crossed = lambda shape: union(cut(shape, stroke(9, 14, 14, 86, 86)), stroke(4, 14, 14, 86, 86))
+call = union(stroke(8, 50, 18, 50, 56), disc(50, 80, 9))
+dots = union(*(disc(x, 50, 9) for x in (20, 50, 80)))
+tick = stroke(8, 18, 54, 42, 76, 82, 26)
+monster = SIGNS["monster"][0]
+
+MARKS = {
+    "icon_lock1": (union(body, shackle), AMBER), "icon_lock2": (moved(union(body, moved(shackle, 38)), -16, scale=0.8), GREY),
+    "icon_cap_invisible1": (crossed(cap), GREY), "icon_cap_invisible2": (cap, (70, 140, 235)),
+    "icon_common_accessory1": (crossed(glasses), GREY), "icon_common_accessory2": (glasses, (70, 140, 235)),
+    "monster_safe": (monster, GREY), "monster_unsafe": (monster, (206, 62, 54)), "npc_icon01": (person, WIND),
+    "quest_btn01": (call, AMBER), "quest_btn02": (dots, GREY), "quest_btn03": (tick, WIND), "quest_colosseum": (swords, (206, 62, 54)),
+}
+
+
+def draw(name, signs, side, size):
+    sheet, cell = Sheet(side), size + 4
+    for i, (sign, (shape, color)) in enumerate(signs.items()):
+        sheet.draw(sign, [(box(4, 4, 96, 96, 24), NIGHT, 1), (box(9, 9, 91, 91, 20), color, 1), (moved(shape, scale=0.72), WHITE, 1)],
+                   2 + i % (side // cell) * cell, 2 + i // (side // cell) * cell, size, size)
+    sheet.save("UI/" + name)
+
+
 if __name__ == "__main__":
-    sheet = Sheet(512)
-    for i, (name, (shape, color)) in enumerate(KINDS.items()):
-        plate = box(4, 4, 96, 96, 24)
-        sheet.draw(name, [(plate, NIGHT, 1), (box(9, 9, 91, 91, 20), color, 1), (moved(shape, scale=0.72), WHITE, 1)],
-                   2 + i % 6 * 84, 2 + i // 6 * 84, 80, 80)
-    sheet.save("UI/KindSigns")
+    draw("KindSigns", KINDS, 512, 80)
+    draw("MarkSigns", MARKS, 256, 60)
