@@ -41,7 +41,7 @@ void RegisterUI()
     Register<UITable, UIGrid, UIScrollView, UIDragForwarder, UICentering, SpringMover, TouchEvents, ClipRun, UIAnchor,
         UIViewport>();
     Register<TweenAlpha, TweenPosition, TweenScale, TweenRotation, TweenColor, TweenWidth, TweenHeight, TweenFill>();
-    Register<UIPlate, UIScreenPlace, UIFlow, UICaption>();
+    Register<UIPlate, UIScreenPlace, UIFlow, UICaption, UIWhenEmpty>();
 }
 
 } // namespace engine

@@ -159,7 +159,10 @@ void UIFriendWindow::ShowPlayers(
 
 void UIFriendWindow::OnClickSupportButton()
 {
-    WindowManager::CreateAndOpen<UISupportWindow>([](UISupportWindow& window) { window.SetUp(); });
+    WindowManager::CreateAndOpen<UISupportWindow>([](UISupportWindow& window) {
+        window.previousWindow.reset(); // of an opening from the guild that ended otherwise than by its button
+        window.SetUp();
+    });
 }
 
 void UITutorialFriend::Opened()

@@ -123,6 +123,8 @@ Element& Dresser::View()
 
 void Dresser::List()
 {
+    // No code shows and hides a text that has no field.
+    const bool hidesText = thing.Named(Role::Template) && !thing.Named(Role::Label);
     Element& table = AddInner(View(), "table");
     table.id = element.id + ".table";
     table.scrolls = true;
@@ -139,6 +141,7 @@ void Dresser::List()
         Element& label = Caption(element, {theme::sizes[0].font, 0.5f, theme::tones[5].text});
         label.isOverlay = label.fills[1] = true;
         label.active = !asSample;
+        if (hidesText) label.Add("UIWhenEmpty", {{"list", "#" + table.id}});
     }
 }
 

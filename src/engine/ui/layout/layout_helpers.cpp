@@ -4,6 +4,7 @@
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_scroll_view.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -63,6 +64,13 @@ void UICaption::OnEnable()
 {
     auto* label = object.Get<UILabel>();
     if (label && label->Text().empty() && textOf) label->SetText(textOf(key));
+}
+
+void UIWhenEmpty::OnLateUpdate()
+{
+    const auto isShown = [](const Transform* entry) { return entry->object.ActiveSelf(); };
+    if (auto* label = object.Get<UILabel>(); label && list)
+        label->SetAlpha(std::ranges::any_of(list->transform.Children(), isShown) ? 0.0f : 1.0f);
 }
 
 } // namespace engine

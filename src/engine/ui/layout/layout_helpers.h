@@ -51,4 +51,13 @@ private:
     Field<std::string> key{"key"};
 };
 
+/// Shows the label of its object only while a list has no entries.
+class UIWhenEmpty final : public Component {
+public:
+    void OnLateUpdate() override;
+
+private:
+    Field<Ref<SceneObject>> list{"list"};
+};
+
 } // namespace engine

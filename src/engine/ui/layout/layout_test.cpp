@@ -119,6 +119,22 @@ TEST_F(LayoutTest, ABoardThatATabletShrinksIsAsHighAsTheScreenAndWhatLiesInItIsN
     EXPECT_NEAR(Place("inner/shade").Width(), 1440, 5);
 }
 
+TEST_F(LayoutTest, TheTextOfAListStandsOnlyInThePlaceOfItsEntries)
+{
+    Stall& stall = Open("board\n  list table cell \"Sold out\"");
+    const auto alpha = [this] {
+        Frames();
+        for (const UILabel* label : scene.All<UILabel>())
+            if (label->Text() == "Sold out") return label->FinalAlpha();
+        return -1.0f;
+    };
+    EXPECT_EQ(alpha(), 1);
+    Ware& ware = stall.cell.Make(&stall.table->transform);
+    EXPECT_EQ(alpha(), 0);
+    ware.object.SetActive(false); // kept for a later entry
+    EXPECT_EQ(alpha(), 1);
+}
+
 TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
 {
     Stall& stall = Open("board\n  buttons: pageButtons*3\n  layers: (list table cell), closeButton OnClickClose top");
