@@ -122,9 +122,11 @@ TEST_F(SmithingRoad, TheSmithForgesWhatIsRecommendedAndThePlayerCollectsIt)
     Wallet().refusal = 0;
     Touch(Sample::smithy);
     Tap("immediatelyCompleteButton");
-    EXPECT_TRUE(Opens(Index::FastForwardMenu));
+    ASSERT_TRUE(Opens(Index::FastForwardMenu));
+    Tap("payImmediatelyCompleteButton");
+    Tap("btnOk");
+    EXPECT_TRUE(Until([this] { return stage->Text("completionTimeLabel") == "00:00"; }, 5));
     stage->Back();
-    clock.Pass(TimeSpan{121'000});
     Wait(1);
     Touch(Sample::smithy);
     stage->Tap(CellOf<UIEquipSmithingCompleteItemCell>(Index::EquipSmithingCompleteWindow, 0).object);

@@ -74,7 +74,7 @@ private:
                 A2C_response_equipment_product_shortening{0, job.startat, Now(), request.stackitems}, [&](auto& reply) {
                     if (!Wallet().Take(request.stackitems)) return false;
                     job.endat = reply.endat;
-                    Feeds().Remove(feed);
+                    Feeds().Finish(feed);
                     return true;
                 });
         });

@@ -2,6 +2,7 @@
 
 #include "masterdata/helpers/data_utility.h"
 #include "protocol/field.h"
+#include "testworld/clock.h"
 #include "testworld/memory.h"
 #include "testworld/test_world.h"
 
@@ -53,6 +54,15 @@ void FeedWorld::Remove(std::uint32_t feedId)
 {
     if (std::erase_if(feeds, [feedId](const feed_struct& feed) { return feed.feed_base.id == feedId; }) > 0)
         world.area.Send(A2C_update_feed{.update_feeds = {{.feed_base = {feedId, enum_feed_status::deleted}}}});
+}
+
+void FeedWorld::Finish(std::uint32_t feedId)
+{
+    for (feed_struct& feed : feeds) {
+        if (feed.feed_base.id != feedId) continue;
+        feed.expired_at = Now();
+        world.area.Send(A2C_update_feed{.update_feeds = {feed}});
+    }
 }
 
 void FeedWorld::Track(Type type, std::uint32_t questCode)
