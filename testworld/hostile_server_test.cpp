@@ -10,7 +10,6 @@
 #include "engine/ui/ui_label.h"
 
 #include <csignal>
-#include <sanitizer/common_interface_defs.h>
 #include <sys/time.h>
 
 /// No number from the wire is a reason to ask for so much.
@@ -21,8 +20,6 @@ namespace yondel {
 namespace {
 
 using Values = HostileMessages::Values;
-
-std::string present; // what is being handled, for the report of a death
 
 /// Whatever takes the process so long doesn't end.
 void LimitTime(int seconds)
@@ -40,20 +37,13 @@ const Mode beforeField[] = {
 
 class HostileServer : public InMode {
 protected:
-    HostileServer()
-    {
-        __sanitizer_set_death_callback([] { std::fprintf(stderr, "while handling %s\n", present.c_str()); });
-    }
-    ~HostileServer() override
-    {
-        LimitTime(0);
-        __sanitizer_set_death_callback(nullptr);
-    }
+    ~HostileServer() override { LimitTime(0); }
 
     void Say(const HostileMessages::Message& message, Values values)
     {
         constexpr const char* kinds[] = {"empty", "highest", "lowest", "random"};
-        present = message.name + " with " + kinds[int(values)] + " values; HOSTILE_SEED=" + std::to_string(seed);
+        report = "while handling " + message.name + " with " + kinds[int(values)] +
+                 " values; HOSTILE_SEED=" + std::to_string(seed);
         LimitTime(120); // for this and what comes of it
         Receiver().Dispatch(messages.Make(message, values));
     }
@@ -86,7 +76,7 @@ protected:
         constexpr std::size_t most = 8;
         if (opened.size() == most) WindowManager::Delete(opened.front()), opened.erase(opened.begin());
         const auto& [index, name] = windows[messages.random() % windows.size()];
-        present = name;
+        report = "while opening " + name;
         opened.push_back(index);
         WindowManager::CreateAndOpen(index);
         Until([index] { return WindowManager::GetWindow(index) != nullptr; }, 0.5f);
@@ -94,7 +84,7 @@ protected:
     /// One step: he reads whatever he is told and tries again.
     void LogIn()
     {
-        present = "a login";
+        report = "during a login";
         if (!Dialog().empty()) CommonDialogManager::ForceClose();
         for (const char* button :
             {"OnClickAccept", "WebViewWindow/OnClickClose", "OnClickDownloadEveryTime", "OnClickBackGround"}) {

@@ -25,6 +25,7 @@
 #include "story/quests/quest_model.h"
 #include "story/ui_drama.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/error_log.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/smithing_world.h"
@@ -46,14 +47,11 @@
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 #include "engine/camera.h"
-#include "engine/log.h"
 #include "engine/physics/physics.h"
 #include "engine/screen.h"
 #include "engine/text.h"
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_screen.h"
-
-#include <mutex>
 
 namespace yondel {
 namespace {
@@ -62,14 +60,6 @@ using enum WindowIndex;
 
 class Journey : public ModeRoad {
 protected:
-    Journey()
-        : listener(AddLogListener([this](LogKind kind, std::string_view text) {
-              const std::scoped_lock lock(guard);
-              if (kind == LogKind::Error) errors.append(text).push_back('\n');
-          }))
-    {
-    }
-    ~Journey() override { RemoveLogListener(listener); }
     void SetUp() override { StartWorld(worldFolder); }
 
     struct Stage {
@@ -97,8 +87,7 @@ protected:
             } catch (const std::exception& error) {
                 ADD_FAILURE() << error.what();
             }
-            const std::scoped_lock lock(guard);
-            EXPECT_EQ(std::exchange(errors, {}), "");
+            EXPECT_EQ(errors.Take(), "");
             if (!HasFailure()) continue;
             Playing::Picture(place + "_failed");
             return;
@@ -330,9 +319,8 @@ public: // the stages
 
 private:
     const std::filesystem::path worldFolder = platform.device.DataFolder() / "world";
-    std::string place, errors;
-    std::mutex guard;
-    const int listener;
+    std::string place;
+    ErrorLog errors;
 };
 
 void Journey::Arrival()

@@ -1,33 +1,19 @@
+#include "testworld/error_log.h"
 #include "testworld/traveller.h"
 
-#include "engine/log.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_toggle.h"
 
 #include <random>
-#include <sanitizer/common_interface_defs.h>
 
 namespace yondel {
 
 namespace {
 
-std::string lately; // what he did, for the report of a death
-
 class RestlessPlayer : public InMode {
 protected:
-    RestlessPlayer()
-        : InMode(false), errorListener(AddLogListener([this](LogKind kind, std::string_view text) {
-              if (kind == LogKind::Error) errors.append(text).push_back('\n');
-          }))
-    {
-        __sanitizer_set_death_callback([] { std::fprintf(stderr, "after%s\n", lately.c_str()); });
-    }
-    ~RestlessPlayer() override
-    {
-        RemoveLogListener(errorListener);
-        __sanitizer_set_death_callback(nullptr);
-    }
+    RestlessPlayer() : InMode(false) { report = "after"; }
 
     /// Something that he sees and can touch now.
     SceneObject* AnyControl()
@@ -56,12 +42,12 @@ protected:
         SceneObject* control = kind < 9 ? AnyControl() : nullptr;
         Vec2 from = control ? PointOn(*control) : AnyPoint();
         if (control) {
-            lately += " " + control->name;
+            report += " " + control->name;
         } else if (kind == 9) {
-            lately += " (back)";
+            report += " (back)";
             return stage->Back();
         } else {
-            lately += " (" + std::to_string(int(from.x)) + "," + std::to_string(int(from.y)) + ")";
+            report += " (" + std::to_string(int(from.x)) + "," + std::to_string(int(from.y)) + ")";
         }
         stage->Down(from);
         if (kind == 10) {
@@ -72,8 +58,7 @@ protected:
     }
 
     std::mt19937 random{Number("RESTLESS_SEED", 1)};
-    std::string errors;
-    const int errorListener;
+    ErrorLog errors;
 };
 
 /// RESTLESS_SEED takes other taps, RESTLESS_TAPS more of them. What he did stands in the report of a death.
@@ -84,7 +69,7 @@ TEST_P(RestlessPlayer, CannotEndTheClient)
     for (std::uint32_t taps = Number("RESTLESS_TAPS", 60); taps > 0; --taps) {
         Act();
         Wait(random() % 4 * 0.2f);
-        EXPECT_EQ(std::exchange(errors, {}), "") << "after" << lately;
+        EXPECT_EQ(errors.Take(), "") << report;
         if (taps % 10 == 0 && !GetParam().isThere()) GoThere();
     }
     GameMainObject::GoToTitle();

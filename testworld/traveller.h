@@ -27,6 +27,8 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 
+#include <sanitizer/common_interface_defs.h>
+
 namespace yondel {
 
 class Traveller;
@@ -79,7 +81,15 @@ public:
 /// The same for each mode, with numbers that the environment may change.
 class InMode : public Traveller, public testing::WithParamInterface<Mode> {
 protected:
-    using Traveller::Traveller;
+    explicit InMode(bool forDevelopers = isDeveloperBuild) : Traveller(forDevelopers)
+    {
+        report.clear();
+        __sanitizer_set_death_callback([] { std::fprintf(stderr, "%s\n", report.c_str()); });
+    }
+    ~InMode() override { __sanitizer_set_death_callback(nullptr); }
+    /// What is going on, should the client die of it.
+    static inline std::string report;
+
     /// From wherever he is now.
     void GoThere()
     {

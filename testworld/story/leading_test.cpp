@@ -1,8 +1,8 @@
-#include "engine/log.h"
 #include "protocol/quests.h"
 #include "protocol/structs.h"
 #include "story/quests/quest_guidance.h"
 #include "testworld/colosseum/menus_world.h"
+#include "testworld/error_log.h"
 #include "testworld/playing.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
@@ -14,14 +14,6 @@ namespace {
 /// Quests and stories lead the player to the windows of all features.
 class LeadingRoad : public Playing {
 protected:
-    LeadingRoad()
-        : listener(AddLogListener([this](LogKind kind, std::string_view text) {
-              if (kind == LogKind::Error) errors.append(text).push_back('\n');
-          }))
-    {
-    }
-    ~LeadingRoad() override { RemoveLogListener(listener); }
-
     void Enter()
     {
         EnterField();
@@ -35,7 +27,7 @@ protected:
         EXPECT_TRUE(Until([&] { return WindowManager::IsActiveWindow(window); }, 8)) << by << ": " << Dialog();
         Wait(1);
         Picture("led_by_" + by);
-        EXPECT_EQ(std::exchange(errors, {}), "") << by;
+        EXPECT_EQ(errors.Take(), "") << by;
         CommunicationWaiting::ForceClose();
         CommonDialogManager::ForceClose();
         for (int i = 0; i < windowCount; ++i)
@@ -43,10 +35,8 @@ protected:
         Wait(0.2f);
     }
 
-    std::string errors;
-
 private:
-    const int listener;
+    ErrorLog errors;
     std::set<int> standing;
 };
 

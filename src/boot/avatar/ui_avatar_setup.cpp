@@ -5,6 +5,7 @@
 #include "core/ui_utility.h"
 #include "core/widget_utility.h"
 #include "field/camera/character_zoom_camera.h"
+#include "field/camera/shift_picture.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -17,7 +18,6 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 
-#include "engine/camera.h"
 #include "engine/scene.h"
 
 namespace yondel {
@@ -132,12 +132,8 @@ void UIAvatarSetup::OnUpdate()
 void UIAvatarSetup::OnLateUpdate()
 {
     constexpr float roomy = 16.0f / 9, share = 0.55f, most = 0.3f;
-    Camera* camera = Camera::Main();
-    if (!camera) return;
-    camera->SetProjection(std::nullopt);
-    Mat4 projection = camera->Projection();
-    projection[2][0] += std::clamp((roomy - camera->Aspect()) * share, 0.0f, most);
-    camera->SetProjection(projection);
+    if (Camera* camera = Camera::Main())
+        ShiftPicture(*camera, {std::clamp((roomy - camera->Aspect()) * share, 0.0f, most), 0});
 }
 
 // What the avatar in focus is, and what it can look like.

@@ -3,6 +3,7 @@
 #include "characters/models/character_object_root_controller.h"
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
+#include "field/camera/shift_picture.h"
 #include "field/rendering/image_effects/post_effect_camera.h"
 #include "ui/window/window_base.h"
 
@@ -91,12 +92,7 @@ void UIModelView::ShiftPicture(Vec2 newShift)
 void UIModelView::OnUpdate()
 {
     if (camera && place) camera->viewport = OnScreen(*place);
-    if (!camera || shift == Vec2(0)) return;
-    camera->SetProjection(std::nullopt);
-    Mat4 projection = camera->Projection();
-    projection[2][0] = shift.x;
-    projection[2][1] = shift.y;
-    camera->SetProjection(projection);
+    if (camera && shift != Vec2(0)) yondel::ShiftPicture(*camera, shift);
 }
 
 void UIModelView::UsePostEffect(bool use)

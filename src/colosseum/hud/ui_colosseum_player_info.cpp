@@ -26,8 +26,7 @@ void UIColosseumPlayerInfo::SetInfo(bool isOwn, bool showsDeck)
     const Kind::type type = state.ColosseumType();
     const std::uint32_t points = state.isEventBattle ? player.matchingrate : player.score;
     ShowPlayersName(nameLabel, ColosseumBattle::ShownName(player.name));
-    ShowPlayersName(guildNameLabel, ColosseumBattle::ShownName(player.guild.guild_name));
-    UIUtility::SetActive(guildNameLabel, !player.guild.guild_name.empty());
+    ShowGuildsName(guildNameLabel, ColosseumBattle::ShownName(player.guild.guild_name));
     UIUtility::SetLabelText(scoreNameLabel, ColosseumManager::GetScoreName(type));
     UIUtility::SetLabelText(scoreLabel, std::to_string(type == Kind::guild ? player.contribute : points));
     UIUtility::SetLabelText(towerBrekeScore, std::to_string(isOwn ? state.PlayerScore : state.EnemyScore));

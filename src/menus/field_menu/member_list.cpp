@@ -208,8 +208,7 @@ void UIFieldMenuMemberListDetailCell::Setup(const instancedungeon_account_data_s
     ShowPlayersName(nameLabel, data.name);
     UIUtility::SetLabelText(contributionLabel, std::to_string(data.contribution));
     UIUtility::SetSprite(statusIcon, std::string(FieldMember::SpriteInInstanceDungeon(data.status)), true);
-    ShowPlayersName(guildNameLabel, data.guild.guild_name);
-    UIUtility::SetActive(guildNameLabel, !data.guild.guild_name.empty());
+    ShowGuildsName(guildNameLabel, data.guild.guild_name);
     ShowGuildFlag(guildFlagIcon, data.guild.flag_id);
 }
 

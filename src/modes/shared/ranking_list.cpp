@@ -19,6 +19,11 @@ void ShowPlayersName(const Ref<UILabel>& label, std::string_view name)
     label->SetMarkup(false);
     label->SetText(PlayerText::OneLine(name));
 }
+void ShowGuildsName(const Ref<UILabel>& label, std::string_view name)
+{
+    ShowPlayersName(label, name);
+    SetActive(label, !name.empty());
+}
 
 void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
 {
@@ -32,8 +37,7 @@ void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
 
     const bool isGuild = row.Name.empty();
     ShowPlayersName(nameLabel, isGuild ? row.GuildName : row.Name);
-    ShowPlayersName(guildLabel, row.GuildName);
-    SetActive(guildLabel, !isGuild && !row.GuildName.empty());
+    ShowGuildsName(guildLabel, isGuild ? "" : row.GuildName);
     ShowGuildFlag(guildFlagIcon, row.GuildName.empty() ? 0 : row.GuildFlagId);
     SetActive(memberClassIcon, false);
     if (row.AuthLevel) GuildModel::SetRankIcon(*row.AuthLevel, memberClassIcon, memberClassLabel);

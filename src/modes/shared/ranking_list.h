@@ -63,5 +63,7 @@ class BareRankingList : public RankingList {};
 
 /// A name that a player has chosen: on one line, and without markup.
 void ShowPlayersName(const Ref<UILabel>& label, std::string_view name);
+/// The same where a player may have no guild: then his own name has the room.
+void ShowGuildsName(const Ref<UILabel>& label, std::string_view name);
 
 } // namespace yondel

@@ -55,8 +55,7 @@ void ColosseumRankingList::Begin(ColosseumMenuType type, bool isStale)
     SetLabelText(myRankLabel, isKnown ? ColosseumManager::GetRankingString() : "");
     SetLabelText(myScoreLabel, isKnown ? ColosseumManager::GetRankingScoreString() : "");
     ShowPlayersName(myNameLabel, UserInfoModel::Get().Name);
-    ShowPlayersName(myGuildNameLabel, guild.guild_name);
-    UIUtility::SetActive(myGuildNameLabel, !guild.guild_name.empty());
+    ShowGuildsName(myGuildNameLabel, guild.guild_name);
     ShowGuildFlag(myGuildFlag, guild.guild_id != 0 ? guild.flag_id : 0);
     Display(oldRankingType);
 }

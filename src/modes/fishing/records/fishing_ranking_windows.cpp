@@ -35,8 +35,7 @@ void UIFishingRankingCell::Setup(const fish_ranking_struct& entry)
 {
     SetTextKey(rankLabel, "DIC_FISHING_RANKING_RANK", entry.rank);
     ShowPlayersName(nameLabel, entry.account_name);
-    ShowPlayersName(guildLabel, entry.guild.guild_name);
-    UIUtility::SetActive(guildLabel, !entry.guild.guild_name.empty());
+    ShowGuildsName(guildLabel, entry.guild.guild_name);
     ShowGuildFlag(guildFlagIcon, entry.guild.guild_id != 0 ? entry.guild.flag_id : 0);
     pointLabel->SetText(ConvertSizetoString(entry.fish.fish_size));
     fishNameLabel->SetText(NameOf(entry.fish));
