@@ -299,18 +299,19 @@ void UIChatWindow::AddChatMessage(const ChatLine& line)
         chatTable->RequestReposition();
 }
 
-/// In the next frame, when all lines have their heights.
+/// New lines take the window's width in the next frame, and with it the heights of their texts only after that.
 void UIChatWindow::ScrollToEnd()
 {
     chatTable->RequestReposition();
-    DelayNextFrame(*this, [this] {
-        chatTable->Reposition();
-        chatScroll->InvalidateBounds();
-        if (chatScroll->Overflows())
-            chatScroll->SetDragAmount(0, 1, true);
-        else
-            chatScroll->ResetPosition();
-    });
+    for (const int frames : {1, 3})
+        DelayFrame(*this, frames, [this] {
+            chatTable->Reposition();
+            chatScroll->InvalidateBounds();
+            if (chatScroll->Overflows())
+                chatScroll->SetDragAmount(0, 1, true);
+            else
+                chatScroll->ResetPosition();
+        });
 }
 
 /// The next message goes where this one came from.

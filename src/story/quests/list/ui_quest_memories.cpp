@@ -79,10 +79,10 @@ DateTime UIQuestMemories::EndOfWeek(DateTime now)
 
 std::string UIQuestMemories::TimeLeftText(TimeSpan left)
 {
-    const int minutes = left.Minutes() + 1;
-    if (left.Days() > 0) return TextOf("DIC_MEMORIES_LAST_TIME_FULL", left.Days(), left.Hours(), minutes);
-    if (left.Hours() > 0) return TextOf("DIC_MEMORIES_LAST_TIME_MIDDLE", left.Hours(), minutes);
-    return TextOf("DIC_MEMORIES_LAST_TIME_LOW", minutes);
+    left = left + TimeSpan{60'000}; // a minute that has begun counts; 60 of them are an hour
+    if (left.Days() > 0) return TextOf("DIC_MEMORIES_LAST_TIME_FULL", left.Days(), left.Hours(), left.Minutes());
+    if (left.Hours() > 0) return TextOf("DIC_MEMORIES_LAST_TIME_MIDDLE", left.Hours(), left.Minutes());
+    return TextOf("DIC_MEMORIES_LAST_TIME_LOW", left.Minutes());
 }
 
 void UIQuestMemories::OnCreate()
