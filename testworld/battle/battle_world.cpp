@@ -95,7 +95,8 @@ A2C_battle_initialize BattleWorld::Start() const
     auto& heroes = start.battle_base.objects.characters;
     for (const auto& members = Team(); const auto& member : members) {
         const auto index = static_cast<std::uint32_t>(heroes.size());
-        heroes.push_back(Hero(hero + index, player, 3 * float(index) - 1.5f * float(members.size() - 1)));
+        const float last = static_cast<float>(members.size() - 1), gap = std::min(3.0f, 9 / std::max(last, 1.0f));
+        heroes.push_back(Hero(hero + index, player, gap * (static_cast<float>(index) - last / 2)));
         heroes.back().characterinfo = member;
     }
     start.battle_base.objects.monsters = {Imp(imp, {0, 0, 2.5f, 180})};

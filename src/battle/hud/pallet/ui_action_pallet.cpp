@@ -107,6 +107,9 @@ void UIActionPallet::SetupActionPallet(const Active3DUIRoot::BattleCharacters& d
         pallet.Initialize(*fighter);
         skillPallets.emplace_back(&pallet);
     }
+    constexpr float roomFor = 4; // beside the buttons
+    const float scale = std::min(1.0f, roomFor / static_cast<float>(std::max<std::size_t>(skillPallets.size(), 1)));
+    for (const auto& pallet : skillPallets) pallet->transform.SetLocalScale(Vec3(scale));
     skillPalletRoot->Reposition();
 }
 
