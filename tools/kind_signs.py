@@ -60,6 +60,7 @@ MARKS = {
     "icon_common_accessory1": (crossed(glasses), GREY), "icon_common_accessory2": (glasses, (70, 140, 235)),
     "monster_safe": (monster, GREY), "monster_unsafe": (monster, (206, 62, 54)), "npc_icon01": (person, WIND),
     "quest_btn01": (call, AMBER), "quest_btn02": (dots, GREY), "quest_btn03": (tick, WIND), "quest_colosseum": (swords, (206, 62, 54)),
+    "water_env_1": (drop, (70, 140, 235)),
 }
 
 
