@@ -119,6 +119,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_TRUE(Until([] { return Battle().conquestAreas.at(0)->OwnerTeamId == Server::playerTeam; }, 20));
     ASSERT_FALSE(joins.empty());
     EXPECT_EQ(joins.front().conquestareaid, Server::area);
+    EXPECT_FALSE(stage->Shows("battleSituationBar")) << "it weighs teams of players against each other";
     Picture("area");
 
     server.Finish();

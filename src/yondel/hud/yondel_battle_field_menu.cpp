@@ -129,10 +129,7 @@ void Self::Setup(YondelBattleFieldCharacterYondel* ownYondel)
     const bool isPvP = battle->IsPvP();
     UIUtility::SetActive(allyTeamScoreObjRoot, isPvP);
     UIUtility::SetActive(enemyTeamScoreObjRoot, isPvP);
-    if (isPvP)
-        UpdateTeamScore();
-    else
-        UIUtility::SetActive(battleSituationBar, false);
+    if (isPvP) UpdateTeamScore();
     currentUIConquestInfo->SetUIAcive(false);
 }
 
@@ -221,7 +218,7 @@ void Self::UpdateBattleSituationBar()
 {
     const auto& battle = YondelBattleManager::GetInstance();
     const auto& areas = battle->conquestAreas;
-    const bool isShown = battle->CreateSituationBar() && !areas.empty();
+    const bool isShown = battle->IsPvP() && battle->CreateSituationBar() && !areas.empty();
     UIUtility::SetActive(battleSituationBar, isShown);
     if (!isShown) return;
     const auto heldBy = [&](std::uint32_t team) {
