@@ -40,7 +40,8 @@ TEST_F(HostileContent, WithoutAWorldsDataThePlayerIsToldAndTheNextTryWorks)
         {"no list", [&] { with("Android", {.body = "no bundle"}); }},
         {"half a list", [&] { with("Android", {.body = sound.files.at("Android"), .fault = Fault::Cut}); }},
         {"no sizes", [&] { with("AssetInfo/AssetBundleAdditionalInfo_V1.gz", {.body = "no sizes"}); }},
-        {"half the data", [&] { world.content.Publish(damaged(&CutShort)); }},
+        // Half of them may end with a row, and are then sound.
+        {"data without their end", [&] { world.content.Publish(damaged([](auto& bytes) { bytes.pop_back(); })); }},
         {"garbled data", [&] { world.content.Publish(damaged([&](std::string& bytes) { Garble(bytes); })); }},
         {"the download ends early",
             [&] {

@@ -22,6 +22,10 @@ protected:
         for (const BoxCollider* area : stage->scene.All<BoxCollider>())
             if (area->object.Active() && (area->object.Get<UIButton>() || area->object.Get<UIToggle>()))
                 controls.push_back(&area->object);
+        // Other tests of this process may have registered the developers' pages, where anything can be started.
+        static constexpr std::string_view forDevelopers[] = {"debugMenuButton", "settingsButton",
+            "OnClickOpenBattleMonitor", "OnClickBattleDebugMenu", "OnClickBattleMenu", "OnClickChatactersStatus"};
+        std::erase_if(controls, [](SceneObject* one) { return std::ranges::count(forDevelopers, one->name) > 0; });
         std::ranges::shuffle(controls, random);
         const auto isSeen = [&](SceneObject* control) {
             return stage->scene.Service<UIScreen>().Hit(PointOn(*control)) == control;
