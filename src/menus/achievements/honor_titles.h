@@ -1,7 +1,7 @@
 #pragma once
 #include "masterdata/records.h"
 #include "ui/forward.h"
-#include "ui/layout/cell_list.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/window/field_window.h"
 
 namespace yondel {
@@ -45,11 +45,11 @@ private:
     void OnDisappear() override { columns.Clear(); }
 
     Field<Template<UIHonorColumn>> honorInfoColumnBase{"honorInfoColumnBase"};
-    Field<Ref<UITable>> honorColumnGrid{"honorColumnGrid"};
+    Field<Ref<CarouselTableView>> honorColumnGrid{"honorColumnGrid"};
     Field<Ref<UIHonorCell>> honorCell{"honorCell"};
     Field<Ref<UILabel>> honorDescription{"honorDescription"};
     Handlers<&UIHonorInformationWindow::OnClickDecideButton> handlers;
-    CellList<UIHonorColumn> columns;
+    CarouselList<UIHonorColumn, Row<TitleTableData>> columns;
     std::uint64_t selectedHonorTitle = 0;
 };
 

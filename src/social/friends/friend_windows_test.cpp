@@ -4,11 +4,13 @@
 #include "protocol/social.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/friend_model.h"
+#include "social/friends/ui_friend_cell.h"
 #include "social/friends/ui_support_window.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
 
 #include "engine/ui/ui_input.h"
+#include "engine/ui/ui_scroll_view.h"
 
 #include <gtest/gtest.h>
 
@@ -62,6 +64,24 @@ TEST_F(FriendWindowsTest, EachTabListsItsPlayersAndFollowsTheirChanges)
     EXPECT_EQ(Names(), "Troll");
     Tap("OnClickClose");
     EXPECT_FALSE(Shows("UIFriendWindow"));
+}
+
+TEST_F(FriendWindowsTest, ALongListHasCellsForWhatIsSeenAndKeepsItsPlace)
+{
+    A2C_area_initialize entry;
+    for (std::uint32_t i = 1; i <= 100; ++i)
+        entry.self.friendinfo.friends.push_back({.account_id = i, .account_name = std::to_string(i), .status = 3});
+    Receive(entry);
+    Open(WindowIndex::FriendWindow);
+    EXPECT_LT(scene.All<UIFriendCell>().size(), 15u);
+    Get<UIScrollView>("scrollView").SetDragAmount(0, 1);
+    Frames(2);
+    EXPECT_TRUE(Names().ends_with("98, 99, 100"));
+    Receive(A2C_remove_friend_result{.target_account = {.account_id = 99}});
+    EXPECT_TRUE(Names().ends_with("97, 98, 100"));
+    Tap("blacklistTab");
+    Tap("friendsTab");
+    EXPECT_TRUE(Names().starts_with("1, 2, 3"));
 }
 
 TEST_F(FriendWindowsTest, ThePlayerFindsSomebodyAndAsksForFriendship)

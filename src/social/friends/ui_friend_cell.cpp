@@ -5,7 +5,6 @@
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
-#include "social/friends/friend_model.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/members/ui_guild_invite_dialog.h"
@@ -17,13 +16,6 @@
 namespace yondel {
 
 using Mode = UIFriendRequestWindow::Mode;
-
-void UIFriendCell::OnAppear()
-{
-    Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo& changed) {
-        if (changed.AccountId == info.AccountId) SetUp(changed);
-    });
-}
 
 void UIFriendCell::SetUp(const FriendInfo& newInfo)
 {

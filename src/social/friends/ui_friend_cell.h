@@ -2,12 +2,11 @@
 #include "core/yondel_behaviour.h"
 #include "social/friends/friend_info.h"
 #include "ui/forward.h"
-#include "ui/ui_view.h"
 
 namespace yondel {
 
-/// An account in a list of players, with what the player can do about it. It follows the account's changes.
-class UIFriendCell : public UIView {
+/// An account in a list of players, with what the player can do about it.
+class UIFriendCell : public YondelBehaviour {
 public:
     void SetUp(const FriendInfo& newInfo);
     void OnClickDetail();
@@ -21,7 +20,6 @@ public:
     void OnClickGuildInvite();
 
 private:
-    void OnAppear() override;
     void Respond(std::uint32_t response) const;
 
     Field<Ref<UILabel>> friendNameLabel{"friendNameLabel"};

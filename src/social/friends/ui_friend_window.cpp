@@ -76,27 +76,33 @@ void UIFriendWindow::OnAppear()
         {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
         {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
     BlurWhileOpen();
-    // What was found stays; each cell follows its own account.
-    Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo&) {
-        if (tabs.Current() != TabType::Search && tabs.Current() != TabType::Invite) ShowTabPage(tabs.Current());
+    Hear(FriendModel::Get().OnUpdateFriendInfo, [this](const FriendInfo& changed) {
+        if (tabs.Current() != TabType::Search) return ShowTabPage(tabs.Current());
+        std::vector<FriendInfo> found = cells.Entries(); // they stay
+        std::ranges::replace_if(
+            found, [&](const FriendInfo& player) { return player.AccountId == changed.AccountId; }, changed);
+        ShowPlayers(found);
     });
     Hear(GuildModel::Get().OnUpdateGuildRequestInfoDict, [this] {
         if (tabs.Current() == TabType::Friends) ShowTabPage(TabType::Friends);
         GuildModel::Get().IsInviteRequestChange = false;
     });
     Hear<A2C_request_recommand_players>([this](const A2C_request_recommand_players& reply) {
-        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
+        if (tabs.Current() == TabType::Search) ShowFound(Players(reply.players));
     });
     Hear<A2C_request_search_player>([this](const A2C_request_search_player& reply) {
         if (reply.players.empty()) Tell("DIC_FRIEND_SEARCH_NOT_FOUND");
-        if (tabs.Current() == TabType::Search) ShowPlayers(WithoutBlocked(Players(reply.players)));
+        if (tabs.Current() == TabType::Search) ShowFound(Players(reply.players));
     });
 }
 
 void UIFriendWindow::OnCreate()
 {
     tabs.Connect(*this, {friendsTab, searchTab, requestedsTab, requestingsTab, blacklistTab, inviteTab},
-        [this](TabType tab) { ShowTabPage(tab); });
+        [this](TabType tab) {
+            cells.Clear();
+            ShowTabPage(tab);
+        });
     tabs.ShowAgainOnTap(*this, TabType::Search);
     tabs.Animate(tabCommonTweenScale, friendWindowTabTweenScaleList);
 }
@@ -120,7 +126,6 @@ void UIFriendWindow::ShowTabPage(TabType tab)
     friendSupportButton->object.SetActive(tab == TabType::Friends);
     noContentLabel->object.SetActive(false);
     listCountLabel->object.SetActive(false);
-    cells.Clear();
     const FriendModel& model = FriendModel::Get();
     switch (tab) {
     case TabType::Friends:
@@ -147,10 +152,16 @@ void UIFriendWindow::ShowTabPage(TabType tab)
     badgeController->SetNumber(static_cast<int>(model.FriendInfoRequestReceivingDict().size()));
 }
 
+void UIFriendWindow::ShowFound(std::vector<FriendInfo> players)
+{
+    cells.Clear();
+    ShowPlayers(WithoutBlocked(std::move(players)));
+}
+
 void UIFriendWindow::ShowPlayers(
     const std::vector<FriendInfo>& players, std::string_view emptyKey, std::optional<int> limit)
 {
-    cells.Fill(uiTable, baseFriendCell, players, &UIFriendCell::SetUp);
+    cells.Refill(uiTable, baseFriendCell, players, &UIFriendCell::SetUp);
     noContentLabel->object.SetActive(players.empty() && !emptyKey.empty());
     if (!emptyKey.empty()) noContentLabel->SetText(StringTableHelper::Get(emptyKey));
     listCountLabel->object.SetActive(limit.has_value());

@@ -2,7 +2,7 @@
 #include "menus/tutorials/ui_tutorial_menu_base.h"
 #include "social/friends/ui_friend_cell.h"
 #include "ui/forward.h"
-#include "ui/layout/cell_list.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/field_window.h"
 
@@ -35,11 +35,13 @@ public:
 private:
     void OnAppear() override;
     void ShowTabPage(TabType tab);
-    /// With the number of them when there is a limit, and with a text in their place when there are none.
+    void ShowFound(std::vector<FriendInfo> players);
+    /// With the number of them when there is a limit, and with a text in their place when there are none. The list stays
+    /// where the player has scrolled it.
     void ShowPlayers(
         const std::vector<FriendInfo>& players, std::string_view emptyKey = {}, std::optional<int> limit = {});
 
-    Field<Ref<UITable>> uiTable{"uiTable"};
+    Field<Ref<CarouselTableView>> uiTable{"uiTable"};
     Field<Ref<UIScrollView>> scrollView{"scrollView"};
     Field<Template<UIFriendCell>> baseFriendCell{"baseFriendCell"};
     Field<Ref<UIFriendSearchCell>> friendSearchCell{"friendSearchCell"};
@@ -52,7 +54,7 @@ private:
     Field<std::vector<Ref<TweenScale>>> friendWindowTabTweenScaleList{"friendWindowTabTweenScaleList"};
     Handlers<&UIFriendWindow::OnClickSupportButton> handlers;
     Tabs<TabType> tabs;
-    CellList<UIFriendCell> cells;
+    CarouselList<UIFriendCell, FriendInfo> cells;
 };
 
 /// Tells a player without friends how to find some.

@@ -92,6 +92,7 @@ void UIDisplayEquipmentList::Load(std::uint8_t equipSlot)
     previewSelectedEquipment = equippedEquipment;
     cells.Fill(grid, cellTemplate, looks, [this](UIDisplayEquipmentCell& cell, const CharacterLibraryData& look) {
         cell.Setup(look, [this](Row<ItemData> item) { OnClickCell(item); });
+        cell.SetCellStatus(equippedEquipment, previewSelectedEquipment);
     });
     isBlockedByCostume = IsFixedByCostume(equipSlot);
     UIUtility::SetActive(costumeWarningLabel, isBlockedByCostume);
@@ -124,7 +125,8 @@ void UIDisplayEquipmentList::OnClickCell(Row<ItemData> item)
 
 void UIDisplayEquipmentList::ShowSelection()
 {
-    for (const auto& cell : cells) cell->SetCellStatus(equippedEquipment, previewSelectedEquipment);
+    cells.ForEachCell(
+        [this](UIDisplayEquipmentCell& cell) { cell.SetCellStatus(equippedEquipment, previewSelectedEquipment); });
     confirmButton->SetEnabled(!isBlockedByCostume && equippedEquipment != previewSelectedEquipment);
 }
 

@@ -3,7 +3,7 @@
 #include "items/libraries/character_library_model.h"
 #include "protocol/forward.h"
 #include "ui/forward.h"
-#include "ui/layout/cell_list.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/ui_view.h"
 #include "ui/widget/tabs.h"
 
@@ -50,7 +50,7 @@ private:
     void ShowSelection();
     std::vector<std::uint64_t> GetModifiedAvatarData() const;
 
-    Field<Ref<UITable>> grid{"grid"};
+    Field<Ref<CarouselTableView>> grid{"grid"};
     Field<Template<UIDisplayEquipmentCell>> cellTemplate{"cellTemplate"};
     Field<Ref<UIToggle>> toggleMain{"toggleMain"}, toggleSub{"toggleSub"};
     Field<Ref<UIButton>> confirmButton{"confirmButton"};
@@ -58,7 +58,7 @@ private:
     Handlers<&UIDisplayEquipmentList::OnClickConfirmButton> handlers;
 
     Tabs<std::uint8_t> slotTabs;
-    CellList<UIDisplayEquipmentCell> cells;
+    CarouselList<UIDisplayEquipmentCell, CharacterLibraryData> cells;
     Shared<CharacterInventoryInfo> characterInventoryInfo;
     Library equipments;
     Row<ItemData> equippedEquipment, previewSelectedEquipment;

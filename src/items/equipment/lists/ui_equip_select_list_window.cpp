@@ -32,6 +32,16 @@ void UIEquipSelectListWindow::SetUp(Choice newChoice)
     });
 }
 
+UIEquipmentSelectCell* UIEquipSelectListWindow::GetCell(std::size_t index) const
+{
+    UIEquipmentSelectCell* found = nullptr;
+    const auto& offered = cells.Entries();
+    cells.ForEachCell([&](UIEquipmentSelectCell& cell) {
+        if (index < offered.size() && cell.EquipInfo() == offered[index]) found = &cell;
+    });
+    return found;
+}
+
 void UIEquipSelectListWindow::Select(const Equipment& equipment) const
 {
     // A copy, since whoever is told may close the window.

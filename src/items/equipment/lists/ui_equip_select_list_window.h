@@ -1,6 +1,6 @@
 #pragma once
 #include "items/equipment/lists/ui_equip_cell.h"
-#include "ui/layout/cell_list.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/window/field_window.h"
 
 namespace yondel {
@@ -24,8 +24,8 @@ public:
     /// It doesn't come up when the opener has gone while it loaded.
     static void OpenFor(const Tracked& opener, Choice choice);
     void SetUp(Choice newChoice);
-    /// None outside of the list.
-    UIEquipmentSelectCell* GetCell(std::size_t index) const { return index < cells.size() ? &cells[index] : nullptr; }
+    /// None outside of what is seen of the list.
+    UIEquipmentSelectCell* GetCell(std::size_t index) const;
 
     /// OnClickCancel.
     void OnClickClose() override;
@@ -36,7 +36,7 @@ private:
     void OnDisappear() override;
     void Select(const Equipment& equipment) const;
 
-    Field<Ref<UITable>> table{"table"};
+    Field<Ref<CarouselTableView>> table{"table"};
     Field<Template<UIEquipmentSelectCell>> cellBase{"cellBase"};
     Field<Ref<UILabel>> titleLabel{"titleLabel"}, descriptionLabel{"descriptionLabel"};
     Field<Ref<SceneObject>> RemoveButtonRoot{"RemoveButtonRoot"};
@@ -44,7 +44,7 @@ private:
     Handlers<&UIEquipSelectListWindow::OnClickRemoveButton> handlers;
 
     Choice choice;
-    CellList<UIEquipmentSelectCell> cells;
+    CarouselList<UIEquipmentSelectCell, Equipment> cells;
 };
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #pragma once
 #include "items/icons/ui_item_count_list.h"
+#include "ui/widget/carousel_list.h"
 
 namespace yondel {
 
@@ -11,10 +12,10 @@ public:
     void UpdateCount();
 
 private:
-    Field<Ref<UITable>> grid{"grid"};
+    Field<Ref<CarouselTableView>> grid{"grid"};
     Field<Template<UIItemCountListCell>> itemTemplate{"itemTemplate"};
 
-    CellList<UIItemCountListCell> items;
+    CarouselList<UIItemCountListCell, Row<StackItem>> items;
 };
 
 } // namespace yondel

@@ -1,6 +1,5 @@
 #pragma once
 #include "modes/fishing/records/fishing_ranking_windows.h"
-#include "ui/layout/cell_list.h"
 #include "ui/widget/tabs.h"
 
 namespace yondel {
@@ -34,12 +33,12 @@ private:
     void OnRecvFhisingLibrary(const A2C_response_fishing_record& answer);
     void Refresh();
 
-    Field<Ref<UIGrid>> table{"table"};
+    Field<Ref<CarouselTableView>> table{"table"};
     Field<Template<UIFishingLibraryCell>> cellBase{"cellBase"};
     Handlers<&UIFishingLibraryWindow::OnChangeCategoryTab> handlers;
 
     std::optional<std::vector<fishing_fish_record_struct>> libraryRecords; // none until they have come
-    CellList<UIFishingLibraryCell> cells;
+    CarouselList<UIFishingLibraryCell, Row<FishAchievementData>> cells;
 };
 
 /// One kind: the player's largest, its crowns, and the largest of all players.
