@@ -193,7 +193,10 @@ std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track&
     const bool remote = place.find("://") != place.npos;
     AVDictionary* options = nullptr;
     av_dict_set(&options, "protocol_whitelist", remote ? "http,https,tcp,tls" : "file", 0);
-    if (remote) av_dict_set(&options, "rw_timeout", "15000000", 0); // microseconds
+    if (remote) {
+        av_dict_set(&options, "rw_timeout", "15000000", 0); // microseconds
+        av_dict_set(&options, "tls_verify", "1", 0);        // it trusts any certificate by itself
+    }
     const int result = avformat_open_input(&opened, place.c_str(), nullptr, &options);
     av_dict_free(&options);
     if (result < 0) return AvError(result);

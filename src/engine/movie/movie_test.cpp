@@ -3,6 +3,7 @@
 #include "engine/graphics/texture.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
+#include "engine/platform/impostor.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
@@ -108,6 +109,17 @@ TEST_F(MovieTest, FailsWithoutAMovie)
     Watch("text.mp4", "no movie", [] {});
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Failed);
     player.Open("/nowhere.mp4"); // and is closed while it opens
+}
+
+TEST_F(MovieTest, ComesOnlyFromServersWithAGoodCertificate)
+{
+    Impostor impostor;
+    player.Open("https://localhost:" + std::to_string(impostor.port) + "/movie.mp4");
+    EXPECT_TRUE(RunPostedUntil([&] {
+        scene.Frame(frame);
+        return player.GetState() == MoviePlayer::State::Failed;
+    }));
+    EXPECT_FALSE(impostor.WasTrusted());
 }
 
 } // namespace

@@ -1,15 +1,10 @@
 #include "engine/platform/http.h"
 
 #include "engine/log.h"
+#include "engine/platform/impostor.h"
 #include "engine/platform/loopback_http.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <openssl/ssl.h>
-#include <openssl/x509.h>
-#include <sys/socket.h>
-#include <thread>
-#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -117,68 +112,13 @@ TEST_F(HttpTest, RunsSoManyAtOnceAndNoMore)
     EXPECT_TRUE(RunPostedUntil([&] { return calls[2].BytesReceived() == 1; }));
 }
 
-/// Answers one connection with a certificate that nobody but itself vouches for.
-class Impostor {
-public:
-    Impostor()
-    {
-        listener = socket(AF_INET, SOCK_STREAM, 0);
-        sockaddr_in address = {};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
-        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-        port = ntohs(address.sin_port);
-        listen(listener, 1);
-        thread = std::thread([this] { Answer(); });
-    }
-    ~Impostor()
-    {
-        shutdown(listener, SHUT_RDWR);
-        thread.join();
-        close(listener);
-    }
-    int port = 0;
-    bool wasTrusted = false;
-
-private:
-    void Answer()
-    {
-        EVP_PKEY* key = EVP_EC_gen("P-256");
-        X509* certificate = X509_new();
-        X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
-        X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
-        X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC,
-            reinterpret_cast<const unsigned char*>("localhost"), -1, -1, 0);
-        X509_set_issuer_name(certificate, X509_get_subject_name(certificate));
-        X509_set_pubkey(certificate, key);
-        X509_sign(certificate, key, EVP_sha256());
-        SSL_CTX* context = SSL_CTX_new(TLS_server_method());
-        SSL_CTX_use_certificate(context, certificate);
-        SSL_CTX_use_PrivateKey(context, key);
-        SSL* tls = SSL_new(context);
-        const int connection = accept(listener, nullptr, nullptr);
-        SSL_set_fd(tls, connection);
-        char request[100];
-        wasTrusted = SSL_accept(tls) == 1 && SSL_read(tls, request, sizeof request) > 0;
-        SSL_free(tls);
-        close(connection);
-        SSL_CTX_free(context);
-        X509_free(certificate);
-        EVP_PKEY_free(key);
-    }
-    int listener = -1;
-    std::thread thread;
-};
-
 TEST_F(HttpTest, TellsItsSecretsOnlyToServersWithAGoodCertificate)
 {
-    std::optional<Impostor> impostor(std::in_place);
-    const std::string url = "https://localhost:" + std::to_string(impostor->port) + "/?token=s3cret";
+    Impostor impostor;
+    const std::string url = "https://localhost:" + std::to_string(impostor.port) + "/?token=s3cret";
     const HttpResponse response = Get({.url = url});
     EXPECT_NE(response.error.find("certificate"), std::string::npos) << response.error;
-    EXPECT_FALSE(impostor->wasTrusted);
+    EXPECT_FALSE(impostor.WasTrusted());
 }
 
 } // namespace
