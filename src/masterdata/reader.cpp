@@ -246,6 +246,7 @@ private:
             const std::uint32_t single =
                 element.kind == Kind::Float ? TagOf(1, WireForm::Fixed32) : TagOf(1, WireForm::Varint);
             WireReader block = in.Message(tag), counted = block;
+            if (block.AtEnd()) return;
             std::uint32_t count = 0;
             for (; !counted.AtEnd(); ++count) counted.Skip(single);
             std::byte* next = Extend(place, element, count);

@@ -218,6 +218,7 @@ TEST(MasterData, DamagedBytesAreRefused)
 /// Whatever is cut off or changed: an error or a database, never a crash.
 TEST(MasterData, AnyBytesAreSafe)
 {
+    EXPECT_TRUE(ReadFile<YondelDatabase>(Bytes("72 00"))->MiniMapTable.empty()); // numbers in one block, but none
     SampleRows sample(7, 1, 1);
     const std::string good = WriteFile(sample.Database());
     std::uint32_t random = 1;

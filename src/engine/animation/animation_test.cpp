@@ -56,6 +56,7 @@ TEST_F(AnimationTest, EachWrapEndsAsItSays)
         EXPECT_EQ(listener.said, c.calls);
     }
     EXPECT_FALSE(player.Play("unknown"));
+    EXPECT_EQ(AnimationClip::Parse(R"({ "length": -1 })", "backwards.anim")->length, 0);
 }
 
 TEST_F(AnimationTest, ScrubsRunsBackAndBlends)

@@ -51,7 +51,7 @@ std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text, std::
 {
     const Json json = Json::Parse(text, path);
     auto clip = std::make_shared<AnimationClip>();
-    clip->length = static_cast<float>(json["length"].Number());
+    clip->length = std::max(static_cast<float>(json["length"].Number()), 0.0f);
     if (json.Find("wrap") && !ReadName(json["wrap"].Text(), clip->wrap)) throw Error(ErrorKind::Format, path + ": unknown wrap");
     for (const Json& item : json["channels"].Items()) {
         Channel channel{item["path"].Text(), item["field"].Text(), {}};
