@@ -10,7 +10,6 @@
 #include "field/field_scene.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "items/inventory/item_inventory_model.h"
-#include "player/user_flag_model.h"
 #include "protocol/enums.h"
 #include "protocol/session.h"
 #include "testworld/playing.h"
@@ -264,21 +263,32 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
         {.flag = 4,
             .character = {.characters = {{.serial = 9, .code = 60102000203, .name = "Mira", .avatar = player.avatar}}}},
         {});
-    UserFlagModel::GetCategory(UserFlagKey::CategoryAvatarItem)
-        .Update(1, ~std::int64_t{1 << 4}); // all but the last hair
     FieldScene::GetInstance()->SettingAvatarCustomScene(AvatarSelectMode::Makeover);
     WaitForAvatars();
     ChooseAvatar("Mirabel");
     Wait(1);
-    const auto hair = [this] { return stage->Get<UIGrid>("HairStyleList").GetChildList(); };
-    ASSERT_EQ(hair().size(), 5u) << "also those that are not his yet";
-    stage->Tap(hair()[4]->object);
+    const auto chooseLast = [this](const char* list, std::size_t count) {
+        const auto looks = stage->Get<UIGrid>(list).GetChildList();
+        ASSERT_EQ(looks.size(), count) << "also those that are not his yet";
+        stage->Tap(looks.back()->object);
+        Wait(0.5f);
+    };
+    chooseLast("HairStyleList", 5);
     Picture("makeover");
+    Tap("OnClickPurchase");
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::AvatarPartsPurchaseConfirmDialog); }, 5));
+    Wait(0.5f);
+    Picture("makeover_purchase");
+    Tap("OnClickBuyItemButton");
+    EXPECT_EQ(Read(), TextOf("DIC_AVATAR_SETUP_AVATAR_ITEM_UNLOCKED"));
+    EXPECT_TRUE(Until([this] { return !stage->Shows("OnClickPurchase"); }, 5));
+    chooseLast("FacesList", 3);
     Tap("AvatarSetup/OnClickOK");
     EXPECT_EQ(Read(), "Some of these looks are not yours yet. Do you want to go on without them?");
     ASSERT_TRUE(Until([this] { return world.entered == 2; })) << Dialog();
     EXPECT_EQ(player.name, "Mirabel");
-    EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 40102000001u);
+    EXPECT_EQ(player.avatar[enum_avatar_index::hair_style], 40102000005u);
+    EXPECT_EQ(player.avatar[enum_avatar_index::face], 40102002001u);
     EXPECT_EQ(player.avatar[enum_avatar_index::slot1], 77u);
     EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
 }

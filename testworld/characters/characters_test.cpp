@@ -222,6 +222,32 @@ TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)
     EXPECT_EQ(Owned(ilse)->CostumeCode(), costume);
 }
 
+TEST_F(CharactersRoad, AHeroChangesHisStyleForGood)
+{
+    constexpr std::uint32_t watchman = 130;
+    world.Piece<Purse>().Put(
+        characterinformation_struct{.serial = watchman, .code = 60'134'002'104, .level = {3, 240}});
+    ASSERT_TRUE(Until([] { return bool(Owned(watchman)); }, 5));
+    OpenWindow();
+    Choose(corin);
+    const std::size_t listed = Listed().size();
+    Tap("selectCharacterStyleButton");
+    ASSERT_TRUE(Until([&] { return stage->Shows("charaGrid/texture"); }, 5));
+    Wait(0.5f);
+    Picture("characters_styles");
+    stage->Tap(stage->Get<UIGrid>("charaGrid").GetChildList().at(1)->object);
+    ASSERT_TRUE(Until([this] { return ModelCode() == Owned(watchman)->ItemCode; }, 5));
+    Wait(0.5f);
+    Picture("characters_other_style");
+    EXPECT_EQ(Listed().size(), listed);
+
+    End();
+    EnterField();
+    OpenWindow();
+    EXPECT_EQ(std::ranges::count(Listed(), watchman), 1);
+    EXPECT_EQ(std::ranges::count(Listed(), corin), 0);
+}
+
 TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
 {
     OpenWindow();

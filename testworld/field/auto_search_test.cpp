@@ -1,5 +1,9 @@
 #include "field/map/auto_search/auto_search_manager.h"
+#include "field/map/auto_search/ui_auto_search_detail_cell.h"
 #include "field/map/auto_search/ui_auto_search_result.h"
+#include "field/map/navigation/autopilot_manager.h"
+#include "field/objects/data/self_player_field_data.h"
+#include "field/objects/field_manager.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/playing.h"
 
@@ -44,6 +48,25 @@ TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
     }
     Tap("OnConfrim");
     EXPECT_TRUE(Until([this] { return !stage->Shows("OnConfrim"); }, 3));
+}
+
+TEST_F(AutoSearchTest, TheAutopilotTellsWhatASearchBringsAndThePlayerLeavesForIt)
+{
+    EnterField();
+    AutopilotManager::GetInstance()->ActivateAutopilot(
+        FieldManager::GetInstance()->Self->object, AutopilotComponent::Battle);
+    Tap("OnClickAutoSearchStart");
+    ASSERT_TRUE(Until([this] { return stage->Shows("partyBattlePowerLabel"); }, 5));
+    Wait(0.5f);
+    Picture("auto_search_before");
+    EXPECT_EQ(stage->Text("areaNameLabel"), "Around Greenhollow");
+    const auto prizes = stage->scene.All<UIAutoSearchDetailCell>();
+    ASSERT_EQ(prizes.size(), 8u);
+    const auto height = [&](std::size_t prize) { return prizes[prize]->transform.Position().y; };
+    EXPECT_EQ(height(6), height(7)) << "monsters stand side by side, too";
+    Tap("OnClickStartAutoSearch");
+    Read();
+    EXPECT_TRUE(Until([this] { return IsTitleReady(); }, 20));
 }
 
 } // namespace

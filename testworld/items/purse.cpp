@@ -1,9 +1,12 @@
 #include "testworld/items/purse.h"
 
+#include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/item_table_helper.h"
 #include "protocol/enums.h"
 #include "protocol/items.h"
+#include "testworld/clock.h"
 #include "testworld/memory.h"
 
 #include <algorithm>
@@ -23,13 +26,13 @@ inventory_struct EmptyInventory()
     return inventory;
 }
 
-template <class T, class Key> void PutInto(std::vector<T>& things, const T& thing, Key T::* key)
+template <class T, class Key> void PutInto(std::vector<T>& things, const T& thing, Key T::*key)
 {
     const auto same = std::ranges::find(things, thing.*key, key);
     same != things.end() ? void(*same = thing) : things.push_back(thing);
 }
 
-template <class T, class Key> bool RemoveFrom(std::vector<T>& things, std::uint32_t serial, Key T::* key)
+template <class T, class Key> bool RemoveFrom(std::vector<T>& things, std::uint32_t serial, Key T::*key)
 {
     return std::erase_if(things, [&](const T& thing) { return thing.*key == serial; }) != 0;
 }
@@ -97,6 +100,17 @@ bool Purse::Take(const std::vector<stack_item_struct>& cost)
         if ((sums[code] += count) > Count(code)) return false;
     for (const auto& [code, count] : cost) Set(code, Count(code) - count);
     return true;
+}
+
+std::optional<std::uint64_t> Purse::Shorten(std::uint64_t end, const std::vector<stack_item_struct>& with)
+{
+    if (!Take(with)) return std::nullopt;
+    for (const auto& [code, count] : with) {
+        const std::uint64_t seconds = code == stone ? GameSettingsHelper::EvolutionShorteningTime
+                                                    : OrEmpty(ItemTableHelper::GetStackItem(code)).effectParam;
+        end -= std::min(end, seconds * 1000 * count);
+    }
+    return std::max(end, Now());
 }
 
 void Purse::Put(const characterinformation_struct& character)

@@ -34,6 +34,8 @@ public:
     void Give(std::uint64_t code, std::uint32_t count) { Set(code, Count(code) + count); }
     /// All of it, or nothing when he lacks any.
     bool Take(const std::vector<stack_item_struct>& cost);
+    /// Pays with stones and other things that shorten work. Answers when it ends then; none when he lacks any.
+    std::optional<std::uint64_t> Shorten(std::uint64_t end, const std::vector<stack_item_struct>& with);
 
     // What has a serial: a new one, or one in the place of that with the same serial.
     std::uint32_t NewSerial() { return ++lastSerial; }

@@ -18,7 +18,8 @@ using Costs = std::vector<stack_item_struct>;
 
 const Purse::Stock stock([](Purse& purse) {
     for (const auto& [code, count] : Costs{{Sample::tin, 9}, {Sample::steel, 5}, {Sample::goatHorn, 6},
-             {Sample::drakeHorn, 2}, {Sample::riverSand, 23}, {Sample::duneSand, 4}, {Sample::hammer, 1}})
+             {Sample::drakeHorn, 2}, {Sample::riverSand, 23}, {Sample::duneSand, 4}, {Sample::hammer, 1},
+             {Sample::hastePotion, 3}, {Sample::smithsBrew, 2}})
         purse.Give(code, count);
     for (const std::uint32_t serial : Sample::facilities)
         purse.Put(item_struct{.serial = serial, .itemcode = 22'000'000'001ull + serial * 100, .count = 1});
@@ -70,11 +71,11 @@ private:
             });
         });
         world.On<C2A_request_equipment_product_shortening>([this](const auto& request) {
-            Wallet().Answer(
-                A2C_response_equipment_product_shortening{0, job.startat, Now(), request.stackitems}, [&](auto& reply) {
-                    if (!Wallet().Take(request.stackitems)) return false;
-                    job.endat = reply.endat;
-                    Feeds().Finish(feed);
+            Wallet().Answer(A2C_response_equipment_product_shortening{0, job.startat, job.endat, request.stackitems},
+                [&](auto& reply) {
+                    const auto end = Wallet().Shorten(job.endat, request.stackitems);
+                    if (!end) return false;
+                    Feeds().EndAt(feed, job.endat = reply.endat = *end);
                     return true;
                 });
         });

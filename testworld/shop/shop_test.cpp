@@ -16,6 +16,7 @@
 #include "shop/lottery/results/ui_lottery_result.h"
 #include "shop/lottery/results/ui_lottery_result_item_cell.h"
 #include "shop/lottery/ui_lottery_window.h"
+#include "shop/lottery/ui_pack_item_detail_window.h"
 #include "shop/money/link_purchase_listener.h"
 #include "shop/package/package_purchase_cells.h"
 #include "shop/ui_purchase_window.h"
@@ -26,6 +27,7 @@
 #include "testworld/playing.h"
 #include "testworld/shop/lottery_world.h"
 #include "testworld/shop/shop_world.h"
+#include "testworld/texts_seen.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
@@ -142,8 +144,8 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
     Wait(1);
     Picture("shop_bought_facility");
     stage->Tap(WindowManager::GetWindow<UIPurchaseYondelPartsInfo>(WindowIndex::PurchaseYondelPartsInfo)
-            ->GetCloseButton()
-            ->object);
+                   ->GetCloseButton()
+                   ->object);
     Tap("buttonDecision");
     ASSERT_TRUE(Until([] { return YondelFacilityInstallModel::Get().IsLotteryFacility(); }, 10));
     WindowManager::ShowFieldMenu();
@@ -156,6 +158,14 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
     Tap("OnTapProductContentsButton");
     Wait(1);
     Picture("lottery_contents");
+    Tap("kindButtons2");
+    Tap("rarityTabList2");
+    Tap("OnClickCell");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::EquipmentSkillDetailWindow); }, 5));
+    Wait(0.5f);
+    Picture("lottery_equipment_skills");
+    EXPECT_EQ(TextsSeen(*stage, "skillLevelLabel"), "Lv 1, 1, Lv 3, 3") << "the hero's own, and the blade's";
+    stage->Back();
     stage->Back();
     Tap("OnTapOpenButton");
     Wait(0.5f);
@@ -287,6 +297,12 @@ TEST_F(ShopRoad, APurchaseForMoneyTellsWhatWentWrongAndIsCountedOnceTheServerIsB
     Wait(1);
     EXPECT_EQ(Dialog(), "");
     Picture("shop_for_money");
+    Tap("packItemDetailButton");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::PackItemDetailWindow); }, 5));
+    Wait(0.5f);
+    Picture("shop_pack_contents");
+    EXPECT_EQ(stage->scene.All<UIPackItemDetailCell>().size(), 3u);
+    stage->Back();
     world.area.Send(A2C_response_update_purchase_point{});
     Wait(1);
     ASSERT_TRUE(IsOpen(WindowIndex::PurchaseConfirmDialog1));

@@ -1,6 +1,9 @@
 #include "testworld/shop/shop_world.h"
 
+#include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
+#include "protocol/field.h"
+#include "protocol/session.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -38,6 +41,10 @@ ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_response_buy_listingshop{result, request.code, request.lineupcode, request.count});
     });
     world.On<C2A_request_update_purchase_point>([this](const auto&) { Recount(); });
+    world.On<C2A_request_flag>([this](const auto& request) {
+        constexpr std::uint64_t avatarItems = 5;
+        if (request.flagcategory == avatarItems) world.area.Send(A2C_request_flag{avatarItems, OwnedLooks()});
+    });
     world.On<C2A_request_recovery_stamina>([this](const auto& request) { Recover(request.serial); });
 }
 
@@ -82,9 +89,27 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
         purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = offer->itemCode, .count = 1});
     else if (DataUtility::ToCodeToken(offer->itemCode) == enum_item_code_token::yondel_parts)
         purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = offer->itemCode});
-    else if (DataUtility::ToCodeToken(offer->itemCode) != enum_item_code_token::costume)
+    else if (DataUtility::ToCodeToken(offer->itemCode) != enum_item_code_token::costume &&
+             !AvatarItemTableHelper::GetAvatarItemData(offer->itemCode))
         purse.Give(offer->itemCode, offer->itemCount * count);
     return answer(Result::success);
+}
+
+/// Those with which the traveller may have begun, and what has been bought.
+std::vector<flag_struct> ShopWorld::OwnedLooks()
+{
+    const auto& own = world.Visitor().avatar;
+    const std::uint64_t gender = own.empty() ? 0 : own[enum_avatar_index::gender];
+    std::map<std::uint64_t, std::int64_t> flags;
+    ForEach(Master().AvatarItemTable, [&](const AvatarItemData& look) {
+        const bool isOwn = look.part == AVATAR_PART::GENDER && static_cast<std::uint64_t>(look.gender) == gender;
+        const auto offer = ShopTabLineUpItemTableHelper::GetByItemCode(look.code);
+        if (look.isInitialSelectable || isOwn || (offer && bought[offer->shopItemCode] != 0))
+            flags[look.flagIndex] |= std::int64_t{1} << look.flagBitCount;
+    });
+    std::vector<flag_struct> owned;
+    for (const auto& [index, value] : flags) owned.push_back({.index = index, .value = value});
+    return owned;
 }
 
 void ShopWorld::Recount()

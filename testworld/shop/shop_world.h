@@ -28,6 +28,7 @@ private:
     shopbuylineupitem_result_struct Sell(std::uint32_t code, std::uint32_t count);
     void Recount();
     void Recover(std::uint32_t serial);
+    std::vector<flag_struct> OwnedLooks();
 
     std::size_t countedOrders = 0;
 };

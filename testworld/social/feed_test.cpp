@@ -1,5 +1,6 @@
 #include "core/game_time.h"
 #include "field/map/navigation/auto_move_model.h"
+#include "menus/options/ui_option_menu_window.h"
 #include "player/user_flag_model.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
@@ -83,6 +84,25 @@ TEST_F(PlayingFeeds, AQuestIsWalkedToAndARewardIsFetched)
     EXPECT_TRUE(Until([] { return !Cell(Type::info_raid_get_bounty); }, 10));
     ASSERT_EQ(selected.size(), 1u);
     EXPECT_EQ(std::pair(selected[0].feed_id, selected[0].update_status), std::pair(reward, 3u));
+}
+
+TEST_F(PlayingFeeds, TimersStandInTheOrderThatThePlayerWants)
+{
+    EnterField();
+    const std::uint64_t end = GameTime::Now().time + 400'000;
+    Feeds().Add(Type::equip_product, {.expired_at = end});
+    Feeds().Add(Type::strength_yondel_facility, {.serial = 4601, .code = 22'000'460'101, .expired_at = end});
+    const auto height = [](Type type) { return Cell(type)->transform.Position().y; };
+    const auto isSmithingFirst = [&] { return height(Type::equip_product) > height(Type::strength_yondel_facility); };
+    ASSERT_TRUE(Until([] { return Cell(Type::equip_product) && Cell(Type::strength_yondel_facility); }, 10));
+    EXPECT_FALSE(isSmithingFirst());
+    WindowManager::CreateAndOpen<&UIOptionMenuWindow::Init>(UIOptionMenuWindow::OptionTabType::OthersSetting);
+    Tap("OnClickFeedOptionButton");
+    Tap("OnClickDown");
+    Wait(0.5f);
+    Picture("feed_order");
+    Tap("UIFeedOrderOptionWindow/OnClickClose");
+    EXPECT_TRUE(Until(isSmithingFirst, 5));
 }
 
 TEST_F(PlayingFeeds, FinishedWorkIsFetchedAndARequestForHelpIsShown)

@@ -56,11 +56,11 @@ void FeedWorld::Remove(std::uint32_t feedId)
         world.area.Send(A2C_update_feed{.update_feeds = {{.feed_base = {feedId, enum_feed_status::deleted}}}});
 }
 
-void FeedWorld::Finish(std::uint32_t feedId)
+void FeedWorld::EndAt(std::uint32_t feedId, std::uint64_t time)
 {
     for (feed_struct& feed : feeds) {
         if (feed.feed_base.id != feedId) continue;
-        feed.expired_at = Now();
+        feed.expired_at = time;
         world.area.Send(A2C_update_feed{.update_feeds = {feed}});
     }
 }

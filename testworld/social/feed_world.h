@@ -15,7 +15,7 @@ public:
     std::uint32_t Add(enum_feed_type::type type, feed_struct feed = {});
     void Remove(std::uint32_t feedId);
     /// What it counts down to is done before its time.
-    void Finish(std::uint32_t feedId);
+    void EndAt(std::uint32_t feedId, std::uint64_t time);
     /// In the place of the one of this type; 0 is none.
     void Track(enum_feed_type::type type, std::uint32_t questCode);
     void RemoveQuest(std::uint32_t questCode);

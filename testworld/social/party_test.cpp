@@ -1,9 +1,15 @@
+#include "social/chat/chat_log_model.h"
+#include "social/chat/chat_markup.h"
+#include "social/chat/ui_chat_category_tab.h"
+#include "social/chat/ui_chat_message.h"
+#include "social/party/field_party_info.h"
 #include "social/party/field_party_model.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 #include "testworld/social/party_world.h"
 #include "testworld/texts_seen.h"
 #include "ui/widgets.h"
+#include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
@@ -87,6 +93,34 @@ TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
     EXPECT_EQ(Read(), "Join \"Leaf pickers\"?");
     EXPECT_EQ(Read(), "You have joined the party.");
     EXPECT_TRUE(Lists("Ilse, Mira") && isMember());
+}
+
+TEST_F(PlayingParties, APartyThatLooksForMembersInTheChatIsLookedAtAndJoined)
+{
+    EnterField();
+    ChatLogModel::GetChatLog().AddChatLog({.type = enum_chattype::normal,
+        .accountId = PartyWorld::ilse,
+        .nickName = "Ilse",
+        .message =
+            ChatMarkup::GetFieldPartyRecruitInputKey(PartyWorld::travellersParty, FieldPartyPurposeType::TYPE_3)});
+    Tap("chatButton");
+    Wait(0.5f);
+    const auto chat = [] { return Ref(WindowManager::GetWindow(WindowIndex::ChatWindow)); };
+    stage->Tap(chat()->object.Below<UIChatCategoryToggleCell>().at(1)->object);
+    const auto followLink = [&] {
+        ASSERT_TRUE(Until([&] { return chat()->object.FirstBelow<UIChatMessage>(); }, 5));
+        chat()->object.FirstBelow<UIChatMessage>()->OnMessageLabel();
+        ASSERT_TRUE(Until([&] { return stage->Shows("OnclickJoin"); }, 5));
+    };
+    followLink();
+    Look("party_from_chat");
+    EXPECT_EQ(stage->Text("partyNameLabel"), "Leaf pickers");
+    EXPECT_EQ(stage->Text("memberCountLabel") + stage->Text("memberMaxCountLabel"), "1/4");
+    Tap("OnClickCancel");
+    followLink(); // the chat is back
+    Tap("OnclickJoin");
+    EXPECT_EQ(Read(), "You have joined the party.");
+    EXPECT_TRUE(Lists("Ilse, Mira"));
 }
 
 } // namespace

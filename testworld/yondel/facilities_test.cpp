@@ -258,13 +258,13 @@ TEST_F(FacilitiesTest, EachFacilityOpensWhatItIsFor)
 {
     using enum WindowIndex;
     using namespace enum_yondelfacility_effect_type;
-    for (std::uint32_t x = 0; const std::uint32_t serial : {World::drillYard, World::anvil, World::partsShed})
+    for (std::uint32_t x = 0; const std::uint32_t serial : {World::anvil, World::partsShed})
         world.Piece<World>().Own(serial, {{1, x++, 5, 0}});
     world.Ignore<C2A_request_active_equipment_product>();
     EnterField();
     const auto use = [&](FacilityEffect effect) {
         EXPECT_TRUE(OpenEditor());
-        if (effect == recycle_yondelparts) Tap("upFloorButton");
+        if (effect == auto_training) Tap("upFloorButton");
         EXPECT_TRUE(Until([&] { return Editor().HasFacility(effect); }, 5));
         Editor().SelectFacility(effect);
         Tap("OnSelectedMenuClickUse");
@@ -283,9 +283,10 @@ TEST_F(FacilitiesTest, EachFacilityOpensWhatItIsFor)
     world.area.Send(A2C_response_active_equipment_product{});
     EXPECT_TRUE(opens(EquipSmithingTopMenu));
 
-    const std::pair<FacilityEffect, WindowIndex> uses[] = {{auto_training, TrainingSelectCharacterWindow},
-        {yondelparts_warehouse, InventoryWindow}, {weapon_training, CharacterListWindow},
-        {unlock_equipment_level, WindowIndex::CharacterWindow}, {recycle_yondelparts, YondelPartsSynthesisWindow}};
+    // The last two stand on the second floor.
+    const std::pair<FacilityEffect, WindowIndex> uses[] = {{yondelparts_warehouse, InventoryWindow},
+        {weapon_training, CharacterListWindow}, {unlock_equipment_level, WindowIndex::CharacterWindow},
+        {auto_training, TrainingSelectCharacterWindow}, {recycle_yondelparts, YondelPartsSynthesisWindow}};
     for (const auto& [effect, window] : uses) {
         use(effect);
         EXPECT_TRUE(opens(window)) << static_cast<int>(effect);

@@ -25,7 +25,7 @@ item_struct ItemOf(std::uint32_t serial)
 
 const Purse::Stock stock([](Purse& purse) {
     for (const std::uint32_t serial :
-        {World::digging, World::storehouse, World::musicRoom, World::treasury, World::mapTable})
+        {World::digging, World::storehouse, World::musicRoom, World::treasury, World::mapTable, World::drillYard})
         purse.Put(ItemOf(serial));
 });
 
@@ -34,10 +34,10 @@ const WorldPiece::Joins<FacilitiesWorld> joins;
 } // namespace
 
 World::FacilitiesWorld(TestWorld& in)
-    : WorldPiece(in),
-      installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()}, {.serial = musicRoom, .grid = {1, 4, 0, 0}},
-          {.serial = mapTable, .grid = {1, 5, 3, 0}}, {.serial = SampleEquipment::runeTable, .grid = {1, 0, 0, 0}},
-          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}}},
+    : WorldPiece(in), installed{{.serial = digging, .grid = {1, 3, 2, 0}, .time = Now()},
+                          {.serial = musicRoom, .grid = {1, 4, 0, 0}}, {.serial = mapTable, .grid = {1, 5, 3, 0}},
+                          {.serial = SampleEquipment::runeTable, .grid = {1, 0, 0, 0}},
+                          {.serial = SampleEquipment::trainingForge, .grid = {1, 1, 0, 0}}},
       presets{{.slot = 1, .description = "Preset 1"}, {.slot = 2, .description = "Preset 2"},
           {.slot = 3, .description = "Preset 3"}}
 {
@@ -51,6 +51,7 @@ World::FacilitiesWorld(TestWorld& in)
     AnswerPresets();
     installed.push_back({.serial = PartsWorld::forge, .grid = {2, 0, 0, 0}});
     installed.push_back({.serial = SampleSkills::study, .grid = {2, 5, 0, 0}});
+    installed.push_back({.serial = drillYard, .grid = {2, 3, 0, 0}});
 }
 
 void World::Describe(A2C_area_initialize& start) { start.self.yondelinfo.facilities = installed; }
@@ -94,6 +95,16 @@ void World::Own(std::uint32_t serial, std::optional<yondl_facility_grid_struct> 
 {
     world.Piece<Purse>().Put(ItemOf(serial));
     if (grid) installed.push_back({.serial = serial, .grid = *grid, .time = Now()});
+}
+
+void World::Occupy(std::uint32_t serial, std::uint32_t character)
+{
+    for (yondel_facility_struct& facility : installed) {
+        if (facility.serial != serial) continue;
+        const yondel_facility_struct before = facility;
+        facility.jointserial = character;
+        world.area.Send(A2C_update_yondel_facility{{{facility, before}}});
+    }
 }
 
 void World::AnswerFigures()

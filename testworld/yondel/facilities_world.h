@@ -5,19 +5,21 @@
 namespace yondel {
 
 /// The yondel's facilities and presets: a gold digging that yields by the clock, a music room and a map table stand on
-/// its first floor, a storehouse and a treasury wait in the warehouse.
+/// its first floor, a drill yard on the second; a storehouse and a treasury wait in the warehouse.
 class FacilitiesWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t digging = 4601, storehouse = 4602, musicRoom = 4603, treasury = 4604,
-                                   mapTable = 4605;
+                                   mapTable = 4605, drillYard = 4612;
     /// Not his, unless a test gives them to him.
-    static constexpr std::uint32_t pump = 4611, drillYard = 4612, anvil = 4613, partsShed = 4614;
+    static constexpr std::uint32_t pump = 4611, anvil = 4613, partsShed = 4614;
 
     explicit FacilitiesWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void Keep(Memory& memory) override;
     /// Before he enters. Without a place it waits in the warehouse.
     void Own(std::uint32_t serial, std::optional<yondl_facility_grid_struct> grid = {});
+    /// This character is there from now on; 0 is nobody.
+    void Occupy(std::uint32_t serial, std::uint32_t character);
 
     std::uint32_t refusal = 0; // the result of every change, which then changes nothing
 

@@ -162,6 +162,20 @@ void World::AnswerEvolutions()
     world.On<C2A_request_check_evolution>([this](const auto& request) {
         Collect(request.items.empty() ? evolution_item_struct{} : request.items.front());
     });
+    world.On<C2A_request_stackeditem_shortening_evolution>([this](const auto& request) {
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_stackeditem_shortening_evolution{0, request.code, request.serial, request.costs},
+            [&](auto& reply) {
+                std::optional<std::uint64_t> end;
+                ChangeItem(request.serial, [&](auto& item) {
+                    end = purse.Shorten(item.evolution_expird_at, request.costs);
+                    if (!end) return;
+                    item.evolution_expird_at = reply.lastexpiredat = *end;
+                    world.Piece<FeedWorld>().EndAt(feeds[request.serial], *end);
+                });
+                return end.has_value();
+            });
+    });
     world.On<C2A_request_cancel_evolution>([this](const auto& request) {
         world.Piece<Purse>().Answer(A2C_response_cancel_evolution{0, request.itemcode, request.serialcode},
             [&](auto&) { return ChangeItem(request.serialcode, [&](auto& item) { EndWork(item); }); });

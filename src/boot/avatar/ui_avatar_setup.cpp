@@ -278,7 +278,7 @@ void UIAvatarSetup::ShowUnlockAvatarItemFormIfNecessary(UIAvatarItemCell& cell)
     if (selectedLockedAvatarItemCell.Get() == &cell) return;
     selectedLockedAvatarItemCell = &cell;
     shopItem = ShopTabLineUpItemTableHelper::GetByItemCode(item.code);
-    if (!shopItem) return;
+    if (!shopItem) return UIUtility::SetActive(lockedAvatarItemRoot, false);
     const auto other = ForOtherGender(item);
     if (lockedAnotherGenderAvatarItemIcon) {
         UIUtility::SetActive(Ref<SceneObject>(&lockedAnotherGenderAvatarItemIcon->object), bool(other));

@@ -1,0 +1,63 @@
+#include "characters/auto_training_model.h"
+#include "testworld/characters/characters_world.h"
+#include "testworld/items/smithing_world.h"
+#include "testworld/items/workshop_road.h"
+#include "testworld/yondel/facilities_world.h"
+
+namespace yondel {
+namespace {
+
+using TrainingRoad = WorkshopRoad;
+
+TEST_F(TrainingRoad, AHeroTrainsIsHurriedAndGoesBack)
+{
+    constexpr std::uint32_t yard = FacilitiesWorld::drillYard;
+    constexpr std::uint64_t potion = SampleSmithing::hastePotion;
+    const auto timeLeft = [&] { return stage->Text("completionTimeLabel"); };
+    const auto isTraining = [] { return AutoTrainingModel::Get().IsCharacterInTrainingProgress(ilse); };
+    EnterField();
+    Use(yard);
+    ASSERT_TRUE(Opens(WindowIndex::TrainingSelectCharacterWindow));
+    EXPECT_EQ(stage->Text("trainingHourLabel"), "3") << "until she has learnt all that she can";
+    Tap("SubtractTrainingHour");
+    Look("training_choice");
+    Tap("trainingConfirmButton");
+    EXPECT_EQ(Read(), "Let Ilse train?");
+    ASSERT_TRUE(Until(isTraining, 5));
+
+    Touch(yard);
+    Look("training_yard");
+    Tap("immediatelyCompleteButton");
+    ASSERT_TRUE(Opens(WindowIndex::FastForwardMenu));
+    EXPECT_TRUE(timeLeft().starts_with("01:59")) << timeLeft();
+    Tap("singleUseButton");
+    ASSERT_TRUE(Until([&] { return timeLeft().starts_with("01:29"); }, 3)) << timeLeft();
+    Tap("multipleUseButton");
+    Tap("OnClickIncrease");
+    Look("training_several");
+    Tap("OnClickUseButton");
+    ASSERT_TRUE(Until([&] { return timeLeft().starts_with("59:"); }, 3)) << timeLeft();
+    EXPECT_EQ(Owned(potion), 1u);
+    Look("training_hurried");
+    Tap("payImmediatelyCompleteButton");
+    Look("training_stones");
+    Tap("btnOk");
+    ASSERT_TRUE(Until([&] { return timeLeft() == "00:00"; }, 3)) << timeLeft();
+    EXPECT_EQ(Owned(Purse::stone), 294u);
+    stage->Back();
+    Wait(1);
+
+    Touch(yard);
+    ASSERT_TRUE(Opens(WindowIndex::TrainingResultDialog));
+    Look("training_result");
+    EXPECT_EQ(stage->Text("beforeLevelLabel") + " " + stage->Text("afterLevelLabel"), "17 19");
+    Tap("continueButton");
+    ASSERT_TRUE(Opens(WindowIndex::TrainingContinueWindow));
+    Look("training_again");
+    Tap("trainingButton");
+    EXPECT_TRUE(Until(isTraining, 5));
+    EXPECT_FALSE(IsOpen(WindowIndex::TrainingResultDialog));
+}
+
+} // namespace
+} // namespace yondel
