@@ -45,4 +45,13 @@ std::set<std::string> WindowsInNeedOfOthers()
     return names;
 }
 
+std::vector<std::pair<WindowIndex, std::string>> WindowsThatStandAlone()
+{
+    std::vector<std::pair<WindowIndex, std::string>> alone;
+    const auto excused = WindowsInNeedOfOthers();
+    for (const auto& window : AllWindows())
+        if (!excused.contains(window.second)) alone.push_back(window);
+    return alone;
+}
+
 } // namespace yondel

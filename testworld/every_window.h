@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 namespace yondel {
 
@@ -13,5 +14,7 @@ std::map<WindowIndex, std::string> AllWindows();
 /// Those of them that can't stand alone. The files "testworld/AREA/*.windows" name them, a line for each:
 /// "Class: why not".
 std::set<std::string> WindowsInNeedOfOthers();
+/// The others.
+std::vector<std::pair<WindowIndex, std::string>> WindowsThatStandAlone();
 
 } // namespace yondel

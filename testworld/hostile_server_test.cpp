@@ -1,6 +1,7 @@
 #include "account_kit/link_auth.h"
 #include "boot/title/title_scene.h"
 #include "resources/bundles/asset_bundle_manager.h"
+#include "testworld/error_log.h"
 #include "testworld/every_window.h"
 #include "testworld/hostile_messages.h"
 #include "testworld/traveller.h"
@@ -100,13 +101,7 @@ protected:
 
     const std::uint32_t seed = Number("HOSTILE_SEED", 1);
     HostileMessages messages{seed};
-    const std::vector<std::pair<WindowIndex, std::string>> windows = [] {
-        std::vector<std::pair<WindowIndex, std::string>> alone;
-        const auto excused = WindowsInNeedOfOthers();
-        for (const auto& window : AllWindows())
-            if (!excused.contains(window.second)) alone.push_back(window);
-        return alone;
-    }();
+    const std::vector<std::pair<WindowIndex, std::string>> windows = WindowsThatStandAlone();
     std::vector<WindowIndex> opened;
 };
 
@@ -126,7 +121,22 @@ TEST_P(HostileServer, CannotEndTheClient)
 INSTANTIATE_TEST_SUITE_P(In, HostileServer, testing::ValuesIn(modes), NameOfMode);
 INSTANTIATE_TEST_SUITE_P(Before, HostileServer, testing::ValuesIn(beforeField), NameOfMode);
 
-using LostConnection = InMode;
+class LostConnection : public InMode {
+protected:
+    /// Nothing of that is answered.
+    void AskInManyWindows()
+    {
+        world.isSilent = true;
+        const auto windows = WindowsThatStandAlone();
+        for (std::size_t i = 0; i < windows.size(); i += 16) {
+            WindowManager::CreateAndOpen(windows[i].first);
+            Wait(0.1f);
+        }
+        CommonDialogManager::ForceClose();
+    }
+    ErrorLog errors;
+};
+/// The player has looked at another program for an hour, and when he comes back the server has just lost its patience.
 TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
 {
     EnterField();
@@ -134,11 +144,18 @@ TEST_P(LostConnection, LeadsToTheTitleAndBackIntoTheField)
         SCOPED_TRACE(after);
         GetParam().begin(*this);
         if (Until(GetParam().isThere, after)) Wait(1);
+        if (GetParam().meanwhile == Mode::OpensWindows) AskInManyWindows();
+        errors.Take();
+        LeaveFor({3'600'000});
+        Wait(0.5f);
         world.area.HangUp();
         EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
         ReachTitle();
+        world.isSilent = false;
         EnterFieldAgain();
         EXPECT_EQ(Dialog(), "");
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        EXPECT_EQ(errors.Take(), "");
     }
 }
 INSTANTIATE_TEST_SUITE_P(In, LostConnection, testing::ValuesIn(modes + 1, std::end(modes)), NameOfMode);

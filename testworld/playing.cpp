@@ -142,6 +142,18 @@ void Playing::Wait(float seconds)
     Until([] { return false; }, seconds);
 }
 
+void Playing::LeaveFor(TimeSpan span)
+{
+    constexpr int steps = 60;
+    platform.Pause(true);
+    for (int step = 0; step < steps; ++step) {
+        WaitForPosted(std::chrono::milliseconds(1)); // what the client has sent
+        clock.Pass({span.milliseconds / steps});
+        world.Update();
+    }
+    platform.Pause(false);
+}
+
 void Playing::Tap(const std::string& name)
 {
     std::string missing;

@@ -37,6 +37,8 @@ protected:
     /// Plays on until the condition holds, for so many seconds at most. The servers get time to answer.
     bool Until(const std::function<bool()>& condition, float limit = 60);
     void Wait(float seconds);
+    /// The player looks at another program, or his phone sleeps. The servers go on.
+    void LeaveFor(TimeSpan span);
     /// Taps it as soon as it has come up and nothing covers it any more.
     void Tap(const std::string& name);
     /// The text of the common dialog; empty without one.

@@ -53,6 +53,25 @@ TEST_F(ObjectHelpers, ActLaterForTheirComponentOnly)
     EXPECT_EQ(said, "now next two half waited ");
 }
 
+Routine Ask(const bool* isAnswered, std::string* said)
+{
+    *said = co_await WaitAtMost(10, [=] { return *isAnswered; }) ? "answered" : "given up";
+}
+
+TEST_F(ObjectHelpers, KeepTheirPatienceWhileTheGameSleeps)
+{
+    for (const bool isAnswered : {true, false}) {
+        bool answer = false;
+        std::string said;
+        component.StartRoutine(Ask(&answer, &said));
+        scene.Frame(3600); // the player has looked at another program
+        EXPECT_EQ(said, "");
+        answer = isAnswered;
+        scene.Frames(10, 1);
+        EXPECT_EQ(said, isAnswered ? "answered" : "given up");
+    }
+}
+
 TEST_F(ObjectHelpers, DropAnAssetThatComesTooLate)
 {
     std::function<void(std::shared_ptr<Asset>)> answer;

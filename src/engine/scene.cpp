@@ -81,8 +81,11 @@ Scene* Scene::CurrentOrNone() { return current; }
 
 void Scene::Frame(float seconds)
 {
-    time.realDelta = time.captureFps > 0 ? 1.0f / static_cast<float>(time.captureFps) : seconds;
-    time.delta = std::min(time.realDelta, time.longest) * time.scale;
+    if (time.captureFps > 0) seconds = 1.0f / static_cast<float>(time.captureFps);
+    // For longer the game was asleep, and its waits were, too.
+    constexpr float longestReal = 3;
+    time.realDelta = std::min(seconds, longestReal);
+    time.delta = std::min(seconds, time.longest) * time.scale;
     time.smoothDelta = time.frame == 0 ? time.delta : Lerp(time.smoothDelta, time.delta, 0.2f);
     time.now += time.delta;
     time.realNow += time.realDelta;

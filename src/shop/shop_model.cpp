@@ -55,7 +55,7 @@ void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
     CurrentShopCode = shopCode;
     if (!NetworkManager::ExistSender()) return;
     // One request that is never answered must not shift all later answers.
-    const DateTime now = DeviceNow();
+    const TimeSpan now = DeviceUptime();
     std::erase_if(askers, [now](const Asker& asker) { return (now - asker.askedAt).TotalSeconds() >= lineUpPatience; });
     askers.push_back({now, std::move(onAnswer)});
     Sender().Send(C2A_request_open_shop{shopCode});

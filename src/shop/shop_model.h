@@ -81,7 +81,7 @@ private:
     void AnswerBuyer(const std::vector<Result>& results);
 
     struct Asker {
-        DateTime askedAt;
+        TimeSpan askedAt;
         OnLineUp onAnswer;
     };
     std::deque<Asker> askers; // the first is answered next

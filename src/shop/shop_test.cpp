@@ -20,7 +20,7 @@ namespace {
 
 namespace Result = enum_result_state;
 
-constexpr std::uint32_t shopCode = 7, general = 70, special = 10, event = 80;
+constexpr std::uint32_t shopCode = 7, general = 70, special = 10, event = 80, saleEnd = 1'700'000'000;
 constexpr std::uint32_t limited = 1, twin = 2, locked = 3, first = 11, second = 12, third = 13, dear = 14, forGold = 15;
 
 struct ShopTest : ShopStage {
@@ -70,7 +70,7 @@ struct ShopTest : ShopStage {
                             .priceCount = 1,
                             .stepShopCode = second}},
                 {dear, {.shopItemCode = dear, .name = "Dear", .priceCode = crystal, .priceCount = 1u << 31}},
-                {forGold, {.shopItemCode = forGold, .name = "For gold", .priceCode = gold}}});
+                {forGold, {.shopItemCode = forGold, .name = "For gold", .priceCode = gold, .expiredAt = saleEnd}}});
         Own({{gold, 1000}, {crystal, 50}});
     }
 
@@ -262,6 +262,31 @@ TEST_F(ShopTest, TheFilterOfATabTurnsBetweenAllAndNone)
     EXPECT_TRUE(Shows("itemEmptyObj") && Shows("usingButton"));
 }
 
+TEST_F(ShopTest, AnOfferThatEndsOrIsRefusedLeavesTheShelfWhenTheServerSaysSo)
+{
+    const auto& asked = Watch<C2A_request_open_shop>();
+    const auto passTo = [this](std::uint32_t second) {
+        ServerClock::GetInstance().Set(second * 1000ull);
+        Seconds(2);
+        Exchange();
+    };
+    passTo(saleEnd - 60);
+    OpenShop(special);
+    Tap("OnClickStartPackagePurchaseMode");
+    Pick(first);
+    EXPECT_EQ(asked.size(), 1u);
+    passTo(saleEnd + 1);
+    ASSERT_EQ(asked.size(), 2u);
+    EXPECT_EQ(Listed(), (Codes{first, second, forGold})) << "the server decides";
+    Receive(A2C_response_open_shop{.lineup = {{{special, {{dear}}}}}});
+    EXPECT_EQ(Listed(), Codes{dear});
+    Tap("OnClickConfirmPackagePurchase");
+    EXPECT_FALSE(IsOpen<UIPurchaseItemListWindow>()) << "what was picked is gone";
+    passTo(saleEnd + 3600);
+    EXPECT_EQ(asked.size(), 2u);
+    ServerClock::GetInstance().Reset();
+}
+
 TEST_F(ShopTest, TheSalesmanSellsUntilHisTimeOrHisWaresAreOver)
 {
     ShopModel& shop = ShopModel::Get();
@@ -284,6 +309,12 @@ TEST_F(ShopTest, TheSalesmanSellsUntilHisTimeOrHisWaresAreOver)
     ASSERT_EQ(bought.size(), 2u);
     EXPECT_EQ(std::tuple(bought[1].code, bought[1].lineupcode, bought[1].count), std::tuple(3u, limited, 1u));
     EXPECT_FALSE(shop.IsOpeningListingShop());
+    Receive(A2C_response_open_listingshop{3, 1'700'009'000, {{limited}}});
+    Open<UIListingShopWindow>().SetUp();
+    EXPECT_FALSE(Shows("itemEmptyObj"));
+    ServerClock::GetInstance().Set(1'700'009'001'000);
+    Seconds(2);
+    EXPECT_TRUE(Shows("itemEmptyObj"));
     ServerClock::GetInstance().Reset();
 }
 

@@ -1,5 +1,6 @@
 #include "shop/ui_shop_window.h"
 
+#include "core/game_time.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/filters/ui_inventory_filter_window.h"
 #include "items/inventory/item_inventory_model.h"
@@ -110,7 +111,7 @@ void UIShopWindow::SetUp(std::uint32_t newShopCode, std::uint32_t newInitCategor
     maxPageNumber = ShopTableHelper::GetMaxPageNumber(shopCode);
     ShowPage(std::nullopt);
     UIUtility::SetActive(itemEmptyObj, false); // nobody knows yet
-    ShopModel::Get().RequestOpenShop(shopCode, LineUpTaker());
+    AskAnew();
 }
 
 void UIShopWindow::SyncShop() { ShopModel::Get().SyncShop(shopCode, LineUpTaker()); }
@@ -134,7 +135,27 @@ void UIShopWindow::TakeLineUp(const shop_struct& lineup)
         std::ranges::copy(MakeLineUp(sent.items), std::back_inserter(tab->offers));
         if (initCategory == 0) initCategory = sent.tab_category;
     }
+    std::erase_if(selectedLineUpItemList, [this](const ShopTabLineUpItemInfo& picked) {
+        return std::ranges::none_of(shopCategoryItems, [&](const Tab& tab) {
+            return std::ranges::count(tab.offers, picked.Code(), &ShopTabLineUpItemInfo::Code) > 0;
+        });
+    });
     ShowPage(currentShopCategory.value_or(static_cast<SHOP_CATEGORY>(initCategory)));
+    FollowSales();
+}
+
+void UIShopWindow::AskAnew() { ShopModel::Get().RequestOpenShop(shopCode, LineUpTaker()); }
+
+/// When an offer ends, the server knows what is sold in its place.
+void UIShopWindow::FollowSales()
+{
+    const std::uint32_t now = GameTime::UnixTimeNow();
+    std::optional<std::uint32_t> end;
+    for (const Tab& tab : shopCategoryItems)
+        for (const ShopTabLineUpItemInfo& offer : tab.offers)
+            if (offer.Data->expiredAt > now) end = std::min(offer.Data->expiredAt, end.value_or(UINT32_MAX));
+    saleEnd.Stop();
+    if (end) saleEnd.Start(*this, {}, GameTime(*end * 1000ull), PhaseTimer::FullClock, [this] { AskAnew(); });
 }
 
 bool UIShopWindow::IsOnPage(SHOP_CATEGORY category) const
@@ -189,7 +210,7 @@ void UIShopWindow::ChangeCategory(SHOP_CATEGORY category)
 
 void UIShopWindow::ShowCategory(std::optional<SHOP_CATEGORY> category)
 {
-    currentShopCategory = category;
+    const bool isSame = std::exchange(currentShopCategory, category) == category && category;
     deactivatedItems.clear();
     for (const ShopTabLineUpItemInfo& offer : GetSortedShopItems())
         if (!offer.IsVisible()) deactivatedItems.insert(offer.Code());
@@ -199,8 +220,8 @@ void UIShopWindow::ShowCategory(std::optional<SHOP_CATEGORY> category)
     UpdatePackagePurchaseButton();
     UIUtility::SetActive(yondelLevelLabel, category == YONDEL_PARTS || category == YONDEL_FACILITY);
     SetTextKey(yondelLevelLabel, "DIC_SHOP_UNLOCK_YONDEL_LEVEL_FORMAT", yondelLevel);
-    ShowItems();
-    if (category == MEMORIES &&
+    ShowItems(isSame);
+    if (category == MEMORIES && !isSame &&
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetValue(UserFlagKey::IndexTutorialMulti) != 0)
         Tell("DIC_MEMORIES_SHOP_TAB_DONT_GAME");
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "modes/shared/phase_timer.h"
 #include "shop/shop_tab_line_up_item_info.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
@@ -79,6 +80,8 @@ private:
     void OnAppear() override;
     std::function<void(const A2C_response_open_shop&)> LineUpTaker();
     void TakeLineUp(const shop_struct& lineup);
+    void AskAnew();
+    void FollowSales();
     void ShowPage(std::optional<SHOP_CATEGORY> target);
     bool IsOnPage(SHOP_CATEGORY category) const;
     void ShowTabs();
@@ -132,6 +135,7 @@ private:
     /// What was sold out when the tab came up. What sells out later stays in sight.
     std::set<std::uint32_t> deactivatedItems;
     LineUp selectedLineUpItemList; // in the order of picking
+    PhaseTimer saleEnd;
     bool isPackagePurchaseMode = false, isSkipShowGameMenu = false, showsYondelPartsTab = false;
     std::function<void()> onCloseButton;
 };

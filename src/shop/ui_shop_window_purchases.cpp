@@ -72,7 +72,7 @@ void UIShopWindow::OnBought(const ShopModel::Result& result)
 {
     onRecvBuyShopItem();
     const auto bought = BoughtOffer(result, object);
-    if (!bought) return;
+    if (!bought) return AskAnew(); // it may be on sale no more
     if (bought->sellLimit != 0) {
         for (Tab& tab : shopCategoryItems)
             for (ShopTabLineUpItemInfo& offer : tab.offers)

@@ -73,6 +73,10 @@ TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
     ASSERT_TRUE(Until([&] { return stage->Shows("recieveInviteLabel"); }, 10));
     EXPECT_EQ(stage->Text("recieveInviteLabel"), "Ilse invites you to a party.");
     Look("party_invitation");
+    LeaveFor({60'000});
+    Wait(1);
+    EXPECT_FALSE(stage->Shows("recieveInviteLabel")) << "Ilse no longer waits";
+    Parties().Invite(PartyWorld::travellersParty, PartyWorld::self);
     Tap("OnClickYes");
     ASSERT_TRUE(Until([] { return FieldPartyModel::Get().isJoiningParty(); }, 10));
 

@@ -4,12 +4,14 @@
 #include "battle/results/mode_panels.h"
 #include "battle/results/ui_battle_lose_window.h"
 #include "battle/results/ui_battle_win_window.h"
+#include "boot/game_main_object.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "net/network_manager.h"
 #include "player/user_flag_model.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
@@ -76,7 +78,8 @@ void UIBattleFinish::SetUpState(FinishState state)
 {
     using enum FinishState;
     finishStateCache = state;
-    CommonDialogManager::ForceClose();
+    // What tells of a lost connection stays.
+    if (NetworkManager::ExistSender() || GameMainObject::IsOfflineMode()) CommonDialogManager::ForceClose();
     for (const FinishState each : {Win, Lose, RaidBoss, DailyBoss, Tower, War, Arena})
         PanelOf(each)->object.SetActive(each == state);
     UIUtility::SetActive(battleEscapeWindow, state == Escape || state == EnigmaEscape);

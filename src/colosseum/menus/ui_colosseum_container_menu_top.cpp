@@ -54,6 +54,16 @@ void UIColosseumContainerMenuTop::UpdateSeasonDate(ColosseumMenuType menuType)
     SetActive(campaignBand, hasCampaign && running && isOpen);
 }
 
+void UIColosseumContainerMenuTop::CountDown(PhaseTimer& timer, const Ref<UILabel>& label, DateTime end)
+{
+    const TimeSpan left = end - GameTime::DateTimeNow();
+    SetLabelText(label, UIColosseumMenu::GetTimeString(left));
+    timer.Stop();
+    if (left > TimeSpan{})
+        timer.Start(
+            *this, label, GameTime(UnixTime::Convert(end)), &UIColosseumMenu::GetTimeString, [this] { OnPhaseOver(); });
+}
+
 void UIColosseumContainerMenuTop::UpdateSeasonLabels(DateTime now, enum_colosseum_type::type type, bool isOpenSeason)
 {
     SetActive(seasonOnSprite, isOpenSeason);
@@ -61,10 +71,9 @@ void UIColosseumContainerMenuTop::UpdateSeasonLabels(DateTime now, enum_colosseu
     const auto counted = isOpenSeason ? season : Seasons::GetNextSeason(now, type);
     SetActive(seasonLabel, bool(counted));
     SetActive(seasonendLabel, bool(counted));
-    if (!counted) return;
+    if (!counted) return seasonTimer.Stop();
     SetTextKey(seasonLabel, isOpenSeason ? "DIC_COLOSSEUMMENU_UNTIL_SEASONEND" : "DIC_COLOSSEUMMENU_UNTIL_SEASONSTART");
-    const DateTime target = isOpenSeason ? Seasons::EndOf(*counted) : Seasons::StartOf(*counted);
-    SetLabelText(seasonendLabel, UIColosseumMenu::GetTimeString(target - now));
+    CountDown(seasonTimer, seasonendLabel, isOpenSeason ? Seasons::EndOf(*counted) : Seasons::StartOf(*counted));
 }
 
 void UIColosseumContainerMenuTop::ShowEvent(bool isEvent)
@@ -101,7 +110,7 @@ void UIColosseumContainerMenuTop::ShowMap()
 bool UIColosseumContainerMenuTop::ShowOpenHours(DateTime now, enum_colosseum_type::type type, bool hasCampaign)
 {
     const DuelHours hours = DuelHours::At(now, type);
-    SetLabelText(openCloseLabel, UIColosseumMenu::GetTimeString(hours.until - now));
+    CountDown(hoursTimer, openCloseLabel, hours.until);
     SetActive(duelOpenLabel, hours.isOpen && !hasCampaign);
     SetActive(duelCloseLabel, !hours.isOpen);
     SetActive(openLabel, !hours.isOpen);

@@ -3,6 +3,7 @@
 #include "core/game_time.h"
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
+#include "modes/shared/phase_timer.h"
 #include "protocol/enums.h"
 #include "ui/forward.h"
 
@@ -18,11 +19,14 @@ public:
     /// The one that runs, or else the last; none before the first.
     Row<NewDuelSeasonData> Season() const { return season; }
     Row<ColosseumMapData> MapData() const;
+    /// A season or the duels' hours have begun or ended.
+    Event<> OnPhaseOver;
     /// Once: the campaign that it has shown is over, and the player has been told.
     bool IsCampaignTimeLimitOver();
     void OnClickMapButton();
 
 private:
+    void CountDown(PhaseTimer& timer, const Ref<UILabel>& label, DateTime end);
     void UpdateSeasonLabels(DateTime now, enum_colosseum_type::type type, bool isOpenSeason);
     void ShowEvent(bool isEvent);
     void ShowMap();
@@ -42,6 +46,7 @@ private:
 
     Row<NewDuelSeasonData> season;
     bool isCampaign = false;
+    PhaseTimer seasonTimer, hoursTimer;
 };
 
 } // namespace yondel

@@ -33,6 +33,7 @@ void UIColosseumMenu::OnAppear()
         {FieldMenu, Part::HideFieldUIElements}, {FieldMenu, Part::ForceCloseFieldMenuBar}});
     Hear<&Self::UpdateHonorPoint>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
     Hear<&Self::UpdateSelectedYondelExteriorName>(YondelExteriorSlotModel::Get().OnRecvYondelExteriorSlot);
+    Hear(menuTop->OnPhaseOver, [this] { InitOpen(MenuTypeData); });
     YondelExteriorSlotModel::SendRequestGetYondelExterior();
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager) return;

@@ -4,6 +4,8 @@
 #include "engine/platform/location.h"
 #include "engine/platform/scripted.h"
 
+#include <ctime>
+
 namespace engine {
 
 Platform* Platform::current = nullptr;
@@ -27,6 +29,7 @@ void Platform::Install(std::unique_ptr<Platform> platform)
 void Platform::Pause(bool paused)
 {
     if (paused) preferences.Save();
+    if (!paused) tzset(); // the player may have travelled
     onPause(paused);
     if (paused) preferences.Save();
 }

@@ -1,3 +1,4 @@
+#include "engine/date_time.h"
 #include "engine/log.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/scripted.h"
@@ -52,6 +53,21 @@ TEST(ScriptedStore, KeepsAPurchaseUntilItIsConsumed)
     store.Restore(answer);
     RunPostedUntil([&] { return said.ends_with("ok ok ok "); });
     EXPECT_EQ(said, "ok CANCELLED order2 ok order2 ok ok ok ");
+}
+
+TEST(Platform, KnowsAfterAPauseWhereThePlayerHasTravelled)
+{
+    ScriptedPlatform platform;
+    const auto hourIn = [&](const char* zone) {
+        setenv("TZ", zone, 1);
+        platform.Pause(true);
+        platform.Pause(false);
+        return Calendar(DateTime{}, Zone::Local).hour;
+    };
+    EXPECT_EQ(hourIn("JST-9"), 9);
+    EXPECT_EQ(hourIn("CET-1"), 1);
+    unsetenv("TZ");
+    tzset();
 }
 
 TEST(DesktopPlatform, RemembersInItsFolder)

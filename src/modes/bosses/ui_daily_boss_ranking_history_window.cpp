@@ -24,7 +24,10 @@ void UIDailyBossRankingHistoryWindow::OnAppear()
     Hear<&UIDailyBossRankingHistoryWindow::OnSelectingBossChanged>(bossList->OnSelectingItemChanged);
 }
 
-void UIDailyBossRankingHistoryWindow::OnDisappear() { rankingPanel->Clear(); }
+void UIDailyBossRankingHistoryWindow::OnDisappear()
+{
+    if (rankingPanel) rankingPanel->Clear(); // it goes first when the scene ends
+}
 
 void UIDailyBossRankingHistoryWindow::Setup()
 {

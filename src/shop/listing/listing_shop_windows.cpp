@@ -33,6 +33,7 @@ void UIListingShopWindow::SetUp()
     descriptionLabel->SetText(UITextAnalysis::Analysis(data.description));
     limitTimeLabel->SetText(
         Calendar(UnixTime::Convert(shop.ListingShopClosedAt()), Zone::Local).Text(TextOf("DIC_SHOP_CLOSED_AT_FORMAT")));
+    remainingTime->OnExpired = [this] { ShowItems(); };
     remainingTime->Set(shop.ListingShopClosedAt());
     ShowItems();
 }
@@ -40,7 +41,8 @@ void UIListingShopWindow::SetUp()
 void UIListingShopWindow::ShowItems()
 {
     const auto& listing = ShopModel::Get().listingShopInfo;
-    LineUp offers = listing ? SortedForList(listing->LineUpList) : LineUp();
+    const bool isOpen = listing && GameTime::UnixTimeNow() < listing->ClosedAt;
+    LineUp offers = isOpen ? SortedForList(listing->LineUpList) : LineUp();
     std::erase_if(offers, std::not_fn(&ShopTabLineUpItemInfo::IsVisible));
     UIUtility::SetActive(itemEmptyObj, offers.empty());
     itemCells.Fill(tableView, baseShopItemCell, std::move(offers), [this](UIShopItemCell& cell, const auto& info) {

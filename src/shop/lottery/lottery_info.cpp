@@ -20,6 +20,16 @@ bool ShouldForceActivate(const LotteryData& data, DateTime now)
            now <= instant(data.forceExpiredAt);
 }
 
+/// Told by the calendar, or else in seconds from now. Either may be 0.
+std::optional<DateTime> EndOf(const preparation_lottery_pack& pack)
+{
+    if (const auto [year, month, day, hour] = pack.expired_at; year != 0)
+        return InstantOf(
+            Calendar(static_cast<int>(year), static_cast<int>(month), static_cast<int>(day), static_cast<int>(hour)));
+    if (pack.alive_sec != 0) return GameTime::Now().AddSeconds(static_cast<double>(pack.alive_sec)).Date();
+    return std::nullopt;
+}
+
 bool IsListed(const LotteryInfo& pack)
 {
     return pack.Data &&
@@ -47,7 +57,7 @@ std::vector<std::vector<LotteryInfo>> GetTwoStepChildInfos(
 LotteryInfo::LotteryInfo(const preparation_lottery_pack& pack)
     : Data(LotteryTableHelper::GetLotteryData(pack.code)), code(pack.code),
       RemainingCount(pack.can_buy == -1 ? 0 : pack.can_buy), HasLimit(pack.can_buy != -1),
-      IsStepUp(LotteryTableHelper::IsStepUpGacha(code)), expiredAt(pack.expired_at), aliveSec(pack.alive_sec)
+      IsStepUp(LotteryTableHelper::IsStepUpGacha(code)), End(EndOf(pack))
 {
 }
 

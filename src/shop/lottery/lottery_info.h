@@ -18,9 +18,7 @@ struct LotteryInfo {
     std::uint64_t code = 0;
     std::int32_t RemainingCount = 0;
     bool HasLimit = false, IsStepUp = false;
-    // Its end: by the calendar, or else in seconds from when it was told. Either may be 0.
-    calender_struct expiredAt;
-    std::uint64_t aliveSec = 0;
+    std::optional<DateTime> End; // of its sale
 
     bool CanBuy() const { return !HasLimit || RemainingCount > 0; }
     /// The master data's requiredYondelLevel is the way of paying.

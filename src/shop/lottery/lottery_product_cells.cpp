@@ -1,7 +1,6 @@
 #include "shop/lottery/lottery_product_cells.h"
 
 #include "core/game_time.h"
-#include "masterdata/dates.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "shop/offer_marks.h"
 #include "ui/widgets.h"
@@ -11,19 +10,6 @@
 #include <algorithm>
 
 namespace yondel {
-
-namespace {
-
-std::optional<DateTime> EndOf(const LotteryInfo& info)
-{
-    if (const auto [year, month, day, hour] = info.expiredAt; year != 0)
-        return InstantOf(
-            Calendar(static_cast<int>(year), static_cast<int>(month), static_cast<int>(day), static_cast<int>(hour)));
-    if (info.aliveSec != 0) return GameTime::Now().AddSeconds(static_cast<double>(info.aliveSec)).Date();
-    return std::nullopt;
-}
-
-} // namespace
 
 void UILotteryProductCell::SetUp(const LotteryProductCategory& product, std::function<void()> onTap)
 {
@@ -41,7 +27,7 @@ void UILotteryProductCell::SetUp(const LotteryProductCategory& product, std::fun
     SetTextKey(remainingCountLabel,
         product.IsTwoStep() ? "DIC_LOTTERY_LIMIT_COUNT_TITLE" : "DIC_LOTTERY_CAN_OPEN_REMAINING_COUNT_SEPARATE_2",
         Info.RemainingCount);
-    endTime = EndOf(Info);
+    endTime = Info.End;
     UIUtility::SetActive(limitTimeLabel, endTime.has_value());
     if (endTime) ShowLeftTime();
 }

@@ -354,6 +354,27 @@ TEST_F(LotteryTest, TheSimpleLotteryShowsThreePrizesAndComesBack)
     EXPECT_TRUE(IsOpen<UISimpleLotteryWindow>() && !Shows("closedBox"));
 }
 
+TEST_F(LotteryTest, ALotteryThatEndsIsAskedForAnewAndThePlayerKeepsHisPlace)
+{
+    const auto& asked = Watch<C2A_request_preparation_lottery_packs>();
+    const std::uint64_t now = 1'700'000'000'000;
+    ServerClock::GetInstance().Set(now);
+    LotteryModel::Packs packs = Packs({stepOne, single});
+    packs[0].pack_data[0].alive_sec = 60;
+    OpenLottery({});
+    Receive(A2C_response_preparation_lottery_packs{packs});
+    Ref(WindowManager::GetWindow<UILotteryWindow>()->GetLotteryItemCell(single))->OnTapProductCell();
+    EXPECT_EQ(Text("headingLabel"), "Heroes");
+    EXPECT_EQ(asked.size(), 1u);
+    ServerClock::GetInstance().Set(now + 61'000);
+    Seconds(2);
+    Exchange();
+    ASSERT_EQ(asked.size(), 2u);
+    Receive(A2C_response_preparation_lottery_packs{Packs({single})});
+    EXPECT_EQ(Text("headingLabel"), "Heroes");
+    EXPECT_FALSE(WindowManager::GetWindow<UILotteryWindow>()->GetLotteryItemCell(stepOne));
+}
+
 } // namespace
 
 } // namespace yondel

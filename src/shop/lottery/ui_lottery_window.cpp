@@ -1,5 +1,6 @@
 #include "shop/lottery/ui_lottery_window.h"
 
+#include "core/game_time.h"
 #include "core/platform/ui_web_view.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "menus/web_windows.h"
@@ -109,6 +110,22 @@ void UILotteryWindow::ShowItems()
         });
     UpdateLotteryProductCategoryInfo(FirstChoice());
     LotteryModel::UpdateConfirmedFlagGachaBadge(packs);
+    FollowSales(packs);
+}
+
+/// What is over can't be drawn from any more. The player stays where he is if he can.
+void UILotteryWindow::FollowSales(const std::vector<LotteryInfo>& packs)
+{
+    const DateTime now = GameTime::DateTimeNow();
+    std::optional<DateTime> end;
+    for (const LotteryInfo& pack : packs)
+        if (pack.End && *pack.End > now) end = std::min(*pack.End, end.value_or(*pack.End));
+    saleEnd.Stop();
+    if (!end) return;
+    saleEnd.Start(*this, {}, GameTime(UnixTime::Convert(*end)), PhaseTimer::FullClock, [this] {
+        if (const auto* product = CurrentProduct()) openLotteryCode = product->infos.front().code;
+        LotteryModel::RequestPreparationLotteryPacks();
+    });
 }
 
 /// The one that was asked for, or else the one that the player has just drawn from.

@@ -1,5 +1,6 @@
 #pragma once
 #include "items/inventory/item_inventory_model.h"
+#include "modes/shared/phase_timer.h"
 #include "shop/lottery/lottery_info.h"
 #include "shop/lottery/lottery_pages.h"
 #include "ui/window/field_window.h"
@@ -57,6 +58,7 @@ private:
     void ReSetupLotterryTop();
     void UpdateLotteryTopUIStatus(bool isShown);
     void ShowItems();
+    void FollowSales(const std::vector<LotteryInfo>& packs);
     std::size_t FirstChoice();
     void UpdateLotteryProductCategoryInfo(std::size_t productIndex);
     void ShowSimpleProduct(const LotteryProductCategory& product);
@@ -85,6 +87,7 @@ private:
     std::vector<LotteryProductCategory> lotteryProducts;
     std::size_t currentProductIndex = 0;
     std::uint64_t openLotteryCode = 0, buyedLotteryCode = 0;
+    PhaseTimer saleEnd;
     bool hasPacks = false, showsTop = true;
 };
 

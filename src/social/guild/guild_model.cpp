@@ -110,7 +110,7 @@ void GuildModel::SetGuild(const guild_data_information_struct& guild)
 void GuildModel::SetMembers(const std::vector<guild_member_information_struct>& members)
 {
     GuildMemberInfoDict = MembersOf(members);
-    if (!members.empty()) OnUpdateGuildMemberData();
+    OnUpdateGuildMemberData();
 }
 
 void GuildModel::SetOwnedRequests(const std::vector<guild_request_information_struct>& requests)

@@ -4,6 +4,7 @@
 #include "social/party/field_party_model.h"
 #include "ui/widgets.h"
 
+#include "engine/device_clock.h"
 #include "engine/scene.h"
 
 namespace yondel {
@@ -39,7 +40,9 @@ void UIFieldPartyNotifycationWindow::OpenUpRecieveInviteJoinParty(const FieldPar
 
 Routine UIFieldPartyNotifycationWindow::CountDown(float seconds)
 {
-    for (float left = seconds; left > 0; left -= Scene::Current().time.realDelta) {
+    // It also runs out while the game sleeps.
+    const TimeSpan end = DeviceUptime() + TimeSpan{static_cast<std::int64_t>(seconds * 1000)};
+    for (float left = seconds; left > 0 && DeviceUptime() < end; left -= Scene::Current().time.realDelta) {
         UIUtility::SetLabelText(timeLeftLabel, std::to_string(static_cast<std::int64_t>(left)));
         co_await NextFrame();
     }

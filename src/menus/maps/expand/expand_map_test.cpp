@@ -138,7 +138,7 @@ TEST_F(ExpandMapTest, AnEventOfHisOwnHasAButtonWhileItLasts)
     master.Set(&YondelDatabase::WarpPointTable, {{9001, {.id = 9001}}});
     WarpPointModel::Get().OnSetupReceiver();
     Receive(A2C_open_warppost{9001});
-    const auto today = static_cast<std::int64_t>(UnixTime::Now() / 1000);
+    const std::int64_t today = GameTime::DateToUnix(GameTime::DateNow());
     for (const std::int64_t end : {std::int64_t{0}, today - 1, today + 600}) {
         UserFlagModel::GetCategory(9).Update(1, end);
         Show(Page::World);

@@ -284,7 +284,7 @@ bool WarpPointModel::IsAvaliableEventMapPoint(const EventMapData& map)
 
 bool WarpPointModel::IsEventWarpPointAvaliable(std::uint32_t warpPointCode, std::uint64_t eventEndTime)
 {
-    return UnixTime::Now() < eventEndTime && Get().IsActiveWarpPoint(warpPointCode);
+    return UnixTime::Convert(GameTime::DateNow()) < eventEndTime && Get().IsActiveWarpPoint(warpPointCode);
 }
 
 } // namespace yondel
