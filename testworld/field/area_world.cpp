@@ -29,7 +29,6 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     const auto fadeIn = [this](const auto&) { world.area.Send(A2C_screen_fade_in{}); };
     world.On<C2A_end_area_initialize>(fadeIn);
     world.On<C2A_end_block_change>(fadeIn);
-    world.On<C2A_request_support_history>([this](const auto&) { world.area.Send(A2C_response_support_history{}); });
     world.On<C2A_block_recttouch>([this](const auto& touch) {
         if (touch.rectid == exit) ChangeBlock();
     });

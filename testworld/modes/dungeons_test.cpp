@@ -269,16 +269,21 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
 
 TEST_F(DungeonsTest, WhatIsFoundInATreasureDungeonIsShownAfterIt)
 {
-    constexpr std::uint64_t leaf = 2000540011;
+    constexpr std::uint64_t leaf = 2000540011, blade = 1000540003;
     DungeonResultManager::GetInstance()->SetItem(leaf, 50);
     world.Piece<Away>().Go(5713, [this](A2C_area_initialize& start) { world.area.Send(start); });
     ASSERT_TRUE(Arrives(5713));
-    for (const std::uint32_t count : {3u, 4u}) DungeonResultManager::GetInstance()->SetItem(leaf, count);
+    for (const auto& [found, count] : {std::pair(leaf, 3u), {leaf + 2, 12}, {leaf, 4}, {blade, 1}})
+        DungeonResultManager::GetInstance()->SetItem(found, count);
     world.Piece<Away>().Return();
     ASSERT_TRUE(Until([] { return IsOpen(InstanceDungeonResultWindow); }, 30));
     Wait(3);
+    Picture("dungeon_treasures");
     EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelTitle"), "Treasures found");
-    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "7");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelName"), "Dawnbringer, Azure Leaf, Ashen Leaf");
+    EXPECT_EQ(Texts(InstanceDungeonResultWindow, "labelNum"), "1, 12, 7");
+    Press(InstanceDungeonResultWindow, "OnClickClose");
+    EXPECT_FALSE(IsOpen(InstanceDungeonResultWindow));
 }
 
 } // namespace

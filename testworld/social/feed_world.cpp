@@ -29,6 +29,13 @@ FeedWorld::FeedWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_select_feed>([this](const auto& request) {
         if (request.update_status == enum_feed_status::deleted) Remove(request.feed_id);
     });
+    world.On<C2A_request_support_history>(
+        [this](const auto&) { world.area.Send(A2C_response_support_history{std::exchange(helpReceived, {})}); });
+    world.On<C2A_support>([this](const auto&) {
+        for (const feed_struct& feed : std::vector(feeds))
+            if (DataUtility::FeedIdToCategory(feed.feed_base.id) == enum_feed_category::support)
+                Remove(feed.feed_base.id);
+    });
 }
 
 /// The player has come far enough for the feeds of missions and for the banner of the news.

@@ -20,6 +20,9 @@ public:
     void Track(enum_feed_type::type type, std::uint32_t questCode);
     void RemoveQuest(std::uint32_t questCode);
 
+    /// Of which the player has not been told.
+    std::vector<support_history_struct> helpReceived;
+
 private:
     std::vector<feed_struct> feeds;
     std::uint32_t lastSerial = 0;

@@ -1,11 +1,15 @@
 #include "items/spending/gold_cost.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/guide/guide_conditions.h"
+#include "player/user_info_model.h"
+#include "protocol/quests.h"
 #include "protocol/social.h"
 #include "social/guild/guild_model.h"
 #include "social/party/field_party_model.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/mode_road.h"
+#include "testworld/social/feed_world.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/texts_seen.h"
 
@@ -154,6 +158,84 @@ TEST_F(PlayingGuilds, APlayerAppliesChecksInAsksForAnItemAndGetsIt)
     Wait(3);
     EXPECT_TRUE(GuildModel::Get().IsBelongingGuild() && !GuildModel::Get().CanGuildLogin() &&
                 !GuildModel::Get().CanItemRequest());
+}
+
+TEST_F(PlayingGuilds, ADeputyExpelsAMemberWhomHeIsAskedAbout)
+{
+    const auto& expelled = Watch<C2A_request_guild_leave>();
+    OpenAsMember(enum_guild_auth_level::sub_master);
+    Go("maintenanceTab");
+    Go("MemberButton", "manage_as_deputy");
+    EXPECT_EQ(Texts(GuildMemberWindow, "memberNameLabel"), "Odo") << "nobody of his own rank";
+    Press(GuildMemberWindow, "OnClickExpulsion");
+    Picture("guild_expel");
+    EXPECT_EQ(Texts(GuildExpulsionConfirmDialog, "memberNameLabel"), "Odo");
+    Press(GuildExpulsionConfirmDialog, "OnClickClose");
+    EXPECT_TRUE(expelled.empty());
+    Press(GuildMemberWindow, "OnClickExpulsion");
+    Tap("expelButton");
+    EXPECT_EQ(Read(), "Odo has been expelled.");
+    Wait(0.5f);
+    Picture("guild_expelled");
+    EXPECT_TRUE(stage->Shows("centerLavel"));
+    Leave(GuildMemberWindow);
+    Go("infoTab");
+    EXPECT_EQ(stage->Text("GuildMemberLabel"), "3/10");
+}
+
+TEST_F(PlayingGuilds, HelpGoesToAllWhoAskAndWhoHasHelpedIsToldAtTheNextLogin)
+{
+    const auto& given = Watch<C2A_support>();
+    FeedWorld& feeds = world.Piece<FeedWorld>();
+    constexpr std::uint64_t digging = 22000460101;
+    const auto ask = [&](enum_feed_type::type type, std::uint32_t account, feed_struct feed = {}) {
+        feed.started_at = Now();
+        feed.option1 = account;
+        feeds.Add(type, feed);
+    };
+    ask(enum_feed_type::support_educate_character, GuildWorld::maro, {.option2 = "Brenna"});
+    ask(enum_feed_type::support_strength_yondel_facility, GuildWorld::corin, {.code = digging});
+    world.area.Send(A2C_notify_request_friend{{.account_id = GuildWorld::corin, .account_name = "Corin"}});
+    world.area.Send(
+        A2C_response_request_friend_result{.target_account = {.account_id = GuildWorld::corin, .account_name = "Corin"},
+            .response = enum_request_friend_response::approve});
+    Read();
+    OpenAsMember();
+    Go("GuildHelpButton", "help");
+    EXPECT_EQ(Texts(SupportWindow, "descriptionLabel"), "Is training Brenna, Is forging equipment");
+    EXPECT_EQ(Texts(SupportWindow, "guildPointGetNum"), "5 guild points, 5 guild points, 15 guild points");
+    Go("UISupportWindow/friendTab", "help_friends");
+    EXPECT_EQ(Texts(SupportWindow, "descriptionLabel"), "Is working on Gold Digging");
+    Go("supportButton", "help_sent");
+    EXPECT_EQ(Texts(SupportSendDialog, "guildPointGetNum"), "+15 guild points");
+    Press(SupportSendDialog, "OnClickOk");
+    EXPECT_EQ(given.size(), 1u);
+    EXPECT_TRUE(stage->Shows("noSupportRequest"));
+    EXPECT_EQ(Texts(SupportWindow, "guildPointGetNum"), "0 guild points");
+    Picture("guild_nobody_needs_help");
+    Leave(SupportWindow);
+    Leave(GuildWindow);
+
+    const auto helped = [](std::string name, std::uint32_t group, std::uint32_t task, std::uint32_t seconds) {
+        return support_history_struct{.leader_character = {60134000303, 0, 12},
+            .name = name,
+            .type = group,
+            .category = task,
+            .helptime = seconds,
+            .help_date = Now()};
+    };
+    feeds.helpReceived = {helped("Ilse", 2, 1, 3600), helped("Maro", 2, 1, 400), helped("Corin", 1, 4, 60)};
+    UserInfoModel::Get().OnLogined();
+    world.SendArea();
+    ASSERT_TRUE(Opens(SupportResultWindow));
+    EXPECT_TRUE(Tells("messageLabel", "Your facility is ready 1 h 6 min 40 s sooner."));
+    Picture("guild_help_received");
+    EXPECT_EQ(Texts(SupportResultWindow, "nameLabel"), "Ilse, Maro");
+    Press(SupportResultWindow, "friendTab");
+    EXPECT_EQ(Texts(SupportResultWindow, "nameLabel"), "Corin");
+    EXPECT_TRUE(Tells("messageLabel", "The training ends 1 min 0 s sooner."));
+    Picture("guild_help_received_friends");
+    Leave(SupportResultWindow);
 }
 
 TEST_F(PlayingGuilds, AMemberWritesOnTheBoardAndFollowsTheMissions)

@@ -7,6 +7,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
 #include <algorithm>
@@ -192,8 +193,7 @@ void GuildWorld::ServeBoard()
         ++own.data.member_daily_count;
         player.contribute += stampReward;
         world.Piece<Purse>().Give(guildPoint, stampReward);
-        world.area.Send(
-            A2C_guild_response_daily_stamp{0, player.daily_timestamp = Now(), ++player.daily_continue});
+        world.area.Send(A2C_guild_response_daily_stamp{0, player.daily_timestamp = Now(), ++player.daily_continue});
     });
 }
 
@@ -308,6 +308,8 @@ void GuildWorld::Join(std::uint32_t guildId, std::uint32_t account, std::uint32_
     if (account == self) {
         const auto all = AsPlayerSees();
         world.area.Send(A2C_get_guild_all_data{all.guild, all.member, all.request, all.setting});
+        world.Piece<FeedWorld>().Add(
+            enum_feed_type::support_equip_product, {.started_at = Now(), .option1 = guild.members.front().account_id});
     } else if (GuildOf(self) == &guild) {
         world.area.Send(A2C_update_guild_member{account, guild.members});
     }

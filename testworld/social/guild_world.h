@@ -11,7 +11,7 @@ namespace yondel {
 /// him, give what he asks for, and come to a guild that he founds.
 class GuildWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t self = 1, corin = 200, ilse = 201, maro = 202, wren = 203;
+    static constexpr std::uint32_t self = 1, corin = 200, ilse = 201, maro = 202, wren = 203, lastPlayed = 206;
     static constexpr std::uint32_t lanterns = 1, wanderers = 2, circle = 3; // on approval, open to all, by invitation
     static constexpr std::uint64_t leaf = 2000540011;
     explicit GuildWorld(TestWorld& world);
@@ -33,6 +33,7 @@ public:
     /// An application or an invitation.
     void Request(std::uint32_t guildId, std::uint32_t account, std::uint32_t type, const std::string& comment);
     void AskForItem(std::uint32_t account, std::uint64_t code, std::uint32_t count);
+    std::string NameOf(std::uint32_t account) const;
 
 private:
     void Populate();
@@ -50,7 +51,6 @@ private:
     void SetRank(std::uint32_t account, std::uint32_t rank);
     void Log(Guild& guild, std::uint32_t type, std::uint32_t account, std::vector<std::string> words);
     void Later(std::function<void()> action);
-    std::string NameOf(std::uint32_t account) const;
     guild_search_data_struct Summary(const Guild& guild) const;
     guild_search_information_struct Search(const std::function<bool(const Guild&)>& fits) const;
     guild_information_struct AsPlayerSees();

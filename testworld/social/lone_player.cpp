@@ -1,5 +1,9 @@
 #include "protocol/field.h"
+#include "protocol/quests.h"
+#include "protocol/social.h"
+#include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/social/social_world.h"
 #include "testworld/test_world.h"
@@ -7,33 +11,88 @@
 namespace yondel {
 namespace {
 
-/// The player's chat, mails and searches are answered, although nobody else is there but those whom the world plays.
+/// The player's chat and mails are answered, although nobody else is there but those whom the world plays. They become
+/// his friends when he asks.
 class LonePlayer : public WorldPiece {
 public:
     explicit LonePlayer(TestWorld& world) : WorldPiece(world)
     {
         social.describe = [this](std::uint32_t accountId) { return ProfileOf(accountId); };
+        ServeFriends();
     }
+    void Describe(A2C_area_initialize& start) override { start.self.friendinfo.friends = known; }
+    void Keep(Memory& memory) override { memory.Keep("friends", known); }
     void OnEnter() override
     {
         if (!std::exchange(hasJoined, true)) social.Join(world.area, 1, world.Visitor().name);
     }
 
 private:
+    friend_player_information_struct Account(std::uint32_t accountId, std::uint32_t status)
+    {
+        const auto profile = ProfileOf(accountId).value_or(target_field_player_information_struct());
+        return {.account_id = profile.player_info.account_id,
+            .account_name = profile.player_info.account_name,
+            .last_login = profile.last_login,
+            .leader_character = profile.player_info.leader_character,
+            .display_id = profile.player_info.display_id,
+            .status = status,
+            .establish_at = Now()};
+    }
+    /// They stand to the player like this from now on.
+    friend_player_information_struct Meet(std::uint32_t accountId, std::uint32_t status)
+    {
+        std::erase_if(known, [=](const auto& one) { return one.account_id == accountId; });
+        const auto account = Account(accountId, status);
+        if (account.account_id != 0 && status != enum_friend_status::none) known.push_back(account);
+        return account;
+    }
+
+    void ServeFriends()
+    {
+        using namespace enum_friend_status;
+        world.On<C2A_request_recommand_players>([this](const auto&) {
+            A2C_request_recommand_players reply;
+            for (std::uint32_t id = GuildWorld::corin; id <= GuildWorld::lastPlayed; ++id)
+                if (std::ranges::count(known, id, &friend_player_information_struct::account_id) == 0)
+                    reply.players.push_back(Account(id, none));
+            world.area.Send(reply);
+        });
+        world.On<C2A_request_friend>([this](const auto& request) {
+            const auto met = Meet(request.target_account_id, done);
+            const friend_request_player_information_struct account{
+                met.account_id, met.account_name, met.last_login, met.leader_character, met.display_id};
+            if (met.account_id == 0)
+                return world.area.Send(A2C_request_friend_result{enum_result_state::error_player_not_found});
+            world.area.Send(A2C_request_friend_result{.from_account = account});
+            world.area.Send(A2C_notify_response_request_friend{account, enum_request_friend_response::approve});
+        });
+        world.On<C2A_remove_friend>([this](const auto& request) {
+            world.area.Send(A2C_remove_friend_result{.target_account = Meet(request.target_account_id, none)});
+        });
+        world.On<C2A_add_blacklist>([this](const auto& request) {
+            world.area.Send(A2C_add_blacklist_result{.target_account_id = Meet(request.target_account_id, blacklist)});
+        });
+        world.On<C2A_remove_blacklist>([this](const auto& request) {
+            Meet(request.target_account_id, none);
+            world.area.Send(A2C_remove_blacklist_result{.target_account_id = request.target_account_id});
+        });
+    }
+
     std::optional<target_field_player_information_struct> ProfileOf(std::uint32_t accountId)
     {
-        constexpr std::pair<std::uint32_t, const char*> others[] = {{GuildWorld::corin, "Corin"},
-            {GuildWorld::ilse, "Ilse"}, {GuildWorld::maro, "Maro"}, {GuildWorld::wren, "Wren"}};
         const bool isSelf = accountId == GuildWorld::self;
-        const auto other = std::ranges::find(others, accountId, &std::pair<std::uint32_t, const char*>::first);
-        if (!isSelf && other == std::end(others)) return {};
+        if (!isSelf && (accountId < GuildWorld::corin || accountId > GuildWorld::lastPlayed)) return {};
 
         target_field_player_information_struct profile{.active_team_id = 1};
         field_player_information_struct& player = profile.player_info;
         player.account_id = accountId;
         player.account_level = 1 + accountId % 50;
-        player.account_name = isSelf ? world.Visitor().name : other->second;
+        player.display_id = "player-" + std::to_string(accountId);
+        player.account_name = world.Piece<GuildWorld>().NameOf(accountId);
         player.leader_character = {.code = 60102000203, .gender = 2, .level = 20};
+        if (!isSelf)
+            player.leader_character = {60134000203ul + (accountId - GuildWorld::corin) % 3 * 100, 0, 8 + accountId % 7};
         profile.last_login.logined = true;
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
         if (!isSelf && player.characters_info.size() > 3) player.characters_info.resize(3);
@@ -54,6 +113,7 @@ private:
         return profile;
     }
 
+    std::vector<friend_player_information_struct> known;
     SocialWorld social;
     bool hasJoined = false;
 };

@@ -64,6 +64,7 @@ void SocialWorld::ServeFriends(Player& player)
             .account_id = one.accountId, .account_name = one.name, .comment = comment};
     };
     player.server.On<C2A_request_search_player_account_name>([this, &player](const auto& request) {
+        if (describe) return; // whoever plays the others knows them
         A2C_request_search_player found;
         for (const Player& other : players)
             if (other.name == request.account_name)
@@ -83,10 +84,8 @@ void SocialWorld::ServeFriends(Player& player)
         player.server.Send(reply);
     });
     player.server.On<C2A_request_friend>([this, about, &player](const C2A_request_friend& request) {
+        if (describe) return;
         Player* other = Find(request.target_account_id);
-        if (const auto profile = other || !describe ? std::nullopt : describe(request.target_account_id))
-            return player.server.Send(A2C_request_friend_result{.from_account = {
-                .account_id = request.target_account_id, .account_name = profile->player_info.account_name}});
         if (!other)
             return player.server.Send(A2C_request_friend_result{.result = enum_result_state::error_player_not_found});
         player.server.Send(A2C_request_friend_result{.from_account = about(*other)});
@@ -105,13 +104,24 @@ void SocialWorld::ServeFriends(Player& player)
 void SocialWorld::ServeMails(Player& player)
 {
     player.server.On<C2A_request_mail_get_list>([&player](const C2A_request_mail_get_list& request) {
-        player.server.Send(A2C_response_mail_get_list{request.begin, request.end, player.mails});
+        using namespace enum_mail_request_status;
+        A2C_response_mail_get_list reply{request.begin, request.end};
+        std::ranges::copy_if(player.mails, std::back_inserter(reply.data), [&](const mail_struct& mail) {
+            return request.status == all ||
+                   (mail.mailtype == enum_mail_reference_type::receiver) == (request.status == inbox);
+        });
+        player.server.Send(reply);
     });
     player.server.On<C2A_request_mail_open>([&player](const C2A_request_mail_open& request) {
         for (mail_struct& mail : player.mails)
             if (std::ranges::find(request.mailids, mail.mailid) != request.mailids.end())
                 mail.status = enum_mail_object_status::opened;
         player.server.Send(A2C_response_mail_open{});
+    });
+    player.server.On<C2A_request_mail_protection>([&player](const C2A_request_mail_protection& request) {
+        for (mail_struct& mail : player.mails)
+            if (std::ranges::count(request.mailids, mail.mailid) != 0) mail.protect = request.protect;
+        player.server.Send(A2C_response_mail_protection{0, request.protect});
     });
     player.server.On<C2A_request_mail_delete>([&player](const C2A_request_mail_delete& request) {
         std::erase_if(player.mails, [&](const mail_struct& mail) {
@@ -128,10 +138,25 @@ void SocialWorld::ServeMails(Player& player)
             .can_response = 1,
             .mailtype = enum_mail_reference_type::receiver,
             .text = request.text};
-        for (const std::uint32_t id : request.to_accountids)
-            if (const Player* other = Find(id)) mail.to.push_back({.accountid = id, .name = other->name});
+        std::vector<mail_user_struct> away;
+        for (const std::uint32_t id : request.to_accountids) {
+            const Player* other = Find(id);
+            const auto profile = other || !describe ? std::nullopt : describe(id);
+            if (profile) away.push_back({id, profile->player_info.account_name, profile->player_info.display_id});
+            if (profile || other) mail.to.push_back(profile ? away.back() : mail_user_struct{id, other->name});
+        }
         for (const std::uint32_t id : request.to_accountids)
             if (Player* other = Find(id)) other->mails.push_back(mail);
+        for (const mail_user_struct& one : away)
+            player.mails.push_back({.mailid = ++lastMail,
+                .parent_mailid = mail.mailid,
+                .from = one,
+                .to = {mail.from},
+                .title = "Re: " + mail.title,
+                .time = Now(),
+                .can_response = 1,
+                .mailtype = enum_mail_reference_type::receiver,
+                .text = "Thank you for your letter! I'm on the road and will write more when I'm back."});
         mail.mailtype = enum_mail_reference_type::sender;
         player.mails.push_back(mail);
         player.server.Send(A2C_response_mail_send{0, mail});

@@ -1,11 +1,10 @@
-#include "menus/achievements/achievement_model.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "story/bookshelf/bookshelf_model.h"
 #include "story/bookshelf/bookshelf_sheet.h"
-#include "story/bookshelf/ui_beat_guide_window.h"
 #include "story/bookshelf/ui_book_shelf_main_window.h"
 #include "story/event_scene_manager.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/story/chapters_world.h"
 
@@ -153,16 +152,21 @@ TEST_F(BookshelfRoad, ADefeatedMonsterBringsATitle)
 {
     const auto& rewards = Watch<C2A_request_achievement_reward>();
     const auto& worn = Watch<C2A_request_title_equip>();
-    AchievementModel::Get().UpdateStatus(5050, AchievementModel::AchievementItemStatus::UnReceipt);
-    WindowManager::CreateAndOpen<&UIBeatGuideWindow::Setup>();
+    world.Piece<RewardsWorld>().Unlock(5050);
+    Tap("OnClickGameMenu");
+    Tap("OnClickAchievement");
+    ASSERT_TRUE(Opens(AchievementWindow));
+    Press(AchievementWindow, "OnClickBeatGuide");
     ASSERT_TRUE(Opens(BeatGuideWindow));
     Picture("beat_guide");
     Press(BeatGuideWindow, "OnClickDetail", 0);
+    Picture("beat_guide_undefeated");
     Press(BeatGuideDetailWindow, "OnClickSetHonor");
     EXPECT_TRUE(rewards.empty() && worn.empty()) << "the first in order is not defeated";
     Press(BeatGuideDetailWindow, "OnClickClose");
     Press(BeatGuideWindow, "OnClickDetail", 1);
     ASSERT_EQ(rewards.size(), 1u);
+    Picture("beat_guide_defeated");
     Press(BeatGuideDetailWindow, "OnClickSetHonor");
     ASSERT_EQ(worn.size(), 1u);
     EXPECT_EQ(worn[0].code, 6000000060u);

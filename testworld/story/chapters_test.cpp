@@ -67,7 +67,8 @@ TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
         "Clear Brenna's episode \"A Stranger at the Arch\"., Brenna has reached level 15.");
     EXPECT_TRUE(Seen(StoryLogWindow, "OnClickReadLog").empty());
     Press(StoryLogWindow, "OnClickRestrictionDetailButton");
-    EXPECT_EQ(Texts(StoryRestrictionDetailWindow, "storyTitleLabel"), "What the Embers Remember");
+    Picture("story_linked");
+    EXPECT_EQ(Texts(StoryRestrictionDetailWindow, "storyTitleLabel"), "What the Embers Remember, Twelve Arrows");
     Press(StoryRestrictionDetailWindow, "OnClickClose");
     Press(StoryLogWindow, "OnClickProgress");
     ASSERT_TRUE(Opens(YondelWarpWindow));

@@ -178,6 +178,32 @@ TEST_F(FiguresTest, TheSalesmanStaysAsLongAsHeHasAnOfferAndLeadsToIt)
     EXPECT_TRUE(Until([&] { return salesman.IsSetTypeComplete() && !salesman.Model; }, 5));
 }
 
+TEST_F(FiguresTest, ASalesmanWithWaresAndALotteryLetsThePlayerChoose)
+{
+    using enum WindowIndex;
+    constexpr std::uint64_t booth = 22'000'590'101;
+    world.Piece<World>().Own(World::pump, {{1, 0, 5, 0}});
+    world.Piece<Purse>().Put(item_struct{.serial = World::pump, .itemcode = booth, .count = 1});
+    world.Piece<ShopWorld>().hasSalesman = true;
+    EnterField();
+    world.Piece<LotteryWorld>().offersFlagGacha = true;
+    for (const auto& [choice, window] :
+        {std::pair("OnClickListingShop", ListingShopWindow), {"OnClickGacha", LotteryWindow}}) {
+        ASSERT_TRUE(OpenEditor());
+        ASSERT_TRUE(TapFigure(*Editor().ListingShopObjectInfo));
+        ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(RazuzShopWindow); }, 5));
+        Wait(1);
+        Picture("shop_salesmans_choice");
+        Tap(choice);
+        ASSERT_TRUE(Until([window = window] { return WindowManager::IsActiveWindow(window); }, 10)) << choice;
+        EXPECT_FALSE(WindowManager::IsActiveWindow(RazuzShopWindow));
+        Wait(2);
+        Picture(std::string("shop_salesman_") + choice);
+        WindowManager::Close({window, GameMenu});
+        Wait(1);
+    }
+}
+
 TEST_F(FiguresTest, TheCorePresentsAPartThatIsBoughtAndThenItIsPlaced)
 {
     EnterField();

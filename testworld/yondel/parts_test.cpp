@@ -181,6 +181,47 @@ TEST_F(PartsTest, AFacilityIsBuiltUpStoppedAndBuiltUpAgain)
     EXPECT_EQ(digging()->ItemCode, 22'000'460'102u);
 }
 
+TEST_F(PartsTest, WhatAFacilityLacksIsPaidForInStones)
+{
+    constexpr std::uint64_t leaf = 2'000'540'011;
+    Purse& purse = world.Piece<Purse>();
+    purse.Set(leaf, 1);            // of 2
+    purse.Set(Purse::crystal, 39); // of 100
+    purse.Set(Purse::stone, 40);
+    EnterField();
+    FieldManager::GetInstance()->Self->SetYondelExp(world.lastArea.self.yondelinfo.exp = 100);
+    ASSERT_TRUE(OpenEditor());
+    Editor().SelectFacility(FacilityEffect::gold_digging_expansion);
+    Wait(1);
+    Tap("SelectedMenuBuildUpButton");
+    Wait(1);
+    Picture("parts_facility_shortage");
+    const auto agreeToPay = [&] {
+        Tap("useStoneRoot");
+        Wait(1);
+        EXPECT_EQ(stage->Text("needStoneCountLabel"), "44"); // 12.5 and 30.5
+        Picture("parts_pay_in_stones");
+        Tap("UIEvolveUseStoneWindow/OnClickConfirm");
+        Wait(0.5f);
+    };
+    agreeToPay();
+    Picture("parts_too_few_stones");
+    EXPECT_NE(Dialog().find("40"), std::string::npos) << Dialog();
+    stage->Back();
+    stage->Back();
+    purse.Set(Purse::stone, 100);
+    Wait(1);
+    agreeToPay();
+    Read();
+    const auto digging = [] { return YondelFacilityInstallModel::GetFacilityInfo(FacilitiesWorld::digging); };
+    ASSERT_TRUE(Until([&] { return digging()->EvolutionExpirdAt != 0; }, 5));
+    EXPECT_EQ(Inventory().GetStoneCount(), 56u);
+    EXPECT_EQ(Inventory().GetCrystalCount() + Inventory().GetPossessionCount(leaf), 0u);
+    Wait(1);
+    Picture("parts_paid_in_stones");
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
 TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
 {
     const auto& merges = Watch<C2A_request_recycle_yondelparts>();

@@ -1,12 +1,14 @@
 #include "testworld/yondel/parts_world.h"
 
 #include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/shop/shop_world.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
@@ -159,6 +161,9 @@ void World::AnswerWearing()
 void World::AnswerEvolutions()
 {
     world.On<C2A_request_evolution>([this](const auto& request) { Evolve(request); });
+    world.On<C2A_request_evolution_usestone>([this](const auto& request) {
+        Evolve({request.itemcode, request.serialcode, request.campaigncode}, true);
+    });
     world.On<C2A_request_check_evolution>([this](const auto& request) {
         Collect(request.items.empty() ? evolution_item_struct{} : request.items.front());
     });
@@ -182,21 +187,26 @@ void World::AnswerEvolutions()
     });
 }
 
-void World::Evolve(const C2A_request_evolution& request)
+void World::Evolve(const C2A_request_evolution& request, bool paysInStones)
 {
     const Evolution evolution = EvolutionOf(request.itemcode);
     if (evolution.next == 0) return; // characters belong to another piece
-    std::vector<stack_item_struct> cost;
-    for (const EvolutionCostData& row : EvolutionCostTableHelper::GetEvolutionCostItems(evolution.costCode))
-        cost.push_back({row.itemCode, row.count});
     Purse& purse = world.Piece<Purse>();
+    std::vector<stack_item_struct> cost;
+    std::uint32_t stones = 0;
+    for (const EvolutionCostData& row : EvolutionCostTableHelper::GetEvolutionCostItems(evolution.costCode)) {
+        const std::uint32_t paid = paysInStones ? std::min(row.count, purse.Count(row.itemCode)) : row.count;
+        cost.push_back({row.itemCode, paid});
+        const float price = StackedItemTableHelper::GetItemStonePrice(row.itemCode);
+        stones += TruncateTo<std::uint32_t>(std::ceil(price * static_cast<float>(row.count - paid)));
+    }
     const std::uint64_t end = Now() + evolution.seconds * 1000;
     purse.Answer(A2C_response_evolution{.itemcode = request.itemcode,
                      .serialcode = request.serialcode,
                      .evolutionstarted = Now(),
                      .evolutionexpired = end},
         [&](auto&) {
-            if (!purse.Take(cost)) return false;
+            if (!world.Piece<ShopWorld>().Pay(Purse::stone, stones) || !purse.Take(cost)) return false;
             const auto type = YondelPartsTableHelper::GetItem(request.itemcode)
                                   ? enum_feed_type::strength_yondel_parts
                                   : enum_feed_type::strength_yondel_facility;

@@ -28,7 +28,7 @@ private:
     void TellYondel();
     /// With a copy of the part or facility, which then takes its place. Answers whether there is one.
     template <class Change> bool ChangeItem(std::uint32_t serial, Change change);
-    void Evolve(const C2A_request_evolution& request);
+    void Evolve(const C2A_request_evolution& request, bool paysInStones = false);
     void Collect(const evolution_item_struct& item);
     void Merge(const C2A_request_recycle_yondelparts& request);
 

@@ -56,6 +56,9 @@ void UIChatWindow::OpenChatWindow(bool isWisper, std::uint32_t accountId, const 
 {
     if (!isWisper) return OpenOn([](UIChatWindow& window) { window.SetUp(Setting().SelectedCategoryType, 0, ""); });
     ChatLogModel::GetChatLog().ConfirmWisperUser(accountId);
+    // Menus hide the chat, and the partner has been chosen in one.
+    if (const auto& manager = WindowManager::GetInstance())
+        manager->RemoveTemporarilyHideWindow(WindowIndex::ChatWindow);
     OpenOn([=](UIChatWindow& window) { window.SetUp(ChatSetting::WISTPER, accountId, accountName); });
 }
 void UIChatWindow::RestoreChatWindow()

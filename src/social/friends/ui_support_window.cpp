@@ -41,6 +41,9 @@ void UISupportWindow::Refresh()
         else if (const auto info = FriendModel::Get().GetFriend(request->AccountId))
             friendSupportFeeds.emplace_back(request, info);
     }
+    guildPoint = GameSettingsHelper::GuildHelpContribute *
+                 static_cast<std::uint32_t>(guildSupportFeeds.size() + friendSupportFeeds.size());
+    SetTextKey(guildPointGetNum, "DIC_GUILD_POINT_GET", guildPoint);
 }
 
 void UISupportWindow::SetUp()
@@ -49,9 +52,6 @@ void UISupportWindow::SetUp()
     const bool onlyFriends = guildSupportFeeds.empty() && !friendSupportFeeds.empty();
     const bool onlyGuild = !guildSupportFeeds.empty() && friendSupportFeeds.empty();
     tabs.Select(onlyFriends ? Tab::Friend : onlyGuild ? Tab::Guild : tabs.Current());
-    guildPoint = GameSettingsHelper::GuildHelpContribute *
-                 static_cast<std::uint32_t>(guildSupportFeeds.size() + friendSupportFeeds.size());
-    SetTextKey(guildPointGetNum, "DIC_GUILD_POINT_GET", guildPoint);
 }
 
 void UISupportWindow::UpdateCells(Tab tab)

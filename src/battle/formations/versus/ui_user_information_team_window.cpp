@@ -45,6 +45,14 @@ void UIUserInformationTeamWindow::Show(
         [=](UIUserInformationTeamWindow& window) { window.Setup(player, isColosseum); }, from);
 }
 
+void UIUserInformationTeamWindow::OnCreate()
+{
+    ConnectPages(*this, AtEnd::Wraps);
+    // The back key takes it for a window of its own.
+    if (uiCharacterInfoWindow)
+        uiCharacterInfoWindow->ActionOnClose.Add(*this, [this](WindowBase&) { OnClickClose(); });
+}
+
 void UIUserInformationTeamWindow::Setup(const target_field_player_information_struct& player, bool isColosseum)
 {
     SetTextKey(titleLabel, isColosseum ? "DIC_PLAYER_DETAIL_COLOSSEUM_DECK" : "DIC_PLAYER_DETAIL_DUEL_DECK");

@@ -49,7 +49,7 @@ public:
     static void Show(const target_field_player_information_struct& player, bool isColosseum, WindowIndex from);
     void Setup(const target_field_player_information_struct& player, bool isColosseum);
 
-    void OnCreate() override { ConnectPages(*this, AtEnd::Wraps); }
+    void OnCreate() override;
 
 private:
     void OnDisappear() override;

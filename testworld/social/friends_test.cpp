@@ -1,0 +1,100 @@
+#include "protocol/social.h"
+#include "testworld/modes/mode_road.h"
+#include "testworld/texts_seen.h"
+
+#include "engine/ui/ui_input.h"
+
+namespace yondel {
+namespace {
+
+using enum WindowIndex;
+
+struct PlayingFriends : ModeRoad {
+    void OpenFromOthers(const char* entry, WindowIndex window)
+    {
+        if (!IsOpen(OthersPopupMenuWindow)) {
+            Tap("OnClickGameMenu");
+            Tap("OnClickOthers");
+        }
+        Tap(entry);
+        ASSERT_TRUE(Opens(window));
+    }
+    void Type(const char* field, const char* text) { stage->Get<UIInput>(field).SetValue(text); }
+};
+
+TEST_F(PlayingFriends, OneIsFoundBefriendedAndLookedAt)
+{
+    OpenFromOthers("OnClickFriend", FriendWindow);
+    Press(FriendWindow, "searchTab");
+    Picture("friends_search");
+    EXPECT_GT(Seen(FriendWindow, "OnClickRequest").size(), 2u);
+    Type("nameUIInput", "Ilse");
+    Press(FriendWindow, "OnClickNameSearch");
+    EXPECT_EQ(Texts(FriendWindow, "friendNameLabel"), "Ilse");
+    Press(FriendWindow, "OnClickRequest");
+    Picture("friends_request");
+    EXPECT_EQ(Texts(FriendRequestWindow, "guildNameLabel"), "Lantern Bearers");
+    Press(FriendRequestWindow, "OnClickConfirm");
+    EXPECT_EQ(Read(), "Your request has been sent.");
+    Press(FriendWindow, "friendsTab");
+    Picture("friends");
+    EXPECT_EQ(Texts(FriendWindow, "friendNameLabel"), "Ilse");
+
+    Press(FriendWindow, "OnClickDetail");
+    ASSERT_TRUE(Opens(UserInformation));
+    Picture("profile_of_a_friend");
+    Press(UserInformation, "OnClickCharacter");
+    Wait(2);
+    Picture("profile_heroes");
+    EXPECT_EQ(Texts(UserInformationCharacter, "characterNameLabel"), "Brenna");
+    stage->Back();
+    ASSERT_TRUE(Opens(UserInformation));
+    Press(UserInformation, "OnClickColosseumDeck");
+    ASSERT_TRUE(Opens(UserInformationTeamWindow));
+    Picture("profile_deck");
+    stage->Back();
+    EXPECT_TRUE(Opens(UserInformation) && !IsOpen(UserInformationTeamWindow)) << "at once, not first its lower half";
+    Press(UserInformation, "OnClickWisper");
+    ASSERT_TRUE(Opens(ChatWindow)) << "in front of the menus";
+    Picture("whisper_to_a_friend");
+    Type("chatInput", "Hello there!");
+    stage->Get<UIInput>("chatInput").Submit();
+    EXPECT_TRUE(Until([this] { return TextsSeen(*stage, "message").find("Hello there!") != std::string::npos; }, 5));
+}
+
+TEST_F(PlayingFriends, AMailIsWrittenAndTheAnswerKept)
+{
+    OpenFromOthers("OnClickFriend", FriendWindow);
+    Press(FriendWindow, "searchTab");
+    Press(FriendWindow, "OnClickRequest", 1);
+    Press(FriendRequestWindow, "OnClickConfirm");
+    Read();
+    Press(FriendWindow, "OnClickClose");
+
+    OpenFromOthers("OnClickMail", MailMainWindow);
+    Press(MailMainWindow, "OnClickCreateTab");
+    Press(MailMainWindow, "OnClickSelectDestination");
+    Picture("mail_receivers");
+    Press(MailUserInfoListWindow, "OnClickCell");
+    Press(MailUserInfoListWindow, "OnClickOK");
+    Type("titleInput", "To the coast");
+    Type("contentInput", "The bridge is open again. Shall we go together?");
+    Picture("mail_written");
+    Press(MailMainWindow, "OnClickSend");
+    EXPECT_EQ(Read(), "Send this mail to Ilse?");
+    Read();
+    Press(MailMainWindow, "OnClickSendTab");
+    EXPECT_EQ(Texts(MailMainWindow, "fromNameLabel"), "Ilse");
+    Press(MailMainWindow, "OnClickReciveTab");
+    Press(MailMainWindow, "OnClickUpdate");
+    Picture("mail_received");
+    EXPECT_EQ(Texts(MailMainWindow, "titleLabel"), "Re: To the coast");
+    Press(MailMainWindow, "OnClickOpen");
+    Press(MailMainWindow, "OnClickLock");
+    Picture("mail_kept");
+    Press(MailMainWindow, "OnClickDetailClose");
+    EXPECT_EQ(Seen(MailMainWindow, "lockSprite").size(), 1u);
+}
+
+} // namespace
+} // namespace yondel
