@@ -98,7 +98,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
     EXPECT_EQ(Effects(EffectID::BattleDrag2DLineToEnemy), 1);
     Picture("battle_dragging");
     Release(goal);
-    ASSERT_EQ(moves.size(), 1u);
+    ASSERT_TRUE(Until([&] { return moves.size() == 1; }, 2));
     EXPECT_EQ(moves[0].moves.at(0).objectid, W::hero);
     Wait(2);
     EXPECT_LT(HorizontalDistance(hero.Position(), goal), 0.2f);
@@ -114,7 +114,7 @@ TEST_F(BattleRoadTest, FromTheTouchOfAMonsterToTheWinAndBack)
     EXPECT_TRUE(uses.empty()) << "there is nobody";
     Drag(dart, imp.Position() + upAxis * 0.5f);
     Release(imp.Position() + upAxis * 0.5f);
-    ASSERT_EQ(uses.size(), 1u);
+    ASSERT_TRUE(Until([&] { return uses.size() == 1; }, 2));
     EXPECT_EQ(std::tuple(uses[0].skillcode, uses[0].targetid, uses[0].autotarget), std::tuple(W::dart, W::imp, false));
     EXPECT_EQ(std::pair(pauses.size(), resumes.size()), std::pair(2ul, 2ul));
     EXPECT_TRUE(Until([] { return !BulletManager::GetInstance()->BulletList.empty(); }, 1));
