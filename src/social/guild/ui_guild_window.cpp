@@ -83,9 +83,16 @@ void UIGuildWindow::SetTabRoot()
 
 void UIGuildWindow::FollowMembership()
 {
+    const bool isMember = GuildModel::Get().IsBelongingGuild();
+    if (isMember == isJoin) return;
     // These two pages may wait for an answer that they have to tell, and lead on by themselves.
-    if (uiGuildSearch->object.Active() || uiGuildMaintenance->object.Active()) return;
-    if (isJoin != GuildModel::Get().IsBelongingGuild()) ToggleToInfo();
+    if (uiGuildSearch->object.Active() ||
+        (uiGuildMaintenance->object.Active() && uiGuildMaintenance->IsAwaitingAnswer()))
+        return;
+    if (!isMember)
+        WindowManager::Close({WindowIndex::GuildMemberWindow, WindowIndex::GuildRequestWindow,
+            WindowIndex::GuildItemSupportWindow, WindowIndex::GuildColosseumSettingWindow});
+    ToggleToInfo();
 }
 
 void UIGuildWindow::ShowOnly(std::optional<GuildTabType> tab)

@@ -95,6 +95,21 @@ TEST_F(GuildMembersTest, OfficesDecideWhoSavesLeavesAndDissolves)
     EXPECT_TRUE(dissolutions.size() == 1 && Shows("notJoinRoot"));
 }
 
+TEST_F(GuildMembersTest, WhoeverIsPutOutStandsOutsideWhereverHeWas)
+{
+    for (const char* button : {"", "MemberButton", "OnClickRequest"}) {
+        SCOPED_TRACE(button);
+        Join({Member(me, "Me", subMaster), Member(2, "Ann")});
+        Manage();
+        if (*button) Tap(button);
+        Receive(A2C_get_guild_all_data{});
+        Frames(2);
+        EXPECT_TRUE(Shows("notJoinRoot"));
+        EXPECT_FALSE(Shows("SecessionButton") || WindowManager::IsActiveWindow(WindowIndex::GuildMemberWindow) ||
+                     WindowManager::IsActiveWindow(WindowIndex::GuildRequestWindow));
+    }
+}
+
 TEST_F(GuildMembersTest, EachListHasThoseThatItIsFor)
 {
     Data().Settings({{"GUILD_MASTER_RELEGATION_DAY_NUM", "3"}});

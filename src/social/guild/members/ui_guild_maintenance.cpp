@@ -143,8 +143,9 @@ void UIGuildMaintenance::OnClickConfirm()
         return Tell("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG", GameSettingsHelper::GuildNameLengthMax.Value());
     if (NgwordTableHelper::IsNameContainNGWord(name)) return Tell("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
     isCreate = true;
-    Ask("DIC_GUILD_DIALOG_CREATE_CONFIRM",
-        [name, setting = ChosenSetting()] { Sender().Send(C2A_request_guild_create{name, setting}); });
+    Ask("DIC_GUILD_DIALOG_CREATE_CONFIRM", [name, setting = ChosenSetting()] {
+        Sender().Send(C2A_request_guild_create{name, setting});
+    });
 }
 
 void UIGuildMaintenance::OnCreateResult(const A2C_guild_create_result& reply)
@@ -209,11 +210,15 @@ void UIGuildMaintenance::OnClickDissolution()
 {
     if (!MayRule()) return;
     if (GuildModel::Get().GetGuildMemberNum() > 1) return Tell("DIC_GUILD_DIALOG_NOT_DISSOLUTION");
-    Ask("DIC_GUILD_DIALOG_DISSOLUTION_CONFIRM", [] { Sender().Send(C2A_request_guild_dissolution{}); });
+    Ask("DIC_GUILD_DIALOG_DISSOLUTION_CONFIRM", WhileAlive(*this, [this] {
+        isDissolving = NetworkManager::ExistSender();
+        Sender().Send(C2A_request_guild_dissolution{});
+    }));
 }
 
 void UIGuildMaintenance::OnDissolutionResult(const A2C_request_guild_dissolution_result& reply)
 {
+    isDissolving = false;
     const bool isDone = reply.result == enum_result_state::success;
     Tell(isDone ? "DIC_GUILD_DIALOG_DISSOLUTION_OK"
          : reply.result == enum_result_state::error_guild_in_enigma_season

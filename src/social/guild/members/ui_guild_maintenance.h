@@ -25,6 +25,8 @@ public:
     void OnClickMasterChange();
     void OnClickSelfLeave();
     void OnClickDissolution();
+    /// The player has still to be told how his request went.
+    bool IsAwaitingAnswer() const { return isCreate || isSelfLeave || isDissolving; }
 
 private:
     void OnAppear() override;
@@ -54,7 +56,7 @@ private:
         handlers;
 
     std::uint64_t currentGuildFlagId = 0;
-    bool isCreate = false, isSelfLeave = false; // the answer is awaited
+    bool isCreate = false, isSelfLeave = false, isDissolving = false; // the answer is awaited
 };
 
 /// That page as a window of its own.
