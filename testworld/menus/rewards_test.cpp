@@ -165,6 +165,10 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     TapBanner("Festival of leaves");
     ASSERT_TRUE(Opens(EventInfo));
     Press(EventInfo, "OnClickClose");
+
+    constexpr std::int64_t year = 365ll * 86'400'000;
+    clock.Pass({76 * year});
+    EXPECT_TRUE(Until([&] { return stage->scene.All<UIBannerManager>().empty(); }, 15)) << "they are over";
 }
 
 TEST_F(RewardsTest, BannersOfEachKindLeadTheirWay)

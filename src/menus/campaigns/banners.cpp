@@ -22,7 +22,7 @@ DateTime At(std::uint32_t year, std::uint32_t month, std::uint32_t day, std::uin
 
 bool IsRunning(const EventBannerTableData& row)
 {
-    const DateTime now = GameTime::DateTimeNow();
+    const DateTime now = GameTime::DateNow();
     return now >= At(row.startYear, row.startMonth, row.startDay, row.startHour, row.startMinite) &&
            now <= At(row.endYear, row.endMonth, row.endDay, row.endHour, row.endMinite) &&
            (row.flagCategory == 0 ||
@@ -125,17 +125,22 @@ void UIBannerManager::Adopt(Row<EventBannerTableData> banner, SceneObject* made)
 
 void UIBannerManager::OnUpdate()
 {
-    if (stillLoading > 0 || viewList.size() < 2) return;
+    if (stillLoading > 0 || viewList.empty()) return;
     viewTimer += Scene::Current().time.delta;
     if (viewTimer >= viewList[viewIndex].Cell->ViewTime) ChangeView();
 }
 
+/// What has ended meanwhile has no turn any more.
 void UIBannerManager::ChangeView()
 {
-    if (stillLoading > 0 || viewList.size() < 2 || viewList[viewIndex].Cell->IsMoving()) return;
+    if (stillLoading > 0 || viewList.empty() || viewList[viewIndex].Cell->IsMoving()) return;
     viewTimer = 0;
-    viewList[viewIndex].Cell->PlayEnd();
-    viewIndex = (viewIndex + 1) % viewList.size();
+    const std::size_t before = viewIndex;
+    do viewIndex = (viewIndex + 1) % viewList.size();
+    while (viewIndex != before && !IsRunning(*viewList[viewIndex].Data));
+    if (!IsRunning(*viewList[viewIndex].Data)) return UIUtility::DeleteObject(&object);
+    if (viewIndex == before) return;
+    viewList[before].Cell->PlayEnd();
     viewList[viewIndex].Cell->PlayStart();
 }
 
