@@ -108,10 +108,10 @@ void UISceneLoading::SetGameSceneType(GameSceneType prev, GameSceneType now)
     UIUtility::SetActive(warpYondelAnimationObject, warping);
     UIUtility::SetActive(defaultYondelAnimationObject, !warping);
     if (change == shownFor) return;
-    ShowTips(DatabaseAsset::Initialized());
-    if (!DatabaseAsset::Initialized()) return;
+    if (!DatabaseAsset::Initialized()) return ShowTips(false);
     shownFor = change;
     tips = GetTipsList(change);
+    ShowTips(!tips.empty());
     hasTips = true;
     for (const auto& part : std::initializer_list<Ref<UIWidget>>{Ref<UIWidget>(tipsLabel), tipsLabelBase})
         if (part) part->SetEnabled(true);

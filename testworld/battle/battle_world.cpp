@@ -252,13 +252,14 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
                                                                .stack = 1}}}}});
     if (hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{imp}});
+    world.Piece<QuestsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};
     Purse& purse = world.Piece<Purse>();
     purse.Give(Purse::gold, gold);
     for (const auto& item : items) purse.Give(item.itemcode, item.count);
-    world.Piece<QuestsWorld>().OnWin();
+    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves); // which the monsters carry
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = gain, .bonusrate = 1}},
         .gold = {{.basevalue = gold, .bonusrate = 1}},
         .items = items,

@@ -3,6 +3,7 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "testworld/field/away.h"
+#include "testworld/story/quests_world.h"
 
 namespace yondel {
 
@@ -87,6 +88,7 @@ void AreaWorld::ChangeBlock()
     at.blockid = block;
     at.position = place;
     world.area.Send(change);
+    world.Piece<QuestsWorld>().Advance(QuestsWorld::beyond);
 }
 
 } // namespace yondel

@@ -1,3 +1,5 @@
+#include "field/map/navigation/auto_move_model.h"
+#include "protocol/enums.h"
 #include "protocol/quests.h"
 #include "story/quests/list/ui_quest_window.h"
 #include "story/quests/quest_model.h"
@@ -85,6 +87,24 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
     ASSERT_TRUE(Sees(WindowIndex::QuestRewardDetailWindow));
     EXPECT_EQ(stage->Text("defaultContent/nameLabel"), "Tonic of Practice");
     Picture("quest_item");
+}
+
+TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
+{
+    const auto isAt = [](std::uint32_t code, std::uint32_t state) {
+        const auto quest = QuestModel::Get().GetQuestInfo(code);
+        return quest && quest->Stateflag == state;
+    };
+    const auto walk = [](std::uint32_t code) {
+        AutoMoveModel::Get().SetAutoQuestId(code);
+        AutoMoveModel::Get().CallAutoMoveAtQuest(false);
+    };
+    EnterField();
+    Quests().Achieve(QuestsWorld::arch);
+    walk(QuestsWorld::arch);
+    ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
+    walk(QuestsWorld::beyond);
+    ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
 }
 
 TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)

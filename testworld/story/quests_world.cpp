@@ -7,6 +7,8 @@
 #include "protocol/field.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
+#include "story/quests/quest_model.h"
+#include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -32,18 +34,11 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
                 one.limit_time = GameTime::Now().time / 1000 + (one.code == victories ? 5 * hour : 80 * hour);
         this->world.area.Send(A2C_response_quest_list{quest, mission, daily, held});
     });
-    world.On<C2A_send_chat_message>([this](const auto&) {
-        const auto mine = std::ranges::find(held, greeting, &quest_order_struct::code);
-        if (mine != held.end() && mine->stateflag == State::order) Achieve(greeting);
-    });
+    world.On<C2A_send_chat_message>([this](const auto&) { Advance(greeting); });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
-    world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) {
-        const auto asked = std::ranges::find(held, request.questcode, &quest_order_struct::code);
-        if (request.questcode == arch && asked != held.end() && asked->stateflag == State::order)
-            this->world.area.Send(A2C_show_moveguide_objectid{true, ObjectsWorld::monster});
-    });
+    world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) { Lead(request.questcode); });
     // An imp asks to join when it has been beaten.
-    world.On<C2A_request_battle_invite_monster>([this](const auto&) { CountImp(); });
+    world.On<C2A_request_battle_invite_monster>([this](const auto&) { Advance(arch, 1); });
     world.On<C2A_response_quest_order_window>([this](const auto& answer) {
         if (answer.result == 0) Tell(answer.questcode, State::order);
     });
@@ -59,16 +54,6 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
 
 void QuestsWorld::Keep(Memory& memory) { memory.Keep("quests", held, quest, mission, daily); }
 
-void QuestsWorld::CountImp()
-{
-    const auto mine = std::ranges::find(held, arch, &quest_order_struct::code);
-    if (mine == held.end() || mine->stateflag != quest_list_flag::order) return;
-    std::uint32_t& imps = mine->param.front();
-    ++imps;
-    world.area.Send(A2C_update_order_quest{{*mine}});
-    if (imps >= OrEmpty(QuestTableHelper::GetQuest(arch)).clearParam2) Achieve(arch);
-}
-
 void QuestsWorld::Offer(std::uint32_t code) { world.area.Send(A2C_request_quest_order_window{.questcode = code}); }
 
 void QuestsWorld::Achieve(std::uint32_t code)
@@ -78,18 +63,47 @@ void QuestsWorld::Achieve(std::uint32_t code)
     world.area.Send(A2C_achievement_quest{code, true});
 }
 
+void QuestsWorld::Advance(std::uint32_t code, std::optional<std::uint32_t> by)
+{
+    const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
+    if (asked == held.end() || asked->stateflag != quest_list_flag::order) return;
+    const auto goal = static_cast<std::uint32_t>(
+        QuestModel::GetAchievementMaxCount({*asked, QuestTableHelper::GetQuest(code)}).value_or(1));
+    std::uint32_t& done = asked->param.front();
+    done = by ? std::min(done + *by, goal) : goal;
+    world.area.Send(A2C_update_order_quest{{*asked}});
+    if (done == goal) Achieve(code);
+}
+
 void QuestsWorld::OnWin()
 {
-    const auto asked = std::ranges::find(held, leaves, &quest_order_struct::code);
-    if (asked != held.end() && asked->stateflag == quest_list_flag::order) Achieve(leaves);
+    for (const std::uint32_t code : {victories, firstOfWeek, secondOfWeek}) Advance(code, 1);
+}
+
+bool QuestsWorld::IsToReport(const quest_order_struct& one)
+{
+    return one.stateflag == quest_list_flag::get_bounty &&
+           OrEmpty(QuestTableHelper::GetQuest(one.code)).reportCode != 0;
 }
 
 bool QuestsWorld::Report()
 {
-    const auto asked = std::ranges::find(held, leaves, &quest_order_struct::code);
-    if (asked == held.end() || asked->stateflag != quest_list_flag::get_bounty) return false;
-    Clear(leaves);
+    const auto done = std::ranges::find_if(held, IsToReport);
+    if (done == held.end()) return false;
+    Clear(std::uint32_t{done->code});
     return true;
+}
+
+void QuestsWorld::Lead(std::uint32_t code)
+{
+    constexpr vector3_struct underTheArch{0, 0, 38};
+    const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
+    if (asked == held.end()) return;
+    const bool isDone = IsToReport(*asked);
+    if (world.Piece<AreaWorld>().block != 1 || (code == beyond && !isDone))
+        world.area.Send(A2C_show_moveguide{true, underTheArch});
+    else if (isDone || code == arch)
+        world.area.Send(A2C_show_moveguide_objectid{true, isDone ? ObjectsWorld::npc : ObjectsWorld::monster});
 }
 
 void QuestsWorld::Track(std::uint32_t code)
@@ -128,6 +142,10 @@ void QuestsWorld::Clear(std::uint32_t code)
     if (purse.refusal != 0) return;
     Tell(code, quest_list_flag::cleared);
     if (code == training) Offer(leaves);
+    if (code == arch) {
+        Tell(beyond, quest_list_flag::order);
+        Track(beyond);
+    }
 }
 
 void QuestsWorld::Tell(std::uint32_t code, std::uint32_t state)

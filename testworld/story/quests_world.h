@@ -8,22 +8,24 @@ namespace yondel {
 /// goals that are reached.
 class QuestsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t arch = 3602, leaves = 3604, greeting = 3611, training = 3612, victories = 3613,
-                                   firstOfWeek = 3621, secondOfWeek = 3622;
+    static constexpr std::uint32_t arch = 3602, beyond = 3603, leaves = 3604, greeting = 3611, training = 3612,
+                                   victories = 3613, firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
     void Keep(Memory& memory) override;
 
     void Offer(std::uint32_t code);
     void Achieve(std::uint32_t code);
-    /// Of a battle in the field: monsters carry the leaves that Tamsin asks for.
+    /// The player has done so much more of what this quest wants, or all of it. Perhaps he doesn't have it.
+    void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
     /// He comes to Tamsin with what she has asked for, and gets his reward.
     bool Report();
 
 private:
+    static bool IsToReport(const quest_order_struct& one);
+    /// The client walks by itself to where the quest goes on.
+    void Lead(std::uint32_t code);
     void Track(std::uint32_t code);
-    /// For the main quest.
-    void CountImp();
     void Clear(std::uint32_t code);
     /// Blank and cleared ones are gone once the client has been told.
     void Tell(std::uint32_t code, std::uint32_t state);

@@ -33,6 +33,7 @@ TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleFo
     Stored().Fps = 45;                   // for which there is no toggle
     Stored().LocalPushOptionFlag = 0x14; // bit 4 is somebody else's
     Stored().LocalPushBanTime = 12207;
+    Stored().QuestOrderActiveType = 2; // as the question after a quest can leave it
     UIOptionMenuWindow& options = Options();
     for (int tab = 0; tab < 6; ++tab) {
         Tap("toggleTabs" + std::to_string(tab));

@@ -132,6 +132,7 @@ void UIChatWindow::OnAppear()
     if (const auto& field = FieldManager::GetInstance()) Hear(field->OnEnterLeaveFishingMode, update);
     Hear(FieldPartyModel::Get().onJoinStateChanged, [this] { OnPartyChanged(); });
     Hear(FieldPartyModel::Get().onPartySearchFilterChanged, [this] { OnPartyChanged(); });
+    EnableInput(true, TextOf("DIC_CHAT_INPUT_EXPLAIN_MESSAGE"));
 }
 
 void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)

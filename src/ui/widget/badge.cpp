@@ -21,6 +21,8 @@ void UIBadgeHeartbeat::OnUpdate()
 
 void UIBadgeBase::OnEnable()
 {
+    constexpr int overNeighbours = 20; // which may come later in the tree
+    for (UIWidget* part : object.Below<UIWidget>(true)) part->SetDepth(std::max(part->Depth(), overNeighbours));
     const auto& heart = UIBadgeHeartbeat::GetInstance();
     if (!heart) return;
     heart->OnTimer.Add<&UIBadgeBase::StartAnimation>(*this);
