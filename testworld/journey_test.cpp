@@ -75,7 +75,7 @@ protected:
         OpenToPlayers(world);
         if (chosen) {
             world.SendArea();
-            ASSERT_TRUE(Until([] { return !IsInField(); }, 10) && Until(IsInField));
+            ASSERT_TRUE(EntersAgain());
         }
         for (const Stage& stage : stages) {
             if (chosen && std::ranges::count(names, stage.name) == 0) continue;

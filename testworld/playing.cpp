@@ -122,6 +122,11 @@ bool Playing::IsInField()
     return scene && scene->InternalState() == FieldScene::InternalStateType::AreaScene;
 }
 
+bool Playing::EntersAgain()
+{
+    return Until([] { return !IsInField(); }, 20) && Until(&IsInField);
+}
+
 bool Playing::Until(const std::function<bool()>& condition, float limit)
 {
     constexpr float frame = 1.0f / 15;

@@ -33,6 +33,8 @@ protected:
     void ChooseAvatar(const std::string& name);
     /// The loading screen is gone, the notices are over, and the player can walk.
     static bool IsInField();
+    /// He has left the field, and stands in it again or in another.
+    bool EntersAgain();
 
     /// Plays on until the condition holds, for so many seconds at most. The servers get time to answer.
     bool Until(const std::function<bool()>& condition, float limit = 60);

@@ -6,6 +6,7 @@
 #include "core/object_helpers.h"
 #include "core/scope_exit.h"
 #include "core/settings/game_settings_helper.h"
+#include "core/ui_utility.h"
 #include "field/camera/camera_util.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
@@ -148,7 +149,11 @@ void BattleEffects::DeleteBattleFieldEffect()
     fieldConditionEffect.Release();
 }
 
-void BattleEffects::FinalizeEffect() { effectOwner.Dispose(); }
+void BattleEffects::FinalizeEffect()
+{
+    effectOwner.Dispose();
+    UIUtility::DeleteObject(std::exchange(PreloadTransformEffectRoot, nullptr));
+}
 
 Routine BattleEffects::PreloadSkillEffects(std::vector<BattleObjectData*> fighters, bool defaultSkill, bool activeSkill)
 {

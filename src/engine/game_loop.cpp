@@ -16,6 +16,8 @@
 namespace engine {
 namespace {
 
+constexpr int fpsAway = 4;
+
 void Attach(Scene& scene, Display& display)
 {
     const auto screen = display.Device().Screen();
@@ -32,9 +34,10 @@ void Play(Scene& scene, Display& display)
     Attach(scene, display);
     scene.Service<AudioSystem>().UseSpeakers();
     struct : Tracked {
-        bool over = false;
+        bool over = false, isAway = false;
     } game;
     Platform::Current().onQuit.Add(game, [&game] { game.over = true; });
+    Platform::Current().onPause.Add(game, [&game](bool paused) { game.isAway = paused; });
 
     Clock::time_point last = Clock::now();
     while (!game.over) {
@@ -43,8 +46,10 @@ void Play(Scene& scene, Display& display)
         scene.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         display.Show();
-        if (scene.time.targetFps <= 0) continue; // no limit
-        const double length = 1.0 / scene.time.targetFps;
+        // While nobody sees it, the game only keeps up with its servers.
+        const int fps = game.isAway ? fpsAway : scene.time.targetFps;
+        if (fps <= 0) continue; // no limit
+        const double length = 1.0 / fps;
         std::this_thread::sleep_until(
             now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(length)));
     }

@@ -23,11 +23,6 @@ protected:
     static FieldManager& Field() { return *FieldManager::GetInstance(); }
     static SelfPlayerFieldData& Self() { return *Field().Self; }
     bool IsLoading() { return stage->Shows("loadingProgressBar"); }
-    /// Out of the field, and in again.
-    bool Arrives()
-    {
-        return Until([] { return !IsInField(); }, 10) && Until(&IsInField);
-    }
     std::size_t CountObjects()
     {
         std::size_t count = 0;
@@ -83,7 +78,7 @@ TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockWithoutThoseOfTheLast)
     const Ref<SelfPlayerFieldData> self = Field().Self;
     ASSERT_TRUE(Field().GetFieldData(ObjectsWorld::npc));
     BlockManager::ResetTransform(&Self(), {0, 0, 38});
-    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(ends.size(), 1u);
     EXPECT_EQ(FieldScene::GetCurrentBlockData()->blockId, 2u);
     ASSERT_TRUE(self);
@@ -116,7 +111,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedBringsThePlayerBackAndAnotherEndsInTheNewArea
     Wait(4);
     world.Piece<AreaWorld>().block = 2;
     world.SendArea();
-    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(EntersAgain());
     EXPECT_FALSE(Scene().IsWarpInProgress());
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
 }
@@ -133,7 +128,7 @@ TEST_F(AreaTest, PartsThatWaitForTheirParentsDoNotStallTheEntryAndAMissingBlockL
         objects.back().baseinformatin.modelsocket.parentobjectid = parent;
     }
     world.area.Send(area);
-    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(EntersAgain());
     EXPECT_TRUE(Until([] { return Field().GetFieldData(301) != nullptr; }, 10));
 
     const auto& ends = Watch<C2A_end_area_initialize>();
@@ -151,7 +146,7 @@ TEST_F(AreaTest, AreaAfterAreaLeavesNothingBehind)
     const auto enter = [this](std::uint32_t block) {
         world.Piece<AreaWorld>().block = block;
         world.SendArea();
-        return Arrives();
+        return EntersAgain();
     };
     const auto thereAndBack = [&](int times) {
         for (int i = 0; i < times; ++i) EXPECT_TRUE(enter(2) && enter(1));
@@ -167,7 +162,7 @@ TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
     EnterField();
     GameMainObject::GetInstance()->OfflineInit = GameMainObject::OfflineInitMode::AreaBlock;
     Scene().StartOfflineInitializeArea();
-    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(Self().Name, "player");
     EXPECT_LT(HorizontalDistance(Self().Position(), {2, 0, 1}), 0.1f);
     ASSERT_TRUE(Field().GetFieldData(100));

@@ -27,7 +27,7 @@ TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
     });
     EnterField();
     world.SendArea();
-    ASSERT_TRUE(Until([] { return !IsInField(); }) && Until(&IsInField));
+    ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(asked, 1);
 
     const AutoSearchManager& search = *AutoSearchManager::GetInstance();

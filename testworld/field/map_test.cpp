@@ -81,7 +81,7 @@ TEST_F(MapTest, TheNightIsDarkerThanTheDay)
     const Color noon = RenderSettings::Current().ambient;
     world.Piece<AreaWorld>().hour = 23;
     world.SendArea();
-    ASSERT_TRUE(Until([] { return !IsInField(); }) && Until(&IsInField));
+    ASSERT_TRUE(EntersAgain());
     Wait(1);
     Picture("field_night");
     EXPECT_LT(RenderSettings::Current().ambient.r, noon.r / 2);
@@ -105,7 +105,7 @@ TEST_F(MapTest, AnAutoMoveGoesRoundTheWallClearsFogAndEndsInTheExit)
     EXPECT_GT(std::popcount(fogs.back().fogclear), cleared);
 
     AutoMoveModel::Get().RequestAutoMove({0, 0.5f, 39}, false);
-    ASSERT_TRUE(Until([] { return !IsInField(); }, 20) && Until(&IsInField));
+    ASSERT_TRUE(EntersAgain());
     ASSERT_EQ(touches.size(), 1u);
     EXPECT_EQ(touches[0].rectid, AreaWorld::exit);
     EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, 2000102u);

@@ -40,6 +40,12 @@ protected:
     {
         return Until([=] { return WindowManager::GetWindow(index) && WindowManager::GetWindow(index)->IsOpend(); }, 5);
     }
+    /// With its page.
+    static bool IsMenuOpen()
+    {
+        const WindowBase* page = WindowManager::GetMainWindowOfGameMenu();
+        return page && page->IsOpend() && !page->IsTemporarilyHidden();
+    }
     template <class T> static std::vector<T*> Seen(WindowIndex index)
     {
         return WindowManager::GetWindow(index)->object.Below<T>();
@@ -250,6 +256,9 @@ TEST_F(LibraryRoad, ThePlayerReadsAboutASkillAndUpgradesIt)
     ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
     EXPECT_EQ(yondel::CharacterWindow::Active()->ActiveCharacterInfo(), wren);
     EXPECT_EQ(yondel::CharacterWindow::Active()->CurrentTab(), yondel::CharacterWindow::Tab::Skill);
+    Tap("CharacterWindow/OnClickClose");
+    EXPECT_TRUE(Until(&IsMenuOpen, 5));
+    Look("skills_left");
 }
 
 } // namespace

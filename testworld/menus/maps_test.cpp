@@ -52,8 +52,7 @@ protected:
     }
     bool Arrives(std::string_view block)
     {
-        return Until([] { return !IsInField(); }, 15) && Until(&IsInField) &&
-               FieldScene::GetCurrentBlockData()->blockName == block;
+        return EntersAgain() && FieldScene::GetCurrentBlockData()->blockName == block;
     }
     Vec2 OnScreen(Vec3 place)
     {

@@ -202,7 +202,7 @@ TEST_F(FishingRoad, NoCastThatGoesWrongKeepsThePlayerWaiting)
     world.area.Send(A2C_fishing_result{.new_fish = {102, 45}});
     ASSERT_TRUE(Becomes(FishState::Up));
     world.SendArea();
-    ASSERT_TRUE(Until([] { return !IsInField(); }, 10) && Until(IsInField));
+    ASSERT_TRUE(EntersAgain());
     EXPECT_EQ(State(), FishState::Idle);
     ASSERT_EQ(ends.size(), seen + 1) << "a catch that he had no time to look at";
     EXPECT_EQ(ends.back().fish_code, 102u);

@@ -159,7 +159,10 @@ void CharacterWindow::OnDisappear()
 void CharacterWindow::OnClickClose()
 {
     if (closeButton && !closeButton->object.ActiveSelf()) return; // the back key is no way out either
-    const bool leadsBack = IsNormalMode() && previousWindow != WindowIndex::CharacterLibraryDetailWindow;
+    // Who came from the library finds it as he left it.
+    const bool isFromLibrary = std::exchange(previousWindow, {}) == WindowIndex::CharacterLibraryDetailWindow &&
+                               WindowManager::IsActiveWindow(WindowIndex::CharacterLibraryWindow);
+    const bool leadsBack = IsNormalMode() && !isFromLibrary;
     const bool toField = isCalledFromFieldScene;
     Close();
     if (leadsBack && toField) WindowManager::ShowFieldMenu();

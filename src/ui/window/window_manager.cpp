@@ -146,7 +146,9 @@ void WindowManager::Close(const std::vector<WindowIndex>& index_list)
 void WindowManager::Close(WindowTag tags)
 {
     GetOpenedWindows(tags, {}, [](WindowBase& window, WindowIndex) {
-        if (!window.isDuringCloseAnimation()) window.Close();
+        if (window.isDuringCloseAnimation()) return;
+        window.previousWindow.reset(); // the player is led elsewhere
+        window.Close();
     });
 }
 

@@ -28,7 +28,8 @@ void UIYondelCharacter::OnAppear()
 {
     HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::OpenFieldMenuBar}});
     BlurWhileOpen();
-    DelayNextFrame(*this, [this] { ShowPlayer(); }); // what lies in the window becomes active after it
+    // What lies in the window becomes active after it, or once no other window hides it.
+    Wait(*this, [this] { return avatarComponent && !avatarComponent->object.Active(); }, [this] { ShowPlayer(); });
 }
 
 void UIYondelCharacter::ShowPlayer()
