@@ -1,0 +1,110 @@
+// What a long play leaves in memory, the small world's own included: each mode entered and left, and each window opened
+// and closed, again and again.
+//   build/client/long_play_bench [ROUNDS] [NAME...]    only these modes and windows
+#include "testworld/every_window.h"
+#include "testworld/traveller.h"
+#include "ui/window/communication_waiting.h"
+
+#include "engine/graphics/drawing.h"
+#include "engine/graphics/recording_graphics.h"
+#include "engine/text.h"
+
+#include <cstdio>
+#include <malloc.h>
+
+namespace yondel {
+namespace {
+
+class LongPlay : public Traveller {
+public:
+    void Play(int rounds, const std::vector<std::string>& names)
+    {
+        const auto isAskedFor = [&](const std::string& name) {
+            return names.empty() || std::ranges::count(names, name) > 0;
+        };
+        std::printf("%-50s %12s\n", "each round more adds", "kB, objects");
+        EnterField();
+        for (const Mode& mode : modes) {
+            if (!isAskedFor(mode.name)) continue;
+            Measure(mode.name, rounds, [&] {
+                Begins(mode);
+                Wait(1);
+                ReturnToField();
+            });
+        }
+        const auto excused = WindowsInNeedOfOthers();
+        for (const auto& [index, name] : AllWindows())
+            if (isAskedFor(name) && !excused.contains(name)) Measure(name, rounds, [&] { OpenAndClose(index); });
+    }
+
+private:
+    void TestBody() override {}
+
+    struct Held {
+        double heap = 0;
+        std::map<std::string, int> objects; // how many have this name
+    };
+    static void Count(const Transform& top, std::map<std::string, int>& objects)
+    {
+        ++objects[top.object.name];
+        for (const Transform* child : top.Children()) Count(*child, objects);
+    }
+    Held Now()
+    {
+        dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
+        Held held{.heap = double(mallinfo2().uordblks)};
+        for (const Transform* root : stage->scene.Roots()) Count(*root, held.objects);
+        return held;
+    }
+    /// The first rounds fill caches.
+    void Measure(const std::string& name, int rounds, const std::function<void()>& play)
+    {
+        const int first = std::max(rounds / 5, 2);
+        for (int i = 0; i < first; ++i) play();
+        const Held before = Now();
+        for (int i = 0; i < rounds; ++i) play();
+        const Held after = Now();
+        std::printf("%-50s %12.2f", name.c_str(), (after.heap - before.heap) / rounds / 1000);
+        for (const auto& [object, count] : after.objects) {
+            const auto former = before.objects.find(object);
+            const int more = count - (former == before.objects.end() ? 0 : former->second);
+            if (more >= rounds) std::printf(" %s %+d", object.c_str(), more);
+        }
+        std::puts("");
+        std::fflush(stdout);
+    }
+
+    void ReturnToField()
+    {
+        CommunicationWaiting::ForceClose();
+        if (!Dialog().empty()) CommonDialogManager::ForceClose();
+        if (world.area.HasClient()) world.SendArea(), Arrive();
+        if (!IsInField() || !FieldManager::GetInstance()) {
+            std::puts("(by way of the title)");
+            GameMainObject::GoToTitle();
+            ReachTitle();
+            EnterFieldAgain();
+        }
+        Wait(1);
+    }
+    void OpenAndClose(WindowIndex index)
+    {
+        WindowManager::CreateAndOpen(index);
+        Until([=] { return WindowManager::GetWindow(index) && WindowManager::GetWindow(index)->IsOpen(); }, 1);
+        Wait(0.3f);
+        CommunicationWaiting::ForceClose();
+        if (!Dialog().empty()) CommonDialogManager::ForceClose();
+        WindowManager::Close(index);
+        Until([=] { return !WindowManager::IsActiveWindow(index); }, 1);
+        if (!FieldManager::GetInstance()) ReturnToField();
+    }
+};
+
+} // namespace
+} // namespace yondel
+
+int main(int count, char** words)
+{
+    const int rounds = count > 1 ? std::max(std::atoi(words[1]), 1) : 20;
+    yondel::LongPlay().Play(rounds, {words + std::min(count, 2), words + count});
+}
