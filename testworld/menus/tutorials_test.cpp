@@ -192,6 +192,10 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
     Wait(0.5f);
     Picture("tutorial_move");
     EXPECT_EQ(stage->Text("messageLabel"), TextOf("DIC_TUTORIAL_TAP_FIELD_MOVE"));
+    UIGameMenu::Show([](UIGameMenu&) {});
+    EXPECT_TRUE(Until([this] { return !stage->Shows("messageLabel"); }, 5)) << "it isn't about the menu";
+    WindowManager::ShowFieldMenu();
+    EXPECT_TRUE(Until([this] { return stage->Shows("messageLabel"); }, 5));
     TapAt(Camera::Main()->ToScreen(clearing));
     EXPECT_EQ(Play(), "");
     for (const Type type : {Type::FieldNpc, Type::FieldMob1}) {

@@ -11,7 +11,7 @@ namespace yondel {
 
 namespace {
 
-constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021; // as monsters
+constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021, hollowKing = 42022; // as monsters
 
 const WorldPiece::Joins<BossWorld> joins;
 
@@ -148,7 +148,7 @@ void BossWorld::ServeLegendaryBoss()
         world.area.Send(A2C_response_legendaryboss_battlestart{refusal, request.legendarybosscode, request.difficulty});
         if (refusal == 0)
             Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
-                emberhorn, legendaryScore, 600);
+                hollowKing, legendaryScore, 600);
     });
 }
 

@@ -155,6 +155,7 @@ TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
     const auto& teams = Watch<C2A_request_legendaryboss_use_formation>();
     OpenMenu(BossType::Legendary);
     EXPECT_EQ(stage->Text("myLegendaryRankCell/clearTimeLabel"), "02:17");
+    EXPECT_FALSE(stage->Get<UIButton>("libraryButton").Enabled()) << "he has never met him";
     Picture("legendary_boss_menu");
     FieldManager::GetInstance()->UpdateBattlePower();
     Wait(1);

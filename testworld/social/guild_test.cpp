@@ -12,6 +12,7 @@
 #include "testworld/social/feed_world.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/texts_seen.h"
+#include "ui/widget/badge.h"
 
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_input.h"
@@ -214,6 +215,7 @@ TEST_F(PlayingGuilds, HelpGoesToAllWhoAskAndWhoHasHelpedIsToldAtTheNextLogin)
     EXPECT_EQ(Texts(SupportWindow, "guildPointGetNum"), "0 guild points");
     Picture("guild_nobody_needs_help");
     Leave(SupportWindow);
+    EXPECT_EQ(Ref(stage->Find("supportBadgeController").FirstBelow<UIBadgeBase>())->transform.LocalScale(), Vec3(0));
     Leave(GuildWindow);
 
     const auto helped = [](std::string name, std::uint32_t group, std::uint32_t task, std::uint32_t seconds) {

@@ -217,10 +217,11 @@ void UIInput::Show()
     if (selected) {
         const std::size_t at = isPassword ? shown.size() : std::min(caret, shown.size());
         shown.insert(at, composition + "|");
-    } else if (shown.empty()) {
-        shown = defaultText;
     }
-    label->SetColor(selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor);
+    Color color = selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor;
+    color.a = shown.empty() ? 0.6f : 1; // nobody takes the default text for what he has typed
+    if (shown.empty()) shown = defaultText;
+    label->SetColor(color);
     label->SetText(shown);
 }
 

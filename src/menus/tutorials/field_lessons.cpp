@@ -124,19 +124,22 @@ void UIFieldMoveTutorial::Guide()
 
 void UIFieldMoveTutorial::OnUpdate()
 {
+    const bool isInMenu = WindowManager::IsActivedMenu();
+    if (std::exchange(wasInMenu, isInMenu) != isInMenu) isInMenu ? EndGuide() : Guide();
     if (locationPos) NavigationEffectSetPos(Active3DUIRoot::ConvertPosition3Dto2D(*locationPos), *locationPos);
 }
 
-void UIFieldMoveTutorial::Close()
+void UIFieldMoveTutorial::EndGuide()
 {
     HideMenuExplain();
-    UIFieldTargetTutorial::Close();
+    locationPos.reset();
+    NavigationEffectEnd();
 }
 
 void UIFieldMoveTutorial::OnDisappear()
 {
-    locationPos.reset();
-    NavigationEffectEnd();
+    EndGuide();
+    wasInMenu = false;
     UIFieldTargetTutorial::OnDisappear();
 }
 

@@ -45,17 +45,18 @@ private:
 class UIFieldSecondTargetTutorial final : public UIFieldTargetTutorial {};
 class UIFieldNpcTutorial final : public UIFieldTargetTutorial {};
 
-/// It also says how to walk.
+/// It also says how to walk, except over a menu.
 class UIFieldMoveTutorial final : public UIFieldTargetTutorial {
 public:
-    void Close() override;
     void OnUpdate() override;
 
 private:
     void Guide() override;
+    void EndGuide();
     void OnDisappear() override;
 
     std::optional<Vec3> locationPos; // that the finger follows
+    bool wasInMenu = false;
 };
 
 } // namespace yondel

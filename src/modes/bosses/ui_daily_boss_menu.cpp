@@ -157,6 +157,7 @@ void UIDailyBossMenu::ShowBoss()
         Manager().CurrentDamagePoint);
     SetActive(challengedIcon, hasTried && currentBossType == BossType::Daily);
     rewardButton->SetEnabled(true);
+    UIUtility::EnableButton(libraryButton->Get<UIButton>(), KnownBoss().has_value());
     UpdateBattleButton();
     if (currentBossType != BossType::Area) return;
 
@@ -270,12 +271,18 @@ void UIDailyBossMenu::OnClickTeamEditButton()
     });
 }
 
-void UIDailyBossMenu::OnClickLibraryButton()
+std::optional<CharacterLibraryData> UIDailyBossMenu::KnownBoss() const
 {
     const auto& library = CharacterLibraryManager::GetInstance();
-    if (!library || !boss || !boss->Character()) return;
+    if (!library || !boss || !boss->Character()) return {};
     const auto entry = library->GetCharacterLibrary(ILibraryData(boss->Character()).LibraryCode);
-    if (!entry || entry->OpenedRarity == 0) return;
+    return entry && entry->OpenedRarity != 0 ? entry : std::nullopt;
+}
+
+void UIDailyBossMenu::OnClickLibraryButton()
+{
+    const auto entry = KnownBoss();
+    if (!entry) return;
     WindowManager::CreateAndOpen<UICharacterLibraryDetailWindow>(
         [entry](UICharacterLibraryDetailWindow& window) {
             window.SetUp(*entry);

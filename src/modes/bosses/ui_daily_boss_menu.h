@@ -9,6 +9,7 @@
 namespace yondel {
 
 class RewardRow;
+struct CharacterLibraryData;
 class UIBossRankingPanel;
 class UIDailyBossCharacterCell;
 class UIElementIcon;
@@ -39,6 +40,8 @@ private:
     void ForgetBoss();
     void OnPlayerData(bool isLegendary);
     void ShowBoss();
+    /// His entry in the library, once the player has met him.
+    std::optional<CharacterLibraryData> KnownBoss() const;
     void ShowRanking();
     void ShowHeroPoints();
     void ShowDeck();

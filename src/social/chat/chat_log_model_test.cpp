@@ -165,6 +165,14 @@ TEST_F(ChatLogTest, TabsAreUnreadUntilThePlayerLooks)
     EXPECT_TRUE(Log().ShouldShowBadgeWhisper());
     Log().ConfirmWisperUser(7);
     EXPECT_FALSE(Log().ShouldShowBadgeWhisper());
+
+    // The server's clock is ahead of the player's.
+    const std::uint64_t later = 1'700'000'005'000;
+    Say(enum_chattype::wisper, "x", 7, later);
+    Say(enum_chattype::normal, "x", 7, later);
+    Log().ConfirmWisperUser(7);
+    Log().ConfirmChatCategory(ChatSetting::WORLD);
+    EXPECT_FALSE(Log().ShouldShowBadgeWhisper() || Log().ShouldShowBadgeCategory(ChatSetting::WORLD));
 }
 
 struct TestFighter : PlayerBattleData {

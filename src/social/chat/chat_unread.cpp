@@ -30,7 +30,13 @@ void ChatLogModel::ConfirmChattype(std::span<const enum_chattype::type> types, C
 {
     auto& stored = Config::GetGameConfig().ChatConfirmation;
     ChatConfirmationSetting marks = stored.Value();
-    for (const enum_chattype::type type : types) marks.ConfirmLog(type, GameTime::DateNow(), categoryType);
+    for (const enum_chattype::type type : types) {
+        // By our clock, which is a little late, what has just come is still to be said.
+        DateTime seen = GameTime::DateNow();
+        if (const auto kept = ChatLogModelInfoDic.find(type); kept != ChatLogModelInfoDic.end() && !kept->second.empty())
+            seen = std::max(seen, kept->second.back()->Date + TimeSpan{1});
+        marks.ConfirmLog(type, seen, categoryType);
+    }
     stored = marks;
     LogConfirmUpdated();
 }

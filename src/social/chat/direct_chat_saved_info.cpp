@@ -33,7 +33,9 @@ DirectChatSavedInfo::ChatUserInfo* DirectChatSavedInfo::GetUser(std::uint32_t ac
 
 void DirectChatSavedInfo::ConfirmUser(std::uint32_t accountId)
 {
-    if (ChatUserInfo* user = GetUser(accountId)) user->ConfirmationTime = UnixTime::Convert(GameTime::DateNow());
+    // By our clock, which is a little late, what has just come is still to be said.
+    if (ChatUserInfo* user = GetUser(accountId))
+        user->ConfirmationTime = std::max(UnixTime::Convert(GameTime::DateNow()), user->Time);
 }
 
 void DirectChatSavedInfo::AddLog(const ChatLogModelInfo& line)

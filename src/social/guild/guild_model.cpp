@@ -102,9 +102,14 @@ void GuildModel::SetAll(const guild_information_struct& all)
 
 void GuildModel::SetGuild(const guild_data_information_struct& guild)
 {
+    const bool isAnother = GuildInfo && GuildInfo->GuildId != guild.guild_id;
     GuildInfo.emplace(guild);
     Config::GetGameConfig().OpenGuildChat = IsBelongingGuild();
     OnUpdateGuildInfoDict();
+    if (!isAnother) return;
+    // What the former guild has written is none of this one's.
+    GuildHistoryDict = GuildCommentHistoryDict = GuildNotifyHistoryDict = EnigmaCommentHistoryDict = {};
+    OnUpdateGuildHistoryDict();
 }
 
 void GuildModel::SetMembers(const std::vector<guild_member_information_struct>& members)

@@ -31,6 +31,11 @@ TEST_F(GuildModelTest, AnAreaReplacesAllAndInvitationsOfBlockedMastersAreDropped
     EXPECT_TRUE(model.GuildMemberInfoDict.empty() && model.GuildHistoryDict.empty());
     EXPECT_TRUE(model.OwnedGuildInviteRequestInfoDict.size() == 1 && model.OwnedGuildInviteRequestInfoDict.Contains(3));
     EXPECT_TRUE(model.OwnedGuildRequestInfoDict.size() == 1 && model.OwnedGuildRequestInfoDict.Contains(4));
+
+    Join({Member(me, "Me")});
+    Receive(A2C_request_get_guild_history{{{{.history_id = 1}}}});
+    Receive(A2C_get_guild_data{{.guild_id = 99}});
+    EXPECT_TRUE(model.GuildHistoryDict.empty()) << "the player has gone to another guild";
 }
 
 TEST_F(GuildModelTest, ApplicationsGoWhenTheLastPlaceIsTakenAndInvitationsFollowTheRules)

@@ -66,6 +66,7 @@ void UIGuildInfo::OnAppear()
     Hear<&UIGuildInfo::OnUpdateGuildLoginCount>(model.OnUpdateLoginMemberCount);
     Hear<&UIGuildInfo::SetItemRequestWait>(uiGuildHistory->OnSetItemRequestWait);
     Hear<&UIGuildInfo::ShowFigures>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
+    Hear<&UIGuildInfo::ShowSupportBadge>(FeedModel::GetInstance().OnUpdateFeedInfo);
     Hear<A2C_guild_aplly_result>([](const auto& reply) {
         Tell(reply.result == enum_result_state::success ? "DIC_GUILD_DIALOG_SEND_APPLY_OK"
                                                         : "DIC_GUILD_DIALOG_SEND_APPLY_NG");
@@ -127,13 +128,18 @@ void UIGuildInfo::ShowAttendance(bool canAttend)
                                                                                    : "DIC_GUILD_MENU_ATTENDANCE");
 }
 
+void UIGuildInfo::ShowSupportBadge()
+{
+    supportBadge->SetVisible(GuildModel::Get().IsBelongingGuild() && FeedModel::GetInstance().IsHaveSupportFeed());
+}
+
 void UIGuildInfo::ShowEntries(bool isMember)
 {
     for (const auto* button : {&GuildEnigmaButton, &GuildMemberButton, &GuildHelpButton, &GuildItemRequestButton,
              &GuildShopButton, &bbsButton})
         UIUtility::EnableButton(*button, isMember);
     GuildColosseumButton->SetEnabled(isMember && !EnigmaModel::Get().IsNowEnigmaMode());
-    supportBadge->SetVisible(isMember && FeedModel::GetInstance().IsHaveSupportFeed());
+    ShowSupportBadge();
     enigmaResultBadge->SetVisible(UserInfoModel::Get().IsExsistNewEnigmaResult);
     const bool isInSession = EnigmaSeasonTableHelper::IsExsistInsessionSeasonData();
     enigmaInsessionRoot->SetActive(isInSession);

@@ -35,6 +35,7 @@ private:
     void ShowFigures();
     void ShowAttendance(bool canAttend);
     void ShowEntries(bool isMember);
+    void ShowSupportBadge();
     void OnUpdateGuildLoginCount();
     void SetItemRequestWait();
     void ShowItemRequestWait(bool isWaiting);

@@ -4,15 +4,13 @@
 #include "boot/scene_loading.h"
 #include "characters/menu/character_window.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "menus/field_menu/chat_button.h"
 #include "modes/bosses/daily_boss_manager.h"
 #include "modes/shared/guild_flag.h"
 #include "modes/shared/ranking_list.h"
-#include "social/chat/chat_log_model.h"
-#include "social/chat/ui_chat_window.h"
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -200,13 +198,6 @@ void LegendaryBossPartyPreparationWindow::OnClickClose()
     Close();
 }
 
-void LegendaryBossPartyPreparationWindow::OnClickChat()
-{
-    WindowManager::GetInstance()->RemoveTemporarilyHideWindow(WindowIndex::ChatWindow);
-    WindowBase* chat = IfOpen(WindowIndex::ChatWindow);
-    if (!chat) return UIChatWindow::OpenChatWindow();
-    ChatLogModel::GetChatLog().ChatWindowOpend = false;
-    chat->Close();
-}
+void LegendaryBossPartyPreparationWindow::OnClickChat() { ChatButton::Toggle(); }
 
 } // namespace yondel
