@@ -67,6 +67,7 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
         if (refusal != 0) return;
         const bool isDaily = request.dailybosstype == 0;
         daily.trycount += isDaily;
+        world.Piece<BattleWorld>().Send(request.customteam);
         Fight<A2C_dailyboss_timer_set, A2C_dailyboss_timer_start, A2C_dailybossbattle_result>(
             isDaily ? emberhorn : tidewarden, isDaily ? daily.damagepoint : weeklyScore, isDaily ? 450 : 300);
     });
@@ -138,6 +139,7 @@ void BossWorld::ServeLegendaryBoss()
         TellParty();
     });
     world.On<C2A_request_legendaryboss_use_formation>([this](const auto& request) {
+        legendaryTeam = request.formation;
         field_party_formation_struct& team = party.front().formation = {request.formation.formation_code};
         for (const auto& slot : request.formation.slots)
             if (const auto one = world.Piece<Purse>().Character(slot.serial))
@@ -146,9 +148,10 @@ void BossWorld::ServeLegendaryBoss()
     });
     world.On<C2A_request_legendaryboss_battlestart>([this](const auto& request) {
         world.area.Send(A2C_response_legendaryboss_battlestart{refusal, request.legendarybosscode, request.difficulty});
-        if (refusal == 0)
-            Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
-                hollowKing, legendaryScore, 600);
+        if (refusal != 0) return;
+        if (legendaryTeam) world.Piece<BattleWorld>().Send(*legendaryTeam);
+        Fight<A2C_legendaryboss_timer_set, A2C_legendaryboss_timer_start, A2C_legendarybossbattle_result>(
+            hollowKing, legendaryScore, 600);
     });
 }
 

@@ -24,6 +24,7 @@ private:
     template <class TimerSet, class TimerStart, class Result>
     void Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points);
     std::uint32_t partyBoss = 0, partyDifficulty = 0, weeklyScore = 0;
+    std::optional<battleformation_struct> legendaryTeam;
 };
 
 } // namespace yondel

@@ -108,6 +108,7 @@ std::uint32_t DungeonWorld::Enter(
     if (!world.Piece<Purse>().Take({{ticket, 1}})) return Result::error_instancedungeon_less_ticket;
     room.members.push_back(Member(self, world.Visitor().name));
     room.members.back().characters = {{team.leader_serial, 100}};
+    ownTeam = team;
     ownRoom = found->first;
     runEnd = InMinutes(room.minutes);
     bossHp = 1;
@@ -134,13 +135,16 @@ void DungeonWorld::ServeRun()
         [this](const auto&) { world.area.Send(A2C_response_instancedungeon_account_data{rooms.at(ownRoom).members}); });
     world.On<C2A_request_instancedungeon_information>(
         [this](const auto&) { world.area.Send(A2C_response_instancedungeon_information{Information()}); });
-    world.On<C2A_request_instancedungeon_formation_change>(
-        [this](const auto& ask) { world.area.Send(A2C_response_instancedungeon_formation_change{0, ask.customteam}); });
+    world.On<C2A_request_instancedungeon_formation_change>([this](const auto& ask) {
+        ownTeam = ask.customteam;
+        world.area.Send(A2C_response_instancedungeon_formation_change{0, ownTeam});
+    });
     world.On<C2A_end_area_initialize>([this](const auto&) { OnArrived(); });
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
         if (touch.toobjectid != boss) return;
         hasFought = true;
         BattleWorld& battles = world.Piece<BattleWorld>();
+        battles.Send(ownTeam);
         A2C_battle_initialize start = battles.Start();
         start.battle_base.objects.monsters[0].code = 57001;
         battles.Begin(start);

@@ -38,6 +38,7 @@ private:
     instancedungeon_information_struct Information() const;
 
     std::uint32_t ownRoom = 0;
+    battleformation_struct ownTeam;
     std::uint64_t runEnd = 0, blessingEnd = 0;
     float bossHp = 1;
     bool isNew = false, hasFought = false;

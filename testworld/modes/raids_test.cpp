@@ -107,6 +107,19 @@ TEST_F(RaidRoad, FromTheBossInTheFieldThroughItsBattle)
     EXPECT_TRUE(Shows("coreHPBar")) << "the boss comes with the area, before its phase is known";
 }
 
+TEST_F(RaidRoad, WhoDeclinesCanWalkAwayFromTheBoss)
+{
+    MeetBoss();
+    FieldManager& field = *FieldManager::GetInstance();
+    FieldObjectData& boss = *Raids().RaidBossData();
+    field.Self->transform.SetPosition(boss.Position());
+    field.SetFocusedCharacter(&boss);
+    ASSERT_TRUE(Opens(RaidBattleConfirmWindow));
+    WindowManager::Close(RaidBattleConfirmWindow);
+    Wait(1);
+    EXPECT_FALSE(IsOpen(RaidBattleConfirmWindow));
+}
+
 TEST_F(RaidRoad, TheConfirmationSaysWhatJoiningCostsOrWhyItCantBe)
 {
     MeetBoss();

@@ -98,6 +98,7 @@ void CharacterWindow::OnAppear()
     }
 
     SetActive(tabContainer, true);
+    SetActive(inPlaceOfTabs, false);
     SetActive(replayNotViewField, true);
     SetActive(closeButton, true);
     SetActive(characterEvolutionTab, !IsEvolutionLocked());

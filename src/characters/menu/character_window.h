@@ -227,8 +227,8 @@ private:
         limitBreakTab{"limitBreakTab"};
     Field<Ref<TweenScale>> tabCommonTweenScale{"tabCommonTweenScale"};
     Field<std::vector<Ref<TweenScale>>> characterWindowTabTweenScaleList{"characterWindowTabTweenScaleList"};
-    Field<Ref<SceneObject>> tabContainer{"tabContainer"}, tabArea{"tabArea"}, formationArea{"formationArea"},
-        screenFilter{"screenFilter"}, replayNotViewField{"ReplayNotViewField"},
+    Field<Ref<SceneObject>> tabContainer{"tabContainer"}, inPlaceOfTabs{"inPlaceOfTabs"}, tabArea{"tabArea"},
+        formationArea{"formationArea"}, screenFilter{"screenFilter"}, replayNotViewField{"ReplayNotViewField"},
         switchLibraryButton{"switchLibraryButton"};
     Field<Ref<UIButton>> closeButton{"closeButton"};
     Field<Ref<UIMenuTutorialButton>> tutorialButton{"tutorialButton"};

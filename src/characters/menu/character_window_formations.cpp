@@ -53,6 +53,7 @@ void CharacterWindow::ShowEditor(const UITeamFormation::Editing& editing, const 
 {
     IsSpecialEditMode = IsSpecialEditMode || editing.mode != EditMode::Normal;
     SetActive(tabContainer, look.showsTabs);
+    SetActive(inPlaceOfTabs, !look.showsTabs);
     EnterTab(Tab::TeamFormation);
     if (look.isForBattle) {
         SetActive(closeButton, false);

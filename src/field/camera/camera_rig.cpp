@@ -12,8 +12,11 @@ Vec3 OrbitOffset(float horizontalAngle, float depth) { return DirectionOfYaw(hor
 std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius)
 {
     const Vec3 direction = Normalized(wanted - lookAt);
-    const auto hit = PhysicsOf(Scene::Current())
-                         .Sphere(lookAt, radius, direction, glm::distance(lookAt, wanted), LayerUtility::MapCollision);
+    const float length = glm::distance(lookAt, wanted);
+    const Physics& physics = PhysicsOf(Scene::Current());
+    auto hit = physics.Sphere(lookAt, radius, direction, length, LayerUtility::MapCollision);
+    // A sphere doesn't hit what it touches from the start: a wall against which the target leans.
+    if (!hit) hit = physics.Ray(lookAt, direction, length, LayerUtility::MapCollision);
     if (!hit) return {};
     return lookAt + direction * std::max(hit->distance - radius, 0.0f);
 }

@@ -112,6 +112,10 @@ TEST_F(CameraTest, AWallPullsItInAndWhoStandsAtTheLensIsHidden)
     Frames(40);
     EXPECT_NEAR(field().Position().z, -8.8f, 0.01f);
     EXPECT_TRUE(body.Enabled());
+
+    Solid({0, 5, -0.9f}, {20, 10, 1});
+    Frames(40);
+    EXPECT_GT(field().Position().z, -0.4f) << "also when the target leans against it";
 }
 
 TEST_F(CameraTest, ToLookUpItLiesOnTheGroundNearerToItsTarget)

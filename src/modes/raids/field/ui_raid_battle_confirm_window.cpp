@@ -75,6 +75,16 @@ void UIRaidBattleConfirmWindow::Setup(Ref<FieldObjectData> boss)
     ExplainOnce();
 }
 
+/// Who still stands beside the boss can walk away before he is asked again.
+void UIRaidBattleConfirmWindow::OnDisappear()
+{
+    timeLeft.Stop();
+    const auto& field = FieldManager::GetInstance();
+    if (!field) return;
+    field->SetFocusedCharacter(nullptr);
+    field->SetBlockObjectTouchThrough();
+}
+
 bool UIRaidBattleConfirmWindow::ShowObstacle(const RaidData& raid)
 {
     labelNonSubInfo->SetText({});

@@ -18,7 +18,7 @@ public:
 
 private:
     void OnAppear() override { HideWhileOpen(WindowTag::Field); }
-    void OnDisappear() override { timeLeft.Stop(); }
+    void OnDisappear() override;
     void OnUpdate() override;
     /// Answers whether there is one.
     bool ShowObstacle(const RaidData& raid);
