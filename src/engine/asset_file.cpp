@@ -47,10 +47,11 @@ std::shared_ptr<const Asset::Others> LoadNamed(const Json& json, const AssetSour
     std::set<std::string> paths;
     CollectNamed(json, paths);
     const auto others = std::make_shared<Asset::Others>();
-    // Files may name each other: one that is being read now is found when it is used.
+    // Files may name each other: one that is being read now is found when it is used. So is what lies too deep.
+    constexpr std::size_t deepest = 30;
     static thread_local std::vector<std::string> asked;
     for (const std::string& path : paths) {
-        if (std::ranges::find(asked, path) != asked.end()) continue;
+        if (asked.size() == deepest || std::ranges::find(asked, path) != asked.end()) continue;
         asked.push_back(path);
         const struct Answered {
             ~Answered() { asked.pop_back(); }

@@ -61,6 +61,13 @@ TEST_F(AssetFileTest, FilesMayNameEachOther)
     files["a.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "b.prefab"} } ] })";
     files["b.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "a.prefab"} } ] })";
     EXPECT_TRUE(Read("a.prefab")->others->contains("b.prefab"));
+
+    // A row of them that is longer than the stack.
+    for (int i = 0; i < 20'000; ++i)
+        files[std::to_string(i) + ".prefab"] = R"({ "use": ")" + std::to_string(i + 1) + R"(.prefab" })";
+    SetAssetSource([this](const std::string& path) { return Read(path); });
+    Scene().Make(*AssetAs<const ObjectTemplate>(Read("0.prefab")));
+    SetAssetSource({});
 }
 
 TEST_F(AssetFileTest, EveryEndingHasItsKind)

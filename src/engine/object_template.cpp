@@ -130,7 +130,9 @@ private:
         const Json* use = node.Find("use");
         if (!use) return nullptr;
         auto used = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(use->Text(), naming.file.others));
-        const bool endless = used && std::ranges::any_of(inside, [&](const std::string* outer) { return *outer == used->path; });
+        constexpr std::size_t deepest = 30;
+        const bool endless = used && (inside.size() >= deepest ||
+            std::ranges::any_of(inside, [&](const std::string* outer) { return *outer == used->path; }));
         if (used && !endless) return used;
         naming.Complain((endless ? "template within itself '" : "missing template '") + use->Text() + "'");
         return nullptr;

@@ -43,7 +43,22 @@ Component& SceneObject::AddComponent(const ComponentType& type)
 
 void SceneObject::SetActive(bool on)
 {
-    if (activeSelf == on || destroyed) return;
+    // Where a template lets objects switch themselves or each other, this must end before the stack does.
+    constexpr int deepest = 100;
+    static int depth = 0;
+    static bool isEndless = false;
+    if (activeSelf == on || destroyed || isEndless) return;
+    if (depth == deepest) {
+        isEndless = true;
+        return Log(LogKind::Error, name + " is switched on and off without end");
+    }
+    struct Level {
+        Level() { ++depth; }
+        ~Level()
+        {
+            if (--depth == 0) isEndless = false;
+        }
+    } level;
     activeSelf = on;
     UpdateActive();
 }

@@ -110,6 +110,18 @@ TEST_F(SceneTest, AComponentMayDestroyItselfAndAnErrorStopsNobody)
     EXPECT_EQ(Said(), "?.start ?.update ?.late ");
 }
 
+TEST_F(SceneTest, AnObjectThatSwitchesItselfForeverComesToRest)
+{
+    class Flickering : public Component {
+        void OnEnable() override { object.SetActive(false); }
+        void OnDisable() override { object.SetActive(true); }
+    };
+    scene.Create("flickering").Add<Flickering>();
+    SceneObject& other = scene.Create("other");
+    other.SetActive(false);
+    EXPECT_FALSE(other.Active());
+}
+
 /// Takes its object away, or gives it a child, while it is told its own end.
 class Unruly : public Component {
 public:
