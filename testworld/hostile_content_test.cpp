@@ -1,3 +1,4 @@
+#include "client/components.h"
 #include "testworld/every_window.h"
 #include "testworld/traveller.h"
 
@@ -87,6 +88,22 @@ TEST_F(HostileContent, DamagedFilesCannotEndTheClient)
     }
     world.PublishContent();
     EnterField();
+}
+
+/// A template may leave out whatever its classes need: that is for the log.
+TEST(HostileTemplate, WithoutTheFieldsOfItsComponentCannotEndTheClient)
+{
+    static std::string name;
+    RegisterComponents();
+    UIStage stage;
+    __sanitizer_set_death_callback([] { std::fprintf(stderr, "while %s was alone\n", name.c_str()); });
+    for (const ComponentType* type : AllComponentTypes()) {
+        name = type->name;
+        Guard(name, [&] { stage.Make(R"({ "components": [ { "type": ")" + name + R"(" } ] })"); });
+        stage.Frames(2);
+        for (Transform* left : std::vector(stage.scene.Roots())) stage.scene.DestroyNow(&left->object);
+    }
+    __sanitizer_set_death_callback(nullptr);
 }
 
 } // namespace

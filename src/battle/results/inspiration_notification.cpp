@@ -9,7 +9,7 @@ void UIBattleResultInspirationNotification::SetLabel(const std::string& name, Te
 {
     nameLabel->SetText(name);
     SetTextKey(titleLabel, "DIC_RESULT_GET_FORMATION_MSG");
-    for (UILabel* label : {nameLabel.Get(), titleLabel.Get()}) label->SetAlign(align);
+    for (const auto& label : {nameLabel, titleLabel}) label->SetAlign(align);
 }
 void UIBattleResultInspirationNotification::SetPosition(Vec3 position)
 {

@@ -99,8 +99,8 @@ void UIDailyBossMenu::ForgetBoss()
     picture.Clear(bossTexture);
     deck.Clear();
     rankingPanel->Clear();
-    for (UILabel* label : {bossNameLabel.Get(), descriptionLabel.Get(), damagePointLabel.Get(),
-             remainingTimeLabel.Get(), deckNameLabel.Get()})
+    for (const auto& label :
+        {bossNameLabel, descriptionLabel, damagePointLabel, remainingTimeLabel, deckNameLabel})
         label->SetText({});
     SetActive(elementIcon, false);
     SetActive(challengedIcon, false);

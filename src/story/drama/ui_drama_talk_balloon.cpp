@@ -40,8 +40,8 @@ void UIDramaTalkBalloonItem::Set(const DramaData& row)
              : row.target == DramaTarget::RightChara ? rightBalloonItem.Get()
                                                      : narrationBalloonItem.Get();
     object.SetActive(true);
-    for (auto* layout : {leftBalloonItem.Get(), rightBalloonItem.Get(), narrationBalloonItem.Get()})
-        layout->object.SetActive(layout == active.Get());
+    for (const auto& layout : {leftBalloonItem, rightBalloonItem, narrationBalloonItem})
+        layout->object.SetActive(layout.Get() == active.Get());
     active->Set(row);
     moveIndex = 0;
     step = -0.5f;

@@ -22,7 +22,7 @@ void UIYondelBattleFieldMenuObjArrow::Appear(const ArrowSetting& look)
 void UIYondelBattleFieldMenuObjArrow::OnUpdate()
 {
     if (!IsActive) return object.SetActive(false);
-    const Vec3 outwards = transform.Position() - (centerRoot ? centerRoot.Get() : transform.Parent())->Position();
+    const Vec3 outwards = transform.Position() - Ref(centerRoot ? centerRoot.Get() : transform.Parent())->Position();
     transform.SetRotation(TurnAbout(forwardAxis, glm::degrees(std::atan2(outwards.y, outwards.x)) - 90));
     apperanceTimeLeft = std::max(apperanceTimeLeft - object.GetScene().time.delta, 0.0f);
     transform.SetLocalScale(Vec3(1 + apperanceTimeLeft * initializeSize));

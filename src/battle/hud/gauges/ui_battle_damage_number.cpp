@@ -73,7 +73,7 @@ void UIBattleDamageNumber::Show()
     const float margin = screenMargin * HalfScreen().y;
     UIUtility::SetActive(spritesRoot, Active3DUIRoot::IsInsideScreenFrom2d(seen, margin, margin, true));
     spritesRoot->transform.SetLocalScale(Vec3(std::max(1.0f, 1.6f - playTime * 6)));
-    for (UILabel* label : {targetLabel.Get(), missLabel.Get()}) label->SetAlpha(std::min(1.0f, left * 4));
+    for (const auto& label : {targetLabel, missLabel}) label->SetAlpha(std::min(1.0f, left * 4));
 }
 
 } // namespace yondel

@@ -8,7 +8,7 @@ namespace yondel {
 void UIActionSkillGauge::SetSkill(Shared<BattleSkillParam> newSkill)
 {
     skill = std::move(newSkill);
-    for (UISprite* sprite : {GaugeSprite.Get(), BlinkGaugeSprite.Get()}) sprite->SetEnabled(IsGaugeValid());
+    for (const auto& sprite : {GaugeSprite, BlinkGaugeSprite}) sprite->SetEnabled(IsGaugeValid());
 }
 void UIActionSkillGauge::OnUpdate()
 {
@@ -17,7 +17,7 @@ void UIActionSkillGauge::OnUpdate()
     if (isUsable && !shineObject->ActiveSelf()) StartRoutine(PlayActivateEffect());
     UIUtility::SetActive(shineObject, isUsable);
     UIUtility::SetActive(BlinkGaugeSprite, !isUsable);
-    for (UISprite* sprite : {GaugeSprite.Get(), BlinkGaugeSprite.Get()})
+    for (const auto& sprite : {GaugeSprite, BlinkGaugeSprite})
         sprite->SetFillAmount(isUsable ? 1 : 1 - skill->NormalSkill->CoolTimeRate());
 }
 Routine UIActionSkillGauge::PlayActivateEffect()

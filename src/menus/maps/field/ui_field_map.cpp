@@ -196,7 +196,7 @@ void UIFieldMap::UpdatePlayer()
         if (CameraComponent* camera = CameraUtil::FindCameraComponent()) cameraTransform = &camera->transform;
     if (!playerTransform) return;
     povPivot->SetLocalRotation(TurnedLike(*playerTransform));
-    for (Transform* marker : {povPivot.Get(), cameraDirection.Get()})
+    for (const auto& marker : {povPivot, cameraDirection})
         markers->canvas.Place(*marker, playerTransform->Position(), false);
     const bool isTurnedByHost = EnableCenteringPlayer && !EnableNorthLock;
     cameraDirection->SetRotation(isTurnedByHost || !cameraTransform ? noTurn : TurnedLike(*cameraTransform));

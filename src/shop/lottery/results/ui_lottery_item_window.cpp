@@ -29,7 +29,7 @@ enum EffectPlayType : std::uint32_t { FirstTime = 1, EveryTime = 2 };
 void UILotteryItemWindow::OnAppear()
 {
     LotteryResultBase::OnAppear();
-    for (auto* cell : {ticketCell.Get(), resultCell.Get()}) cell->transform.SetLocalScale(Vec3(iconScale));
+    for (const auto& cell : {ticketCell, resultCell}) cell->transform.SetLocalScale(Vec3(iconScale));
     // The inventory may be told of the tickets after the prizes have come.
     Hear(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo, [this] {
         if (closeButtonRoot->ActiveSelf()) ShowButtons();

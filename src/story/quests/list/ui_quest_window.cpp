@@ -107,7 +107,7 @@ void UIQuestWindow::OnAppear()
 }
 
 void UIQuestWindow::OnDisappear() { SoundManager::OneShotSE(Sound::SEID::WindowClose); }
-void UIQuestWindow::SetVisible(bool visible) { uiPanel()->SetAlpha(visible ? 1 : 0); }
+void UIQuestWindow::SetVisible(bool visible) { Ref(uiPanel())->SetAlpha(visible ? 1 : 0); }
 
 void UIQuestWindow::Setup(const QuestCategories& categories, bool updateDisplay, bool focusNewIcon)
 {

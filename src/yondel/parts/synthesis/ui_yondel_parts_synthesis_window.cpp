@@ -196,8 +196,8 @@ void Window::ShowOutcomes()
     const YondelPartsConvertData& recipe = Recipe();
     const int rarity = static_cast<int>(part.rarity);
     const std::uint32_t chance = std::min(recipe.successRate, 100u);
-    resultCells[Success]->SetOutcome({recipe.outGroupId, part.partsCategory(), rarity + 1, chance});
-    resultCells[Failed]->SetOutcome({part.groupId, part.partsCategory(), rarity, 100 - chance});
+    resultCells.at(Success)->SetOutcome({recipe.outGroupId, part.partsCategory(), rarity + 1, chance});
+    resultCells.at(Failed)->SetOutcome({part.groupId, part.partsCategory(), rarity, 100 - chance});
 }
 
 void Window::OnClickStartSynthesis()
