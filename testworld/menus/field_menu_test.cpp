@@ -138,8 +138,8 @@ TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheMe
     world.Piece<MenusWorld>().LimitStay({4500});
     ASSERT_TRUE(Until([&] { return stage->Shows("remainTimeLabel") && stage->Text("remainTimeLabel") == "0:02"; }, 4));
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 4));
-    Wait(2.5f);
     Picture("time_is_over");
+    Wait(2.3f);
     EXPECT_TRUE(answers.empty());
     EXPECT_TRUE(Until([&] { return answers.size() == 1 && !IsOpen(WindowIndex::AreaTimeOut); }, 1));
 

@@ -371,6 +371,7 @@ TEST_F(ShopRoad, ThePlayerSellsTogetherRestoresStaminaOpensTicketsAndLooksAtACos
 {
     constexpr std::uint64_t leaf = 2'000'540'011, ilse = 601'340'003;
     world.Piece<Purse>().Give(LotteryWorld::ticket, 5);
+    for (const std::uint64_t potion : {8'000'590'001u, 8'000'590'002u}) world.Piece<Purse>().Give(potion, 2);
     EnterField();
     ShowInventory({.category = InventoryTabs::InventoryWindowCategory::Others,
         .type = InventoryTabs::InventoryTabType::Materials});
@@ -404,8 +405,20 @@ TEST_F(ShopRoad, ThePlayerSellsTogetherRestoresStaminaOpensTicketsAndLooksAtACos
     Picture("shop_stamina_question");
     Tap("OnClickBuy");
     EXPECT_TRUE(Until([&] { return hero->Stamina.IsMax() && Inventory().GetStoneCount() == 200; }, 5));
+    const std::uint32_t stamina = hero->Stamina.Now();
+    Tap("itemUseBtn");
+    EXPECT_TRUE(Until([&] { return hero->Stamina.Now() == stamina + 50; }, 5));
     Wait(2);
     Picture("shop_stamina");
+    stage->Back();
+
+    WindowManager::CreateAndOpen<&UIManaRecoveryWindow::Initialization>();
+    const auto mana = [&] { return stage->Get<UILabel>("UIManaRecoveryWindow/valueLabel").Text(); };
+    Wait(1);
+    const int before = std::stoi(mana());
+    Tap("UIManaRecoveryWindow/itemUseBtn");
+    EXPECT_TRUE(Until([&] { return std::stoi(mana()) >= before + 50; }, 5)) << before << " " << mana();
+    Picture("shop_mana");
     stage->Back();
 
     FromTheMenu("OnClickShop");

@@ -46,6 +46,7 @@ ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
         if (request.flagcategory == avatarItems) world.area.Send(A2C_request_flag{avatarItems, OwnedLooks()});
     });
     world.On<C2A_request_recovery_stamina>([this](const auto& request) { Recover(request.serial); });
+    world.On<C2A_request_use_stackeditem>([this](const auto& request) { Drink(request); });
 }
 
 void ShopWorld::Keep(Memory& memory) { memory.Keep("shop", bought); }
@@ -135,6 +136,41 @@ void ShopWorld::Recover(std::uint32_t serial)
         purse.Put(hero);
         return true;
     });
+}
+
+/// The potions that are sold here.
+void ShopWorld::Drink(const C2A_request_use_stackeditem& request)
+{
+    namespace Effect = enum_stackeditem_effect_type;
+    const StackItem& potion = OrEmpty(ItemTableHelper::GetStackItem(request.itemcode));
+    const bool isForHero = potion.effectType == Effect::stamina_recovery;
+    if (!isForHero && potion.effectType != Effect::mana_recovery) return;
+    const auto amount = static_cast<std::uint32_t>(potion.effectParam * request.count);
+    Purse& purse = world.Piece<Purse>();
+    purse.Answer(A2C_response_use_stackeditem{0, request.itemcode, request.count, request.targetserial}, [&](auto&) {
+        auto hero = purse.Character(request.targetserial);
+        if ((isForHero && !hero) || !purse.Take({{request.itemcode, request.count}})) return false;
+        if (isForHero) {
+            hero->stamina.stamina += amount;
+            ++hero->stamina.stamina_recoverycount;
+            purse.Put(*hero);
+        } else {
+            AddMana(amount);
+        }
+        return true;
+    });
+}
+
+/// To what there is, and to what has come back since that was told.
+void ShopWorld::AddMana(std::uint32_t amount)
+{
+    yondel_mana_struct& mana = world.lastArea.self.yondelinfo.mana;
+    const std::uint64_t missing = mana.maxmana - std::min(mana.mana, mana.maxmana);
+    const std::uint64_t whole = std::max<std::uint64_t>(mana.recovery_time - mana.based_at, 1);
+    mana.mana += amount + static_cast<std::uint32_t>(missing * std::min(Now() - mana.based_at, whole) / whole);
+    mana.based_at = std::min(Now(), mana.recovery_time);
+    ++mana.mana_recovery_count;
+    world.area.Send(A2C_update_yondel_mana{mana});
 }
 
 } // namespace yondel

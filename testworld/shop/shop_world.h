@@ -28,6 +28,8 @@ private:
     shopbuylineupitem_result_struct Sell(std::uint32_t code, std::uint32_t count);
     void Recount();
     void Recover(std::uint32_t serial);
+    void Drink(const C2A_request_use_stackeditem& request);
+    void AddMana(std::uint32_t amount);
     std::vector<flag_struct> OwnedLooks();
 
     std::size_t countedOrders = 0;

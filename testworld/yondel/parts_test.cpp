@@ -220,6 +220,13 @@ TEST_F(PartsTest, WhatAFacilityLacksIsPaidForInStones)
     Wait(1);
     Picture("parts_paid_in_stones");
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+
+    if (!Dialog().empty()) Read();
+    Editor().SetSelectedFacilityObject(nullptr);
+    Editor().SelectFacility(FacilityEffect::gold_digging_expansion);
+    Tap("immediatelyCompleteButton");
+    Tap("singleUseButton"); // a potion that saves half an hour
+    EXPECT_TRUE(Until([this] { return stage->Text("completionTimeLabel") == "00:00"; }, 5));
 }
 
 TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
