@@ -19,6 +19,7 @@
 #include "ui/window/window_manager.h"
 
 #include "engine/camera.h"
+#include "engine/ui/ui_input.h"
 
 namespace yondel {
 namespace {
@@ -101,6 +102,16 @@ TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
     Tap("OnClickOk");
     Wait(0.5f);
     EXPECT_EQ(Listed(), (std::vector<std::uint32_t>{brenna, petra, ember}));
+    for (const char* name : {"Petra", ""}) {
+        Tap("OnClickSearchNameButton");
+        ASSERT_TRUE(Until([this] { return stage->Shows("nameInputField"); }, 5));
+        stage->Get<UIInput>("nameInputField").SetValue(name);
+        Wait(0.5f);
+        Picture("characters_search");
+        Tap("UINameFilterWindow/Close");
+        Wait(0.5f);
+        EXPECT_EQ(Listed().size(), *name ? 1u : 3u);
+    }
 
     Choose(petra);
     EXPECT_EQ(stage->Text("characterNameLabel"), "Petra");
