@@ -91,6 +91,34 @@ TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
     EXPECT_EQ(Texts("message"), "Anybody there?, I am, Still there?");
 }
 
+TEST_F(ChatWindowsTest, OlderLinesComeWhenThePlayerScrollsUpToThem)
+{
+    master.Settings({{"CHAT_LOG_LIMIT_WORLD", "150"}, {"CHAT_VIEW_LIMIT", "150"}, {"CHAT_CATEGORY_COUNT", "10"},
+        {"CHAT_CATEGORY_ACTIVE", "1"}, {"CHAT_CATEGORY_FILTER_DEFAULT_1", "0|6"}});
+    Config::Renew();
+    for (int line = 1; line <= 120; ++line) Say(enum_chattype::shut, std::to_string(line));
+    OpenChat();
+    Seconds(0.5f);
+    const auto isSeen = [this](const std::string& text) {
+        const auto labels = scene.All<UILabel>();
+        const auto label = std::ranges::find(labels, text, &UILabel::Text);
+        return label != labels.end() && Get<UIPanel>("lines").Shows((*label)->transform.Position());
+    };
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 50u);
+    EXPECT_TRUE(isSeen("119"));
+    auto& view = Get<UIScrollView>("lines");
+    view.SetDragAmount(0, 0);
+    EXPECT_TRUE(isSeen("72"));
+    Seconds(0.5f);
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 100u) << "one page, and no more";
+    EXPECT_TRUE(isSeen("72")) << "it stays where it was";
+    Say(enum_chattype::shut, "New");
+    EXPECT_TRUE(isSeen("72"));
+    view.SetDragAmount(0, 0);
+    Seconds(0.5f);
+    EXPECT_TRUE(Texts("message").starts_with("1, 2, 3,"));
+}
+
 TEST_F(ChatWindowsTest, AWisperGoesToItsPartner)
 {
     const auto& sent = Watch<C2A_send_chat_message_by_id>();

@@ -33,6 +33,7 @@ namespace {
 
 constexpr std::string_view noType = "----";
 constexpr float atEnd = 0.98f; // from there on new lines are followed
+constexpr std::size_t page = 50;
 
 ChatSetting Setting() { return Config::GetGameConfig().ChatSetting.Value(); }
 std::string TypeName(enum_chattype::type type)
@@ -253,23 +254,43 @@ void UIChatWindow::RefleshList()
 {
     for (const auto& row : std::exchange(rows, {})) UIUtility::DeleteObject(&row->object);
     const ChatLogModel& log = ChatLogModel::GetChatLog();
-    ChatLines lines = log.GetSortedPartyLogList(
+    lines = log.GetSortedPartyLogList(
         log.GetChatLogList(ShownTypes(), GameSettingsHelper::ChatViewLimit, wisperAccountId), selectedCategoryType);
     if (selectedCategoryType == ChatSetting::GUILD)
         std::erase_if(lines, [](const ChatLine& line) {
             return line->SpcMsgType == SpecialChatMessageType::Recruit &&
                    !FieldPartyModel::Get().IsExistPartyPurpose(line->partyPurposeType);
         });
-    const ChatSetting setting = Setting();
-    for (const ChatLine& line : lines) CreateChatMessage(line, setting);
+    CreateOlderMessages();
     ConfirmShown();
     ScrollToEnd();
 }
 
-void UIChatWindow::CreateChatMessage(const ChatLine& line, const ChatSetting& setting)
+void UIChatWindow::CreateOlderMessages()
+{
+    sinceOlderMessages = 0;
+    const ChatSetting setting = Setting();
+    const std::size_t older = lines.size() - rows.size();
+    for (std::size_t i = 0; i < std::min(older, page); ++i) CreateChatMessage(lines[older - 1 - i], setting, 0);
+}
+
+void UIChatWindow::ShowOlderMessages()
+{
+    constexpr float settling = 0.2f, atTop = 0.001f; // seconds; of the way
+    sinceOlderMessages += object.GetScene().time.delta;
+    if (rows.empty() || rows.size() >= lines.size() || sinceOlderMessages < settling) return;
+    if (chatScroll->IsDragging() || chatScroll->DragAmount().y > atTop) return;
+    const Ref<UIChatMessage> seen = rows.front();
+    CreateOlderMessages();
+    chatScroll->StopMoving();
+    HoldInPlace(seen);
+}
+
+void UIChatWindow::CreateChatMessage(const ChatLine& line, const ChatSetting& setting, std::size_t place)
 {
     UIChatMessage& row = chatMessageTemplate.Make(&chatTable->transform);
-    rows.emplace_back(&row);
+    if (place < rows.size()) row.transform.SetIndex(static_cast<int>(place));
+    rows.insert(rows.begin() + static_cast<std::ptrdiff_t>(place), Ref<UIChatMessage>(&row));
     row.Setup(line, false, line->AccountId == Self().accountId, setting.MessageFontSize, setting.MessageStampType);
     row.ClickMessage.Add<&UIChatWindow::OnClickMessage>(*this);
     row.ClickStampMessage.Add(*this, [this](const std::string& picture) {
@@ -292,15 +313,30 @@ void UIChatWindow::AddChatMessage(const ChatLine& line)
     ConfirmShown();
     const bool follows = isOwn || !chatScroll->Overflows() || chatScroll->DragAmount().y >= atEnd;
     const auto kept = static_cast<std::size_t>(std::max(GameSettingsHelper::ChatViewLimit.Value(), 1)) - 1;
-    while (rows.size() > kept) {
+    lines.erase(lines.begin(), lines.end() - static_cast<std::ptrdiff_t>(std::min(lines.size(), kept)));
+    const std::size_t most = follows ? std::min(lines.size(), 2 * page) : lines.size();
+    while (rows.size() > most) {
         UIUtility::DeleteObject(&rows.front()->object);
         rows.erase(rows.begin());
     }
-    CreateChatMessage(line, Setting());
-    if (follows)
-        ScrollToEnd();
-    else
-        chatTable->RequestReposition();
+    const Ref<UIChatMessage> seen = rows.empty() ? nullptr : rows.back();
+    lines.push_back(line);
+    CreateChatMessage(line, Setting(), rows.size());
+    follows ? ScrollToEnd() : HoldInPlace(seen);
+}
+
+/// While rows come and go above it, and until the heights of new texts are known.
+void UIChatWindow::HoldInPlace(const Ref<UIChatMessage>& row)
+{
+    const auto layOut = [this, row] {
+        const auto height = [&] { return chatScroll->transform.Parent()->LocalPoint(row->transform.Position()).y; };
+        const float before = row ? height() : 0;
+        chatTable->Reposition();
+        if (row) chatScroll->MoveRelative({0, before - height()});
+        chatScroll->InvalidateBounds();
+    };
+    layOut();
+    for (const int frames : {1, 3}) DelayFrame(*this, frames, layOut);
 }
 
 /// New lines take the window's width in the next frame, and with it the heights of their texts only after that.

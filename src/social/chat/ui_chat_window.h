@@ -79,7 +79,12 @@ private:
     std::vector<ChatType> ShownTypes() const;
     void ConfirmShown();
     void AddChatMessage(const ChatLine& line);
-    void CreateChatMessage(const ChatLine& line, const ChatSetting& setting);
+    void CreateChatMessage(const ChatLine& line, const ChatSetting& setting, std::size_t place);
+    /// Rows for a page of lines above those that have some.
+    void CreateOlderMessages();
+    /// When the player has scrolled to the top.
+    void ShowOlderMessages();
+    void HoldInPlace(const Ref<UIChatMessage>& row);
     void OnClickMessage(const ChatLogModelInfo& line);
     void ScrollToEnd();
 
@@ -130,7 +135,9 @@ private:
         handlers;
 
     Tabs<std::size_t> tabs;
-    std::vector<Ref<UIChatMessage>> rows; // oldest first
+    ChatLines lines;                      // oldest first
+    std::vector<Ref<UIChatMessage>> rows; // of the last of them
+    float sinceOlderMessages = 0;         // seconds
     CategoryType selectedCategoryType = ChatSetting::WORLD;
     std::uint32_t wisperAccountId = 0; // 0: no partner
     std::string wisperAccountName;

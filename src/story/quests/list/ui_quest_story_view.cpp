@@ -112,17 +112,19 @@ void UIQuestStoryView::ShowBadges()
 
 void UIQuestStoryView::ShowHeroes()
 {
-    std::vector<StoryQuestData> shown = storyQuestDataList;
-    std::erase_if(
-        shown, [this](const auto& entry) { return static_cast<Species>(entry.hero->species) != lastSelectedRace; });
+    std::vector<std::size_t> shown;
+    for (std::size_t i = 0; i < storyQuestDataList.size(); ++i)
+        if (static_cast<Species>(storyQuestDataList[i].hero->species) == lastSelectedRace) shown.push_back(i);
     UIUtility::SetActive(noItemGo, shown.empty());
-    cells.Fill(storyCharacterGrid, questStoryCell, shown, [this](UIQuestStoryCell& cell, const StoryQuestData& entry) {
+    cells.Fill(storyCharacterGrid, questStoryCell, shown, [this](UIQuestStoryCell& cell, std::size_t index) {
+        const StoryQuestData& entry = storyQuestDataList.at(index);
         cell.SetUp(entry, [this, hero = entry.hero] {
             for (auto& one : storyQuestDataList) one.newFlag &= one.hero != hero;
             ShowBadges();
         });
     });
-    const auto firstNew = std::ranges::find_if(shown, &StoryQuestData::newFlag);
+    const auto firstNew =
+        std::ranges::find_if(shown, [this](std::size_t index) { return storyQuestDataList[index].newFlag; });
     // Next frame, since whoever asks for the focus chooses the tab after that, which fills the grid anew.
     if (std::exchange(isFocusing, false) && firstNew != shown.end())
         DelayNextFrame(

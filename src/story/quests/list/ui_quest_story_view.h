@@ -2,7 +2,7 @@
 #include "core/yondel_behaviour.h"
 #include "items/libraries/character_library_model.h"
 #include "ui/forward.h"
-#include "ui/layout/cell_list.h"
+#include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"
 
 namespace yondel {
@@ -47,7 +47,7 @@ private:
     // By species, from the humans on.
     Field<std::vector<Ref<UIToggle>>> speciesTabs{"speciesTabs"};
     Field<std::vector<Ref<UIStringBadgeController>>> badgeList{"badgeList"};
-    Field<Ref<UITable>> storyCharacterGrid{"storyCharacterGrid"};
+    Field<Ref<CarouselTableView>> storyCharacterGrid{"storyCharacterGrid"};
     Field<Template<UIQuestStoryCell>> questStoryCell{"questStoryCell"};
     Field<Ref<UIScrollView>> storyScrollView{"storyScrollView"};
     Field<Ref<SceneObject>> noItemGo{"noItemGo"};
@@ -55,7 +55,7 @@ private:
     Species lastSelectedRace = Species::Human;
     bool isFocusing = false;
     std::vector<StoryQuestData> storyQuestDataList;
-    CellList<UIQuestStoryCell> cells;
+    CarouselList<UIQuestStoryCell, std::size_t> cells; // by their places in storyQuestDataList
 };
 
 } // namespace yondel
