@@ -160,6 +160,9 @@ TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
 {
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();
+    constexpr std::uint32_t corin = 601340002; // has none
+    for (const auto& episode : model.GetStoriesByCharacterBaseCode(corin, StoryType::NORMAL))
+        episode.SendAlreadyReadFlag();
     EXPECT_FALSE(model.IsExistNewStoryQuest()) << "who has a shared story is never new";
     EXPECT_TRUE(model.HasAchievableCrossStory(series) && model.CrossStoryTimeCheck(series));
     StoryModel::SendStoryGetBounty(World::crossStory);
