@@ -2,6 +2,7 @@
 
 #include "engine/text.h"
 
+#include <algorithm>
 #include <ctime>
 
 namespace engine {
@@ -42,8 +43,8 @@ Calendar::Calendar(DateTime instant, Zone zone)
 DateTime Calendar::Instant(Zone zone) const
 {
     std::tm fields{};
-    fields.tm_year = year - 1900;
-    fields.tm_mon = month - 1;
+    fields.tm_year = std::clamp(year, 0, 9999) - 1900; // peers may tell anything
+    fields.tm_mon = std::max(month, -9999) - 1;
     fields.tm_mday = day;
     fields.tm_hour = hour;
     fields.tm_min = minute;
