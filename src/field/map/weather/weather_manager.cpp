@@ -58,6 +58,7 @@ void WeatherManager::ReloadWeatherData(int weatherId, int typeId)
 
 void WeatherManager::ReloadWeatherData(std::uint32_t mapcode, std::uint32_t bgmId, int typeId)
 {
+    IsBGMEnable = bgmId == 0;
     const auto& scene = FieldScene::GetInstance();
     if (!UIDrama::IsDramaMemories && !(scene && (scene->IsColosseumScene() || scene->IsYondelBattleScene()))) {
         lastMapCode = mapcode;
@@ -67,7 +68,6 @@ void WeatherManager::ReloadWeatherData(std::uint32_t mapcode, std::uint32_t bgmI
     }
     rain->DeleteCameraEffect();
     const MapInfo& map = *DatabaseAsset::GetInstance().GetMapInfo(mapcode);
-    IsBGMEnable = bgmId == 0;
     if (typeId == RAID || typeId == RAIDNORMAL) { // these differ in their music alone
         const auto& raids = RaidManager::GetInstance();
         if (const auto raid = raids ? raids->RaidTableData() : nullptr)
@@ -170,10 +170,15 @@ void WeatherManager::TellWeather()
 
 void WeatherManager::UpdateEnvironSe(int id)
 {
-    if (std::exchange(environSeId, id) == id) return;
-    if (const auto playing = std::exchange(environSEController, nullptr)) playing->FadeOut();
     SceneObject* ear = CameraUtil::FindMainCameraRootObject();
-    if (id == 0 || !ear) return;
+    if (!ear) id = 0;
+    // It ends with the camera, which scenes put aside, and comes back after them.
+    const bool hasEnded = environSEController.WasSet() &&
+                          !(environSEController && environSEController->object.Active()) &&
+                          !FieldScene::IsPlayingSpecialScene();
+    if (std::exchange(environSeId, id) == id && !hasEnded) return;
+    if (const auto playing = std::exchange(environSEController, nullptr)) playing->FadeOut();
+    if (id == 0) return;
     SoundManager::LoopSE(
         id, *ear, 1, 1, true, SoundManager::SoundKind::None, WhileAlive(*this, [this, id](SEController* sound) {
             if (id == environSeId && !environSEController)
@@ -196,7 +201,7 @@ void WeatherManager::UpdateBgm()
     if (!scene) return;
     if (scene->IsBattleScene()) IsPlayBattleEndFade = false;
     if (scene->IsBattleScene() || scene->IsColosseumScene() || scene->IsYondelBattleScene()) return;
-    if (!IsBGMEnable || FieldScene::IsPlayingSpecialScene()) return;
+    if (!IsBGMEnable || YondelBattleModel::Get().StopWeatherBGM || FieldScene::IsPlayingSpecialScene()) return;
 
     const auto track = SoundPlayerModel::Get().PlayingSoundTrack();
     if (track && nowWeatherTypeId == NORMAL && OrEmpty(FieldScene::GetCurrentBlockData()).enableSoundplayer) {
@@ -204,8 +209,7 @@ void WeatherManager::UpdateBgm()
         return SoundManager::PlayCrossFadeBGM(track->soundId, 1, fadeOutSeconds, 0, 0, 0.0f, true);
     }
     const auto fade = Find(Master().SoundFadeTable, ChooseFade());
-    if (const auto music = BgmOfTheHour(); music && fade && !YondelBattleModel::Get().StopWeatherBGM)
-        SoundManager::PlayCrossFadeBGM(*music, 1, *fade);
+    if (const auto music = BgmOfTheHour(); music && fade) SoundManager::PlayCrossFadeBGM(*music, 1, *fade);
 }
 
 /// A key of the table of fades.

@@ -1,8 +1,10 @@
 #include "core/game_time.h"
 #include "field/map/testing/map_stage.h"
 #include "field/map/weather/local_season.h"
+#include "input_sound/sound/sound_manager.h"
 
 #include "engine/device_clock.h"
+#include "engine/sound/heard_tones.h"
 #include "engine/world/light.h"
 
 #include <gtest/gtest.h>
@@ -65,8 +67,37 @@ TEST_F(WeatherTest, ASpecialWeatherStaysForItsOwnMapAlone)
     EXPECT_EQ(FogOn(1), 7);
     EXPECT_EQ(FogOn(2), 50);
     EXPECT_EQ(FogOn(1), 7);
+    weather.ReloadWeatherData(2, 300, 0); // a battle with music of its own
+    EXPECT_FALSE(weather.IsBGMEnable);
+    EXPECT_EQ(FogOn(1), 7);
+    EXPECT_TRUE(weather.IsBGMEnable) << "the battle's music would go on";
     weather.Refresh();
     EXPECT_EQ(FogOn(1), 100);
+}
+
+TEST_F(WeatherTest, TheRainIsHeardAgainAfterASceneWithAnotherCamera)
+{
+    RegisterComponent<AudioSource>();
+    files["rain"] = ToneClip(500);
+    TemplateFile("Sound/Se/10/sep10000.prefab",
+        R"({ "components": [ { "type": "AudioSource", "clip": { "asset": "rain" } } ] })");
+    auto& sound = scene.Create("sound").Add<SoundManager>();
+    master.Set(&YondelDatabase::WeatherTable, {{1, master.Rows<WeatherData>({{.environSeId = 100001}})}});
+    const auto sounding = [&] {
+        Frames(60);
+        return sound.GetAllActiveLoopSe().size();
+    };
+    clock.Set(6, 0);
+    FogOn(1);
+    EXPECT_EQ(sounding(), 1u);
+    camera->object.SetActive(false);
+    EXPECT_EQ(sounding(), 0u);
+    camera->object.SetActive(true);
+    for (const unsigned minute : {1u, 2u}) {
+        clock.Set(6, minute);
+        weather.OnUpdate();
+        EXPECT_EQ(sounding(), 1u);
+    }
 }
 
 TEST_F(WeatherTest, TheSightDecidesHowFarThingsLook)
