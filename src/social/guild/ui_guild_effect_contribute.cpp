@@ -8,6 +8,8 @@
 #include "social/guild/guild_model.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/ui_screen.h"
+
 namespace yondel {
 namespace {
 
@@ -22,7 +24,13 @@ void UIGuildEffectContribute::Create(const Template<UIGuildEffectContribute>& fr
 {
     auto* effect = UIUtility::InstantiateGetComponent(effectRoot, from);
     if (!effect) return;
-    if (drawPos) effect->transform.SetPosition(*drawPos);
+    if (drawPos) {
+        // At the screen's edge the words would run off it.
+        constexpr float halfOfWords = 320;
+        const Rect screen = effect->object.GetScene().Service<UIScreen>().Bounds();
+        const float x = std::clamp(drawPos->x, screen.left + halfOfWords, screen.right - halfOfWords);
+        effect->transform.SetPosition({x, drawPos->y, drawPos->z});
+    }
     effect->StartRoutine(effect->Play(contribute, guildPoint));
 }
 
