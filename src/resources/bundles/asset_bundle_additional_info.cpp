@@ -6,9 +6,12 @@
 #include "engine/json_record.h"
 #include "engine/text.h"
 
+#include <algorithm>
+
 namespace yondel {
 namespace {
 constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
+constexpr std::int64_t largestSize = std::int64_t{1} << 40; // so that the sum of all has room
 }
 
 const std::unordered_map<std::string, std::int64_t>& AssetBundleAdditionalInfo::Sizes() const
@@ -67,7 +70,9 @@ AssetBundleAdditionalInfo AssetBundleAdditionalInfo::Read(std::string_view compr
     const Json json = Json::Parse(Zipper::UnzipString(compressedJson), FileName);
     if (!json["ManifestMD5Str"].IsText() || !json["assetDatas"].IsArray())
         throw Error(ErrorKind::Format, std::string(FileName) + ": the sizes are missing");
-    return FromJson<AssetBundleAdditionalInfo>(json);
+    auto info = FromJson<AssetBundleAdditionalInfo>(json);
+    for (AssetData& data : info.assetDatas) data.AssetSize = std::clamp(data.AssetSize, std::int64_t{0}, largestSize);
+    return info;
 }
 
 std::string AssetBundleAdditionalInfo::DisplayCreatedTime() const

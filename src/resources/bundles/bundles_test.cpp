@@ -249,6 +249,16 @@ TEST_F(BundlesTest, AFileThatTheDiskHasSpoiltIsFetchedAgain)
     EXPECT_EQ(server.Count("masters/yondeldata.common"), 3);
 }
 
+TEST(AssetBundleAdditionalInfo, ImpossibleSizesStillHaveASum)
+{
+    AssetBundleAdditionalInfo info;
+    for (const char* name : {"a", "b"}) info.AddAssetData(name, INT64_MAX);
+    info.AddAssetData("c", -1);
+    const auto read = AssetBundleAdditionalInfo::Read(info.GenerateCompressedJsonData());
+    EXPECT_GT(read.GetTotalAssetSize(), read.GetAssetSize("a"));
+    EXPECT_EQ(read.GetAssetSize("c"), 0);
+}
+
 TEST(BundleCache, WhatWasNotUsedForLongestGoesFirst)
 {
     ScriptedPlatform platform;
