@@ -40,34 +40,34 @@ public:
 private:
     void TestBody() override {}
 
-    struct Held {
-        double heap = 0;
-        std::map<std::string, int> objects; // how many have this name
-    };
-    static void Count(const Transform& top, std::map<std::string, int>& objects)
+    /// How many have each name.
+    std::map<std::string, int> Objects()
     {
-        ++objects[top.object.name];
-        for (const Transform* child : top.Children()) Count(*child, objects);
+        std::map<std::string, int> objects;
+        const auto count = [&](const auto& self, const Transform& top) -> void {
+            ++objects[top.object.name];
+            for (const Transform* child : top.Children()) self(self, *child);
+        };
+        for (const Transform* root : stage->scene.Roots()) count(count, *root);
+        return objects;
     }
-    Held Now()
+    double HeapBytes()
     {
         dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
-        Held held{.heap = double(mallinfo2().uordblks)};
-        for (const Transform* root : stage->scene.Roots()) Count(*root, held.objects);
-        return held;
+        return double(mallinfo2().uordblks);
     }
     /// The first rounds fill caches.
     void Measure(const std::string& name, int rounds, const std::function<void()>& play)
     {
         const int first = std::max(rounds / 5, 2);
         for (int i = 0; i < first; ++i) play();
-        const Held before = Now();
+        const auto objects = Objects();
+        const double heap = HeapBytes();
         for (int i = 0; i < rounds; ++i) play();
-        const Held after = Now();
-        std::printf("%-50s %12.2f", name.c_str(), (after.heap - before.heap) / rounds / 1000);
-        for (const auto& [object, count] : after.objects) {
-            const auto former = before.objects.find(object);
-            const int more = count - (former == before.objects.end() ? 0 : former->second);
+        std::printf("%-50s %12.2f", name.c_str(), (HeapBytes() - heap) / rounds / 1000);
+        for (const auto& [object, count] : Objects()) {
+            const auto former = objects.find(object);
+            const int more = count - (former == objects.end() ? 0 : former->second);
             if (more >= rounds) std::printf(" %s %+d", object.c_str(), more);
         }
         std::puts("");

@@ -72,6 +72,7 @@ void InGameMainCamera::OnPreRender()
 void InGameMainCamera::OnPostRender()
 {
     if (BlurBackgroundTex) return Present(*BlurBackgroundTex, false);
+    if (IsCameraMaskLock && RefCamera->layers == 0) return Present(*ColorBufferTex, false); // to save energy
     EffectRuntime& effects = EffectsOf(*this);
     effects.lightScale = Against(SceneLightScale, TargetLight ? float{TargetLight->intensity} : 1);
     effects.ambientScale = Against(SceneAmbientScale, RenderSettings::Current().ambientIntensity);
