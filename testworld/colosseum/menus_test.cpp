@@ -11,6 +11,7 @@
 #include "protocol/items.h"
 #include "social/feed/ui_active_feed_list.h"
 #include "testworld/colosseum/menus_road.h"
+#include "testworld/social/guild_world.h"
 
 namespace yondel {
 
@@ -222,6 +223,30 @@ TEST_F(ColosseumRoad, AGuildsDuelIsCalledWithADeckAndAWord)
     ASSERT_EQ(connects.size(), 1u);
     EXPECT_EQ(connects[0].type, enum_colosseum_type::guild);
     EXPECT_EQ(connects[0].comment, "Anyone?");
+}
+
+TEST_F(ColosseumRoad, AMembersCallForADuelIsAnsweredFromTheGuildsLog)
+{
+    const auto& connects = Watch<C2A_request_colosseum_connect>();
+    GuildWorld& guilds = world.Piece<GuildWorld>();
+    guilds.Join(GuildWorld::lanterns, GuildWorld::self);
+    guilds.GuildOf(GuildWorld::self)->history = {{.history_id = 901,
+        .account_id = GuildWorld::ilse,
+        .keyword = {"Who dares?"},
+        .type = enum_guild_log_type::duel,
+        .created_at = 1'699'999'000}};
+    Tap("OnClickGameMenu");
+    Tap("OnClickGuild");
+    ASSERT_TRUE(Opens(GuildWindow));
+    Press(GuildWindow, "historyTab");
+    Picture("colosseum_guild_call");
+    Press(GuildWindow, "OnClickGuildColosseum");
+    ASSERT_TRUE(Opens(GuildColosseumMenuWindow));
+    Picture("colosseum_guild_answer");
+    Press(GuildColosseumMenuWindow, "OnClickStartButton");
+    ASSERT_EQ(connects.size(), 1u);
+    EXPECT_EQ(std::pair(connects[0].type, connects[0].targetaccountid),
+        std::pair(std::uint32_t(enum_colosseum_type::guild), GuildWorld::ilse));
 }
 
 TEST_F(ColosseumRoad, NoticeAndBannerLeadToTheDuels)

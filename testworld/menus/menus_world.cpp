@@ -1,7 +1,10 @@
 #include "testworld/menus/menus_world.h"
 
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "testworld/field/area_world.h"
+#include "testworld/items/purse.h"
+#include "testworld/shop/shop_world.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -21,6 +24,17 @@ MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_response_leave_area_limited_time>([this](const auto&) {
         world.Piece<AreaWorld>().GoTo(1);
         world.SendArea();
+    });
+    world.On<C2A_request_recovery_mana>([this](const auto&) {
+        constexpr std::uint32_t price = 100;
+        yondel_mana_struct& mana = world.lastArea.self.yondelinfo.mana;
+        world.Piece<Purse>().Answer(A2C_response_recovery_mana{}, [&](auto& reply) {
+            if (!world.Piece<ShopWorld>().Pay(Purse::stone, price)) return false;
+            mana.mana = mana.maxmana;
+            ++mana.mana_recovery_count;
+            world.area.Send(A2C_update_yondel_mana{reply.mana = mana});
+            return true;
+        });
     });
     world.accounts.http.Answer("/auth/export_tokens", {.body = R"({"link_export_token": "s3cret-export"})"});
     world.accounts.http.Answer(

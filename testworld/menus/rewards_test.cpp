@@ -140,6 +140,13 @@ TEST_F(RewardsTest, AnAchievementGivesATitleToWear)
     Press(HonorInformationWindow, "OnClickDecideButton");
     EXPECT_TRUE(Until([] { return UserInfoModel::Get().HonorTitleCode == RewardsWorld::title; }, 5));
     EXPECT_EQ(Texts(UserInformation, "honorName"), "Imp Chaser");
+
+    Press(UserInformation, "OnClickChangeName");
+    Picture("new_name");
+    stage->Get<UIInput>("nameInput").SetValue("Mirabel");
+    Press(AccountChangeNameWindow, "OnClickSend");
+    EXPECT_EQ(Read(), "Your name has been changed.");
+    EXPECT_EQ(Texts(UserInformation, "accountNameLabel"), "Mirabel");
 }
 
 TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)

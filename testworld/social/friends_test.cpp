@@ -1,3 +1,4 @@
+#include "characters/cells/character_cells.h"
 #include "protocol/social.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/texts_seen.h"
@@ -60,6 +61,34 @@ TEST_F(PlayingFriends, OneIsFoundBefriendedAndLookedAt)
     Type("chatInput", "Hello there!");
     stage->Get<UIInput>("chatInput").Submit();
     EXPECT_TRUE(Until([this] { return TextsSeen(*stage, "message").find("Hello there!") != std::string::npos; }, 5));
+}
+
+TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
+{
+    OpenFromOthers("OnClickProfile", UserInformation);
+    EXPECT_TRUE(stage->Shows("fieldAvatarSpriteDefault") && stage->Shows("fieldServantSpriteDefault"));
+    Press(UserInformation, "OnClickFieldAvatarIcon");
+    EXPECT_EQ(Read(), "Choose another look for the field?");
+    ASSERT_TRUE(Opens(CharacterLibraryWindow));
+    Press(CharacterLibraryWindow, "OnTapIcon", 1);
+    EXPECT_EQ(Read(), "Walk the field as Corin?");
+    ASSERT_TRUE(Opens(UserInformation));
+    EXPECT_FALSE(stage->Shows("fieldAvatarSpriteDefault"));
+
+    Press(UserInformation, "OnClickSelfChatIcon");
+    EXPECT_EQ(Read(), "Choose a companion for the field?");
+    ASSERT_TRUE(Opens(CharacterLibraryWindow));
+    Press(CharacterLibraryWindow, "OnTapIcon");
+    ASSERT_TRUE(Opens(CharacterRarityWindow));
+    Picture("profile_companions");
+    stage->Tap(Ref(WindowManager::GetWindow(CharacterRarityWindow))->object.FirstBelow<UICharacterCellSmall>()->object);
+    Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Opens(UserInformation));
+    EXPECT_FALSE(stage->Shows("fieldServantSpriteDefault"));
+    Picture("profile_looks");
+    WindowManager::ShowFieldMenu();
+    Wait(3);
+    Picture("field_with_companion");
 }
 
 TEST_F(PlayingFriends, AMailIsWrittenAndTheAnswerKept)

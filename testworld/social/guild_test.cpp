@@ -161,11 +161,25 @@ TEST_F(PlayingGuilds, APlayerAppliesChecksInAsksForAnItemAndGetsIt)
                 !GuildModel::Get().CanItemRequest());
 }
 
-TEST_F(PlayingGuilds, ADeputyExpelsAMemberWhomHeIsAskedAbout)
+TEST_F(PlayingGuilds, ADeputyInvitesAPlayerAndExpelsAMemberOnceHeIsSure)
 {
     const auto& expelled = Watch<C2A_request_guild_leave>();
+    const auto& invited = Watch<C2A_request_guild_invite>();
     OpenAsMember(enum_guild_auth_level::sub_master);
     Go("maintenanceTab");
+    Go("OnClickRequest");
+    Type("playerNameInput", "Corin");
+    Go("playerSearchButton", "players");
+    Press(GuildRequestWindow, "InviteButton");
+    Picture("guild_invite");
+    Press(GuildInviteDialog, "OnClickSend");
+    Read();
+    ASSERT_EQ(invited.size(), 1u);
+    EXPECT_EQ(invited[0].account_id, GuildWorld::corin);
+    Press(GuildRequestWindow, "inviteTab");
+    Picture("guild_invited");
+    EXPECT_EQ(Texts(GuildRequestWindow, "memberNameLabel"), "Corin");
+    Leave(GuildRequestWindow);
     Go("MemberButton", "manage_as_deputy");
     EXPECT_EQ(Texts(GuildMemberWindow, "memberNameLabel"), "Odo") << "nobody of his own rank";
     Press(GuildMemberWindow, "OnClickExpulsion");

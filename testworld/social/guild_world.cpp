@@ -90,19 +90,26 @@ void GuildWorld::ServeSearch()
         if (guilds.contains(request.guild_id))
             world.area.Send(A2C_response_search_guild_member{guilds.at(request.guild_id).members});
     });
-    world.On<C2A_request_search_player_account_name>([this](const auto& request) {
+    const auto tellPlayers = [this](const std::function<bool(std::uint32_t)>& fits) {
         A2C_request_search_player reply;
-        for (std::uint32_t account = corin; account < corin + std::size(names); ++account) {
-            if (NameOf(account) != request.account_name) continue;
+        for (std::uint32_t account = corin; account <= lastPlayed; ++account) {
+            if (!fits(account)) continue;
             const auto guild = GuildOf(account) ? GuildOf(account)->data : guild_data_information_struct();
             reply.players.push_back({.account_id = account,
                 .account_name = NameOf(account),
+                .display_id = DisplayIdOf(account),
                 .last_login = {true, NowInSeconds()},
                 .leader_character = LeaderOf(account),
                 .guild_id = guild.guild_id,
                 .guild_name = guild.guild_name});
         }
         world.area.Send(reply);
+    };
+    world.On<C2A_request_search_player_account_name>([this, tellPlayers](const auto& request) {
+        tellPlayers([&](std::uint32_t account) { return NameOf(account) == request.account_name; });
+    });
+    world.On<C2A_request_search_player_display_id>([tellPlayers](const auto& request) {
+        tellPlayers([&](std::uint32_t account) { return DisplayIdOf(account) == request.display_id; });
     });
 }
 

@@ -34,6 +34,7 @@ public:
     void Request(std::uint32_t guildId, std::uint32_t account, std::uint32_t type, const std::string& comment);
     void AskForItem(std::uint32_t account, std::uint64_t code, std::uint32_t count);
     std::string NameOf(std::uint32_t account) const;
+    static std::string DisplayIdOf(std::uint32_t account) { return "player-" + std::to_string(account); }
 
 private:
     void Populate();

@@ -1,5 +1,7 @@
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/session.h"
 #include "protocol/social.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
@@ -19,15 +21,18 @@ public:
     {
         social.describe = [this](std::uint32_t accountId) { return ProfileOf(accountId); };
         ServeFriends();
+        ServeLooks();
     }
     void Describe(A2C_area_initialize& start) override { start.self.friendinfo.friends = known; }
-    void Keep(Memory& memory) override { memory.Keep("friends", known); }
+    void Keep(Memory& memory) override { memory.Keep("friends", known, face); }
     void OnEnter() override
     {
         if (!std::exchange(hasJoined, true)) social.Join(world.area, 1, world.Visitor().name);
     }
 
 private:
+    template <class M> void Send(const M& message) { world.area.Send(message); }
+
     friend_player_information_struct Account(std::uint32_t accountId, std::uint32_t status)
     {
         const auto profile = ProfileOf(accountId).value_or(target_field_player_information_struct());
@@ -56,26 +61,48 @@ private:
             for (std::uint32_t id = GuildWorld::corin; id <= GuildWorld::lastPlayed; ++id)
                 if (std::ranges::count(known, id, &friend_player_information_struct::account_id) == 0)
                     reply.players.push_back(Account(id, none));
-            world.area.Send(reply);
+            Send(reply);
         });
         world.On<C2A_request_friend>([this](const auto& request) {
             const auto met = Meet(request.target_account_id, done);
             const friend_request_player_information_struct account{
                 met.account_id, met.account_name, met.last_login, met.leader_character, met.display_id};
-            if (met.account_id == 0)
-                return world.area.Send(A2C_request_friend_result{enum_result_state::error_player_not_found});
-            world.area.Send(A2C_request_friend_result{.from_account = account});
-            world.area.Send(A2C_notify_response_request_friend{account, enum_request_friend_response::approve});
+            if (met.account_id == 0) return Send(A2C_request_friend_result{enum_result_state::error_player_not_found});
+            Send(A2C_request_friend_result{.from_account = account});
+            Send(A2C_notify_response_request_friend{account, enum_request_friend_response::approve});
         });
         world.On<C2A_remove_friend>([this](const auto& request) {
-            world.area.Send(A2C_remove_friend_result{.target_account = Meet(request.target_account_id, none)});
+            Send(A2C_remove_friend_result{.target_account = Meet(request.target_account_id, none)});
         });
         world.On<C2A_add_blacklist>([this](const auto& request) {
-            world.area.Send(A2C_add_blacklist_result{.target_account_id = Meet(request.target_account_id, blacklist)});
+            Send(A2C_add_blacklist_result{.target_account_id = Meet(request.target_account_id, blacklist)});
         });
         world.On<C2A_remove_blacklist>([this](const auto& request) {
             Meet(request.target_account_id, none);
-            world.area.Send(A2C_remove_blacklist_result{.target_account_id = request.target_account_id});
+            Send(A2C_remove_blacklist_result{.target_account_id = request.target_account_id});
+        });
+    }
+
+    /// His name, his face in the chat, and who walks the field as him and with him.
+    void ServeLooks()
+    {
+        world.On<C2A_request_name_update>([this](const auto& request) {
+            world.Visitor().name = request.updatename;
+            Send(A2C_response_name_update{0, request.updatename});
+        });
+        world.On<C2A_request_set_chat_icon>([this](const auto& request) { face = request.icon; });
+        world.On<C2A_request_get_chat_icon>([this](const auto&) { Send(A2C_response_get_chat_icon{face}); });
+        const auto self = [this] { return world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid; };
+        const auto hero = [this](std::uint32_t serial) {
+            return world.Piece<Purse>().Character(serial).value_or(characterinformation_struct());
+        };
+        world.On<C2A_request_change_fieldavatar>([this, self, hero](const auto& request) {
+            Send(A2C_update_avatar{self(), hero(request.serial)});
+            Send(A2C_response_change_fieldavatar{});
+        });
+        world.On<C2A_request_change_fieldservant>([this, self, hero](const auto& request) {
+            Send(A2C_update_servant{self(), hero(request.serial)});
+            Send(A2C_response_change_fieldservant{});
         });
     }
 
@@ -88,7 +115,7 @@ private:
         field_player_information_struct& player = profile.player_info;
         player.account_id = accountId;
         player.account_level = 1 + accountId % 50;
-        player.display_id = "player-" + std::to_string(accountId);
+        player.display_id = GuildWorld::DisplayIdOf(accountId);
         player.account_name = world.Piece<GuildWorld>().NameOf(accountId);
         player.leader_character = {.code = 60102000203, .gender = 2, .level = 20};
         if (!isSelf)
@@ -114,6 +141,7 @@ private:
     }
 
     std::vector<friend_player_information_struct> known;
+    chatmessage_icon_struct face{20, 141}; // in the chat
     SocialWorld social;
     bool hasJoined = false;
 };

@@ -65,6 +65,23 @@ TEST_F(PlayingParties, ALeaderFoundsOneInvitesAndRemoves)
     EXPECT_TRUE(Until([&] { return !stage->Shows("ptMembersObjs1"); }, 5));
 }
 
+TEST_F(PlayingParties, AMembersBattleIsJoinedWithATeam)
+{
+    const auto& answers = Watch<C2A_pop_encount_party_member>();
+    EnterField();
+    Parties().Invite(PartyWorld::travellersParty, PartyWorld::self);
+    Tap("OnClickYes");
+    ASSERT_TRUE(Until([] { return FieldPartyModel::Get().isJoiningParty(); }, 10));
+    world.area.Send(A2C_push_encount_party_member{PartyWorld::ilse, 7, 1});
+    ASSERT_TRUE(Until([&] { return stage->Shows("DescriptionLabel"); }, 10));
+    EXPECT_EQ(stage->Text("DescriptionLabel"), "Ilse has met an enemy. With which team do you join?");
+    Look("party_battle");
+    Tap("OnClickGoButton");
+    ASSERT_TRUE(Until([&] { return !answers.empty(); }, 5));
+    EXPECT_EQ(std::tuple(answers[0].battleid, answers[0].res), std::tuple(7u, 1u));
+    EXPECT_FALSE(stage->Shows("DescriptionLabel"));
+}
+
 TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
 {
     const auto isMember = [&] { return Parties().PartyOf(PartyWorld::self).id == PartyWorld::travellersParty; };

@@ -324,10 +324,8 @@ void UIUserInformation::OnClickChangeName()
     WindowManager::CreateAndOpen<UIAccountChangeNameWindow>(
         WhileAlive(*this,
             [this](UIAccountChangeNameWindow& window) {
-                const auto& characters = player->player_info.characters_info;
-                const auto leader = std::ranges::find(
-                    characters, player->player_info.leader_character.code, &characterinformation_struct::code);
-                window.SetUp(leader == characters.end() ? CharacterInventoryInfo() : CharacterInventoryInfo(*leader),
+                const auto& [code, gender, level] = player->player_info.leader_character;
+                window.SetUp(CharacterInventoryInfo(characterinformation_struct{.code = code, .gender = gender}),
                     accountNameLabel->Text());
                 window.OnChangeName.SetOnly(
                     *this, [this](const std::string& name) { UIUtility::SetLabelText(accountNameLabel, name); });

@@ -177,7 +177,7 @@ void UIFieldPartyBattleJoinWindow::SetupPartyBattleJoinWindow(
 void UIFieldPartyBattleJoinWindow::SetupIconFromBattleData(std::uint32_t battleCode)
 {
     const auto battle = DatabaseAsset::GetInstance().GetBattleData(battleCode);
-    const auto person = OrEmpty(FieldNpcTableHelper::GetFieldNpcData(battle->fieldNpcCode)).personData;
+    const auto person = OrEmpty(FieldNpcTableHelper::GetFieldNpcData(OrEmpty(battle).fieldNpcCode)).personData;
     SetActive(enemyIcon, bool(person));
     if (!person) return;
     const auto character = CharacterTableHelper::GetCharacterDataByPersonCode(person->code);
