@@ -115,7 +115,7 @@ TEST_F(PhotoTest, AfterACharacterThatCouldNotBeMadeInTimeThePostStillGoesOut)
     ASSERT_TRUE(Until([&] { return Dialog() == TextOf("DIC_FELLARY_SELECT_MAKECHARACTER"); }));
     Tap("CommonDialog/foot/buttons/YES");
     ASSERT_TRUE(Until([&] { return SiteRequests().size() == 2; }));
-    stage->Frames(2, FellarySite::connectTimeOut);
+    stage->Frames(static_cast<int>(FellarySite::connectTimeOut) + 1, 1);
     EXPECT_EQ(Read(), TextOf("DIC_FELLARY_FAILES_TIMEOUT"));
 
     SiteAnswers("/api/topic_comments", "success");
