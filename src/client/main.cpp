@@ -79,6 +79,8 @@ void LoadDeployment(const Options& options)
     Deployment::Load(options.deployment);
     if (!options.gate.empty())
         Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
+    if (Deployment::Get("gate.Production").empty())
+        throw engine::Error(engine::ErrorKind::None, "no servers are known: name them by --gate URL or --deployment FILE");
     engine::Platform::Current().links.accepted = Deployment::GetAll("links");
 }
 
