@@ -55,7 +55,7 @@ void Database::ResetModelAll()
                 model->Reset();
             }
         } catch (...) {
-            Log(LogKind::Error, "reset of " + key + ": " + CurrentErrorText());
+            LogCurrentError("reset of " + key);
         }
     }
     for (const std::string& key : dropped) Drop(key);

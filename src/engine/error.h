@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <stdexcept>
 #include <string>
 
@@ -9,8 +10,13 @@ enum class ErrorKind { None, WrongType, OutOfRange, MissingKey, DuplicateKey, Ov
 
 class Error : public std::runtime_error {
 public:
-    Error(ErrorKind kind, const std::string& text) : std::runtime_error(text), kind(kind) {}
+    Error(ErrorKind kind, const std::string& text);
     const ErrorKind kind;
+    /// The functions that led to it, innermost first; empty in the client that people play.
+    std::string Place() const;
+
+private:
+    std::array<void*, 32> callers{};
 };
 
 } // namespace engine

@@ -93,14 +93,33 @@ private:
 template <class T> const FieldType& FieldTypeOf();
 template <class T> const ComponentType* ComponentTypeOf();
 
+namespace detail {
+template <class T> struct FieldValue : T {
+    explicit FieldValue(T value) : T(std::move(value)) {}
+};
+/// A template may fill fewer elements than its class expects.
+template <class E> struct FieldValue<std::vector<E>> : std::vector<E> {
+    explicit FieldValue(std::vector<E> value) : std::vector<E>(std::move(value)) {}
+    decltype(auto) operator[](std::size_t index) { return this->data()[Checked(index)]; }
+    decltype(auto) operator[](std::size_t index) const { return this->data()[Checked(index)]; }
+
+private:
+    std::size_t Checked(std::size_t index) const
+    {
+        if (index < this->size()) return index;
+        throw Error(ErrorKind::OutOfRange, "use of an element that its template doesn't fill");
+    }
+};
+} // namespace detail
+
 /// A member that the object's template fills, under this name. It behaves like a T.
 template <class T> class Field;
 
 template <class T>
     requires std::is_class_v<T>
-class Field<T> : public T {
+class Field<T> : public detail::FieldValue<T> {
 public:
-    explicit Field(const char* name, T initial = {}) : T(std::move(initial))
+    explicit Field(const char* name, T initial = {}) : detail::FieldValue<T>(std::move(initial))
     {
         if (Declaring::Open()) Declaring::AddField(name, static_cast<T*>(this), sizeof(T), FieldTypeOf<T>());
     }

@@ -1,5 +1,7 @@
 #include "engine/log.h"
 
+#include "engine/error.h"
+
 #include <algorithm>
 #include <cstdio>
 #include <exception>
@@ -54,6 +56,17 @@ std::string CurrentErrorText()
         return error.what();
     } catch (...) {
         return "unknown error";
+    }
+}
+
+void LogCurrentError(std::string_view what)
+{
+    Log(LogKind::Error, std::string(what) + ": " + CurrentErrorText());
+    try {
+        throw;
+    } catch (const Error& error) {
+        if (const std::string place = error.Place(); !place.empty()) Log(LogKind::Debug, "  in " + place);
+    } catch (...) {
     }
 }
 

@@ -17,6 +17,8 @@ void RemoveLogListener(int id);
 
 /// The exception now being handled, as text for a log line. Only inside a catch block.
 std::string CurrentErrorText();
+/// Logs it as what has become of `what`, and in a developer's build where it comes from. Only inside a catch block.
+void LogCurrentError(std::string_view what);
 
 /// Runs one piece of the game's work: an error in it is logged and the game goes on. Answers whether it went well.
 template <class F> bool Guard(std::string_view what, F&& work)
@@ -25,7 +27,7 @@ template <class F> bool Guard(std::string_view what, F&& work)
         work();
         return true;
     } catch (...) {
-        Log(LogKind::Error, std::string(what) + ": " + CurrentErrorText());
+        LogCurrentError(what);
         return false;
     }
 }

@@ -39,7 +39,7 @@ void RunPosted()
         try {
             task();
         } catch (...) {
-            Log(LogKind::Error, "posted task: " + CurrentErrorText());
+            LogCurrentError("posted task");
         }
     }
 }

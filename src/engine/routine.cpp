@@ -89,7 +89,7 @@ bool RoutineScheduler::Due(const RunningState& state, Moment moment) const
         try {
             holds = (*root.condition)();
         } catch (...) {
-            Log(LogKind::Error, "condition of a routine: " + CurrentErrorText());
+            LogCurrentError("condition of a routine");
             const_cast<RunningState&>(state).stopped = true;
             return false;
         }

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/error.h"
+
 #include <coroutine>
 #include <cstdint>
 #include <exception>
@@ -198,28 +200,42 @@ struct Until {
 
 /// Lets a routine wait for a callback:
 ///     Answer<Asset> loaded;  store.Load(path, loaded.Callback());  Asset asset = co_await loaded;
-/// The first call counts. A callback that is dropped without a call leaves the routine waiting for good.
+/// The first call counts. When all copies of the callback are gone without a call, the waiting routine ends with an error.
 template <class T> class Answer {
 public:
     std::function<void(T)> Callback() const
     {
-        return [value = value](T answer) {
-            if (!*value) value->emplace(std::move(answer));
+        auto open = state->open.lock();
+        if (!open) state->open = open = std::make_shared<char>();
+        state->isAsked = true;
+        return [state = state, open = std::move(open)](T answer) {
+            if (!state->value) state->value.emplace(std::move(answer));
         };
     }
-    bool Ready() const { return value->has_value(); }
+    bool Ready() const { return state->value.has_value(); }
 
     bool await_ready() const { return Ready(); }
     template <class P> void await_suspend(std::coroutine_handle<P> handle)
     {
         handle.promise().root->kind = detail::WaitKind::Condition;
-        handle.promise().root->condition = &ready;
+        handle.promise().root->condition = &over;
     }
-    T await_resume() { return std::move(**value); }
+    T await_resume()
+    {
+        if (!Ready()) throw Error(ErrorKind::None, "nobody is left who could answer");
+        return std::move(*state->value);
+    }
 
 private:
-    std::shared_ptr<std::optional<T>> value = std::make_shared<std::optional<T>>();
-    std::function<bool()> ready = [value = value.get()] { return value->has_value(); };
+    struct State {
+        std::optional<T> value;
+        std::weak_ptr<const void> open; // as long as somebody holds the callback
+        bool isAsked = false;
+    };
+    std::shared_ptr<State> state = std::make_shared<State>();
+    std::function<bool()> over = [state = state.get()] {
+        return state->value.has_value() || (state->isAsked && state->open.expired());
+    };
 };
 
 namespace detail {

@@ -113,6 +113,20 @@ TEST_F(RoutineTest, WaitersGoOnInTheFrameInWhichTheOtherEnds)
     EXPECT_EQ(Step(0.02f), "f.");
 }
 
+TEST_F(RoutineTest, AWaitThatNobodyCanEndIsAnError)
+{
+    Answer<int> answer;
+    const Running waiting = runner.StartRoutine(runner.WaitForAnswer(answer));
+    auto callback = answer.Callback();
+    auto copy = callback;
+    callback = nullptr;
+    Step();
+    EXPECT_FALSE(waiting.Done()) << "a copy can still be called";
+    copy = nullptr;
+    EXPECT_EQ(Step(), ".");
+    EXPECT_TRUE(waiting.Done());
+}
+
 TEST_F(RoutineTest, EndsWithDeactivationDestructionStopAndError)
 {
     const Running off = runner.StartRoutine(runner.SwitchOff());

@@ -206,6 +206,7 @@ TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyNoticeAndCopiesPointInside)
         ASSERT_EQ(panel.rows.size(), 2u);
         EXPECT_EQ(panel.rows[0].count, 7);
         EXPECT_EQ(panel.rows[0].teller, panel.title);
+        EXPECT_THROW(panel.rows[2].count = 9, Error) << "more than the template fills";
         EXPECT_EQ(panel.color.r, 1.0f);
         EXPECT_EQ(panel.mode, Mode::Fast);
         EXPECT_EQ(panel.width, 3.5f) << "a value of another kind leaves the default";

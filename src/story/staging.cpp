@@ -67,7 +67,7 @@ Routine Guarded(std::string what, Routine routine)
     try {
         co_await routine;
     } catch (...) {
-        Log(LogKind::Error, what + ": " + CurrentErrorText());
+        LogCurrentError(what);
     }
 }
 
