@@ -23,7 +23,22 @@
 #include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
 
+#include <fstream>
+
 namespace yondel {
+namespace {
+
+/// For tools/check_placed: every component class, and whether the game has made one so far.
+void ListClasses()
+{
+    const char* path = std::getenv("CLASSES");
+    if (!path) return;
+    std::ofstream file(path);
+    for (const ComponentType* type : AllComponentTypes())
+        if (type->make) file << (type->declared ? "made " : "never ") << type->name << '\n';
+}
+
+} // namespace
 
 Playing::Playing(bool forDevelopers)
     : listener(AddLogListener(
@@ -40,6 +55,7 @@ Playing::Playing(bool forDevelopers)
 Playing::~Playing()
 {
     End();
+    ListClasses();
     AssetBundleManager::Finalize(); // or the next test asks this world's content server
     RemoveLogListener(listener);
     EXPECT_EQ(toldSecrets, 0) << "tokens are in no log";

@@ -48,6 +48,7 @@ std::string NewDeployment(const std::string& gate, const ZumbrelLink::LinkConfig
     return Json(Json::Object{{"tokenCipher", Json::Object{{"password", NewGuid()}, {"salt", NewGuid()}}},
                     {"gate", Json::Object{{"Production", gate + "/"}, {"Develop", gate + "/"}}},
                     {"store", Json::Object{{"site", gate}}}, {"links", Json::Array{"yondel://"}},
+                    {"brackenward", Json::Object{{"eventPage", "https://brackenward.example/event"}}},
                     {"accountKitSample",
                         Json::Object{{"accessToken", accounts.LinkAccessToken}, {"url", accounts.LinkBaseUrl}}},
                     {"developers", Json::Object{{"content", content}, {"nightlyContent", content}}},

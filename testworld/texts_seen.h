@@ -11,7 +11,7 @@ inline std::string TextsSeen(engine::UIStage& stage, std::string_view name)
 {
     std::string texts;
     for (const engine::UILabel* label : stage.scene.All<engine::UILabel>())
-        if (label->object.name == name) texts += (texts.empty() ? "" : ", ") + label->Text();
+        if (label->object.name == name && !label->Hidden()) texts += (texts.empty() ? "" : ", ") + label->Text();
     return texts;
 }
 

@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 #include <map>
+#include <regex>
+#include <set>
+#include <sstream>
 
 namespace yondel {
 namespace {
@@ -10,15 +13,26 @@ namespace {
 using namespace engine;
 namespace fs = std::filesystem;
 
-/// The file of each key, as often as it has one.
-std::multimap<std::string, fs::path> Texts()
+using Texts = std::multimap<std::string, fs::path>; // the file of each key, as often as it has one
+
+void AddTexts(const fs::path& folder, std::string_view fileName, Texts& texts)
 {
-    std::multimap<std::string, fs::path> texts;
-    for (const auto& file : fs::recursive_directory_iterator("testworld/content/Masters/YondelData.bytes")) {
-        if (!file.path().filename().string().starts_with("StringTable.")) continue;
+    for (const auto& file : fs::recursive_directory_iterator(folder)) {
+        if (!file.path().filename().string().starts_with(fileName)) continue;
         const Json table = Json::Parse(ReadFile(file).value(), file.path().string());
         for (const auto& [key, text] : table.Members()) texts.emplace(key, file);
     }
+}
+Texts ClientTexts()
+{
+    Texts texts;
+    AddTexts("content/Settings/Table/ClientTexts.bytes", "", texts);
+    return texts;
+}
+Texts AllTexts()
+{
+    Texts texts = ClientTexts();
+    AddTexts("testworld/content/Masters/YondelData.bytes", "StringTable.", texts);
     return texts;
 }
 
@@ -41,8 +55,12 @@ std::vector<std::string> KeysIn(const fs::path& file)
 
 TEST(Texts, EveryKeyThatTheClientNamesHasOne)
 {
-    const auto texts = Texts();
-    std::string missing;
+    const Texts texts = AllTexts();
+    // No server has the texts of keys that somebody here has made up: they belong to the client's.
+    Texts known = ClientTexts();
+    std::istringstream ofServers(ReadFile("testworld/texts_of_servers.txt").value());
+    for (std::string key; ofServers >> key;) known.emplace(key, "");
+    std::string missing, madeUp;
     int named = 0;
     for (const char* folder : {"src", "content/Layouts"}) {
         for (const auto& file : fs::recursive_directory_iterator(folder)) {
@@ -50,17 +68,46 @@ TEST(Texts, EveryKeyThatTheClientNamesHasOne)
             for (const std::string& key : KeysIn(file)) {
                 ++named;
                 if (!texts.contains(key)) missing += "\n" + file.path().string() + ": " + key;
+                if (!known.contains(key)) madeUp += "\n" + file.path().string() + ": " + key;
             }
         }
     }
     EXPECT_GT(named, 300) << "the sources were not found";
     EXPECT_TRUE(missing.empty()) << missing;
+    EXPECT_TRUE(madeUp.empty()) << madeUp;
 }
 
 TEST(Texts, NoKeyHasTwo)
 {
-    const auto texts = Texts();
+    const Texts texts = AllTexts();
     for (const auto& [key, file] : texts) EXPECT_EQ(texts.count(key), 1u) << key << " in " << file;
+}
+
+/// The keys of a table's rows and of the tables within them, as far as they can be told from other numbers.
+void AddCodes(const Json& rows, std::set<std::string>& codes)
+{
+    for (const auto& [key, row] : rows.Members()) {
+        if (key.size() >= 5 && key.find_first_not_of("0123456789") == key.npos) codes.insert(key);
+        AddCodes(row, codes);
+    }
+    for (const Json& row : rows.Items()) AddCodes(row, codes);
+}
+
+TEST(Layouts, NameNothingThatOnlyTheSmallWorldHas)
+{
+    std::set<std::string> codes;
+    for (const auto& file : fs::recursive_directory_iterator("testworld/content/Masters/YondelData.bytes"))
+        if (file.is_regular_file()) AddCodes(Json::Parse(ReadFile(file).value(), file.path().string()), codes);
+    codes.erase("10000000000"); // gold is everywhere
+    EXPECT_GT(codes.size(), 100u);
+    for (const auto& file : fs::recursive_directory_iterator("content/Layouts")) {
+        if (!file.is_regular_file()) continue;
+        const std::string text = ReadFile(file).value();
+        const std::regex number("[0-9]{5,}");
+        for (std::sregex_iterator found(text.begin(), text.end(), number), end; found != end; ++found)
+            EXPECT_FALSE(codes.contains(found->str()))
+                << file.path() << ": " << found->str() << " belongs to a template of that world";
+    }
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 
 #include "client/components.h"
 #include "field/objects/field_manager.h"
+#include "input_sound/input/input_control.h"
+#include "input_sound/sound/sound_manager.h"
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -13,9 +15,11 @@
 #include "engine/physics/physics.h"
 #include "engine/platform/files.h"
 #include "engine/screen.h"
+#include "engine/sound/audio_mixer.h"
 #include "engine/text.h"
 #include "engine/ui/layout/layout_text.h"
 #include "engine/ui/plain_template.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_screen.h"
@@ -50,6 +54,20 @@ std::string Outside(SceneObject& window)
     return names;
 }
 
+/// What listens to touches and has no area that a finger could meet.
+std::string OutOfReach(const SceneObject& window)
+{
+    std::string names;
+    for (const Component* component : window.Below<Component>(true)) {
+        const SceneObject& object = component->object;
+        if (!dynamic_cast<const TouchListener*>(component) || object.Get<BoxCollider>()) continue;
+        const Transform* at = &object.transform;
+        while (at && at->object.name != "unseen") at = at->Parent();
+        if (!at) names += object.name + " (" + component->Type().name + ") ";
+    }
+    return names;
+}
+
 TEST(Layouts, EachFitsItsClass)
 {
     ScriptedPlatform platform;
@@ -66,7 +84,9 @@ TEST(Layouts, EachFitsItsClass)
     for (const std::string& name : ClassesWithLayout()) {
         const ComponentType* type = FindComponentType(name);
         EXPECT_TRUE(type) << name << " has a layout and is not registered";
-        if (type) EXPECT_NO_THROW(engine::detail::BuildTemplate(stage.scene, *PlainTemplate(*type)));
+        if (!type) continue;
+        EXPECT_NO_THROW(
+            EXPECT_EQ(OutOfReach(engine::detail::BuildTemplate(stage.scene, *PlainTemplate(*type))), "") << name);
     }
     RemoveLogListener(listener);
     EXPECT_EQ(complaints, "");
@@ -150,7 +170,8 @@ protected:
         EXPECT_EQ(std::exchange(faults, {}), "") << "while it opened";
         Wait(0.3f);
         Picture("window-" + name);
-        for (const Vec2 size : {Vec2(1440, 1080), Vec2(2400, 1080), Vec2(1920, 1080)}) {
+        for (const Vec2 size :
+            {Vec2(1440, 1080), Vec2(2400, 1080), Vec2(1350, 1080), Vec2(960, 1080), Vec2(1920, 1080)}) {
             SetScreenSize(size);
             stage->Frames(2);
             if (WindowBase* window = WindowManager::GetWindow(index)) EXPECT_EQ(Outside(window->object), "") << size.x;
@@ -160,8 +181,21 @@ protected:
         if (!IsInField()) return;
         WindowManager::Close(index);
         EXPECT_TRUE(Until([=] { return !WindowManager::IsActiveWindow(index); }, 3)) << "it doesn't close";
+        const std::string before = Lasting();
         EXPECT_TRUE(Open(index)) << "it doesn't open again";
+        WindowManager::Delete(index); // as a battle and the way to the title do
+        EXPECT_TRUE(Until([&] { return Lasting() == before; }, 3)) << Lasting() << " in place of " << before;
         EXPECT_EQ(errors, "");
+    }
+
+    /// What outlives the windows, which have to give it back.
+    std::string Lasting() const
+    {
+        const auto levels = std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1));
+        const auto& sound = SoundManager::GetInstance();
+        return Format("volume {0}, muted {1}, input paused {2}, time {3}, waiting {4}",
+            levels ? levels->Parameter(SoundManager::MASTER_VOLUME_KEY).value_or(0) : 0, int(sound && sound->MuteAtTemporary()),
+            int(InputControl::GetInstance()->Pause), stage->scene.time.scale, int(CommunicationWaiting::IsWaiting()));
     }
 
     void StandInField()

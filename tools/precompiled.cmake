@@ -16,6 +16,12 @@ endforeach()
 add_dependencies(feature_headers generated_sources)
 add_dependencies(feature_test_headers generated_sources)
 
+# Compiles each header alone: a few minutes, for whoever has changed what headers include.
+add_custom_target(headers COMMAND tools/check_headers ${CMAKE_CXX_COMPILER} ${flags} -Isrc -I${CMAKE_BINARY_DIR}/generated
+    -Xclang -include-pch -Xclang ${CMAKE_BINARY_DIR}/standard.pch
+  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Headers alone" USES_TERMINAL VERBATIM)
+add_dependencies(headers standard_headers generated_sources)
+
 function(use_precompiled target headers)
   set(precompiled "${CMAKE_BINARY_DIR}/${headers}.pch")
   add_dependencies(${target} ${headers}_headers)

@@ -62,7 +62,7 @@ public:
     /// The screen is there, or won't come any more.
     bool IsScreenSettled() const;
 
-    /// The scale of the server's BattleTimeScaler: how much faster than usual it lets the battle run.
+    /// How much faster than usual the server lets the battle run.
     static float TimeScale() { return timeScale; }
     static void ResetBattleTimeScaler() { SetBattleTimeScaler({}); }
 

@@ -4,6 +4,7 @@
 
 #include "engine/input/raw_input.h"
 #include "engine/scene.h"
+#include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
 
 #include <algorithm>
@@ -15,8 +16,8 @@ namespace {
 /// These are no windows, and yet in front while they are shown.
 constexpr std::string_view specificWindowTypeList[] = {
     "UIBattleResultMonsterJoinWindow", "UICharacterEvolutionResult", "UICharacterLimitBreakResult"};
-/// These never take the key.
-constexpr std::string_view ignoreWindowTypeList[] = {"UITutorialMenuBase", "UIMenuTutorialBase",
+/// These never take the key. A plain WindowBase is a part of the window around it.
+constexpr std::string_view ignoreWindowTypeList[] = {"WindowBase", "UITutorialMenuBase", "UIMenuTutorialBase",
     "UITutorialContentsBase", "UIYondelAlertRazuz", "UIBattlePowerNotificationWindow", "UIRealTimeTalkBalloon",
     "UIInstanceDungeonNotificationWindow", "UIFieldMenu", "UIGameMenu", "UIActiveFeedList", "UIBookShelfDiaryWindow",
     "UIBookShelfHistoryWindow", "UIBookShelfMovieWindow", "UIQuestActiveFeedWindow"};
@@ -53,7 +54,7 @@ void UIAndroidBackEventListener::OnUpdate()
 bool UIAndroidBackEventListener::OnBackButtonAction()
 {
     for (const UIPanel* panel : object.GetScene().Service<UIScreen>().Panels() | std::views::reverse) {
-        Component* target = TargetOf(*panel);
+        Component* target = panel->Hidden() ? nullptr : TargetOf(*panel);
         if (!target) continue;
         if (const MethodInfo* method = target->Type().FindMethod("BackButtonEvent")) method->call(*target, {});
         return true;

@@ -3,13 +3,12 @@
 #include "boot/game_main_object.h"
 #include "boot/title/title_scene.h"
 #include "core/text/key_named.h"
-#include "masterdata/helpers/string_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/enums.h"
 #include "protocol/result_name.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resource_store.h"
-#include "ui/dialog/common_dialog_manager.h"
+#include "ui/dialog/notices.h"
 
 #include "engine/platform/device.h"
 #include "engine/platform/platform.h"
@@ -22,11 +21,21 @@ void Disconnect()
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
 }
 
-std::string ResultText(std::uint32_t result) { return TextOf(KeyNamed("DIC_", ResultName(result))); }
+std::string ResultKey(std::uint32_t result) { return KeyNamed("DIC_", ResultName(result)); }
 
 } // namespace
 
-void CommonDialogTemplate::TellRefusal(std::uint32_t result) { CommonDialogManager::Open_Ok(ResultText(result), {}); }
+void CommonDialogTemplate::TellRefusal(std::uint32_t result, std::function<void()> then, bool commonLayer)
+{
+    std::string text = StringTableHelper::Get(ResultKey(result), false);
+    if (text.empty()) text = TextOf("DIC_REFUSED"); // not every result has a text
+    CommonDialogManager::Open_Ok(std::move(text), std::move(then), commonLayer);
+}
+
+void CommonDialogTemplate::TellSilence()
+{
+    if (NetworkManager::ExistSender()) Tell("DIC_ERROR_COMMUNICATION");
+}
 
 void CommonDialogTemplate::OpenSvResultErrorDialog(
     std::uint32_t result, std::function<void(std::uint32_t)> finishAction)
@@ -37,7 +46,7 @@ void CommonDialogTemplate::OpenSvResultErrorDialog(
         finishAction ? finishAction(result) : GameMainObject::GoToTitle();
     };
     if (result != enum_result_state::error_maintenance)
-        return CommonDialogManager::Open_Ok(ResultText(result), finish, true);
+        return CommonDialogManager::Open_Ok(TextOf(ResultKey(result)), finish, true);
     const auto openSite = [finish] {
         const auto* world = GameMainObject::SelectedWorld();
         if (world) Platform::Current().device->OpenUrl(world->AccountSvUrl);

@@ -5,6 +5,7 @@
 #include "boot/android_back_event_listener.h"
 #include "boot/download/asset_download_model.h"
 #include "boot/network_surroundings.h"
+#include "boot/title/login_window.h"
 #include "boot/title/title_scene.h"
 #include "boot/yondel_scene_manager.h"
 #include "core/platform/attribution_handler.h"
@@ -141,12 +142,14 @@ void GameMainObject::GoToHome() { TitleScene::RequestSceneMove(); }
 
 void GameMainObject::RequestDownloadAllAssetInGame() { StartCoroutineFromOutside(DownloadAllAsset()); }
 
-/// The loss of the connection leads to the title.
+/// The loss of the connection leads to the title, which first finds out anew what there is to download.
 Routine GameMainObject::DownloadAllAsset()
 {
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
-    co_await Until([] { return IfOpen(WindowIndex::Login) != nullptr; });
-    co_await AssetDownloadModel::Get().DownloadAssetProcess(AssetDownloadModel::PlayMode::ManualSelected);
+    const auto title = [] { return IfOpen<LoginWindow>(WindowIndex::Login); };
+    co_await Until([title] { return title() && !title()->IsPreparingWorld(); });
+    if (title()->IsWorldReady())
+        co_await AssetDownloadModel::Get().DownloadAssetProcess(AssetDownloadModel::PlayMode::ManualSelected);
 }
 
 void GameMainObject::UpdateAccessPoint(AccessPointType type)

@@ -52,9 +52,14 @@ TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
     EXPECT_EQ(press(), Names{"front(Clone)"}) << "once, and past the menu";
     newest.SetActive(false);
     EXPECT_EQ(press(), Names{"front(Clone)"}) << "by the other listener";
+    front.Get<WindowBase>()->TemporirityDisplay(false);
+    EXPECT_EQ(press(), Names{"back(Clone)"}) << "the other one is hidden";
+    front.Get<WindowBase>()->TemporirityDisplay(true);
     front.SetActive(false);
     EXPECT_EQ(press(), Names{"back(Clone)"});
-    open("firm", "UIFirmWindow", 3);
+    open("part", "WindowBase", 3).transform.SetParent(&stage.Find("back(Clone)").transform);
+    EXPECT_EQ(press(), Names{"back(Clone)"}) << "whose part is no window of its own";
+    open("firm", "UIFirmWindow", 4);
     EXPECT_EQ(press(), Names()) << "a window that has no use for the key keeps it from the others";
 }
 

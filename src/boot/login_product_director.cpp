@@ -89,7 +89,7 @@ Routine LoginProductDirector::PlayEventScene(std::uint64_t code)
 Routine LoginProductDirector::PlayDrama(std::int32_t code, std::int32_t index)
 {
     const auto isOver = std::make_shared<bool>(false);
-    UIDrama::Play(code, index, [isOver] { *isOver = true; });
+    UIDrama::Play({.code = code, .index = index, .result = [isOver](const DramaEnd&) { *isOver = true; }});
     co_await Until([isOver] { return *isOver; });
     if (const auto& scenes = YondelSceneManager::GetInstance())
         co_await scenes->FadeAndPlayLoading(YondelSceneManager::GameSceneType::Field, true);

@@ -230,15 +230,13 @@ void UISceneLoading::OnCreate()
     UIUtility::SetActive(loadingProgressBar, false);
     UIUtility::SetActive(loadingProgressBarLabel, false);
 }
-void UISceneLoading::OnEnable()
+void UISceneLoading::OnAppear()
 {
-    WindowBase::OnEnable();
     ChatLogModel::GetChatLog().onWaitUIEnable();
     IsUISceneAwakeAndLoading = true;
 }
-void UISceneLoading::OnDisable()
+void UISceneLoading::OnDisappear()
 {
-    WindowBase::OnDisable();
     ChatLogModel::GetChatLog().onWaitUIDisable();
     IsUISceneAwakeAndLoading = false;
 }

@@ -46,11 +46,11 @@ public:
 
     void Close() override;
     void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override;
     void OnUpdate() override;
 
 private:
+    void OnAppear() override;
+    void OnDisappear() override;
     int StepFrom(int way) const;
     void UpdateTipsLabel();
     void UpdateList();

@@ -23,7 +23,11 @@ std::uint32_t Surroundings::MapId()
     return blocks ? blocks->NowAreaID : 0;
 }
 
-std::optional<std::uint32_t> Surroundings::LeaderSerial() { return BattleFormationModel::Get().LeaderSerial(); }
+std::optional<std::uint32_t> Surroundings::LeaderSerial()
+{
+    const auto serial = BattleFormationModel::Get().LeaderSerial();
+    return ItemInventoryModel::Get().GetCharacterFromSerial(serial.value_or(0)) ? serial : std::nullopt;
+}
 std::optional<std::string> Surroundings::AvatarName(std::int32_t species)
 {
     const auto avatar = ItemInventoryModel::Get().GetAvatar(species);

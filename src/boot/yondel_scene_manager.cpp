@@ -42,7 +42,11 @@ std::optional<YondelSceneManager::GameSceneType> YondelSceneManager::GetNowScene
     return GetInstance() ? std::optional(GetInstance()->NowGameScene) : std::nullopt;
 }
 
-void YondelSceneManager::SetSceneType(GameSceneType type) { PrevGameScene = std::exchange(NowGameScene, type); }
+/// The same change may be told twice, as by the server and by what it starts.
+void YondelSceneManager::SetSceneType(GameSceneType type)
+{
+    if (type != NowGameScene || !IsLoading()) PrevGameScene = std::exchange(NowGameScene, type);
+}
 
 void YondelSceneManager::RequestScene(const std::string& LoadLabel, GameSceneType sceneType, DisplayChange disp)
 {

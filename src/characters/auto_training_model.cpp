@@ -1,5 +1,6 @@
 #include "characters/auto_training_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/game_time.h"
 #include "core/platform/network_quality.h"
 #include "items/inventory/item_inventory_info.h"
@@ -92,7 +93,7 @@ void AutoTrainingModel::OnShortened(const A2C_response_training_shortening& repl
 
 void AutoTrainingModel::OnStarted(const A2C_response_use_training_facility& reply)
 {
-    if (reply.result != enum_result_state::success) return Tell("DIC_TRAINING_START_FAILED");
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     UpdateActiveTrainingInProgress(reply.facility_serial, reply.characterserial, reply.started_at, reply.expired_at);
 }
 

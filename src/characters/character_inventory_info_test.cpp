@@ -172,7 +172,7 @@ TEST_F(CharacterRecordTest, ACharacterTrainsFromItsStartUntilItIsCollected)
     model.OnSetupReceiver();
     Send(A2C_response_use_training_facility{.result = 1, .facility_serial = 7, .characterserial = 1});
     EXPECT_FALSE(model.HasTrainingCharacter(7));
-    EXPECT_TRUE(stage.DialogText().ends_with("DIC_TRAINING_START_FAILED"));
+    EXPECT_TRUE(stage.DialogText().ends_with("DIC_REFUSED"));
 
     Send(A2C_response_use_training_facility{
         .facility_serial = 7, .characterserial = 1, .started_at = 5, .expired_at = 900});

@@ -13,7 +13,6 @@
 #include "field/effects/register.h"
 #include "field/map/register.h"
 #include "field/objects/register.h"
-#include "input_sound/components.h"
 #include "items/register.h"
 #include "menus/register.h"
 #include "modes/register.h"
@@ -37,7 +36,6 @@ void RegisterComponents(bool forDevelopers)
     RegisterCoreComponents();
     RegisterGameShaders();
     RegisterSharedUI();
-    RegisterInputSoundComponents();
     RegisterEffectComponents();
     RegisterDownloadWindows();
     RegisterMapComponents();

@@ -2,7 +2,6 @@
 #include "boot/title/title_scene.h"
 #include "client/components.h"
 #include "client/showing.h"
-#include "core/platform/attribution_handler.h"
 #include "core/platform/deployment.h"
 #include "core/platform/developer_build.h"
 
@@ -12,6 +11,8 @@
 #include "engine/graphics/graphics.h"
 #include "engine/numbers.h"
 #include "engine/object_template.h"
+#include "engine/platform/device.h"
+#include "engine/platform/link_pipe.h"
 #include "engine/platform/platform.h"
 #include "engine/scene.h"
 #include "resources/resource_store.h"
@@ -22,9 +23,11 @@
 
 namespace {
 
-constexpr const char* usage = R"(usage: ./run [OPTION...]
+constexpr const char* usage = R"(usage: ./run [OPTION...] [LINK]
+  LINK                   one that opens the game, as from a mail; a game that runs already gets it
   --gate URL             the servers to play on, in place of a small world on this machine
-  --deployment FILE      what belongs to these servers: addresses and keys (deployment.json)
+  --deployment FILE      what belongs to these servers, and is needed to play on them: addresses and keys
+                         (deployment.json)
   --data FOLDER          what the game remembers on this device
   --show NAME[,NAME...]  in place of the game: classes of windows or widgets, template files, layout files, or "all"
   --sample               shows layouts without their code: with words in labels, cells in lists, and each page
@@ -39,7 +42,7 @@ constexpr const char* usage = R"(usage: ./run [OPTION...]
 
 struct Options {
     engine::WindowSettings window{.title = "Yondel"};
-    std::string show, master, picture, gate, deployment = "deployment.json", data, scene = "StartScene";
+    std::string show, master, picture, gate, deployment = "deployment.json", data, scene = "StartScene", link;
     bool asSample = false;
 };
 
@@ -53,6 +56,10 @@ bool Read(int count, char** words, Options& options)
         const std::string_view value = i + 1 < count ? words[i + 1] : "";
         if (word == "--full-screen" || word == "--sample") {
             (word == "--sample" ? options.asSample : options.window.fullScreen) = true;
+            continue;
+        }
+        if (!word.starts_with("--") && word.find("://") != word.npos) {
+            options.link = word;
             continue;
         }
         if (value.empty()) return false;
@@ -81,12 +88,14 @@ void LoadDeployment(const Options& options)
         Deployment::Set("gate.Production", options.gate + (options.gate.ends_with('/') ? "" : "/"));
     if (Deployment::Get("gate.Production").empty())
         throw engine::Error(engine::ErrorKind::None, "no servers are known: name them by --gate URL or --deployment FILE");
+    for (const char* key : {"tokenCipher.password", "tokenCipher.salt"})
+        if (Deployment::Get(key).empty())
+            throw engine::Error(engine::ErrorKind::None, options.deployment + " has no " + key + " for these servers: name their settings by --deployment FILE");
     engine::Platform::Current().links.accepted = Deployment::GetAll("links");
 }
 
 void StartGame(engine::Scene& scene, const std::string& first)
 {
-    yondel::CrashReportInitializer::Init();
     scene.sceneSource = [](const std::string& name) {
         return engine::AssetAs<const engine::ObjectTemplate>(
             yondel::ResourceStore::Instance().LoadBuiltIn("Scenes/" + name + ".prefab"));
@@ -126,8 +135,15 @@ void Run(const Options& options)
                         : showing.Play(*OpenWindow(options.window), width, height);
     }
     LoadDeployment(options);
+    const std::filesystem::path data = Platform::Current().device->DataFolder();
+    if (!options.link.empty()) {
+        if (LinkPipe::Send(data, options.link)) return;
+        Platform::Current().links.Arrive(options.link);
+    }
     const auto display = inMemory ? OpenPicture(width, height) : OpenWindow(options.window);
     Scene scene;
+    LinkPipe laterLinks(data);
+    scene.AddStep(FrameStep::Input, [&] { laterLinks.Deliver(Platform::Current().links); });
     StartGame(scene, options.scene);
     if (inMemory) {
         PlayToTitle(scene, *display);

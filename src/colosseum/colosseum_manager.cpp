@@ -39,7 +39,7 @@ void CloseWaiting()
 
 } // namespace
 
-ColosseumManager::ColosseumManager(std::function<void()> leavePlace)
+ColosseumManager::ColosseumManager(std::function<Routine()> leavePlace)
     : LeavePlace(std::move(leavePlace)), RootReplayController(std::make_unique<ColosseumReplayController>(*this))
 {
 }
@@ -206,6 +206,7 @@ void ColosseumManager::Remove()
     Battle.reset();
     IDAndFlag.Refresh();
     RootReplayController->EndReplay();
+    if (Recorder()) Recorder()->FinishRecord(""); // of a duel that never came
 }
 
 BattleObjectData* ColosseumManager::GetCreatedObjectData(std::uint32_t objectId)

@@ -18,7 +18,7 @@ public:
     enum class ErrorType { Success, DecodeError, VersionError };
 
     /// Takes what ends the area or the battle that the player is in.
-    explicit ColosseumManager(std::function<void()> leavePlace = {});
+    explicit ColosseumManager(std::function<Routine()> leavePlace = {});
     ~ColosseumManager() override;
     void InitializeManager();
     void OnUpdate();
@@ -42,9 +42,9 @@ public:
     std::unique_ptr<ColosseumBattle> Battle;
     /// A new one, in the place of the present one.
     ColosseumBattle& Setup();
-    /// Ends the battle with all that shows it. OnRequestFinish and Remove.
+    /// Ends the battle with all that shows it.
     void Remove();
-    const std::function<void()> LeavePlace;
+    const std::function<Routine()> LeavePlace;
 
     static bool IsMyTeammate(std::uint32_t teamId)
     {
@@ -63,6 +63,7 @@ public:
     bool NeedsToReturnMenu() const { return needsToReturnMenu; }
     /// Or asks for another battle, when the player wanted one.
     void ReopenColosseumMenu();
+    void ForgetMenu() { needsToReturnMenu = IDAndFlag.RetryFlag = false; }
 
     const std::unique_ptr<ColosseumReplayController> RootReplayController;
     /// `date` is when the battle began, in milliseconds; 0: unknown.

@@ -49,6 +49,10 @@ void ColosseumMenuServices::Listen()
     using Self = ColosseumMenuServices;
     Hear<&Self::RcvColosseumStamina, &Self::RcvColosseumRecoveryStamina, &Self::RcvOpenSeasonInfo,
         &Self::RcvGetSeasonRanking, &Self::RcvGetRewardSeasonInfo, &Self::RcvColosseumTeamInfo>();
+    // Decks that are refused don't come back by themselves.
+    Hear<A2C_response_change_colosseum_team>([this](const auto& answer) {
+        if (answer.result != enum_result_state::success) RequestTeamInfo();
+    });
 }
 
 void ColosseumMenuServices::RequestOpenMenu(MenuType type)
@@ -224,9 +228,10 @@ void ColosseumMenuServices::RcvGetRewardSeasonInfo(const A2C_response_new_coloss
     IsGetRewardSeasonDatas = true;
     const auto* menu = IfOpen<UIColosseumMenu>();
     if (!menu) return;
-    const auto ended =
-        std::ranges::find_if(answer.seasons, [&](const auto& season) { return BelongsTo(*menu, season); });
+    const auto ended = std::ranges::find_if(answer.seasons,
+        [&](const auto& season) { return BelongsTo(*menu, season) && !claimedSeasons.contains(season.season_id); });
     if (ended == answer.seasons.end()) return;
+    claimedSeasons.insert(ended->season_id); // several places ask for the ended seasons
     WindowManager::CreateAndOpen<UIColosseumSeasonReward>([season = *ended](UIColosseumSeasonReward& window) {
         window.PlaySeasonReward(season);
         if (NetworkQualityComponent::CheckNetworkReachability())

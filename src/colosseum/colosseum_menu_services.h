@@ -6,6 +6,8 @@
 
 #include "net/hearing.h"
 
+#include <set>
+
 namespace yondel {
 
 /// A row of a season's ranking: a player, or a guild.
@@ -75,6 +77,8 @@ private:
     void RcvGetSeasonRanking(const A2C_response_new_colosseum_get_season_ranking& answer);
     void RcvGetRewardSeasonInfo(const A2C_response_new_colosseum_reward_season_info& answer);
     void RcvColosseumTeamInfo(const A2C_update_colosseum_team& update);
+
+    std::set<std::uint32_t> claimedSeasons;
 };
 
 } // namespace yondel

@@ -46,10 +46,10 @@ public:
 
     std::vector<colosseum_history_struct> DebugSearchReplayList;
     Event<> OnRecvDebugSearchHistories;
+    void TakeOwnPlayer(const field_self_playerinformation_struct& self);
 
 private:
     void Listen() override;
-    void TakeOwnPlayer(const field_self_playerinformation_struct& self);
     new_colosseum_season_struct SeasonOf(MenuType type) const;
 
     std::map<std::uint32_t, new_colosseum_season_struct> seasons; // by enum_colosseum_type

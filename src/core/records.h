@@ -95,7 +95,9 @@ public:
     {
         const auto place = places.find(key);
         if (place == places.end()) {
-            auto record = Shared<T>::Make(source);
+            const auto known = former.extract(key);
+            Shared<T> record = known ? known.mapped() : Shared<T>::Make(source);
+            if (known) record->Set(source);
             added.push_back(record.get());
             Put(key, std::move(record));
             return true;
@@ -133,6 +135,21 @@ public:
         return removed;
     }
     void Clear() { *this = Records(); }
+    /// While it lives, a full list replaces all that was there; what comes again is the record that others hold.
+    class Renewal {
+    public:
+        Renewal(Records& records, bool isFull) : records(records)
+        {
+            if (!isFull) return;
+            const Records before = std::exchange(records, {});
+            for (const auto& [key, record] : before) records.former.emplace(key, record);
+        }
+        ~Renewal() { records.former.clear(); }
+        Renewal(const Renewal&) = delete;
+
+    private:
+        Records& records;
+    };
 
 private:
     static constexpr std::size_t numberCount = sizeof...(Numbers);
@@ -187,6 +204,7 @@ private:
 
     std::vector<Entry> entries; // one without a record was removed
     std::unordered_map<Key, Place> places;
+    std::unordered_map<Key, Shared<T>> former;
     std::vector<NumbersOfOne> numbers; // of each entry
     std::array<std::unordered_map<std::uint64_t, Places>, numberCount> placesWith;
 };

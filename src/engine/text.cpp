@@ -167,10 +167,14 @@ struct NumberStyle {
     }
 };
 
+/// With an exponent only where there would be many zeros.
 template <class T> std::string Shortest(T value)
 {
+    const T size = std::abs(value);
+    const bool isUsual = size >= T(0.0001) && size < T(10'000'000);
     char buffer[64];
-    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
+    return {buffer, isUsual ? std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed).ptr
+                            : std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
 }
 } // namespace
 

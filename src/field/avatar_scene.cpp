@@ -12,6 +12,7 @@
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
+#include "net/game_date_time_manager.h"
 #include "net/message_handlers.h"
 #include "net/network_manager.h"
 #include "player/user_flag_model.h"
@@ -84,9 +85,9 @@ void FieldScene::SettingAvatarCustomScene(AvatarSelectMode mode) { StartAvatarSc
 void FieldScene::StartAvatarScene(AvatarSelectMode mode)
 {
     if (avatarSetup) return;
+    GiveWayToMove();
     avatarSetup = std::make_shared<AvatarSetupBlockManager>();
     AvatarSetupBlockManager::SetInstance(*avatarSetup);
-    StopInitializeCoroutine();
     ForceCloseChatWindow();
     initializeAvatarSetup = StartRoutine(InitializeAvatarSetupBlock(mode));
 }
@@ -101,9 +102,10 @@ Routine FieldScene::InitializeAvatarSetupBlock(AvatarSelectMode mode)
         progress(0.4f);
         co_await scenes->FadeAndPlayLoading({}, true);
     }
-    if (IsAreaScene()) FinalizeArea();
+    co_await LeavePlace();
+    // At noon, as long as no server has told the world's time: looks can't be chosen in the dark.
+    if (const auto& clock = GameDateTimeManager::GetInstance(); clock && !clock->HasInitialized()) clock->Set(12, 0);
     avatarSetup->InitializeManager(mode); // only now: the end of the area would take its windows away
-    if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
     const std::uint32_t map = GameSettingsHelper::AvatarSelectAreaMapId;
     if (map == 0) {
         OnLoadError("no map for making avatars");

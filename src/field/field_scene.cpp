@@ -17,6 +17,7 @@
 #include "field/map/weather/weather_manager.h"
 #include "field/objects/field_manager.h"
 #include "field/push_surroundings.h"
+#include "field/scene/entry_steps.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/anima_accessories/accessories/accessory_synthesis_model.h"
@@ -91,6 +92,9 @@ namespace yondel {
 namespace {
 
 using State = FieldScene::InternalStateType;
+/// Has routines that end before those of the scene.
+class PlaceRoutines final : public Component {};
+
 constexpr bool IsOneOf(State state, std::initializer_list<State> states)
 {
     return std::ranges::find(states, state) != states.end();
@@ -200,6 +204,8 @@ Row<MapRegionData> FieldScene::GetCurrentRegionData()
 void FieldScene::OnCreate()
 {
     SetInternalState(State::SceneInitializing);
+    placeRoutines = &object.Add<PlaceRoutines>();
+    cutsceneRoutines = &object.Add<PlaceRoutines>();
     SetInstance(*this);
 }
 
@@ -259,10 +265,7 @@ Routine FieldScene::FieldInitialization()
     MakeManager<AutopilotManager>();
     MakeManager<CutsceneManager>();
     MakeManager<CharacterLibraryManager>();
-    MakeManager<ColosseumManager>([this] {
-        if (IsBattleScene()) FinalizeBattle();
-        if (IsAreaScene()) FinalizeArea();
-    });
+    MakeManager<ColosseumManager>([this] { return LeavePlace(); });
     MakeManager<RaidManager>();
     MakeManager<BadgeManager>();
     MakeManager<UINotificationManager>();
@@ -362,9 +365,17 @@ void FieldScene::EventFinalization()
 
 void FieldScene::FollowField(bool follow)
 {
+    followsField = follow;
     ForEachModel([follow](auto& model) {
         if constexpr (!std::same_as<decltype(model), YondelBattleModel&> && requires { model.OnRemoveReceiver(); })
             follow ? model.OnSetupReceiver() : model.OnRemoveReceiver();
+    });
+}
+
+void FieldScene::TellModelsOfPlayer(const field_self_playerinformation_struct& self)
+{
+    ForEachModel([&self](auto& model) {
+        if constexpr (requires { model.TakeOwnPlayer(self); }) model.TakeOwnPlayer(self);
     });
 }
 
@@ -416,12 +427,22 @@ void FieldScene::OnLoadError(const std::string& message)
     GameMainObject::GoToTitle();
 }
 
-void FieldScene::StopInitializeCoroutine()
+void FieldScene::GiveWayToMove()
 {
-    for (Running* routine : {&InitializeBattleCoroutine, &InitializeColosseumCoroutine, &InitializeAreaCoroutine,
-             &AreaBlockChangeCoroutine, &InitializeEventSceneCoroutine, &autoMoveDelayRequestCoroutine,
-             &ScreenFadeInCoroutine, &ScreenFadeOutCoroutine, &InitializeYondelBattleCoroutine})
-        routine->Stop();
+    StopInitializeCoroutine();
+    cutsceneRoutines->StopRoutines();
+    if (const auto& scenes = EventSceneManager::GetInstance()) scenes->CutShort();
+    EndWarpProduction();
+    warpCancel.Stop();
+    CommunicationWaiting::ForceClose();
+}
+
+Routine FieldScene::LeavePlace()
+{
+    co_await EntrySteps::EndOfEventScene();
+    if (IsBattleScene()) FinalizeBattle();
+    if (IsAreaScene() || IsYondelBattleScene()) FinalizeArea();
+    if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
 }
 
 } // namespace yondel

@@ -77,11 +77,14 @@ public:
     /// Something that the field can't do without couldn't be loaded: back to the title.
     static void OnLoadError(const std::string& message);
 
-    /// Changes that are under way give way to a new one.
-    void StopInitializeCoroutine();
-    Running InitializeBattleCoroutine, InitializeColosseumCoroutine, InitializeAreaCoroutine, AreaBlockChangeCoroutine,
-        InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine, ScreenFadeInCoroutine, ScreenFadeOutCoroutine,
-        InitializeYondelBattleCoroutine;
+    // Ways into another place. All of them begin with GiveWayToMove, and leave the old place with LeavePlace.
+    /// The player is taken elsewhere: what he was doing, looking at or waiting for is over.
+    void GiveWayToMove();
+    /// The field with its people and windows goes, or the battle: whatever he was in.
+    Routine LeavePlace();
+    /// The routine ends when the player is taken elsewhere, or when StopInitializeCoroutine lets something else begin.
+    Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }
+    void StopInitializeCoroutine() { placeRoutines->StopRoutines(); }
 
     // Areas.
     /// The after-area notices are being shown.
@@ -110,7 +113,7 @@ public:
     /// The walk goes on after a stop-over, when no window is in the way: that of a quest through OnQuestAutoMoveStart.
     void StartAutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId, Vec3 targetPoint,
         bool notify, std::uint64_t targetNpcCode);
-    void StopAutoMoveDelayRequest() { autoMoveDelayRequestCoroutine.Stop(); }
+    void StopAutoMoveDelayRequest();
     Event<std::uint32_t> OnQuestAutoMoveStart;
 
     // Battles.
@@ -141,6 +144,7 @@ public:
     void PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen, bool canSkip, std::function<void()> onResult,
         bool noStopCoroutine = false);
     bool IsPlayingEventScene() const { return !InitializeEventSceneCoroutine.Done(); }
+    bool IsEnteringArea() const { return !InitializeAreaCoroutine.Done(); }
     Event<> OnEndEventScene;
     /// A drama, an event scene, a cutscene or a movie.
     static bool IsPlayingSpecialScene();
@@ -197,16 +201,12 @@ private:
     void OnRecvPlayEventscene(const A2C_play_eventscene& message);
 
     void SetupReceiverInBlock();
-    void OnRecvAreaInitialize(const A2C_area_initialize& message);
-    void OnRecvEnigmaAreaInitialize(const A2C_enigma_area_initialize& message);
-    void OnRecvWarAreaInitialize(const A2C_war_area_initialize& message);
-    /// The server has moved the player: whatever he was waiting for is over.
-    void GiveWayToMove();
+    void SetupReceiverOfAreas();
+    template <class M> void OnRecvAreaInitialize(const M& message);
     Routine InitializeArea(area_data_struct areadata, field_self_playerinformation_struct self,
         std::vector<field_another_playerinformation_struct> another, gametime_struct gamecalender);
     /// Whether that is another place than the player was in.
     bool BeginAreaEntry(std::uint32_t areaCode, const area_position_struct& place);
-    Routine LeaveForArea();
     Routine ScreenFadeInFromAreaInitialize(bool isFromEvent);
     void FinalizeArea();
     void OnRecvBlockChange(const A2C_block_change& message);
@@ -243,7 +243,9 @@ private:
     void BeginWatching();
     void ShowYondelBattle();
     /// The models of the field stand still while yondels fight.
-    static void FollowField(bool follow);
+    void FollowField(bool follow);
+    /// To those of its models that would have learnt of him from the message which brings him back.
+    static void TellModelsOfPlayer(const field_self_playerinformation_struct& self);
 
     Routine OfflineInitializeArea();
     Routine OfflineInitializeBattle(battle_initialize_object_struct objects);
@@ -267,6 +269,10 @@ private:
     InternalStateType internalState = InternalStateType::SceneInitializing;
     bool isInitialized = false;
     Ref<SceneObject> uiRootObject, bulletRoot;
+    Ref<Component> placeRoutines, cutsceneRoutines; // end when the player is taken elsewhere
+    Running InitializeAreaCoroutine, InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine,
+        ScreenFadeInCoroutine, ScreenFadeOutCoroutine;
+    bool followsField = true;
     std::vector<std::shared_ptr<void>> managers;
     std::shared_ptr<AvatarSetupBlockManager> avatarSetup;
     Running initializeAvatarSetup, avatarCompletion;

@@ -32,18 +32,11 @@ std::optional<LocalPushManager::DuelOpening> DuelOpening(bool isEvent)
 
     const auto type = isEvent ? enum_colosseum_type::duel_event : enum_colosseum_type::duel;
     const DateTime now = GameTime::DateTimeNow();
-    DateTime until, next;
-    bool isOpen = false;
-    if (DuelOpenHourDayTableHelper::GetTodayData(now, type))
-        isOpen = DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, type);
-    else if (NewDuelSeasonTableHelper::GetNowSeason(now, type))
-        isOpen = DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, type);
-    else
+    if (!DuelOpenHourDayTableHelper::GetTodayData(now, type) && !NewDuelSeasonTableHelper::GetNowSeason(now, type))
         return LocalPushManager::DuelOpening{};
-    if (isOpen) return LocalPushManager::DuelOpening{.isOpen = true};
-    const bool isKnown = next != now || DuelOpenHourDayTableHelper::GetTomorrowData(now, next, type) ||
-                         DuelOpenHourDefaultTableHelper::GetTomorrowData(now, next, type);
-    return LocalPushManager::DuelOpening{.next = isKnown ? std::optional(next) : std::nullopt};
+    const DuelHours hours = DuelHours::At(now, type);
+    if (hours.isOpen) return LocalPushManager::DuelOpening{.isOpen = true};
+    return LocalPushManager::DuelOpening{.next = hours.until != now ? std::optional(hours.until) : std::nullopt};
 }
 
 } // namespace

@@ -65,6 +65,7 @@ void DatabaseAsset::Use(std::shared_ptr<const YondelDatabase> database)
     whole = database;
     loadedDramaSeries = -1;
     Exchange(std::move(database));
+    ++version;
 }
 
 void DatabaseAsset::Exchange(std::shared_ptr<const YondelDatabase> database)
@@ -72,7 +73,6 @@ void DatabaseAsset::Exchange(std::shared_ptr<const YondelDatabase> database)
     if (Database) PostToMain([former = std::move(Database)] {});
     Database = std::move(database);
     GameSettingRows::SetSource(Database ? &FindGameSetting : nullptr);
-    ++version;
 }
 
 Routine DatabaseAsset::LoadDramaTable(std::int32_t code)

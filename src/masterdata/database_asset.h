@@ -31,7 +31,8 @@ public:
     void DeserializeDevTextAsset();
     /// Puts other data in use. The rows before it live until the next frame.
     void Use(std::shared_ptr<const YondelDatabase> database);
-    /// Counts the changes of the data in use.
+    /// Counts the changes of the data in use. Other dramas are none: nothing is worked out from them, and all other
+    /// rows stay.
     unsigned Version() const { return version; }
 
     /// Sees to it that the lines of this drama are in the DramaTable, which holds one group of dramas at a time.

@@ -1,5 +1,6 @@
 #include "masterdata/dates.h"
 #include "masterdata/derived.h"
+#include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
 #include "masterdata/testing/test_master.h"
@@ -73,6 +74,10 @@ TEST(DatabaseAsset, LoadsOneGroupOfDramas)
 
     TestMaster master;
     master.Set(&YondelDatabase::MobTable, {{5, {.code = 5}}});
+    master.Set(&YondelDatabase::CharacterTable, {{7, {.code = 7}}});
+    master.Set(&YondelDatabase::CharacterGenderTable, {{7, master.Entries<std::uint32_t, CharacterGenderData>({{2, {.code = 7, .gender = GENDER::FEMALE}}})}});
+    const auto character = [] { return CharacterTableHelper::GetCharacterData(7, 2); };
+    const Row<CharacterData> shown = character();
     const auto load = [](std::int32_t code) {
         Routine routine = DatabaseAsset::GetInstance().LoadDramaTable(code);
         while (routine.Advance()) {
@@ -81,6 +86,9 @@ TEST(DatabaseAsset, LoadsOneGroupOfDramas)
     load(123456);
     EXPECT_EQ(Master().DramaTable.Find(123456)->front().text, "Hello");
     EXPECT_TRUE(Master().MobTable.Contains(5));
+    EXPECT_EQ(character(), shown) << "who is on the screen keeps it";
+    RunPosted();
+    EXPECT_EQ(shown->gender, GENDER::FEMALE);
     load(999999); // there is no such file
     assets.files["Masters/DramaData_13.bytes"] = "damaged";
     load(130000);
@@ -111,14 +119,18 @@ TEST(StringTable, TextsBeforeAndAfterTheMasterData)
     MasterBuilder own;
     own.Set(&YondelDatabase::StringTable, {{"DIC_OK", "Fine"}});
     assets.files["Settings/Table/StringTable.bytes"] = WriteFile(own.Root().StringTable);
+    own.Set(&YondelDatabase::StringTable, {{"DIC_OF_THE_CLIENT", "Always there"}});
+    assets.files["Settings/Table/ClientTexts.bytes"] = WriteFile(own.Root().StringTable);
     StringTableHelper::LoadDefaultStringTable();
     const StringDataCache ok("DIC_OK");
     EXPECT_EQ(ok.Text(), "Fine");
     EXPECT_EQ(StringTableHelper::Get("DIC_NONE"), "");
+    EXPECT_EQ(StringTableHelper::Get("DIC_OF_THE_CLIENT"), "Always there");
 
     TestMaster master;
     EXPECT_EQ(ok.Text(), "StringKey Not found : DIC_OK");
     EXPECT_EQ(StringTableHelper::Get("DIC_OK", false), "");
+    EXPECT_EQ(StringTableHelper::Get("DIC_OF_THE_CLIENT"), "Always there");
     master.Set(&YondelDatabase::StringTable, {{"DIC_OK", "Good"}});
     EXPECT_EQ(ok.Text(), "Good");
 }

@@ -99,17 +99,9 @@ void UIGraphicsSetupWindow::Close()
     if (!Config::GetGameConfig().CreateFieldYondel) Tell("DIC_GRAPHICS_SETUP_NOT_CREATE_YONDEL");
 }
 
-void UIGraphicsSetupWindow::OnEnable()
+void UIGraphicsSetupWindow::OnAppear()
 {
-    WindowBase::OnEnable();
-    WindowManager::SetTemporarilyHideWindow(
-        *this, WindowIndex::FieldMenu, true, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar);
-}
-void UIGraphicsSetupWindow::OnDisable()
-{
-    WindowManager::SetTemporarilyHideWindow(
-        *this, WindowIndex::FieldMenu, false, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar);
-    WindowBase::OnDisable();
+    HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
 }
 
 } // namespace yondel

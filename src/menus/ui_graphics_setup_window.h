@@ -23,8 +23,7 @@ public:
 private:
     template <GraphicsQuality quality> void Select() { SelectQuality(quality); }
     void OnClickCancel() { Close(); }
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnAppear() override;
 
     struct QualityInfo : Record {
         Field<GraphicsQuality> quality{"quality", GraphicsQuality::Low};

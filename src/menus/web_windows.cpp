@@ -86,8 +86,11 @@ void UIYoutubeWebViewWindow::ShowPage(const std::string& address)
 }
 void UIYoutubeWebViewWindow::HidePage()
 {
-    if (const auto& sound = SoundManager::GetInstance()) sound->Unmute();
     if (webView) webView->Close();
+}
+void UIYoutubeWebViewWindow::OnDisappear()
+{
+    if (const auto& sound = SoundManager::GetInstance()) sound->Unmute();
 }
 WebView* UIYoutubeWebViewWindow::View() { return webView ? &webView->WebViewInstance() : nullptr; }
 void UIYoutubeWebViewWindow::BackButton()

@@ -51,6 +51,7 @@ public:
     void BrowserButton();
 
 private:
+    void OnDisappear() override;
     void ShowPage(const std::string& address) override;
     void HidePage() override;
     WebView* View() override;

@@ -22,7 +22,7 @@ void GameDateTimeManager::FinalizeManager()
 
 void GameDateTimeManager::OnRecvGametime(const A2C_response_gametime& message)
 {
-    SyncServerDateTime(message.gamecalender, GameTime::Now().time);
+    if (!Pause || !hasInitialized) SyncServerDateTime(message.gamecalender, GameTime::Now().time);
 }
 
 void GameDateTimeManager::SyncServerDateTime(const gametime_struct& gametime, std::uint64_t serverTime)

@@ -72,9 +72,10 @@ TEST(GameDateTimeManager, AsksTheServerEveryTenSeconds)
     EXPECT_EQ(frames(1), 1);
     EXPECT_EQ(frames(40), 0);
     EXPECT_EQ(frames(1), 1);
-    calendar.Pause = true;
+    calendar.SendRequestGametime();
+    calendar.Pause = true; // before the answer
     const std::uint64_t before = calendar.MilliSeconds();
-    EXPECT_EQ(frames(100), 0);
+    EXPECT_EQ(frames(100), 1);
     EXPECT_EQ(calendar.MilliSeconds(), before);
 }
 

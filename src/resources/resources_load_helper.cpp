@@ -18,7 +18,6 @@ void Read(const Json& object, const ObjectTemplate& file, BaseModelParts& parts)
         if (component["type"].Text() != "CharacterBaseModelSetting") continue;
         parts.useFaceModelForHero = component["useFaceModelForHero"].Bool();
         parts.useHairModelForHero = component["useHairModelForHero"].Bool();
-        parts.useAdditionalFaceModelForHero = component["useAdditionalFaceModelForHero"].Bool();
     }
     const std::string name = object["name"].Text(object["id"].Text());
     if (name.size() >= 3 && name[0] == 'S') {
@@ -69,7 +68,7 @@ Paths ResourcesPathHelper::GetAvatarModelRequirePaths(uint modelType, uint model
 
 Paths ResourcesPathHelper::GetAllyModelRequirePaths(uint modelType, uint modelCategory, uint variation, uint faceIndex,
     uint hairIndex, uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting,
-    const Weapons& weapons, const BaseModelParts& settings)
+    const Weapons& weapons, const BaseModelParts& settings, uint bodyVariation)
 {
     using enum CHARA_MODEL_PART_CATEGORY;
     constexpr uint hair = 11; // the one category that no person can hide
@@ -81,14 +80,12 @@ Paths ResourcesPathHelper::GetAllyModelRequirePaths(uint modelType, uint modelCa
     const auto isShown = [&](CHARA_MODEL_PART_CATEGORY category) {
         return PersonTableHelper::IsShowPartCategory(partCategoryDisplaySetting, category);
     };
-    if (isShown(BODY)) add(BODY, 1, variation);
+    if (isShown(BODY)) add(BODY, bodyVariation, variation);
     if (settings.useFaceModelForHero && isShown(FACE_1)) add(FACE_1, faceIndex, 0);
     if (settings.useHairModelForHero) add(hair, hairIndex, 0);
-    if (isShown(ADDITIONAl_1)) add(ADDITIONAl_1, 1, variation);
-    if (isShown(ADDITIONAl_2)) {
-        if (settings.useAdditionalFaceModelForHero && isShown(FACE_2)) add(FACE_2, faceIndex, 0);
-        add(ADDITIONAl_2, 1, variation);
-    }
+    if (isShown(FACE_2)) add(FACE_2, faceIndex, 0);
+    for (const auto additional : {ADDITIONAl_1, ADDITIONAl_2})
+        if (isShown(additional)) add(additional, 1, variation);
     for (const uint id : {cap, accessory})
         if (id != 0) paths.push_back(ResourcesPath::AllyModelPath(modelType, modelCategory, id));
     Append(paths, GetWeaponRequirePaths(weapons, modelType, modelCategory, settings));
@@ -123,14 +120,14 @@ Routine ResourcesLoadHelper::Preload(std::vector<std::string> paths)
 
 Routine ResourcesLoadHelper::PreloadModel(uint modelType, uint modelCategory, uint variation, uint faceIndex,
     uint hairIndex, uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting,
-    Weapons weapons, uint partIndex)
+    Weapons weapons, uint partIndex, uint bodyVariation)
 {
     switch (P::ModelTypeToKind(modelType)) {
     case MODEL_KIND::PARTS_MOB:
         return PreloadPartsMobModel(modelType, modelCategory, variation, partIndex);
     case MODEL_KIND::ALLY:
         return PreloadAllyModel(modelType, modelCategory, variation, faceIndex, hairIndex, cap, accessory,
-            partCategoryDisplaySetting, std::move(weapons));
+            partCategoryDisplaySetting, std::move(weapons), bodyVariation);
     default:
         return PreloadAllInOneModel(modelType, modelCategory, variation);
     }
@@ -163,13 +160,13 @@ Routine ResourcesLoadHelper::PreloadAvatarModel(uint modelType, uint modelCatego
 
 Routine ResourcesLoadHelper::PreloadAllyModel(uint modelType, uint modelCategory, uint variation, uint faceIndex,
     uint hairIndex, uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting,
-    Weapons weapons)
+    Weapons weapons, uint bodyVariation)
 {
     const auto base = co_await ResourceStore::Instance().LoadResourceAsyncCoroutine<const ObjectTemplate>(
         P::AllyBaseModelPath(modelType, modelCategory));
     if (!base) co_return;
     co_await Preload(ResourcesPathHelper::GetAllyModelRequirePaths(modelType, modelCategory, variation, faceIndex,
-        hairIndex, cap, accessory, partCategoryDisplaySetting, weapons, BaseModelParts::Of(*base)));
+        hairIndex, cap, accessory, partCategoryDisplaySetting, weapons, BaseModelParts::Of(*base), bodyVariation));
 }
 
 Routine ResourcesLoadHelper::PreloadAllInOneModelMotion(

@@ -19,7 +19,7 @@ namespace yondel {
 
 /// What the template of a base model says about the parts that belong to it.
 struct BaseModelParts {
-    bool useFaceModelForHero = false, useHairModelForHero = false, useAdditionalFaceModelForHero = false;
+    bool useFaceModelForHero = false, useHairModelForHero = false;
     std::set<std::uint32_t> sockets; // the numbers of the bones "S01", "S02"... that weapons hang on
 
     static BaseModelParts Of(const ObjectTemplate& baseModel);
@@ -39,7 +39,7 @@ public:
         const BaseModelParts& settings);
     static Paths GetAllyModelRequirePaths(uint modelType, uint modelCategory, uint variation, uint faceIndex,
         uint hairIndex, uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting,
-        const Weapons& weapons, const BaseModelParts& settings);
+        const Weapons& weapons, const BaseModelParts& settings, uint bodyVariation = 1);
     /// Without weapons that the model has no place for.
     static Paths GetWeaponRequirePaths(
         const Weapons& weapons, uint modelType, uint modelCategory, const BaseModelParts& settings);
@@ -60,17 +60,18 @@ public:
     using Weapons = ResourcesPathHelper::Weapons;
     using Motions = ResourcesPathHelper::Motions;
 
-    /// By the model's kind; the part index counts only for monsters made of parts.
+    /// By the model's kind; the part index counts only for monsters made of parts, the body only for heroes.
     static Routine PreloadModel(uint modelType, uint modelCategory, uint variation, uint faceIndex, uint hairIndex,
         uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting, Weapons weapons,
-        uint partIndex = 0);
+        uint partIndex = 0, uint bodyVariation = 1);
     static Routine PreloadModelMotion(
         const Motions& motionIds, uint modelType, uint modelCategory, uint motionType = 0);
 
     static Routine PreloadAvatarModel(uint modelType, uint modelCategory, uint body, int face,
         std::optional<uint> eyeColor, int hairstyle, int cap, int accessory, Weapons weapons);
     static Routine PreloadAllyModel(uint modelType, uint modelCategory, uint variation, uint faceIndex, uint hairIndex,
-        uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting, Weapons weapons);
+        uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting, Weapons weapons,
+        uint bodyVariation = 1);
     static Routine PreloadAllyBaseModel(uint modelType, uint modelCategory)
     {
         return Preload({P::AllyBaseModelPath(modelType, modelCategory)});

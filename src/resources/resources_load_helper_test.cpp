@@ -14,7 +14,7 @@ using Helper = ResourcesPathHelper;
 using Paths = Helper::Paths;
 
 constexpr const char* body = R"({ "components": [ { "type": "CharacterBaseModelSetting", "useFaceModelForHero": true,
-    "useHairModelForHero": true, "useAdditionalFaceModelForHero": true } ],
+    "useHairModelForHero": true } ],
     "children": [ { "id": "Root", "children": [ { "id": "Hips", "children": [ { "id": "S03" } ] } ] } ] })";
 
 TEST(ModelPaths, ABodySaysWhichPartsBelongToIt)
@@ -36,10 +36,10 @@ TEST(ModelPaths, ABodySaysWhichPartsBelongToIt)
         usual);
 
     PartCategoryDisplaySettingData person;
-    person.showPartCategory14 = person.showPartCategory31 = true;
-    EXPECT_EQ(Helper::GetAllyModelRequirePaths(101, 5, 4, 6, 8, 0, 0, &person, {}, settings),
-        (Paths{P::AllyBaseModelPath(101, 5), P::AllyModelPath(101, 5, 11, 8, 0), P::AllyModelPath(101, 5, 14, 6, 0),
-            P::AllyModelPath(101, 5, 31, 1, 4)}));
+    person.showPartCategory1 = person.showPartCategory14 = person.showPartCategory30 = true;
+    EXPECT_EQ(Helper::GetAllyModelRequirePaths(101, 5, 4, 6, 8, 0, 0, &person, {}, settings, 2),
+        (Paths{P::AllyBaseModelPath(101, 5), P::AllyModelPath(101, 5, 1, 2, 4), P::AllyModelPath(101, 5, 11, 8, 0),
+            P::AllyModelPath(101, 5, 14, 6, 0), P::AllyModelPath(101, 5, 30, 1, 4)}));
 }
 
 TEST(ModelPreload, LoadsWhatTheKindOfModelNeedsAtMostFiveAtATime)

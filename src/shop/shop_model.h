@@ -24,8 +24,7 @@ struct ListingShopInfo {
 };
 
 /// What can be bought. The server's answers don't say what they answer, so each goes to the one who has asked for it,
-/// and to nobody else: the callbacks stand for the events OnResponcedOpen, OnResponcedBuyItem,
-/// OnResponcedPackageBuyItem and OnResponcedBuyLinstingShopItem. None is called when no answer comes.
+/// and to nobody else. No callback is called when no answer comes.
 class ShopModel : public ListeningModel {
 public:
     static ShopModel& Get() { return GetModel<ShopModel>(); }

@@ -39,7 +39,7 @@ public:
     std::uint32_t ShopCode() const { return shopCode; }
     bool HasOffers() const { return currentShopCategory.has_value(); }
     /// Asks for its offers again when another shop has been opened meanwhile. The answers of other shops never reach
-    /// it, so nobody needs a RequestLockDisplay.
+    /// it.
     void SyncShop();
     /// The offer of this item is pointed at.
     std::optional<std::uint64_t> SystemRecommendedItemCode;

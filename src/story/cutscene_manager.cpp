@@ -58,6 +58,8 @@ Routine CutsceneManager::OnInitialize(int chapter, int race, bool isFinishWithLo
         co_await NextFrame();
     }
     isBusy = true;
+    bool isLoaded = false;
+    const ScopeExit givesUp([&] { isBusy = isLoaded; });
     CommonDialogManager::ForceClose();
     if (const auto& sound = SoundManager::GetInstance()) loopSeListBeforeCutscene = sound->GetAllActiveLoopSe();
     CommunicationWaiting::OpenWnd();
@@ -65,6 +67,7 @@ Routine CutsceneManager::OnInitialize(int chapter, int race, bool isFinishWithLo
     CutsceneTemplate = co_await LoadTemplateFromAllPlace(chapter, race);
     CutscenePlayer::Race = race;
     IsFinishWithLoadScreen = isFinishWithLoadScreen;
+    isLoaded = true;
 }
 
 Routine CutsceneManager::Setup(bool canSkip)
@@ -128,7 +131,7 @@ Routine CutsceneManager::RestoreMap()
     const auto& blocks = BlockManager::GetInstance();
     if (!blocks) co_return;
     if (mapBefore.code != 0 && blocks->NowBlockMapID != mapBefore.code)
-        co_await blocks->ReloadBlockData(mapBefore.code, mapBefore.bgm, mapBefore.block);
+        co_await blocks->ReloadBlockData(mapBefore.code, mapBefore.bgm, mapBefore.block, {}, false);
     const auto block = blocks->GetAreaBlockData(UserInfoModel::Get().MasterAreaBlock);
     if (block->svData) blocks->InitEventLocation(block->svData->block);
 }
@@ -152,6 +155,11 @@ void CutsceneManager::RestoreDistanceClip()
 
 void CutsceneManager::OnUninitialize()
 {
+    if (Player) {
+        Player->PlayEnd();
+        ShowField();
+        EndCutsceneEvent();
+    }
     isBusy = false;
     if (const auto& sound = SoundManager::GetInstance()) sound->StopAllSe(std::exchange(loopSeListBeforeCutscene, {}));
 }

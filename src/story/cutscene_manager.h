@@ -23,7 +23,7 @@ public:
     Routine OnInitialize(int chapter, int race, bool isFinishWithLoadScreen);
     Routine Setup(bool canSkip);
     Routine Play();
-    /// Stops the sounds that it has left playing.
+    /// Stops the sounds that it has left playing. One that is cut short gives the field back here, but for its map.
     void OnUninitialize();
 
     Event<> StartCutsceneEvent, EndCutsceneEvent;

@@ -49,8 +49,14 @@ void EventSceneManager::FinalizeEvent()
     if (EventSystem->IsPlaying()) return;
     std::exchange(EventSystem, nullptr)->DeleteThisObject();
     SafeInvoke(std::exchange(OnResult, nullptr));
-    if (const auto& field = FieldScene::GetInstance())
+    if (const auto& field = FieldScene::GetInstance(); field && !std::exchange(isCutShort, false))
         field->StartRoutine(DailyAnnounceModel::Get().AnnounceFlagGacha());
+}
+
+void EventSceneManager::CutShort()
+{
+    isCutShort = static_cast<bool>(EventSystem);
+    FinalizeEvent();
 }
 
 void EventSceneManager::OnUninitialize()

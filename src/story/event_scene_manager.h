@@ -25,6 +25,9 @@ public:
     Routine OnInitializeEvent(std::uint64_t eventCode, std::function<void()> onResult);
     /// A scene that is still playing first gives back all that it has taken, which may take some frames.
     void FinalizeEvent();
+    /// The same, because the player is taken elsewhere: no news come up after it.
+    void CutShort();
+    bool IsCutShort() const { return isCutShort; }
     /// Ends the sounds, the shake and the tint that a scene has left.
     void OnUninitialize();
 
@@ -34,6 +37,7 @@ public:
 private:
     std::vector<Ref<Transform>> loopSeListBeforeEventscene;
     std::function<void()> OnResult;
+    bool isCutShort = false;
 };
 
 void RegisterEventScenes();

@@ -11,6 +11,8 @@
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "menus/announcements/daily_announce_model.h"
+#include "net/messages.h"
+#include "protocol/quests.h"
 #include "resources/resources_manager.h"
 #include "resources/resources_path.h"
 #include "social/feed/quest_active_feed_model.h"
@@ -45,26 +47,41 @@ void UIDrama::Play(DramaRequest request)
         if (const auto& windows = WindowManager::GetInstance())
             windows->StartRoutine(OpenAndRequest(request));
         else
-            SafeInvoke(request.result, 0, 0);
+            SafeInvoke(request.result, DramaEnd{});
     };
     const auto& waiting = WaitUIProcessController::GetInstance();
     waiting ? waiting->SetAction(begin) : begin();
 }
 
-void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> onResult)
+void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> then)
 {
-    DramaRequest request{.code = code, .index = index};
-    if (onResult) request.result = [onResult = std::move(onResult)](int, int) { onResult(); };
-    Play(std::move(request));
+    Play({.code = code, .index = index, .result = [then = std::move(then)](const DramaEnd& end) {
+              if (!end.isCutShort) WindowManager::Close(WindowIndex::Drama);
+              SafeInvoke(then);
+          }});
 }
 
-void UIDrama::Play(const drama_struct& drama, std::function<void(int, int)> onResult)
+void UIDrama::PlayForServer(const drama_struct& drama)
 {
+    owesServerResult = true;
+    const auto answer = [](const DramaEnd& end) {
+        if (std::exchange(owesServerResult, false))
+            Sender().Send(C2A_end_play_drama{static_cast<std::uint32_t>(end.index)});
+        else if (!end.isCutShort)
+            WindowManager::Close(WindowIndex::Drama); // the server has said so before it began
+    };
     Play({.code = static_cast<std::int32_t>(drama.code),
         .index = static_cast<std::int32_t>(drama.index),
         .option = drama.optionvalue,
-        .result = std::move(onResult),
-        .isAwaited = true});
+        .result = answer,
+        .isOfServer = true});
+}
+
+void UIDrama::EndForServer()
+{
+    owesServerResult = false;
+    // A lesson's drama may have begun since.
+    if (Instance && Instance->isOfServer) WindowManager::Close(WindowIndex::Drama);
 }
 
 Routine UIDrama::OpenAndRequest(DramaRequest request)
@@ -74,12 +91,12 @@ Routine UIDrama::OpenAndRequest(DramaRequest request)
     // Without the window nobody is kept waiting.
     isDramaMode = false;
     CameraUtil::EndPostEffectSceneType();
-    SafeInvoke(request.result, 0, 0);
+    SafeInvoke(request.result, DramaEnd{});
 }
 
 void UIDrama::SetDramaMemories(bool isReplay)
 {
-    IsDramaMemories = isReplay;
+    if (const auto& windows = WindowManager::GetInstance()) IsDramaMemories.Set(*windows, isReplay);
     if (const auto& weather = WeatherManager::GetInstance(); weather && !isReplay) weather->ReloadWeatherData();
 }
 
@@ -91,10 +108,9 @@ void UIDrama::ResetQuestOrderStatus()
 
 void UIDrama::Request(DramaRequest request)
 {
-    if (onDaramaResult && isResultAwaited)
-        cutShort.push_back(std::bind_front(std::move(onDaramaResult), PlayingCode, PlayingIndex));
+    CutShort();
     onDaramaResult = std::move(request.result);
-    isResultAwaited = request.isAwaited;
+    isOfServer = request.isOfServer;
     onAnalysisProcess = std::move(request.analysis);
     Open();
     if (!request.reset && request.code == PlayingCode) SetActive(dramaSkipObject, true);
@@ -107,6 +123,12 @@ void UIDrama::Request(DramaRequest request)
         rowLoop = loop;
 }
 
+void UIDrama::CutShort()
+{
+    if (auto result = std::exchange(onDaramaResult, {}))
+        cutShort.push_back(std::bind_front(std::move(result), DramaEnd{PlayingCode, PlayingIndex, true}));
+}
+
 void UIDrama::EndDrama()
 {
     const std::int32_t code = PlayingCode, index = PlayingIndex;
@@ -115,7 +137,7 @@ void UIDrama::EndDrama()
         FieldManager::SendAchievementCheckPlayIrregularDrama(
             static_cast<std::uint32_t>(code), static_cast<std::uint32_t>(index));
     if (const auto result = std::exchange(onDaramaResult, {}))
-        result(code, index);
+        result({code, index});
     else
         Close();
     QuestActiveFeedModel::Get().PushQueueIfNeed(
@@ -124,7 +146,7 @@ void UIDrama::EndDrama()
 
 void UIDrama::OnTouch()
 {
-    if (!isDramaMode || IsPause || IsTemporarilyHidden()) return;
+    if (!isDramaMode || IsPause) return;
     if (talkBalloon->IsActiveTypewriterEffect())
         talkBalloon->FinishTypewriterEffect();
     else
@@ -260,7 +282,8 @@ void UIDrama::Close()
 {
     rowLoop.Stop();
     command.Stop();
-    onDaramaResult = {};
+    CutShort();
+    onAnalysisProcess = {};
     playUniqueID = 0;
     IsSkip = false;
     prevCharaDrama = nullptr;
@@ -296,13 +319,6 @@ void UIDrama::Closed()
 {
     WindowBase::Closed();
     AutoMoveModel::Get().CallAutoMoveWhenCloseDrama();
-}
-
-void UIDrama::TemporirityDisplay(bool show)
-{
-    const bool comesBack = show && IsTemporarilyHidden();
-    WindowBase::TemporirityDisplay(show);
-    if (comesBack) talkBalloon->FinishTypewriterEffect(); // switched on again, all would begin anew
 }
 
 void RegisterDrama()

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lent.h"
 #include "masterdata/types.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
@@ -20,18 +21,23 @@ class UIDramaPart;
 class UIDramaQuestionList;
 class UIDramaTalkBalloon;
 
+struct DramaEnd {
+    int code = 0, index = 0; // the branch that was played last
+    bool isCutShort = false; // somebody has closed it, or another drama has taken its place
+};
+
 struct DramaRequest {
     std::int32_t code = 0, index = 0;
     std::uint32_t option = 0; // the quest that its commands are about
     bool reset = false;
     /// Asked first about every command; true takes it away from the drama.
     std::function<bool(std::string_view word, UIDrama&)> analysis;
-    /// Gets the branch that has finished. With one, the window stays open until the caller closes it.
-    std::function<void(int code, int index)> result;
+    /// Told once, however the drama ends; who was replaced hears of it when the other one has gone, too. With a result
+    /// the window stays open after the last row, until the caller closes it.
+    std::function<void(const DramaEnd&)> result;
     bool stopMove = true;
     bool achievementCheckIrregular = false;
-    /// A server waits for the result: it comes also when another drama has taken this one's place, after that.
-    bool isAwaited = false;
+    bool isOfServer = false;
 };
 
 /// Plays what persons say to the player: the rows of one branch after the other, with their choices and commands.
@@ -40,15 +46,17 @@ public:
     UIDrama();
 
     static void Play(DramaRequest request);
-    static void Play(std::int32_t code, std::int32_t index, std::function<void()> onResult = {});
-    /// One that the server has begun.
-    static void Play(const protocol::drama_struct& drama, std::function<void(int, int)> onResult);
+    /// The window closes by itself; `then` comes after that.
+    static void Play(std::int32_t code, std::int32_t index, std::function<void()> then = {});
+    /// One that the server has begun. It waits for the result, and then says when the window may close.
+    static void PlayForServer(const protocol::drama_struct& drama);
+    static void EndForServer();
     static bool IsDramaMode() { return isDramaMode; }
     static void ClearDramaMode() { isDramaMode = false; }
     static bool IsDramaModeAndUIActived() { return isDramaMode || (Instance && Instance->IsOpen()); }
     /// The player looks at a drama of the past once more; the weather waits for its end.
     static void SetDramaMemories(bool isReplay);
-    static inline bool IsDramaMemories = false;
+    static inline Lent<bool> IsDramaMemories;
     static inline bool AchievementCheckIrregular = false;
     static inline Ref<UIDrama> Instance;
 
@@ -106,7 +114,6 @@ public:
     WindowTag GetTags() const override { return WindowTag::Foreground; }
     void Open() override;
     void Close() override;
-    void TemporirityDisplay(bool show) override;
     void OnCreate() override;
     void OnDestroy() override;
 
@@ -125,6 +132,7 @@ private:
     Routine Paused(Routine routine, bool givesWay);
     Routine CloseWait();
     void EndDrama();
+    void CutShort();
     void ShowCharacters(const DramaData& row);
     void ShowPaceButtons(bool show);
     void UpdateAutoButtonStatus();
@@ -142,9 +150,10 @@ private:
     BackKey<&UIDrama::OnBackButtonEvent> backKey;
 
     static inline bool isDramaMode = false;
-    std::function<void(int, int)> onDaramaResult;
-    bool isResultAwaited = false;
-    std::vector<std::function<void()>> cutShort; // the results of awaited ones that others have replaced
+    static inline bool owesServerResult = false;
+    bool isOfServer = false;
+    std::function<void(const DramaEnd&)> onDaramaResult;
+    std::vector<std::function<void()>> cutShort; // the results of those that were
     std::function<bool(std::string_view, UIDrama&)> onAnalysisProcess;
     Ref<DramaCast> cast;
     Ref<UIDramaDescription> dramaDescription;

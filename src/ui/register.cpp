@@ -1,6 +1,7 @@
 #include "ui/register.h"
 
 #include "core/settings/chat_shortcut_words.h"
+#include "input_sound/components.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
@@ -68,6 +69,7 @@ void RegisterSharedUI()
 {
     RegisterTemplates();
     RegisterUI();
+    RegisterInputSoundComponents();
     Register<UILineUp, UILineUpItem, UIYondelButtonEvent, GameButton, GameButtonGroup, AnimationButton>();
     Register<UIButtonController, UIButtonCustomizedScale, UIButtonChanger, ButtonSpriteChange, CustomButtonMessage,
         UICheckBox, UIFavoriteButton, UIFilterButton, UIHelpButtonHighlight>();

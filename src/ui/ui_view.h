@@ -1,16 +1,17 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 #include "net/hearing.h"
+#include "ui/window/window_making.h"
 
 namespace yondel {
 
-/// A window, a cell or a part of one that follows the game while it is seen. Heirs that override OnEnable or OnDisable
+/// A window, a cell or a part of one that follows the game while it is open. Heirs that override OnEnable or OnDisable
 /// call this class's own; few need to.
 class UIView : public YondelBehaviour, public Hearing {
 public:
     void OnEnable() override
     {
-        if (BeginHearing()) OnAppear();
+        if (!WindowMaking::IsUnderWay() && BeginHearing()) OnAppear();
     }
     void OnDisable() override
     {

@@ -1,5 +1,6 @@
 #include "ui/window_stage.h"
 
+#include "ui/layout/screen_fitting.h"
 #include "ui/register.h"
 #include "ui/window/communication_waiting.h"
 
@@ -17,6 +18,7 @@ WindowStage::WindowStage(int width, int height) : UIStage(width, height)
     LoadLayouts("content/Layouts");
     root = &scene.Create("UIRoot");
     root->Add<UIRoot>();
+    root->Add<UtilScalableUIRoot>();
     root->Add<WindowManager>();
     root->Add<CommonDialogManager>();
 }
@@ -44,7 +46,7 @@ std::string WindowStage::Texts(std::string_view name)
 {
     std::string texts;
     for (const UILabel* label : scene.All<UILabel>())
-        if (label->object.name == name) texts += (texts.empty() ? "" : ", ") + label->Text();
+        if (label->object.name == name && !label->Hidden()) texts += (texts.empty() ? "" : ", ") + label->Text();
     return texts;
 }
 

@@ -13,7 +13,7 @@ CROWNS = {"oak": "3f8a47", "pine": "2f6e48", "cherry": "e99ab8", "maple": "df8c3
 ROOFS = {"red_cottage": "c9573f", "blue_cottage": "4a7db8"}
 
 
-def plan(centre, tint):
+def plan(tint):
     """The meadow from above, 140 metres wide."""
     near = {}
     for kind, x, z, _, scale in area.place_things():
@@ -22,7 +22,7 @@ def plan(centre, tint):
             near.setdefault(cell, []).append((x, z, radius, kind in ROOFS, rgb(color)))
 
     def color_at(u, v):
-        x, z = centre + (u - 0.5) * 140, centre + (v - 0.5) * 140
+        x, z = (u - 0.5) * 140, (v - 0.5) * 140
         slope = terrain.height(x + 0.5, z - 0.5) - terrain.height(x - 0.5, z + 0.5)
         color = mul(mix(rgb("8fc466"), tint, 0.3), 1 + min(max(slope * 0.2, -0.2), 0.15))
         color = mix(color, terrain.EARTH, ease(1.6, 1.3, terrain.to_road(x, z)))
@@ -33,7 +33,7 @@ def plan(centre, tint):
             away = max(abs(x - a), abs(z - b)) + 0.6 if is_square else math.dist((x, z), (a, b))
             color = mix(color, mul(crown, 1 + (z - b) * 0.04), ease(radius + 0.15, radius - 0.15, away))
         beyond = max(abs(x), abs(z)) - WALKABLE
-        return mix(color, rgb("131a2e"), 0.35 * ease(0.6, 1, beyond) + 0.65 * ease(2, 22, beyond))
+        return mix(color, SEA, 0.35 * ease(0.6, 1, beyond) + 0.65 * ease(2, 22, beyond))
 
     return png(560, color_at)
 
@@ -88,12 +88,11 @@ def region(code, x, y):
     return marker(name, x, y, "#c4761a", "OnClickPoint", [component], label(name + ".name", -44, 28))
 
 
-def save_map(path, picture, component, markers, root=""):
-    """`root` leads to another folder of content."""
-    write(root + path + ".png", picture)
+def save_map(path, picture, component, markers):
+    write(path + ".png", picture)
     texture = {"type": "UITexture", "texture": {"asset": path + ".png"}, "width": WIDTH, "height": HEIGHT}
     write_json(
-        root + path + ".prefab",
+        path + ".prefab",
         {
             "name": path.split("/")[-1],
             "components": [{"type": "UIWidget"}, {"rootWidget": "#root", "mapTexture": "#picture", **component}],
@@ -123,7 +122,6 @@ def save_travel_maps():
         {"type": "UIEventMap"},
         [warp_point(4303, 0, 20, "UIEventMapWarpPoint", limit, limitLabel="#limit", button="#point4303")],
     )
-    # The world map is a part of the window, which comes with the client.
     fair = marker("fair", 290, -180, "#96588a", None, [], label("fair.name", -44, 28, "Lantern Fair"))
     buttons = [{"eventCode": 43, "eventMapButtonRoot": "#fair", "eventMapButton": "#fair"}]
     save_map(
@@ -131,8 +129,8 @@ def save_travel_maps():
         land([(-220, 40, 190), (-60, -20, 110), (140, 90, 150), (290, -180, 80)], "a9c46a", "6a9450", 40),
         {"type": "UIWorldMap", "YondelIconScale": 1.2, "eventMapButtonList": buttons},
         [region(1, -90, 0), region(43, 150, 90), fair],
-        "../../content/",
     )
+    write("../../content/" + folder + "UIEliteDungeonMap.png", land([(-190, 40, 230), (190, -30, 210)], "8a7aa8", "54457a", 52))
     walls = {"position": [0, 40, 0], "components": [plate(36, 28, "#f5ecd2", radius=4, rim="#5a3f2a")]}
     roof = {"position": [0, 60, 0], "components": [plate(48, 20, "#d9644c", radius=10, rim="#5a3f2a")]}
     write_json("UI/Minimap/Prefab/YondelIcon_00101.prefab", {"name": "YondelIcon", "children": [walls, roof]})
@@ -171,8 +169,8 @@ def save_events():
 
 
 def save():
-    write("UI/Minimap/Texture/2000101.png", plan(20, rgb("8fc466")))
-    write("UI/Minimap/Texture/2000102.png", plan(0, rgb("7fa8b0")))
+    write("UI/Minimap/Texture/2000101.png", plan(rgb("8fc466")))
+    write("UI/Minimap/Texture/2000102.png", plan(rgb("7fa8b0")))
     save_travel_maps()
     save_events()
     stone = lathe([(0.55, -0.2), (0.45, 0.25), (0.2, 0.4), (0.15, 1.5), (0.3, 1.65), (0, 1.65)], 6).paint("8d93a3")

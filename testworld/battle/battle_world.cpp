@@ -3,6 +3,7 @@
 #include "masterdata/helpers/data_utility.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "testworld/battle/formations_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
@@ -15,6 +16,7 @@ namespace {
 
 const WorldPiece::Joins<BattleWorld> joins;
 constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes back
+const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
 
 std::uint64_t ActionOf(std::uint64_t skill) { return skill - 1; }
@@ -54,12 +56,20 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         for (const auto& [id, serial] : fighters) recovery.characters.push_back({id, 500});
         world.area.Send(recovery);
     });
+    world.On<C2A_request_use_stackeditem>([this](const auto& use) {
+        if (use.itemcode != bait) return;
+        Purse& purse = world.Piece<Purse>();
+        purse.Answer(A2C_response_use_stackeditem{.itemcode = bait, .count = use.count},
+            [&](auto&) { return purse.Take({{bait, use.count}}); });
+    });
     world.On<C2A_request_battle_escape>([this](const auto&) { world.area.Send(A2C_battle_result_force_end{}); });
 }
 
 void BattleWorld::OnEnter()
 {
+    constexpr std::uint64_t menuItems = 4, baits = 54;
     script.Clear();
+    world.area.Send(A2C_request_flag{.flagcategory = menuItems, .flags = {{.index = baits, .value = 1}}});
     if (std::exchange(owesAdvice, false))
         world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
 }

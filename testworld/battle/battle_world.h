@@ -17,6 +17,8 @@ public:
     static constexpr std::uint64_t strike = 3600011, dart = 3600021, sweep = 3600031, mend = 3600041;
     static constexpr std::uint32_t poison = enum_battle_condition_type::poison, damage = 100, impHp = 300;
 
+    static constexpr std::uint64_t bait = 8000540201;
+
     explicit BattleWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override;

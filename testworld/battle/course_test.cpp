@@ -31,16 +31,6 @@ protected:
         start.battle_base.objects.characters[0].characterinfo = *world.Piece<Purse>().Character(brenna);
         return start;
     }
-    void FillTheStables()
-    {
-        Purse& purse = world.Piece<Purse>();
-        characterinformation_struct monster = *purse.Character(imp);
-        const auto& inventory = ItemInventoryModel::Get();
-        for (auto owned = inventory.GetMonsters().size(); owned < inventory.MonsterLimit(); ++owned) {
-            monster.serial = purse.NewSerial();
-            purse.Put(monster);
-        }
-    }
     void Hit(std::uint32_t user, std::uint64_t skill, std::uint32_t target, std::uint32_t hp, std::uint32_t type = 0)
     {
         world.area.Send(A2C_battle_skill_use{{{.objectid = user, .skillcode = skill, .targetid = target}}});
@@ -92,7 +82,7 @@ TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
 TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
 {
     EnterField();
-    FillTheStables();
+    world.Piece<Purse>().FillStables(*world.Piece<Purse>().Character(imp));
     ASSERT_TRUE(Fights(WithBrenna()));
     const auto& answers = Watch<C2A_request_battle_invite_monster>();
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
@@ -127,7 +117,7 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
 TEST_F(BattleCourseTest, TheAutopilotSendsAMonsterAwayThatHasNoRoom)
 {
     EnterField();
-    FillTheStables();
+    world.Piece<Purse>().FillStables(*world.Piece<Purse>().Character(imp));
     Config::GetGameConfig().AutoResultButton = true;
     AutopilotManager::GetInstance()->ActivateAutopilot(
         FieldManager::GetInstance()->Self->object, AutopilotManager::AutopilotMode::Battle);

@@ -3,6 +3,7 @@
 #include "battle/camera/battle_camera_control.h"
 #include "input_sound/input/input_control.h"
 #include "testworld/battle/battle_playing.h"
+#include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
@@ -43,6 +44,19 @@ TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
     ASSERT_EQ(Battle().CharacterList.Count(), 4);
     EXPECT_TRUE(Battle().GetBattleData(13)->IsSelf());
     EXPECT_TRUE(Eye().EnableInteractive);
+}
+
+TEST_F(BattleEntryTest, NoWindowOfTheFieldStaysOpenOverABattle)
+{
+    using enum WindowIndex;
+    EnterField();
+    constexpr WindowIndex windows[] = {InventoryWindow, ConfirmSaleHighRealityItemDialog, ConfirmSellGoldOverflowDialog,
+        CommonPurchaseDialog, NameFilterWindow, SoundPlayerWindow, YondelFacilitySelectTalkWindow,
+        DirectMoveCameraCheckWindow};
+    for (const WindowIndex window : windows) WindowManager::CreateAndOpen(window);
+    Wait(0.5f);
+    ASSERT_TRUE(Fights());
+    for (const WindowIndex window : windows) EXPECT_FALSE(WindowManager::IsActiveWindow(window)) << NameOf(window);
 }
 
 } // namespace

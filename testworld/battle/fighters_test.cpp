@@ -8,7 +8,9 @@
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
 #include "field/objects/states/object_state_controller.h"
+#include "field/presentation/shake_effect_component.h"
 #include "input_sound/input/input_control.h"
+#include "masterdata/helpers/effect_table_helper.h"
 #include "testworld/battle/battle_playing.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -125,10 +127,13 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     ASSERT_TRUE(plays());
     Wait(0.2f);
     EXPECT_NEAR(HorizontalDistance(camera.transform.Position(), hero.Position()), 3, 0.2f);
+    CameraUtil::GetShakeEffectComponent()->StartEffect(
+        ShakeCameraHelper::GetShakeCameraRowData(1), camera.transform.Position());
     EXPECT_TRUE(Until([] { return !Eye().UseSkill; }, 1));
-    Wait(0.1f);
+    EXPECT_TRUE(CameraUtil::GetShakeEffectComponent()->IsRunning());
+    Wait(0.5f);
     EXPECT_GT(HorizontalDistance(camera.transform.Position(), hero.Position()), 5);
-    EXPECT_EQ(camera.transform.Parent()->LocalPosition(), Vec3(0));
+    EXPECT_TRUE(Near(camera.transform.Parent()->LocalPosition(), Vec3(0)));
 }
 
 TEST_F(BattleFightersTest, WithoutAServerTheFightersComeFromATextAndUseTheirSkillsAtOnce)

@@ -285,5 +285,27 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
     EXPECT_TRUE(saved.empty());
 }
 
+TEST_F(FormationsRoad, AMemoryThatTheServerRefusesCanBeTriedAgain)
+{
+    const auto& requests = Watch<C2A_request_battle_memories_create>();
+    world.Ignore<C2A_request_battle_memories_create>();
+    WindowManager::ShowCharacterWindow([](WindowBase& window) {
+        dynamic_cast<CharacterWindow&>(window).ShowRegulationTeamFormation(
+            BattleFormationModel::Get().BattleFormationInfo(),
+            {.entoryStatus = EntoryStatus::Memories, .battleId = World::regulatedBattle});
+    });
+    ASSERT_TRUE(Until([this] { return stage->Shows("sallyButton"); }, 10));
+    Wait(1);
+    for (const std::size_t tries : {1, 2}) {
+        Tap("OnClickSally");
+        Wait(0.5f);
+        ASSERT_EQ(requests.size(), tries);
+        world.area.Send(A2C_response_battle_memories_create{.result = 1});
+        EXPECT_NE(Read(), "");
+        Wait(0.5f);
+    }
+    EXPECT_FALSE(FieldManager::GetInstance()->IsEndMemoriesBattle) << "nothing leads back to the memories";
+}
+
 } // namespace
 } // namespace yondel

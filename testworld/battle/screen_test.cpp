@@ -5,8 +5,13 @@
 #include "battle/hud/tutorials/battle_tutorials.h"
 #include "battle/hud/ui_battle_main.h"
 #include "battle/results/ui_battle_win_window.h"
+#include "masterdata/helpers/string_table_helper.h"
 #include "protocol/field.h"
+#include "protocol/quests.h"
+#include "story/ui_drama.h"
+#include "protocol/items.h"
 #include "testworld/battle/battle_playing.h"
+#include "testworld/items/purse.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -114,6 +119,46 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     Tap("YES");
     EXPECT_TRUE(Until(IsInField));
     EXPECT_EQ(escapes.size(), 1u);
+}
+
+TEST_F(BattleScreenTest, AStoryInTheFightHidesTheScreenAndLeavesItsClockRunning)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    world.area.Send(A2C_battle_update_limittime{GameTime::BattleNow().time + 100'000});
+    ASSERT_TRUE(Comes("UIBattleLimitTime/timerLabel"));
+    world.area.Send(A2C_play_drama{{.code = 1}});
+    ASSERT_TRUE(Until(UIDrama::IsDramaMode));
+    Wait(2);
+    EXPECT_FALSE(stage->Shows("UIBattleLimitTime"));
+    Tap("UIDrama/OnClickSkip");
+    WindowManager::Close(WindowIndex::Drama);
+    ASSERT_TRUE(Comes("UIBattleLimitTime"));
+    EXPECT_TRUE(stage->Shows("UIBattleLimitTime/timerLabel"));
+}
+
+TEST_F(BattleScreenTest, ABaitIsThrownOnceAndWithoutOneThePlayerIsToldSo)
+{
+    EnterField();
+    Purse& purse = world.Piece<Purse>();
+    const auto& uses = Watch<C2A_request_use_stackeditem>();
+    for (const std::uint32_t count : {1u, 0u}) {
+        purse.Set(W::bait, count);
+        Wait(0.5f);
+        ASSERT_TRUE(Fights());
+        Wait(0.5f);
+        EXPECT_EQ(stage->Text("UIActionKibidango/countLabel"), TextOf("DIC_BATTLE_KIBIDAN_COUNT", count));
+        Tap("OnClickKibidan");
+        Wait(0.5f);
+        Picture(count == 0 ? "screen_no_bait" : "screen_bait_thrown");
+        EXPECT_EQ(stage->Shows("OnClickKibidan"), count == 0);
+        EXPECT_EQ(stage->Shows("UIActionKibidango/errorLabel"), count == 0);
+        world.area.Send(A2C_battle_result_force_end{});
+        ASSERT_TRUE(Until(IsInField));
+    }
+    ASSERT_EQ(uses.size(), 1u);
+    EXPECT_EQ(std::pair(uses[0].itemcode, uses[0].count), std::pair(std::uint64_t{W::bait}, 1u));
+    EXPECT_EQ(purse.Count(W::bait), 0u);
 }
 
 TEST_F(BattleScreenTest, ATutorialLetsOnlyItsGestureThroughAndEndsWithItsHitOrTheBattle)

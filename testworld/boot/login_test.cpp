@@ -12,6 +12,8 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/enums.h"
 #include "protocol/session.h"
+#include "resources/bundles/asset_bundle_additional_info.h"
+#include "resources/bundles/asset_bundle_manager.h"
 #include "testworld/playing.h"
 #include "ui/window/window_manager.h"
 
@@ -21,6 +23,7 @@
 #include "engine/ui/ui_table.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace yondel {
 namespace {
@@ -162,20 +165,72 @@ TEST_F(PlayingTest, AGateOrAccountServiceOutOfReachKeepsThePlayerOnTheTitle)
     Login();
 }
 
+/// The title looks the world's content up anew, and the list of what there is to download may be slow.
+TEST_F(PlayingTest, AllContentIsDownloadedFromWithinTheGame)
+{
+    EnterField();
+    Tap("OnClickGameMenu");
+    Tap("OnClickOthers");
+    const std::string list(AssetBundleAdditionalInfo::FilePath);
+    const auto isLookedUp = std::make_shared<std::atomic<bool>>(false);
+    world.content.Answer(list, [=, body = PackContent(world.Content()).files.at(list)](const ServedRequest&) {
+        for (int i = 0; i < 5000 && !*isLookedUp; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return ServedAnswer{.body = body};
+    });
+    Tap("OnClickDownLoadData");
+    Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Until([&] {
+        if (!AssetBundleManager::IsInitialized()) *isLookedUp = true;
+        return stage->Shows("OnClickDownloadConfirm") || !Dialog().empty();
+    }));
+    EXPECT_EQ(Dialog(), "");
+}
+
+TEST_F(PlayingTest, TheBackKeyAsksBeforeItEndsTheGameAndClosesWhatIsRead)
+{
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    stage->Back();
+    EXPECT_EQ(Dialog(), TextOf("DIC_CMN_QUIT_APPLICATION"));
+    Tap("CommonDialog/foot/buttons/CANCEL");
+    Tap("OnClickSupportMenu");
+    Tap("OnClickTermOfService");
+    ASSERT_TRUE(Until([this] { return stage->Shows("TermOfServiceWindow"); }));
+    stage->Back();
+    EXPECT_TRUE(Until([this] { return !stage->Shows("TermOfServiceWindow"); }, 3));
+}
+
+TEST_F(PlayingTest, OnAComputerALinkOpensTheFormForAnAccount)
+{
+    platform.links.accepted = {"yondel://"};
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    platform.device.system = SystemKind::Linux; // for which this world has no content
+    platform.links.Arrive("yondel://restore/s3cret-restore");
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIInheritFormWindow"); }, 5));
+    EXPECT_EQ(stage->Get<UIInput>("formInput").Value(), "s3cret-restore");
+}
+
 TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
 {
     world.worldOrder = {{.world_id = 2, .order_num = 0, .is_existavater = true}, {.world_id = 1, .order_num = 1}};
+    platform.links.accepted = {"yondel://"};
     Start();
     ChooseWorld();
+    platform.links.Arrive("yondel://restore/s3cret-wrong"); // before the form is there
     Tap("OnClickSupportMenu");
     Wait(1);
     Picture("support");
     Tap("OnClickInheritanceMenu");
     Wait(1);
     Picture("transfer");
+    platform.links.accepted = {"yondel:"};
+    platform.links.Arrive("yondel://restore/s3cret-wrong");
     Tap("OnClickInheritFormButton");
     Wait(1);
-    stage->Get<UIInput>("formInput").SetValue("s3cret-wrong");
+    EXPECT_EQ(stage->Get<UIInput>("formInput").Value(), "s3cret-wrong");
     Picture("code");
     Tap("UIInheritFormWindow/OnSubmit");
     Read();
@@ -187,6 +242,24 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     EXPECT_EQ(Read(), "Your account is now on this device.");
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList") && IsTitleReady(); })) << Dialog();
     EXPECT_EQ(stage->Text("worldListItemPrefab(Clone)"), "Tallowmere") << "where he plays";
+    EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
+}
+
+TEST_F(PlayingTest, ADeviceWhoseAccountHasMovedAwayBeginsAnewWhenThePlayerWantsThat)
+{
+    EnterField();
+    const std::string former = platform.credentials.token.value_or("");
+    world.accounts.devices.clear();
+    for (const char* answer : {"NO", "YES"}) {
+        Start();
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+        Tap("OnClickBackGround");
+        ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+        EXPECT_EQ(Dialog(), "This account has moved to another device. Do you want to begin anew here?");
+        EXPECT_EQ(platform.credentials.token.value_or(""), former);
+        Tap(std::string("CommonDialog/foot/buttons/") + answer);
+    }
+    EXPECT_TRUE(Until([this] { return stage->Shows("WebViewWindow"); })) << Dialog();
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
@@ -273,6 +346,12 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
         stage->Tap(looks.back()->object);
         Wait(0.5f);
     };
+    chooseLast("HairStyleList", 5);
+    Tap("AvatarSetup/OnClickClose");
+    ASSERT_TRUE(Until([this] { return !stage->Shows("AvatarSetup"); }, 5));
+    ChooseAvatar("Mirabel");
+    Wait(1);
+    EXPECT_FALSE(stage->Shows("OnClickPurchase"));
     chooseLast("HairStyleList", 5);
     Picture("makeover");
     Tap("OnClickPurchase");

@@ -10,6 +10,7 @@
 #include "items/filters/sort_buttons.h"
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
+#include "shop/ui_shop_window.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
@@ -87,6 +88,11 @@ TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
     OpenWindow();
     Choose(ilse);
     Picture("characters_stats");
+    const Transform& model = Window().object.FirstBelow<UIAvatarComponent>()->Model()->transform;
+    const float before = YawOf(model.Forward());
+    stage->Drag("avatarDisplay", {200, 0});
+    Wait(0.5f);
+    EXPECT_GT(std::abs(DeltaAngle(before, YawOf(model.Forward()))), 20) << "the player turns it";
     Tap("listViewToggle");
     Tap("OnClickInfoButton");
     Wait(0.5f);
@@ -227,6 +233,10 @@ TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)
     stage->Tap(firstForm->object);
     Wait(1);
     Picture("characters_outfit");
+    UIShopWindow::OpenShopWindow(GameSettingsHelper::MenuShopCode, {});
+    ASSERT_TRUE(Until([&] { return !stage->Shows("costumeTable"); }, 5));
+    stage->Back();
+    ASSERT_TRUE(Until([&] { return stage->Shows("costumeTable"); }, 5));
     Tap("OnClickConfirmWear");
     Agree();
     ASSERT_TRUE(Until([&] { return stage->Find("costumeTable").FirstBelow<RarityCostumeCell>()->IsEquiped(); }, 5));

@@ -3,6 +3,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "testworld/clock.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/skills_world.h"
@@ -21,7 +22,12 @@ characterinformation_struct Character(
 {
     characterinformation_struct character{
         .serial = serial, .code = code, .level = {level, (level - 1) * expPerLevel + 40}};
-    character.stamina = {.stamina = stamina, .maxstamina = 100, .based_at = stamina < 100 ? 1u : 0u};
+    character.stamina = {.stamina = stamina, .maxstamina = 100};
+    if (stamina < 100) {
+        character.stamina.based_at = In(0);
+        character.stamina.recovery_stamina = 1;
+        character.stamina.recovery_interval = 180'000;
+    }
     if (serial == tove) character.equipment = SampleEquipment::Worn();
     if (code >= monsters) return character;
     if (serial == tove) character.accessories.resize(2);

@@ -114,6 +114,23 @@ TEST_F(DecksRoad, TheEditorSavesWhenHeTurnsRenamesOrLeaves)
     EXPECT_EQ(changes.size(), saved) << "the window is open for something else";
 }
 
+TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndHeCanStart)
+{
+    OpenMenu(Type::Duel);
+    world.Ignore<C2A_request_change_colosseum_team>();
+    world.area.On<C2A_request_change_colosseum_team>([this](const auto&) {
+        world.area.Send(A2C_response_change_colosseum_team{enum_result_state::error_colosseum_setposition_invalid});
+    });
+    Press(menu, "OnClickPage", 3);
+    EXPECT_EQ(Texts(menu, "averageCostLabel"), "4") << "that of the first deck";
+    const auto& connects = Watch<C2A_request_colosseum_connect>();
+    Press(menu, "OnClickStart");
+    EXPECT_EQ(Dialog(), "Rented characters will fill the empty places of your deck.");
+    Tap("CommonDialog/foot/buttons/OK");
+    Wait(0.5f);
+    EXPECT_EQ(connects.size(), 1u);
+}
+
 TEST_F(DecksRoad, LentCharactersStayOnTheDevice)
 {
     const auto& changes = Watch<C2A_request_change_colosseum_team>();

@@ -70,7 +70,7 @@ std::vector<battle_yondel_struct> DuelWorld::Towers() const
     std::vector<battle_yondel_struct> all;
     for (const std::uint32_t side : {1u, 2u}) {
         const float back = side == 1 ? -1 : 1;
-        for (const Vec3 place : {Vec3(0, 0, 9), Vec3(-5, 0, 7), Vec3(5, 0, 7)})
+        for (const Vec3 place : {Vec3(0, 0, 7.5f), Vec3(-5, 0, 6), Vec3(5, 0, 6)})
             all.push_back({.bodycode = 20000000001,
                 .level = 1,
                 .baseinformation = {.battleobjectid = static_cast<std::uint32_t>(all.size() + 1),

@@ -60,7 +60,7 @@ TEST_F(ColosseumRoad, WithoutStaminaHeMayBuyMore)
     Press(menu, "OnClickStart");
     ASSERT_TRUE(Opens(ColosseumStaminaShortageWindow));
     EXPECT_TRUE(Seen(ColosseumStaminaShortageWindow, "OnClickRecovery").empty());
-    Press(ColosseumStaminaShortageWindow, "OnClickClose");
+    WindowManager::Delete(ColosseumStaminaShortageWindow); // as a battle does
     EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
 
     OpenMenu(Type::Colosseum);
@@ -147,7 +147,7 @@ TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
     Press(menu, "OnClickRanking");
     ASSERT_TRUE(Opens(rewards));
     Picture("colosseum_rewards");
-    EXPECT_EQ(current(), "Silver  from 1000 points");
+    EXPECT_EQ(current(), "Silver  From 1000 points");
     Press(rewards, "orderToggle");
     EXPECT_EQ(current(), "No. 2 to 10");
     Press(rewards, "achievedToggle");

@@ -122,7 +122,7 @@ TEST_F(FieldEffects, ATreeBetweenCameraAndPlayerFadesAndComesBack)
     Picture("effects_no_bloom");
 }
 
-TEST_F(FieldEffects, SomebodyOutOfSightLosesHisModelAndMovesAgainWhenHeIsBack)
+TEST_F(FieldEffects, SomebodyOutOfSightLosesHisModelAndGlowAndMovesAgainWhenHeIsBack)
 {
     EnterField();
     const FieldObjectData& npc = *FieldManager::GetInstance()->GetFieldData(ObjectsWorld::npc);
@@ -137,6 +137,8 @@ TEST_F(FieldEffects, SomebodyOutOfSightLosesHisModelAndMovesAgainWhenHeIsBack)
             3));
         Wait(0.2f);
         if (inSight) EXPECT_TRUE(npc.MotionCtrl->IsAnimationPlaying());
+        EXPECT_EQ(Shown(EffectsWorld::glow).size(), inSight ? 1u : 0u);
+        if (inSight) Picture("effects_npc");
     }
 }
 

@@ -3,10 +3,11 @@
 
 namespace yondel {
 
-/// A warp gate under the arch of each block.
+/// A warp gate under the arch of each block, and a glow around the old woman.
 class EffectsWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t gate = 30; // its event location
+    static constexpr int glow = 30005400;
 
     using WorldPiece::WorldPiece;
     void Describe(A2C_area_initialize& start) override;

@@ -132,7 +132,7 @@ TEST_F(MapTest, AWallThatTheServerRaisesStopsThePlayerUntilItFalls)
     EXPECT_LT(walkOn(false), -12);
 }
 
-TEST_F(MapTest, TheAutopilotWalksToTheNearestMonsterAlsoToOneThatComesLater)
+TEST_F(MapTest, TheAutopilotWalksToTheNearestMonsterAlsoToOneThatComesLaterUnlessItIsOutOfReach)
 {
     EnterField();
     Wait(1);
@@ -149,7 +149,9 @@ TEST_F(MapTest, TheAutopilotWalksToTheNearestMonsterAlsoToOneThatComesLater)
     world.area.Send(A2C_block_remove_object{ObjectsWorld::otherMonster});
     Wait(4);
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
-    world.area.Send(A2C_block_pop_object{{world.Piece<ObjectsWorld>().Monster(300, {-10, 0, 0})}});
+    BlockManager::GetInstance()->WayPoint.SetPoints({}); // no way leads round the wall
+    const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
+    world.area.Send(A2C_block_pop_object{{objects.Monster(299, {2, 0, 17}), objects.Monster(300, {-10, 0, -12})}});
     ASSERT_TRUE(Until([&] { return heads(300); }, 10));
     EXPECT_TRUE(Until([] { return Self().Position().x < -6; }, 10));
 

@@ -1,6 +1,7 @@
 #include "core/settings/game_config.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
+#include "field/map/block_manager.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/servant_field_data.h"
@@ -247,6 +248,34 @@ TEST_F(FieldObjectsTest, AnAutoMoveEndsAtItsGoalAtAWallOrWithItsTarget)
     Wait(0.5f);
     EXPECT_FALSE(walk.IsAutoMoving());
     EXPECT_TRUE(Self().RemoteCtrl->isArrived());
+}
+
+TEST_F(FieldObjectsTest, ATapMakesAStopOnTheWayIfOneCanGoOnFromThere)
+{
+    EnterField();
+    Wait(1.5f);
+    AutoMoveModel& walk = AutoMoveModel::Get();
+    walk.WaitSecondInStopOver = 2;
+    const Vec3 goal{0, 0, 25}; // behind the wall
+    walk.RequestAutoMove(goal, false);
+    Wait(0.2f);
+    TapAt({-3, 0, 4});
+    ASSERT_TRUE(Until([&] { return !walk.IsAutoMoving(); }, 5));
+    EXPECT_LT(HorizontalDistance(Self().Position(), {-3, 0, 4}), 0.5f);
+    TapAt({2, 0, 6});
+    Wait(5);
+    EXPECT_FALSE(walk.IsAutoMoving()) << "he has gone elsewhere in the pause";
+    EXPECT_LT(HorizontalDistance(Self().Position(), {2, 0, 6}), 0.2f);
+
+    walk.RequestAutoMove(goal, false);
+    Wait(0.5f);
+    BlockManager::GetInstance()->WayPoint.SetPoints({}); // no other way leads round the wall
+    const float way = HorizontalDistance(Self().Position(), {2, 0, 6});
+    TapAt({0, 0, 3});
+    Wait(0.4f);
+    EXPECT_TRUE(walk.IsAutoMoving() && !walk.StopOverPoint);
+    EXPECT_GT(HorizontalDistance(Self().Position(), {2, 0, 6}), way + 1) << "the walk goes on as it was";
+    EXPECT_EQ(Effects(EffectID::FieldMoveTargetMarker), 0);
 }
 
 TEST_F(FieldObjectsTest, MonstersAreRunIntoAndTheirBattlesAreMarked)

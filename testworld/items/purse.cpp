@@ -134,6 +134,15 @@ std::uint32_t Purse::Train(characterinformation_struct character, std::uint32_t 
     return learnt;
 }
 
+void Purse::FillStables(characterinformation_struct monster)
+{
+    const auto& inventory = ItemInventoryModel::Get();
+    for (auto filled = inventory.GetMonsters().size(); filled < inventory.MonsterLimit(); ++filled) {
+        monster.serial = NewSerial();
+        Put(monster);
+    }
+}
+
 void Purse::Put(const accessory_item_struct& accessory)
 {
     for (auto* in : {&owned, &changed})

@@ -43,6 +43,8 @@ public:
     /// Puts him back with so much more experience, as far as he can learn, and with the level that it gives.
     /// Answers the experience that he now has.
     std::uint32_t Train(characterinformation_struct character, std::uint32_t experience);
+    /// So many like him that no other monster has room.
+    void FillStables(characterinformation_struct monster);
     void Put(const accessory_item_struct& accessory);
     void Put(const yondel_parts_struct& part);
     void Put(const item_struct& facilityOrBody);

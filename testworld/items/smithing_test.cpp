@@ -51,10 +51,10 @@ protected:
         auto& inventory = dynamic_cast<UIInventoryWindowBase&>(*WindowManager::GetOpenedInventoryWindow());
         Wait(0.5f);
         // Brought to the head of the list, where it is in view.
-        InventoryLists::TemporarilyPickupStackItemCode = code;
+        InventoryLists::TemporarilyPickupStackItemCode.Set(inventory, code);
         inventory.UpdateCurrentTabDisplay(true);
         Wait(1);
-        InventoryLists::TemporarilyPickupStackItemCode.reset();
+        InventoryLists::TemporarilyPickupStackItemCode.GiveBack();
         for (UIItemDataIcon* icon : inventory.object.Below<UIItemDataIcon>()) {
             if (!icon->ItemData() || icon->ItemData()->Code != code) continue;
             if (auto* cell = icon->object.Above<UIInventoryItemCell>())
@@ -213,6 +213,10 @@ TEST_F(SmithingRoad, SandBecomesBeads)
     EXPECT_EQ(CountsOf(requests[0].recipes[3].material_items), (Counts{{Sample::riverSand, 5}}));
     EXPECT_EQ(Owned(Sample::riverSand), 3u);
     EXPECT_EQ(Owned(Sample::glassBead), 4u);
+    Tap("OnClickCell");
+    ASSERT_TRUE(Opens(Index::QuestRewardDetailWindow));
+    stage->Back();
+    ASSERT_TRUE(Until([] { return !IsOpen(Index::QuestRewardDetailWindow); }, 3));
     stage->Back();
 
     // One synthesis out of two kinds of sand, the second from the inventory.
@@ -256,7 +260,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
 {
     using Equipment = SampleEquipment;
     const auto& requests = Watch<C2A_request_recycle_equipment>();
-    const bool& isChoosingFirst = SynthesisModel::Get().IsFirstMaterialCellSelecting;
+    const auto& isChoosingFirst = SynthesisModel::Get().IsFirstMaterialCellSelecting;
     Use(Sample::meltingPot);
     WindowManager::Close(Index::EquipmentSynthesisWindow);
     EXPECT_FALSE(isChoosingFirst) << "the next inventory would offer nothing but materials";

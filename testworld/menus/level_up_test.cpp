@@ -1,9 +1,11 @@
 #include "battle/battle_manager.h"
 #include "battle/objects/object_kinds.h"
 #include "characters/menu/character_window.h"
+#include "characters/pickers/ui_character_list_window.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/inventory_windows/details/ui_consumable_item_detail.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/level_up/stages/treasure_stages.h"
@@ -19,6 +21,7 @@
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 #include "testworld/texts_seen.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -36,7 +39,7 @@ protected:
     UILevelUp& OpenPage(std::uint32_t serial)
     {
         WindowManager::CreateAndOpen<CharacterWindow>(WindowIndex::CharacterWindow, [serial](CharacterWindow& window) {
-            window.SetActiveCharacter(serial);
+            window.ReSetActiveCharacter(serial);
             window.ToggleToLevelUpTab(true);
         });
         Until([] { return CharacterWindow::Active() && CharacterWindow::Active()->GetUILevelupView(); }, 10);
@@ -92,6 +95,32 @@ TEST_F(PlayingGrowth, ItemsRaiseAHeroAfterARefusalAndAreSentOnceForEachConfirm)
     EXPECT_EQ(page.GetUILevelUpMaterialCell(0)->CurrCount(), 0u);
     EXPECT_TRUE(Until([&] { return stage->Shows("battlePowerDiffLabel"); }, 5)) << "he has become stronger";
     Picture("level_up_power");
+}
+
+TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
+{
+    EnterField();
+    const auto& sent = Watch<C2A_request_use_character_experience_item>();
+    for (const std::uint32_t hero : {corin, brenna}) {
+        WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
+        Tap("OnClickOk");
+        const auto cell = [&]() -> UICharacterListCell* {
+            const auto* list = IfOpen<UICharacterListWindow>();
+            const auto info = ItemInventoryModel::Get().GetCharacterFromSerial(hero);
+            return list ? list->GetCharacterCell(info->BaseCharacterCode()) : nullptr;
+        };
+        ASSERT_TRUE(Until([&] { return cell(); }, 10));
+        stage->Tap(cell()->object);
+        ASSERT_TRUE(Until([&] { return stage->Shows("materialTable/OnClickIncrease"); }, 10));
+        Wait(1);
+        Tap("materialTable/OnClickIncrease");
+        Tap("tabArea/OnClickConfirm");
+        Wait(1);
+        ASSERT_FALSE(sent.empty());
+        EXPECT_EQ(sent.back().serial, hero);
+        WindowManager::Close(WindowIndex::CharacterWindow);
+        Wait(1);
+    }
 }
 
 TEST_F(PlayingGrowth, ANewPartIsMarkedUntilItIsSeenAndANoticeComesAgainAfterAGreaterOne)

@@ -283,7 +283,7 @@ TEST_F(MapsTest, TheWarpWindowLeadsToOpenPointsAndARefusalBringsThePlayerBack)
     EnterField();
     UIYondelWarpWindow::OpenYondelWarpWindow(MapsWorld::pond);
     ASSERT_TRUE(Shows("messageDialog"));
-    EXPECT_EQ(stage->Text("messageDialog"), "You haven't opened this warp point yet.");
+    EXPECT_EQ(stage->Text("messageDialog"), "You haven't opened this warp post yet.");
     Tap("messageDialog/OnCancel");
 
     int told = 0;

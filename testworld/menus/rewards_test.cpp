@@ -95,10 +95,11 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
     Press(PresentBoxWindow, "limitedTab");
     EXPECT_EQ(Seen(PresentBoxWindow, "receiveButton").size(), 2u);
     Press(PresentBoxWindow, "allTab");
-    Tap("OnReceiveAllButton");
+    for (int tap = 0; tap < 2; ++tap) stage->Tap("OnReceiveAllButton");
     EXPECT_EQ(Read(), "You have received 2 presents.");
     EXPECT_EQ(Read(), "A present had expired and is gone.");
-    EXPECT_EQ(taken.at(0).mailids, (std::vector<std::uint64_t>{3, 2, 1}));
+    ASSERT_EQ(taken.size(), 1u);
+    EXPECT_EQ(taken[0].mailids, (std::vector<std::uint64_t>{3, 2, 1}));
     EXPECT_EQ(PresentModel::Get().ReceivablePresentCount, 0);
     EXPECT_EQ(Owned(RewardsWorld::leaf), leaves + 5);
     EXPECT_TRUE(stage->Shows("noPresentLabel"));

@@ -1,6 +1,7 @@
 #include "characters/menu/character_window.h"
 #include "modes/arena/arena_model.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/modes/arena_world.h"
 #include "testworld/modes/mode_road.h"
 
@@ -25,7 +26,7 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     ASSERT_TRUE(Opens(ArenaTopMenu));
     Picture("arena_menu");
     EXPECT_TRUE(Texts(ArenaTopMenu, "currentStateTimeLeftLabel").starts_with("47:59:"));
-    EXPECT_EQ(Texts(ArenaTopMenu, "rankLabel", 4), "Rank 1, Rank 2, Rank 3, Rank 3");
+    EXPECT_EQ(Texts(ArenaTopMenu, "rankLabel", 4), "No. 1, No. 2, No. 3, No. 3");
 
     const auto& rankings = Watch<C2A_request_arena_ranking>();
     for (int look = 0; look < 2; ++look) {
@@ -96,6 +97,18 @@ TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(ArenaOpponentWindow); }, 30));
     EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 1u);
+
+    Purse& purse = world.Piece<Purse>();
+    purse.FillStables(*purse.Character(imp));
+    Press(ArenaOpponentWindow, "OnClickBattle");
+    stage->Tap(*Seen(ArenaBattleConfirmationWindow, "OnClickStart").at(0));
+    ASSERT_TRUE(BattleBegins());
+    Strike(3);
+    ASSERT_TRUE(Shows("scoreEarnedLabel"));
+    Tap("OnCloseButton");
+    ASSERT_TRUE(Until([] { return IsOpen(MonsterInventoryFullWindow); }, 30));
+    EXPECT_FALSE(IsOpen(ArenaOpponentWindow));
+    EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
 }
 
 TEST_F(ArenaRoad, AResultComesFirstARefusedDefenceIsDroppedAndALateServerIsAskedLessAndLess)

@@ -48,7 +48,7 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     OpenMenu(BossType::Daily);
     EXPECT_EQ(
         stage->Text("bossNameLabel") + ", " + stage->Text("damagePointLabel"), "Emberhorn (easy), Not fought yet");
-    EXPECT_EQ(Texts(menu, "remainingTimeLabel"), "2 days left");
+    EXPECT_EQ(Texts(menu, "remainingTimeLabel"), "Days left: 2");
     ASSERT_EQ(ranges.size(), 1u);
     EXPECT_EQ(ranges[0].dailybosstype, 5u) << "the schedule";
     EXPECT_EQ(ranges[0].end_pos, 100u);

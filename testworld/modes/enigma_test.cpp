@@ -74,7 +74,7 @@ TEST_F(EnigmaTest, TheMenuShowsTheStagesAndLeadsToRankingsRewardsEnemiesAndTheBo
 
     Press(menu, "OnClickRewardButton");
     ASSERT_TRUE(Opens(EnigmaRewardWindow));
-    EXPECT_EQ(Texts(EnigmaRewardWindow, "stepLabel"), "Rank 1, Ranks 2 to 10, Ranks 11 to 50");
+    EXPECT_EQ(Texts(EnigmaRewardWindow, "stepLabel"), "No. 1, No. 2 to 10, No. 11 to 50");
     Press(EnigmaRewardWindow, "guildScoreToggle");
     EXPECT_EQ(Texts(EnigmaRewardWindow, "stepLabel"), "10000 points, 5000 points, 1000 points");
     EXPECT_EQ(Seen(EnigmaRewardWindow, "clearedSymbol").size(), 2u);
@@ -250,6 +250,17 @@ protected:
         Tap("CommonDialog/foot/buttons/YES");
     }
 };
+
+TEST_F(EnigmaTest, ASecondTapAsksForNoSecondStart)
+{
+    HaveTeam();
+    const auto& starts = Watch<C2A_request_enigma_start>();
+    OpenMenu();
+    for (int tap = 0; tap < 2; ++tap) stage->Tap(*Seen(menu, "OnClickStartButton").front());
+    ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
+    EXPECT_EQ(starts.size(), 1u);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
 
 TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndARefusalLiftsItsLoadingScreen)
 {

@@ -137,7 +137,6 @@ TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
     EXPECT_EQ(Texts(FishingLibraryInfoWindow, "labelFishSpot"), "Meadow Pond");
     Press(FishingLibraryInfoWindow, "toggleBonus");
     EXPECT_EQ(Texts(FishingLibraryInfoWindow, "stepLabel"), "Reed Perch: over 40 cm, Reed Perch: first catch");
-    world.area.Send(A2C_response_fishing_record_ranking{.fishbasecode = 2});
     Press(FishingLibraryInfoWindow, "toggleRanking");
     EXPECT_EQ(Texts(FishingLibraryInfoWindow, "pointLabel"), "51.5 cm, 31.5 cm");
     WindowManager::Close({FishingLibraryInfoWindow, FishingLibraryWindow, FishingAreaRecordWindow});
@@ -145,7 +144,6 @@ TEST_F(FishingRoad, ACatchIsFoughtForShownRewardedAndRecorded)
 
     Press(FishingWindow, "OnClickFishRanking");
     ASSERT_TRUE(Opens(FishingRankingWindow));
-    world.area.Send(A2C_response_fishing_season_ranking{.seasonid = 2});
     Wait(0.5f);
     Picture("fishing_ranking");
     EXPECT_EQ(Texts(FishingRankingWindow, "labelTitle"), "The Pond Cup");

@@ -40,15 +40,16 @@ FishingWorld::FishingWorld(TestWorld& in) : WorldPiece(in)
         }
         world.area.Send(answer);
     });
-    world.On<C2A_request_fishing_season_ranking>([this](const auto& request) {
+    // The requests alone say what is meant: neither answer names it.
+    world.On<C2A_request_fishing_season_ranking>([this](const auto&) {
         fishing_fish_struct best;
         for (const auto& [kind, fish] : largest)
             if (fish.fish_size > best.fish_size) best = fish;
-        world.area.Send(A2C_response_fishing_season_ranking{request.seasonid, {.fish = best}, Ranking(best)});
+        world.area.Send(A2C_response_fishing_season_ranking{.self = {.fish = best}, .ranking = Ranking(best)});
     });
     world.On<C2A_request_fishing_record_ranking>([this](const auto& request) {
         if (const auto own = largest.find(static_cast<std::uint32_t>(request.fishbasecode)); own != largest.end())
-            world.area.Send(A2C_response_fishing_record_ranking{request.fishbasecode, Ranking(own->second)});
+            world.area.Send(A2C_response_fishing_record_ranking{.ranking = Ranking(own->second)});
     });
 }
 

@@ -32,7 +32,8 @@ protected:
         std::vector<SceneObject*> found;
         UIUtility::ExecuteActionRecursively(Ref(WindowManager::GetWindow(window))->transform, [&](Transform& part) {
             const std::string_view own = part.object.name; // the items of an array have their index at its end
-            if (own.substr(0, own.find_last_not_of("0123456789") + 1) == name && part.object.Active())
+            if (own.substr(0, own.find_last_not_of("0123456789") + 1) == name && part.object.Active() &&
+                !IsHidden(part.object))
                 found.push_back(part.object.tag == UIStage::aliasTag ? &part.Parent()->object : &part.object);
         });
         std::ranges::stable_sort(found, std::greater(), [](SceneObject* one) { return one->transform.Position().y; });

@@ -89,6 +89,18 @@ TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
     WindowManager::ShowFieldMenu();
     Wait(3);
     Picture("field_with_companion");
+
+    // Somebody answers with a picture.
+    const auto speaker = world.lastArea.self.displayinfo.blockobject.baseinformatin.objectid;
+    world.area.Send(A2C_recv_chat_messsage{{{.chattype = enum_chattype::normal,
+        .tolkerid = 77,
+        .tolkername = "Ilse",
+        .tolkerobjectid = speaker,
+        .message = "</send_stamp$2$>"}}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("balloonRoot/stampSprite"); }, 3));
+    Picture("stamp_over_a_player");
+    const auto& stamp = stage->Get<UISprite>("balloonRoot/stampSprite");
+    EXPECT_TRUE(stamp.GetAtlas() && stamp.GetAtlas()->Find(stamp.SpriteName())) << stamp.SpriteName();
 }
 
 TEST_F(PlayingFriends, AMailIsWrittenAndTheAnswerKept)

@@ -305,6 +305,10 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     Go("charaFilterButton", "items_by_character");
     EXPECT_EQ(Seen(GuildItemSupportFilterWindow, "selectedMark").size(), 1u);
     const std::size_t heroes = Seen(GuildItemSupportFilterWindow, "characterIcon").size();
+    const auto chosen = [&] { return Seen(GuildItemSupportFilterWindow, "selectedMark").at(0)->transform.Parent(); };
+    const auto* first = chosen();
+    Press(GuildItemSupportFilterWindow, "characterIcon", 1);
+    EXPECT_NE(chosen(), first);
     stage->Get<UIPopupList>("typePopupList").SetValue("Monsters");
     Wait(0.5f);
     Picture("guild_items_by_beast");

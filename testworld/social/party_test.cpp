@@ -99,6 +99,12 @@ TEST_F(PlayingParties, APlayerIsInvitedLeavesAndFindsThePartyAgain)
 
     Tap("OnClickFieldParty");
     ASSERT_TRUE(Lists("Ilse, Mira"));
+    Tap("OnClickMember");
+    ASSERT_TRUE(Until([&] { return stage->Shows("UIUserInformation/OnClickFriend"); }, 5));
+    Tap("UIUserInformation/OnClickFriend");
+    Look("party_befriend");
+    Tap("UIFriendRequestWindow/OnClickClose");
+    Tap("UIUserInformation/OnClickClose");
     Tap("OnClickLeave");
     EXPECT_EQ(Read(), "Leave the party?");
     EXPECT_EQ(Read(), "You have left the party.");

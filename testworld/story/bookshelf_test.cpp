@@ -127,6 +127,8 @@ TEST_F(BookshelfRoad, PicturesAreNewUntilTheyAreSeen)
     Press(shelf, "OnClickBrackenward");
     ASSERT_TRUE(Opens(hub));
     Picture("brackenward");
+    for (const char* link : {"OnClickVedio", "OnClickNicoNico"}) Press(hub, link);
+    EXPECT_EQ(platform.device.opened, std::vector<std::string>(2, "https://brackenward.example/event"));
     Press(hub, "OnClickGallery");
     for (const std::size_t unseen : {1u, 0u}) { // the one that he has seen moves back
         Press(gallery, "OnClickIcon", 0);

@@ -9,6 +9,7 @@
 #include "story/chapters/ui_main_story_content.h"
 #include "story/chapters/ui_story_start_end_window.h"
 #include "story/chapters/ui_story_window.h"
+#include "story/cutscene_manager.h"
 #include "story/event_scene_manager.h"
 #include "story/quests/quest_model.h"
 #include "testworld/modes/mode_road.h"
@@ -99,6 +100,22 @@ TEST_F(ChaptersRoad, ProgressIsFollowedAndAClearedEpisodePlaysAgain)
     Wait(1);
     Press(StoryLogWindow, "OnClickReadLog");
     EXPECT_TRUE(PlaysAScene());
+}
+
+TEST_F(ChaptersRoad, ALogThatIsACutsceneLeadsBackToTheField)
+{
+    OpenStories(UIStoryWindow::TabType::MainStory);
+    world.Piece<World>().Advance(30);
+    Wait(0.5f);
+    Press(StoryWindow, "OnClickStory", 1);
+    Press(StoryWindow, "OnClickStoryButton");
+    Press(StoryLogWindow, "OnClickReadLog");
+    ASSERT_TRUE(Until(&CutsceneManager::IsPlaying, 20));
+    Tap("UICutsceneMenu/OnClickSkip");
+    Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Until([] { return !CutsceneManager::IsPlaying(); }, 20));
+    Wait(5);
+    EXPECT_FALSE(stage->Shows("loadingProgressBar"));
 }
 
 TEST_F(ChaptersRoad, ConditionsAreTestedByTheirKind)

@@ -1,13 +1,17 @@
 #include "field/map/navigation/auto_move_model.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
 #include "protocol/enums.h"
 #include "protocol/quests.h"
 #include "story/quests/list/ui_quest_window.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/ui_weekly_mission_window.h"
+#include "story/ui_drama.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/texts_seen.h"
+#include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -58,6 +62,18 @@ TEST_F(PlayingQuests, AnOfferIsAcceptedAndTracked)
     EXPECT_FALSE(UIQuestWindow::IfOpen());
 }
 
+TEST_F(PlayingQuests, AnOfferThatLeadsSomewhereDoesSoAtOnce)
+{
+    const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
+    EnterField();
+    Quests().Offer(QuestsWorld::arch);
+    ASSERT_TRUE(Sees(WindowIndex::QuestOrder));
+    Tap("OnClickAccept");
+    Tap("OnClickActive");
+    ASSERT_TRUE(Until([&] { return !walks.empty(); }, 5));
+    EXPECT_EQ(walks[0].questcode, QuestsWorld::arch);
+}
+
 TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
 {
     EnterField();
@@ -77,9 +93,10 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
 
     world.Piece<Purse>().refusal = 0;
     Wait(5);
-    Tap("OnClickClearButton");
+    for (int tap = 0; tap < 2; ++tap) stage->Tap("OnClickClearButton");
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
-    EXPECT_EQ(claims.back().questcode, QuestsWorld::greeting);
+    ASSERT_EQ(claims.size(), 2u) << "a second tap asks for nothing";
+    EXPECT_EQ(claims[1].questcode, QuestsWorld::greeting);
     EXPECT_FALSE(QuestModel::Get().IsQuestAccepted(QuestsWorld::greeting));
     EXPECT_TRUE(stage->Shows("extendRewardAreaGo"));
     Picture("quest_reward");
@@ -142,6 +159,24 @@ TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)
     Tap("OnClickFilterReset");
     Wait(0.6f);
     EXPECT_EQ(TextsSeen(*stage, "informationLabel"), "Drive off the Bramble Imps., Gather Ashen Leaves.");
+}
+
+TEST_F(PlayingQuests, PastEventsAreExplainedOnceAndThenShown)
+{
+    EnterField();
+    UserFlagModel::GetInstance().Set(
+        UserFlagKey::CategoryTutorial, UserFlagKey::IndexTutorialReproductionEvent, 0); // nobody has told him yet
+    OpenList(UIQuestWindow::CategoriesSubQuest);
+    WindowManager::GetWindow<UIQuestWindow>()->ToggleToReproduction();
+    ASSERT_TRUE(Until(UIDrama::IsDramaMode, 10));
+    ASSERT_TRUE(Until(
+        [] {
+            if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+            return !UIDrama::IsDramaModeAndUIActived();
+        },
+        20));
+    ASSERT_TRUE(Sees(WindowIndex::QuestList));
+    EXPECT_TRUE(stage->Get<UIToggle>("reproductionEventTab").Value());
 }
 
 TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)

@@ -23,6 +23,9 @@
 #include "story/event_scenes/event_scene_system.h"
 #include "story/event_scenes/menu/race_rankings.h"
 #include "story/ui_drama.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/field/area_world.h"
+#include "testworld/field/effects_world.h"
 #include "testworld/playing.h"
 #include "testworld/story/scenes_world.h"
 #include "ui/window/window_manager.h"
@@ -38,7 +41,7 @@ protected:
         int music;
         const CameraControl* cameraControl;
         const Camera* camera;
-        bool isClockPaused, takesPart, hasMenu, hasLocations;
+        bool isClockPaused, takesPart, hasMenu, hasLocations, hasGlow;
         GraphicsConfig::DistanceObjectClip distanceClip;
         int x, y, z;
         friend bool operator==(const FieldState&, const FieldState&) = default;
@@ -52,8 +55,10 @@ protected:
             CameraUtil::GetCameraControl(), Camera::Main(), GameDateTimeManager::GetInstance()->Pause,
             self->IsEnable && self->object.Active() && !self->IsEventSceneHide(),
             !WindowManager::IsTemporarilyHidden(WindowIndex::FieldMenu),
-            Scene::Current().Find("BlockEventLocationRoot") != nullptr, GraphicsConfig::Instance().DistanceClip,
-            place.x, place.y, place.z};
+            Scene::Current().Find("BlockEventLocationRoot") != nullptr,
+            std::ranges::count(
+                Scene::Current().All<EffectController>(), EffectsWorld::glow, &EffectController::EffectId) == 1,
+            GraphicsConfig::Instance().DistanceClip, place.x, place.y, place.z};
     }
 
     void Enter()
@@ -208,6 +213,40 @@ TEST_F(ScenesRoad, ASceneThatPlaysACutsceneAndAnotherSceneStillReportsItsEnd)
     ASSERT_TRUE(Says("Wait for me"));
     Skip("UIEventSceneMenu");
     ExpectEnd(ScenesWorld::bothTales);
+}
+
+TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
+{
+    Enter();
+    FieldScene& scene = *FieldScene::GetInstance();
+    const auto lookAgain = [&](std::uint64_t code, const char* beginning) {
+        scene.PlayMemoriesEventScene(code, {}, false);
+        return Says(beginning);
+    };
+    const auto enter = [this](std::uint32_t block) {
+        world.Piece<AreaWorld>().block = block;
+        world.SendArea();
+        const bool enters = EntersAgain();
+        Wait(2);
+        return enters && !FieldScene::IsPlayingSpecialScene() && Field().hasMenu && Field().takesPart;
+    };
+    ASSERT_TRUE(lookAgain(ScenesWorld::turnipThief, "Every evening"));
+    EXPECT_TRUE(enter(2));
+    EXPECT_EQ(Field().map, 2000102u) << "and not where the cutscene was begun";
+    ASSERT_TRUE(lookAgain(ScenesWorld::nightWatch, "Wait for me"));
+    EXPECT_TRUE(enter(1));
+    EXPECT_TRUE(Field() == before);
+
+    for (const std::uint64_t code : {ScenesWorld::nightWatch, ScenesWorld::turnipThief}) {
+        scene.PlayMemoriesEventScene(code, {}, false);
+        ASSERT_TRUE(Until(&FieldScene::IsPlayingSpecialScene, 20));
+        Wait(3);
+        world.Piece<BattleWorld>().Begin();
+        ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
+        EXPECT_FALSE(FieldScene::IsPlayingSpecialScene() || stage->Shows("UIEventSceneMenu")) << code;
+        EXPECT_TRUE(enter(1));
+        EXPECT_TRUE(Field() == before);
+    }
 }
 
 TEST_F(ScenesRoad, ADramaStagesAnOldTale)

@@ -352,7 +352,7 @@ TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
     const auto& saves = Watch<C2A_request_set_yondel_exterior>();
     EnterField();
     ASSERT_TRUE(OpenEditor());
-    Tap("buttonExteriorEdit");
+    Tap("OpenExterior");
     ASSERT_TRUE(Until(
         [] {
             const auto* editor = WindowManager::GetWindow<UIYondelExteriorEdit>();

@@ -1,13 +1,18 @@
 #include "characters/character_inventory_info.h"
 #include "engine/physics/physics.h"
+#include "masterdata/helpers/yondel_facility_talk_table_helper.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/battle.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
+#include "story/drama/drama_commands.h"
 #include "story/ui_drama.h"
 #include "testworld/items/purse.h"
 #include "testworld/shop/lottery_world.h"
 #include "testworld/shop/shop_world.h"
+#include "testworld/story/chapters_world.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/yondel/facilities_world.h"
 #include "testworld/yondel/parts_world.h"
 #include "testworld/yondel/yondel_playing.h"
@@ -15,6 +20,7 @@
 #include "yondel/facilities/figures/facility_guides.h"
 #include "yondel/facilities/figures/facility_npcs.h"
 #include "yondel/facilities/figures/listing_shop_object_data.h"
+#include "yondel/facilities/figures/npc_talks.h"
 #include "yondel/facilities/floor/facility_object_data.h"
 #include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
 
@@ -221,6 +227,27 @@ TEST_F(FiguresTest, TheCorePresentsAPartThatIsBoughtAndThenItIsPlaced)
     EXPECT_TRUE(Until([&] { return world.Piece<PartsWorld>().worn.size() == 1; }, 5));
 }
 
+TEST_F(FiguresTest, AStoryIsRewardedWhateverADramaHasOfferedBefore)
+{
+    const auto& bounties = Watch<C2A_request_story_quest_bounty>();
+    EnterField();
+    UIDrama::Play(4601, 0);
+    ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->PlayingCode == 4601; }, 10));
+    RunDramaCommand(*UIDrama::Instance, Format("/open_menu_quest_order$0$0${0}", QuestsWorld::leaves));
+    ASSERT_TRUE(Until([&] { return stage->Shows("OnClickReject"); }, 10));
+    Tap("OnClickReject");
+    Tap("UIDrama/OnClickSkip");
+    ASSERT_TRUE(Until([] { return !UIDrama::IsDramaModeAndUIActived(); }, 10));
+
+    ASSERT_TRUE(OpenEditor());
+    Editor().talks->ShowNpcTapEvent(
+        *YondelFacilityTalkTableHelper::GetYondelFacilityTalkDataByStoryCode(ChaptersWorld::crossStory), false);
+    ASSERT_TRUE(Until([&] { return stage->Shows("UIEventSceneMenu/OnClickSkip"); }, 20));
+    Tap("UIEventSceneMenu/OnClickSkip");
+    Tap("CommonDialog/foot/buttons/YES");
+    EXPECT_TRUE(Until([&] { return !bounties.empty(); }, 20));
+}
+
 TEST_F(FiguresTest, BeastsAreStrokedAndGiveNoMorePresentsThanTheDayAllows)
 {
     const auto& presents = Watch<C2A_request_beastfloor_get_monster_present>();
@@ -248,6 +275,9 @@ TEST_F(FiguresTest, BeastsAreStrokedAndGiveNoMorePresentsThanTheDayAllows)
     ASSERT_TRUE(Until([&] { return strokes.size() == 2; }, 15));
     EXPECT_EQ(presents.size(), 1u);
 
+    // Menus ask for all characters anew; the keeper is still himself.
+    ItemInventoryModel::Get().RequestItemInventory(ItemInventoryModel::Characters);
+    ASSERT_TRUE(Until([] { return !ItemInventoryModel::Get().IsProcessingResponseInventory; }, 5));
     ASSERT_TRUE(TapFigure(beasts.back()));
     HearDrama();
 

@@ -24,9 +24,8 @@ std::uint32_t Read(const Ref<UIInput>& input, std::uint32_t least, std::uint32_t
 
 } // namespace
 
-void UILinkAgeConfirmWindow::OnEnable()
+void UILinkAgeConfirmWindow::OnAppear()
 {
-    WindowBase::OnEnable();
     timeNow = Calendar(GameTime::DateTimeNow(), Zone::Japan);
     Surroundings::StopWalking();
 }

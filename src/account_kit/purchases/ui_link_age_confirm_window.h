@@ -19,7 +19,7 @@ public:
     void OnClickCancel();
 
 private:
-    void OnEnable() override;
+    void OnAppear() override;
     void OnUpdate() override;
     bool IsTyping() const { return yearInput->IsSelected() || montheInput->IsSelected(); }
     std::uint32_t GetYear() const;

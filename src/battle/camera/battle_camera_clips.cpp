@@ -7,6 +7,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
+#include "field/camera/camera_util.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/objects/states/skill_action.h"
 
@@ -104,8 +105,7 @@ void BattleCameraControl::StartSkillCameraAnimation(YondelObjectData& owner, con
     if (!isHeavy) {
         relativeSkillCameraTrans = &owner.transform;
     } else if (CameraRootTransform) {
-        CameraRootTransform->SetPosition(owner.Position());
-        CameraRootTransform->SetRotation(TurnAbout(upAxis, owner.Yaw()));
+        CameraUtil::PlaceCameraRoot(*CameraRootTransform, owner.Position(), TurnAbout(upAxis, owner.Yaw()));
     }
     Run(SkillAnimation(name, isHeavy ? row.HeavySkillAnimationPlaySeconds : row.LightSkillAnimationPlaySeconds));
 }
@@ -139,11 +139,10 @@ void BattleCameraControl::FinishSkillAnimation()
 
 void BattleCameraControl::ResetRig()
 {
-    for (const auto& part : {CameraRootTransform, animationJointTrans}) {
-        if (!part) continue;
-        part->SetLocalPosition(Vec3(0));
-        part->SetLocalRotation(noTurn);
-    }
+    if (CameraRootTransform) CameraUtil::PlaceCameraRoot(*CameraRootTransform, Vec3(0), noTurn);
+    if (!animationJointTrans) return;
+    animationJointTrans->SetLocalPosition(Vec3(0));
+    animationJointTrans->SetLocalRotation(noTurn);
 }
 
 void BattleCameraControl::CorrectAnimationPosition()

@@ -104,8 +104,7 @@ void BattleCameraControl::InitializeCameraPosition()
 {
     CameraTargetMoveTo = Target().LocalPosition();
     autoCameraActor.InitializeActor();
-    CachedTransform->SetPosition(GetCameraPositionToTarget(CameraTargetMoveTo));
-    SetLookAt(GetLookAtPosition(CameraTargetMoveTo));
+    PlaceInRoot(GetCameraPositionToTarget(CameraTargetMoveTo), GetLookAtPosition(CameraTargetMoveTo));
 }
 
 Vec3 BattleCameraControl::GetCameraPositionToTarget(Vec3 target) const
@@ -209,8 +208,7 @@ void BattleCameraControl::BasedAutoUpdate(float deltaTime)
     const float rise = isUseRaidCamera && IsUseSkillRangeMove ? deltaTime : -deltaTime;
     raidSkillCameraTime = glm::clamp(raidSkillCameraTime + rise, 0.0f, RAID_SKILL_CAMERA_TIME);
     Target().SetLocalPosition(target);
-    CachedTransform->SetPosition(GetCameraPositionToTarget(target));
-    SetLookAt(GetLookAtPosition(target));
+    PlaceInRoot(GetCameraPositionToTarget(target), GetLookAtPosition(target));
 }
 
 void BattleCameraControl::MoveTargetWithViewportPointEdge(Vec2 point)

@@ -88,10 +88,8 @@ void EndAutomation(const Style& style)
 
 void ResetCameraRootTransform()
 {
-    CameraRootComponent* root = CameraUtil::FindCameraRoot();
-    if (!root) return;
-    root->transform.SetPosition(Vec3(0));
-    root->transform.SetRotation(noTurn);
+    if (const CameraRootComponent* root = CameraUtil::FindCameraRoot())
+        CameraUtil::PlaceCameraRoot(root->transform, Vec3(0), noTurn);
 }
 
 } // namespace

@@ -148,7 +148,7 @@ void BattleNotices::ListenToTheCourse()
     Hear<A2C_battle_pop_gimmick>(
         [this](const auto& pop) { battle.Start(battle.CreateBattleBlockGimmick(pop.gimmicks)); });
     Hear<&BattleNotices::OnRecvPlayDrama, &BattleNotices::OnRecvUpdateSequenceIndex>();
-    Hear<A2C_end_drama>([](const auto&) { WindowManager::Close(WindowIndex::Drama); });
+    Hear<A2C_end_drama>([](const auto&) { UIDrama::EndForServer(); });
     Hear<A2C_battle_update_information>([this](const auto& message) { UpdateBattleWaveInfomation(message.text); });
     Hear<A2C_battle_update_wave_information>([this](const auto& wave) { UpdateWave(wave.now, wave.max); });
     Hear<A2C_response_battle_use_stackeditem>([this](const auto& use) {
@@ -214,11 +214,7 @@ void BattleNotices::OnRecvConditionDamage(const battle_condition_damage_struct& 
 void BattleNotices::OnRecvPlayDrama(const A2C_play_drama& message)
 {
     battle.ResetTarget(false);
-    owesDramaResult = true;
-    UIDrama::Play(message.drama, WhileAlive(battle, [this](int, int resultIndex) {
-        if (std::exchange(owesDramaResult, false))
-            Sender().Send(C2A_end_play_drama{static_cast<std::uint32_t>(resultIndex)});
-    }));
+    UIDrama::PlayForServer(message.drama);
 }
 
 void BattleNotices::UpdateBattleWaveInfomation(const std::string& text)

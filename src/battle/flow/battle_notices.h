@@ -46,7 +46,6 @@ private:
     void OnRecvPlayerOrder(const battle_player_order& order);
 
     BattleManager& battle;
-    bool owesDramaResult = false;
 };
 
 } // namespace yondel

@@ -10,7 +10,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One place of a team. It keeps only the serial, so there is no ClearCache to call when the inventory changes.
+/// One place of a team. It keeps only the serial, so it needs no word when the inventory changes.
 class BattleFormationSlot {
 public:
     BattleFormationSlot() = default;

@@ -11,7 +11,7 @@ namespace yondel {
 struct FormationCharacterHpData {
     static constexpr float DEFAULT_HP_VALUE = 1; // the gauge of one who has not fought yet
 
-    /// What an EnigmaFormationCharacterHpData has besides.
+    /// Only in the enigma's formation.
     struct EnigmaUse {
         std::uint32_t JoinedEnigmaCode = 0, LimitUsedCount = 0, usedCount = 0;
         std::uint32_t RemainingUseCount() const { return LimitUsedCount - std::min(usedCount, LimitUsedCount); }

@@ -156,18 +156,17 @@ RoutineOf<bool> AccountModel::LoginToKit()
         const LinkLoginResultCode code = co_await answer;
         if (code == LinkLoginResultCode::Success) co_return true;
 
-        // The account went to another device. A new one takes its place here only when the player wants that.
-        const std::string question = StringTableHelper::Get("DIC_LINK_DEVICE_REVOKED", false);
-        if (code != LinkLoginResultCode::DeviceRevoked || question.empty() || question.starts_with("StringKey")) {
+        if (code != LinkLoginResultCode::DeviceRevoked) {
             co_await Ask([](const auto& read) {
                 CommonDialogManager::Open_Ok(
                     TextOf("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
             });
             co_return false;
         }
-        const bool startsAnew = co_await Ask([question](const auto& read) {
+        // The account went to another device. A new one takes its place here only when the player wants that.
+        const bool startsAnew = co_await Ask([](const auto& read) {
             CommonDialogManager::Open_YesNo(
-                question, [read] { read(true); }, [read] { read(false); }, true);
+                TextOf("DIC_LINK_DEVICE_REVOKED"), [read] { read(true); }, [read] { read(false); }, true);
         });
         if (!startsAnew) co_return false;
         LinkAuth::ClearLinkDeviceToken();

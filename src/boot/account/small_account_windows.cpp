@@ -21,16 +21,7 @@
 
 namespace yondel {
 
-void UIAccountChangeNameWindow::OnEnable()
-{
-    Receiver().On<A2C_response_name_update, &UIAccountChangeNameWindow::OnResponceNameUpdate>(*this);
-    WindowBase::OnEnable();
-}
-void UIAccountChangeNameWindow::OnDisable()
-{
-    Receiver().Off(*this);
-    WindowBase::OnDisable();
-}
+void UIAccountChangeNameWindow::OnAppear() { Hear<&UIAccountChangeNameWindow::OnResponceNameUpdate>(); }
 
 void UIAccountChangeNameWindow::SetUp(const CharacterInventoryInfo& inventoryInfo, const std::string& name)
 {

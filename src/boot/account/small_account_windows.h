@@ -25,8 +25,7 @@ public:
     WindowTag GetTags() const override { return WindowTag::Field; }
 
 private:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnAppear() override;
     void OnResponceNameUpdate(const A2C_response_name_update& answer);
     Field<Ref<UILabel>> currentNameLabel{"currentNameLabel"};
     Field<Ref<UIInput>> nameInput{"nameInput"};

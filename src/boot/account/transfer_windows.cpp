@@ -55,24 +55,12 @@ void UIInheritanceMenu::SetUp(bool openedInGame)
     if (buttonGrid) buttonGrid->Reposition();
 }
 
-void UIInheritanceMenu::OnEnable()
-{
-    WindowBase::OnEnable();
-    HideOthers(true);
-}
-void UIInheritanceMenu::OnDisable()
-{
-    HideOthers(false);
-    WindowBase::OnDisable();
-}
-void UIInheritanceMenu::HideOthers(bool hide)
+void UIInheritanceMenu::OnAppear()
 {
     using Menu = FieldMenuTemporarilyHideInfo;
-    WindowManager::SetEffectBlurUser(*this, hide);
-    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::GameMenu, hide);
-    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::CharacterWindow, hide);
-    for (const int part : {Menu::HideFieldUIElements, Menu::ForceCloseFieldMenuBar})
-        WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::FieldMenu, hide, part);
+    BlurWhileOpen();
+    HideWhileOpen({WindowIndex::GameMenu, WindowIndex::CharacterWindow,
+        {WindowIndex::FieldMenu, Menu::HideFieldUIElements}, {WindowIndex::FieldMenu, Menu::ForceCloseFieldMenuBar}});
 }
 
 void UIInheritanceMenu::OnClickRegistButton()
@@ -116,18 +104,11 @@ void UIInheritFormWindow::SetUp()
 }
 void UIInheritFormWindow::OnChangeFormInput() { UIUtility::EnableButton(submitButton, !formInput->Value().empty()); }
 
-void UIInheritFormWindow::OnEnable()
+void UIInheritFormWindow::OnAppear()
 {
-    WindowBase::OnEnable();
-    AccountModel::Get().OnChangeLinkDeepLinkRestoreToken.Add<&UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken>(
-        *this);
+    Hear<&UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken>(AccountModel::Get().OnChangeLinkDeepLinkRestoreToken);
 }
-void UIInheritFormWindow::OnDisable()
-{
-    AccountModel::Get().OnChangeLinkDeepLinkRestoreToken.RemoveAll(*this);
-    AccountModel::Get().SetLinkDeepLinkRestoreToken({});
-    WindowBase::OnDisable();
-}
+void UIInheritFormWindow::OnDisappear() { AccountModel::Get().SetLinkDeepLinkRestoreToken({}); }
 void UIInheritFormWindow::OnChangeLinkDeepLinkRestoreToken(const std::string& token)
 {
     formInput->SetValue(token);

@@ -28,9 +28,7 @@ public:
     void OnClickHelpButton();
 
 private:
-    void OnEnable() override;
-    void OnDisable() override;
-    void HideOthers(bool hide);
+    void OnAppear() override;
     Field<Ref<SceneObject>> inheritFormButton{"inheritFormButton"}, descriptionForInGame{"descriptionForInGame"},
         descriptionForTitle{"descriptionForTitle"};
     Field<Ref<UIGrid>> buttonGrid{"buttonGrid"};
@@ -48,8 +46,8 @@ public:
     void OnSubmit();
 
 private:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnAppear() override;
+    void OnDisappear() override;
     void OnChangeLinkDeepLinkRestoreToken(const std::string& token);
     void DoSubmit();
     void OnErrorInheritForm(const ZumbrelLink::LinkRestoreAccountResult& result);

@@ -57,25 +57,22 @@ void UIAvatarSetup::OnDestroy()
     if (zoomCamera) object.GetScene().Destroy(zoomCamera.Get());
 }
 
-void UIAvatarSetup::OnEnable()
+void UIAvatarSetup::OnAppear()
 {
-    UserFlagModel::GetInstance().OnUpdateFlags.Add<&UIAvatarSetup::OnFlagUpdated>(*this);
+    Hear<&UIAvatarSetup::OnFlagUpdated>(UserFlagModel::GetInstance().OnUpdateFlags);
     if (zoomCamera) zoomCamera->SetEnabled(true);
     if (lockedAvatarItemTween) lockedAvatarItemTween->ResetToBeginning();
     UIUtility::SetActive(lockedAvatarItemRoot, false);
     UIUtility::SetActive(waitCreateAccountDialog, isWaitingCreateAccount);
     if (InputName) InputName->SetDefaultText(TextOf("DIC_AVATAR_SETUP_NAME_INPUT_PLACEHOLDER"));
-    WindowBase::OnEnable();
 }
 
-void UIAvatarSetup::OnDisable()
+void UIAvatarSetup::OnDisappear()
 {
     setupCoroutine.Stop();
     if (zoomCamera) zoomCamera->SetEnabled(false);
     if (Camera* camera = Camera::Main()) camera->SetProjection(std::nullopt);
-    UserFlagModel::GetInstance().OnUpdateFlags.RemoveAll(*this);
     if (InputName) InputName->SetSelected(false);
-    WindowBase::OnDisable();
 }
 
 void UIAvatarSetup::Open()
@@ -149,6 +146,8 @@ Routine UIAvatarSetup::SetupUI()
 {
     ShowCharacter();
     for (PartList& list : lists) list.cells.Clear();
+    selectedLockedAvatarItemCell = nullptr; // it may show another look next
+    UIUtility::SetActive(lockedAvatarItemRoot, false);
     co_await NextFrame();
     if (!Avatar) co_return;
     for (PartList& list : lists) Fill(list);

@@ -54,8 +54,8 @@ private:
 
     void OnCreate() override;
     void OnDestroy() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnAppear() override;
+    void OnDisappear() override;
     void OnUpdate() override;
     void OnLateUpdate() override;
     void Opened() override;

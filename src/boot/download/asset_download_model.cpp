@@ -69,11 +69,11 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 
     if (!downloadTargetAssetNames) {
         UIAssetCheckWindow::Show();
-        co_await GetDownloadAssets(false);
-        co_await Until([this] {
-            const bool isBeingMade = WindowManager::IsActiveWindow(WindowIndex::AssetCheckWindow) &&
-                                     !WindowManager::GetWindow(WindowIndex::AssetCheckWindow);
-            return downloadTargetAssetNames && !isBeingMade;
+        // A search that runs already may be given up for another world's content.
+        for (; !downloadTargetAssetNames; co_await NextFrame()) co_await GetDownloadAssets(false);
+        co_await Until([] {
+            return !WindowManager::IsActiveWindow(WindowIndex::AssetCheckWindow) ||
+                   WindowManager::GetWindow(WindowIndex::AssetCheckWindow);
         });
         UIAssetCheckWindow::Hide();
     }

@@ -3,6 +3,7 @@
 #include "account_kit/link_deep_link.h"
 #include "account_kit/link_system.h"
 #include "boot/account/account_model.h"
+#include "boot/account/transfer_windows.h"
 #include "boot/common_dialog_template.h"
 #include "boot/download/start_up_loading.h"
 #include "boot/game_main_object.h"
@@ -11,6 +12,7 @@
 #include "core/game_time.h"
 #include "core/platform/deployment.h"
 #include "core/platform/developer_build.h"
+#include "core/platform/platform_configs.h"
 #include "core/platform/version.h"
 #include "core/player_prefs.h"
 #include "core/widget_utility.h"
@@ -22,6 +24,7 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
 
 #include "engine/device_clock.h"
 #include "engine/log.h"
@@ -48,20 +51,13 @@ void LoginWindow::OnStart()
     UIUtility::SetActive(debugLoginButton, isDeveloperBuild);
 }
 
-void LoginWindow::OnEnable()
+void LoginWindow::OnAppear()
 {
-    if (worldList) worldList->OnSelectionWorld.Add<&LoginWindow::OnSelectionWorld>(*this);
+    if (worldList) Hear<&LoginWindow::OnSelectionWorld>(worldList->OnSelectionWorld);
     AccountModel& account = AccountModel::Get();
-    account.OnLoginStart.Add<&LoginWindow::OnLoginStart>(*this);
-    account.OnLoginCancel.Add<&LoginWindow::OnLoginCancel>(*this);
-    WindowBase::OnEnable();
-}
-void LoginWindow::OnDisable()
-{
-    if (worldList) worldList->OnSelectionWorld.RemoveAll(*this);
-    AccountModel::Get().OnLoginStart.RemoveAll(*this);
-    AccountModel::Get().OnLoginCancel.RemoveAll(*this);
-    WindowBase::OnDisable();
+    Hear<&LoginWindow::OnLoginStart>(account.OnLoginStart);
+    Hear<&LoginWindow::OnLoginCancel>(account.OnLoginCancel);
+    Hear<&LoginWindow::OfferTransfer>(account.OnChangeLinkDeepLinkRestoreToken);
 }
 
 /// The player may come back from the store with a new version of the worlds' list, or none.
@@ -197,7 +193,19 @@ Routine LoginWindow::SelectWorld(World world)
     CommunicationWaiting::CloseWnd();
     RequestOpenSceneLoading();
     // Nobody logs in without it: the next tap tries again, and another world can be chosen.
-    if (!isWorldReady) Tell("DIC_ERROR_COMMUNICATION", {.commonLayer = true});
+    if (isWorldReady)
+        OfferTransfer();
+    else
+        Tell("DIC_ERROR_COMMUNICATION", {.commonLayer = true});
+}
+
+/// On a computer nothing else leads to the form for a token that has come with a link.
+void LoginWindow::OfferTransfer()
+{
+    const bool isAtRest = isWorldReady && loginMenu && loginMenu->IsOpen() && !IfOpen<UIInheritFormWindow>();
+    if (isAtRest && PlatformConfigs::IsFellarySiteApplication() &&
+        !AccountModel::Get().LinkDeepLinkRestoreToken().empty())
+        WindowManager::CreateAndOpen<&UIInheritFormWindow::SetUp>();
 }
 
 /// The account service keeps the player's session as long as the world's settings for it are the same.

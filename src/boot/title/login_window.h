@@ -22,6 +22,9 @@ public:
     /// For developers: the way in with another account.
     void OnClickDebugLogin();
     void OnBackButtonEvent();
+    /// The gate is being asked, or the world's content looked up.
+    bool IsPreparingWorld() const { return isChecking || !selecting.Done(); }
+    bool IsWorldReady() const { return isWorldReady; }
 
     // Crashes are reported by a share of the devices, drawn anew each month.
     static bool IsCrashReportUser(DateTime time);
@@ -31,8 +34,7 @@ public:
 private:
     using World = WorldConnection::WorldConnectionInfo;
     void OnStart() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnAppear() override;
     void OnPause(bool paused) override;
     void CheckGateMetadata(std::function<void()> OnComplete);
     void OnChecked();
@@ -43,6 +45,7 @@ private:
     void CrashReportInitialize();
     void OnLoginStart() { CloseWnd(loginMenu); }
     void OnLoginCancel() { OpenWnd(loginMenu); }
+    void OfferTransfer();
     void ShowMaintenance(bool isMaintenance);
     void TellMaintenance();
     /// The title can be seen as soon as its picture is there.

@@ -84,7 +84,6 @@ public:
     void SetToggleGroup(int group);
     void SetToggleActive(bool active);
     void SetButtonActive(bool active);
-    /// Off is what tutorials call RemoveHoldPressEvent.
     void SetHoldButtonActive(bool isActive);
     void SetOnTap(OnTapped action) { onTap = std::move(action); }
     void ClearOnTapEvent();

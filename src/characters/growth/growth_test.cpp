@@ -71,7 +71,7 @@ TEST_F(GrowthTest, ALimitBreakThatFailsShowsNoResultAndKeepsNobodyWaiting)
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].characterserial, 1u);
     Receive(A2C_response_character_limitbreak{.result = enum_result_state::error_less_cost});
-    EXPECT_EQ(DialogKey(), "DIC_LIMITBREAK_FAILED");
+    EXPECT_EQ(DialogKey(), "DIC_REFUSED");
     Answer();
 
     Tap("OnClickConfirm");
@@ -174,7 +174,7 @@ TEST_F(GrowthTest, ADeclinedMutationThatTheServerRefusesGivesTheScreenBack)
     EXPECT_EQ(requests.size(), 1u);
     Receive(A2C_response_cancel_mutation{.result = enum_result_state::error_less_cost});
     Seconds(1);
-    EXPECT_EQ(DialogKey(), "DIC_EVOLUTION_MUTATION_FAILED");
+    EXPECT_EQ(DialogKey(), "DIC_REFUSED");
     EXPECT_FALSE(Shows("screenFilter"));
 }
 

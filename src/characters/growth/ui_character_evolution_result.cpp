@@ -1,5 +1,6 @@
 #include "characters/growth/ui_character_evolution_result.h"
 
+#include "boot/common_dialog_template.h"
 #include "characters/panels/screenshot_sharing.h"
 #include "core/object_helpers.h"
 #include "field/effects/effect_controller.h"
@@ -138,17 +139,15 @@ Routine UICharacterEvolutionResult::AwaitMutation()
     };
     const auto hasChanged = [&] { return hero() && hero()->ItemCode != beforeInfo->ItemCode; };
     const std::uint64_t code = beforeInfo->ItemCode;
-    bool isRefused = false;
-    if (isMutation) {
-        const auto change = co_await AwaitedChange::Send<A2C_response_mutation>(
-            C2A_request_mutation{code, beforeInfo->Serial}, hasChanged);
-        isRefused = change.reply && !change.Succeeded();
-    } else {
-        const auto change = co_await AwaitedChange::Send<A2C_response_cancel_mutation>(
-            C2A_request_cancel_mutation{code, beforeInfo->Serial}, hasChanged);
-        isRefused = change.reply && !change.Succeeded();
-    }
-    if (isRefused) Tell("DIC_EVOLUTION_MUTATION_FAILED", {.commonLayer = true});
+    const auto tellRefusal = [](const auto& change) {
+        if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result, {}, true);
+    };
+    if (isMutation)
+        tellRefusal(co_await AwaitedChange::Send<A2C_response_mutation>(
+            C2A_request_mutation{code, beforeInfo->Serial}, hasChanged));
+    else
+        tellRefusal(co_await AwaitedChange::Send<A2C_response_cancel_mutation>(
+            C2A_request_cancel_mutation{code, beforeInfo->Serial}, hasChanged));
     if (hasChanged()) afterInfo = hero();
 }
 

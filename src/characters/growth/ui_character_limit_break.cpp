@@ -1,5 +1,6 @@
 #include "characters/growth/ui_character_limit_break.h"
 
+#include "boot/common_dialog_template.h"
 #include "characters/character_display.h"
 #include "characters/growth/stat_changes.h"
 #include "characters/growth/ui_character_limit_break_result.h"
@@ -80,7 +81,7 @@ Routine UICharacterLimitBreak::SendLimitBreak(Character character, Offer offer)
     const auto change = co_await AwaitedChange::Send<A2C_response_character_limitbreak>(
         C2A_request_character_limitbreak{offer.serial, offer.campaignCode},
         [=] { return character->LimitBreakCount != offer.limitBreakCount; });
-    if (change.reply && !change.Succeeded()) Tell("DIC_LIMITBREAK_FAILED");
+    if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result);
     if (!change.Succeeded()) co_return;
     if (const auto result =
             co_await GrowthPresentation::Make<UICharacterLimitBreakResult>(ResourceID::LimitBreakResult))

@@ -125,9 +125,7 @@ void CharacterDisplayPanel::LoadAvatar(const Character& character, bool isForceL
 void CharacterDisplayPanel::OnModelLoaded(Transform& modelRoot, const Character& character)
 {
     const auto* figure = modelRoot.object.FirstBelow<YondelObjectData>(true);
-    if (!equipmentSlotsController || !figure) return;
-    const auto weapons = figure->GetWeapons();
-    equipmentSlotsController->Initialize(*character, {weapons.begin(), weapons.end()}, figure->GetWeaponEffects());
+    if (equipmentSlotsController && figure) equipmentSlotsController->Initialize(*character, *figure);
 }
 
 void CharacterDisplayPanel::UnloadAvatar()

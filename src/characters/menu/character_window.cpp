@@ -115,7 +115,7 @@ void CharacterWindow::OnAppear()
 
 void CharacterWindow::Open()
 {
-    IsColosseum = IsReplay = IsSelectDuel = IsSpecialEditMode = hasTab = false;
+    IsColosseum = IsReplay = IsSelectDuel = IsSpecialEditMode = hasTab = isCalledFromFieldScene = false;
     colosseumNpcId.reset();
     replayCharacterInventory.clear();
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
@@ -131,7 +131,7 @@ void CharacterWindow::Open()
     BuildCharacters();
     SetActiveCharacter(0);
     if (const auto& badges = BadgeManager::GetInstance()) {
-        badges->IsReplay = false;
+        badges->IsReplay.GiveBack();
         badges->CheckUnnecessaryNewBadgeCharacter();
     }
     UpdateTabBadges();

@@ -64,7 +64,6 @@ public:
     /// A little later this character is chosen.
     void ToggleToEquipmentInfoTabOf(std::uint64_t baseCharacterCode);
     void ToggleToSkillInfoTab() { tabs.Select(Tab::Skill); }
-    /// Includes ShowLevelUpTab.
     void ToggleToLevelUpTab(bool fromFieldScene) { ToggleTo(Tab::LevelUp, fromFieldScene); }
     void ToggleToCharacterEvolutionTab(bool fromFieldScene) { ToggleTo(Tab::Evolution, fromFieldScene); }
     void ToggleToCharacterLimitBreakTab() { tabs.Select(Tab::LimitBreak); }
@@ -81,14 +80,11 @@ public:
     CharacterSorting::InventorySortKey GetSortKey() const;
     /// Lists them anew and shows the chosen one again; with `reposition` from the start.
     void SetupCharacterLists(bool reposition);
-    /// The same after a change of order or filter, which concerns the formations' lists, too. Includes
-    /// RefreshFilterButton.
+    /// The same after a change of order or filter, which concerns the formations' lists, too.
     void ResetCells();
     const Character& ActiveCharacterInfo() const { return activeCharacterInfo; }
-    /// The first of the list when it has none with this serial.
-    void SetActiveCharacter(std::uint32_t serial);
-    void SetActiveCharacter(const Character& character) { activeCharacterInfo = character; }
-    /// After characters have gone or changed.
+    /// Chooses a character and shows him, whatever the filter hides; the first of the list when there is none with this
+    /// serial.
     void ReSetActiveCharacter(std::uint32_t serial);
     void ChangeSelectCharacter(std::uint64_t baseCharacterCode) { ChangeAndCheckSelectCharacter(baseCharacterCode); }
     /// False when none with this base code is listed.
@@ -203,6 +199,8 @@ private:
     void CheckNewBadgeAllCharacter();
 
     void BuildCharacters();
+    void SetActiveCharacter(std::uint32_t serial);
+    void SetActiveCharacter(const Character& character) { activeCharacterInfo = character; }
     void ShowList(bool reposition);
     void ShowCell(UICharacterCellBase& cell, const Character& character, int toggleGroup);
     void ForEachCell(const std::function<void(UICharacterCellBase&)>& visit) const;

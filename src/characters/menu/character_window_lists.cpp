@@ -1,3 +1,4 @@
+#include "boot/common_dialog_template.h"
 #include "characters/cells/character_cells.h"
 #include "characters/character_display.h"
 #include "characters/growth/ui_character_evolution.h"
@@ -80,6 +81,12 @@ void CharacterWindow::ReSetActiveCharacter(std::uint32_t serial)
 {
     BuildCharacters();
     SetActiveCharacter(serial);
+    if (activeCharacterInfo && activeCharacterInfo->Serial != serial &&
+        ItemInventoryModel::Get().GetCharacterFromSerial(serial)) {
+        CharacterFilter().ClearFilter();
+        BuildCharacters();
+        SetActiveCharacter(serial);
+    }
     SetupCharacterLists(true);
 }
 
@@ -247,7 +254,7 @@ void CharacterWindow::SetupColosseumCharacterLists(std::uint32_t activeSerial, c
     using enum PageStatus;
     IsReplay = true;
     SetActive(replayNotViewField, false);
-    if (const auto& badges = BadgeManager::GetInstance()) badges->IsReplay = true;
+    if (const auto& badges = BadgeManager::GetInstance()) badges->IsReplay.Set(WhileOpen(), true);
     CharacterFilter().ClearFilterOnly();
     CharacterInfos team;
     for (const Character& character : slots)
@@ -283,7 +290,7 @@ void CharacterWindow::UpdateCharacterInfo(
 
 void CharacterWindow::OnResponseChangeCharacterFavorite(const A2C_response_change_character_favorite& reply)
 {
-    if (reply.result != enum_result_state::success) return Tell("DIC_CHARACTER_MENU_FAVORITE_FAILED");
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     Tell(reply.mode == 1 ? "DIC_CHARACTER_MENU_FAVORITE_ON" : "DIC_CHARACTER_MENU_FAVORITE_OFF");
     SetupCharacterLists(false);
 }

@@ -73,7 +73,7 @@ TEST_F(CharacterWindowTest, RefusalsOfALockANameAndAnOutfitAreTold)
     EXPECT_EQ(std::pair(locks.at(0).serial, locks.at(0).mode), std::pair(3u, 1u));
     Receive(
         A2C_response_change_character_favorite{.result = enum_result_state::error_less_cost, .serial = 3, .mode = 1});
-    EXPECT_EQ(DialogKey(), "DIC_CHARACTER_MENU_FAVORITE_FAILED");
+    EXPECT_EQ(DialogKey(), "DIC_REFUSED");
     Answer();
 
     Tap("OnClickChangeName");
@@ -97,18 +97,19 @@ TEST_F(CharacterWindowTest, RefusalsOfALockANameAndAnOutfitAreTold)
     Answer();
     EXPECT_EQ(std::pair(outfits.at(0).characterserialcode, outfits.at(0).costume), std::pair(1u, ann));
     Receive(A2C_response_costume_equip{.result = enum_result_state::error_less_cost});
-    EXPECT_EQ(DialogKey(), "DIC_COSTUME_WEAR_FAILED");
+    EXPECT_EQ(DialogKey(), "DIC_REFUSED");
 }
 
 TEST_F(CharacterWindowTest, TheLibraryTriesFormsAndLevelsWithoutTouchingTheCharacter)
 {
     auto& stats = Open<CharacterStats>();
     stats.SetUp(*Owned(1), CharacterStats::AbilityCharacterType::LibraryCharacter, true, {Owned(1)});
-    stats.AjustLevel(true);
+    Tap("levelUpButton");
     EXPECT_EQ(Text("basicStatsTable/valueText"), "300");
     stats.OnClickSwitchButton();
     EXPECT_EQ(Text("checkStatsTable/valueText"), "100");
-    for (int i = 0; i < 5; ++i) Get<UICharacterStatsCell>("levelSliderCell").OnPressAdjustButton(true);
+    EXPECT_FALSE(IsEnabled("levelSliderCell/decreasePressButton"));
+    for (int i = 0; i < 5; ++i) Tap("levelSliderCell/increasePressButton");
     EXPECT_EQ(Text("checkStatsTable/valueText"), "400");
     EXPECT_EQ(Owned(1)->Level, 2u);
 }

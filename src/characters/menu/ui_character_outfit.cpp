@@ -1,5 +1,6 @@
 #include "characters/menu/ui_character_outfit.h"
 
+#include "boot/common_dialog_template.h"
 #include "characters/character_display.h"
 #include "characters/character_inventory_info.h"
 #include "items/spending/awaited_change.h"
@@ -120,7 +121,7 @@ Routine UICharacterOutfit::Wear(Character wearer, std::uint64_t costume)
     const auto change =
         co_await AwaitedChange::Send<A2C_response_costume_equip>(C2A_request_costume_equip{wearer->Serial, costume},
             [wearer, before = wearer->CostumeCode()] { return wearer->CostumeCode() != before; });
-    if (change.reply && !change.Succeeded()) Tell("DIC_COSTUME_WEAR_FAILED");
+    if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result);
     if (!change.Succeeded()) co_return;
     // The one that follows the player changes, too.
     if (wearer->IsSelectedFieldServant()) UserInfoModel::Get().SendReuqestChangeFieldServant(wearer->Serial);

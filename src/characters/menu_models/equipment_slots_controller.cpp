@@ -1,9 +1,8 @@
 #include "characters/menu_models/equipment_slots_controller.h"
 
 #include "characters/character_inventory_info.h"
-#include "field/effects/attached/effect_transform_controller.h"
-#include "field/effects/effect_controller.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/yondel_object_data.h"
 #include "field/presentation/weapon_controller.h"
 #include "items/equipment/ui_equipment_slots.h"
 
@@ -11,12 +10,10 @@
 
 namespace yondel {
 
-void EquipmentSlotsController::Initialize(const CharacterInventoryInfo& charaInfo,
-    std::vector<Ref<WeaponController>> shownWeapons, std::vector<EquipmentAttachedEffect> shownWeaponEffects)
+void EquipmentSlotsController::Initialize(const CharacterInventoryInfo& charaInfo, const YondelObjectData& shownFigure)
 {
     baseCharacterCode = charaInfo.BaseCharacterCode();
-    weapons = std::move(shownWeapons);
-    weaponEffects = std::move(shownWeaponEffects);
+    figure = &shownFigure;
     const bool showsMain = Utility::GetCharacterSlotShowState(baseCharacterCode, SlotSwitchType::Main);
     const bool showsSub = Utility::GetCharacterSlotShowState(baseCharacterCode, SlotSwitchType::Sub);
     ShowWeapon(SlotSwitchType::Main, showsMain);
@@ -40,19 +37,16 @@ void EquipmentSlotsController::SetUpToggles(const CharacterInventoryInfo& charaI
 
 WeaponController* EquipmentSlotsController::GetWeapon(SlotSwitchType type) const
 {
-    const auto found =
-        std::ranges::find_if(weapons, [&](const auto& weapon) { return weapon && weapon->SwitchType == type; });
-    return found == weapons.end() ? nullptr : found->Get();
+    if (!figure) return nullptr;
+    const auto [main, sub] = figure->GetWeapons();
+    return (type == SlotSwitchType::Main ? main : sub).Get();
 }
 
 void EquipmentSlotsController::ShowWeapon(SlotSwitchType slotType, bool isShow)
 {
     WeaponController* weapon = GetWeapon(slotType);
     if (!weapon || weapon->object.ActiveSelf() == isShow) return;
-    weapon->object.SetActive(isShow);
-    for (const auto& [effect, modelId] : weaponEffects)
-        if (modelId == weapon->ModelId && effect && effect->myEffectCtrl && !effect->myEffectCtrl->IsDormancy())
-            effect->SetTemporaryHide(!isShow);
+    figure->ShowWeapon(*weapon, isShow);
     Utility::SetCharacterSlotShowState(baseCharacterCode, slotType, isShow);
     if (const auto& field = FieldManager::GetInstance()) field->UpdateSlotShowState();
 }

@@ -1,21 +1,20 @@
 #pragma once
 #include "core/ui_utility.h"
 #include "core/yondel_behaviour.h"
-#include "field/effects/attached/equipment_effect_controller.h"
 #include "items/equipment/ui_equipment_slots.h"
 
 namespace yondel {
 
 class CharacterInventoryInfo;
 class WeaponController;
+class YondelObjectData;
 
 /// Beside a hero's model: lets the player put his weapons away. The choice is remembered for the hero, and holds in
 /// the field too.
 class EquipmentSlotsController final : public YondelBehaviour {
 public:
     /// For each model that is shown.
-    void Initialize(const CharacterInventoryInfo& charaInfo, std::vector<Ref<WeaponController>> shownWeapons,
-        std::vector<EquipmentAttachedEffect> shownWeaponEffects);
+    void Initialize(const CharacterInventoryInfo& charaInfo, const YondelObjectData& shownFigure);
     void ShowWeapon(SlotSwitchType slotType, bool isShow);
 
     void OnClickSlot1Toggle(bool on) { ShowWeapon(SlotSwitchType::Main, on); }
@@ -28,8 +27,7 @@ private:
 
     Field<Ref<UIEquipmentSlots>> equipmentSlotsView{"equipmentSlotsView"};
     std::uint64_t baseCharacterCode = 0;
-    std::vector<Ref<WeaponController>> weapons;
-    std::vector<EquipmentAttachedEffect> weaponEffects;
+    Ref<const YondelObjectData> figure;
 };
 
 } // namespace yondel

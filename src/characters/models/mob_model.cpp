@@ -53,7 +53,7 @@ Routine MobModel::PreloadModelAsync() const
 {
     return ResourcesLoadHelper::PreloadModel(data.modelType, data.modelCategory, data.variation, data.faceIndex,
         data.hairIndex, data.cap, data.accessory, PersonTableHelper::GetPartCategoryDisplaySettingData(data.personCode),
-        data.weapons(), data.partIndex);
+        data.weapons(), data.partIndex, data.bodyVariation);
 }
 
 Routine MobModel::PreloadMotionAsync(const MotionIds& motionIds) const

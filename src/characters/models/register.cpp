@@ -4,9 +4,9 @@
 #include "characters/menu_models/model_view_camera_zoom.h"
 #include "characters/menu_models/put_character_in_camera_component.h"
 #include "characters/menu_models/ui_avatar_model_loader.h"
+#include "characters/menu_models/ui_model_loader.h"
 #include "characters/menu_models/ui_model_transform_component.h"
 #include "characters/menu_models/ui_model_view.h"
-#include "characters/menu_models/ui_yondel_loader.h"
 #include "characters/models/actions/motion_controller.h"
 #include "characters/models/character_object_root_controller.h"
 #include "characters/models/materials/chara_material_control.h"
@@ -42,7 +42,6 @@ void RegisterCharacterModels()
     RegisterComponent<UIModelViewCameraCtrl>();
     RegisterComponent<UIModelViewManager>();
     RegisterComponent<UIModelViewRootController>();
-    RegisterComponent<UIYondelLoader>();
 }
 
 } // namespace yondel

@@ -34,7 +34,6 @@ public:
     /// A clone of what it shows.
     const Character& CharacterInventoryInfoData() const { return shown; }
 
-    // IsDischargeButtonEnabled and IsRecycleButtonEnabled are only ever set.
     void SetDischargeButtonEnabled(bool enabled);
     void SetRecycleButtonEnabled(bool enabled);
     bool IsStaminaEnabled() const { return staminaObjs && staminaObjs->ActiveSelf(); }

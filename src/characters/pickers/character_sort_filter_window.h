@@ -26,7 +26,6 @@ public:
     {
         return working.AbnormalConditionResistanceFilter;
     }
-    /// Includes RefreshAbnormalConditionAttackFilter and RefreshAbnormalConditionResistanceFilter.
     void SetAbnormalConditionFilters(std::vector<std::uint32_t> attack, std::vector<std::uint32_t> resistance);
 
     void OnClickIconDisp(int index);

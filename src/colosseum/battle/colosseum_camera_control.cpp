@@ -82,11 +82,8 @@ void ColosseumCameraControl::InitializeCameraPosition()
     const float height = looksDown ? colosseumTopViewPosY + Depth : CalcHeight(VerticalAngle, Depth);
     Vec3 position = looksDown ? target : target - DirectionOfYaw(HorizontalAngle) * Depth;
     position.y = height > Attribute.HeightLimit ? Attribute.HeightLimit : target.y + height;
-    CachedTransform->SetPosition(position);
-    if (looksDown)
-        CachedTransform->SetRotation(Turn({90, HorizontalAngle, 0}));
-    else
-        SetLookAt(GetLookAtPosition(target));
+    PlaceInRoot(position, GetLookAtPosition(target));
+    if (looksDown) CachedTransform->SetLocalRotation(Turn({90, HorizontalAngle, 0}));
 }
 
 void ColosseumCameraControl::OnUpdate()

@@ -62,8 +62,8 @@ void ColosseumEntry::RcvConnectionColosseum(const B2C_colosseum_initialize& mess
     battle.IDAndFlag.BattleCode = message.battle_base.battlecode;
     if (!battle.IsReplay()) UserInfoModel::Get().UpdateUserInfo(message.selfplayer);
     InitializeColosseumFunction.push_back({Connect, ConnectionColosseum()});
-    scene.StopInitializeCoroutine();
-    scene.InitializeColosseumCoroutine = running = scene.StartRoutine(Run());
+    scene.GiveWayToMove();
+    running = scene.StartInPlace(Run());
 }
 
 void ColosseumEntry::RcvInitializeColosseum(const colosseum_data_struct& own)
@@ -104,7 +104,7 @@ Routine ColosseumEntry::ConnectionColosseum()
     co_await OpenMatching<UIColosseumMatchingWindow>();
     manager.OnRequestMatchingTime();
     co_await ShowLoading(SceneType::Colosseum, true, 0.3f);
-    SafeInvoke(manager.LeavePlace);
+    if (manager.LeavePlace) co_await manager.LeavePlace();
 
     SoundManager::PlayBGM(connectingMusic);
     if (const auto& sound = SoundManager::GetInstance()) {

@@ -44,10 +44,9 @@ Routine UIColosseumBattleTutorial::Lead()
 
 Routine UIColosseumBattleTutorial::Explain(int part)
 {
-    const Answer<bool> isOver;
-    UIDrama::Play({.code = dramaCode, .index = part, .result = [end = isOver.Callback()](int, int) { end(true); }});
-    co_await Until([&isOver] { return isOver.Ready(); });
-    WindowManager::Close(WindowIndex::Drama);
+    Answer<bool> isOver;
+    UIDrama::Play(dramaCode, part, [end = isOver.Callback()] { end(true); });
+    co_await isOver;
 }
 
 Routine UIColosseumBattleTutorial::PointAt(Ref<SceneObject> frame)

@@ -21,9 +21,7 @@ void GuildColosseumWindow::OnAppear()
 {
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager) return;
-    Hear(manager->OnCompleteRcvTeamInfo, [this](const ColosseumFormation& info) {
-        if (!IsTemporarilyHidden()) decks->SetupDeck(info);
-    });
+    Hear(manager->OnCompleteRcvTeamInfo, [this](const ColosseumFormation& info) { decks->SetupDeck(info); });
     manager->RequestFieldMenuInvently();
 }
 

@@ -13,25 +13,27 @@ namespace yondel {
 void UIColosseumStaminaShortageWindow::Setup(const ColosseumStart& wanted)
 {
     start = wanted;
+    goesOn = false;
     UIUtility::SetActive(recoveryButtonObject, ColosseumManager::CanUseStoneStaminaRecovery(start.type));
 }
 
 void UIColosseumStaminaShortageWindow::OnClickYes()
 {
+    goesOn = true;
     start.ConfirmFillRentalCharacter();
     Close();
 }
 
 void UIColosseumStaminaShortageWindow::OnClickRecovery()
 {
+    goesOn = true;
     WindowManager::CreateAndOpen<&UIColosseumStaminaRecoveryWindow::Setup>(start.type);
     Close();
 }
 
-void UIColosseumStaminaShortageWindow::OnClickClose()
+void UIColosseumStaminaShortageWindow::OnDisappear()
 {
-    ColosseumStart::Abandon();
-    Close();
+    if (!goesOn) ColosseumStart::Abandon();
 }
 
 UIColosseumStaminaRecoveryWindow::UIColosseumStaminaRecoveryWindow() = default;

@@ -11,14 +11,15 @@ public:
     void Setup(const ColosseumStart& wanted);
     void OnClickYes();
     void OnClickRecovery();
-    void OnClickClose() override;
 
 private:
+    void OnDisappear() override;
     Field<Ref<SceneObject>> recoveryButtonObject{"recoveryButtonObject"};
     Handlers<&UIColosseumStaminaShortageWindow::OnClickYes, &UIColosseumStaminaShortageWindow::OnClickRecovery>
         handlers;
 
     ColosseumStart start;
+    bool goesOn = false;
 };
 
 class UIColosseumStaminaRecoveryWindow final : public FieldWindow {

@@ -14,7 +14,7 @@ class ColosseumStaminaView;
 class RankClassView;
 class UIColosseumContainerMenuTop;
 
-/// The way into every kind of card battle. Its handlers are those of UIColosseumButtons.
+/// The way into every kind of card battle.
 class UIColosseumMenu final : public FieldWindow {
 public:
     using MenuType = ColosseumMenuType;

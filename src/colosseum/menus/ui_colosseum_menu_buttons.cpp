@@ -13,7 +13,6 @@
 #include "menus/web_windows.h"
 #include "shop/ui_shop_window.h"
 #include "story/ui_drama.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -34,7 +33,7 @@ template <class Window> void UIColosseumMenu::GiveWayTo(std::function<void(Windo
 {
     Close();
     WindowManager::CreateAndOpen<Window>([setUp = std::move(setUp), comeBack = ComeBack()](Window& window) {
-        OnceClosed(window, comeBack);
+        window.SetWayBack(comeBack);
         setUp(window);
     });
 }

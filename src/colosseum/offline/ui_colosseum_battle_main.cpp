@@ -163,7 +163,7 @@ Routine OfflineInitializeColosseum(std::vector<battle_yondel_struct> yondels)
     using State = FieldScene::InternalStateType;
     ColosseumManager& manager = *ColosseumManager::GetInstance();
     co_await EntrySteps::ShowLoading(EntrySteps::SceneType::Colosseum, true, 1);
-    SafeInvoke(manager.LeavePlace);
+    if (manager.LeavePlace) co_await manager.LeavePlace();
     FieldScene::GetInstance()->SetInternalState(State::ColosseumInitialize);
     co_await BlockManager::GetInstance()->OfflineReloadBlockData(
         UserInfoModel::Get().MasterAreaId, GameMainObject::GetInstance()->OfflineColosseumBlock);

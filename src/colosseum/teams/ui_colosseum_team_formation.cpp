@@ -20,7 +20,6 @@
 #include "ui/dialog/notices.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
-#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
 #include <numeric>
@@ -48,9 +47,7 @@ void UIColosseumTeamFormation::OnDisappear()
     SaveFormation(edit.teamIndex);
     if (auto* menu = WindowManager::GetWindow<UIColosseumMenu>(); menu && mode != Mode::NpcColosseum)
         menu->SetupDeck(*edit.formation);
-    // Or the window's next opening, for whatever purpose, would save these teams once more.
-    const WindowBase* window = IfOpen(WindowIndex::CharacterWindow);
-    if (!window || !window->IsTemporarilyHidden()) edit = {};
+    edit = {}; // or the window's next opening, for whatever purpose, would save these teams once more
 }
 
 void UIColosseumTeamFormation::SetUp(const Ref<UIColosseumTeamFormationCharacterList>& list,
@@ -204,10 +201,12 @@ void UIColosseumTeamFormation::OnClickSally()
     const ColosseumStart start{.type = enum_colosseum_type::npcbattle,
         .accountId = npc.teamId,
         .isLimitParam = ColosseumRegulationUtility::IsLimitParam(rules)};
-    UIDrama::Play({.code = npc.battleStartDramaCode, .index = npc.battleStartDramaIndex, .result = [start](int, int) {
-                       WindowManager::Close(WindowIndex::Drama);
-                       start.Connect();
-                   }});
+    UIDrama::Play(
+        {.code = npc.battleStartDramaCode, .index = npc.battleStartDramaIndex, .result = [start](const DramaEnd& end) {
+             if (end.isCutShort) return;
+             WindowManager::Close(WindowIndex::Drama);
+             start.Connect();
+         }});
 }
 
 void UIColosseumTeamFormation::OnClickEscapeButton()

@@ -2,9 +2,8 @@
 
 #include "core/platform/deployment.h"
 
-#include "engine/asset.h"
+#include "engine/data_asset.h"
 #include "engine/json_record.h"
-#include "engine/log.h"
 #include "engine/platform/platform.h"
 
 namespace yondel {
@@ -19,15 +18,8 @@ void Track(AttributionEvent event, const TextPairs& more)
 
 AttributionEventSetting LoadSetting()
 {
-    const std::string path = "Settings/AttributionEventSettings.asset";
-    const auto asset = std::dynamic_pointer_cast<TextAsset>(LoadAsset(path));
-    if (!asset) return {};
-    try {
-        return FromJson<AttributionEventSetting>(Json::Parse(asset->text, path));
-    } catch (const Error& error) {
-        Log(LogKind::Warning, error.what());
-        return {};
-    }
+    const auto asset = std::dynamic_pointer_cast<DataAsset>(LoadAsset("Settings/AttributionEventSettings.asset"));
+    return asset ? FromJson<AttributionEventSetting>(asset->Values()) : AttributionEventSetting();
 }
 
 } // namespace
@@ -75,14 +67,6 @@ void AttributionHandler::TrackPurchaseEvent(double price)
         if (token.empty()) return;
         Track({.token = token, .revenue = price, .currency = "JPY"}, {});
     }
-}
-
-void CrashReportInitializer::Init()
-{
-    Platform::Current().crashReports->Start(
-        "start", {{"appId", Deployment::Get("crashReport.appId")},
-                     {"appSecret", Deployment::Get("crashReport.appSecret")}, {"uploadAutomatically", "true"},
-                     {"logExceptions", "true"}, {"userMetrics", "true"}, {"updateAlert", "false"}});
 }
 
 } // namespace yondel

@@ -51,9 +51,4 @@ void TrackPurchaseEvent(double price); // in yen
 extern std::function<TextPairs()> customParameters;
 } // namespace AttributionHandler
 
-/// The crash reports that start with the game. Those of a world are the login's.
-namespace CrashReportInitializer {
-void Init();
-}
-
 } // namespace yondel

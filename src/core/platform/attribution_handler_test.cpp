@@ -1,5 +1,6 @@
 #include "core/platform/attribution_handler.h"
 
+#include "engine/asset_file.h"
 #include "engine/platform/scripted.h"
 
 #include <gtest/gtest.h>
@@ -11,8 +12,14 @@ TEST(AttributionHandler, SendsOnlyWhatHasAToken)
 {
     ScriptedPlatform platform;
     using enum AttributionEventSetting::AttributionEventType;
-    AttributionEventSetting::Instance().entries = {{QuestClear, {"1001", "q1"}}, {Login, {"", "l"}},
-        {Purchase, {"", "p1"}}, {Purchase, {"", "p2"}}, {Purchase, {"", ""}}, {Purchase, {"", "p3"}}};
+    constexpr const char* settings = R"({ "entries": [
+        { "key": 4, "content": { "param": "1001", "jpProductionKey": "q1" } },
+        { "key": 0, "content": { "jpProductionKey": "l" } },
+        { "key": 2, "content": { "jpProductionKey": "p1" } }, { "key": 2, "content": { "jpProductionKey": "p2" } },
+        { "key": 2, "content": {} }, { "key": 2, "content": { "jpProductionKey": "p3" } } ] })";
+    SetAssetSource([=](const std::string& path) {
+        return path.ends_with("/AttributionEventSettings.asset") ? ReadAssetFile(path, settings, {}) : nullptr;
+    });
     AttributionHandler::customParameters = [] { return TextPairs{{"world_id", "3"}}; };
     AttributionHandler::TrackEvent(QuestClear, "1002");
     AttributionHandler::TrackEvent(DrawLottery, "", {{"gacha_id", "7"}});
@@ -24,7 +31,7 @@ TEST(AttributionHandler, SendsOnlyWhatHasAToken)
     EXPECT_EQ(sent, "q1 l p1 p2 ");
     EXPECT_EQ(platform.attribution.events[0].parameters, (TextPairs{{"world_id", "3"}, {"a", "b"}}));
     EXPECT_EQ(platform.attribution.events[3].revenue, 480);
-    AttributionEventSetting::Instance().entries.clear();
+    SetAssetSource({});
 }
 
 } // namespace

@@ -10,10 +10,9 @@ namespace yondel {
 /// tokens, keys and addresses. None of it may be written into source, tests or logs.
 ///     { "tokenCipher": { "password": "", "salt": "" },
 ///       "attribution": { "appToken": "" },
-///       "crashReport": { "appId": "", "appSecret": "" },
 ///       "storeId": { "japan": "", "taiwan": "" },
 ///       "gate": { "Production": "https://..." }, "loginServer": "", "store": { "publicKey": "", "site": "" },
-///       "links": [ "yondel://restore/" ] }
+///       "brackenward": { "eventPage": "https://..." }, "links": [ "yondel://restore/" ] }
 /// The developers' tools also read "authoredContent", "serverResource" and "developmentServer".
 namespace Deployment {
 

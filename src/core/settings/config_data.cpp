@@ -90,6 +90,7 @@ template class ConfigData<std::int32_t, MyPlayerPrefs>;
 template class ConfigData<std::int32_t, YondelPlayerPrefs>;
 template class ConfigData<std::int64_t, YondelPlayerPrefs>;
 template class ConfigData<bool, MyPlayerPrefs>;
+template class ConfigData<bool, YondelPlayerPrefs>;
 template class ConfigData<float, MyPlayerPrefs>;
 template class ConfigData<std::string, MyPlayerPrefs>;
 template class ConfigData<std::string, YondelPlayerPrefs>;

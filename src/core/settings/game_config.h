@@ -19,6 +19,7 @@ struct ConfigKinds {
     using IntDataSaveAs = ConfigData<std::int32_t, YondelPlayerPrefs>;
     using LongDataSaveAs = ConfigData<std::int64_t, YondelPlayerPrefs>;
     using BoolData = ConfigData<bool, MyPlayerPrefs>;
+    using BoolDataSaveAs = ConfigData<bool, YondelPlayerPrefs>;
     using FloatData = ConfigData<float, MyPlayerPrefs>;
     using StringData = ConfigData<std::string, MyPlayerPrefs>;
     using StringDataSaveAs = ConfigData<std::string, YondelPlayerPrefs>;
@@ -193,7 +194,7 @@ struct GameConfig : GameConfigRecords {
     IntData EffectRangeRadius{"Config.EffectRangeRadius", 15};
     IntData Fps{"Config.Fps", 60};
     BoolData EnableDragEffect{"Config.EnableDragEffect", true};
-    BoolData HideFieldMenu{"Config.HideFieldMenu"};
+    BoolDataSaveAs HideFieldMenu{"Config.HideFieldMenu"}; // until his story gives it back
     BoolData NeedDisplayCharacterMenuPopup{"Config.NeedDisplayCharacterMenuPopup", true};
     BoolData ShowYondelFacilityCharacter{"Config.ShowYondelFacilityCharacter", true};
     IntData CacheMode{"Config.CacheMode"}; // CACHE_MODE_LV1 to LV3

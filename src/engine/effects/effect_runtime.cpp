@@ -9,6 +9,7 @@
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/graphics.h"
 #include "engine/log.h"
+#include "engine/ui/ui_rect.h"
 #include "engine/world/light.h"
 
 #include <algorithm>
@@ -89,6 +90,7 @@ void EffectRuntime::Render(const Camera& camera, std::span<const int> drawLayers
     for (const auto& effect : effects) {
         if (!effect || !effect->ActiveAndEnabled() || std::ranges::count(drawLayers, int(effect->drawLayer)) == 0)
             continue;
+        if (effect->isInInterface && IsHidden(effect->object)) continue;
         const std::uint32_t layer = Bit(effect->Layer());
         if (camera.layers & layer) effect->AddTo(mesh, pushed && (pushed->layers & layer) ? billboard : own);
     }

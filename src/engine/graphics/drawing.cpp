@@ -5,6 +5,7 @@
 #include "engine/graphics/recording_graphics.h"
 #include "engine/log.h"
 #include "engine/screen.h"
+#include "engine/ui/ui_rect.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/world/draw_queue.h"
 #include "engine/world/light.h"
@@ -193,7 +194,9 @@ void Drawing::Draw(Color behind)
     };
     for (const Ref<Camera>& camera : cameras) {
         if (!camera || !camera->ActiveAndEnabled()) continue;
-        drawPanels(PlaceOf(camera), camera->object.Get<CameraInWindow>());
+        const auto* in = camera->object.Get<CameraInWindow>();
+        if (in && in->window && IsHidden(in->window->object)) continue;
+        drawPanels(PlaceOf(camera), in);
         Render(*camera);
     }
     drawPanels({std::numeric_limits<int>::max(), 0}, nullptr);

@@ -9,8 +9,11 @@ namespace engine {
 namespace {
 
 constexpr float lineGap = 0.2f; // between lines, as a share of their height
+constexpr int leastSize = 18;   // of a caption's letters: 1.1 mm on a phone
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
+
+bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
 /// Japanese and Chinese are written without spaces: a line may end after any of their characters.
 bool IsEastAsian(char32_t code)
@@ -48,13 +51,27 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
     }
 
     if (Arrange(style.size, style, box) || style.overflow != TextOverflow::Shrink) return;
-    // The largest whole size that fits; at 1 it's the best that can be done.
-    int fits = 1, tooLarge = static_cast<int>(std::ceil(style.size));
+    // A caption whose letters nobody could read loses its end instead. Numbers, longer texts and what is being typed
+    // (without markup) stay whole.
+    const bool isCaption =
+        style.markup && box.y < 3 * leastSize && std::ranges::none_of(letters, IsDigit, &Letter::code);
+    // The largest whole size that fits; at the least it's the best that can be done.
+    int tooLarge = static_cast<int>(std::ceil(style.size)), fits = isCaption ? std::min(leastSize, tooLarge) : 1;
     while (tooLarge - fits > 1) {
         const int middle = (fits + tooLarge) / 2;
         (Arrange(static_cast<float>(middle), style, box) ? fits : tooLarge) = middle;
     }
-    Arrange(static_cast<float>(fits), style, box);
+    if (Arrange(static_cast<float>(fits), style, box) || !isCaption) return;
+    TextStyle cut = style;
+    cut.overflow = TextOverflow::Clamp;
+    std::size_t kept = letters.size();
+    Arrange(static_cast<float>(fits), cut, box);
+    while (letters.size() < kept && letters.size() > 1) {
+        kept = letters.size() - 1;
+        letters.resize(kept);
+        letters.back() = {U'…', letters.back().byte, font->Find(U'…')};
+        Arrange(static_cast<float>(fits), cut, box);
+    }
 }
 
 /// Breaks and places the text in letters of one size. False when the box can't hold it so.

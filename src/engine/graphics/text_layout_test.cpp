@@ -84,6 +84,20 @@ TEST(TextLayout, KeepsToItsBoxAsToldByOverflow)
     EXPECT_GT(wide.Size().x, 500);
 }
 
+TEST(TextLayout, ACaptionLosesItsEndBeforeItsLettersGetTooSmallToRead)
+{
+    const auto fitted = [](const char* text, bool markup = true) {
+        return TextLayout(text, {.size = 27, .markup = markup}, {120, 35});
+    };
+    EXPECT_EQ(Broken(fitted("Meadow")), "Meadow");
+    const TextLayout cut = fitted("The road to Greenhollow Meadow");
+    EXPECT_TRUE(Broken(cut).starts_with("The road") && Broken(cut).ends_with("…")) << Broken(cut);
+    EXPECT_LE(cut.Size().x, 120);
+    EXPECT_GE(cut.FontSize(), 18);
+    EXPECT_TRUE(Broken(fitted("155,000,000,000,000,000 of 999")).ends_with("999"));
+    EXPECT_TRUE(Broken(fitted("what is typed is seen to its end", false)).ends_with("end"));
+}
+
 TEST(TextLayout, CaretGoesWhereTheFingerPoints)
 {
     const TextStyle style{.size = 20, .align = TextAlign::Center, .overflow = TextOverflow::GrowHeight, .markup = false};

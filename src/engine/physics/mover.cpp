@@ -98,6 +98,7 @@ void Mover::Move(Vec3 displacement)
     if (displacement.y <= 0 && !ground) {
         const auto below = Sweep(place, {0, -2 * skin, 0});
         ground = below && Walkable(below->normal);
+        if (ground) place.y -= std::max(0.0f, below->distance - skin); // nobody falls who stands on the ground
     }
     grounded = ground && displacement.y <= 0;
     transform.SetPosition(transform.Position() + place - before);

@@ -191,15 +191,22 @@ private:
         while (!stopping) {
             const auto now = std::chrono::steady_clock::now();
             auto next = now + std::chrono::hours(1);
-            std::erase_if(notices, [&](const auto& entry) {
+            std::vector<Notice> shown;
+            std::erase_if(notices, [&](auto& entry) {
                 const bool isDue = entry.second.due <= now;
                 if (isDue)
-                    Show(entry.second);
+                    shown.push_back(std::move(entry.second));
                 else
                     next = std::min(next, entry.second.due);
                 return isDue;
             });
-            changed.wait_until(lock, next);
+            if (shown.empty()) {
+                changed.wait_until(lock, next);
+                continue;
+            }
+            lock.unlock(); // the desktop's program may take its time, and the game goes on
+            for (Notice& notice : shown) Show(std::move(notice));
+            lock.lock();
         }
     }
     static void Show(Notice notice)

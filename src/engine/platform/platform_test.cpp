@@ -1,5 +1,6 @@
 #include "engine/date_time.h"
 #include "engine/log.h"
+#include "engine/platform/link_pipe.h"
 #include "engine/platform/loopback_http.h"
 #include "engine/platform/scripted.h"
 
@@ -20,6 +21,27 @@ TEST(Links, OnlyOurOwnArriveAndTheFirstIsKept)
     links.Listen([&](const std::string& address) { heard += address + " "; });
     links.Arrive("https://game.example/restore/second");
     EXPECT_EQ(heard, "yondel://restore/first https://game.example/restore/second ");
+}
+
+TEST(Links, AFurtherStartHandsItsLinkToTheGameThatRuns)
+{
+    const ScriptedPlatform folders;
+    const std::filesystem::path data = folders.device.DataFolder();
+    const std::string link = "yondel://restore/token";
+    EXPECT_FALSE(LinkPipe::Send(data, link));
+    Links links;
+    links.accepted = {"yondel://"};
+    std::string heard;
+    links.Listen([&](const std::string& address) { heard += address + " "; });
+    {
+        LinkPipe pipe(data);
+        EXPECT_TRUE(LinkPipe::Send(data, link));
+        EXPECT_TRUE(LinkPipe::Send(data, link + "2"));
+        pipe.Deliver(links);
+        pipe.Deliver(links);
+    }
+    EXPECT_EQ(heard, link + " " + link + "2 ");
+    EXPECT_FALSE(LinkPipe::Send(data, link)) << "the game is over";
 }
 
 TEST(Device, OpensOnlyWhatABrowserMailOrStoreShows)

@@ -40,6 +40,11 @@ bool Read(void* field, const Json& value, const FieldContext& context)
 
 } // namespace
 
+void Calls::Add(SceneObject& target, std::string method, Argument argument)
+{
+    named.push_back({&target, std::move(method), std::move(argument)});
+}
+
 void Calls::Clear()
 {
     named.clear();

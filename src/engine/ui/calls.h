@@ -18,10 +18,7 @@ public:
     using Event<>::Add;
     using Event<>::Remove;
     using Event<>::RemoveAll;
-    void Add(SceneObject& target, std::string method, Argument argument = {})
-    {
-        named.push_back({&target, std::move(method), std::move(argument)});
-    }
+    void Add(SceneObject& target, std::string method, Argument argument = {});
     /// The closure becomes the only one that is told.
     void SetOnly(const Tracked& owner, std::function<void()> closure)
     {

@@ -63,6 +63,14 @@ void TouchInput::ForgetAll()
     }
 }
 
+void TouchInput::LetGo(const Transform& part)
+{
+    for (Touch& touch : touches) {
+        if (touch.down && touch.pressed && touch.pressed->transform.IsBelow(part)) Release(touch, true);
+    }
+    if (selected && selected->transform.IsBelow(part)) Select(nullptr);
+}
+
 void TouchInput::Select(SceneObject* object)
 {
     if (object == selected) return;

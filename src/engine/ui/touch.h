@@ -87,6 +87,8 @@ public:
 
     /// Nothing that began before comes to its end: no release, no click.
     void ForgetAll();
+    /// Fingers on this object or below let go of it, without a click, and the keys leave it.
+    void LetGo(const Transform& part);
 
     Ref<SceneObject> fallThrough;
     /// Told before the object's own components, with the object or the fall-through one.

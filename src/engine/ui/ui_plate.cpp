@@ -109,12 +109,14 @@ void UIPlate::Draw(DrawList& list, const Brush& brush, const engine::Color& tint
     Rect rect = DrawRect();
     const StandIn standIn = standsIn ? StandInFor(SpriteName().empty() ? object.name : SpriteName()) : StandIn{fill};
     const engine::Color face = SeenThrough(standIn.ground, tint);
-    if (Kind() == SpriteKind::Filled && isClock) {
-        const Sprite solid{Rect::At(Vec2(side / 2 - 1), Vec2(2))};
-        return list.Add(
-            own, FilledSprite(Inset(rect, 3), solid, *Sheet(), FillDirection::Round, FillAmount(), true), face);
-    }
     AddRounded(list, own, rect, radius, track * tint, track * tint);
+    if (Kind() == SpriteKind::Filled && isClock) {
+        const bool isRound = radius * 2 >= std::min(rect.Width(), rect.Height());
+        const Sprite shape =
+            isRound ? ShapeSprite(discs - 1, discRadius[discs - 1]) : Sprite{Rect::At(Vec2(side / 2 - 1), Vec2(2))};
+        return list.Add(
+            own, FilledSprite(Inset(rect, 3), shape, *Sheet(), FillDirection::Round, FillAmount(), true), face);
+    }
     if (Kind() == SpriteKind::Filled) rect.right = rect.At(Vec2(FillAmount())).x;
     float corner = radius;
     if (rim.a > 0) {

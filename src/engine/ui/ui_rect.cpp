@@ -2,6 +2,7 @@
 
 #include "engine/enum_names.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
 
@@ -46,8 +47,34 @@ UIPanel* UIRect::Panel() const
     return panel;
 }
 
+void UIRect::SetHidden(bool on)
+{
+    if (std::exchange(hidden, on) == on) return;
+    MarkChanged();
+    if (on) object.GetScene().Service<TouchInput>().LetGo(transform);
+}
+
+bool UIRect::Hidden() const
+{
+    const UIRect* above = ParentRect();
+    return hidden || (above && above->Hidden());
+}
+
+void SetHidden(const SceneObject& object, bool on)
+{
+    if (auto* rect = object.Get<UIRect>()) return rect->SetHidden(on);
+    for (const Transform* child : object.transform.Children()) SetHidden(child->object, on);
+}
+
+bool IsHidden(const SceneObject& object)
+{
+    const auto* rect = object.Above<UIRect>();
+    return rect && rect->Hidden();
+}
+
 float UIRect::FinalAlpha() const
 {
+    if (hidden) return 0;
     const UIRect* above = ParentRect();
     return above ? above->FinalAlpha() * Alpha() : Alpha();
 }

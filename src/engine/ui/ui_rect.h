@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/component.h"
 #include "engine/graphics/shapes.h"
-#include "engine/transform.h"
+#include "engine/scene_object.h"
 
 namespace engine {
 
@@ -42,6 +42,10 @@ public:
     virtual void SetAlpha(float alpha) = 0;
     /// With that of all rects above.
     float FinalAlpha() const;
+    /// Takes it and all below off the screen, out of reach of fingers and keys, while they live on as before.
+    void SetHidden(bool on);
+    /// By itself or by a rect above.
+    bool Hidden() const;
 
     bool Anchored() const { return leftAnchor.target || rightAnchor.target || bottomAnchor.target || topAnchor.target; }
     /// Anchors all four sides, with the given distances from the target's sides.
@@ -82,6 +86,11 @@ private:
     mutable std::uint64_t knownTree = 0; // parentRect and panel are those of this state of all trees
     std::uint64_t anchoredFrame = 0; // 0: the anchors are to be followed in the next layout, however they are updated
     bool followed = false;
+    bool hidden = false;
 };
+
+/// The same for any object, which may only hold rects or stand in one.
+void SetHidden(const SceneObject& object, bool on);
+bool IsHidden(const SceneObject& object);
 
 } // namespace engine

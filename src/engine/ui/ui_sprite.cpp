@@ -3,9 +3,11 @@
 #include "engine/enum_names.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/texture.h"
+#include "engine/ui/ui_plate.h"
 #include "engine/ui/ui_texture.h"
 
 #include <cmath>
+#include <map>
 
 namespace engine {
 
@@ -20,6 +22,16 @@ constexpr EnumName<FillDirection> fillDirectionNames[] = {{FillDirection::Horizo
     {FillDirection::Round, "Round"}};
 bool ReadName(std::string_view name, FillDirection& direction) { return FindName(fillDirectionNames, name, direction); }
 
+namespace {
+const std::shared_ptr<Texture>& StandInTexture(const std::string& name)
+{
+    static auto& made = *new std::map<std::string, std::shared_ptr<Texture>>;
+    auto& texture = made[name];
+    if (!texture) texture = std::make_shared<Texture>(StandInPicture(name), name);
+    return texture;
+}
+} // namespace
+
 void UISprite::MakePixelPerfect()
 {
     if (const Sprite* sprite = GetSprite())
@@ -31,8 +43,12 @@ void UISprite::Draw(DrawList& list, const Brush& brush, const engine::Color& tin
 {
     const Sprite* sprite = GetSprite();
     const auto picture = sprite ? atlas->Picture() : nullptr;
-    if (!picture) return;
     Brush own = brush;
+    if (!sprite && atlas && !spriteName.empty()) {
+        own.texture = StandInTexture(spriteName);
+        list.Add(own, Quad(DrawRect()), tint);
+    }
+    if (!picture) return;
     own.texture = picture;
     own.material = atlas->material;
     const Rect place = DrawRect();

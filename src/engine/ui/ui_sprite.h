@@ -9,7 +9,7 @@ bool ReadName(std::string_view name, SpriteKind& kind);
 bool ReadName(std::string_view name, Flip& flip);
 bool ReadName(std::string_view name, FillDirection& direction);
 
-/// A named picture of an atlas. An unknown name shows nothing.
+/// A named picture of an atlas, or a calm one in the place of one that it lacks. Without a name it shows nothing.
 class UISprite : public UIWidget {
 public:
     const std::shared_ptr<Atlas>& GetAtlas() const { return atlas; }

@@ -11,23 +11,26 @@
 namespace engine {
 namespace {
 
-SceneObject* SearchIn(const std::vector<Transform*>& list, std::string_view path)
+/// With `gaps` others may stand between the steps of the path.
+SceneObject* SearchIn(const std::vector<Transform*>& list, std::string_view path, bool gaps, bool begins = true)
 {
     const auto slash = path.find('/');
     for (Transform* at : list) {
-        if (!at->object.Active()) continue;
+        const auto* rect = at->object.Get<UIRect>();
+        if (!at->object.Active() || (rect && rect->Hidden())) continue;
         SceneObject* found = nullptr;
         if (at->object.name == path.substr(0, slash))
-            found = slash == path.npos ? &at->object : SearchIn(at->Children(), path.substr(slash + 1));
-        if (found || (found = SearchIn(at->Children(), path))) return found;
+            found = slash == path.npos ? &at->object : SearchIn(at->Children(), path.substr(slash + 1), gaps, gaps);
+        if (!found && begins) found = SearchIn(at->Children(), path, gaps);
+        if (found) return found;
     }
     return nullptr;
 }
 
 SceneObject* Search(const Scene& scene, std::string_view path)
 {
-    SceneObject* exact = scene.Find(path);
-    return exact ? exact : SearchIn(scene.Roots(), path);
+    SceneObject* exact = SearchIn(scene.Roots(), path, false);
+    return exact ? exact : SearchIn(scene.Roots(), path, true);
 }
 
 } // namespace

@@ -10,8 +10,8 @@ namespace engine {
 ///     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ ... ] })");
 ///     stage.Tap("close");
 ///     EXPECT_EQ(stage.Text("title"), "Mails");
-/// An object is named by its name or a path "a/b" (a b anywhere below an a); only what is active counts. What isn't
-/// there, or can't be touched because something covers it, throws an Error that says so.
+/// An object is named by its name or a path "a/b" (a b anywhere below an a); only what is active and not hidden counts.
+/// What isn't there, or can't be touched because something covers it, throws an Error that says so.
 class UIStage {
 public:
     explicit UIStage(int width = 1440, int height = 1080);

@@ -15,8 +15,8 @@ using ControlType = CameraAttributeHolder::CameraControlType;
 
 void CameraComponent::AttachCameraControl(CameraAttributeHolder attr)
 {
-    if (attr.IsBattleMode) attr.ControlType = ControlType::Battle;
     const bool isInEvent = GetCameraControl<EventSceneCameraControl>() != nullptr;
+    if (attr.IsBattleMode && !isInEvent) attr.ControlType = ControlType::Battle;
     if (isInEvent) {
         Control->LoadCameraData(attr);
     } else {

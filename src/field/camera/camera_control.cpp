@@ -10,6 +10,12 @@ Vec3 CameraControl::GetCameraTargetPosition() const
     return (target ? target->transform.Position() : Vec3(0)) + CameraTargetPositionOffset;
 }
 
+void CameraControl::PlaceInRoot(Vec3 position, Vec3 lookAt)
+{
+    CachedTransform->SetLocalPosition(position);
+    CachedTransform->SetLocalRotation(LookAlong(lookAt - position));
+}
+
 void CameraControl::SetupCamera()
 {
     MainCamera = Camera::Main();

@@ -49,6 +49,8 @@ public:
     const Ref<Transform> CachedTransform;
     Vec3 Position() const { return CachedTransform->Position(); }
     void SetLookAt(Vec3 lookAt) { CachedTransform->LookAt(lookAt); }
+    /// Both in the space of the camera root, whose shakes it then follows.
+    void PlaceInRoot(Vec3 position, Vec3 lookAt);
 
     Ref<SceneObject> cameraTargetObject;
     Ref<SceneObject> SecondaryTargetObject; // in its place for a while

@@ -1,4 +1,5 @@
 #include "battle/camera/battle_camera_control.h"
+#include "colosseum/battle/colosseum_camera_control.h"
 #include "core/names.h"
 #include "core/platform/graphics_config.h"
 #include "core/settings/game_config.h"
@@ -7,6 +8,7 @@
 #include "field/camera/field_camera_control.h"
 #include "field/camera/in_game_main_camera.h"
 #include "field/map/testing/map_stage.h"
+#include "field/presentation/shake_effect_component.h"
 #include "input_sound/input/input_control.h"
 #include "story/event_scenes/event_scene_camera_control.h"
 
@@ -143,6 +145,29 @@ TEST_F(CameraTest, EachMapGetsItsKindOfControlAndAnEventSceneKeepsItsOwn)
     Attach(Type::Field);
     EXPECT_TRUE(camera->GetCameraControl<EventSceneCameraControl>());
     EXPECT_EQ(camera->BeforeEventControl, camera->FieldControl);
+}
+
+TEST_F(CameraTest, AShakeMovesThePictureInBattlesAndDuelsAndLeavesItWhereItWas)
+{
+    const ShakeCameraData row{.xValue = 1, .yValue = 1, .speed = 1, .lifeTime = 0.5f, .radius = 30};
+    for (const bool isDuel : {false, true}) {
+        Attach(Type::Battle);
+        if (isDuel) camera->SetCameraControl(std::make_shared<ColosseumCameraControl>(camera->object, 1u));
+        camera->Control->LoadCameraData({});
+        camera->Stop = false;
+        Frames(3);
+        const Transform& lens = Camera::Main()->transform;
+        const Vec3 place = lens.Position(), ahead = lens.Forward();
+        for (const bool isPutBack : {false, true}) {
+            CameraUtil::GetShakeEffectComponent()->StartEffect(&row, place);
+            Frames(4);
+            EXPECT_GT(glm::distance(lens.Position(), place), 0.05f) << isDuel;
+            EXPECT_TRUE(Near(lens.Forward(), ahead));
+            if (isPutBack) CameraUtil::PlaceCameraRoot(*camera->transform.Parent(), Vec3(0), noTurn);
+            Frames(60);
+            EXPECT_TRUE(Near(lens.Position(), place, 0.001f)) << isDuel << isPutBack;
+        }
+    }
 }
 
 TEST_F(CameraTest, AZoomToTheFaceEndsByItself)

@@ -97,6 +97,13 @@ bool CameraUtil::IsAttachedShakeEffectComponent()
     return root && root->object.Get<ShakeEffectComponent>();
 }
 
+void CameraUtil::PlaceCameraRoot(Transform& root, Vec3 position, Quat rotation)
+{
+    root.SetPosition(position);
+    root.SetRotation(rotation);
+    if (auto* shake = root.object.Get<ShakeEffectComponent>()) shake->Rebase();
+}
+
 void CameraUtil::SetTargetObject(SceneObject* obj)
 {
     if (CameraComponent* component = FindCameraComponent()) component->SetTargetObject(obj);

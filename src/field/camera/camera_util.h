@@ -11,6 +11,7 @@
 namespace engine {
 class Camera;
 class SceneObject;
+class Transform;
 } // namespace engine
 
 namespace yondel {
@@ -43,6 +44,8 @@ CameraEffectComponent* FindCameraEffectComponent();
 /// Added when the camera root has none yet.
 ShakeEffectComponent* GetShakeEffectComponent();
 bool IsAttachedShakeEffectComponent();
+/// At once. A shake goes on from there.
+void PlaceCameraRoot(Transform& root, Vec3 position, Quat rotation);
 
 void SetTargetObject(SceneObject* obj);
 void SetTargetOffset(Vec3 offset);

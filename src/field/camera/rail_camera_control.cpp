@@ -21,8 +21,7 @@ void RailCameraControl::InitializeCameraPosition()
     if (!cameraTargetObject) return;
     const Vec3 target = cameraTargetObject->transform.LocalPosition();
     const Vec3 place = target + Vec3(0, Attribute.LookAtOffsetHeight, -Attribute.Depth);
-    CachedTransform->SetLocalPosition(place);
-    CachedTransform->SetLocalRotation(LookAlong(GetLookAtPosition(target) - place));
+    PlaceInRoot(place, GetLookAtPosition(target));
 }
 
 void RailCameraControl::OnUpdate()

@@ -10,10 +10,24 @@
 #include "engine/scene.h"
 
 namespace yondel {
+namespace {
+
+/// The object and all that lies below it.
+std::vector<SceneObject*> ObjectsOf(SceneObject& effect)
+{
+    std::vector objects{&effect};
+    for (std::size_t i = 0; i < objects.size(); ++i)
+        for (Transform* child : objects[i]->transform.Children()) objects.push_back(&child->object);
+    return objects;
+}
+
+} // namespace
 
 void EffectController::OnCreate()
 {
     if (playSkTime) return;
+    for (const SceneObject* one : ObjectsOf(object)) layers.push_back(one->layer);
+    scale = transform.LocalScale();
     effectSystem = EffectSystem::Of(object);
     playSkTime = object.Get<skTime>();
     SetSK_Time(playSkTime->time);
@@ -40,10 +54,20 @@ void EffectController::RecycleInitialize(const EffectRequest& request)
     isPause = false;
     state = State::Playing;
     OnFinished.Clear();
+    RestoreLook();
     object.SetActive(true);
     if (effectSystem) effectSystem->RecycleInitialize(request.loop, request.playSpeed);
     ++recycleCount;
     Initialize(request);
+}
+
+/// Whoever had it last may have put it into a menu, or turned it.
+void EffectController::RestoreLook()
+{
+    const auto objects = ObjectsOf(object);
+    for (std::size_t i = 0; i < std::min(objects.size(), layers.size()); ++i) objects[i]->layer = layers[i];
+    transform.SetRotation(noTurn);
+    transform.SetLocalScale(scale);
 }
 
 EffectController& EffectController::Clone() const
@@ -51,12 +75,12 @@ EffectController& EffectController::Clone() const
     SceneObject& copy = object.GetScene().Clone(object, defaultParentTransform.Get());
     copy.name = object.name;
     copy.transform.SetLocalPosition(Vec3(0));
-    copy.transform.SetLocalRotation(noTurn);
-    copy.transform.SetLocalScale(Vec3(1));
-    if (myTransformCtrl) copy.Get<EffectTransformController>()->TakeOver(*myTransformCtrl);
+    if (myTransformCtrl) copy.Get<EffectTransformController>()->isRender = myTransformCtrl->isRender;
     copy.SetActive(true);
     EffectController& clone = *copy.Get<EffectController>();
     clone.EffectId = EffectId;
+    clone.layers = layers;
+    clone.scale = scale;
     clone.defaultParentTransform = defaultParentTransform;
     return clone;
 }

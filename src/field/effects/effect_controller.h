@@ -79,9 +79,12 @@ private:
     void Dormancy();
     void SetPaused(bool pause);
     void UpdateTrigger();
+    void RestoreLook();
 
     std::unique_ptr<EffectSystem> effectSystem;
     Ref<skTime> playSkTime;
+    std::vector<int> layers; // as its template has them, like the scale
+    Vec3 scale{1};
     State state = State::Playing;
     float untilTrigger = 0;
     int triggerNumber = 0;

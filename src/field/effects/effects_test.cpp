@@ -1,5 +1,6 @@
 #include "core/names.h"
 #include "core/settings/game_config.h"
+#include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
 #include "field/effects/attached/effect_target_controller.h"
 #include "field/effects/attached/equipment_effect_controller.h"
@@ -44,7 +45,7 @@ protected:
                 path);
         };
         const std::string follows = R"(, { "type": "EffectTransformController", "positionType": )";
-        add(Flash, "");
+        add(Flash, "", R"({ "layer": 3 })");
         add(EffectID::CharacterMoveLastPoint, "");
         add(EffectID::CharacterMoveTargetLine, R"(, { "type": "LineRenderer" })");
         add(Follower, follows + R"("Center" }, { "type": "MeshRenderer" })");
@@ -128,6 +129,23 @@ TEST_F(EffectRoot, AnEffectIsLoadedOnceThenClonedOrWokenAndSweptWhenItHasSleptTo
     Seconds(1.1f);
     EXPECT_FALSE(first);
     EXPECT_TRUE(second);
+}
+
+TEST_F(EffectRoot, ACopyAndAWokenEffectLookLikeTheTemplateWhateverWasDoneToTheLast)
+{
+    const auto look = [](const EffectController& effect) {
+        return std::tuple(effect.object.layer, effect.transform.Child(0).object.layer, effect.transform.WorldScale(),
+            effect.transform.Forward());
+    };
+    EffectController& first = *Get({.id = Flash, .loop = true});
+    const auto own = look(first);
+    UIUtility::SetLayer(&first.object, LayerUtility::UiModel.Layer);
+    first.transform.SetLocalScale(Vec3(3));
+    first.transform.SetAngles({0, 90, 0});
+    EXPECT_EQ(look(*Get({.id = Flash, .loop = true})), own);
+    first.RequestForceDormancy();
+    ASSERT_EQ(Get({.id = Flash}), &first);
+    EXPECT_EQ(look(first), own);
 }
 
 TEST_F(EffectRoot, TheTriggerIsKickedOnceAtItsTimeWhetherTheEffectWasLoadedOrWoken)
@@ -414,6 +432,7 @@ TEST_F(EffectRoot, AWeaponsEffectFindsItsBoneOnceTheModelIsThereAndAnOlderSetUpN
     equipment.SetupEffects(70, 60, 0, 0);
     equipment.StartRoutine(equipment.WaitSetupsEffects(70, 0, 50, 51));
     EXPECT_EQ(setUps, 1);
+    equipment.ShowWeaponEffects(50, false);
     Frames(3);
     EXPECT_EQ(setUps, 2);
     Transform& hand = scene.Create("Hand_R", &equipment.transform).transform;
@@ -422,7 +441,11 @@ TEST_F(EffectRoot, AWeaponsEffectFindsItsBoneOnceTheModelIsThereAndAnOlderSetUpN
     Seconds(1);
     EXPECT_EQ(Awake(), 1u);
     EXPECT_TRUE(equipment.AttachedEffectList(EquipmentEffectTargetType::Body).empty());
-    EXPECT_EQ(equipment.WeaponAttachedEffectControllers().at(0)->transform.Position(), Vec3(1, 2, 3));
+    const auto glow = equipment.WeaponAttachedEffectControllers().at(0);
+    EXPECT_EQ(glow->transform.Position(), Vec3(1, 2, 3));
+    EXPECT_TRUE(glow->IsTemporaryHide()) << "the weapon was put away while it was on its way";
+    equipment.ShowWeaponEffects(50, true);
+    EXPECT_FALSE(glow->IsTemporaryHide());
 }
 
 TEST_F(EffectRoot, AGateIsARowOfEffectsAboveTheGroundAlsoWhenItIsBuiltAgain)

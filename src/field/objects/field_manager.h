@@ -84,7 +84,7 @@ public:
     ById<YondelFieldData> YondelList;
     ById<ServantFieldData> ServantList;
     /// States that came before their object.
-    std::map<std::uint32_t, std::uint32_t> UnusedNewStateList;
+    std::map<std::uint32_t, blockobject_change_state_struct> UnusedNewStateList;
     FieldObjectData* GetFieldData(std::uint32_t objectId) const;
     /// None also for one that is about to be deleted.
     FieldObjectData* GetStayingFieldData(std::uint32_t objectId) const;

@@ -4,8 +4,6 @@
 
 namespace yondel {
 
-class EffectController;
-
 /// Whatever stands in the field.
 class FieldObjectData : public YondelObjectData {
 public:
@@ -43,7 +41,6 @@ public:
     int RemainingBattleCount = 0; // so many more players may join the battle against it
     bool IsVisibleInField = false, HasDisplayQuest = false;
     std::uint64_t FacePatternPersonCode = 0;
-    Ref<EffectController> fieldNpcEffectCtrl;
 
     virtual void OnUpdateAvatar(const characterinformation_struct&, std::uint64_t /*useItemCode*/) {}
     virtual void OnRecvEmotion(std::uint32_t emotioncode, std::uint32_t subtargetobjectid);

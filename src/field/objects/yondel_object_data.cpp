@@ -112,11 +112,10 @@ std::array<Ref<WeaponController>, 2> YondelObjectData::GetWeapons() const
     return {inSlot(SlotSwitchType::Main), inSlot(SlotSwitchType::Sub)};
 }
 
-std::vector<EquipmentAttachedEffect> YondelObjectData::GetWeaponEffects() const
+void YondelObjectData::ShowWeapon(WeaponController& weapon, bool isShow) const
 {
-    const auto* effects = object.Above<EquipmentEffectController>();
-    if (!effects) return {};
-    return effects->AttachedEffectList(EquipmentEffectTargetType::Weapon);
+    weapon.object.SetActive(isShow);
+    if (auto* effects = object.Above<EquipmentEffectController>()) effects->ShowWeaponEffects(weapon.ModelId, isShow);
 }
 
 void YondelObjectData::OnResetModel(MotionController* motionCtrl)

@@ -39,7 +39,6 @@ class ObjectStateController;
 class RangeSwitchModelControlBase;
 class RemoteObjectController;
 class WeaponController;
-struct EquipmentAttachedEffect;
 
 /// Whatever stands in the field, in a battle, in an event scene or in a preview: who it is, how large, and which
 /// controllers its builder has given it. Any of those may be missing.
@@ -134,7 +133,8 @@ public:
     void ClearAttachedEffect();
     /// Main and sub.
     std::array<Ref<WeaponController>, 2> GetWeapons() const;
-    std::vector<EquipmentAttachedEffect> GetWeaponEffects() const;
+    /// With its effects, also those on their way.
+    void ShowWeapon(WeaponController& weapon, bool isShow) const;
 
     Ref<ObjectStateController> StateCtrl;
     Ref<RemoteObjectController> RemoteCtrl;

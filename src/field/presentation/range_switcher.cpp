@@ -5,7 +5,6 @@
 #include "characters/models/character_base.h"
 #include "core/object_helpers.h"
 #include "core/ui_utility.h"
-#include "field/effects/effect_controller.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/field_object_data.h"
 
@@ -103,8 +102,6 @@ void VisibleRangeSwitcher::Hide()
         Model = nullptr;
     else
         Model->SetActive(false);
-    // Forgotten, since it may be somebody else's by the next time.
-    if (const auto effect = std::exchange(Parent->fieldNpcEffectCtrl, nullptr)) effect->OnDormancy();
 }
 
 void VisibleRangeSwitcher::LoadMotion()

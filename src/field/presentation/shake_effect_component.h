@@ -10,6 +10,8 @@ public:
     /// Weaker the farther the camera is from this place. Without a row nothing happens.
     void StartEffect(Row<ShakeCameraData> data, Vec3 targetPosition);
     void StopEffect();
+    /// The root was put somewhere, without what the last shake had added to its place.
+    void Rebase() { lastDeltaPosition = Vec3(0); }
     bool IsRunning() const { return shakeLifeTime > 0; }
 
     void OnUpdate() override;

@@ -190,10 +190,18 @@ bool CheckStaminaEmpty()
     return false;
 }
 
+/// They are for this return only.
+void ForgetWaysBack()
+{
+    if (const auto& battle = BattleManager::GetInstance()) battle->InitTowerBattleFlag();
+    if (const auto& colosseum = ColosseumManager::GetInstance()) colosseum->ForgetMenu();
+    ArenaModel::Get().ReopenArenaOpponentWnd = false;
+}
+
 void AutomaticallyOpenWindow()
 {
     GuildModel::Get().SetItemRequestNotification();
-    if (CheckStaminaEmpty() || CheckInventoryStatus()) return;
+    if (CheckStaminaEmpty() || CheckInventoryStatus()) return ForgetWaysBack();
     const auto& colosseum = ColosseumManager::GetInstance();
     if (BattleManager::IsTowerBattle()) {
         if (const auto& tower = TowerManager::GetInstance()) tower->OpenMenuOfCurrentTower();
@@ -258,7 +266,8 @@ RoutineOf<bool> AfterAreaNotices::Play()
 
 void AfterAreaNotices::OfferWhatIsNew(bool toldOfWar)
 {
-    if (WindowManager::IsActiveWindow(WindowIndex::Drama) ||
+    // It would take the place of another question.
+    if (CommonDialogManager::IsCommonDialogOpened() || WindowManager::IsActiveWindow(WindowIndex::Drama) ||
         WindowManager::IsActiveWindow(WindowIndex::CharacterWindow))
         return;
     if (!toldOfWar || WarModel::Get().IsNowWarMode()) return OfferNewOptions();

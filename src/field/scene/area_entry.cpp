@@ -14,7 +14,6 @@
 #include "field/objects/field_manager.h"
 #include "field/scene/after_area_notices.h"
 #include "field/scene/entry_steps.h"
-#include "input_sound/sound/sound_manager.h"
 #include "items/auto_sell/auto_sell_model.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -44,7 +43,6 @@
 #include "story/quests/quest_model.h"
 #include "story/quests/ui_quest_progress_notification_window.h"
 #include "ui/dialog/common_dialog_manager.h"
-#include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
@@ -125,42 +123,35 @@ void UnlockTitleMusic(std::uint32_t areaCode)
 
 } // namespace
 
-void FieldScene::OnRecvAreaInitialize(const A2C_area_initialize& message)
+void FieldScene::SetupReceiverOfAreas()
 {
-    WarModel::Get().OnAreaInitialize();
-    EnigmaModel::Get().OnAreaInitialize();
-    if (const auto& yondels = YondelBattleManager::GetInstance()) yondels->OnAreaInitialize();
+    DispatcherClient& server = Receiver();
+    server.On<A2C_area_initialize, &FieldScene::OnRecvAreaInitialize<A2C_area_initialize>>(*this);
+    server.On<A2C_war_area_initialize, &FieldScene::OnRecvAreaInitialize<A2C_war_area_initialize>>(*this);
+    server.On<A2C_enigma_area_initialize, &FieldScene::OnRecvAreaInitialize<A2C_enigma_area_initialize>>(*this);
+}
+
+/// A war and an enigma go on from one of their areas into the next; any other area ends them.
+template <class M> void FieldScene::OnRecvAreaInitialize(const M& message)
+{
+    constexpr bool isWar = std::same_as<M, A2C_war_area_initialize>,
+                   isEnigma = std::same_as<M, A2C_enigma_area_initialize>;
     GiveWayToMove();
-    InitializeAreaCoroutine =
-        StartRoutine(InitializeArea(message.areas, message.self, message.another, message.gamecalender));
-}
+    if (!isWar) WarModel::Get().OnAreaInitialize();
+    if (!isEnigma) EnigmaModel::Get().OnAreaInitialize();
+    const bool haveModelsMissedIt = !followsField;
+    if (const auto& yondels = YondelBattleManager::GetInstance()) yondels->OnAreaInitialize();
+    if (haveModelsMissedIt) TellModelsOfPlayer(message.self);
 
-void FieldScene::OnRecvEnigmaAreaInitialize(const A2C_enigma_area_initialize& message)
-{
-    StopInitializeCoroutine();
-    EnigmaModel::Get().OnInitializeEnigmaArea(message.enigma_initialize, message.areas);
-    GuildModel::Get().UpdateGuild(message.self);
-    InitializeAreaCoroutine =
-        StartRoutine(InitializeArea(message.areas, message.self, message.another, message.gamecalender));
-}
-
-void FieldScene::OnRecvWarAreaInitialize(const A2C_war_area_initialize& message)
-{
-    CommunicationWaiting::CloseWnd();
-    StopInitializeCoroutine();
     area_data_struct areas = message.areas;
-    WarModel::Get().OnInitializeWarArea(message.war_initialize, areas);
-    GuildModel::Get().UpdateGuild(message.self);
-    InitializeAreaCoroutine = StartRoutine(InitializeArea(areas, message.self, message.another, message.gamecalender));
-}
-
-void FieldScene::GiveWayToMove()
-{
-    StopInitializeCoroutine();
-    EndWarpProduction();
-    warpCancel.Stop();
-    UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
-    if (CommunicationWaiting::IsWaiting()) CommunicationWaiting::ForceClose();
+    if constexpr (isWar) WarModel::Get().OnInitializeWarArea(message.war_initialize, areas);
+    if constexpr (isEnigma) EnigmaModel::Get().OnInitializeEnigmaArea(message.enigma_initialize, areas);
+    if constexpr (isWar || isEnigma)
+        GuildModel::Get().UpdateGuild(message.self);
+    else
+        UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
+    InitializeAreaCoroutine =
+        StartInPlace(InitializeArea(std::move(areas), message.self, message.another, message.gamecalender));
 }
 
 bool FieldScene::BeginAreaEntry(std::uint32_t areaCode, const area_position_struct& place)
@@ -194,26 +185,6 @@ bool FieldScene::BeginAreaEntry(std::uint32_t areaCode, const area_position_stru
     return isAreaChange;
 }
 
-Routine FieldScene::LeaveForArea()
-{
-    if (IsAvatarScene()) {
-        Progress(0.15f);
-        FinalizeAvatarScene();
-    }
-    if (IsBattleScene()) {
-        Progress(0.2f);
-        FinalizeBattle();
-    }
-    if (IsAreaScene() || IsYondelBattleScene()) {
-        Progress(0.25f);
-        FinalizeArea();
-        AutopilotManager::GetInstance()->DeactivateAutopilot();
-        if (IsYondelBattleScene()) co_await ReloadInventory();
-    }
-    if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
-    Progress(0.3f);
-}
-
 Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playerinformation_struct self,
     std::vector<field_another_playerinformation_struct> another, gametime_struct gamecalender)
 {
@@ -223,7 +194,12 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     const bool isAreaChange = BeginAreaEntry(areadata.code, place);
     co_await ShowLoading(SceneType::Field, false, 0.1f);
     const auto cameraMode = IsBattleScene() ? CameraInitializeMode::Restore : CameraInitializeMode::Normal;
-    co_await LeaveForArea();
+    if (IsAvatarScene()) FinalizeAvatarScene();
+    co_await LeavePlace();
+    Progress(0.25f);
+    if (IsAreaScene() || IsYondelBattleScene()) AutopilotManager::GetInstance()->DeactivateAutopilot();
+    if (IsYondelBattleScene()) co_await ReloadInventory();
+    Progress(0.3f);
 
     if (const auto& clock = GameDateTimeManager::GetInstance())
         clock->SyncServerDateTime(gamecalender, GameTime::Now().time);
@@ -277,10 +253,11 @@ Routine FieldScene::ScreenFadeInFromAreaInitialize(bool isFromEvent)
     const bool toldOfWar = hasNotices && co_await AfterAreaNotices::Play();
 
     HasCompletedPerformanceOfAfterAreaInitialization = true;
-    if (std::exchange(field->IsEndMemoriesBattle, false)) UIQuestWindow::OpenAtMemories();
+    if (field->IsEndMemoriesBattle) UIQuestWindow::OpenAtMemories();
     if (failOrder) StartRoutine(OnFailOrderDialogCoroutine());
     InstanceDungeonModel::Get().OpenGetItemListIfAreaMoveAndNotEmpty();
     field->ShowInformationWindow();
+    field->IsEndMemoriesBattle = false;
     field->OnFinishInitializeArea();
     SetInternalState(InternalStateType::AreaScene);
     if (!GameMainObject::IsOfflineMode()) AfterAreaNotices::OfferWhatIsNew(toldOfWar);
@@ -293,9 +270,12 @@ void FieldScene::FinalizeArea()
         field->OnFinalizeArea();
         field->RequestDestoryCharacters();
     }
-    WindowManager::Close(WindowIndex::EquipmentBoard);
-    WindowManager::Delete({WindowIndex::SnsPhotoModeWindow, WindowIndex::YondelAlertRazuz, WindowIndex::ColosseumMenu,
-        WindowIndex::ConsumableItemInventory});
+    using enum WindowIndex;
+    WindowManager::Close(EquipmentBoard);
+    // These belong to the field, though they don't say so.
+    WindowManager::Delete({SnsPhotoModeWindow, YondelAlertRazuz, ColosseumMenu, ConsumableItemInventory,
+        ConfirmSaleHighRealityItemDialog, ConfirmSellGoldOverflowDialog, CommonPurchaseDialog, NameFilterWindow,
+        SoundPlayerWindow, YondelFacilitySelectTalkWindow, DirectMoveCameraCheckWindow});
     CameraUtil::EndPostEffectSceneType();
     if (Config::GetGameConfig().CanUICache()) {
         WindowManager::Close(WindowTag::FrequentlyUsedFieldUI);

@@ -191,16 +191,17 @@ void FieldScene::OnRecvBattleInitialize(const battle_initialize_base_struct& bas
     const battle_self_playerinformation_struct& self, std::optional<battle_join_info_struct> join,
     std::optional<std::uint64_t> raidCode)
 {
-    StopInitializeCoroutine();
+    GiveWayToMove();
     const auto data = DatabaseAsset::GetInstance().GetBattleData(base.battlecode);
     if (!data) return OnLoadError(Format("there is no battle {0}", base.battlecode));
     BattleManager& battle = *BattleManager::GetInstance();
+    if (IsBattleScene()) WindowManager::Delete(WindowTag::Battle); // of the one that he has watched
     FieldPartyModel::Get().OnRemoveReceiver();
     UserInfoModel::Get().UpdateUserInfo(self);
     battle.OnInitializeBattleImmediatelyFollowing(self, base, data);
     if (raidCode) battle.RaidData = RaidTableHelper::GetRaidData(*raidCode); // the camera asks for it early
     FieldManager::GetInstance()->OnInitializeBattleImmediatelyFollowing();
-    InitializeBattleCoroutine = StartRoutine(InitializeBattle(base, join, raidCode.has_value()));
+    StartInPlace(InitializeBattle(base, join, raidCode.has_value()));
 }
 
 Routine FieldScene::InitializeBattle(
@@ -218,11 +219,9 @@ Routine FieldScene::InitializeBattle(
     if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->PlayLoading(SceneType::Battle);
     Progress(0.1f);
     if (IsAvatarScene()) FinalizeAvatarScene();
-    if (IsAreaScene()) FinalizeArea();
-    if (IsBattleScene()) WindowManager::Delete(WindowTag::Battle);
+    if (!IsBattleScene()) co_await LeavePlace();
     CameraUtil::SetPostEffect(data.postEffectCode, PostEffectSceneType::Battle, true);
     Progress(0.35f);
-    if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
     BattleHud::Create();
     if (const auto& clock = GameDateTimeManager::GetInstance())
         clock->SyncServerDateTime(base.gamecalender, GameTime::Now().time);

@@ -10,6 +10,7 @@
 #include "field/objects/start_positions.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/scene/entry_steps.h"
+#include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "social/talk/real_time_talk_manager.h"
@@ -45,7 +46,8 @@ void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
 {
     if (UIDrama::IsDramaMemories) return Sender().Send(C2A_end_block_change{});
     GiveWayToMove();
-    AreaBlockChangeCoroutine = StartRoutine(AreaBlockChange(message.blockdata, message.self, message.another));
+    UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
+    StartInPlace(AreaBlockChange(message.blockdata, message.self, message.another));
 }
 
 Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
@@ -53,6 +55,7 @@ Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_play
 {
     const auto& field = FieldManager::GetInstance();
     const area_position_struct& place = PlaceOf(self);
+    co_await EndOfEventScene();
     SetInternalState(InternalStateType::AreaBlockMove);
     field->OnAreaBlockChange();
     UserInfoModel::Get().MasterAreaBlock = place.blockid;
@@ -119,13 +122,13 @@ Routine FieldScene::ScreenFadeIn(bool isFromEvent)
 void FieldScene::OnScreenFadeIn()
 {
     ScreenFadeInCoroutine.Stop();
-    ScreenFadeInCoroutine = StartRoutine(ScreenFadeIn(false));
+    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(false));
 }
 
 void FieldScene::OnScreenFadeOut(bool isForBattle)
 {
     ScreenFadeOutCoroutine.Stop();
-    ScreenFadeOutCoroutine = StartRoutine(ShowLoading(isForBattle ? SceneType::Battle : SceneType::Field, true));
+    ScreenFadeOutCoroutine = StartInPlace(ShowLoading(isForBattle ? SceneType::Battle : SceneType::Field, true));
 }
 
 } // namespace yondel

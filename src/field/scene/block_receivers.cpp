@@ -5,10 +5,8 @@
 #include "modes/dungeons/dungeon_result_manager.h"
 #include "net/network_manager.h"
 #include "protocol/battle.h"
-#include "protocol/dungeons.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
-#include "protocol/war.h"
 #include "ui/window/communication_waiting.h"
 
 namespace yondel {
@@ -16,9 +14,6 @@ namespace yondel {
 void FieldScene::SetupReceiverInBlock()
 {
     DispatcherClient& server = Receiver();
-    server.On<A2C_area_initialize, &FieldScene::OnRecvAreaInitialize>(*this);
-    server.On<A2C_war_area_initialize, &FieldScene::OnRecvWarAreaInitialize>(*this);
-    server.On<A2C_enigma_area_initialize, &FieldScene::OnRecvEnigmaAreaInitialize>(*this);
     server.On<A2C_block_change, &FieldScene::OnRecvBlockChange>(*this);
     server.On<A2C_screen_fade_in>(*this, [this](const auto&) { OnScreenFadeIn(); });
     server.On<A2C_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(false); });
@@ -30,6 +25,7 @@ void FieldScene::SetupReceiverInBlock()
     server.On<A2C_response_areamove>(*this, [this](const auto&) { OnReceiveWarpResult(); });
     server.On<A2C_request_quest_failorderwindow>(
         *this, [this](const auto& message) { ResponceFailOrder(message.questcode, message.param); });
+    SetupReceiverOfAreas();
     SetupReceiverOfBattles();
     SetupReceiverOfYondelBattles();
 }
@@ -53,7 +49,14 @@ void FieldScene::StartAutoMoveDelayRequest(float delaySecond, std::optional<std:
 {
     StopAutoMoveDelayRequest();
     autoMoveDelayRequestCoroutine =
-        StartRoutine(AutoMoveDelayRequest(delaySecond, autoQuestId, targetPoint, notify, targetNpcCode));
+        StartInPlace(AutoMoveDelayRequest(delaySecond, autoQuestId, targetPoint, notify, targetNpcCode));
+}
+
+void FieldScene::StopAutoMoveDelayRequest()
+{
+    if (autoMoveDelayRequestCoroutine.Done()) return;
+    autoMoveDelayRequestCoroutine.Stop();
+    AutoMoveModel::ClearLineEffect();
 }
 
 Routine FieldScene::AutoMoveDelayRequest(float delaySecond, std::optional<std::uint32_t> autoQuestId, Vec3 targetPoint,

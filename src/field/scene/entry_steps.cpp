@@ -1,5 +1,6 @@
 #include "field/scene/entry_steps.h"
 
+#include "core/object_helpers.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
 #include "field/camera/camera_util.h"
@@ -11,6 +12,7 @@
 #include "items/boosts/stack_item_manager.h"
 #include "modes/raids/raid_manager.h"
 #include "player/user_info_model.h"
+#include "story/event_scene_manager.h"
 
 namespace yondel {
 
@@ -29,6 +31,12 @@ Routine EntrySteps::ShowLoading(SceneType type, bool isProgressZeroStart, std::o
 Routine EntrySteps::HideLoading()
 {
     if (const auto& scenes = YondelSceneManager::GetInstance()) co_await scenes->FadeAndStopLoading();
+}
+
+Routine EntrySteps::EndOfEventScene()
+{
+    constexpr float patience = 10;
+    co_await WaitAtMost(patience, [] { return !EventSceneManager::IsEvent(); });
 }
 
 void EntrySteps::ShowWorld(bool show) { CameraUtil::RenderingEnabled(RendererDisableFlag::SceneLoad, show); }

@@ -14,6 +14,8 @@ void Progress(float rate);
 /// Ends when it covers the picture.
 Routine ShowLoading(SceneType type, bool isProgressZeroStart, std::optional<float> progress = {});
 Routine HideLoading();
+/// One that has been cut short takes some frames to give back what it has taken.
+Routine EndOfEventScene();
 /// The world is not drawn while it is loaded.
 void ShowWorld(bool show);
 

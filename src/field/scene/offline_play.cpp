@@ -171,7 +171,7 @@ void FieldScene::OnOffLineInitializeColosseum()
     StartOfflineClock();
     battle_initialize_object_struct objects;
     ReadOfflineBattleSettings(objects);
-    InitializeColosseumCoroutine = StartRoutine(OfflineInitializeColosseum(std::move(objects.yondels)));
+    StartInPlace(OfflineInitializeColosseum(std::move(objects.yondels)));
 }
 
 void FieldScene::OnOfflineBattleBlockChange(std::uint32_t) { StartRoutine(OfflineBattleBlockChange({})); }

@@ -59,12 +59,14 @@ Routine InitializeCutscene(
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
     co_await ShowLoading(SceneType::Field, true, 0.5f);
     co_await cutscenes->OnInitialize(chapter, race, isFinishWithLoadScreen);
+    const ScopeExit givesFieldBack([&cutscenes] {
+        if (cutscenes) cutscenes->OnUninitialize();
+    });
     Progress(0.99f);
     co_await cutscenes->Setup(canSkip);
     co_await HideLoading();
     co_await cutscenes->Play();
     SafeInvoke(onResult);
-    cutscenes->OnUninitialize();
     QuestActiveFeedModel::Get().PushQueueIfNeed(
         QuestActiveTableHelper::GetManualActiveQuestCodeFromCutsceneCode(chapter), questFeedDelay);
 }
@@ -97,7 +99,7 @@ void FieldScene::PlayEventScene(std::uint64_t eventCode, std::function<void()> o
     if (!noStopCoroutine) StopInitializeCoroutine();
     if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
     InitializeEventSceneCoroutine =
-        StartRoutine(InitializeEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, canSkip));
+        StartInPlace(InitializeEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, canSkip));
 }
 
 void FieldScene::PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,
@@ -141,7 +143,8 @@ void FieldScene::PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen
     if (AccountModel::Get().IsInReview) return SafeInvoke(onResult);
     if (!noStopCoroutine) StopInitializeCoroutine();
     if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
-    StartRoutine(InitializeCutscene(Chapter, Race, isFinishWithLoadScreen, canSkip, std::move(onResult)));
+    cutsceneRoutines->StartRoutine(
+        InitializeCutscene(Chapter, Race, isFinishWithLoadScreen, canSkip, std::move(onResult)));
 }
 
 } // namespace yondel

@@ -2,6 +2,7 @@
 #include "boot/yondel_scene_manager.h"
 #include "core/scope_exit.h"
 #include "field/field_scene.h"
+#include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/data/yondel_move_controller.h"
@@ -81,6 +82,7 @@ void FieldScene::EndWarpProduction()
 void FieldScene::WarpProductionCancel()
 {
     EndWarpProduction();
+    AutoMoveModel::Get().CancelHabitatAutoMove(); // which was to begin there
     warpCancel.Stop();
     warpCancel = StartRoutine(RestorePlayer());
 }
@@ -88,10 +90,10 @@ void FieldScene::WarpProductionCancel()
 /// A warp that succeeds is answered with an area.
 void FieldScene::OnReceiveWarpResult()
 {
-    if (OwnPlayer() && !OwnPlayer()->IsEnable && !OwnPlayer()->IsVisible)
-        WarpProductionCancel();
-    else if (warpProductionRoutine.Done())
-        EndWarpProduction();
+    if (OwnPlayer() && !OwnPlayer()->IsEnable && !OwnPlayer()->IsVisible) return WarpProductionCancel();
+    if (!warpProductionRoutine.Done()) return;
+    EndWarpProduction();
+    AutoMoveModel::Get().CancelHabitatAutoMove();
 }
 
 void FieldScene::RequestAreaMoveWithCost(std::uint32_t worldAreaCode, std::vector<stack_item_struct> itemDatas)

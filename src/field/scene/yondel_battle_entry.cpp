@@ -17,7 +17,6 @@
 #include "resources/resources_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/awaited_answer.h"
-#include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/camera/yondel_battle_camera_control.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
@@ -116,9 +115,8 @@ void FieldScene::SetupReceiverOfYondelBattles()
 
 void FieldScene::StartYondelBattle(YondelBattleEntry entry)
 {
-    CommunicationWaiting::CloseWnd();
-    StopInitializeCoroutine();
-    InitializeYondelBattleCoroutine = StartRoutine(InitializeYondelBattle(std::move(entry)));
+    GiveWayToMove();
+    StartInPlace(InitializeYondelBattle(std::move(entry)));
 }
 
 Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
@@ -132,18 +130,17 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
     Progress(0.05f);
     BeginBattle(*battle, *game, entry);
     FollowField(false);
-    battle->onLeaveYondelBattleField.SetOnly(*this, [] {
+    battle->onLeaveYondelBattleField.SetOnly(*this, [this] {
         FollowField(true);
         YondelBattleManager::GetInstance()->OnYondelBattleGameEndAndLeave();
     });
     co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
     WindowManager::Close(WindowIndex::Drama);
     ShowWorld(false);
+    co_await LeavePlace();
     SetInternalState(InternalStateType::YondelBattleinitialize);
-    FinalizeArea();
     Progress(0.15f);
 
-    if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
     const int music = battle->IsPvP() ? YondelBattleManager::BGM_PlayingInPvP : YondelBattleManager::BGM_PlayingInPvE;
     SoundManager::PlayStateBGM(static_cast<std::uint32_t>(music));
     FieldManager::GetInstance()->OnInitializeArea();
@@ -176,9 +173,10 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
     if (entry.IsVisitor()) battle->SetCurrentCameraMode(battle->CurrentCameraMode());
     if (entry.kind == Entry::Kind::Join) battle->UpdateScores(entry.field.teamdatas);
     Progress(0.99f);
-    // The countdown needs the server's time.
-    NetworkManager::GetInstance()->serverTime.RequestSendPing(WhileAlive(
-        *this, [this, isVisitor = entry.IsVisitor()] { isVisitor ? BeginWatching() : RequestSendJoinReady(); }));
+    Answer<bool> knowsTime; // for the countdown
+    NetworkManager::GetInstance()->serverTime.RequestSendPing([tell = knowsTime.Callback()] { tell(true); });
+    co_await knowsTime;
+    entry.IsVisitor() ? BeginWatching() : RequestSendJoinReady();
 }
 
 /// Nobody waits for a battle that can't be shown.

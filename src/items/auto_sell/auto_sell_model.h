@@ -42,7 +42,7 @@ public:
 
     /// Won in a battle; sold once the player is back in the field.
     void ReserveAutoSellItem(const StackItem& item, std::uint32_t count);
-    /// The sale itself (SellIfSatisfyConditions), of all that is reserved.
+    /// The sale itself, of all that is reserved.
     void ExecuteReservedAutoSellItem();
 
 private:

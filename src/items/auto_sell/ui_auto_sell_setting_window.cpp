@@ -33,6 +33,14 @@ void UIAutoSellSettingWindow::OnAppear()
     UpdateView();
 }
 
+void UIAutoSellSettingWindow::OnDisappear() { AutoSellModel::Get().Settings = preSettings; }
+
+void UIAutoSellSettingWindow::Save()
+{
+    preSettings = AutoSellModel::Get().Settings;
+    AutoSellModel::Get().Save();
+}
+
 void UIAutoSellSettingWindow::UpdateView()
 {
     for (const auto& row : categoryRows) row->UpdateView();
@@ -52,15 +60,13 @@ void UIAutoSellSettingWindow::OnClickResetButton()
 
 void UIAutoSellSettingWindow::OnClickOkButton()
 {
-    AutoSellModel::Get().Save();
+    Save();
     Close();
 }
 
 void UIAutoSellSettingWindow::OnClickClose()
 {
-    CloseAfterSaveQuestion(
-        *this, AutoSellModel::Get().Settings != preSettings, [] { AutoSellModel::Get().Save(); },
-        [this] { AutoSellModel::Get().Settings = preSettings; });
+    CloseAfterSaveQuestion(*this, AutoSellModel::Get().Settings != preSettings, [this] { Save(); });
 }
 
 } // namespace yondel

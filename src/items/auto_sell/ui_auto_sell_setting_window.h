@@ -18,7 +18,7 @@ private:
     Field<std::vector<Ref<UIButton>>> rarityButtons{"rarityButtons"}; // from one star on
 };
 
-/// What the player changes here counts at once; it outlasts the game when he saves it.
+/// What the player changes here counts while the window is open, and afterwards when he saves it.
 class UIAutoSellSettingWindow : public FieldWindow {
 public:
     void OnClickResetButton();
@@ -27,6 +27,8 @@ public:
 
 private:
     void OnAppear() override;
+    void OnDisappear() override;
+    void Save();
     void OnClickShowAutoSellInfo();
     void UpdateView();
 

@@ -15,6 +15,7 @@ public:
     std::uint32_t ItemCount = 0;
 
     bool IsEnableClick = true;
+    /// Set before Setup, it is called in the place of the icon's own details.
     std::function<void(UISimpleGetItemCell&)> onClickCell;
     void OnClickCell();
 

@@ -15,8 +15,7 @@ using CharacterInfos = CharacterRecords::List;
 /// The player's heroes and monsters: a part of ItemInventoryModel.
 class CharacterInventory {
 public:
-    /// By serial.
-    /// Also what GetCharacterInventory stands for: serial and record, in the order in which they came.
+    /// By serial, in the order in which they came.
     const CharacterRecords& CharacterInventoryInfoDic() const { return characters; }
     Event<const CharacterRecords&, const CharacterRecords::Changes& /*updated*/,
         const CharacterRecords::Changes& /*added*/>
@@ -72,7 +71,6 @@ public:
     /// Level and materials suffice.
     bool IsEvolvableCharacter(std::uint32_t serial) const;
     /// Whether the player has, at this moment, the character who keeps the beast floor.
-    /// Always up to date: there is no RequestUpdateBeastFloorOwnerCheck.
     bool CheckExistBeastFloorOwner() const;
 
     // Styles: characters of their own that are one hero. Lists show the current one only, which the player chooses.

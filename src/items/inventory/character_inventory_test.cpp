@@ -190,7 +190,7 @@ TEST_F(CharacterInventoryTest, OrdersCharacters)
     filter.ClearFilter();
     filter.RaceFilter = 1 << 7;
     EXPECT_EQ(named(""), Serials{3});
-    Inventory().TemporaryTutorialCharacterSpeciesSortKey = 1;
+    Inventory().TemporaryTutorialCharacterSpeciesSortKey.Set(*this, 1);
     EXPECT_EQ(named(""), (Serials{1, 3, 2, 4}));
     EXPECT_EQ(filter.RaceFilter, 0);
 }

@@ -222,7 +222,7 @@ CharacterList CharacterSorting::GetSortedCharacters(CharacterList list, Inventor
     InventoryFilterModel::CharacterFilter* filter, bool isSelf, InventorySortType sortType,
     std::uint32_t battleCode) const
 {
-    const auto tutorialSpecies = isSelf ? TemporaryTutorialCharacterSpeciesSortKey : std::nullopt;
+    const auto tutorialSpecies = isSelf ? TemporaryTutorialCharacterSpeciesSortKey.Value() : std::nullopt;
     if (filter) {
         if (tutorialSpecies)
             filter->AttributeFilter = filter->RoleFilter = filter->RaceFilter = filter->RarityFilter = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lent.h"
 #include "items/filters/inventory_filter_model.h"
 
 #include <optional>
@@ -76,7 +77,7 @@ public:
     static BattleFormation GetBattleFormation();
 
     /// While a tutorial is about a species, that comes first, and the filter can't hide it.
-    std::optional<std::int32_t> TemporaryTutorialCharacterSpeciesSortKey;
+    Lent<std::optional<std::int32_t>> TemporaryTutorialCharacterSpeciesSortKey;
 
     // Between the two Japanese scripts that have the same sounds.
     static std::string ToHiragana(std::string_view text);

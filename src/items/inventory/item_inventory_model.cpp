@@ -95,7 +95,7 @@ Shared<ItemInventoryInfo> ItemInventoryModel::TakeOver(const inventory_struct& i
     const auto takeYondelParts = [&] {
         if ((inventory.flag & YondelParts) == 0) return;
         const yondel_parts_inventory_struct& section = inventory.yondelparts;
-        if (isFull) parts.Clear();
+        const YondelPartsRecords::Renewal renewal(parts, isFull);
         YondelPartsLimit = section.limit;
         UpdateYondelParts(section.parts, notices);
         if (!section.parts.empty()) report(section.parts.front().serial, section.parts.front().code);
@@ -104,16 +104,14 @@ Shared<ItemInventoryInfo> ItemInventoryModel::TakeOver(const inventory_struct& i
     if (isFull) takeYondelParts();
     if ((inventory.flag & Characters) != 0) {
         const character_inventory_struct& section = inventory.character;
-        if (isFull) characters.Clear();
+        const CharacterRecords::Renewal renewal(characters, isFull);
         CharacterLimit = section.character_limit;
         UpdateCharacterInfos(section.characters, notices);
         if (!section.characters.empty()) report(section.characters.front().serial, section.characters.front().code);
     }
     if ((inventory.flag & Stacked) != 0) {
-        if (isFull) {
-            equipments.Clear();
-            stackItems.Clear();
-        }
+        const EquipmentRecords::Renewal equipmentRenewal(equipments, isFull);
+        const StackItemRecords::Renewal stackRenewal(stackItems, isFull);
         StackItemLimit = inventory.stackitem.material_limit;
         UpdateStackItemInfos(inventory.stackitem.stackitems, notices);
     }
@@ -126,10 +124,8 @@ Shared<ItemInventoryInfo> ItemInventoryModel::TakeOver(const inventory_struct& i
     }
     if ((inventory.flag & Others) != 0) {
         const another_item_inventory_struct& section = inventory.another;
-        if (isFull) {
-            bodies.Clear();
-            otherItems.Clear();
-        }
+        const OtherItemRecords::Renewal renewal(otherItems, isFull);
+        if (isFull) bodies.Clear();
         OtherItemLimit = section.limit;
         UpdateOtherItemInfos(section.items, notices);
         if (!section.items.empty()) report(section.items.front().serial, section.items.front().itemcode);

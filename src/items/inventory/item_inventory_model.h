@@ -152,8 +152,6 @@ public:
         const inventory_struct& changed, const std::vector<serial_item_struct>& deleted);
 
 private:
-    /// All answers are heard all the time: nobody needs AttachDischargeProtocol, DetachDischargeProtocol,
-    /// AttachHeroTapFavoriteProtocol or DetachHeroTapFavoriteProtocol.
     void Listen() override;
     void OnInventory(const A2C_response_inventory& reply);
     void OnUpdate(const A2C_update_inventory& update);

@@ -257,6 +257,35 @@ TEST_F(ItemInventoryModelTest, TellsWhatHasChangedInOrder)
     expect("parts stack:0+0 other:0+0 -equipment anima ");
 }
 
+TEST_F(ItemInventoryModelTest, AFullListRenewsTheRecordsThatOthersHold)
+{
+    const std::uint64_t ore = Code(enum_item_code_token::material, 1), sword = Code(enum_item_code_token::equipment, 1),
+                        part = Code(enum_item_code_token::yondel_parts, 1);
+    const auto everything = [&](std::uint32_t amount, std::uint32_t otherHero) {
+        const std::uint64_t hero = Code(enum_item_code_token::character, 1);
+        return A2C_response_inventory{{.flag = 0x3e,
+            .stackitem = {.stackitems = {{ore, amount}, {sword, amount}}},
+            .character = {.characters = {{.serial = otherHero, .code = hero},
+                              {.serial = 1, .code = hero, .level = {.level = amount}}}},
+            .yondelparts = {.parts = {{.serial = 3, .code = part, .favorite = amount}}},
+            .another = {.items = {{.serial = 7, .itemcode = 22'000'000'001, .count = amount}}}}};
+    };
+    Send(everything(1, 2));
+    const ItemInventoryModel& inventory = Inventory();
+    const auto hero = inventory.GetCharacterFromSerial(1), other = inventory.GetCharacterFromSerial(2);
+    const auto item = inventory.FindStackItem(ore);
+    const auto equipment = inventory.FindEquipment(sword);
+    const auto yondelPart = inventory.FindEquipYondelPartBySerial(3);
+    const auto facility = inventory.OtherItemInventoryInfoDic().Find(7);
+    Send(everything(5, 4));
+    EXPECT_EQ(hero->Level + item->Count + equipment->Count + facility->Count, 20u);
+    EXPECT_EQ(inventory.GetCharacterFromSerial(1), hero);
+    EXPECT_EQ(inventory.FindEquipYondelPartBySerial(3), yondelPart);
+    EXPECT_FALSE(inventory.GetCharacterFromSerial(2));
+    EXPECT_EQ(other.use_count(), 1);
+    EXPECT_EQ(inventory.CharacterInventoryInfoDic().begin()->first, 4u); // the server's order
+}
+
 TEST_F(ItemInventoryModelTest, AListenerThatFailsCostsNothing)
 {
     Inventory().OnUpdateStackItemInventoryInfo.Add(

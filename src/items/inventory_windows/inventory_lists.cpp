@@ -118,7 +118,7 @@ InventoryEntries StackedItems(StackItem::Category category, SortKey key)
     const SynthesisModel& synthesis = SynthesisModel::Get();
     const bool isDefault = !Measures{.rarity = 0, .count = 0}.By(key);
     if (isDefault && !synthesis.IsFirstMaterialCellSelecting && !synthesis.IsInventorySynthesisMode) {
-        if (const auto first = InventoryLists::TemporarilyPickupStackItemCode)
+        if (const auto first = InventoryLists::TemporarilyPickupStackItemCode.Value())
             return Ranked(items, [&](const auto& item) { return Rank{item.ItemCode != *first}; });
         if (InventoryLists::TemporarilyDefaultSortAction) {
             InventoryLists::TemporarilyDefaultSortAction(items);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lent.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/inventory_entry.h"
 #include "items/inventory_windows/inventory_tabs.h"
@@ -18,8 +19,8 @@ struct InventoryLists {
     static Fullness FullnessOf(InventoryTabs::InventoryTabType tab, const InventoryEntries& listed);
 
     // Whoever opens the inventory for a purpose shapes its lists of stacked items.
-    /// Comes first in the default order, until whoever has set it takes it back.
-    static inline std::optional<std::uint64_t> TemporarilyPickupStackItemCode;
+    /// Comes first in the default order.
+    static inline Lent<std::optional<std::uint64_t>> TemporarilyPickupStackItemCode;
     // These last until the inventory closes.
     static inline std::function<void(StackItemInfos&)> TemporarilyFilterAction, TemporarilyDefaultSortAction;
     static inline std::function<bool(const StackItemInventoryInfo&)> TemporarilyDisableItemAction;

@@ -8,6 +8,7 @@
 #include "items/smithing/synthesis/synthesis_model.h"
 #include "items/testing/item_stage.h"
 #include "protocol/items.h"
+#include "ui/window/window_manager.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -36,7 +37,6 @@ struct InventoryListsTest : ItemStage {
     }
     ~InventoryListsTest() override
     {
-        InventoryLists::TemporarilyPickupStackItemCode.reset();
         InventoryLists::TemporarilyFilterAction = InventoryLists::TemporarilyDefaultSortAction = nullptr;
     }
 
@@ -68,7 +68,7 @@ TEST_F(InventoryListsTest, ThePurposeOfAnOpeningShapesOnlyTheDefaultOrder)
         std::ranges::rotate(items, items.begin() + 1);
     };
     EXPECT_EQ(Listed(SortKey::Default), (Codes{b, c, a}));
-    InventoryLists::TemporarilyPickupStackItemCode = c;
+    InventoryLists::TemporarilyPickupStackItemCode.Set(*WindowManager::GetInstance(), c);
     EXPECT_EQ(Listed(SortKey::Default), (Codes{c, a, b}));
 
     SynthesisModel& synthesis = SynthesisModel::Get();
@@ -76,7 +76,7 @@ TEST_F(InventoryListsTest, ThePurposeOfAnOpeningShapesOnlyTheDefaultOrder)
     synthesis.SynthesisGroupId = 7;
     synthesis.ItemSynthesisItemCodes = {c};
     EXPECT_EQ(Listed(SortKey::Default), (Codes{a, c, b}));
-    synthesis.IsFirstMaterialCellSelecting = true;
+    synthesis.IsFirstMaterialCellSelecting.Set(*WindowManager::GetInstance(), true);
     synthesis.EquipmentsRarityGroupId = {8};
     EXPECT_EQ(Listed(SortKey::Default), (Codes{b, a, c}));
 

@@ -199,7 +199,7 @@ TEST_F(InventoryWindowsTest, DuringASynthesisOnlyWhatFitsTheRecipeCanBePicked)
     auto& window = Show<UIInventoryWindow>(TabType::Materials);
     Tap("OnClickClose");
     EXPECT_TRUE(window.IsOpen());
-    window.Close();
+    WindowManager::Delete(WindowTag::Field); // as a battle does
     EXPECT_FALSE(synthesis.IsInventorySynthesisMode);
 }
 
@@ -254,7 +254,7 @@ TEST_F(InventoryWindowsTest, ASaleBeginsWithWhatFitsAndAsksAboutRarityAndLostGol
     EXPECT_EQ(std::tuple(sales[0].state, sales[0].stacklitems.at(0).itemcode, sales[0].stacklitems.at(0).count),
         std::tuple(0u, gem, 3u));
     Receive(A2C_response_sellitem{.result = enum_result_state::error_less_item});
-    EXPECT_EQ(DialogKey(), "DIC_INVENTORY_SELL_ERROR_MESSAGE");
+    EXPECT_EQ(DialogKey(), "DIC_REFUSED");
     Answer();
     EXPECT_FALSE(IsOpen<UIInventoryItemInfo>());
 

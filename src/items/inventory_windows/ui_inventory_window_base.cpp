@@ -314,7 +314,6 @@ void UIInventoryWindowBase::OnClickClose()
 
 void UIInventoryWindowBase::Close()
 {
-    if (!IsSwitchingMode()) SynthesisModel::Get().IsFirstMaterialCellSelecting = false;
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
     FieldWindow::Close();
 }
@@ -322,17 +321,21 @@ void UIInventoryWindowBase::Close()
 void UIInventoryWindowBase::Closed()
 {
     SaveCurrentTab();
-    // All that shapes the lists goes on in the other window.
-    if (IsSwitchingMode()) return ChangeInventoryMode();
+    IsSwitchingMode() ? ChangeInventoryMode() : FieldWindow::Closed();
+}
 
+void UIInventoryWindowBase::OnDisappear()
+{
+    // What it was opened for ends with it, unless it goes on in the window of the other mode.
+    if (IsSwitchingMode()) return afterSwitch.reset();
     SynthesisModel& synthesis = SynthesisModel::Get();
     if (std::exchange(synthesis.IsInventorySynthesisMode, false)) synthesis.ClearSynthesisWindow();
+    synthesis.IsFirstMaterialCellSelecting.GiveBack();
     synthesis.CurrentItemSynthesisWindow.reset();
     if (AccessorySynthesisModel::Get().IsSynthesisMode) AccessorySynthesisModel::Get().Reset();
     TemporarilyFilterAction = TemporarilyDefaultSortAction = nullptr;
     TemporarilyDisableItemAction = nullptr;
     KeepTabListOnToggle = false;
-    FieldWindow::Closed();
 }
 
 void UIInventoryWindowBase::SaveCurrentTab() const
@@ -358,8 +361,7 @@ void UIInventoryWindowBase::ChangeInventoryMode()
         ++type;
     }
     const auto takeOver = [self = Ref<UIInventoryWindowBase>(this), shownTabs, category = CurrentCategory,
-                              tab = CurrentTabType(),
-                              then = *std::exchange(afterSwitch, {})](UIInventoryWindowBase& other) {
+                              tab = CurrentTabType(), then = *afterSwitch](UIInventoryWindowBase& other) {
         other.Open();
         other.Setup(category, false, true);
         other.ToggleTab(tab);

@@ -63,6 +63,7 @@ protected:
     virtual void OnOtherItemsChanged();
 
     void OnAppear() override;
+    void OnDisappear() override;
     void Closed() override;
 
     void SetCount(Fullness fullness);

@@ -8,8 +8,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Keeps the library as the server and the inventory tell of it, and carries the players' reviews. It speaks to the
-/// server itself: there is no CharacterLibraryProtocol.
+/// Keeps the library as the server and the inventory tell of it, and carries the players' reviews.
 class CharacterLibraryManager : public ManagerBase<CharacterLibraryManager>, public Hearing {
 public:
     using Entries = CharacterLibraryModel::Entries;

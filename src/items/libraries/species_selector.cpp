@@ -37,7 +37,7 @@ void SpeciesSelector::Offer(
     std::vector<UISpeciesTab::Choice> newChoices, OnSpecies onSelected, std::uint32_t preSelected)
 {
     choices = std::move(newChoices);
-    if (showTabAll) choices.insert(choices.begin(), {0, TextOf("DIC_LIBRARY_SPECIES_ALL")});
+    if (showTabAll) choices.insert(choices.begin(), {0, TextOf("DIC_GUILD_ITEM_ORDER_FILTER_ALL")});
     onSpeciesSelected = std::move(onSelected);
     onRefresh = nullptr;
     tabs.Clear();

@@ -19,7 +19,7 @@ public:
     // ClearAction drops these.
     Event<const CharacterLibraryData&> OnTapCell;
     Event<> OnTapDefaultDeckLeader, OnTapNonUseServant;
-    /// In the place of OnRefreshCell: entries that the player knows and for which it holds are dimmed.
+    /// Entries that the player knows and for which it holds are dimmed.
     std::function<bool(const CharacterLibraryData&)> isClosed;
 
     void ToggleToHeroTab() { tabs.Select(LibraryTabType::Hero); }

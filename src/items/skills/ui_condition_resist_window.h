@@ -13,7 +13,7 @@ class UIElementIcon;
 class UIConditionResistCell : public YondelBehaviour {
 public:
     UIConditionResistCell(); // where the classes of its widgets are known
-    /// For every type of display: SetUpOnlyResist, SetUpResistAndScale, SetUpDeath and SetUpMetamorphose.
+    /// For every type of display.
     void SetUp(const ConditionResistDisplayData& display, const ConditionPatternData& pattern);
 
 private:

@@ -15,7 +15,7 @@ public:
     using Character = Shared<CharacterInventoryInfo>;
     UISkillDetailWindow(); // where the classes of its widgets are known
 
-    /// Opens the window for its kind of skill, and stands for SetUpSkill, SetUpSkillLibrary and SetUpPassiveSkill.
+    /// Opens the window for its kind of skill.
     static void Show(const AnySkill& skill, const Character& character, bool isLibrary = false,
         const std::optional<SkillContainer>& container = {});
     /// One that equipment gives, whose levels can be browsed.

@@ -10,7 +10,7 @@ namespace yondel {
 class SkillCategoryIcon;
 class UISkillIconCell;
 
-/// One skill in a list, also one that equipment gives (there is no UISkillInfoEquipmentCell).
+/// One skill in a list, also one that equipment gives.
 class UISkillInfoCell : public UIView {
 public:
     struct Options {
@@ -18,7 +18,7 @@ public:
         std::uint32_t characterSerial = 0; // whose level-ups it follows
         Row<ItemData> equipment{};         // that gives the skill
     };
-    /// Also for what onSkillDetail and onPassiveSkillDetail stand for; a passive skill with what anima has added.
+    /// A passive skill comes with what anima has added.
     std::function<void(const AnySkill&, const SkillContainer&)> onSkillDetail;
     /// The player wants to raise it; without what anima has added.
     std::function<void(const AnySkill&, const SkillContainer&)> onSkillIconSelected;

@@ -3,7 +3,6 @@
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/spending/sale_dialogs.h"
-#include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
 
 #include <algorithm>
@@ -32,11 +31,6 @@ void ItemSale::ConfirmOverflow(std::uint64_t price, std::function<void()> sell)
     if (Overflow(price) == 0) return sell();
     WindowManager::CreateAndOpen<&UIConfirmSellGoldOverflowDialog::Setup>(
         std::move(sell), nullptr, ItemInventoryModel::GoldLimit(), Overflow(price));
-}
-
-void ItemSale::TellRefusal(std::uint32_t result, std::function<void()> then)
-{
-    Tell("DIC_INVENTORY_SELL_ERROR_MESSAGE", Reading{std::move(then)}, result);
 }
 
 } // namespace yondel

@@ -14,7 +14,6 @@ std::uint64_t PriceOf(const IYondelItemData& item, std::uint32_t count);
 std::uint64_t Overflow(std::uint64_t price);
 /// Sells at once, or, when gold would be lost, once he has agreed to that.
 void ConfirmOverflow(std::uint64_t price, std::function<void()> sell);
-void TellRefusal(std::uint32_t result, std::function<void()> then = {});
 
 } // namespace ItemSale
 

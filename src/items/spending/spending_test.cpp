@@ -136,7 +136,7 @@ TEST_F(SpendingTest, GoldItemsAreSoldUpToTheLimitAndBeyondItOnlyWithATick)
     ASSERT_EQ(sales.size(), 1u);
     EXPECT_EQ(sales[0].stacklitems[0].count, 99u);
     Receive(A2C_response_sellitem{.result = enum_result_state::error_less_item});
-    EXPECT_EQ(DialogKey(), "DIC_INVENTORY_SELL_ERROR_MESSAGE");
+    EXPECT_EQ(DialogKey(), "DIC_REFUSED");
     Answer();
     EXPECT_EQ(Text("sellGoldLabel"), "0");
 
@@ -164,22 +164,24 @@ TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
     using Result = AwaitedChange::Result<A2C_response_use_stackeditem>;
     struct Asker : YondelBehaviour {
         std::optional<Result> result;
-        Routine Ask()
+        Routine Ask(bool looks)
         {
-            result = co_await AwaitedChange::Send<A2C_response_use_stackeditem>(C2A_request_use_stackeditem{});
+            result = co_await AwaitedChange::Send<A2C_response_use_stackeditem>(
+                C2A_request_use_stackeditem{}, looks ? [] { return true; } : std::function<bool()>());
         }
     };
-    // a: answer, r: refusal, u: update, w: a long wait, h: the server hangs up, x: the window closes.
+    // a: answer, r: refusal, u: update, w: a long wait, h: the server hangs up, x: the window closes; l, at the
+    // beginning: it knows the change that it waits for, which is enough without an answer.
     const struct {
         std::string_view script;
         bool succeeded, hasChanged;
     } cases[] = {{"au", true, true}, {"ua", true, true}, {"r", false, false}, {"aw", true, false}, {"uw", false, true},
-        {"x", false, false}, {"h", false, false}};
+        {"luw", true, true}, {"lur", false, true}, {"lw", false, false}, {"x", false, false}, {"h", false, false}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.script);
         auto& asker = scene.Create("asker").Add<Asker>();
         CommunicationWaiting::OpenWnd(); // somebody else's, which must stay
-        asker.StartRoutine(asker.Ask());
+        asker.StartRoutine(asker.Ask(each.script.starts_with('l')));
         for (const char step : each.script) {
             Exchange();
             EXPECT_FALSE(asker.result);
@@ -192,7 +194,7 @@ TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
         EXPECT_EQ(asker.result.has_value(), each.script != "x");
         EXPECT_EQ(asker.result.value_or(Result{}).Succeeded(), each.succeeded);
         EXPECT_EQ(asker.result.value_or(Result{}).hasChanged, each.hasChanged);
-        EXPECT_EQ(DialogKey() == "DIC_ERROR_COMMUNICATION", each.script == "uw");
+        EXPECT_EQ(DialogKey() == "DIC_ERROR_COMMUNICATION", each.script == "uw" || each.script == "lw");
         CommonDialogManager::ForceClose();
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
         CommunicationWaiting::CloseWnd();

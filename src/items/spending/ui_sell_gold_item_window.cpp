@@ -1,5 +1,6 @@
 #include "items/spending/ui_sell_gold_item_window.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/ui_utility.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_info.h"
@@ -96,7 +97,7 @@ void UISellGoldItemWindow::OnSold(std::uint32_t result)
     if (--unanswered > 0) return;
     if (!refusal) return Close();
     // By then the inventory shows what did sell.
-    ItemSale::TellRefusal(*refusal, WhileAlive(WhileOpen(), [this] { ShowItems(); }));
+    CommonDialogTemplate::TellRefusal(*refusal, WhileAlive(WhileOpen(), [this] { ShowItems(); }));
 }
 
 void UISellGoldItemWindow::OnClickBuyGold()

@@ -164,7 +164,8 @@ DuelHours DuelHours::At(DateTime now, enum_colosseum_type::type type)
     DateTime end, next;
     if ((Day::GetTodayData(now, type) ? Day::GetOpenTime : Default::GetOpenTime)(now, end, next, type))
         return {true, end};
-    if (next == now && !Day::GetTomorrowData(now, next, type)) Default::GetTomorrowData(now, next, type);
+    if (next == now)
+        (Day::GetTodayData(now + oneDay, type) ? Day::GetTomorrowData : Default::GetTomorrowData)(now, next, type);
     return {false, next};
 }
 

@@ -107,7 +107,8 @@ TEST(Duels, OpenHours)
         &YondelDatabase::DuelOpenHourDefaultTable, {{.dayKind = 2, .duelOpenTimes = slots({{5, 5}, {20, 0}, {12, 14}})},
                                                        {.dayKind = 3, .duelOpenTimes = slots({{4, 4}, {9, 10}})}});
     master.Set(&YondelDatabase::DuelOpenHourDayTable,
-        {{.year = 2020, .month = 3, .day = 10, .duelOpenTimes = slots({{5, 5}, {8, 9}})}});
+        {{.year = 2020, .month = 3, .day = 10, .duelOpenTimes = slots({{5, 5}, {8, 9}})},
+            {.year = 2020, .month = 3, .day = 11, .duelOpenTimes = slots({{0, 0}})}});
     constexpr auto duel = enum_colosseum_type::duel, event = enum_colosseum_type::duel_event;
     DateTime until, next;
 
@@ -131,6 +132,7 @@ TEST(Duels, OpenHours)
     EXPECT_EQ(next, At(10, 8));
     EXPECT_TRUE(DuelOpenHourDayTableHelper::GetTomorrowData(At(9, 1), next, duel));
     EXPECT_EQ(next, At(10, 8));
+    EXPECT_EQ(DuelHours::At(At(10, 22), duel).until, At(10, 22)) << "the date has cancelled the Wednesday's hours";
 }
 
 TEST(Bosses, SchedulesAndTowers)

@@ -9,15 +9,22 @@ namespace yondel {
 namespace {
 
 using Texts = Table<std::string_view, std::string_view>;
-std::shared_ptr<const Texts> defaultTexts;
+std::shared_ptr<const Texts> defaultTexts, ownTexts;
+
+std::shared_ptr<const Texts> Load(const std::string& path)
+{
+    const auto file = std::dynamic_pointer_cast<TextAsset>(LoadAsset(path));
+    return file ? ReadFile<Texts>(file->text) : nullptr;
+}
 
 } // namespace
 
 void StringTableHelper::LoadDefaultStringTable()
 {
-    const auto file = std::dynamic_pointer_cast<TextAsset>(LoadAsset("Settings/Table/StringTable.bytes"));
-    if (!file) throw Error(ErrorKind::None, "the client's own texts are missing");
-    defaultTexts = ReadFile<Texts>(file->text);
+    const auto texts = Load("Settings/Table/StringTable.bytes");
+    if (!texts) throw Error(ErrorKind::None, "the texts for the start are missing");
+    defaultTexts = texts;
+    ownTexts = Load("Settings/Table/ClientTexts.bytes");
 }
 
 const Texts& StringTableHelper::GetStringDic()
@@ -29,6 +36,7 @@ const Texts& StringTableHelper::GetStringDic()
 std::string StringTableHelper::Get(std::string_view key, bool errorIndication)
 {
     if (const auto text = GetStringDic().Find(key)) return std::string(*text);
+    if (const auto text = ownTexts ? ownTexts->Find(key) : nullptr) return std::string(*text);
     return errorIndication && DatabaseAsset::Initialized() ? "StringKey Not found : " + std::string(key) : "";
 }
 

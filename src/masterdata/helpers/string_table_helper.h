@@ -11,7 +11,7 @@ namespace yondel {
 using masterdata::Table;
 
 /// The texts that the player reads, by key ("DIC_..."): those of the master data, and before that is loaded a smaller
-/// table that comes with the client.
+/// table that comes with the client. What no server has a text for is in a third, "ClientTexts", which always counts.
 struct StringTableHelper {
     static void LoadDefaultStringTable();
     /// A missing key answers a text that names it, or an empty one when `errorIndication` is off or only the smaller

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "core/lent.h"
 #include "net/hearing.h"
 
 namespace yondel {
@@ -23,7 +24,7 @@ public:
     // Characters.
     Event<> OnUpdateNewCharacters, OnUpdateEquipments, OnUpdateCharacters;
     /// The characters of a replay are shown, for which nothing is counted. The Has...Character answers don't mind it.
-    bool IsReplay = false;
+    Lent<bool> IsReplay;
     int NewCharactersCount() const;
     bool HasNewCharacter() const;
     bool ContainsCheckedCharacter(std::uint64_t baseCharacterCode) const;

@@ -38,10 +38,10 @@ TEST_F(BadgeManagerTest, CharactersAreNewUntilSeenOrUsed)
     badges.OnUpdateNewCharacters.Add(badges, [&] { ++told; });
     Own({{.serial = 1, .code = hero}, {.serial = 2, .code = hero}, {.serial = 3, .code = other, .level = {2, 150}}});
     EXPECT_EQ(badges.NewCharactersCount(), 2);
-    badges.IsReplay = true;
+    badges.IsReplay.Set(badges, true);
     EXPECT_EQ(badges.NewCharactersCount(), 0);
     EXPECT_TRUE(badges.CheckGameMenu());
-    badges.IsReplay = false;
+    badges.IsReplay.GiveBack();
 
     badges.CheckUnnecessaryNewBadgeCharacter();
     EXPECT_TRUE(badges.ContainsCheckedCharacter(other / 100));

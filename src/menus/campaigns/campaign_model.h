@@ -25,7 +25,7 @@ public:
     bool IsCharacterCampaignTarget(std::uint64_t baseCharacterCode);
 
 private:
-    /// Looked up anew when a schedule has begun or ended, so that nobody has to call an AcquisitionNowData.
+    /// Looked up anew when a schedule has begun or ended.
     const std::vector<Row<CampaignData>>& NowCampaignDataList();
 
     std::vector<Row<CampaignData>> running;

@@ -53,7 +53,6 @@ public:
 
     UIFieldMenuMemberList();
     WindowTag GetTags() const override { return WindowTag::Field; }
-    void OnEnable() override { UIView::OnEnable(); } // it is made with the field menu, and nobody opens it
     void ShowMembers(const std::vector<FieldMember>& members);
 
     void OnClickOpenAndClose();

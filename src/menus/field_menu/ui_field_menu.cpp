@@ -295,8 +295,7 @@ void UIFieldMenu::OnClickEmotion() { ToggleEmotionWindow(); }
 void UIFieldMenu::OnClickFieldParty()
 {
     WindowManager::CloseLastOpenWindow();
-    WindowManager::CreateAndOpen(
-        WindowIndex::FieldPartyWindow, {}, [](WindowBase& window) { window.previousWindow.reset(); });
+    WindowManager::CreateAndOpen(WindowIndex::FieldPartyWindow);
 }
 
 void UIFieldMenu::OnClickWarHistory() { WarHistoryModel::Get().Request(WarHistoryModel::Get().selectedLog); }

@@ -133,16 +133,12 @@ void UIGameMenu::OnClickExit(std::function<void()> onNoAction, bool isBackMenu)
 
 void UIGameMenu::OnClickMailBox()
 {
-    WindowManager::CreateAndOpen(
-        WindowIndex::MailMainWindow, {}, [](WindowBase& window) { window.previousWindow.reset(); });
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
 }
 
 void UIGameMenu::OnClickPresentBox()
 {
-    WindowManager::CreateAndOpen<UIPresentBoxWindow>([](UIPresentBoxWindow& window) {
-        window.SetUp();
-        window.previousWindow.reset();
-    });
+    WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>();
 }
 
 void UIGameMenu::OnClickPreference()

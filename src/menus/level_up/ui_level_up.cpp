@@ -1,6 +1,7 @@
 #include "menus/level_up/ui_level_up.h"
 
 #include "battle/formations/battle_power_notification_model.h"
+#include "boot/common_dialog_template.h"
 #include "characters/menu/character_window.h"
 #include "core/names.h"
 #include "core/object_helpers.h"
@@ -217,7 +218,7 @@ Routine UILevelUp::LevelUp(std::vector<stack_item_struct> items)
     const std::function<bool()> hasGained = [=] { return present() && present()->Expericence != before->Expericence; };
     const auto change = co_await AwaitedChange::Send<A2C_response_use_character_experience_item>(
         C2A_request_use_character_experience_item{.serial = before->Serial, .experienceitems = items}, hasGained);
-    if (change.reply && !change.Succeeded()) Tell("DIC_CHARACTER_LEVEL_UP_REFUSED");
+    if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result);
     if (!change.Succeeded() || !hasGained()) co_return;
 
     const auto after = present();

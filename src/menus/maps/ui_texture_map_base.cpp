@@ -94,4 +94,24 @@ void UITextureMapBase::PlaceYondelIcon()
     yondelIcon->transform.SetLocalScale(Vec3(yondelIconSize));
 }
 
+SceneObject& UITextureMapBase::AddMarker(const std::string& layout)
+{
+    Transform& map = mapTexture->transform;
+    const std::vector<Transform*> others = map.Children();
+    const auto freePlace = [&] {
+        const Vec2 edge = Vec2(mapTexture->Width(), mapTexture->Height()) / 2.0f;
+        for (Vec2 room(180, 110);; room /= 2.0f)
+            for (float y = edge.y - room.y / 2; y > -edge.y; y -= room.y)
+                for (float x = room.x / 2 - edge.x; x < edge.x; x += room.x)
+                    if (std::ranges::none_of(others, [&](const Transform* other) {
+                            const Vec2 way = glm::abs(Vec2(other->LocalPosition()) - Vec2(x, y));
+                            return way.x < room.x && way.y < room.y;
+                        }))
+                        return Vec3(x, y, 0);
+    };
+    SceneObject& marker = *Ref(UIUtility::Instantiate(&mapTexture->object, layout));
+    marker.transform.SetLocalPosition(freePlace());
+    return marker;
+}
+
 } // namespace yondel

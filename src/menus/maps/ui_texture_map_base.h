@@ -40,6 +40,8 @@ protected:
     /// As soon as the icon of the yondel's present body has loaded.
     void ShowYondelIcon(Transform& parent, float size);
     void HideYondelIcon();
+    /// The marker of a place that the map's template lacks, where it covers no other.
+    SceneObject& AddMarker(const std::string& layout);
 
 private:
     void Fade(float alpha, float durationTime, Event<UITextureMapBase&>& finish);

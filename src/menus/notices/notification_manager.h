@@ -14,7 +14,7 @@ public:
     void InitializeManager();
     void FinalizeManager();
 
-    /// Higher is more important. Adding one of a type is what AddFieldWarp, AddQuestClear and their like stand for.
+    /// Higher is more important.
     enum class NotificationType {
         FieldSight = 10,
         DuelHeld = 20,

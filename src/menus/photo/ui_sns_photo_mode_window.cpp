@@ -68,7 +68,7 @@ void UISnsPhotoModeWindow::OnAppear()
 
     traceObj = &object.GetScene().Create("SnsCamera", Player() ? &Player()->transform : &transform);
     if (CameraControl* camera = CameraUtil::GetCameraControl()) {
-        camEnable = std::exchange(camera->EnableInteractive, true);
+        camera->EnableInteractive = true;
         camera->SetTargetObject(traceObj.Get());
     }
 }
@@ -80,7 +80,7 @@ void UISnsPhotoModeWindow::OnDisappear()
     ResetFilters();
     if (const Ref<SceneObject> anchor = std::exchange(traceObj, nullptr)) object.GetScene().Destroy(anchor.Get());
     if (CameraControl* camera = CameraUtil::GetCameraControl()) {
-        camera->EnableInteractive = camEnable;
+        camera->EnableInteractive = !IfOpen(WindowIndex::GameMenu);
         camera->SetTargetObject(Player());
     }
 }

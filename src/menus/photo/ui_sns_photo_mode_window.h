@@ -55,7 +55,6 @@ private:
     PhotoFilter filter;
     int refreshCount = 0;
     Screenshot saveTex;
-    bool camEnable = true; // as the camera was before
 };
 
 } // namespace yondel

@@ -11,7 +11,7 @@ void ContentsRewardModel::RequestContentsRewardList() { Sender().Send(C2A_reques
 
 void ContentsRewardModel::RequestGetContentsReward(ContentsRewardInfo::RewardType type)
 {
-    Sender().Send(C2A_request_get_contents_reward{.contentsrewardtype = static_cast<std::uint32_t>(type)});
+    claim.SendOrTell(C2A_request_get_contents_reward{.contentsrewardtype = static_cast<std::uint32_t>(type)});
 }
 
 void ContentsRewardModel::OnList(const A2C_response_contents_reward_list& reply)
@@ -29,6 +29,7 @@ void ContentsRewardModel::OnList(const A2C_response_contents_reward_list& reply)
 
 void ContentsRewardModel::OnReward(const A2C_response_get_contents_reward& reply)
 {
+    claim.End();
     if (reply.result == enum_result_state::success)
         OnRecieveGetContentsReward(ContentsRewardItem(reply.contentsrewardtype, reply.parameters, reply.rewards));
     else

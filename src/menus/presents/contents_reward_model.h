@@ -1,4 +1,5 @@
 #pragma once
+#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "ui/layout/icon.h"
@@ -32,6 +33,8 @@ private:
     void Listen() override;
     void OnList(const A2C_response_contents_reward_list& reply);
     void OnReward(const A2C_response_get_contents_reward& reply);
+
+    PendingRequest claim;
 };
 
 } // namespace yondel

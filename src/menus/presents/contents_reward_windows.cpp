@@ -58,10 +58,7 @@ void UIContentsRewardWindow::OnAppear()
 
 void UIContentsRewardResultWindow::OnClickPresentBox()
 {
-    WindowManager::CreateAndOpen<UIPresentBoxWindow>([](UIPresentBoxWindow& box) {
-        box.SetUp();
-        box.previousWindow.reset();
-    });
+    WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>();
     Close();
 }
 

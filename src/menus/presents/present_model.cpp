@@ -61,7 +61,7 @@ void PresentModel::RequestLogList()
 
 void PresentModel::RequestGetPresents(std::vector<std::uint64_t> mailIds)
 {
-    Sender().Send(C2A_request_get_presents{.mailids = std::move(mailIds)});
+    receipt.SendOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)});
 }
 
 void PresentModel::OnSize(const A2C_response_presentbox_get_size& reply)
@@ -89,6 +89,7 @@ void PresentModel::OnChunk(const A2C_response_presentbox_get_chunk& reply)
 
 void PresentModel::OnPresents(const A2C_response_get_presents& reply)
 {
+    receipt.End();
     std::vector<PresentInfo> gone;
     for (const mail_present_struct& mail : reply.data) {
         if (mail.status == enum_present_status::unreceived) continue;

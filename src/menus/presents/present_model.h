@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/date_time.h"
 #include "masterdata/item_data.h"
+#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/enums.h"
 #include "protocol/forward.h"
@@ -55,6 +56,8 @@ private:
     void OnPresents(const A2C_response_get_presents& reply);
     std::uint64_t NewestId() const { return PresentInfoDic.empty() ? 0 : PresentInfoDic.begin()->first; }
     void Recount();
+
+    PendingRequest receipt;
 };
 
 } // namespace yondel

@@ -62,18 +62,15 @@ void UISoundPlayerWindow::OpenSoundPlayerWindow(OPEN_VIEW_MODE mode)
     WindowManager::CreateAndOpen<UISoundPlayerWindow>([mode](UISoundPlayerWindow& window) { window.SetUp(mode); });
 }
 
-void UISoundPlayerWindow::OnEnable()
+void UISoundPlayerWindow::OnAppear()
 {
-    SoundPlayerModel::Get().OnPlaySoundPlayer.Add<&UISoundPlayerWindow::OnPlaySoundPlayer>(*this);
-    WindowBase::OnEnable();
+    Hear<&UISoundPlayerWindow::OnPlaySoundPlayer>(SoundPlayerModel::Get().OnPlaySoundPlayer);
 }
 
-void UISoundPlayerWindow::OnDisable()
+void UISoundPlayerWindow::OnDisappear()
 {
-    SoundPlayerModel::Get().OnPlaySoundPlayer.RemoveAll(*this);
     ClearAlbumGrid();
     ClearTrackGrid();
-    WindowBase::OnDisable();
 }
 
 void UISoundPlayerWindow::ClearAlbumGrid() { UIUtility::ClearTableContents(albumCells, albumGrid); }

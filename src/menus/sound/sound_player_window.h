@@ -48,10 +48,10 @@ public:
     void OnClickTrack(std::uint32_t albumCode);
     void OnClickBack() { ShowPage(OPEN_VIEW_MODE::ALBUM); }
     void OnPlaySoundPlayer(Row<SoundPlayerData> track);
-    void OnEnable() override;
-    void OnDisable() override;
 
 private:
+    void OnAppear() override;
+    void OnDisappear() override;
     void ShowPage(OPEN_VIEW_MODE mode);
     void ClearAlbumGrid();
     void ClearTrackGrid();

@@ -1,4 +1,3 @@
-#include "input_sound/components.h"
 #include "masterdata/builder.h"
 #include "masterdata/database_asset.h"
 #include "menus/register.h"
@@ -19,7 +18,6 @@ struct SoundPlayerTest : testing::Test {
     WindowStage stage;
     SoundPlayerTest()
     {
-        RegisterInputSoundComponents();
         RegisterMenuComponents();
         RegisterStoryComponents();
         master.Set(&YondelDatabasePartial::SoundPlayerTable,
@@ -98,7 +96,6 @@ TEST(UIPlayVoiceWindow, ListsThePersonsVoices)
                                                              })}});
     DatabaseAsset::GetInstance().Use({std::shared_ptr<void>(), &master.Root()});
     WindowStage stage;
-    RegisterInputSoundComponents();
     RegisterMenuComponents();
     RegisterStoryComponents();
     auto& window = stage.Open<UIPlayVoiceWindow>();
@@ -119,7 +116,6 @@ TEST(UIPlayVoiceWindow, ListsThePersonsVoices)
 TEST(UIBookShelfMovieClipCell, PlaysWhatIsNotLocked)
 {
     WindowStage stage;
-    RegisterInputSoundComponents();
     RegisterMenuComponents();
     RegisterStoryComponents();
     auto& cell = stage.Open<UIBookShelfMovieClipCell>();

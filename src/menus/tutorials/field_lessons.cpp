@@ -34,10 +34,7 @@ void UIFieldCameraTutorial::Open()
     rotationNaviSprite->object.SetActive(false);
     arrowBGGameObject->SetActive(false);
     SaveFieldMoveConfig(false);
-    UIDrama::Play(dramaCode, 0, [begin = std::function<void()>(WhileAlive(WhileOpen(), [this] { BeginRotation(); }))] {
-        WindowManager::Close(WindowIndex::Drama);
-        begin();
-    });
+    UIDrama::Play(dramaCode, 0, WhileAlive(WhileOpen(), [this] { BeginRotation(); }));
 }
 
 void UIFieldCameraTutorial::SaveFieldMoveConfig(bool isSwipeMove)

@@ -95,8 +95,9 @@ void TutorialManager::PlayTutorialReproductionEvent(std::function<void()> onDram
     if (IsTutorialEnd(UserFlagKey::IndexTutorialReproductionEvent)) return;
     const Ref<UIYondelFacilityEdit> editor = WindowManager::GetWindow<UIYondelFacilityEdit>();
     if (editor) editor->SetActiveFacilityUI(false);
-    UIDrama::Play(GameSettingsHelper::TutorialReproductionEventDramaId, 0, [editor, onDramaEnd] {
+    const auto finish = [editor, onDramaEnd](const DramaEnd& end) {
         if (editor) editor->SetActiveFacilityUI(true);
+        if (end.isCutShort) return;
         const Ref<UIDrama> drama = UIDrama::Instance;
         if (!drama || !drama->IsOpen()) return SafeInvoke(onDramaEnd);
         drama->ActionOnClosed.SetOnly(*drama, [onDramaEnd](WindowBase& window) {
@@ -104,7 +105,8 @@ void TutorialManager::PlayTutorialReproductionEvent(std::function<void()> onDram
             SafeInvoke(onDramaEnd);
         });
         drama->Close();
-    });
+    };
+    UIDrama::Play({.code = GameSettingsHelper::TutorialReproductionEventDramaId, .result = finish});
     SendTutorialEnd(UserFlagKey::IndexTutorialReproductionEvent);
 }
 

@@ -15,10 +15,7 @@ void UIMenuTutorialBase::Open()
     if (tutorial.dramaId < 1 || TutorialManager::IsTutorialEnd(tutorial.key)) return Close();
     WindowBase::Open();
     dramaId = tutorial.dramaId;
-    UIDrama::Play(dramaId, 0, [self = Ref(this)] {
-        WindowManager::Close(WindowIndex::Drama);
-        CloseWnd(self.Get());
-    });
+    UIDrama::Play(dramaId, 0, WhileAlive(WhileOpen(), [this] { Close(); }));
 }
 
 void UIMenuTutorialBase::OnDisappear()

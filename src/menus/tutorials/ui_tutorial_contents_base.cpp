@@ -26,9 +26,13 @@ template <class Kind> BattleObjectData* FirstFighter(const std::function<bool(co
         if (const auto* typed = dynamic_cast<const Kind*>(fighter); typed && isMeant(*typed)) return fighter;
     return nullptr;
 }
+bool IsOneOf(std::uint64_t code, const UITutorialContentsBase::Codes& codes)
+{
+    return codes.empty() || std::ranges::count(codes, code) != 0;
+}
 bool IsOneOf(const BattleObjectData* hero, const UITutorialContentsBase::Codes& baseCodes)
 {
-    return hero && std::ranges::count(baseCodes, OrEmpty(hero->charaData).baseCharacterCode) != 0;
+    return hero && IsOneOf(OrEmpty(hero->charaData).baseCharacterCode, baseCodes);
 }
 std::span<const Ref<UIActionSkillPallet>> Pallets()
 {
@@ -52,7 +56,7 @@ BattleObjectData* UITutorialContentsBase::FindBattleMobFirst()
 BattleObjectData* UITutorialContentsBase::FindBattleMob(const Codes& codeList)
 {
     return FirstFighter<MobBattleData>(
-        [&](const auto& mob) { return mob.IsEnemy() && std::ranges::count(codeList, mob.MobCode()) != 0; });
+        [&](const auto& mob) { return mob.IsEnemy() && IsOneOf(mob.MobCode(), codeList); });
 }
 UIActionSkillButton* UITutorialContentsBase::FindSkillButton(std::size_t index, std::size_t targetSkillSlot)
 {

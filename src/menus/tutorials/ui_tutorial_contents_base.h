@@ -18,7 +18,7 @@ public:
     using Codes = std::vector<std::uint64_t>;
 
 protected:
-    // None when there is no such one.
+    // None when there is no such one. Without codes any will do.
     static BattleObjectData* FindBattlePlayer(const Codes& baseCodeList);
     static BattleObjectData* FindBattleMobFirst();
     static BattleObjectData* FindBattleMob(const Codes& codeList);

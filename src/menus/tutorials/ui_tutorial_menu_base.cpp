@@ -15,6 +15,7 @@
 #include "ui/window/waiting.h"
 
 #include "engine/log.h"
+#include "engine/ui/ui_screen.h"
 
 namespace yondel {
 namespace {
@@ -38,6 +39,21 @@ std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
     const Vec2 a(control->transform.WorldPoint({own.left, own.bottom, 0})),
         b(control->transform.WorldPoint({own.right, own.top, 0}));
     return Rect::At(glm::min(a, b), glm::abs(b - a));
+}
+
+/// What is lit for a control: on a small board, which asks or tells something, the whole of it, so that it can be read.
+std::optional<Rect> LitFor(const Ref<SceneObject>& control)
+{
+    const auto own = AreaOf(control);
+    if (!own) return {};
+    const Transform* board = control->transform.Parent();
+    while (board && board->object.name != "board") board = board->Parent();
+    const auto* plate = board ? board->object.Get<UIWidget>() : nullptr;
+    if (!plate) return own;
+    const Rect all = plate->LocalRect(), screen = ScreenOf(*plate).Bounds();
+    const Vec2 low(board->WorldPoint({all.left, all.bottom, 0})), high(board->WorldPoint({all.right, all.top, 0}));
+    const Vec2 size = high - low;
+    return size.x * size.y < screen.Width() * screen.Height() / 2 ? Rect::At(low, size) : own;
 }
 
 } // namespace
@@ -96,12 +112,8 @@ Routine UITutorialMenuBase::Drama(int dramaId, int index, float alpha, std::vect
     for (const WindowIndex window : hidden) Hide(window);
     const Signal hasEnded;
     playingDrama = dramaId;
-    UIDrama::Play(dramaId, index, [raise = hasEnded.Raiser()] {
-        WindowManager::Close(WindowIndex::Drama);
-        raise();
-    });
-    co_await Until([&] { return hasEnded() || UIDrama::IsDramaMode(); });
-    co_await Until([&] { return hasEnded() || !UIDrama::IsDramaMode(); }); // somebody else may close it
+    UIDrama::Play(dramaId, index, hasEnded.Raiser());
+    co_await Until(hasEnded);
     playingDrama.reset();
     overlay->Cover(0);
     for (const WindowIndex window : hidden) Hide(window, false);
@@ -147,8 +159,7 @@ Routine UITutorialMenuBase::SpotlightWithText(Control control, std::string text,
 {
     if (!control) throw Error(ErrorKind::None, "nothing to point at for: " + text);
     Explain(text, height, alpha);
-    const Area area = [control] { return AreaOf(control); };
-    co_await AwaitTap(area, area);
+    co_await AwaitTap([control] { return LitFor(control); }, [control] { return AreaOf(control); });
 }
 
 Routine UITutorialMenuBase::SpotlightIn(Control cell, Control button, std::string textKey, float height)
@@ -186,8 +197,7 @@ Routine UITutorialMenuBase::PressDialogOk(std::string textKey, float height)
     if (!AreaOf(ok)) throw Error(ErrorKind::None, "another question than the expected one");
     Explain(TextOrNone(textKey), height, BackgroundAlpha);
     overlay->SetLevel(Level::OverDialog);
-    const Area area = [ok] { return AreaOf(ok); };
-    co_await AwaitTap(area, area);
+    co_await AwaitTap([ok] { return LitFor(ok); }, [ok] { return AreaOf(ok); });
     dialog->OnClickButton(ok);
 }
 

@@ -36,6 +36,7 @@ void UITutorialMenuExplain::Show(const std::string& message, float positionY)
     messageLabel->SetText(message);
     object.SetActive(true);
     transform.SetPosition({0, positionY, 0});
+    isBesideLit = positionY == 0;
 }
 
 void UITutorialMenuExplain::Hide()
@@ -48,9 +49,10 @@ void UITutorialMenuExplain::KeepClearOf(const Rect& area)
 {
     constexpr float gap = 40;
     const Vec2 size = WidgetBounds(object, transform).Size();
-    if (Rect::At(Vec2(transform.Position()) - size * 0.5f, size).Overlap(area).Empty()) return;
-    const float distance = size.y * 0.5f + gap;
-    transform.SetPosition({0, area.Center().y < 0 ? area.top + distance : area.bottom - distance, 0});
+    if (!isBesideLit && Rect::At(Vec2(transform.Position()) - size * 0.5f, size).Overlap(area).Empty()) return;
+    const float distance = size.y * 0.5f + gap, free = (ScreenOf(*this).Bounds().Width() - size.x) * 0.5f - gap;
+    transform.SetPosition({isBesideLit ? std::clamp(area.Center().x, -std::max(free, 0.0f), std::max(free, 0.0f)) : 0,
+        area.Center().y < 0 ? area.top + distance : area.bottom - distance, 0});
 }
 
 UITutorialOverlay::UITutorialOverlay() = default;

@@ -12,13 +12,14 @@ class UIFingerNavigation;
 class UITutorialMenuExplain final : public YondelBehaviour {
 public:
     UITutorialMenuExplain();
-    /// At this height above the middle of the screen.
+    /// At this height above the middle of the screen; at 0 beside what is lit.
     void Show(const std::string& message, float positionY);
     void Hide();
     /// Moves up or down, when it would cover this part of the screen.
     void KeepClearOf(const Rect& area);
 
 private:
+    bool isBesideLit = false;
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
 };
 

@@ -15,7 +15,6 @@
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
@@ -40,7 +39,7 @@ template <auto Show> void OpenAndReturn(std::function<void()> back)
     using Window = methods::ClassOf<Show>;
     WindowManager::CreateAndOpen<Window>([back = std::move(back)](Window& window) {
         (window.*Show)();
-        OnceClosed(window, back);
+        window.SetWayBack(back);
     });
 }
 

@@ -3,7 +3,6 @@
 #include "menus/tutorials/tutorial_manager.h"
 #include "story/ui_drama.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
 
 namespace yondel {
 
@@ -24,8 +23,7 @@ void UIMenuTutorialButton::SetShowState(bool isShow)
 void UIMenuTutorialButton::OnClickTutorialButton()
 {
     if (!TutorialManager::GetInstance() || tutorialKey.empty()) return;
-    if (const int drama = TutorialManager::GetMenuDramaId(tutorialKey); drama >= 1)
-        UIDrama::Play(drama, 0, [] { WindowManager::Close(WindowIndex::Drama); });
+    if (const int drama = TutorialManager::GetMenuDramaId(tutorialKey); drama >= 1) UIDrama::Play(drama, 0);
 }
 
 } // namespace yondel

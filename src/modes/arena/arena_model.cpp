@@ -3,6 +3,7 @@
 #include "battle/formations/battle_formation_model.h"
 #include "battle/formations/battle_power_utility.h"
 #include "battle/formations/recommended_formations.h"
+#include "boot/common_dialog_template.h"
 #include "colosseum/menus/notices/ui_field_duel_held_notification.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
@@ -78,7 +79,12 @@ void ArenaModel::ShowSeasonResult()
 
 void ArenaModel::SendRequestDefaultTopArenaInfo(std::function<void()> onRecv)
 {
-    if (topRequest.Send(C2A_request_arena_top_information{})) onTop = std::move(onRecv);
+    // By a late answer the player may be elsewhere.
+    const auto giveUp = [this] {
+        onTop = {};
+        CommonDialogTemplate::TellSilence();
+    };
+    if (topRequest.Send(C2A_request_arena_top_information{}, giveUp)) onTop = std::move(onRecv);
 }
 
 void ArenaModel::OnTopInformation(const A2C_response_arena_top_information& top)
@@ -111,8 +117,9 @@ void ArenaModel::OnPreviousSeason(const A2C_response_arena_previous_season_infor
     previousRequest.End();
     const auto then = std::exchange(onPrevious, {});
     const ArenaInfo season = ArenaInfo::Of(reply.season_info);
-    if (reply.result != enum_result_state::success || season.IsEmpty())
-        return Tell(reply.result == enum_result_state::error_arena_high_load ? busy : "DIC_ARENA_DIALOG_NO_PREVIOUS");
+    if (reply.result == enum_result_state::error_arena_high_load) return Tell(busy);
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (season.IsEmpty()) return Tell(offSeason);
     if (PreviosArenaInfo && PreviosArenaInfo->ArenaTableCode != season.ArenaTableCode) PreviousRankDict.clear();
     PreviosArenaInfo = season;
     SafeInvoke(then);

@@ -29,10 +29,7 @@ void UIArenaSeasonResultWindow::OnClickClose()
 void UIArenaSeasonResultWindow::OnClickPresentBox()
 {
     Close();
-    WindowManager::CreateAndOpen<UIPresentBoxWindow>([](UIPresentBoxWindow& box) {
-        box.SetUp();
-        box.previousWindow.reset();
-    });
+    WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>();
 }
 
 } // namespace yondel

@@ -10,7 +10,6 @@
 #include "shop/ui_shop_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -110,6 +109,8 @@ void UIArenaTopMenu::SetupSelfDefenseDeckView()
 {
     const ArenaModel& arena = ArenaModel::Get();
     const bool defends = arena.DefenseFormation && (season.IsInBattle() || season.IsInEntry());
+    SetActive(defenceArea, !season.IsOver());
+    SetActive(seasonOverMessage, season.IsOver());
     SetLabelText(usedCharaCountValueLabe, std::to_string(defends ? arena.ParticipatedCharacaterList.size() : 0));
     SetLabelText(charaCountMaxLabel, Format("/{0}", ItemInventoryModel::Get().CharacterCount()));
     std::vector<BattleFormationTeam> teams;
@@ -142,7 +143,7 @@ void UIArenaTopMenu::OnClickHisotry()
     Close();
     WindowManager::CreateAndOpen<UIArenaBattleHistoryWindow>([](UIArenaBattleHistoryWindow& window) {
         window.SetupAsSelfDefault();
-        OnceClosed(window, &ArenaModel::RequestOpenArenaTopMenu);
+        window.SetWayBack(&ArenaModel::RequestOpenArenaTopMenu);
     });
 }
 
@@ -151,7 +152,7 @@ void UIArenaTopMenu::OnClickRewarWindow()
     if (!season.IsEntried) return Tell("DIC_ARENA_DIALOG_NONE_ARENA_REWARD_INFO");
     Close();
     WindowManager::CreateAndOpen<UIArenaRewardWindow>([season = season](UIArenaRewardWindow& window) {
-        OnceClosed(window, &ArenaModel::RequestOpenArenaTopMenu);
+        window.SetWayBack(&ArenaModel::RequestOpenArenaTopMenu);
         window.Setup(season);
     });
 }

@@ -42,7 +42,8 @@ private:
     Field<Ref<RankingList>> ranking{"ranking"};
     Field<Ref<UIToggle>> allTab{"playerRankTabAllplayerToggle"}, guildTab{"playerRankTabGuildToggle"},
         friendsTab{"playerRankTabFriendsToggle"};
-    Field<Ref<SceneObject>> bonusCharaRoot{"bonusCharaRoot"}, startButton{"startButton"};
+    Field<Ref<SceneObject>> bonusCharaRoot{"bonusCharaRoot"}, startButton{"startButton"}, defenceArea{"defenceArea"},
+        seasonOverMessage{"seasonOverMessage"};
     Field<Ref<UITable>> bonusCharaGrid{"bonusCharaGrid"};
     Field<Template<UIArenaCharacterCell>> bonusCharaCellTemplate{"bonusCharaCellTemplate"};
     Field<Ref<DefenseDeckPages>> defenseDecks{"defenseDecks"};

@@ -21,7 +21,11 @@ void UIEliteDungeonWarpPoint::SetUp(const EliteDungeonData& dungeon, bool isOpen
 void UIEliteDungeonMap::TakePoints()
 {
     EliteDungeonModel::Get().OnUpdateEliteDungeonList.Add<&UIEliteDungeonMap::OnUpdateDungeonList>(*this);
-    for (UIEliteDungeonWarpPoint* point : object.Below<UIEliteDungeonWarpPoint>(true)) {
+    const auto points = [this] { return object.Below<UIEliteDungeonWarpPoint>(true); };
+    for (const auto dungeon : All(EliteDungeonTableHelper::EliteDungeonTable()))
+        if (std::ranges::count(points(), dungeon->code, &UIWarpPoint::Code) == 0)
+            AddMarker("Layouts/UIEliteDungeonWarpPoint").Need<UIEliteDungeonWarpPoint>().SetWarpPointCode(dungeon->code);
+    for (UIEliteDungeonWarpPoint* point : points()) {
         warpPoints.emplace_back(point);
         point->OnClickPoint.Add(*this, [this](UIWarpPoint& tapped) { OnClickWarpPointAction(tapped.Code()); });
         point->object.SetActive(false);

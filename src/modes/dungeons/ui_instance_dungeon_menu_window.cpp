@@ -9,7 +9,6 @@
 #include "modes/dungeons/ui_instance_dungeon_enemy_list_window.h"
 #include "shop/ui_shop_window.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -86,7 +85,7 @@ void UIInstanceDungeonMenuWindow::OnClickPointShopButton()
     Close();
     WindowManager::CreateAndOpen<UIShopWindow>([comeBack = ComeBack()](UIShopWindow& shop) {
         shop.SetUp(GameSettingsHelper::DungeonShopCode, category, {}, {});
-        OnceClosed(shop, comeBack);
+        shop.SetWayBack(comeBack);
     });
 }
 

@@ -23,15 +23,20 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
 
 } // namespace
 
-void EnigmaManager::Listen() { Hear<&EnigmaManager::OnReceivedResponseStartError>(); }
+void EnigmaManager::Listen()
+{
+    Hear<&EnigmaManager::OnReceivedResponseStartError>();
+    Hear<A2C_enigma_area_initialize>([this](const auto&) { startRequest.End(); });
+}
 
 void EnigmaManager::RequestEnigmaStart(std::uint32_t enigmaCode)
 {
     if (!UserFlagModel::GetCategory(UserFlagKey::CategorySnario)
             .GetFlag(UserFlagKey::IndexSinarioContentsEnigmaJoinCondition))
         return Tell("DIC_ENIGMA_CAN_NOT_JOIN");
-    PlayScene(GameSettingsHelper::EnigmaPlayAllyProductID,
-        [enigmaCode] { Sender().Send(C2A_request_enigma_start{enigmaCode}); });
+    PlayScene(GameSettingsHelper::EnigmaPlayAllyProductID, WhileAlive(*this, [this, enigmaCode] {
+        if (!startRequest.IsWaiting()) startRequest.SendOrTell(C2A_request_enigma_start{enigmaCode});
+    }));
 }
 
 void EnigmaManager::RequestEnigmaExit()
@@ -56,8 +61,10 @@ void EnigmaManager::OnReceivedResponseStartError(const A2C_response_error_enigma
 {
     if (refusal.result == enum_result_state::error_invalid) Tell("DIC_ENIGMA_ERROR_INVALID");
     if (refusal.result == enum_result_state::error_enigma_already_closed) Tell("DIC_ENIGMA_ERROR_START");
-    // The scene of the entry has ended on the loading screen.
-    if (const auto& scene = FieldScene::GetInstance()) scene->OnScreenFadeIn();
+    startRequest.End();
+    // The scene of the entry has ended on the loading screen, which an area on its way still needs.
+    const auto& scene = FieldScene::GetInstance();
+    if (scene && !scene->IsEnteringArea()) scene->OnScreenFadeIn();
 }
 
 } // namespace yondel

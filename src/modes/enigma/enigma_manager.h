@@ -1,4 +1,5 @@
 #pragma once
+#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 
@@ -17,6 +18,8 @@ public:
 private:
     void Listen() override;
     void OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal);
+
+    PendingRequest startRequest;
 };
 
 } // namespace yondel

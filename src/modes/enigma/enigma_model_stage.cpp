@@ -31,6 +31,7 @@ void EnigmaModel::ListenToStage()
 void EnigmaModel::OnInitializeEnigmaArea(const enigma_area_initialize_struct& enigma, const area_data_struct&)
 {
     isNowEnigmaMode = true;
+    isPlayingCoreBrokenCutScene = false; // this way in may have cut it short
     currentEnigmaCode = enigma.enigma_info.code;
     timeInfo = enigma.time_info;
     forceExitTime = enigma.time_info.clear_extend_time;
@@ -46,7 +47,7 @@ void EnigmaModel::OnInitializeEnigmaArea(const enigma_area_initialize_struct& en
 void EnigmaModel::OnAreaInitialize()
 {
     if (!std::exchange(isNowEnigmaMode, false)) return;
-    isPlayingCoreBrokenCutScene = false; // the move may have cut it short
+    isPlayingCoreBrokenCutScene = false;
     if (const auto& weather = WeatherManager::GetInstance()) weather->IsBGMEnable = true;
 }
 

@@ -3,6 +3,7 @@
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
 #include "battle/formations/battle_formation_model.h"
+#include "boot/common_dialog_template.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/own_player.h"
@@ -23,10 +24,7 @@ Routine AwaitDetail(std::uint32_t raidId, std::function<void()> then)
 {
     const auto reply =
         co_await WaitForAnswerTo<A2C_response_raid_history_detail>(C2A_request_raid_history_detail{raidId});
-    if (reply && reply->result == enum_result_state::success)
-        then();
-    else if (NetworkManager::ExistSender())
-        Tell("DIC_RAID_HISTORY_DETAIL_ERROR");
+    if (CommonDialogTemplate::IsGranted(reply)) then();
 }
 
 } // namespace
@@ -193,9 +191,7 @@ Row<RaidData> RaidManager::RaidHistoryDetailData() const
 RoutineOf<bool> RaidManager::SendRequestRaidGetReward(std::uint32_t raidId)
 {
     const auto reply = co_await WaitForAnswerTo<A2C_response_raid_reward>(C2A_request_raid_reward{raidId});
-    const bool isGiven = reply && reply->result == enum_result_state::success;
-    if (!isGiven && NetworkManager::ExistSender()) Tell("DIC_RAID_HISTORY_REWARD_ERROR");
-    co_return isGiven;
+    co_return CommonDialogTemplate::IsGranted(reply);
 }
 
 void RaidManager::OnResponseRaidGetReward(const A2C_response_raid_reward& reply)

@@ -1,5 +1,6 @@
 #include "modes/raids/ui_raid_boss_list_menu.h"
 
+#include "boot/common_dialog_template.h"
 #include "masterdata/dates.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "menus/campaigns/loaded_part.h"
@@ -135,10 +136,7 @@ Routine UIRaidBossWeeklyCell::Collect()
 {
     const auto reply =
         co_await WaitForAnswerTo<A2C_response_raid_event_reward>(C2A_request_raid_event_reward{scheduleCode});
-    if (!reply || reply->result != enum_result_state::success) {
-        if (NetworkManager::ExistSender()) Tell("DIC_RAID_HISTORY_REWARD_ERROR");
-        co_return;
-    }
+    if (!CommonDialogTemplate::IsGranted(reply)) co_return;
     const std::uint32_t order = std::exchange(bountyOrder, std::nullopt).value_or(0);
     ShowButton();
     const auto band = First(FindOrEmpty(Master().PartialData->RaidEventRewardTable, Schedule()->monsterType),

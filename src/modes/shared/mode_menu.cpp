@@ -38,7 +38,7 @@ void ModeMenu::EditTeam(std::function<void(CharacterWindow&)> showTeam)
     WindowManager::CreateAndOpen<CharacterWindow>(
         [showTeam = std::move(showTeam), comeBack = ComeBack()](CharacterWindow& window) {
             showTeam(window);
-            OnceClosed(window, comeBack);
+            window.SetWayBack(comeBack);
         });
 }
 

@@ -32,15 +32,9 @@ bool PendingRequest::Begin(std::function<void()> onSilence)
     return true;
 }
 
-void PendingRequest::TellSilence()
-{
-    // Of a lost connection the network tells the player itself.
-    if (NetworkManager::ExistSender()) Tell("DIC_ERROR_COMMUNICATION");
-}
-
 bool PendingRequest::End()
 {
-    const bool wasWaiting = !waiting.Done();
+    const bool wasWaiting = IsWaiting();
     waiting.Stop();
     return wasWaiting;
 }

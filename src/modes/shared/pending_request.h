@@ -1,5 +1,5 @@
 #pragma once
-#include "core/common.h"
+#include "boot/common_dialog_template.h"
 #include "net/messages.h"
 
 #include "engine/routine.h"
@@ -25,7 +25,7 @@ public:
     /// The same for what the player has asked for: he is told when it can't go out, or the server keeps silent.
     template <class M> bool SendOrTell(const M& request)
     {
-        const bool isSent = Send(request, TellSilence);
+        const bool isSent = Send(request, CommonDialogTemplate::TellSilence);
         if (!isSent) Tell("DIC_ERROR_COMMUNICATION");
         return isSent;
     }
@@ -33,10 +33,9 @@ public:
     bool Begin(std::function<void()> onSilence = {});
     /// Answers whether it was waited for.
     bool End();
+    bool IsWaiting() const { return !waiting.Done(); }
 
 private:
-    static void TellSilence();
-
     Running waiting;
 };
 

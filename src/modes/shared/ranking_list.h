@@ -17,8 +17,7 @@ struct RankingStyle {
     bool honoursFirst = false;       // the first three ranks have colours of their own
 };
 
-/// Shows a player's row or a guild's. It stands for UIDailyBossScoreCell, UITowerScoreCell, UIRaidBattleHistoryCell and
-/// UIRaidBattleScoreColumn.
+/// Shows a player's row or a guild's.
 class RankingCell : public YondelBehaviour {
 public:
     void Set(const RankingRow& row, const RankingStyle& style);

@@ -12,8 +12,7 @@ struct guild_display_information_struct;
 
 namespace yondel {
 
-/// A player's or a guild's line in any ranking. It stands for ITrialBossRankingInventory, DailyBossRankingInventory,
-/// LegendaryBossRankingInventory and TowerRankingInventory.
+/// A player's or a guild's line in any ranking.
 struct RankingRow {
     std::uint32_t Rank = 0; // 0: none
     std::string Name{};     // empty in a guild's row

@@ -20,8 +20,7 @@ struct RankBandTexts {
     RewardStep Step(std::uint32_t first, std::uint32_t last, std::uint32_t ownRank, RewardItems items) const;
 };
 
-/// It stands for UIRaidRewardDetailCell, LegendaryBossRewardCell, UITowerAchievementRewardCell and
-/// UITowerSeasonRewardCell.
+/// One step.
 class RewardLadderCell : public YondelBehaviour {
 public:
     void Draw(const RewardStep& step);

@@ -4,7 +4,6 @@
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/web_windows.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 #include <ranges>
 
@@ -41,7 +40,7 @@ void SeasonMenu::EditDefense(std::function<void(CharacterWindow&)> showTeams, st
     Close();
     WindowManager::CreateAndOpen<CharacterWindow>([=](CharacterWindow& window) {
         showTeams(window);
-        OnceClosed(window, afterwards);
+        window.SetWayBack(afterwards);
     });
 }
 

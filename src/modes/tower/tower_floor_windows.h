@@ -35,7 +35,7 @@ private:
     Row<MobData> enemy;
 };
 
-/// The enemies of a floor (UITowerMobGrid), or the team that will meet them (UITowerPlayerGrid).
+/// The enemies of a floor, or the team that will meet them.
 class UITowerFighterGrid : public YondelBehaviour {
 public:
     void ShowEnemies(const TowerFloorData& floor);

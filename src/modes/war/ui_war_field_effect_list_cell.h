@@ -26,7 +26,7 @@ private:
     Handlers<&UIWarFieldEffectListCell::OnClickCell> handlers;
 };
 
-/// The same with the defender in front. It stands for UIWarFieldSituationListCell, too.
+/// The same with the defender in front.
 class WarDefenderCell : public UIWarFieldEffectListCell {
 public:
     WarDefenderCell();

@@ -6,7 +6,7 @@ namespace yondel {
 /// Numbered as the servers do, and as the races of UIRaceIcon.
 enum class WarSpecies { None, Human, Elf, Dwarf, Ork };
 
-/// One of the two sides: the war model's AllyGroupID, EnemyGroupSpecies, AllyConditionList and their like.
+/// One of the two sides.
 struct WarGroupInfo {
     struct GlobalCondition {
         float currentValue = 1;

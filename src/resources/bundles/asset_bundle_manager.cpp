@@ -420,11 +420,13 @@ void AssetBundleManager::ClearLatestManifestMd5()
 
 RoutineOf<bool> AssetBundleManager::CheckNewAssetBundleManifest()
 {
+    const int number = The().initializations;
     const auto fresh = std::make_shared<std::string>();
     const auto read = [fresh](
                           const std::string& file) { *fresh = AssetBundleAdditionalInfo::Read(file).ManifestMD5Str; };
     const bool isThere = co_await Fetch(std::string(AssetBundleAdditionalInfo::FilePath), attempts, read);
-    co_return isThere&&* fresh != The().info.ManifestMD5Str;
+    if (!isThere || number != The().initializations) co_return false; // another world was chosen meanwhile
+    co_return The().info.ManifestMD5Str != *fresh;
 }
 
 void AssetBundleManager::AllAssetsMarkAsUsed(const std::vector<std::string>& exceptThese)

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "resources/bundles/content_packer.h"
 
 #include "engine/platform/loopback_http.h"
@@ -17,7 +18,8 @@ public:
     {
         for (const auto& [name, bytes] : content.files) Answer(name, {.body = bytes});
     }
-    void Answer(const std::string& file, ServedAnswer answer)
+    /// By an answer or a handler.
+    template <class T = ServedAnswer> void Answer(const std::string& file, T answer)
     {
         server.Answer("/content/assetbundles/Android/normal/" + file, std::move(answer));
     }

@@ -8,7 +8,7 @@ namespace yondel {
 class ListingShopObjectData;
 
 /// Over the salesman, who owns it: what he offers and for how long, and now and then what he says about it. Its sign is
-/// the entrance to his offer (UIListingShopEntrance).
+/// the entrance to his offer.
 class UIYondelFacilityListingShopInfo : public UIYondelObjectPartsInfo {
 public:
     void SetData(ListingShopObjectData& data);

@@ -43,8 +43,7 @@ public:
 
     // Lotteries of which the player is told when they come on offer.
     using Packs = std::vector<preparation_lottery_packs>;
-    /// The first; unless `isAnnounce` is set, the first of which he hasn't been told. None also stands for
-    /// HaveFlagGacha being false.
+    /// The first; unless `isAnnounce` is set, the first of which he hasn't been told.
     static std::optional<preparation_lottery_pack> GetFlagGachaData(const Packs& packs, bool isAnnounce);
     /// Those that he has not seen in the lottery's window yet.
     static std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(const Packs& packs);

@@ -63,6 +63,13 @@ void UILotteryOpenButtons::SetUp(std::vector<LotteryInfo> infos, const UILottery
         [&](UILotteryOpenButtonSetting& button, const LotteryInfo& info) { button.SetUp(info, onTap); });
 }
 
+UIButton* UILotteryOpenButtons::ButtonOf(const LotteryInfo& info) const
+{
+    for (const auto& button : buttons)
+        if (button->Info.code == info.code) return button->GetUIButton();
+    return nullptr;
+}
+
 void ShowRemainingDraws(const Ref<UILabel>& label, const LotteryInfo& info)
 {
     UIUtility::SetActive(label, info.ShownRemainingCount() > 0);

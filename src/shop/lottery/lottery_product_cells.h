@@ -54,8 +54,8 @@ private:
 class UILotteryOpenButtons : public YondelBehaviour {
 public:
     void SetUp(std::vector<LotteryInfo> infos, const UILotteryOpenButtonSetting::OnTap& onTap);
-    /// None without any.
-    UIButton* FirstButton() const { return buttons.size() > 0 ? buttons[0].GetUIButton() : nullptr; }
+    /// None when it isn't offered.
+    UIButton* ButtonOf(const LotteryInfo& info) const;
 
 private:
     Field<Ref<UILabel>> remainingCountLabel{"remainingCountLabel"};

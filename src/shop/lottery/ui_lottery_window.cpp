@@ -228,7 +228,11 @@ UILotteryProductCell* UILotteryWindow::GetLotteryItemCell(std::uint64_t lotteryC
     return index >= 0 ? &productsList[static_cast<std::size_t>(index)] : nullptr;
 }
 
-UIButton* UILotteryWindow::GetBuyButton() const { return openButtons->FirstButton(); }
+UIButton* UILotteryWindow::GetBuyButton() const
+{
+    const auto* product = CurrentProduct();
+    return product ? openButtons->ButtonOf(product->infos.front()) : nullptr;
+}
 
 void UILotteryWindow::Close()
 {

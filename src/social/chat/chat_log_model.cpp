@@ -66,7 +66,7 @@ void ChatLogModel::Listen()
         &ChatLogModel::OnBattleDamage, &ChatLogModel::OnBattleConditionDamage>();
 }
 
-template <class M> void ChatLogModel::OnAreaInitialize(const M&)
+void ChatLogModel::TakeOwnPlayer(const field_self_playerinformation_struct&)
 {
     Sender().Send(C2A_request_get_chat_icon{.dummy = 1});
     battle.StartCounting();

@@ -105,9 +105,12 @@ public:
     void InitializeBattle() { battle.Begin(); }
     void FinalizeBattle() { battle.End(*this); }
 
+    /// He has come into an area: others may see another icon for him.
+    void TakeOwnPlayer(const field_self_playerinformation_struct& self);
+
 private:
     void Listen() override;
-    template <class M> void OnAreaInitialize(const M&);
+    template <class M> void OnAreaInitialize(const M& message) { TakeOwnPlayer(message.self); }
     void OnBlockChange(const A2C_block_change&) { ClearSelfLocalChatLog(); }
     void OnRecvChatMesssage(const A2C_recv_chat_messsage& message);
     void OnWisperError(const A2C_send_chat_wisper_error& message);

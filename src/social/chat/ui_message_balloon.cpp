@@ -40,7 +40,7 @@ bool UIMessageBalloon::IsSendStamp(std::string_view message)
 void UIMessageBalloon::SetupStamp(int num)
 {
     if (stampSprite && num >= 0 && num < static_cast<int>(spriteArray.size()))
-        stampSprite->SetTexture(spriteArray[static_cast<std::size_t>(num)]);
+        stampSprite->SetSpriteName(spriteArray[static_cast<std::size_t>(num)]);
 }
 
 void UIMessageBalloon::SetMessage(std::string message, float duration)

@@ -4,7 +4,6 @@
 
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_sprite.h"
-#include "engine/ui/ui_texture.h"
 
 namespace yondel {
 
@@ -29,8 +28,8 @@ private:
         balloonRoot{"balloonRoot"};
     Field<Ref<UISprite>> balloonSprite{"balloonSprite"}, balloonArrow{"balloonArrow"};
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
-    Field<Ref<UITexture>> stampSprite{"stampSprite"};
-    Field<std::vector<std::shared_ptr<Texture>>> spriteArray{"spriteArray"}; // by the stamp's number
+    Field<Ref<UISprite>> stampSprite{"stampSprite"};
+    Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the pictures, by the stamp's number
     Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10};
     Ref<YondelObjectData> target;
     Running closing;

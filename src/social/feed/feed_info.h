@@ -47,7 +47,7 @@ struct FeedSupportInfo final : FeedBaseInfo {
 
     std::uint32_t AccountId = 0;
     std::string TargetName;
-    DateTime startedTime; // which its cell shows as SupportSentTimeString
+    DateTime startedTime; // which its cell shows
     std::string GetHelpMessage() const;
     Lines GetFeedLabel() const override;
 };

@@ -305,7 +305,7 @@ void UIActiveFeedList::ReActiveQuestFeed(std::uint32_t questCode)
 void UIActiveFeedList::ClickQuestButton(UIActiveQuestFeed& cell, bool fromUIEvent)
 {
     const QuestInfo& quest = cell.Quest();
-    if (quest.CanClaimReward()) return QuestModel::SendQuestClearRequest(quest.Code());
+    if (quest.CanClaimReward()) return QuestModel::Get().ClaimReward(quest.Code());
     if (quest.IsCleared()) return;
     if (const auto goal = QuestModel::GetQuestTransitionType(quest); goal != QuestTransitionType::AutoMove)
         return QuestModel::ExcuteQuestTransitionProcess(goal, quest);

@@ -30,6 +30,8 @@ public:
     /// By which the player filters the characters of other players.
     InventoryFilterModel::CharacterFilter characterFilter;
 
+    void TakeOwnPlayer(const field_self_playerinformation_struct& self) { UpdateFriends(self); }
+
 private:
     void Listen() override;
     void OnRecvAreaInitialize(const A2C_area_initialize& message);

@@ -170,10 +170,7 @@ void UIFriendWindow::ShowPlayers(
 
 void UIFriendWindow::OnClickSupportButton()
 {
-    WindowManager::CreateAndOpen<UISupportWindow>([](UISupportWindow& window) {
-        window.previousWindow.reset(); // of an opening from the guild that ended otherwise than by its button
-        window.SetUp();
-    });
+    WindowManager::CreateAndOpen<&UISupportWindow::SetUp>();
 }
 
 void UITutorialFriend::Opened()

@@ -55,13 +55,9 @@ void GuildModel::Listen()
 
 void GuildModel::ListenToGuild()
 {
-    const auto startAnew = [this](const field_self_playerinformation_struct& self) {
-        Clear();
-        UpdateGuild(self);
-    };
-    Hear<A2C_area_initialize>([=](const auto& area) { startAnew(area.self); });
-    Hear<A2C_block_change>([=](const auto& block) { startAnew(block.self); });
-    Hear<A2C_area_updata_player>([=](const auto& update) { startAnew(update.playerdata); });
+    Hear<A2C_area_initialize>([this](const auto& area) { TakeOwnPlayer(area.self); });
+    Hear<A2C_block_change>([this](const auto& block) { TakeOwnPlayer(block.self); });
+    Hear<A2C_area_updata_player>([this](const auto& update) { TakeOwnPlayer(update.playerdata); });
     Hear<A2C_guild_create_result>([this](const auto& reply) {
         if (!HasFailed(reply)) SetAll(reply.guilddata);
     });
@@ -75,6 +71,12 @@ void GuildModel::ListenToGuild()
     Hear<A2C_update_guild_member>([this](const auto& update) { SetMembers(update.member); });
     Hear<A2C_get_guild_setting_data>([this](const auto& reply) { GuildSettingInfo.emplace(reply.setting_data); });
     Hear<A2C_guild_setting_update>([this](const auto& update) { GuildSettingInfo.emplace(update.setting_info); });
+}
+
+void GuildModel::TakeOwnPlayer(const field_self_playerinformation_struct& self)
+{
+    Clear();
+    UpdateGuild(self);
 }
 
 void GuildModel::Clear()

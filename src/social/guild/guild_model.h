@@ -49,6 +49,8 @@ public:
     /// The records go, without an event; flags and choices stay.
     void Clear();
     void UpdateGuild(const field_self_playerinformation_struct& self);
+    /// Begins anew with what the server says of the player.
+    void TakeOwnPlayer(const field_self_playerinformation_struct& self);
     /// Answered by OnUpdateGuildRequestInfoDict.
     static void RequestGuildRequests();
 

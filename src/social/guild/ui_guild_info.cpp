@@ -67,7 +67,8 @@ void UIGuildInfo::OnAppear()
     Hear<&UIGuildInfo::SetItemRequestWait>(uiGuildHistory->OnSetItemRequestWait);
     Hear<&UIGuildInfo::ShowFigures>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
     Hear<&UIGuildInfo::ShowSupportBadge>(FeedModel::GetInstance().OnUpdateFeedInfo);
-    Hear<A2C_guild_aplly_result>([](const auto& reply) {
+    Hear<A2C_guild_aplly_result>([this](const auto& reply) {
+        if (IsHidden(object)) return; // asked in another window
         Tell(reply.result == enum_result_state::success ? "DIC_GUILD_DIALOG_SEND_APPLY_OK"
                                                         : "DIC_GUILD_DIALOG_SEND_APPLY_NG");
     });

@@ -40,6 +40,15 @@ struct MailWindowsTest : testing::Test, ServerStage {
         {.mailid = 2, .from = {.accountid = 8, .name = "Bob"}, .title = "Thanks", .mailtype = 1, .status = 1}};
 };
 
+TEST_F(MailWindowsTest, AnAnswerLeftByTheWindowsCrossLeavesNobodyBehindInTheNextMail)
+{
+    Tap("cellPrefab(Clone)");
+    Tap("OnClickReply");
+    EXPECT_EQ(MailModel::Get().selectedMailUserInfoList.size(), 1u);
+    WindowManager::GetWindow(WindowIndex::MailMainWindow)->object.Send("OnClickClose");
+    EXPECT_TRUE(MailModel::Get().selectedMailUserInfoList.empty());
+}
+
 TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
 {
     master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});

@@ -142,7 +142,7 @@ void UIMailInfoWriting::OnCreate()
     titleInput->onChange.Add<&UIMailInfoWriting::OnUpdateInput>(*this);
     contentInput->onChange.Add<&UIMailInfoWriting::OnUpdateInput>(*this);
 }
-void UIMailInfoWriting::OnEnable()
+void UIMailInfoWriting::OnAppear()
 {
     titleInput->SetDefaultText(MailModel::GetDefaultTitleText());
     contentInput->SetDefaultText(MailModel::GetDefaultContentText());
@@ -182,10 +182,10 @@ void UIMailInfoWriting::ClearInputingInfo()
     MailModel::Get().selectedMailUserInfoList.clear();
 }
 
-void UIMailInfoCreate::OnEnable()
+void UIMailInfoCreate::OnAppear()
 {
     MailModel::Get().truckMailInfo = {}; // an answer may have been there before
-    UIMailInfoWriting::OnEnable();
+    UIMailInfoWriting::OnAppear();
     timeLabel->SetText(DateText(GameTime::DateNow()));
     ConfirmSelectionCallBack();
 }
@@ -219,6 +219,9 @@ void UIMailInfoReply::SetupInfo(const MailInfo& comeFrom)
     model.truckMailInfo.ParentId = comeFrom.Id;
     OnUpdateInput();
 }
+/// However the player leaves it, his next mail goes to somebody else.
+void UIMailInfoReply::OnDisappear() { MailModel::Get().selectedMailUserInfoList.clear(); }
+
 void UIMailInfoReply::Leave(bool isSent)
 {
     if (isSent)

@@ -1,7 +1,7 @@
 #pragma once
-#include "core/yondel_behaviour.h"
 #include "social/mail/mail_model.h"
 #include "ui/forward.h"
+#include "ui/ui_view.h"
 #include "ui/widget/carousel_list.h"
 
 // The pages of the mail window.
@@ -71,16 +71,16 @@ private:
 };
 
 /// A mail that the player writes. What he has written and chosen stays until it is sent or given up.
-class UIMailInfoWriting : public YondelBehaviour {
+class UIMailInfoWriting : public UIView {
 public:
     void OnUpdateInput();
     void OnClickSend();
     void OnClickCancel();
     void ClearInputingInfo();
-    void OnCreate() override;
-    void OnEnable() override;
 
 protected:
+    void OnCreate() override;
+    void OnAppear() override;
     virtual bool MasksTitle() const = 0;
     virtual void Leave(bool isSent) = 0;
     Field<Ref<UILabel>> sendToLabel{"sendToLabel"};
@@ -93,9 +93,9 @@ private:
 class UIMailInfoCreate final : public UIMailInfoWriting {
 public:
     void OnClickSelectDestination();
-    void OnEnable() override;
 
 private:
+    void OnAppear() override;
     void ConfirmSelectionCallBack();
     bool MasksTitle() const override { return true; }
     void Leave(bool isSent) override;
@@ -109,6 +109,7 @@ public:
     void SetupInfo(const MailInfo& comeFrom);
 
 private:
+    void OnDisappear() override;
     /// It is the other's title, which he got through.
     bool MasksTitle() const override { return false; }
     void Leave(bool isSent) override;

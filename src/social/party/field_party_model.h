@@ -85,7 +85,7 @@ public:
     // Invitations.
     InviteState inviteState = InviteState::Noth;
     Party pushInvitePartyInfo; // of the latest one that has come
-    /// All of IESendRequestInvite: asks a player to join, shows that it waits, and tells what he has said.
+    /// Asks a player to join, shows that it waits, and tells what he has said.
     void RequestInvite(const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed);
     bool SendRequestInviteAnswer(bool accepts);
     // Who could be invited. When there is nobody the player is told so.

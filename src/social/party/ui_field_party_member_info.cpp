@@ -52,12 +52,6 @@ FieldPartyMemberInfo PlayerAsMember()
 
 } // namespace
 
-void ShowProfileOver(const Component& cell, std::uint32_t accountId, bool hideButtons)
-{
-    const UIPanel* panel = cell.object.Above<UIPanel>();
-    UIUserInformation::Show(accountId, {.hideButtons = hideButtons, .depth = (panel ? panel->Depth() : 0) + 10});
-}
-
 void UIFieldPartyMemberInfo::Show(const FieldPartyMemberInfo& member, bool isLeader)
 {
     memberInfo = member;
@@ -129,7 +123,7 @@ void UIFieldPartyMemberInfo::SetUpDummyCellAsSelf() { Show(PlayerAsMember(), tru
 
 void UIFieldPartyMemberInfo::OnClickMember()
 {
-    if (memberInfo.AccountId != 0) ShowProfileOver(*this, memberInfo.AccountId, false);
+    if (memberInfo.AccountId != 0) UIUserInformation::Show(memberInfo.AccountId);
 }
 
 void UIFieldPartyMemberInfo::OnClickAddMember() { UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Invite); }

@@ -5,9 +5,6 @@
 
 namespace yondel {
 
-/// Shows a player's profile over the panel in which a cell lies.
-void ShowProfileOver(const Component& cell, std::uint32_t accountId, bool hideButtons);
-
 /// A player in the lists of the party windows, with what can be done with him; or a free place. The four ways to show
 /// one are what SetUpCell and SetUpDummyCellAsSelf stand for.
 class UIFieldPartyMemberInfo final : public YondelBehaviour {

@@ -8,9 +8,7 @@
 
 namespace yondel {
 
-/// Asks the area server about players, for whoever wants to show one. Each answer goes to the one who asked, so
-/// nobody hears A2C_response_field_player_information for it: there is no ChangeResponseFieldPlayerInformation, and the
-/// field manager has no handler that opens the profile.
+/// Asks the area server about players, for whoever wants to show one. Each answer goes to the one who asked.
 ///     PlayerInformation::Get().Request(accountId, WhileAlive(*this, [this](const auto& player) { Show(player); }));
 class PlayerInformation final : public Model {
 public:

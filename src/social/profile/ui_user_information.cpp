@@ -23,6 +23,7 @@
 #include "modes/shared/guild_flag.h"
 #include "net/messages.h"
 #include "player/user_info_model.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
@@ -74,11 +75,6 @@ void UIUserInformation::Request(std::uint32_t accountId, Options options, bool i
     });
 }
 
-void UIUserInformation::OnCreate()
-{
-    int* depth = depths;
-    for (const auto& one : {panel, detailPanel, dialogPanel}) *depth++ = one ? one->Depth() : 0;
-}
 void UIUserInformation::OnAppear()
 {
     using enum WindowIndex;
@@ -97,16 +93,8 @@ void UIUserInformation::OnAppear()
     FieldPartyModel::Get().SendRequestGetSelfPartyInfo();
     Hear<&UIUserInformation::OnTitleEquip, &UIUserInformation::OnChangeFieldavatar,
         &UIUserInformation::OnChangeFieldservant>();
+    Hear<A2C_update_servant>([this](const auto&) { UpdateSelfServantIcon(); }); // may follow the answer
     WindowManager::Close(WindowIndex::WarBattleConfirmationWindow);
-}
-void UIUserInformation::OnDisappear() { ChangeDepth(depths[0]); }
-void UIUserInformation::ChangeDepth(int newDepth)
-{
-    const int* depth = depths;
-    for (const auto& one : {panel, detailPanel, dialogPanel}) {
-        if (one) one->SetDepth(newDepth + *depth - depths[0]);
-        ++depth;
-    }
 }
 
 std::uint32_t UIUserInformation::AccountId() const { return player ? player->player_info.account_id : 0; }
@@ -133,7 +121,6 @@ void UIUserInformation::ShowPlayer(const Player& newPlayer, const Options& optio
 
     const auto opener = options.previousWindow;
     Open();
-    if (options.depth) ChangeDepth(*options.depth);
     if (avatarIcon) avatarIcon->Show(AsFriendInfo().LeaderCharacterData(), {.level = info.leader_character.level});
     ShowTitle(info.equip_title);
     SetupButtons();

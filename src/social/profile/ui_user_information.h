@@ -18,7 +18,6 @@ public:
         bool hideButtons = false;
         FirstOpenWindowType type = FirstOpenWindowType::None; // a window that opens over it
         std::optional<WindowIndex> previousWindow;            // to which it leads back
-        std::optional<int> depth;                             // of its panel, over a window that is high up
         std::function<void(WindowBase&)> onOpened;
     };
     /// Asks the server about the player; the window opens with the answer. This is all of
@@ -28,7 +27,6 @@ public:
     /// Over the profile that is shown now, which comes back afterwards.
     static void GuildRequestTemporarily(std::uint32_t accountId);
 
-    void ChangeDepth(int newDepth);
     /// How lists show a character in its costume.
     static IconData GetCostumedCharacterIcon(const CharacterInventoryInfo& info);
 
@@ -48,11 +46,9 @@ public:
     void OnClickGuildInvite();
     void OnClickFieldAvatarIcon();
     void OnClickSelfChatIcon();
-    void OnCreate() override;
 
 private:
     void OnAppear() override;
-    void OnDisappear() override;
     using Player = std::shared_ptr<const target_field_player_information_struct>;
     static void Request(std::uint32_t accountId, Options options, bool isGuildTemporarily);
     void ShowPlayer(const Player& newPlayer, const Options& options);
@@ -100,7 +96,6 @@ private:
     Field<Ref<UIIcon>> selfChatIcon{"selfChatIcon"}, fieldAvatarIcon{"fieldAvatarIcon"};
     Field<Ref<UISprite>> fieldServantSpriteDefault{"fieldServantSpriteDefault"},
         fieldAvatarSpriteDefault{"fieldAvatarSpriteDefault"};
-    Field<Ref<UIPanel>> panel{"panel"}, detailPanel{"detailPanel"}, dialogPanel{"dialogPanel"};
     Handlers<&UIUserInformation::OnClickCharacter, &UIUserInformation::OnClickParty, &UIUserInformation::OnClickFriend,
         &UIUserInformation::OnClickHonorTitle, &UIUserInformation::OnClickGuild, &UIUserInformation::OnClickBlacklist,
         &UIUserInformation::OnClickShowUsingItem, &UIUserInformation::OnClickDetail,
@@ -114,7 +109,6 @@ private:
     Player beneath;                  // to which a guild member's profile leads back
     bool isGuildTemporarily = false; // reached from a guild's members: it leads to no further guild
     bool isDetailOpen = false;
-    int depths[3] = {}; // of the three panels, as the template has them
 };
 
 } // namespace yondel

@@ -24,7 +24,7 @@ public:
     bool Enable = false;
     std::uint32_t Kind = 0;
 
-    /// In every frame while it is on: UpdateField and UpdateBattle, as no kind with a clock is on in both.
+    /// In every frame while it is on.
     virtual void Update() {}
     /// The field or a battle begins.
     virtual void Reset() {}

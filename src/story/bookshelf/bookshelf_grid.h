@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A species above its column. It stands for UIBookshelfSpceciesCell.
+/// A species above its column.
 class BookshelfHeading : public YondelBehaviour {
 public:
     BookshelfHeading(); // where the classes of its widgets are known

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// An entry on one of the bookshelf's pages. It stands for UIBookShelfDiaryCell and UIBookShelfHistoryCell.
+/// An entry on one of the bookshelf's pages.
 class UIBookShelfCommonCell : public UIView {
 public:
     UIBookShelfCommonCell(); // where the classes of its widgets are known

@@ -7,7 +7,6 @@
 #include "story/bookshelf/bookshelf_model.h"
 #include "story/bookshelf/ui_brackenward_model.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_manager.h"
 
@@ -59,7 +58,7 @@ void UIBookShelfMainWindow::UpdateNewBadges()
 void UIBookShelfMainWindow::GiveWayTo(WindowIndex other)
 {
     WindowManager::CreateAndOpen(other, {}, WhileAlive(*this, [this](WindowBase& window) {
-        OnceClosed(window, [] { WindowManager::Open(WindowIndex::BookShelfMainWindow); });
+        window.SetWayBack([] { WindowManager::Open(WindowIndex::BookShelfMainWindow); });
         Close();
     }));
 }

@@ -1,5 +1,6 @@
 #include "story/bookshelf/ui_brackenward_main_window.h"
 
+#include "core/platform/deployment.h"
 #include "core/scope_exit.h"
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
@@ -70,7 +71,10 @@ void UIBrackenwardDairyCell::OpenEntry()
     });
 }
 
-UIBrackenwardMainWindow::UIBrackenwardMainWindow() = default;
+UIBrackenwardMainWindow::UIBrackenwardMainWindow()
+{
+    NicoNicoLink = VedioLink = Deployment::Get("brackenward.eventPage");
+}
 
 void UIBrackenwardMainWindow::OnAppear()
 {

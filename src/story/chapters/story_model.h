@@ -28,7 +28,7 @@ private:
     std::int64_t progress = 0;
 };
 
-/// The player's progress in the heroes' stories. All of it stands in his flags. Get is what GetStoryModel stands for.
+/// The player's progress in the heroes' stories. All of it stands in his flags.
 class StoryModel : public ListeningModel {
 public:
     using Items = std::vector<stack_item_struct>;

@@ -1,5 +1,6 @@
 #include "story/chapters/story_replays.h"
 
+#include "core/scope_exit.h"
 #include "field/field_scene.h"
 #include "input_sound/sound/sound_manager.h"
 #include "items/inventory/item_inventory_model.h"
@@ -38,7 +39,6 @@ bool StoryReplays::PlayTalk(const YondelFacilityTalkData& talk, std::function<vo
         return true;
     }
     const auto end = [then = std::move(then)] {
-        WindowManager::Close(WindowIndex::Drama);
         UIDrama::SetDramaMemories(false);
         then();
     };
@@ -56,14 +56,15 @@ bool StoryReplays::PlayFromBookshelf(std::uint64_t sceneCode, std::uint64_t repo
     const int music = SoundManager::GetInstance() ? SoundManager::GetInstance()->PlayBGMID() : 0;
     SoundManager::PauseBGM(false);
     WindowManager::IgnoreEffectBlurUser();
-    const auto end = [=] {
+    const auto restore = [=] {
         BookshelfModel::SendRequestEndPlay(reportedCode);
         SoundManager::UnPauseBGM(false);
         if (music != 0) SoundManager::PlayBGM(music);
         WindowManager::ClearIgnoreEffectBlurUserList();
-        SafeInvoke(then);
     };
-    FieldScene::GetInstance()->PlayMemoriesEventScene(sceneCode, end, false);
+    // The scene drops its callback unheard when a battle or another area cuts it short.
+    const auto end = std::make_shared<ScopeExit<decltype(restore)>>(restore);
+    FieldScene::GetInstance()->PlayMemoriesEventScene(sceneCode, [end, then] { SafeInvoke(then); }, false);
     return true;
 }
 

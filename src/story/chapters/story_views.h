@@ -10,7 +10,7 @@ namespace yondel {
 class CharacterStoryInfo;
 class UIQuestOrderRewardCell;
 
-/// An episode's chest: closed, waiting or open. A tap asks for the reward. It stands for UIStoryRewardCell, too.
+/// An episode's chest: closed, waiting or open. A tap asks for the reward.
 class StoryChest : public UIView {
 public:
     /// It is hidden for an episode without a reward.

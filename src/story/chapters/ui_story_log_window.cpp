@@ -69,7 +69,7 @@ void UIStoryLogWindow::OnClickReadLog()
     if (!CanExecute()) return;
     WindowManager::IgnoreEffectBlurUser();
     FieldScene::GetInstance()->PlayMemoriesEventScene(
-        storyInfo.Data->logCutSceneCode, &WindowManager::ClearIgnoreEffectBlurUserList);
+        storyInfo.Data->logCutSceneCode, &WindowManager::ClearIgnoreEffectBlurUserList, false);
 }
 
 void UIStoryLogWindow::OnClickProgress()

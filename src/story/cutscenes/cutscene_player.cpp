@@ -125,7 +125,7 @@ Routine CutscenePlayer::ShowMap()
     if (map == blocks->NowBlockMapID)
         co_await NextFrame();
     else
-        co_await blocks->ReloadBlockData(map, 0, 0);
+        co_await blocks->ReloadBlockData(map, 0, 0, {}, false);
 
     const auto& time = GameDateTimeManager::GetInstance();
     if (!IsTimeControl || !time) co_return;

@@ -36,7 +36,9 @@ struct DramaTest : testing::Test, ServerStage {
         script = std::move(rows);
         master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(script.data(), script.size())}});
         finished.reset();
-        UIDrama::Play({.code = 7, .option = option, .result = [this](int, int index) { finished = index; }});
+        UIDrama::Play({.code = 7, .option = option, .result = [this](const DramaEnd& end) {
+                           if (!end.isCutShort) finished = end.index;
+                       }});
         Frames(4);
     }
     void Touch()
@@ -54,6 +56,43 @@ TEST_F(DramaTest, ATapCompletesTheTextAndTheNextGoesOn)
     Touch();
     EXPECT_EQ(finished, 0);
     EXPECT_TRUE(UIDrama::IsDramaMode()); // the caller closes it
+}
+
+TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
+{
+    const DramaData row{.target = WaitToTap};
+    master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
+    const auto& answers = Watch<C2A_end_play_drama>();
+    int lessons = 0;
+    const auto begin = [&](bool isOfServer) {
+        isOfServer ? UIDrama::PlayForServer({.code = 7}) : UIDrama::Play(7, 0, [&] { ++lessons; });
+        Frames(4);
+    };
+    const auto expect = [&](std::size_t itsAnswers, int itsLessons, bool isPlaying) {
+        Exchange();
+        EXPECT_EQ(
+            std::tuple(answers.size(), lessons, UIDrama::IsDramaMode()), std::tuple(itsAnswers, itsLessons, isPlaying));
+    };
+    begin(true);
+    begin(false);
+    expect(0, 0, true);
+    Touch();
+    expect(1, 1, false); // also for the one that the lesson has replaced
+
+    begin(true);
+    Touch();
+    begin(false);
+    UIDrama::EndForServer(); // the server's word is late
+    expect(2, 1, true);
+    WindowManager::Close(WindowIndex::Drama); // as a battle does
+    expect(2, 2, false);
+
+    begin(true);
+    WindowManager::Close(WindowIndex::Drama);
+    expect(3, 2, false);
+    begin(true);
+    UIDrama::EndForServer(); // it has the last word
+    expect(3, 2, false);
 }
 
 TEST_F(DramaTest, AutoModeWaitsByTheTextsLengthAndNotUnderTheBacklog)
@@ -196,7 +235,7 @@ TEST_F(DramaTest, EachGroupHasAFileAndTheBacklogKeepsTheLinesOfThoseBefore)
         return file;
     });
     for (const int code : {123456, 130000}) {
-        UIDrama::Play({.code = code, .result = [](int, int) {}});
+        UIDrama::Play({.code = code, .result = [](const DramaEnd&) {}});
         Frames(4);
         EXPECT_EQ(UIDrama::Instance->PlayingCode, code);
     }

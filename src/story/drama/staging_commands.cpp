@@ -197,7 +197,8 @@ void HideMenu(UIDrama&, const DramaWord& word)
 
 void SetConfig(UIDrama&, const DramaWord& word)
 {
-    if (word[1] == "hide_field_menu") Config::GetGameConfig().HideFieldMenu = word.Get<int>(2) != 0;
+    if (word[1] == "hide_field_menu" && !UIDrama::IsDramaMemories)
+        Config::GetGameConfig().HideFieldMenu = word.Get<int>(2) != 0;
 }
 
 void ShowYondelFacilityModel(UIDrama&, const DramaWord& word)

@@ -45,17 +45,14 @@ void UIMoviePlayer::OnUpdate()
     if (isMovieLoad || !playerComponent || !playerComponent->IsLoad()) return;
     isMovieLoad = true;
     UIUtility::SetActive(loadingObject, false);
-    if (const auto& scenes = YondelSceneManager::GetInstance()) StartRoutine(scenes->FadeAndStopLoading());
+    if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->StartRoutine(scenes->FadeAndStopLoading());
 }
 
-void UIMoviePlayer::OnDisable()
+void UIMoviePlayer::OnDisappear()
 {
-    if (!fileName.empty()) {
-        control.Destroy(control.GetPath(std::exchange(fileName, {})));
-        // Also when the movie didn't come to its end.
-        ShowWorld(true);
-    }
-    WindowBase::OnDisable();
+    if (fileName.empty()) return;
+    control.Destroy(control.GetPath(std::exchange(fileName, {})));
+    ShowWorld(true); // also when the movie didn't come to its end
 }
 
 void UIMoviePlayer::OnClickScreen()

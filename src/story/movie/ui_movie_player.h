@@ -20,9 +20,9 @@ public:
     void Open() override;
     void OnCreate() override { Instance = this; }
     void OnUpdate() override;
-    void OnDisable() override;
 
 private:
+    void OnDisappear() override;
     Field<Template<MoviePlayer>> fullScreenMediaPlayerPrefab{"fullScreenMediaPlayerPrefab"};
     Field<Ref<SceneObject>> loadingObject{"loadingObject"}; // until the movie runs
     Handler<&UIMoviePlayer::OnClickScreen> clickScreen{"OnClickScreen"};

@@ -123,6 +123,7 @@ void QuestModel::OnAchievement(const A2C_achievement_quest& notice)
 
 void QuestModel::OnClear(const A2C_response_quest_clear& reply)
 {
+    claim.End();
     const bool ignoreWait = RemoveIgnoreWaitCode(reply.questcode);
     if (reply.result == enum_result_state::error_inventory_limit_over) return OnRcvOverflowReward();
     if (reply.result != enum_result_state::success) return Tell("DIC_QUEST_FAIL_MSG");
@@ -155,6 +156,7 @@ bool QuestModel::RemoveIgnoreWaitCode(std::uint32_t questCode)
 
 void QuestModel::SendQuestListRequest() { Sender().Send(C2A_request_quest_list{.listflag = 0}); }
 void QuestModel::SendOrderQuestRequest(std::uint32_t questCode) { Sender().Send(C2A_request_order_quest{questCode}); }
+void QuestModel::ClaimReward(std::uint32_t code) { claim.SendOrTell(C2A_request_quest_clear{code}); }
 void QuestModel::SendQuestClearRequest(std::uint32_t code) { Sender().Send(C2A_request_quest_clear{code}); }
 
 void QuestModel::SendReplyQuestOder(std::uint32_t questCode, std::uint32_t result)

@@ -1,4 +1,5 @@
 #pragma once
+#include "modes/shared/pending_request.h"
 #include "net/hearing.h"
 #include "protocol/forward.h"
 #include "protocol/structs.h"
@@ -20,7 +21,7 @@ struct QuestClear : QuestOffer {
     std::vector<Row<QuestItemExtendRewardData>> extendRewards;
 };
 
-/// The quests that the player has, and the three that he tracks. Get is what GetQuestModel stands for.
+/// The quests that the player has, and the three that he tracks.
 class QuestModel : public ListeningModel, public QuestGuidance {
 public:
     static QuestModel& Get() { return GetModel<QuestModel>(); }
@@ -78,7 +79,8 @@ public:
     Event<const Shared<QuestInfo>&> OnUpdateAchievedQuest;
 
     // Its reward.
-    /// Also what ClearQuest stands for.
+    /// The player has tapped for it: no button acts until the answer.
+    void ClaimReward(std::uint32_t code);
     static void SendQuestClearRequest(std::uint32_t code);
     /// Once for each time that it is added, its reward is shown without waiting for other windows.
     void AddIgnoreWaitCode(std::uint32_t questCode) { ignoreWaitQuestCodeList.push_back(questCode); }
@@ -111,6 +113,7 @@ private:
 
     QuestInfos infos;
     std::vector<std::uint32_t> ignoreWaitQuestCodeList;
+    PendingRequest claim;
 };
 
 } // namespace yondel

@@ -76,7 +76,7 @@ void UIQuestDetailWindow::OnClickActiveButton()
 
 void UIQuestDetailWindow::OnClickClearButton()
 {
-    if (questInfo) QuestModel::SendQuestClearRequest(questInfo->Code());
+    if (questInfo) QuestModel::Get().ClaimReward(questInfo->Code());
 }
 
 void UIQuestDetailWindow::OnClickCancel()

@@ -8,6 +8,7 @@
 #include "story/quests/quest_model.h"
 #include "story/quests/rewards/reward_icons.h"
 #include "story/quests/rewards/ui_quest_extend_reward_window.h"
+#include "story/ui_drama.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -85,9 +86,12 @@ void UIQuestOrderWindow::OnClickActive()
 {
     RememberIfChecked(QuestActiveType::Active);
     QuestModel::Get().SendActiveQuestRequest(questData->code);
-    if (questData->IsAutoMove()) {
-        AutoMoveModel::Get().SetAutoQuestId(questData->code);
-        AutoMoveModel::Get().isEndDramaQuestAutoMove = true;
+    AutoMoveModel& walk = AutoMoveModel::Get();
+    if (!UIDrama::IsDramaMode()) {
+        walk.DoAutoMoveByQuestInfo(questData->code, questData->IsAutoMove());
+    } else if (questData->IsAutoMove()) {
+        walk.SetAutoQuestId(questData->code);
+        walk.isEndDramaQuestAutoMove = true;
     }
     Close();
 }

@@ -77,6 +77,10 @@ void UtilScalableUIRoot::UpdateScale()
         ratio > 1 ? static_cast<int>(ratio * static_cast<float>(manualHeight)) : static_cast<int>(manualHeight);
     if (root->Height() != height) root->SetHeight(height);
 }
+void UtilScalableUIRoot::OnUpdate()
+{
+    if (std::exchange(lastScreen, ScreenSize()) != ScreenSize()) UpdateScale();
+}
 
 void SafeAreaContentFitter::OnCreate()
 {

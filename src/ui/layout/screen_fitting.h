@@ -61,14 +61,11 @@ private:
 class UtilScalableUIRoot : public YondelBehaviour {
 public:
     void UpdateScale();
-    void OnStart() override { UpdateScale(); }
-    void OnPause(bool paused) override
-    {
-        if (paused) UpdateScale();
-    }
+    void OnUpdate() override;
 
 private:
     Field<int> manualHeight{"manualHeight", 1080}, manualWidth{"manualWidth", 1440};
+    Vec2 lastScreen{0};
 };
 
 /// Keeps the area that the device leaves free of notches and bars.

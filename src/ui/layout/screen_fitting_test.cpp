@@ -2,6 +2,8 @@
 
 #include "ui/window_stage.h"
 
+#include "engine/screen.h"
+
 #include <gtest/gtest.h>
 
 namespace yondel {
@@ -23,6 +25,9 @@ TEST(ScreenFitting, NarrowScreensGetAHigherInterface)
         WindowStage stage(c.width, c.height);
         SceneObject& root = Make(stage, R"({ "type": "UIRoot" }, { "type": "UtilScalableUIRoot" })");
         EXPECT_EQ(root.Get<UIRoot>()->Height(), c.expected) << c.width << " x " << c.height;
+        SetScreenSize({1350, 1080});
+        stage.Frames();
+        EXPECT_EQ(root.Get<UIRoot>()->Height(), 1152) << "the window has got another size";
     }
 }
 

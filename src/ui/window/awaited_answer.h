@@ -3,6 +3,9 @@
 #include "net/message_handlers.h"
 #include "ui/window/requests.h"
 #include "ui/window/waiting.h"
+
+#include "engine/log.h"
+
 #include <optional>
 
 namespace yondel {

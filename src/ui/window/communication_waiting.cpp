@@ -30,6 +30,7 @@ void CommunicationWaiting::CloseWnd()
 
 void CommunicationWaiting::ForceClose()
 {
+    ++forcedCloses;
     if (std::exchange(count, 0) == 0) return;
     if (WindowBase* window = WindowManager::GetWindow(WindowIndex::CommunicationWaiting)) window->Close();
 }

@@ -14,13 +14,15 @@ public:
     /// Whatever is still waited for.
     static void ForceClose();
     static bool IsWaiting() { return count > 0; }
+    /// How often it has been closed by force: what was opened before isn't open any more.
+    static int ForcedCloses() { return forcedCloses; }
 
     void Open() override;
     void Close() override;
 
 private:
     Field<Ref<UILabel>> loadLabel{"loadLabel"};
-    static inline int count = 0;
+    static inline int count = 0, forcedCloses = 0;
 };
 
 /// A message beside a turning icon.

@@ -2,7 +2,6 @@
 
 #include "core/ui_utility.h"
 #include "engine/ui/touch.h"
-#include "ui/window/window_making.h"
 #include "ui/window/window_manager.h"
 
 #include <algorithm>
@@ -93,13 +92,17 @@ void WindowBase::Close()
 
 void WindowBase::Closed()
 {
-    // First, because whoever is told may switch the window off or delete it, which ends a closing under way.
-    duringCloseAnimation = duringManageClose = false;
-    ActionOnClosed(*this);
+    const Ref<WindowBase> alive = this;
+    const WindowChangeAction tell = ActionOnClosed; // some forget it as they go
+    const auto leadBack = std::exchange(wayBack, {});
+    duringCloseAnimation = duringManageClose = false; // switched off while it closes, it would close once more
     object.SetActive(false);
     if (HighPriority()) KeyInputUIPriorityManager::Instance().Remove(*this);
     // No press or drag that began on the window outlives it.
     if (TouchInput& touches = object.GetScene().Service<TouchInput>(); touches.Down().empty()) touches.ForgetAll();
+    // Last, so that whoever is told finds what the window had borrowed given back, and may open it again.
+    if (alive) tell(*this);
+    SafeInvoke(leadBack);
 }
 
 bool WindowBase::GetKey(ShortcutKeyCode code) const
@@ -112,8 +115,15 @@ bool WindowBase::GetKeyOnHeatTime(ShortcutKeyCode code) const
     return GetKey(code) && KeyInputTransfer::Instance().HeatTime() <= 0;
 }
 
+void WindowBase::ForgetWayBack()
+{
+    previousWindow.reset();
+    wayBack = {};
+}
+
 void WindowBase::ClearAction()
 {
+    wayBack = {};
     for (WindowChangeAction* action : {&ActionOnOpen, &ActionOnOpened, &ActionOnClose, &ActionOnClosed})
         action->Clear();
 }
@@ -123,7 +133,7 @@ void WindowBase::OnEnable()
     if (const auto& manager = WindowManager::GetInstance(); manager && ThisWindowIndex)
         manager->RefreshTemporarilyHideWindow(*ThisWindowIndex);
     if (!ActiveAndEnabled()) return; // some close when they are to hide
-    if (ThisWindowIndex || !WindowMaking::IsUnderWay()) UIView::OnEnable();
+    UIView::OnEnable();
 }
 
 void WindowBase::OnDisable()
@@ -198,27 +208,14 @@ Routine WindowBase::ManageCloseWait(float seconds)
     Closed();
 }
 
-/// All that the window has, when its template names nothing.
-std::vector<Ref<SceneObject>> WindowBase::GetHideTargetObjectsForTemporarily() const
-{
-    std::vector<Ref<SceneObject>> targets = hideTargetObjectsForTemporarily;
-    if (targets.empty() && hideTargetPanelsForTemporarily.empty())
-        for (Transform* child : transform.Children()) targets.emplace_back(&child->object);
-    return targets;
-}
-
 void WindowBase::TemporirityDisplay(bool show)
 {
     temporarilyHidden = !show;
     for (const auto& panel : hideTargetPanelsForTemporarily)
-        if (panel) panel->SetAlpha(show ? 1.0f : 0.0f);
-    // Pages that weren't open don't come up with the rest.
-    if (show) return UIUtility::SetActiveObjects(std::exchange(temporarilyHiddenObjects, {}), true);
-    for (const auto& target : GetHideTargetObjectsForTemporarily()) {
-        if (!target || !target->ActiveSelf()) continue;
-        target->SetActive(false);
-        temporarilyHiddenObjects.push_back(target);
-    }
+        if (panel) panel->SetHidden(!show);
+    for (const auto& target : hideTargetObjectsForTemporarily)
+        if (target) SetHidden(*target, !show);
+    if (hideTargetPanelsForTemporarily.empty() && hideTargetObjectsForTemporarily.empty()) SetHidden(object, !show);
 }
 
 void WindowBase::PlayAnimation(const std::string& name, PlayDirection dir)

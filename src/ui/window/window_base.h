@@ -38,7 +38,7 @@ public:
 };
 
 /// Base of every window. Made once, it is opened and closed any number of times: open is its object while it is active.
-/// Heirs that override a notice or a step of opening and closing call this class's own.
+/// Heirs that override a step of opening and closing call this class's own.
 class WindowBase : public UIView, public IKeyInputPriorityInfo {
 public:
     using WindowChangeAction = Event<WindowBase&>;
@@ -48,6 +48,10 @@ public:
     /// The window to go back to.
     std::optional<WindowIndex> previousWindow;
     std::optional<WindowIndex> ThisWindowIndex;
+    /// Leads the player back after the next closing, in the place of the one before. Only he closes a window so: when
+    /// the game leads him elsewhere, it forgets the ways back.
+    void SetWayBack(std::function<void()> action) { wayBack = std::move(action); }
+    void ForgetWayBack();
 
     bool IsOpen() const { return object.Active(); }
     /// Open, with its opening finished.
@@ -70,7 +74,7 @@ public:
     virtual void ReClose() {}
     virtual void Close();
     virtual void ClearAction();
-    /// Hides the window's parts or shows them again; it stays open meanwhile.
+    /// Hides the window or shows it again. Meanwhile it stays open and lives on, unseen and out of reach.
     virtual void TemporirityDisplay(bool show);
     virtual bool IsCallItFromTemporarilyHideCountUpdate() const { return IsOpen(); }
 
@@ -78,8 +82,8 @@ public:
     void ClearKeys() override { pressedKeyCodeList.clear(); }
     void AddPressedKey(ShortcutKeyCode code) override { pressedKeyCodeList.push_back(code); }
 
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnable() final;
+    void OnDisable() final;
 
 protected:
     /// A window that is hidden, or one part of it, as ui/window/temporarily_hide.h numbers them.
@@ -120,24 +124,23 @@ protected:
     Field<std::string> openAnimClipName{"openAnimClipName"}, closeAnimClipName{"closeAnimClipName"};
     Field<PlayDirection> openAnimDirection{"openAnimDirection", PlayDirection::Forward};
     Field<PlayDirection> closeAnimDirection{"closeAnimDirection", PlayDirection::Forward};
-    /// What TemporirityDisplay hides; with neither, all children.
+    /// What TemporirityDisplay hides; with neither, the whole window.
     Field<std::vector<Ref<UIPanel>>> hideTargetPanelsForTemporarily{"hideTargetPanelsForTemporarily"};
     Field<std::vector<Ref<SceneObject>>> hideTargetObjectsForTemporarily{"hideTargetObjectsForTemporarily"};
 
 private:
     void RegisterWhileOpen(std::function<void(bool isUse)> registration);
     void OnActiveAnimationOpened();
-    std::vector<Ref<SceneObject>> GetHideTargetObjectsForTemporarily() const;
     Routine ManageCloseWait(float seconds);
 
     std::vector<ShortcutKeyCode> pressedKeyCodeList; // in this frame
     std::vector<std::function<void(bool)>> registrations;
+    std::function<void()> wayBack;
     bool isOpend = false;
     bool duringOpenAnimation = false;
     bool duringCloseAnimation = false;
     bool duringManageClose = false;
     bool temporarilyHidden = false;
-    std::vector<Ref<SceneObject>> temporarilyHiddenObjects;
     std::optional<int> defaultPanelDepth;
     Running manageCloseWait;
 };

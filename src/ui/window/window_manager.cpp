@@ -124,8 +124,9 @@ void WindowManager::CreateAndOpen(
 void WindowManager::WindowOpen(
     WindowBase& window, std::optional<WindowIndex> previousWindow, const WindowOpenAction& windowOpenCallback)
 {
+    // The way back belongs to one opening.
+    if (previousWindow || !window.IsOpen()) window.previousWindow = previousWindow;
     WindowBase::OpenWnd(&window);
-    if (previousWindow) window.previousWindow = previousWindow;
     if (windowOpenCallback) windowOpenCallback(window);
 }
 
@@ -147,7 +148,7 @@ void WindowManager::Close(WindowTag tags)
 {
     GetOpenedWindows(tags, {}, [](WindowBase& window, WindowIndex) {
         if (window.isDuringCloseAnimation()) return;
-        window.previousWindow.reset(); // the player is led elsewhere
+        window.ForgetWayBack();
         window.Close();
     });
 }
@@ -175,7 +176,7 @@ void WindowManager::CloseHistoryIncludeWindows()
 {
     for (const WindowIndex index : historyIncludeWindows) {
         if (WindowBase* window = GetWindow(index)) {
-            window->previousWindow.reset();
+            window->ForgetWayBack();
             WindowBase::CloseWnd(window);
         }
     }
@@ -186,7 +187,7 @@ void WindowManager::CloseOpenWindows()
     for (int i = 0; i < windowCount; ++i) {
         WindowBase* window = GetWindow(WindowIndex(i));
         if (!window || WindowIndex(i) == WindowIndex::FieldMenu) continue;
-        window->previousWindow.reset();
+        window->ForgetWayBack();
         WindowBase::CloseWnd(window);
     }
 }
@@ -212,9 +213,10 @@ void WindowManager::Delete(const std::vector<WindowIndex>& index_list)
 void WindowManager::Delete(WindowTag tags, std::optional<WindowTag> exclusionTags)
 {
     for (int i = 0; i < windowCount; ++i) {
-        const WindowBase* window = GetWindow(WindowIndex(i));
+        WindowBase* window = GetWindow(WindowIndex(i));
         if (!window || !HasAny(window->GetTags(), tags) || (exclusionTags && HasAll(window->GetTags(), *exclusionTags)))
             continue;
+        window->ForgetWayBack();
         Delete(WindowIndex(i));
     }
 }

@@ -16,7 +16,7 @@ public:
 
     /// Makes sure that the window exists or is being made. The action gets the generator while there is one.
     static void Create(WindowIndex index, const GeneratorAction& generator_action = {});
-    /// `windowOpenCallback` is called once the window is open. Without a previous window it keeps the one it had.
+    /// The window leads back to the previous one, if that is given; `windowOpenCallback` is called once it is open.
     static void CreateAndOpen(
         WindowIndex index, std::optional<WindowIndex> previousWindow = {}, WindowOpenAction windowOpenCallback = {});
     /// The same, with the window as what it is. A class that no window has, or a window of another class, is logged.

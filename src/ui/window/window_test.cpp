@@ -13,6 +13,16 @@ public:
     Handler<&UIMailLikeWindow::OnClickClose> close{"OnClickClose"};
 };
 
+/// A part of a window, which closes what it began when it goes.
+class UIMailLikePage : public UIView {
+public:
+    std::string heard;
+
+private:
+    void OnAppear() override { heard += "appear "; }
+    void OnDisappear() override { heard += "disappear "; }
+};
+
 class WindowTest : public testing::Test {
 protected:
     WindowTest() { RegisterFor<UIMailLikeWindow>(WindowIndex::MailMainWindow); }
@@ -48,12 +58,37 @@ TEST_F(WindowTest, AWindowIsMadeOnceForAllWhoAskAndOpensAgain)
     EXPECT_FALSE(window.IsOpen());
     WindowManager::Open(WindowIndex::MailMainWindow);
     EXPECT_EQ(Heard(), "open opened ");
+    EXPECT_EQ(window.previousWindow, WindowIndex::FriendWindow) << "he has come back to it";
     WindowManager::Open(WindowIndex::MailMainWindow);
     EXPECT_EQ(Heard(), "") << "already open";
+    window.Close();
+    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow);
+    EXPECT_EQ(window.previousWindow, std::nullopt) << "he has come another way";
     WindowManager::Delete(WindowTag::Field, WindowTag::FrequentlyUsedFieldUI);
     EXPECT_NE(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
     WindowManager::Delete(WindowTag::Field);
     EXPECT_EQ(WindowManager::GetWindow(WindowIndex::MailMainWindow), nullptr);
+}
+
+TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
+{
+    auto& window = stage.Open<UIMailLikeWindow>();
+    int returns = 0;
+    const auto open = [&] {
+        window.Open();
+        window.SetWayBack([&] { ++returns; });
+    };
+    open();
+    stage.Tap("OnClickClose");
+    EXPECT_EQ(returns, 1);
+    window.Open();
+    stage.Tap("OnClickClose");
+    EXPECT_EQ(returns, 1) << "one way back for one opening";
+    open();
+    WindowManager::Close(WindowTag::Field);
+    window.Open();
+    window.Close();
+    EXPECT_EQ(returns, 1) << "he has been led elsewhere";
 }
 
 TEST_F(WindowTest, DeletingCancelsACreation)
@@ -120,6 +155,17 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
     stage.Seconds(0.3f);
     EXPECT_EQ(Heard(), "close closed ") << "once, although it is switched off by who is told";
     window.Open();
+    window.ActionOnClosed.SetOnly(stage.Root(), [](WindowBase& closed) {
+        EXPECT_FALSE(closed.IsOpen());
+        closed.ActionOnClosed.Clear();
+        closed.Open();
+    });
+    window.Close();
+    stage.Seconds(0.7f);
+    EXPECT_TRUE(window.IsOpend()) << "who hears of the end may open it again";
+    Heard();
+    Listen(window);
+    window.Open();
     window.Close();
     Heard();
     window.DeleteThisObject();
@@ -129,15 +175,18 @@ TEST_F(WindowTest, AClipHoldsOpeningAndClosingUp)
 TEST_F(WindowTest, AHiddenWindowStaysOpenUntilNobodyWantsItHidden)
 {
     WindowBase& target = stage.Open<UIMailLikeWindow>();
+    auto& page = target.object.FirstBelow<UILabel>()->object.Add<UIMailLikePage>();
     auto& first = stage.Root().Add<WindowBase>();
     auto& second = stage.scene.Create("second").Add<WindowBase>();
     const auto shown = [&] { return stage.Shows("title"); };
     for (WindowBase* user : {&first, &first, &second})
         WindowManager::SetTemporarilyHideWindow(*user, WindowIndex::MailMainWindow, true);
     EXPECT_TRUE(shown()) << "not before the next frame";
-    stage.Frames();
+    stage.Press(stage.Find("OnClickClose"));
     EXPECT_FALSE(shown());
-    EXPECT_TRUE(target.IsOpen());
+    stage.Release();
+    EXPECT_TRUE(target.IsOpen()) << "nobody taps what has been hidden beneath his finger";
+    EXPECT_EQ(page.heard, "appear ");
     WindowManager::SetTemporarilyHideWindow(first, WindowIndex::MailMainWindow, false);
     stage.Frames();
     EXPECT_FALSE(shown());

@@ -152,7 +152,8 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     const bool isNew = !character->BattleData;
     const auto yondel = character->AICharacterData ? nullptr : std::dynamic_pointer_cast<Yondel>(character);
     if (isNew) co_await character->PreloadAsync();
-    if (GetFieldCharacter(id)) co_return;
+    const bool hasLeft = yondel && FindFieldPlayer(info.owner_accountid).accountid == 0;
+    if (GetFieldCharacter(id) || hasLeft) co_return;
     character->DefaultPos = s4cVector3(info.position);
     if (isNew && !character->MakeCharacter()) {
         LogUnknown(info);

@@ -1,5 +1,6 @@
 #include "yondel/exterior/yondel_exterior_slot_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/settings/game_settings_helper.h"
 #include "engine/log.h"
 #include "field/objects/data/yondel_field_data.h"
@@ -9,7 +10,6 @@
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
 #include "protocol/session.h"
-#include "ui/dialog/notices.h"
 #include "yondel/parts/yondel_parts_field_data.h"
 
 namespace yondel {
@@ -71,7 +71,7 @@ void YondelExteriorSlotModel::RecvResponseGetYondelExterior(const A2C_response_g
 YondelExteriorSlotInfo* YondelExteriorSlotModel::Accepted(std::uint32_t result, std::uint32_t slotNo)
 {
     if (result != 0) {
-        Tell("DIC_YONDEL_EXTERIOR_SLOT_ERROR");
+        CommonDialogTemplate::TellRefusal(result);
         return nullptr;
     }
     const auto slot = std::ranges::find(ExterilorSlotInfoList, slotNo, &YondelExteriorSlotInfo::SlotNo);

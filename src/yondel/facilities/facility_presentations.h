@@ -14,7 +14,6 @@ public:
 
     /// In the place of one that is under way.
     void StartLevelUp(std::uint32_t oldLevel);
-    /// Also what UpdateYondelExpNotifyRoutine stands for.
     bool IsLevelUpRunning() const { return !levelUp.Done(); }
     /// It ends with placing the facility.
     void StartPurchaseDirection(Shared<ItemInventoryInfo> item);

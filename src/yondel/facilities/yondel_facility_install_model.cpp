@@ -1,6 +1,7 @@
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 #include "battle/formations/battle_power_utility.h"
+#include "boot/common_dialog_template.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "engine/numbers.h"
@@ -230,7 +231,7 @@ void InstallModel::A2C_responce_set_yondel_facility(const A2C_response_set_yonde
 {
     CommunicationWaiting::CloseWnd();
     if (reply.result != 0) {
-        Tell("DIC_YONDEL_FACILITY_SET_ERROR", {.then = WhileAlive(*this, [this] { Refresh(); })});
+        CommonDialogTemplate::TellRefusal(reply.result, WhileAlive(*this, [this] { Refresh(); }));
         return OnUpdateYondelFacilitySet();
     }
     // The new list follows the answer.

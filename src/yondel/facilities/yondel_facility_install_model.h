@@ -71,8 +71,7 @@ public:
     std::uint32_t MonsterWarehousExpansion() const { return SumOf(Effect::monster_warehouse_expansion); }
     std::uint32_t WeaponWarehousExpansion() const { return SumOf(Effect::weapon_warehouse_expansion); }
 
-    /// What makes and what keeps one currency, the highest level first. Gold().diggings is what GoldDiggings stands
-    /// for; likewise GoldWarehouses and GoldCollectionPerHour, and those of crystal and mana.
+    /// What makes and what keeps one currency, the highest level first.
     struct Production {
         std::uint32_t collectionPerHour = 0;
         Facilities diggings, warehouses;

@@ -122,16 +122,16 @@ void Self::PlayDrama(int id, int row, Action onEnd)
     isTalking = true;
     ShowHud(false);
     Battle().AddInteractivePauseTargets(YondelBattleSpecialSysTarget::Tutorial, true);
-    UIDrama::Play({.code = id, .index = row, .result = WhileAlive(*this, [this, onEnd = std::move(onEnd)](int, int) {
-                       isTalking = false;
-                       WindowManager::Close(WindowIndex::Drama);
-                       YondelBattleManager& battle = Battle();
-                       battle.AddInteractivePauseTargets(YondelBattleSpecialSysTarget::Tutorial, false);
-                       battle.ResetRotationDragging();
-                       battle.ResetMoveDragging();
-                       ShowHud(true);
-                       if (onEnd) onEnd();
-                   })});
+    UIDrama::Play(id, row, WhileAlive(*this, [this, onEnd = std::move(onEnd)] {
+        if (!instance) return; // the battle is over
+        isTalking = false;
+        YondelBattleManager& battle = Battle();
+        battle.AddInteractivePauseTargets(YondelBattleSpecialSysTarget::Tutorial, false);
+        battle.ResetRotationDragging();
+        battle.ResetMoveDragging();
+        ShowHud(true);
+        if (onEnd) onEnd();
+    }));
 }
 
 void Self::SetLine(std::optional<Vec3> goal)

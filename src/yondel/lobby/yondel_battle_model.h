@@ -1,5 +1,6 @@
 #pragma once
 #include "core/game_time.h"
+#include "core/lent.h"
 #include "core/shared.h"
 #include "masterdata/records.h"
 #include "modes/shared/pending_request.h"
@@ -53,7 +54,7 @@ public:
     /// With the presets that the server has then.
     static void RequestOpenYondelBattleEquipLoadWindow();
     /// While the top menu is open the weather leaves the music alone.
-    bool StopWeatherBGM = false;
+    Lent<bool> StopWeatherBGM;
 
     // What the player is and has.
     void UpdateUserData(const yondelbattle_userdata_struct& userdata);
@@ -77,8 +78,7 @@ public:
     static void UpdateRoomSearchFilter(YondelBattleGameDifficulty difficulty);
     static bool IsRoomSearchFilterValid(YondelBattleGameDifficulty difficulty);
     /// Of open rooms or of running battles. Without a connection it does nothing and answers false.
-    bool RequestRoomList(
-        std::uint32_t count, YondelBattleGameType type, YondelBattleGameMode mode, bool isSearchRoom);
+    bool RequestRoomList(std::uint32_t count, YondelBattleGameType type, YondelBattleGameMode mode, bool isSearchRoom);
     /// Told the next list, once.
     std::function<void(const RoomList&)> onReceivedRoomList;
     /// When the lists may be asked for again.
@@ -112,7 +112,7 @@ public:
     void UpdateInventoryPartsData();
     void UpdateInventoryBodyData();
     void UpdateInventoryBaseData();
-    /// The owned parts that fit; also known as GetExtendInventoryInfo.
+    /// The owned parts that fit.
     std::vector<Shared<YondelBattlePartExtendInventoryInfo>> GetPartExtendInfoList(
         YondelBattleRole role, YondelBattleYondelPartsSlot slot) const;
     // None where there is none.

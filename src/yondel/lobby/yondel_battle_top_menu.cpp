@@ -31,7 +31,7 @@ void YondelBattleTopMenu::OnAppear()
     BlurWhileOpen();
     YondelBattleBackGroundMenu::ShowBackgroundForWindow(*this);
     YondelBattleModel& model = YondelBattleModel::Get();
-    model.StopWeatherBGM = true;
+    model.StopWeatherBGM.Set(WhileOpen(), true);
     YondelBattleMusic::Play(YondelBattleManager::BGM_MenuInPvP);
     Hear<&YondelBattleTopMenu::ShowBadge>(model.onRecvBadgeUdated);
     Hear<&YondelBattleTopMenu::SetupPlayerInfo>();
@@ -41,7 +41,6 @@ void YondelBattleTopMenu::OnAppear()
 void YondelBattleTopMenu::OnDisappear()
 {
     YondelBattleBackGroundMenu::HideBackgroundForWindow(*this);
-    YondelBattleModel::Get().StopWeatherBGM = false;
     // A room has music of its own.
     if (!WindowManager::IsActiveWindow(WindowIndex::YondelBattleRoomWindow)) YondelBattleMusic::ReturnToField();
 }

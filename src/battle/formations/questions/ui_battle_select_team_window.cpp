@@ -154,7 +154,8 @@ void UIFieldPartyBattleJoinWindow::OnAppear()
 
 bool UIFieldPartyBattleJoinWindow::IsCanOpenJoinBattle()
 {
-    return !FieldScene::IsInBattle() && !WindowManager::IsActiveWindow(WindowIndex::Drama) &&
+    return !FieldScene::IsInBattle() && !FieldScene::IsPlayingSpecialScene() &&
+           !WindowManager::IsActiveWindow(WindowIndex::Drama) &&
            !WindowManager::IsActiveWindow(WindowIndex::CutsceneMenu);
 }
 

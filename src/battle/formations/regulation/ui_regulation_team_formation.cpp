@@ -8,6 +8,7 @@
 #include "field/objects/field_manager.h"
 #include "masterdata/database_asset.h"
 #include "modes/raids/raid_manager.h"
+#include "protocol/battle.h"
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
@@ -52,6 +53,9 @@ void UIRegulationTeamFormation::OnAppear()
         Hear(raids->OnRecvJoinRaidBattle, [this](std::uint32_t, std::uint32_t result) {
             if (result != enum_result_state::success && battle.entoryStatus == EntoryStatus::Raid) question.Ask();
         });
+    Hear<A2C_response_battle_memories_create>([this](const auto&) {
+        if (battle.entoryStatus == EntoryStatus::Memories) question.Ask();
+    });
 }
 
 void UIRegulationTeamFormation::Begin(const RegulationBattle& newBattle)

@@ -2,7 +2,6 @@
 
 #include "characters/menu/character_window.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -25,7 +24,7 @@ void LeaveForTeamEditor(
     WindowManager::ShowCharacterWindow([=, leaving = Ref(&window)](WindowBase& editor) {
         showTeam(dynamic_cast<CharacterWindow&>(editor));
         if (!leaving) return;
-        OnceClosed(editor, WhileAlive(*leaving, [=] {
+        editor.SetWayBack(WhileAlive(*leaving, [=] {
             leaving->Open();
             onReturn();
         }));

@@ -23,7 +23,7 @@ public:
     BattleFormationSlot SlotInfo;
     Event<int> OnClickCellEvent;
 
-    /// JoinStatus, ReplaceStatus, SelectionDisable and their like. A disabled slot takes no taps.
+    /// A disabled slot takes no taps.
     void ShowStatus(SlotMark newMark);
     void SetupDisableMask(bool enable) { ShowStatus(enable ? SlotMark::Disabled : SlotMark::None); }
     void SetupFrontLabel(bool enable, const std::string& text);

@@ -29,6 +29,7 @@ void UIActionSkillPallet::Initialize(BattleObjectData& data)
     gaugeProgress->SetMaxValue(static_cast<float>(data.MaxHp));
     gaugeProgress->SetNowValue(static_cast<float>(data.NowHp()));
     const Color tint = data.NowHp() == 0 ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1};
+    UIUtility::SetLabelText(nameLabel, data.Name);
     characterIcon->Set(BattleIconOf(data), [tint](UIIconSettings& icon) { icon.SetColor(tint); });
 }
 void UIActionSkillPallet::OnUpdate()

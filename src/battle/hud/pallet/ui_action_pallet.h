@@ -31,7 +31,7 @@ private:
     Field<Ref<UIIcon>> characterIcon{"characterIcon"};
     Field<Ref<UIActionTargetButton>> targetCharaButton{"targetCharaButton"};
     Field<Ref<GaugeBase>> gaugeProgress{"gaugeProgress"};
-    Field<Ref<UILabel>> aliveSummonCharacterCountLabel{"aliveSummonCharacterCountLabel"};
+    Field<Ref<UILabel>> aliveSummonCharacterCountLabel{"aliveSummonCharacterCountLabel"}, nameLabel{"nameLabel"};
     Field<std::vector<Ref<UIActionSkillButton>>> skillButtons{"skillButtons"};
     Ref<BattleObjectData> hero;
     int reasons = 0;

@@ -179,6 +179,7 @@ void AimedSkillTutorial::OnSkillUse(const A2C_battle_skill_use& message)
 {
     if (CurrentStep() != Gesture() || !target || !HasUsedSkill(message)) return;
     intervalTime = 0;
+    hasSucceeded |= skillCodeList.empty(); // any skill would do, also one that is not meant for this
     receiveDamage = hasSucceeded;
     SetStep(Step::SKILL_USED);
 }
@@ -207,6 +208,7 @@ void UIBattleHealingTutorial::InitializeForStep()
     targetPlayerSkillButton = FindSkillButton(targetBaseCharacterCodeList, 0);
     if (targetPlayerSkillButton) targetPlayerSkillButton->SetUnavailableByCondition(true);
     PointAtSkill(FindSkillButton(playerBaseCharacterCodeList, 0));
+    if (button) button->SetUnavailableByCondition(false); // he may have to heal himself
 }
 bool UIBattleHealingTutorial::IsSuccess(const battle_damage_struct& damage) const
 {

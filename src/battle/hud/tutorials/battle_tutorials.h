@@ -36,7 +36,10 @@ protected:
     bool IsUnderWay() const { return step == Step::TAP || step == Step::DRAG || step == Step::SKILL_USED; }
     /// Takes the first of the heroes and points at his button; closes without one.
     void PointAtSkill(UIActionSkillButton* skillButton);
-    bool IsTaught(std::uint64_t skillCode) const { return std::ranges::count(skillCodeList, skillCode) != 0; }
+    bool IsTaught(std::uint64_t skillCode) const
+    {
+        return skillCodeList.empty() || std::ranges::count(skillCodeList, skillCode) != 0;
+    }
     bool HasUsedSkill(const A2C_battle_skill_use& message) const;
     /// The server takes the battle back to before the lesson.
     void Redo();

@@ -136,7 +136,7 @@ void Columns(ActionCameraEffectData& row, auto& column)
     column.Seconds(row.HeavySkillAnimationPlaySeconds);
     column.Lenient(row.LightSkillAnimationCode);
     column.Seconds(row.LightSkillAnimationPlaySeconds);
-    column.Lenient(row.LightSkillAnimationStartTime);
+    column.Seconds(row.LightSkillAnimationStartTime);
 }
 
 } // namespace

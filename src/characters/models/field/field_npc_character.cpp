@@ -7,7 +7,6 @@
 #include "characters/models/rig/character_attention_controller.h"
 #include "characters/models/rig/range_switch_model_controller.h"
 #include "field/effects/attached/equipment_effect_controller.h"
-#include "field/effects/effect_controller.h"
 #include "field/objects/data/npc_field_data.h"
 
 #include "engine/scene_object.h"
@@ -78,8 +77,6 @@ SceneObject* FieldNpcModelCreator::MakeCharacter()
     SetupAction(*ParentObjectData->ActionCtrl);
     if (IsEmptyModel()) return model;
     SetNpcMotionLoader(*model);
-    SetUpFieldNpcEffect(*ParentObjectData, OrEmpty(buildData.fieldNpcData).fieldNpcEffectCode,
-        [parent = ParentObjectData](EffectController* effect) { parent->fieldNpcEffectCtrl = effect; });
     return model;
 }
 

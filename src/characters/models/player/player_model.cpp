@@ -206,7 +206,7 @@ Routine PlayerModel::PreloadModelAsync() const
             data.hairstyle, data.cap, data.commonAccessory, data.GetWeapons());
     const BuildFigureData hero = AsHero();
     return ResourcesLoadHelper::PreloadAllyModel(hero.modelType, hero.modelCategory, hero.variation, hero.faceIndex,
-        hero.hairIndex, hero.cap, hero.accessory, data.partCategoryDisplaySetting, hero.weapons());
+        hero.hairIndex, hero.cap, hero.accessory, data.partCategoryDisplaySetting, hero.weapons(), hero.bodyVariation);
 }
 
 Routine PlayerModel::PreloadMotionAsync(const MotionIds& motionIds) const

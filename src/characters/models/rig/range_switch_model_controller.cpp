@@ -5,6 +5,7 @@
 #include "characters/models/field/field_npc_character.h"
 #include "core/platform/graphics_config.h"
 #include "core/settings/game_config.h"
+#include "field/effects/effect_handle.h"
 #include "field/map/weather/weather_manager.h"
 #include "field/objects/data/mob_part_object_controller.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -42,9 +43,31 @@ public:
     }
 };
 
-using NpcVisibleRangeSwitcher = BuiltSwitcher<VisibleRangeSwitcher, FieldNpcModelCreator>;
 using NpcInvisibleRangeSwitcher = BuiltSwitcher<InvisibleRangeSwitcher, FieldNpcModelCreator>;
 using MobInvisibleRangeSwitcher = BuiltSwitcher<InvisibleRangeSwitcher, FieldMobModelCharacter>;
+
+/// What shines around an NPC is there while his model is seen.
+class NpcVisibleRangeSwitcher final : public BuiltSwitcher<VisibleRangeSwitcher, FieldNpcModelCreator> {
+public:
+    using BuiltSwitcher::BuiltSwitcher;
+
+    void OnModelSwitch() override
+    {
+        BuiltSwitcher::OnModelSwitch();
+        surroundings.SetUpFieldNpcEffect(*Parent, OrEmpty(NpcData).fieldNpcEffectCode,
+            [arrival = fieldNpcEffectCtrl.Expect()](EffectController* effect) { arrival.ResultController(effect); });
+    }
+
+    void Hide() override
+    {
+        BuiltSwitcher::Hide();
+        fieldNpcEffectCtrl.Release();
+    }
+
+private:
+    FieldNpcModelCreator surroundings{*Parent, NpcData, AppearanceType}; // starts their sound only once
+    EffectHandle fieldNpcEffectCtrl;
+};
 
 class MobVisibleRangeSwitcher final : public BuiltSwitcher<VisibleRangeSwitcher, FieldMobModelCharacter> {
 public:

@@ -5,8 +5,7 @@
 
 namespace yondel {
 
-/// Who has the greatest battle power: in the world, in the player's guild, among his friends. It asks the server
-/// itself, and so stands for BPRankingManager as well.
+/// Who has the greatest battle power: in the world, in the player's guild, among his friends.
 class UIBPRankingWindow final : public FieldWindow {
 public:
     /// What is compared.

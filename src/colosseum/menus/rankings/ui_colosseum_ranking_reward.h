@@ -6,8 +6,7 @@ namespace yondel {
 
 class RankClassView;
 
-/// What a season pays: by the player's place, by his class, and for scores that he has reached. A step of its ladder
-/// is what UIColosseumRankingRewardCell stands for.
+/// What a season pays: by the player's place, by his class, and for scores that he has reached.
 class UIColosseumRankingReward final : public ColosseumSideWindow {
 public:
     enum class Category { Order, Rank, Achieved };

@@ -108,10 +108,7 @@ void UIColosseumSeasonReward::OnClickPresentBox()
 {
     WindowManager::Close(WindowIndex::ColosseumMenu);
     WindowManager::Delete(WindowIndex::ColosseumMenu);
-    WindowManager::CreateAndOpen<UIPresentBoxWindow>([](UIPresentBoxWindow& window) {
-        window.SetUp();
-        window.previousWindow.reset();
-    });
+    WindowManager::CreateAndOpen<&UIPresentBoxWindow::SetUp>();
     OnClickClose();
 }
 

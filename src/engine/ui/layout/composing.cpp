@@ -14,9 +14,9 @@ using Shape = FieldType::Shape;
 using Word = LayoutLine::Word;
 
 constexpr std::string_view kinds[] = {"board", "screen", "cell", "panel", "row", "column", "layers", "pages", "tabs",
-    "buttons", "list", "grid", "scroll", "button", "picture", "unseen", "none", "-"};
+    "buttons", "list", "grid", "scroll", "button", "check", "picture", "unseen", "none", "-"};
 constexpr std::string_view options[] = {"left", "right", "top", "bottom", "center", "grow", "fill", "hidden", "packed",
-    "bare", "round", "across", "down", "bar", "clock", "shade", "mark", "front", "modeless", "only"};
+    "bare", "round", "across", "down", "bar", "clock", "shade", "mark", "choices", "front", "modeless", "only"};
 constexpr std::string_view measures[] = {
     "width", "height", "lines", "columns", "grow", "gap", "color", "depth", "layer", "use", "name"};
 

@@ -53,8 +53,13 @@ private:
     /// With a margin at its sides; what else lies on the control covers it.
     void PaddedCaption(const TextStyle& style, float margin = theme::padding);
     void Button();
+    void MakeButton(const ComponentType* type);
     std::string FirstName() const;
     void Toggle();
+    /// A box, and the caption beside it; answers what is seen in the box while it is ticked.
+    Element& Tick();
+    /// One whose tick code shows.
+    void CheckBox();
 
     /// Shows that what it lies in is chosen.
     void Mark();

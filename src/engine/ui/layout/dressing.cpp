@@ -58,6 +58,7 @@ Dresser::Dresser(Thing& thing, Element& element, const Surroundings& around, boo
     inside.parent = Parent::Layers;
     inside.isPacked = false;
     inside.stretches = thing.kind == "buttons" && thing.Is("fill");
+    inside.areChoices = around.areChoices || thing.Is("choices");
     inside.size = &size;
     element.layer = inside.layer;
     element.active = !thing.Is("hidden");
@@ -82,6 +83,8 @@ Dressed Dresser::Dress()
         element.grow[around.parent == Parent::Column] = 1;
     else if (thing.Is("mark"))
         Mark();
+    else if (kind == "check")
+        CheckBox();
     else if (role == Role::Toggle)
         Toggle();
     else if (role == Role::Input || role == Role::Popup)

@@ -34,6 +34,8 @@ void Dresser::Container(bool isButton)
     const bool hasTexture = thing.Named(Role::Texture);
     element.fills[0] = !Side("left", "right");
     element.fills[1] = !Side("bottom", "top");
+    const bool fits = kind == "panel" && thing.Is("packed") && !thing.Is("grow") && !thing.settings.Find("height");
+    if (fits) element.pivot.y = Side("bottom", "top").value_or(1);
     if (hasTexture) {
         AddWidget(element, Take(Role::Texture, element)->name);
     } else if (hasPlate) {
@@ -54,6 +56,7 @@ void Dresser::Container(bool isButton)
         element.padding = padding;
         Arrange(element);
         if (thing.Is("packed") || kind == "buttons") Pack(element);
+        if (fits) element.parts.back().values.Set("fits", true);
         if (HasCaption()) Caption(element, LabelStyle());
     }
 }

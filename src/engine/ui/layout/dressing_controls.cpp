@@ -40,9 +40,8 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
                   : style.align == 1 ? "Right"
                                      : "Center"}};
     if (scrolls) values.emplace_back("overflow", "GrowHeight");
-    if (style.hasEdge)
-        values.insert(values.end(), {{"effect", "Outline"}, {"effectColor", theme::outline},
-                                        {"effectDistance", Json::Array(2, Json(double(style.font) / 24))}});
+    if (style.hasEdge) values.insert(values.end(), {{"effect", "Outline"}, {"effectColor", theme::outline}});
+    values.emplace_back("effectDistance", Json::Array(2, Json(double(style.font) / 14)));
     AddWidget(label, type ? type->name : "UILabel", std::move(values));
 }
 
@@ -76,17 +75,29 @@ void Dresser::Button()
         if (thing.Is("shade") || thing.Is("bare"))
             AddPlate(element, Fill(theme::shade), 0);
         else
-            AddPlate(element, Fill(around.parent == Parent::Tabs ? theme::tab : theme::tones[0].plate),
+            AddPlate(element,
+                Fill(around.parent == Parent::Tabs || result.inside.areChoices ? theme::tab : theme::tones[0].plate),
                 isRound ? size.control / 2 : theme::radius, {{"raised", true}});
         Take(Role::Sprite, element);
         if (HasCaption()) PaddedCaption(CaptionStyle(), isRound ? 6 : theme::padding);
         if (!thing.Is("bare")) result.inside.overTerrain = false;
     }
+    MakeButton(type);
+}
+
+void Dresser::MakeButton(const ComponentType* type)
+{
     AddTouch(element);
     Take(Role::Collider, element);
-    element.Add(type ? type->name : "UIButton",
+    Element::Part& button = element.Add(type ? type->name : "UIButton",
         {{"onClick", Calls(element)},
             {"disabled", Json::Object{{"color", Json::Array{0.5, 0.5, 0.5, thing.kind == "cell" ? 1 : 0.6}}}}});
+    if (!result.inside.areChoices || thing.kind == "check") return;
+    Element& chosen = AddOverlay(element, "chosen");
+    AddPlate(chosen, theme::chosenTab, thing.Is("round") ? size.control : theme::radius, {{"raised", true}});
+    element.children.splice(element.children.begin(), element.children, std::prev(element.children.end()));
+    button.values.Set("target", "#" + chosen.id);
+    button.values.Set("disabled", Json::Object{{"color", theme::clear}});
 }
 
 std::string Dresser::FirstName() const
@@ -113,21 +124,38 @@ void Dresser::Toggle()
             Arrange(*(result.content = &AddBox(element, Flow::Layers, Vec2(theme::padding))));
         result.inside.overTerrain = false;
     } else {
-        AddWidget(element, "UIWidget");
-        element.least.y = size.control * 0.85f;
-        element.fills[0] = HasCaption();
-        Element& row = AddBox(element, Flow::Row);
-        Element& box = row.children.emplace_back(
-            Element{.id = element.id + ".box", .fixed = Vec2(size.control * 0.64f), .padding = Vec2(10)});
-        AddPlate(box, theme::well, 14, {{"rim", theme::inputRim}});
-        Element& check = AddInner(box, "mark");
-        AddPlate(check, theme::tones[1].text, 8, {{"color", theme::clear}});
-        mark = check.id;
-        if (HasCaption()) Caption(row, {size.font, 0, theme::tones[0].text, around.overTerrain}).grow.x = 1;
+        Element& tick = Tick();
+        tick.parts.back().values.Set("color", theme::clear);
+        mark = tick.id;
     }
     AddTouch(element);
     element.Add(type->name, {{"activeSprite", "#" + mark}, {"onChange", Calls(element)},
                                 {"group", around.parent == Parent::Tabs ? around.tabGroup : 0}});
+}
+
+Element& Dresser::Tick()
+{
+    AddWidget(element, "UIWidget");
+    element.least.y = size.control * 0.85f;
+    element.fills[0] = HasCaption();
+    Element& row = AddBox(element, Flow::Row);
+    Element& box = row.children.emplace_back(
+        Element{.id = element.id + ".box", .fixed = Vec2(size.control * 0.64f), .padding = Vec2(10)});
+    const bool isRound = thing.Is("round");
+    AddPlate(box, theme::well, isRound ? size.control : 14, {{"rim", theme::inputRim}});
+    Element& tick = AddInner(box, "mark");
+    AddPlate(tick, theme::tones[1].text, isRound ? size.control : 8);
+    if (HasCaption()) Caption(row, {size.font, 0, theme::tones[0].text, around.overTerrain}).grow.x = 1;
+    return tick;
+}
+
+void Dresser::CheckBox()
+{
+    const ComponentType* type = Take(Role::Button, element);
+    Element& tick = Tick();
+    for (const Role role : {Role::Sprite, Role::Widget, Role::Holder})
+        if (thing.Named(role)) Take(role, tick);
+    MakeButton(type);
 }
 
 void Dresser::Mark()
@@ -172,7 +200,7 @@ void Dresser::Gauge(Role role)
     track.id = element.id + ".track";
     if (isSlider) track.fixed.y = size.gauge * 0.7f;
     const bool isBare = thing.Is("bare"); // it lies over another gauge, which must be seen through its track
-    AddPlate(track, isBare ? theme::clear : theme::well, size.gauge);
+    AddPlate(track, isBare ? theme::clear : theme::track, size.gauge);
     Element& front = AddOverlay(track, "front");
     AddPlate(front, isBare && tone ? tone->plate : Fill(theme::gauge), size.gauge, {{"raised", true}});
     Take(Role::Sprite, front);
@@ -207,13 +235,13 @@ void Dresser::Picture()
     } else if (thing.Is("shade") || thing.Is("clock")) {
         element.least = Vec2(0);
         const Json::Object clock{{"kind", "Filled"}, {"isClock", true}};
-        AddPlate(element, Fill(theme::shade), around.parent == Parent::Screen ? 0 : theme::radius,
-            thing.Is("clock") ? clock : Json::Object());
+        const float radius = thing.Is("round") ? size.picture : around.parent == Parent::Screen ? 0 : theme::radius;
+        AddPlate(element, Fill(theme::shade), radius, thing.Is("clock") ? clock : Json::Object());
     } else if (thing.Is("bar")) {
         element.least = {size.buttonWidth, size.gauge};
         element.grow.x = 1;
         AddPlate(
-            element, Fill(theme::gauge), size.gauge, {{"kind", "Filled"}, {"raised", true}, {"track", theme::well}});
+            element, Fill(theme::gauge), size.gauge, {{"kind", "Filled"}, {"raised", true}, {"track", theme::track}});
     } else if (HasCaption()) { // a tag
         element.least = Vec2(size.font * 1.5f);
         AddPlate(element, Fill(theme::tones[0].plate), size.font);
@@ -223,7 +251,7 @@ void Dresser::Picture()
             {{"standsIn", (!isColored && thing.Named(Role::Sprite)) || (asSample && thing.Is("bare"))}});
     }
     Take(Role::Sprite, element);
-    if (HasCaption()) PaddedCaption(CaptionStyle(), size.font * 0.3f);
+    if (HasCaption()) PaddedCaption(CaptionStyle(), thing.Is("bare") ? 0 : size.font * 0.3f);
 }
 
 } // namespace engine::dressing

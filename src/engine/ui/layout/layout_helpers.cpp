@@ -37,19 +37,27 @@ void UIScreenPlace::Follow()
 void UIFlow::OnLateUpdate()
 {
     found.clear();
-    float length = -gap;
+    float length = -gap, hidden = 0;
     for (Transform* child : transform.Children()) {
-        if (!child->object.ActiveSelf()) continue;
+        if (!child->object.ActiveSelf() && !fits) continue;
         const auto* widget = child->object.Get<UIWidget>();
         const Rect rect = widget ? widget->LocalRect() : WidgetBounds(child->object, *child);
         if (rect.Size() == Vec2(0)) continue;
+        if (!child->object.ActiveSelf()) {
+            hidden += rect.Height() + gap;
+            continue;
+        }
         found.push_back(across ? Item{child, -rect.left, rect.Width()} : Item{child, rect.top, rect.Height()});
         length += found.back().length + gap;
     }
-    if (found == placed) return;
+    if (found == placed && !(fits && found.empty())) return;
     placed = found;
     const float room = (across ? size.x : size.y) - 2 * margin;
     float at = -room / 2 + std::max(room - length, 0.0f) * justify;
+    if (auto* plate = fits ? object.Get<UIWidget>() : nullptr) {
+        at -= size.y * (justify - 0.5f);
+        plate->SetSize(plate->Width(), int(found.empty() ? 0 : size.y - hidden));
+    }
     for (const Item& item : placed) {
         Vec3 position = item.transform->LocalPosition();
         across ? position.x = std::round(at + item.before) : position.y = -std::round(at + item.before);

@@ -33,6 +33,7 @@ private:
     Field<Vec2> size{"size", Vec2(0)};
     Field<float> gap{"gap"}, margin{"margin"};
     Field<float> justify{"justify"}; // 0: at the start, 1: at the end
+    Field<bool> fits{"fits"};        // a column's plate, whose pivot is where it is justified to, ends with what is shown
     struct Item {
         Transform* transform;
         float before, length; // from its start to its object, and to its end

@@ -27,6 +27,7 @@ struct Stall : Component {
     Field<Ref<UIButton>> closeButton{"closeButton"};
     Field<std::vector<Ref<UIButton>>> pageButtons{"pageButtons"};
     Field<Ref<UIInput>> input{"input"};
+    Field<Ref<SceneObject>> tick{"tick"};
     Field<Ref<UITable>> table{"table"};
     Field<Template<Ware>> cell{"cell"};
     Field<Ref<Ware>> offer{"offer"};
@@ -137,7 +138,10 @@ TEST_F(LayoutTest, TheTextOfAListStandsOnlyInThePlaceOfItsEntries)
 
 TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
 {
-    Stall& stall = Open("board\n  buttons: pageButtons*3\n  layers: (list table cell), closeButton OnClickClose top");
+    Stall& stall = Open(R"(board
+      buttons: pageButtons*3
+      layers: (list table cell), closeButton OnClickClose top
+      panel packed name=plate: titleLabel, note)");
     const float step = Place("pageButtons1").left - Place("pageButtons0").left;
     stall.pageButtons[1]->object.SetActive(false);
     stall.cell.Make(&stall.table->transform);
@@ -147,6 +151,26 @@ TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
     EXPECT_NEAR(Place("pageButtons0").left, -Place("pageButtons2").right, 1);
     Tap("closeButton");
     EXPECT_EQ(stall.told, "close ");
+    const Rect plate = Place("plate"), note = Place("note");
+    stall.titleLabel->object.SetActive(false);
+    Frames(2);
+    EXPECT_NEAR(Place("plate").top, plate.top, 1);
+    EXPECT_LT(Place("plate").Height(), plate.Height() - 30) << "it ends with what is shown";
+    EXPECT_GT(Place("note").bottom, note.bottom + 30);
+}
+
+TEST_F(LayoutTest, CodeShowsTheTickOfACheckBoxAndLightsOrGreysAChoice)
+{
+    Stall& stall = Open("board\n  check OnClickPage(3) tick \"Always\"\n  row choices: pageButtons \"One\"");
+    Tap("OnClickPage");
+    EXPECT_EQ(stall.told, "3 ");
+    EXPECT_TRUE(Place("OnClickPage").Contains(Place(*stall.tick).Center()));
+    UIButton& choice = *stall.pageButtons[0];
+    for (const auto& [state, alpha] : {std::pair(UIButton::State::Disabled, 0), {UIButton::State::Normal, 1}}) {
+        choice.SetState(state, true);
+        EXPECT_EQ(choice.target->FinalAlpha(), alpha);
+        EXPECT_EQ(choice.object.FirstBelow<UILabel>()->FinalAlpha(), 1);
+    }
 }
 
 TEST_F(LayoutTest, ATweenMovesFromWhereItsThingLiesAndAClockIsFilled)

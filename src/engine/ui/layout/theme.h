@@ -27,7 +27,7 @@ struct Size {
 };
 constexpr Size sizes[] = {
     {"", 32, 88, 220, 112, 26, 1100},
-    {"tiny", 22, 56, 100, 36, 10, 620},
+    {"tiny", 25, 72, 110, 36, 10, 620},
     {"small", 27, 76, 160, 68, 16, 840},
     {"large", 42, 104, 320, 176, 38, 1400},
     {"huge", 60, 150, 420, 320, 52, 1840},
@@ -50,6 +50,6 @@ constexpr Tone tones[] = {
 constexpr const char *board = "#1f2a45", *boardRim = "#b99a58", *titleBar = "#31426b";
 constexpr const char *well = "#131a2e", *cell = "#2d3b5e", *panel = "#0b1020b8", *shade = "#04060ca8";
 constexpr const char *tab = "#2a3757", *chosenTab = "#a86c1e", *inputRim = "#5d6f9a", *thumb = "#f5f2e9";
-constexpr const char *gauge = "#58b9e8", *outline = "#0b1020e0", *clear = "#ffffff00";
+constexpr const char *gauge = "#58b9e8", *track = "#4d5a80", *outline = "#0b1020e0", *clear = "#ffffff00";
 
 } // namespace engine::theme

@@ -14,6 +14,7 @@ struct Surroundings {
     bool overTerrain = false; // no plate lies behind it
     bool isPacked = false;    // its neighbours close up when it is hidden
     bool stretches = false;   // buttons share the row's width
+    bool areChoices = false;  // buttons are lit while code shows them as usual, and not while as disabled
     int depth = 0, layer = 0; // of all panels
     int tabGroup = 0;
     const theme::Size* size = &theme::sizes[0];

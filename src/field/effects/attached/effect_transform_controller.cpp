@@ -45,20 +45,8 @@ void SetEffectRenderers(SceneObject& effect, bool on)
     for (Renderer* renderer : effect.Below<Renderer>()) renderer->SetEnabled(on);
 }
 
-void EffectTransformController::OnCreate()
-{
-    if (!firstLayer) firstLayer = object.layer;
-}
-
-void EffectTransformController::TakeOver(const EffectTransformController& original)
-{
-    firstLayer = original.firstLayer;
-    isRender = original.isRender;
-}
-
 void EffectTransformController::RecycleAttachTarget(const EffectRequest& request, const EffectAttachment& attachment)
 {
-    object.layer = firstLayer.value_or(object.layer);
     myEffectCtrl->RecycleInitialize(request);
     AttachTarget(attachment);
 }

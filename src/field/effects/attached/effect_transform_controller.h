@@ -36,7 +36,6 @@ public:
     bool IsExistEffectTarget() const { return bool(effectTarget); }
     bool IsEqualsTarget(const Transform& target) const { return effectTarget == &target; }
 
-    void OnCreate() override;
     void OnEnable() override { UpdateTransform(); }
     void OnUpdate() override;
     /// Again when the bones have moved.
@@ -44,7 +43,6 @@ public:
 
 private:
     friend class EffectController;
-    void TakeOver(const EffectTransformController& original);
     /// The effect goes to sleep.
     void Detach();
     void SetObjectData(const Ref<YondelObjectData>& data);
@@ -57,7 +55,6 @@ private:
     Running attaching;
     Vec3 offset{0};
     float defaultFxScale = 1;
-    std::optional<int> firstLayer;
     bool isRender = true, isTemporaryHide = false;
 };
 bool ReadName(std::string_view name, EffectTransformController::PositionType& type);

@@ -34,6 +34,22 @@ Routine EquipmentEffectController::WaitSetupsEffects(uint personCode, uint body,
     if (self) OnEndSetup();
 }
 
+void EquipmentEffectController::Reset()
+{
+    pieces.clear();
+    hiddenWeapons.clear();
+}
+
+void EquipmentEffectController::ShowWeaponEffects(uint modelId, bool isShow)
+{
+    if (isShow)
+        hiddenWeapons.erase(modelId);
+    else
+        hiddenWeapons.insert(modelId);
+    for (const auto& [effect, weapon] : AttachedEffectList(EquipmentEffectTargetType::Weapon))
+        if (weapon == modelId) effect->SetTemporaryHide(!isShow);
+}
+
 void EquipmentEffectController::AddAll(uint personCode, uint body, uint weaponRight, uint weaponLeft)
 {
     Reset();
@@ -52,12 +68,15 @@ void EquipmentEffectController::AddEquipmentEffectList(
         attachment = {
             attachment.target, attachedObjectData->Height, attachedObjectData->SvModelScale, attachedObjectData};
     for (const auto& row : EquipmentEffectTableHelper::GetEquipmentEffects(personCode, targetType, modelId)) {
-        const auto attach = [targetType, bone = std::string(row.effectParentTransformName)](EffectController& effect) {
+        const auto attach = [this, targetType, modelId, bone = std::string(row.effectParentTransformName)](
+                                EffectController& effect) {
             EffectTransformController* follower = effect.myTransformCtrl.Get();
             if (!follower) return effect.RequestForceDormancy();
             if (follower->positionType == EffectTransformController::PositionType::BoneInput && !bone.empty())
                 follower->targetBoneName = bone;
             follower->TargetType = targetType;
+            if (targetType == EquipmentEffectTargetType::Weapon && hiddenWeapons.contains(modelId))
+                follower->SetTemporaryHide(true);
         };
         root->CreateTransformEffectToController(
             {.id = row.effectId, .loop = true}, attachment, pieces.emplace_back(modelId).effect.Expect(attach));

@@ -2,6 +2,8 @@
 #include "field/effects/attached/effect_transform_controller.h"
 #include "field/effects/effect_handle.h"
 
+#include <set>
+
 namespace yondel {
 
 class MotionController;
@@ -30,7 +32,9 @@ public:
     void SetupEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft);
     Routine WaitSetupsEffects(uint personCode, uint body, uint weaponRight, uint weaponLeft);
     /// Ends all effects, also those on their way.
-    void Reset() { pieces.clear(); }
+    void Reset();
+    /// Of the present model, also those on their way.
+    void ShowWeaponEffects(uint modelId, bool isShow);
 
     bool IsLoading() const;
     std::vector<EquipmentAttachedEffect> AttachedEffectList(EquipmentEffectTargetType type) const;
@@ -45,6 +49,7 @@ private:
         EffectHandle effect;
     };
     std::vector<Piece> pieces;
+    std::set<uint> hiddenWeapons;
     Ref<YondelObjectData> attachedObjectData;
     Ref<Component> attachedMotionCtrl;
     Running waiting;

@@ -131,7 +131,7 @@ Shared<ActiveBlockEventLocation> BlockEventLocations::CreateActiveBlockEventLoca
     object.layer = (takesTaps ? LayerUtility::FishingTapHit : LayerUtility::Default).Layer;
     Collider* collider = AddCollider(object, location);
     if (collider) collider->contactOnly = !takesTaps;
-    object.SetActive(location.active);
+    object.SetActive(location.active || info->locationType == warppost); // that one is also found while it is off
     info->rectInfo = {
         .eventID = location.eventlocid, .gameObj = &object, .collider = collider, .isActive = location.active};
 

@@ -13,13 +13,14 @@ using namespace enum_event_type;
 
 struct EventLocationsTest : testing::Test, MapStage {
     EventLocationsTest() { player.ObjectID = 9; }
-    ActiveBlockEventLocation& Place(enum_event_type::type kind, std::uint32_t direction = 0, std::int32_t argument = 0)
+    ActiveBlockEventLocation& Place(
+        enum_event_type::type kind, std::uint32_t direction = 0, std::int32_t argument = 0, bool isOn = true)
     {
         blocks.InitEventLocation({.eventlocations = {{.eventlocid = 4,
                                       .type = enum_blockrect_type::rect,
                                       .position = {.direction = direction},
                                       .scale = {10, 10, 2},
-                                      .active = true,
+                                      .active = isOn,
                                       .locationtype = static_cast<std::uint32_t>(kind),
                                       .typeargs = {argument}}}});
         return *blocks.ActiveEventLocationList.at(0);
@@ -53,6 +54,15 @@ TEST_F(EventLocationsTest, EachEntryIsReportedOnceForTheKindsThatTheServerWants)
     blocks.OnRecvBlockEventlocationActive({{4, true}});
     EXPECT_EQ(StandAt({1, 0, 0}), 1u);
     EXPECT_EQ(std::pair(touches.back().objectid, touches.back().rectid), std::pair(9u, 4u));
+}
+
+TEST_F(EventLocationsTest, WhatIsOffAtFirstCanBeSteppedIntoOnceTheServerSwitchesItOn)
+{
+    for (const auto kind : {warppost, blockmove}) {
+        const auto& place = Place(kind, 0, 0, false);
+        blocks.OnRecvBlockEventlocationActive({{4, true}});
+        EXPECT_TRUE(BlockManager::CollisionDetection(Vec3(0), place)) << kind;
+    }
 }
 
 TEST_F(EventLocationsTest, ATurnedRectangleIsTestedAsItLiesWhateverTheHeight)

@@ -42,20 +42,23 @@ bool AutoMoveModel::IsTarget(const FieldObjectData& objectData) const
 
 void AutoMoveModel::RequestAutoMove(FieldObjectData& target, bool notify)
 {
-    SetTargetObject(&target);
-    TargetNpcCode = target.NpcCode();
-    Request(target.transform.Position(), notify);
+    Request(target.transform.Position(), notify, [&] {
+        SetTargetObject(&target);
+        TargetNpcCode = target.NpcCode();
+    });
 }
 
 void AutoMoveModel::RequestAutoMove(
     Vec3 targetPoint, bool notify, std::uint64_t targetNpcCode, const std::function<void()>& OnFoundReachableArea)
 {
-    SetTargetObject(nullptr);
-    TargetNpcCode = targetNpcCode;
-    if (Request(targetPoint, notify)) SafeInvoke(OnFoundReachableArea);
+    const bool isFound = Request(targetPoint, notify, [&] {
+        SetTargetObject(nullptr);
+        TargetNpcCode = targetNpcCode;
+    });
+    if (isFound) SafeInvoke(OnFoundReachableArea);
 }
 
-bool AutoMoveModel::Request(Vec3 targetPoint, bool notify)
+bool AutoMoveModel::Request(Vec3 targetPoint, bool notify, const std::function<void()>& onFound)
 {
     if (!Walker()) return false;
     std::vector<Vec3> route = BlockManager::GetInstance()->WayPoint.FindRoute(targetPoint, *Walker());
@@ -63,6 +66,7 @@ bool AutoMoveModel::Request(Vec3 targetPoint, bool notify)
         RenewFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND");
         return false;
     }
+    SafeInvoke(onFound);
     SendRouteRequest(std::move(route), notify);
     OnAutoMoveStart(*this);
     return true;
@@ -77,14 +81,15 @@ void AutoMoveModel::RequestAgain()
         Request(*TargetPoint, NotifyOnStartEnd);
 }
 
-void AutoMoveModel::RequestRouteChange(Vec3 position)
+bool AutoMoveModel::RequestRouteChange(Vec3 position)
 {
-    if (!Walker() || !TargetPoint) return;
+    if (!Walker() || !TargetPoint) return false;
     std::vector<Vec3> route = BlockManager::GetInstance()->WayPoint.FindRoute(position, *TargetPoint);
-    if (route.empty()) return;
+    if (route.empty()) return false;
     route.insert(route.begin(), position);
     StopOverPoint = position;
     SendRouteRequest(std::move(route), false);
+    return true;
 }
 
 void AutoMoveModel::SendRouteRequest(std::vector<Vec3> route, bool notify)

@@ -41,10 +41,11 @@ public:
     void RequestAutoMove(FieldObjectData& target, bool notify);
     void RequestAutoMove(Vec3 targetPoint, bool notify, std::uint64_t targetNpcCode = 0,
         const std::function<void()>& OnFoundReachableArea = {});
-    bool Request(Vec3 targetPoint, bool notify);
+    /// `onFound` is called before the walk begins.
+    bool Request(Vec3 targetPoint, bool notify, const std::function<void()>& onFound = {});
     void RequestAgain();
-    /// On to the same target by way of this place.
-    void RequestRouteChange(Vec3 position);
+    /// On to the same target by way of this place. Answers whether one can get there from it.
+    bool RequestRouteChange(Vec3 position);
     void SendRouteRequest(std::vector<Vec3> route, bool notify);
     void Set(std::uint32_t mapCode, Vec3 point, std::vector<Vec3> list, bool notify);
 

@@ -39,7 +39,11 @@ void Announce(SceneObject& self)
 
 } // namespace
 
-void AutopilotComponent::OnEnable() { AutoMoveModel::Get().OnAutoMoveStop.Add<&AutopilotComponent::FindTarget>(*this); }
+void AutopilotComponent::OnEnable()
+{
+    AutoMoveModel::Get().OnAutoMoveStop.Add<&AutopilotComponent::FindTarget>(*this);
+    FindTarget(); // a cutscene has ended the wait for the next search
+}
 
 void AutopilotComponent::OnDisable() { AutoMoveModel::Get().OnAutoMoveStop.RemoveAll(*this); }
 
@@ -68,18 +72,19 @@ void AutopilotComponent::FindTarget()
     timeoutRoutine.Stop();
     isFirstFind = true;
 
-    SceneObject* target = FindTargetObject();
-    if (!target) {
-        timeoutRoutine = StartRoutine(TimeoutRoutine());
-        return;
-    }
-    if (const auto& manager = AutopilotManager::GetInstance();
-        manager && std::exchange(manager->AutoPilotPlayVoice, false))
-        Announce(object);
-    if (auto* monster = target->Get<FieldObjectData>())
-        walk.RequestAutoMove(*monster, false);
-    else
-        walk.RequestAutoMove(target->transform.Position(), false);
+    if (SceneObject* target = FindTargetObject()) WalkTo(*target);
+    if (!walk.IsAutoMoving()) timeoutRoutine = StartRoutine(TimeoutRoutine());
+}
+
+void AutopilotComponent::WalkTo(SceneObject& target)
+{
+    const auto& manager = AutopilotManager::GetInstance();
+    if (manager && std::exchange(manager->AutoPilotPlayVoice, false)) Announce(object);
+    AutoMoveModel& walk = AutoMoveModel::Get();
+    auto* monster = target.Get<FieldObjectData>();
+    if (!monster) return walk.RequestAutoMove(target.transform.Position(), false);
+    walk.RequestAutoMove(*monster, false);
+    if (manager && !walk.IsAutoMoving()) manager->ExcludeMob(monster->ObjectID); // no way leads to it
 }
 
 Routine AutopilotComponent::TimeoutRoutine()

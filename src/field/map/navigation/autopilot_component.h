@@ -29,6 +29,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     SceneObject* FindTargetObject();
+    void WalkTo(SceneObject& target);
     /// These narrow `range` to the distance of what they find.
     static SceneObject* FindCloserFieldObject(Vec3 position, float& range);
     SceneObject* FindCloserEventLocation(Vec3 position, float& range);

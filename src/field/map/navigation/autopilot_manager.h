@@ -24,7 +24,7 @@ public:
     static void SaveAutopilotModeConfig();
     void FinalizeManager() { RemoveInstance(); }
 
-    /// The server has refused a battle with this monster: others are chosen.
+    /// The server has refused a battle with this monster, or no way leads to it: others are chosen.
     void ExcludeMob(std::uint32_t objectId);
 
     Ref<AutopilotComponent> Autopilot;

@@ -23,7 +23,10 @@ void AnotherPlayerFieldData::Initialize(const field_another_playerinformation_st
     playerInfo = info;
     TakeBlockObject(info.displayinfo.blockobject);
     if (const auto& field = FieldManager::GetInstance()) {
-        if (const auto newer = field->UnusedNewStateList.extract(ObjectID)) BlockObject.state = newer.mapped();
+        if (const auto newer = field->UnusedNewStateList.extract(ObjectID)) {
+            BlockObject.state = newer.mapped().newstate;
+            BlockObject.state_target_objectid = newer.mapped().statetarget;
+        }
     }
     SetBlockObjectState(BlockObject.state);
     Display(DisplayedCharacter(info.displayinfo.displayercharacter));

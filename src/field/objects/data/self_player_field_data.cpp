@@ -190,10 +190,7 @@ void SelfPlayerFieldData::UpdateWeaponDatas()
 void SelfPlayerFieldData::SwitchSlotShowState(std::size_t slotIndex, bool isShow)
 {
     WeaponController* weapon = slotIndex < Weapons.size() ? Weapons[slotIndex].Get() : nullptr;
-    if (!weapon || weapon->object.ActiveSelf() == isShow) return;
-    weapon->object.SetActive(isShow);
-    for (const EquipmentAttachedEffect& effect : GetWeaponEffects())
-        if (effect.Controller && effect.ModelID == weapon->ModelId) effect.Controller->SetTemporaryHide(!isShow);
+    if (weapon && weapon->object.ActiveSelf() != isShow) ShowWeapon(*weapon, isShow);
 }
 
 void SelfPlayerFieldData::ShowSlotForced()

@@ -54,14 +54,16 @@ void FieldLabels::MakeFieldYhondelUI(YondelFieldData& yondel)
 
 void FieldLabels::MakeFieldMaterialUI(const BlockRectInfo& rectInfo)
 {
-    const auto isFree = [](auto*, const UIFieldMaterialInfo& info, int) { return !info.RectInfo(); };
+    const auto isFree = [](auto*, const UIFieldMaterialInfo& info, int) {
+        return !info.RectInfo() || !info.RectInfo()->gameObj;
+    };
     if (UIFieldMaterialInfo* info = materials.GetNext(isFree)) info->SetRectInfo(rectInfo);
 }
 
 void FieldLabels::UpdateFieldMaterialUI(const BlockRectInfo& rectInfo)
 {
     const auto isIts = [&](auto*, const UIFieldMaterialInfo& info, int) {
-        return info.RectInfo() && info.RectInfo()->eventID == rectInfo.eventID;
+        return info.RectInfo() && info.RectInfo()->gameObj == rectInfo.gameObj;
     };
     if (UIFieldMaterialInfo* info = materials.GetNext(isIts, false)) info->SetRectInfo(rectInfo);
 }

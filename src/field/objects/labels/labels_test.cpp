@@ -1,3 +1,4 @@
+#include "field/map/locations/block_event_locations.h"
 #include "field/objects/data/another_player_field_data.h"
 #include "field/objects/hud/action_buttons.h"
 #include "field/objects/hud/field_texts.h"
@@ -8,6 +9,8 @@
 #include "field/objects/testing/field_stage.h"
 #include "protocol/field.h"
 #include "ui/widgets.h"
+
+#include "engine/physics/physics.h"
 
 #include <gtest/gtest.h>
 
@@ -58,6 +61,28 @@ TEST_F(FieldLabelsTest, APlateShowsItsPlayersStateAndIsUsedAgainWithoutIt)
     EXPECT_EQ(scene.All<UIFieldCharacterInfo>(true).size(), 1u);
     EXPECT_EQ(Text("plate/name"), "Hog");
     EXPECT_FALSE(Shows("sos") || Shows("gathers"));
+}
+
+TEST_F(FieldLabelsTest, AGatheringPointHasOneMarkerAlsoWhenAScenePutItAwayAndBuiltItAgain)
+{
+    const auto& touches = Watch<C2A_block_recttouch>();
+    BlockRectInfo point{.eventID = 4, .isActive = true};
+    for (int times = 0; times < 2; ++times) {
+        if (point.gameObj) scene.DestroyNow(point.gameObj.Get());
+        point.gameObj = &scene.Create("point");
+        point.gameObj->transform.SetPosition({5, 0, 0});
+        point.collider = &point.gameObj->Add<BoxCollider>();
+        field.MakeFieldMaterialUI(point);
+    }
+    for (const bool isActive : {false, true}) {
+        point.isActive = isActive;
+        field.UpdateFieldMaterialUI(point);
+    }
+    Pass(frame);
+    field.Self->transform.SetPosition({5, 0, 0});
+    Pass(frame);
+    Exchange();
+    EXPECT_EQ(touches.size(), 1u);
 }
 
 TEST_F(FieldLabelsTest, AMonsterShowsItsDangerAndWhetherItCanBeTamed)

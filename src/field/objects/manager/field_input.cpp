@@ -122,6 +122,7 @@ void FieldInput::TapGround(Vec3 point, Vec3 firstHitPoint)
 {
     if (!Near(point, firstHitPoint)) PlayOnce(EffectID::FieldMoveRayGuard, firstHitPoint);
     const auto path = AutoMoveModel::Get().IsAutoMoving() ? ChangeAutoMove(point) : std::vector{point};
+    if (path.empty()) return;
     field.SendObjectMoveRequest(*field.Self, path, fullSpeed);
     ShowMarker(point);
     PlayOnce(EffectID::FieldMoveTargetInstance, point);
@@ -132,9 +133,9 @@ std::vector<Vec3> FieldInput::ChangeAutoMove(Vec3 point)
     AutoMoveModel& model = AutoMoveModel::Get();
     if (!stopOverTapTime || DeviceUptime() - *stopOverTapTime > DOUBLE_TAP_INTERVAL_MAX) {
         stopOverTapTime = DeviceUptime();
-        model.RequestRouteChange(point);
-        RenewFieldNotice(stopOverSetKey);
-        return model.PointList;
+        const bool isOnAWay = model.RequestRouteChange(point);
+        RenewFieldNotice(isOnAWay ? stopOverSetKey : "DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND");
+        return isOnAWay ? model.PointList : std::vector<Vec3>();
     }
     model.Clear(true);
     model.SetAutoQuestId(std::nullopt);

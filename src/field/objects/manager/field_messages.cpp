@@ -205,7 +205,9 @@ void FieldMessages::OnRecvUpdatePosition(const A2C_block_update_position& messag
     for (const blockobject_position_struct& update : message.updatepositions) {
         FieldObjectData* data = field.GetFieldData(update.objectid);
         const Vec3 target = s3cVector(update.position);
-        if (!data || !data->RemoteCtrl || !IsPlace(target)) continue;
+        if (!IsPlace(target)) continue;
+        if (!data) field.loader->KeepPlace(update.objectid, c3sVector(target));
+        if (!data || !data->RemoteCtrl) continue;
         if (SquaredDistance(data->Position(), target) >= tuning.AnotherPlayerWarpLength) {
             const Vec3 lastStep = Horizontal(Normalized(target - data->Position())) * tuning.AnotherPlayerWarpMovePower;
             data->transform.SetPosition(target - lastStep);
@@ -235,7 +237,7 @@ void FieldMessages::OnUpdateBlockObject(const A2C_blockobject_change_state& mess
             data->BlockObject.state_target_objectid = change.statetarget;
             data->SetBlockObjectState(change.newstate);
         } else {
-            field.UnusedNewStateList[change.objectid] = change.newstate;
+            field.UnusedNewStateList[change.objectid] = change;
         }
     }
     field.NotifyFieldUIEvent(EventActionName::UpdateBlockObjectState, message.newstates);
@@ -282,16 +284,12 @@ void FieldMessages::OnRecvPlayDrama(const A2C_play_drama& message)
     if (AutoMoveModel::Get().IsAutoMoving()) field.SelfMoveStop(false);
     if (WindowManager::IsActivedMenu()) WindowManager::ShowFieldMenu();
     KeyInputUIPriorityManager::Instance().Add(*dramaKeys);
-    owesDramaResult = true;
-    UIDrama::Play(message.drama, WhileAlive(*this, [this](int, int resultIndex) {
-        if (std::exchange(owesDramaResult, false))
-            Sender().Send(C2A_end_play_drama{static_cast<std::uint32_t>(resultIndex)});
-    }));
+    UIDrama::PlayForServer(message.drama);
 }
 
 void FieldMessages::OnRecvEndDrama(const A2C_end_drama& message)
 {
-    WindowManager::Close(WindowIndex::Drama);
+    UIDrama::EndForServer();
     KeyInputUIPriorityManager::Instance().RemoveAll(*dramaKeys);
     field.OnDramaFinished(message.dummy);
 }
@@ -378,7 +376,8 @@ void FieldMessages::HearBattles()
         [this](const auto& message) { field.battles->ConfirmVisitBattle(message.join_info); });
     Hear<A2C_battle_request_select_team>([this](const auto&) { field.battles->ConfirmTeamNo(); });
     Hear<A2C_request_battle_team_regulation>(OnRecvBattleTeamRegulation);
-    Hear<A2C_response_battle_memories_create>([](const auto& reply) {
+    Hear<A2C_response_battle_memories_create>([this](const auto& reply) { // only when there will be none
+        field.IsEndMemoriesBattle = false;
         Tell(reply.result == enum_result_state::error_not_found ? "DIC_MEMORIES_BATTLE_RESULT_TIMEOUT"
                                                                 : "DIC_MEMORIES_BATTLE_RESULT_INVALID");
     });

@@ -41,7 +41,6 @@ private:
 
     FieldManager& field;
     std::unique_ptr<KeyInputTransfer::BlockKeyInputPriorityInfo> dramaKeys;
-    bool owesDramaResult = false;
     std::uint32_t informationWindowShowType = 0;
 };
 

@@ -15,7 +15,11 @@ public:
     /// Draws the finished picture to where the camera restores its target, and overwrites `source` on the way. False,
     /// with nothing done, when it can't run.
     bool OnRenderImageImpl(Texture& source, RestoreCameraRT& camera);
-    void OnDisable() override { levels = {}; }
+    void OnDisable() override
+    {
+        levels = {};
+        BloomMaterial = Material(); // which holds them, too
+    }
 
 private:
     void CreateRenderTarget(const Texture& source);

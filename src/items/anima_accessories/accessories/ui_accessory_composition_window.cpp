@@ -58,7 +58,7 @@ Routine Window::ExecuteCompose(Accessory base, AccessoryComposition composition)
         C2A_request_accessory_composite{
             base->Serial, composition.material->Serial, composition.useItemCode, composition.keepAbilities},
         [base] { return AccessoryHelper::Current(*base) != base; });
-    if (change.Succeeded())
+    if (change.reply && change.Succeeded())
         WindowManager::CreateAndOpen<&UIAccessoryCompositionResultWindow::Setup>(change.reply->accessory);
     else if (change.reply)
         Tell("DIC_ACCESSORIES_COMPOSITE_REQUEST_ERROR");

@@ -51,7 +51,7 @@ Routine Window::ExecuteEnhance(Accessory base, AccessoryInfos shown)
     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_enhancement>(
         C2A_request_accessory_enhancement{base->Serial, SlotIdsOf(shown)},
         [base] { return AccessoryHelper::Current(*base) != base; });
-    if (change.Succeeded())
+    if (change.reply && change.Succeeded())
         WindowManager::CreateAndOpen<&UIAccessoryEnhanceResultWindow::Setup>(
             AccessoryInventoryInfo(change.reply->accessory), base->Exp);
     else if (change.reply)

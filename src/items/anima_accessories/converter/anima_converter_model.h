@@ -11,7 +11,7 @@ class AnimaConverterModel : public ListeningModel {
 public:
     static AnimaConverterModel& Get() { return GetModel<AnimaConverterModel>(); }
 
-    /// Running, or finished and not taken yet. For IsAnimaConverterFacilityWorking there is FacilityWork::At.
+    /// Running, or finished and not taken yet.
     std::optional<FacilityWork> AnimaConverterInProgressInfo;
     Event<> OnNotifyActiveAnimaConverter;
 

@@ -9,7 +9,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// A stat with its change, or a skill with what it has become (the UIAnimaEnhanceValueSkillCell).
+/// A stat with its change, or a skill with what it has become.
 class UIAnimaEnhanceValueCell : public YondelBehaviour {
 public:
     struct Line {

@@ -17,11 +17,8 @@ double Now() { return Scene::Current().time.realNow; }
 
 template <class Message> void BoardRequests::Take(const Message& message, bool isEasySet)
 {
-    const auto found = std::ranges::find_if(open, [&](const Open& candidate) {
-        const Request& request = candidate.request;
-        return (request.purpose == Purpose::EasySet) == isEasySet &&
-               request.characterSerial == message.characterserial && request.equipSlot == message.equipslot;
-    });
+    const auto found = std::ranges::find_if(
+        open, [&](const Open& one) { return (one.request.purpose == Purpose::EasySet) == isEasySet; });
     if (found == open.end()) return;
     const Request request = std::move(found->request);
     open.erase(found);

@@ -8,8 +8,8 @@
 
 namespace yondel {
 
-/// The requests to open slots that the server hasn't answered yet. An answer doesn't say whether it was a trial, nor
-/// for which slot; but answers come in the order of the requests.
+/// The requests to open slots that the server hasn't answered yet. An answer needn't say what it is for; but answers come
+/// in the order of the requests.
 class BoardRequests : public Tracked {
 public:
     enum class Purpose {

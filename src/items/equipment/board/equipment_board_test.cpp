@@ -68,7 +68,6 @@ TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNeverTakenForThatOfTheOpening)
         std::tuple(serial, 2u, false));
 
     Reply(success, {1, 2}, Opened({1, 2}));
-    Receive(A2C_response_equipment_board_new{.characterserial = serial, .equipslot = 1, .open_slot = Opened({1})});
     EXPECT_FALSE(Asks() || board.IsDrowLineing());
     Reply(success, {1, 2}, Opened({1, 2}));
     EXPECT_TRUE(LooksOpen(1) && !LooksOpen(2));
@@ -81,6 +80,20 @@ TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNeverTakenForThatOfTheOpening)
     EXPECT_TRUE(board.object.Below<UIRuneStatusPopup>(true).empty());
     EXPECT_EQ(board.GetSlotObject(4)->Below<UIEquipmentBoardRelationLine>().size(), 2u);
     EXPECT_FALSE(Shows("EquipmentSlot_7"));
+}
+
+TEST_F(EquipmentBoardTest, AnswersThatNameNothingBelongToTheOldestRequest)
+{
+    OpenBoard(Hero()->EquipmentInventoryInfos().at(1));
+    TapSlot(1);
+    Receive(A2C_response_equipment_board_new{.result = error_equipmentboard_notenough_gold});
+    ASSERT_TRUE(Asks());
+    Tap("CancelButton");
+    TapSlot(3);
+    Receive(A2C_response_equipment_board_new{.update_slots = {3}});
+    EXPECT_EQ(Text("RequiredGold"), "300");
+    Tap("OnClickConfirm");
+    EXPECT_EQ(std::pair(requests.back().board_slot, requests.back().dry_run), std::pair(3u, false));
 }
 
 TEST_F(EquipmentBoardTest, TheDialogOffersWhatHelpsWithEachRefusal)

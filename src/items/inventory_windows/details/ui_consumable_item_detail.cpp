@@ -60,7 +60,7 @@ void ShowLevelUpOf(std::uint32_t serial, const Ref<WindowBase>& itemWindow)
         if (itemWindow) itemWindow->ClearAction();
         auto& characters = dynamic_cast<CharacterWindow&>(window);
         characters.ToggleToLevelUpTab(false);
-        characters.SetActiveCharacter(serial);
+        characters.ReSetActiveCharacter(serial);
     });
 }
 

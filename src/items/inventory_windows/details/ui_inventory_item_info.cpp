@@ -1,5 +1,6 @@
 #include "items/inventory_windows/details/ui_inventory_item_info.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
@@ -111,7 +112,7 @@ void UIInventoryItemInfo::Sell()
 
 void UIInventoryItemInfo::OnSold(std::uint32_t result)
 {
-    if (isSelling && result != enum_result_state::success) ItemSale::TellRefusal(result);
+    if (isSelling && result != enum_result_state::success) CommonDialogTemplate::TellRefusal(result);
     Close();
 }
 

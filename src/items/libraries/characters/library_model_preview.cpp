@@ -82,9 +82,8 @@ void LibraryModelPreview::ShowWeaponSlots(Transform& modelRoot)
 {
     const auto* figure = modelRoot.object.FirstBelow<YondelObjectData>(true);
     if (!shown || !figure) return;
-    const auto weapons = figure->GetWeapons();
     SetActive(slots, true);
-    slots->Initialize(*shown, {weapons.begin(), weapons.end()}, figure->GetWeaponEffects());
+    slots->Initialize(*shown, *figure);
 }
 
 void LibraryModelPreview::SwitchPreviewMode(bool on)

@@ -309,7 +309,7 @@ void UICharacterLibraryDetailWindow::HandOverTo(CharacterWindow& characters)
 {
     InventoryFilterModel::Get().Character.ClearFilter();
     characters.ResetCells();
-    if (const auto owned = OwnedOf(entry, RarityOf(characterInfo))) characters.SetActiveCharacter(owned);
+    if (const auto owned = OwnedOf(entry, RarityOf(characterInfo))) characters.ReSetActiveCharacter(owned->Serial);
     characters.EnableLibrarySwitchButton(true);
     if (tabs.Current() == Tab::Equipments)
         characters.ToggleToEquipmentInfoTab(false);

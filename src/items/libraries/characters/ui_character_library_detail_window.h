@@ -24,13 +24,11 @@ public:
 
     /// Opens it at the first tab.
     static void Show(const CharacterLibraryData& data);
-    /// Also what SetUpFromDailyBoss does. A monster begins in the target rarity; for 0 in the best that the player
-    /// knows.
+    /// A monster begins in the target rarity; for 0 in the best that the player knows.
     void SetUp(const CharacterLibraryData& data, std::int32_t targetRarity = 0);
     /// With a way to the character window.
     void SetUpWithSwitchCharacterWindow(const CharacterLibraryData& data, std::int32_t targetRarity);
-    /// Fills it anew, so that nobody needs a RefreshCharacterEquipmentLibrary. One that the entry lacks gives the
-    /// first.
+    /// Fills it anew. One that the entry lacks gives the first.
     void ToggleToTab(Tab tab);
     void ToggleToAttributeTab() { ToggleToTab(Tab::Attribute); }
     /// The player has closed it.

@@ -19,7 +19,7 @@ class UISkillUpgradeWindow : public UISkillDetailWindowBase {
 public:
     UISkillUpgradeWindow(); // where the classes of its widgets are known
 
-    /// Also for SetUpPassiveSkill: the skill without what anima has added, so many times.
+    /// The skill without what anima has added, so many times.
     void SetUpSkill(const AnySkill& selectedSkill, std::uint32_t serial, std::int32_t animaEnhancedTimes);
 
     void TapUpgradeButton();

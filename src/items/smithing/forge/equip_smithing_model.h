@@ -20,7 +20,7 @@ public:
     using Hero = EquipSmithingCharacterPositionInfo;
     static EquipSmithingModel& Get() { return GetModel<EquipSmithingModel>(); }
 
-    /// Running, or finished and not collected yet. For IsSmithingFacilityWorking there is FacilityWork::At.
+    /// Running, or finished and not collected yet.
     std::optional<FacilityWork> SmithingInProgressInfo;
     Event<> OnNotifyActiveEquipmentProduct;
     /// The server has taken a new job.

@@ -67,6 +67,11 @@ void Base::OnAppear()
     recount();
 }
 
+void Base::OnDisappear()
+{
+    if (!std::exchange(isPicking, false)) opener.reset();
+}
+
 void Base::Draw()
 {
     picks.Trim();
@@ -85,7 +90,7 @@ void Base::ClearAll()
 void Base::ClearClose(bool forceCloseInventory)
 {
     ClearAll();
-    isSynthesising = false;
+    if (opener) previousWindow = *opener;
     SynthesisModel::Get().EndInventorySynthesisMode();
     if (OpenInventory() || previousWindow == WindowIndex::YondelFacilityEdit ||
         previousWindow == WindowIndex::InventoryWindow)
@@ -104,7 +109,7 @@ bool Base::TakePicked(std::uint64_t itemCode)
 
 void Base::RememberOpener(std::optional<WindowIndex> prevWindow)
 {
-    if (!std::exchange(isSynthesising, true)) previousWindow = prevWindow;
+    if (!opener) opener.emplace(prevWindow);
 }
 
 bool Base::EnsureMaterials(const MaterialPicks::Items& materials)
@@ -136,6 +141,7 @@ void Base::PickInInventory(std::size_t cell)
         else if (!TabsOfFirstMaterial().empty() && !AccessorySynthesisModel::Get().IsSynthesisMode)
             inventory.ShowOnlySpecifiedTab(TabsOfFirstMaterial());
     };
+    isPicking = true;
     Close();
     if (auto* inventory = OpenInventory(); inventory && picks.HasAny()) return startPicking(*inventory);
     ShowInventory({.category = InventoryTabs::InventoryWindowCategory::Others,

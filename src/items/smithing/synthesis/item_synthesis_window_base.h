@@ -9,7 +9,7 @@ namespace yondel {
 
 class CountPicker;
 
-/// One material of a synthesis and how many of it are used. It also is the UIEquipmentSynthesisMaterialCell.
+/// One material of a synthesis and how many of it are used.
 class UIItemSynthesisMaterialCell : public YondelBehaviour {
 public:
     /// Without `onTouch` it is covered.
@@ -63,6 +63,7 @@ protected:
     using Tab = InventoryTabs::InventoryTabType;
     void OnCreate() override { ClearAll(); }
     void OnAppear() override;
+    void OnDisappear() override;
     void Draw() override;
 
     /// What the inventory narrows its items down to while the player picks one.
@@ -88,8 +89,8 @@ private:
     Field<std::uint32_t> cellCount{"cellCount", 4};
     Handlers<&ItemSynthesisWindowBase::OnClickConfirmButton> handlers;
     std::optional<Tab> prevInventoryTabTypeCache;
-    bool isSynthesising = false; // the window to go back to is known
-    bool awaitsPick = false;
+    std::optional<std::optional<WindowIndex>> opener; // known from the first opening on, until the synthesis ends
+    bool isPicking = false, awaitsPick = false;
 };
 
 } // namespace yondel

@@ -18,8 +18,8 @@ void Dialog::Setup(const std::vector<Product>& products, bool isGreatSuccess, st
 {
     greatCells.clear();
     resultCellList.Fill(resultGrid, cellPrefab, products, [this](UISimpleGetItemCell& cell, const Product& product) {
-        cell.Setup(product.item.itemcode, product.item.count);
         cell.onClickCell = [this](UISimpleGetItemCell& tapped) { OnClickCell(tapped); };
+        cell.Setup(product.item.itemcode, product.item.count);
         if (product.isGreat) greatCells.emplace_back(&cell);
     });
     ShowGreatSuccessEffectList(true);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lent.h"
 #include "items/inventory/item_inventory_info.h"
 #include "items/inventory_windows/inventory_tabs.h"
 #include "modes/shared/pending_request.h"
@@ -17,7 +18,8 @@ public:
     static SynthesisModel& Get() { return GetModel<SynthesisModel>(); }
 
     // While the player picks materials in the inventory.
-    bool IsInventorySynthesisMode = false, IsFirstMaterialCellSelecting = false;
+    bool IsInventorySynthesisMode = false;
+    Lent<bool> IsFirstMaterialCellSelecting;
     std::optional<WindowIndex> CurrentItemSynthesisWindow;
     std::uint64_t SynthesisGroupId = 0;
     std::int32_t ItemSynthesisLimitLevel = 0; // the highest rarity

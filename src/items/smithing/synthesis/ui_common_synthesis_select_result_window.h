@@ -37,7 +37,7 @@ public:
 
 private:
     using This = UICommonSynthesisSelectResultWindow;
-    /// Also what UIEquipmentSynthesisSelectResultCharacterCell stands for: a character is shown as any item is.
+    /// A character is shown as any item is.
     using Cell = UIYondelPartsSynthesisSelectResultItemCell;
     void OnCreate() override;
     void SetupPartsSynthesis(YondelPartsCategory category);

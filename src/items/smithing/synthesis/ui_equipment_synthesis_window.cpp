@@ -138,7 +138,7 @@ void Window::SetupResultCellInfo(int materialRarity)
 void Window::Draw()
 {
     const bool hasAny = picks.HasAny();
-    SynthesisModel::Get().IsFirstMaterialCellSelecting = !hasAny;
+    SynthesisModel::Get().IsFirstMaterialCellSelecting.Set(WhileOpen(), !hasAny);
     DrawMaterials(hasAny ? picks.cells.size() : 1);
     DrawSpecialCurrency();
     const bool isReady = picks.IsEnough() && std::ranges::none_of(selectResultCellList,
@@ -182,7 +182,7 @@ void Window::PickInInventory()
         SynthesisModel& model = SynthesisModel::Get();
         if (picks.HasAny()) return model.StartInventorySynthesisMode(inventory, groupId, picks.Codes());
         model.EndInventorySynthesisMode();
-        model.IsFirstMaterialCellSelecting = true;
+        model.IsFirstMaterialCellSelecting.Set(inventory, true);
         model.EquipmentsRarityGroupId = ItemTableHelper::GetEquipmentsGroupID();
         inventory.ShowOnlySpecifiedTab(SynthesisModel::GetSynthesisEquipmentInventoryTabs());
         inventory.ShowInventoryByTab(Tab::Equipment);
@@ -294,13 +294,6 @@ void Window::OnClickClose()
     ClearAll();
     Close();
     SynthesisModel::Get().EndInventorySynthesisMode();
-}
-
-void Window::Close()
-{
-    // Also when it isn't the player who closes it: the next inventory is an ordinary one.
-    SynthesisModel::Get().IsFirstMaterialCellSelecting = false;
-    SynthesisMaterialsWindow::Close();
 }
 
 } // namespace yondel

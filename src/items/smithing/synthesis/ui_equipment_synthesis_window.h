@@ -35,7 +35,6 @@ public:
     void OnClickRecommendResult();
     void OnClickStartSynthesis();
     void OnClickClose() override;
-    void Close() override;
 
 private:
     using This = UIEquipmentSynthesisWindow;

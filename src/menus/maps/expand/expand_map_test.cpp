@@ -4,11 +4,14 @@
 #include "menus/maps/expand/ui_map_scroll_view.h"
 #include "menus/maps/field/ui_field_map.h"
 #include "menus/maps/register.h"
+#include "menus/maps/travel/ui_warp_point.h"
 #include "menus/maps/travel/ui_world_map.h"
 #include "menus/maps/warp/warp_point_model.h"
+#include "modes/dungeon_models.h"
 #include "modes/dungeons/ui_join_elite_dungeon_window.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
+#include "protocol/dungeons.h"
 #include "protocol/field.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -134,6 +137,12 @@ TEST_F(ExpandMapTest, EventsAreLeafedThroughInTheirOrderAndTheStripFollows)
 
 TEST_F(ExpandMapTest, AnEventOfHisOwnHasAButtonWhileItLasts)
 {
+    SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
+        if (path != ResourcesManager::PathOf(WindowIndex::ExpandMap)) return ResourceStore::Instance().LoadBuiltIn(path);
+        constexpr const char* ofWorld =
+            R"({ "use": "Layouts/UIExpandMap", "set": { "root.perPlayerEventWarpPointCode": 9001 } })";
+        return std::const_pointer_cast<ObjectTemplate>(ObjectTemplate::Parse(ofWorld, path));
+    });
     master.Settings({{"FLAG_CATEGORY_PER_PLAYER_EVENT_END_TIME", "9"}, {"FLAG_PER_PLAYER_EVENT_END_TIME", "1"}});
     master.Set(&YondelDatabase::WarpPointTable, {{9001, {.id = 9001}}});
     WarpPointModel::Get().OnSetupReceiver();
@@ -158,6 +167,29 @@ TEST_F(ExpandMapTest, TheBossesOfAnEnigmaAreListedWithTheirEffectsHiddenAtFirst)
         Tap("showEnigmaBuffButton");
         EXPECT_TRUE(Shows("hideEnigmaBuffButton") && !Shows("showEnigmaBuffButton"));
     }
+}
+
+TEST_F(ExpandMapTest, RegionsAndEliteDungeonsThatTheMapsHaveNoMarkerForGetOne)
+{
+    master.Set(&YondelDatabase::MapRegionTable, {{5, {5, "North"}}, {6, {6, "South"}}, {7, {7, "Unknown"}}});
+    master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .mapRegionCode = 5}}, {2, {.code = 2, .mapRegionCode = 6}}});
+    master.Set(&YondelDatabase::WarpPointTable, {{11, {.id = 11, .worldAreaCode = 1}}, {12, {.id = 12, .worldAreaCode = 2}}});
+    master.Set(&YondelDatabase::EliteDungeonTable, {{71, {.code = 71, .name = "Depths"}}, {72, {.code = 72, .name = "Hall"}}});
+    WarpPointModel::Get().OnSetupReceiver();
+    EliteDungeonModel::Get().OnSetupReceiver();
+    Receive(A2C_open_warppost{11});
+    Receive(A2C_open_warppost{12});
+    UIExpandMap& map = Show(Page::World);
+    EXPECT_EQ(Texts("label"), "North, South");
+    std::uint32_t tapped = 0;
+    map.WorldMap()->OnClickPoint.Add(map, [&](std::uint32_t code) { tapped = code; });
+    WindowStage::Tap(map.WorldMap()->GetWorldMapRegion(6)->object);
+    EXPECT_EQ(tapped, 6u);
+
+    Show(Page::EliteDungeon);
+    Receive(A2C_response_elite_dungeon_list{{{72}}});
+    EXPECT_EQ(Texts("nameLabel"), "Hall");
+    EXPECT_FALSE(map.GetEliteDungeonPointByWarpPointCode(71)->object.Get<UIButton>()->Enabled());
 }
 
 TEST_F(ExpandMapTest, AnEliteDungeonIsOfferedOnlyToWhoMayLeaveHisArea)

@@ -6,6 +6,7 @@ namespace yondel {
 class UIWorldMapRegion final : public YondelBehaviour {
 public:
     std::uint32_t RegionCode() const { return code; }
+    void SetRegionCode(std::uint32_t regionCode) { code = regionCode; }
     void SetUp(std::string_view regionName);
     void OnClickPoint() { OnClickRegion(*this); }
     Event<UIWorldMapRegion&> OnClickRegion;

@@ -33,8 +33,8 @@ public:
     Event<> OnModifiyActiveWarpPoints;
     Event<const WarpPointData&> OnReceiveAddWarpPoint;
 
-    /// The point's list in the WarpPointsArray: itself and all others that can be reached from it, those of nearer
-    /// regions first, then by their distance on the map.
+    /// Itself and all others that can be reached from it, those of nearer regions first, then by their distance on the
+    /// map.
     std::vector<Row<WarpPointData>> PointsNearestTo(std::uint32_t warpPointId) const;
     /// 0 when there is none.
     std::uint32_t GetNearestActiveWarpPointId(std::uint32_t targetId) const;

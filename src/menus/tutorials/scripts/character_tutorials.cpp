@@ -38,7 +38,6 @@ class UITutorialFieldMenu final : public UITutorialScript {
         const Ref<SelfPlayerFieldData> avatar = FieldManager::GetInstance()->Self;
         avatar->IsEnable = false;
         Finally([avatar] {
-            ItemInventoryModel::Get().TemporaryTutorialCharacterSpeciesSortKey.reset();
             if (avatar) avatar->IsEnable = true;
         });
         co_await FlyInMenuButton();
@@ -92,7 +91,7 @@ class UITutorialFieldMenu final : public UITutorialScript {
         FieldMenu().OnClickCharacter();
         const auto popup = co_await WaitFor<UICharacterPopupMenuWindow>();
         co_await Spotlight(popup->GetEquipmentButton(), "DIC_MAIN_MENU_TUTORIAL_03", -200);
-        ItemInventoryModel::Get().TemporaryTutorialCharacterSpeciesSortKey = SinarioSpecies();
+        ItemInventoryModel::Get().TemporaryTutorialCharacterSpeciesSortKey.Set(WhileOpen(), SinarioSpecies());
         popup->OnClickCellEquipment();
         (co_await WaitFor<CharacterWindow>())->ToggleToCharacterListView();
         co_await Pause();

@@ -37,8 +37,7 @@ class UITutorialKibidango final : public UITutorialScript {
     {
         constexpr auto tab = InventoryTabs::InventoryTabType::Others;
         DisableMenuTutorials();
-        InventoryLists::TemporarilyPickupStackItemCode = std::uint64_t{kibidangoItemCode};
-        Finally([] { InventoryLists::TemporarilyPickupStackItemCode.reset(); });
+        InventoryLists::TemporarilyPickupStackItemCode.Set(WhileOpen(), std::uint64_t{kibidangoItemCode});
         const auto inventory =
             co_await OpenInventory("DIC_TUTORIAL_YONDEL_KIBIDANGO_10", "DIC_TUTORIAL_YONDEL_KIBIDANGO_20");
         co_await Spotlight(inventory->GetInventoryTab(tab), "DIC_TUTORIAL_YONDEL_KIBIDANGO_30");

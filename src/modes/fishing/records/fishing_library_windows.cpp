@@ -134,10 +134,10 @@ void UIFishingLibraryInfoWindow::ShowModel(const FishBaseData& kind)
 
 void UIFishingLibraryInfoWindow::OnRecvFishingRanking(const A2C_response_fishing_record_ranking& answer)
 {
-    if (ranking || answer.fishbasecode != record.fish_base_code) return;
-    ranking = answer.ranking;
+    // The last answer is that for the fish that is shown; not every server names it.
+    const bool isFirst = !std::exchange(ranking, answer.ranking);
     SetActive(rootObjTab, true);
-    tabs.Select(Tab::Info);
+    tabs.Select(isFirst ? Tab::Info : tabs.Current());
 }
 
 void UIFishingLibraryInfoWindow::ShowTab(std::optional<Tab> tab)

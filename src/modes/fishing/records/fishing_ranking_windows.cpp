@@ -65,7 +65,7 @@ void UIFishingRankingWindow::Setup()
 
 void UIFishingRankingWindow::OnRecvFishingRanking(const A2C_response_fishing_season_ranking& answer)
 {
-    if (!seasonData || answer.seasonid != seasonData->code) return;
+    if (!seasonData) return;
     ShowOwn(answer.self.fish);
     cells.Fill(table, cellBase, answer.ranking, &UIFishingRankingCell::Setup);
 }

@@ -10,7 +10,6 @@
 #include "player/user_info_model.h"
 #include "shop/ui_shop_window.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -151,13 +150,12 @@ void UIRaidDetailWindow::OnClickShop()
 
 void UIRaidDetailWindow::OnClickTeamSet()
 {
-    if (WindowBase* list = WindowManager::GetWindow(WindowIndex::RaidBossListMenu)) list->ActionOnClosed.Clear();
     WindowManager::Close(WindowTag::Field);
     WindowManager::CreateAndOpen<CharacterWindow>([reopen = Reopen()](CharacterWindow& window) {
         const RaidManager& raids = *RaidManager::GetInstance();
         const auto raid = raids.RaidHistoryDetailData();
         window.ShowRaidTeamFormation(raids.GetFormationData(raid), raid, 0, false);
-        OnceClosed(window, [reopen] {
+        window.SetWayBack([reopen] {
             WindowManager::Open(WindowIndex::FieldMenu);
             WindowManager::ResetTemporarilyHideWindow(WindowIndex::FieldMenu);
             reopen();

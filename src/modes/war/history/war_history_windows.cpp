@@ -20,9 +20,7 @@ void WarLogWindow::OnCreate()
 
 void WarLogWindow::OnAppear()
 {
-    Hear(WarHistoryModel::Get().OnCompleteRcvHistory, [this] {
-        if (!IsTemporarilyHidden()) Set();
-    });
+    Hear<&WarLogWindow::Set>(WarHistoryModel::Get().OnCompleteRcvHistory);
     Set();
 }
 
@@ -46,12 +44,6 @@ void UIWarHistoryWindow::OnAppear()
 {
     HideWhileOpen({WindowIndex::WarMenuWindow});
     WarLogWindow::OnAppear();
-}
-
-void UIWarHistoryWindow::TemporirityDisplay(bool show)
-{
-    WarLogWindow::TemporirityDisplay(show);
-    if (show) Set(); // the side may have been changed in a player's history
 }
 
 void UIWarHistoryWindow::Close()

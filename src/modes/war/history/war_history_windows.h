@@ -29,7 +29,6 @@ private:
 class UIWarHistoryWindow : public WarLogWindow {
 public:
     void Close() override;
-    void TemporirityDisplay(bool show) override;
     void OnClickOpenAllyPlayerSelectWindow();
     void OnClickOpenEnemyPlayerSelectWindow();
 

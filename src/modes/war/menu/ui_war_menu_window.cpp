@@ -72,22 +72,14 @@ void UIWarMenuWindow::OnAppear()
 
 void UIWarMenuWindow::OnDisappear()
 {
-    isCalledSetupFromTemporarilyHidden = hasAskedForRanking = false;
+    hasAskedForRanking = false;
     phaseTimer.Stop();
     seasonTimer.Stop();
     groupPoll.Stop();
 }
 
-void UIWarMenuWindow::TemporirityDisplay(bool show)
-{
-    SeasonMenu::TemporirityDisplay(show);
-    if (show && std::exchange(isCalledSetupFromTemporarilyHidden, false)) Setup();
-}
-
 void UIWarMenuWindow::Setup()
 {
-    isCalledSetupFromTemporarilyHidden = IsTemporarilyHidden();
-    if (isCalledSetupFromTemporarilyHidden) return;
     const WarModel& war = WarModel::Get();
     SetLabelText(roundLabel, war.Round != 0 ? TextOf("DIC_WAR_MENU_ROUND_FORMAT", war.Round) : "");
     ShowDeck();

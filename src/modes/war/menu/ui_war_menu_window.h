@@ -13,7 +13,6 @@ namespace yondel {
 class UIWarMenuWindow : public SeasonMenu {
 public:
     void Setup();
-    void TemporirityDisplay(bool show) override;
 
     void OnClickEntry();
     void OnClickStart();
@@ -80,7 +79,7 @@ private:
     LatePicture entryImage;
     PhaseTimer phaseTimer, seasonTimer;
     Running groupPoll;
-    bool isCalledSetupFromTemporarilyHidden = false, hasAskedForRanking = false;
+    bool hasAskedForRanking = false;
 };
 
 } // namespace yondel

@@ -83,23 +83,6 @@ void LotteryResultBase::Kick(EffectTrigger trigger)
     if (treasureBoxEffect) treasureBoxEffect->KickTrigger(static_cast<int>(trigger));
 }
 
-void LotteryResultBase::SetEffectOpacity(float opacity)
-{
-    if (EffectInstance* effect = InstanceOf(treasureBoxEffect)) effect->opacity = opacity;
-}
-
-void LotteryResultBase::TemporirityDisplay(bool show)
-{
-    // An effect that is switched off stops, so it waits outside of what is hidden.
-    SetEffectOpacity(show ? 1 : 0);
-    const auto leave = [this](Transform* parent) {
-        if (treasureBoxEffect) EffectRootController::PlaceInInterface(*treasureBoxEffect.Get(), parent);
-    };
-    if (!show) leave(transform.Parent());
-    WindowBase::TemporirityDisplay(show);
-    if (show) leave(effectRootObject ? &effectRootObject->transform : &transform);
-}
-
 Routine LotteryResultBase::WaitForTap()
 {
     isTap = false;

@@ -43,7 +43,6 @@ public:
     WindowTag GetTags() const override { return WindowTag::Field; }
     /// As a tap does.
     virtual void StepNextProduction() { isTap = true; }
-    void TemporirityDisplay(bool show) override;
     void OnClickAllSkipButton();
     void OnClickTwitter() { Share(SnsType::Twitter); }
     void OnClickFacebook() { Share(SnsType::Facebook); }
@@ -57,7 +56,6 @@ protected:
     Routine SetupEffectFromEffectID(int effectID);
     void ClearAll();
     void Kick(EffectTrigger trigger);
-    void SetEffectOpacity(float opacity);
     /// Not at all while all is skipped.
     Routine WaitForTap();
     /// Until it has played, or the player has had enough of it.

@@ -23,7 +23,7 @@ private:
     float timer = 0;
 };
 
-/// The cell of one feed. As it is, it is also UIActiveSupportFeed and UIActiveInformationFeed.
+/// The cell of one feed.
 class UIActiveFeed : public FeedPlate {
 public:
     virtual void Setup(const Shared<FeedBaseInfo>& feedBaseInfo);

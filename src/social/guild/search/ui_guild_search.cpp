@@ -57,7 +57,6 @@ void UIGuildSearch::OnAppear()
     Hear<&UIGuildSearch::OnApplyResult, &UIGuildSearch::OnAgreeResult>();
     Hear<&UIGuildSearch::OnReachedEnd>(cells.OnReachedEnd);
     inviteBadgeController->SetNumber(GuildModel::GetNewGuildInviteRequestNum());
-    cells.Refresh(); // he may have applied in a guild's own window
 }
 
 void UIGuildSearch::Setup()
@@ -160,6 +159,7 @@ void UIGuildSearch::OnReachedEnd()
 void UIGuildSearch::OnApplyResult(const A2C_guild_aplly_result& reply)
 {
     cells.Refresh();
+    if (IsHidden(object)) return; // he has applied in the guild's own window, which tells him
     const bool hasApplied = reply.flag == enum_request_type::request;
     if (!hasApplied && dialogSkip > 0) {
         --dialogSkip;

@@ -46,9 +46,9 @@ void UIGuildItemSupportFilterWindow::Setup(GuildItemList items)
 {
     requestAllItemList = std::move(items);
     const GuildModel& model = GuildModel::Get();
-    Offer(*typePopupList, {{0, TextOf("DIC_GUILD_ITEM_FILTER_HERO")}, {1, TextOf("DIC_GUILD_ITEM_FILTER_BEAST")}},
+    Offer(*typePopupList, {{0, TextOf("DIC_LOTTERY_CONFIRM_LIST_TOKEN_60")}, {1, TextOf("DIC_CMN_MONSTER")}},
         model.ItemSupportFilterWindowType);
-    Choices peoples{{0, TextOf("DIC_GUILD_ITEM_FILTER_ALL")}};
+    Choices peoples{{0, TextOf("DIC_GUILD_ITEM_ORDER_FILTER_ALL")}};
     for (const LibraryTabData& tab : LibraryTableHelper::GetSpeciesTabs(enum_dictionary_category::hero))
         peoples.emplace_back(tab.species, tab.name);
     Offer(*heroPopupList, peoples, model.ItemSupportFilterWindowHero);
@@ -75,7 +75,7 @@ void UIGuildItemSupportFilterWindow::SetRightPopupListType()
     if (!showsBeasts) return ShowCharaList(PopupType::hero, model.ItemSupportFilterWindowHero);
     auto species =
         SpeciesSelector::ChoicesOf(All(LibraryTableHelper::GetSpeciesTabs(enum_dictionary_category::monster)));
-    species.insert(species.begin(), {0, TextOf("DIC_GUILD_ITEM_FILTER_ALL")});
+    species.insert(species.begin(), {0, TextOf("DIC_GUILD_ITEM_ORDER_FILTER_ALL")});
     const auto onChange = [this](std::uint32_t chosen) {
         ShowCharaList(PopupType::beast, GuildModel::Get().ItemSupportFilterWindowBeastSpecies = chosen);
     };

@@ -28,10 +28,10 @@ constexpr std::uint32_t highestRarity = 6;
 
 Pages PagesOf(Group group)
 {
-    Pages pages{{0, TextOf("DIC_GUILD_ITEM_FILTER_ALL")}};
+    Pages pages{{0, TextOf("DIC_GUILD_ITEM_ORDER_FILTER_ALL")}};
     if (group == Group::equip_material) {
         for (std::uint32_t rarity = 1; rarity <= highestRarity; ++rarity)
-            pages.push_back({rarity, TextOf("DIC_GUILD_ITEM_FILTER_RARITY", rarity)});
+            pages.push_back({rarity, TextOf(Format("DIC_CHARACTER_FILTER_RARITY_NO_{0}", rarity))});
     } else {
         const auto species = All(LibraryTableHelper::GetSpeciesTabs(enum_dictionary_category::monster));
         std::ranges::copy(

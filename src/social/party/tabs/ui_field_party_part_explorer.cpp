@@ -4,6 +4,7 @@
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_member_info.h"
 #include "social/party/ui_field_party_window.h"
+#include "social/profile/ui_user_information.h"
 #include "ui/dialog/notices.h"
 #include "ui/motion/colors.h"
 #include "ui/widgets.h"
@@ -40,7 +41,7 @@ void UIFieldPartyCell::OnClickJoin()
     SafeInvoke(ActionWantJoin, partyInfo);
 }
 
-void UIFieldPartyCell::OnClickDetail() { ShowProfileOver(*this, partyInfo->LeaderId, true); }
+void UIFieldPartyCell::OnClickDetail() { UIUserInformation::Show(partyInfo->LeaderId, {.hideButtons = true}); }
 
 void UIFieldPartyPartExplorer::OnAppear()
 {

@@ -5,8 +5,7 @@ namespace yondel {
 
 class UIOptionSettingToggleGroup;
 
-/// The tab of the player's own settings about parties, which count at once. The rows of the options window are its
-/// UIFieldPartySettingGroup and UIFieldPartySettingUnit.
+/// The tab of the player's own settings about parties, which count at once. Its rows are those of the options window.
 class UIFieldPartyPartOption final : public UIView {
 public:
     UIFieldPartyPartOption();

@@ -6,6 +6,7 @@
 #include "field/effects/attached/effect_transform_controller.h"
 #include "field/presentation/character_eye_setting.h"
 #include "masterdata/database_asset.h"
+#include "resources/bundles/asset_bundle_path.h"
 #include "resources/resource_store.h"
 #include "story/cutscenes/cutscene_actor.h"
 #include "story/cutscenes/cutscene_player.h"
@@ -14,7 +15,9 @@ namespace yondel::CutsceneData {
 
 void ClipData_Motion::OnAwake()
 {
-    if (!Clip && !ClipPath.empty()) Clip = ResourceStore::Instance().LoadResource<AnimationClip>(ClipPath);
+    if (!Clip && !ClipPath.empty())
+        Clip = ResourceStore::Instance().LoadResource<AnimationClip>(
+            AssetBundlePath::ToRelativePath(ClipPath).value_or(ClipPath));
     if (Target == eTarget::Body) {
         TargetAnimation = actor->Get<AnimationPlayer>();
         return;
@@ -48,7 +51,9 @@ void ClipData_Motion::OnUpdate(float frame)
         state->speed = 0;
         state->time = time;
     }
-    if (EyeCtrl && !EyeU.keys.empty() && !EyeV.keys.empty()) EyeCtrl->SetOffset(EyeU.At(time), EyeV.At(time));
+    if (!EyeCtrl || !EyeClip) return;
+    const auto eyes = EyeClip->As<EyeAnimationClip>();
+    EyeCtrl->SetOffset(eyes->EyeU.At(time), eyes->EyeV.At(time));
 }
 
 float ClipData_Motion::ComputeCurrentDirectFrame(float frame) const

@@ -1,6 +1,7 @@
 #pragma once
 #include "characters/models/rig/character_face_controller.h"
 #include "engine/animation/animation_player.h"
+#include "engine/data_asset.h"
 #include "engine/effects/effect_instance.h"
 #include "engine/object_template.h"
 #include "story/cutscenes/cutscene_data.h"
@@ -34,8 +35,8 @@ private:
     Field<std::shared_ptr<AnimationClip>> Clip{"Clip"};
     Field<int> BlendFrame{"BlendFrame"}, StartFrame{"StartFrame"};
     Field<float> Speed{"Speed", 1};
-    Field<Curve> SpeedCurve{"SpeedCurve"};   // a factor for each frame; counts from two keys on
-    Field<Curve> EyeU{"EyeU"}, EyeV{"EyeV"}; // where the eyes' picture lies, by the animation's seconds
+    Field<Curve> SpeedCurve{"SpeedCurve"};                // a factor for each frame; counts from two keys on
+    Field<std::shared_ptr<DataAsset>> EyeClip{"EyeClip"}; // an EyeAnimationClip, by the animation's seconds
     Ref<AnimationPlayer> TargetAnimation;
     Ref<EyeController> EyeCtrl;
 };

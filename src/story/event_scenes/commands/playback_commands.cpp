@@ -20,11 +20,7 @@ class PlayDrama final : public EventSceneCommandBase {
     Routine TimeStopProcess() override
     {
         Start();
-        for (bool hasBegun = false; IsOwnDramaOn(); co_await NextFrame()) {
-            const bool isOpen = UIDrama::IsDramaMode();
-            if ((hasBegun && !isOpen) || EndTime < CurrentSystem().SkipCommandTime.value_or(EndTime)) break;
-            hasBegun = isOpen;
-        }
+        while (IsOwnDramaOn() && EndTime >= CurrentSystem().SkipCommandTime.value_or(EndTime)) co_await NextFrame();
         co_await FinalizeCommand();
     }
     Routine FinalizeCommand() override
@@ -44,10 +40,10 @@ class PlayDrama final : public EventSceneCommandBase {
         ownDrama = token;
         UIDrama::Play({.code = DramaCode,
             .index = DramaIndex,
-            .result = [token](int, int) { WindowManager::Close(WindowIndex::Drama); },
+            .analysis = [token](std::string_view, UIDrama&) { return false; },
             .stopMove = false});
     }
-    /// The drama keeps the callback until it has ended, or another has taken its place.
+    /// The drama keeps the hook until it has closed, or another has taken its place.
     bool IsOwnDramaOn() const { return !ownDrama.expired(); }
 
     std::int32_t DramaCode = 0, DramaIndex = 0;

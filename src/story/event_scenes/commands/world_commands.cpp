@@ -9,6 +9,7 @@
 #include "field/objects/field_manager.h"
 #include "net/game_date_time_manager.h"
 #include "player/user_info_model.h"
+#include "story/event_scene_manager.h"
 #include "story/event_scenes/commands/commands.h"
 #include "story/event_scenes/event_scene_system.h"
 #include "tools/fps_counter.h"
@@ -50,7 +51,8 @@ class LoadMap final : public EventSceneCommandBase {
     Routine FinalizeCommand() override
     {
         const auto& blocks = BlockManager::GetInstance();
-        if (!blocks || !PreMapCode) co_return;
+        const auto& scenes = EventSceneManager::GetInstance();
+        if (!blocks || !PreMapCode || (scenes && scenes->IsCutShort())) co_return; // whoever moves him loads his map
         if (CurrentSystem().IsExistCommandInParent(GetCommand())) {
             if (NeedsLoading(*PreMapCode)) co_await blocks->ReloadBlockData(*PreMapCode, 0, 0, {}, false);
         } else if (IsLast()) {

@@ -52,15 +52,9 @@ void UIEventSceneMenu::OnAppear()
     ResetFlashAnimation(true);
 }
 
-void UIEventSceneMenu::TemporirityDisplay(bool show)
-{
-    WindowBase::TemporirityDisplay(show);
-    ShowSkip();
-}
-
 void UIEventSceneMenu::ShowSkip()
 {
-    UIUtility::SetActive(skipObject, !CurrentSkipCommands.empty() && !IsTemporarilyHidden());
+    UIUtility::SetActive(skipObject, !CurrentSkipCommands.empty());
 }
 
 void UIEventSceneMenu::OnStartTalk(const Command& command, Row<CutsceneTalkTableData> line)

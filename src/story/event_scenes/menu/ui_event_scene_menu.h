@@ -20,7 +20,6 @@ public:
     void OnClickSkip();
 
     WindowTag GetTags() const override { return WindowTag::Event; }
-    void TemporirityDisplay(bool show) override;
 
 private:
     using Command = EventSceneSystem::Command;

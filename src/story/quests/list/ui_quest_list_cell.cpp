@@ -61,7 +61,7 @@ void UIQuestListCell::ShowWhereToReport(const QuestInfo& info)
 
 void UIQuestListCell::OnClickDetailsOpen() { WindowManager::CreateAndOpen<&UIQuestDetailWindow::Setup>(questInfo); }
 void UIQuestListCell::OnClickChangeActiveButton() { QuestModel::TakeUp(Shared<QuestInfo>(questInfo)); }
-void UIQuestListCell::OnClickClearButton() { QuestModel::SendQuestClearRequest(questInfo->Code()); }
+void UIQuestListCell::OnClickClearButton() { QuestModel::Get().ClaimReward(questInfo->Code()); }
 void UIQuestListCell::OnClickStoryLinkButton() { QuestModel::OpenStoryOf(*questInfo->QuestData); }
 void UIQuestListCell::OnClickLibraryDetail() { QuestModel::OpenLibraryWindow(*questInfo, nullptr); }
 void UIQuestListCell::OnClickExtendRewardButton()

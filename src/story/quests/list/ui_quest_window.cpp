@@ -133,10 +133,7 @@ void UIQuestWindow::ShowEventQuests()
 void UIQuestWindow::UpdateTab()
 {
     const Kind kind = Category();
-    SetTextKey(titleLabel, kind == Kind::daily        ? "DIC_QUEST_TITLE_DAILY"
-                           : kind == Kind::mission    ? "DIC_QUEST_TITLE_MISSION"
-                           : kind == Kind::main_quest ? "DIC_QUEST_TITLE_MAIN"
-                                                      : "DIC_QUEST_TITLE");
+    titleLabel->SetText(QuestModel::GetQuestClearString(kind));
     const bool isSide = kind == Kind::sub_quest || kind == Kind::reproduction;
     const bool hasMemories =
         UserFlagModel::GetCategory(UserFlagKey::CategoryTutorial).GetValue(UserFlagKey::IndexTutorialMulti) == 0;
@@ -158,8 +155,12 @@ void UIQuestWindow::OnTab(View tab)
     if (tab != View::REPRODUCTION_EVENT || !tutorials ||
         TutorialManager::IsTutorialEnd(UserFlagKey::IndexTutorialReproductionEvent))
         return ShowTab(tab);
-    tutorials->PlayTutorialReproductionEvent(
-        WhileAlive(WhileOpen(), [this, tab] { DelayNextFrame(*this, [this, tab] { ShowTab(tab); }); }));
+    tutorials->PlayTutorialReproductionEvent([categories = questCategories] { // the drama closes this window
+        WindowManager::CreateAndOpen<UIQuestWindow>([categories](UIQuestWindow& window) {
+            window.Setup(categories, false, false);
+            window.ToggleToReproduction();
+        });
+    });
 }
 
 void UIQuestWindow::ShowTab(View tab)

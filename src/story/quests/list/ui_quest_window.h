@@ -29,7 +29,7 @@ public:
     void SetUpAndOpenMemories();
     /// With the sub quests, on the tab of events.
     void ShowEventQuests();
-    // These work right after Setup: nobody needs DelayToggleToEvent or DelayToggleToReproduction.
+    // These work right after Setup.
     void ToggleToStory() { tabs.Select(QuestViewType::STORY); }
     void ToggleToEvent() { tabs.Select(QuestViewType::EVENT); }
     void ToggleToMemories() { tabs.Select(QuestViewType::MEMORIES); }

@@ -22,7 +22,7 @@ private:
     IYondelItemData itemData;
 };
 
-/// One of a strip of rewards; also what UIQuestRewardCell and UIQuestExtendRewardIcon stand for.
+/// One of a strip of rewards.
 ///     cells.Fill(table, rewardCell, rewards, &UIQuestOrderRewardCell::ShowReward);
 class UIQuestOrderRewardCell : public UIQuestDetailIcon {
 public:

@@ -131,11 +131,8 @@ Routine _DeveloperSandboxScene::PlayDramaList()
 {
     for (std::size_t i = 0; i < dramaList.size(); ++i) {
         Answer<bool> played;
-        UIDrama::Play({.code = dramaList[i].id,
-            .index = dramaList[i].index,
-            .result = [callback = played.Callback()](int, int) { callback(true); }});
+        UIDrama::Play(dramaList[i].id, dramaList[i].index, [callback = played.Callback()] { callback(true); });
         co_await played;
-        WindowManager::Close(WindowIndex::Drama);
         for (int frame = 0; frame < waitFlame; ++frame) co_await NextFrame();
     }
     playDrama = false;

@@ -94,8 +94,9 @@ void NpcTalks::PlayDrama(DramaRequest drama, std::function<void()> then)
 {
     editor.guides->SetRecommendation(false);
     editor.SetActiveFacilityUI(false);
-    drama.result = WhileAlive(editor, [this, then = std::move(then)](int, int) {
+    drama.result = WhileAlive(editor, [this, then = std::move(then)](const DramaEnd& end) {
         editor.SetActiveFacilityUI(true);
+        if (end.isCutShort) return;
         WindowManager::Close(WindowIndex::Drama);
         SafeInvoke(then);
     });
@@ -105,10 +106,10 @@ void NpcTalks::PlayDrama(DramaRequest drama, std::function<void()> then)
 void NpcTalks::ShowNpcTapEvent(const YondelFacilityTalkData& talk, bool isRequestRemake)
 {
     Talks::SetToOldTalk(talk.code);
+    UIDrama::ResetQuestOrderStatus(); // what an earlier drama has offered doesn't count
     const std::function<void()> end =
         WhileAlive(editor, [this, &talk, isRequestRemake] { SendNpcTalkEnd(talk, isRequestRemake); });
     if (talk.dramaCode != 0) {
-        UIDrama::ResetQuestOrderStatus();
         PlayDrama({talk.dramaCode, talk.dramaIndex}, end);
     } else if (talk.eventSceneCode != 0) {
         const auto then = [end, code = talk.storyTableCode] {
@@ -139,6 +140,7 @@ void NpcTalks::SendNpcTalkEnd(const YondelFacilityTalkData& talk, bool isRequest
 
 void NpcTalks::ShowNpcAnniversaryTapEvent(const DailyPresentData& present)
 {
+    UIDrama::ResetQuestOrderStatus();
     PlayDrama(
         {static_cast<std::int32_t>(present.DramaCode), static_cast<std::int32_t>(present.DramaIndex)}, [&present] {
             if (!HasDramaFailed()) DailyBuffModel::Get().RequestDailyPresentData(present);

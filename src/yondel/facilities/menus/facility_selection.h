@@ -35,7 +35,6 @@ public:
     void OnSelectedMenuClickBuildUp();
     void OnSelectedMenuClickBuildUpCancel() { Press(); }
     void OnSelectedMenuClickInfo();
-    /// Also what OnSelectedMenuClickUseSecondaryButton, TertiaryButton and FourthButton stand for.
     void OnSelectedMenuClickUse(std::size_t index = 0);
     void OnSelectedMenuClickWarehouse();
     void OnSelectedMenuClickMove();

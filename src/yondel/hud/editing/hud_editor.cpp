@@ -155,7 +155,7 @@ template <class Action> void UIYondelBattleHUDController::ForEachParameter(Actio
 
 void UIYondelBattleHUDController::ActiveEditorMode(bool isEditing)
 {
-    IsEditMode = isEditing;
+    IsEditMode.Set(*this, isEditing);
     existDiff = false;
     object.SetActive(isEditing);
     ForEachParameter([&](UIYondelBattleHUDParameter& parameter) {

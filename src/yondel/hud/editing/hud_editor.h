@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lent.h"
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 #include "yondel/hud/editing/yondel_battle_hud_settings.h"
@@ -58,7 +59,7 @@ class UIYondelBattleHUDController final : public YondelBehaviour {
 public:
     UIYondelBattleHUDController(); // where the classes of its widgets are known
     /// Meanwhile the HUD's own buttons do nothing.
-    static inline bool IsEditMode = false;
+    static inline Lent<bool> IsEditMode;
 
     /// The first one of a kind counts.
     static void TryAddInsertParameter(UIYondelBattleHUDParameter& parameter);

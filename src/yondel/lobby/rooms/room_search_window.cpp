@@ -41,7 +41,6 @@ YondelBattleRoomSearchWindow::YondelBattleRoomSearchWindow() = default;
 
 void YondelBattleRoomSearchWindow::OnAppear()
 {
-    HideWhileOpen({WindowIndex::YondelBattleGameSelectWindow});
     ShowFilters();
     ShowTabs();
     SetupRoomList(holdRoomList);

@@ -28,7 +28,7 @@ YondelStats EffectStats(const YondelFacilityData& kind, const YondelFacilityData
 /// Both lists have the same rows.
 YondelStats Compared(YondelStats before, const YondelStats& after);
 
-/// Shows one. It is also what UISubInfoListExteriorItem and UIYondelPartsEvolutionConfirmationListItem stand for.
+/// Shows one.
 class UIYondelPartsInfoListItem final : public YondelBehaviour {
 public:
     void Set(const YondelStat& stat);

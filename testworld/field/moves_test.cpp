@@ -1,0 +1,70 @@
+// The server takes the player from one place to another, whatever he is doing there.
+#include "protocol/dungeons.h"
+#include "protocol/social.h"
+#include "social/friends/friend_model.h"
+#include "testworld/traveller.h"
+
+namespace yondel {
+namespace {
+
+using State = FieldScene::InternalStateType;
+
+class MovesTest : public Playing {
+protected:
+    static FieldScene& Scene() { return *FieldScene::GetInstance(); }
+    bool Reaches(State state)
+    {
+        return Until([=] { return IsInState(state); }, 40);
+    }
+};
+
+TEST_F(MovesTest, WhateverAreaFollowsABattleOfYondelsTheModelsListenAgainAndOtherModesAreOver)
+{
+    EnterField();
+    const FriendModel& friends = FriendModel::Get();
+    const struct {
+        const char* name;
+        std::function<void()> leave;
+        bool isEnigma, isWar;
+    } ways[] = {
+        {"enigma", [] { Sender().Send(C2A_request_enigma_start{EnigmaWorld::orchard}); }, true, false},
+        {"war", [] { Sender().Send(C2A_request_war_start{}); }, false, true},
+        {"field",
+            [this] {
+                A2C_area_initialize field = world.lastArea;
+                field.self.friendinfo.requests.push_back({.account_id = 70, .account_name = "Ann"});
+                world.area.Send(field);
+            },
+            false, false},
+    };
+    for (std::uint32_t account = 71; const auto& [name, leave, isEnigma, isWar] : ways) {
+        world.Piece<YondelBattleWorld>().Begin();
+        ASSERT_TRUE(Reaches(State::YondelBattleScene)) << name;
+        leave();
+        ASSERT_TRUE(Until(&IsInField, 25)) << name;
+        EXPECT_EQ(EnigmaModel::Get().IsNowEnigmaMode(), isEnigma) << name;
+        EXPECT_EQ(WarModel::Get().IsNowWarMode(), isWar) << name;
+        world.area.Send(A2C_notify_request_friend{{.account_id = ++account}});
+        Wait(0.5f);
+        EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(account)) << name;
+    }
+    EXPECT_TRUE(friends.FriendInfoRequestReceivingDict().Contains(70)) << "he came with the way back";
+}
+
+TEST_F(MovesTest, ABattleEndsTheYondelsJump)
+{
+    EnterField();
+    ASSERT_TRUE(Until([] { return FieldManager::GetInstance()->SelfYondelFieldData() != nullptr; }, 10));
+    Wait(1);
+    const auto& warps = Watch<C2A_request_areamove>();
+    Scene().RequestWarp(2);
+    Wait(0.8f);
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Reaches(State::BattleScene));
+    Wait(3);
+    EXPECT_TRUE(warps.empty());
+    EXPECT_FALSE(Scene().IsWarpInProgress());
+}
+
+} // namespace
+} // namespace yondel
