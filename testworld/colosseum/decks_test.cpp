@@ -125,7 +125,7 @@ TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndHeCanStart)
     EXPECT_EQ(Texts(menu, "averageCostLabel"), "4") << "that of the first deck";
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
-    EXPECT_EQ(Dialog(), "Rented characters will fill the empty places of your deck.");
+    EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
     Tap("CommonDialog/foot/buttons/OK");
     Wait(0.5f);
     EXPECT_EQ(connects.size(), 1u);

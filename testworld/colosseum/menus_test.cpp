@@ -41,7 +41,7 @@ TEST_F(ColosseumRoad, FromTheGameMenuToADuelsStart)
 
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
-    EXPECT_EQ(Dialog(), "Rented characters will fill the empty places of your deck.");
+    EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
     Tap("CommonDialog/foot/buttons/CANCEL");
     Wait(0.5f);
     Press(menu, "leftButton");
