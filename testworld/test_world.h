@@ -6,6 +6,8 @@
 #include "resources/testing/content_server.h"
 #include "testworld/world_piece.h"
 
+#include "engine/date_time.h"
+
 #include <filesystem>
 #include <map>
 #include <set>

@@ -3,6 +3,7 @@
 #include "field/objects/field_manager.h"
 
 #include "engine/camera.h"
+#include "engine/transform.h"
 
 namespace yondel {
 

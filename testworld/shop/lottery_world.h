@@ -1,4 +1,5 @@
 #pragma once
+#include "masterdata/records.h"
 #include "protocol/items.h"
 #include "testworld/test_world.h"
 #include "testworld/world_piece.h"

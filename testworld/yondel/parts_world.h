@@ -1,4 +1,5 @@
 #pragma once
+#include "protocol/enums.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {

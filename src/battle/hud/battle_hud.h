@@ -2,6 +2,7 @@
 #include "battle/battle_result.h"
 #include "battle/weak_type.h"
 #include "core/common.h"
+#include "masterdata/records.h"
 
 #include "engine/math.h"
 #include "engine/routine.h"

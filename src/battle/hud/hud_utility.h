@@ -1,7 +1,9 @@
 #pragma once
+#include "core/common.h"
 #include "masterdata/records.h"
 #include "net/replay.h"
 
+#include "engine/math.h"
 #include "engine/ui/tween.h"
 
 namespace yondel {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
 #include "ui/forward.h"
 
 namespace yondel {

@@ -2,6 +2,7 @@
 #include "core/common.h"
 
 #include "engine/component.h"
+#include "engine/transform.h"
 
 namespace yondel {
 

@@ -2,8 +2,11 @@
 #include "core/shared.h"
 #include "core/ui_utility.h"
 #include "core/yondel_behaviour.h"
+#include "masterdata/records.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
+
+#include "engine/event.h"
 
 namespace yondel {
 

@@ -3,6 +3,8 @@
 #include "items/libraries/character_library_model.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// An entry of the library.

@@ -37,6 +37,8 @@ void ShowSwitch(
 
 } // namespace
 
+void CharacterDisplayPanel::Connect(CharacterWindow& owner) { window = &owner; }
+
 void CharacterDisplayPanel::Show(const Character& character)
 {
     shown = character;

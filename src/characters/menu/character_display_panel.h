@@ -23,7 +23,7 @@ public:
     };
     Fitting fitting;
 
-    void Connect(CharacterWindow& owner) { window = &owner; }
+    void Connect(CharacterWindow& owner);
     /// All but the model.
     void Show(const Character& character);
     /// Unless it is forced, not the same one again.

@@ -3,6 +3,8 @@
 #include "ui/forward.h"
 #include "ui/window/field_window.h"
 
+#include "engine/object_template.h"
+
 namespace yondel {
 
 class UICharacterCellSmall;

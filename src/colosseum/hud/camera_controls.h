@@ -2,6 +2,8 @@
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
+#include "engine/ui/ui_progress_bar.h"
+
 namespace yondel {
 
 /// The buttons that change the camera's view, put it back, and keep touches from moving it.

@@ -1,5 +1,6 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
+#include "core/common.h"
 #include "protocol/enums.h"
 
 namespace yondel {

@@ -7,6 +7,8 @@
 #include "protocol/enums.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 class UICampaignBand;

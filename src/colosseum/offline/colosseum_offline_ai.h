@@ -1,6 +1,8 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// A stand-in for a character, in a battle without a server: walks over a bridge, on to an enemy, and hits him.

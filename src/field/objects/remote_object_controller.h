@@ -2,6 +2,8 @@
 #include "core/yondel_behaviour.h"
 #include "protocol/structs.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 class BattleObjectData;

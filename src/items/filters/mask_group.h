@@ -2,6 +2,8 @@
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// The buttons of one choice of a filter, which is a mask: the first lets everything through, and button k turns bit

@@ -1,5 +1,6 @@
 #pragma once
 #include "field/effects/effect_handle.h"
+#include "masterdata/records.h"
 #include "menus/achievements/achievement_model.h"
 #include "menus/presents/reward_window.h"
 #include "ui/forward.h"

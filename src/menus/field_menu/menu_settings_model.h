@@ -1,5 +1,6 @@
 #pragma once
 #include "net/hearing.h"
+#include "protocol/enums.h"
 #include "protocol/forward.h"
 #include "protocol/structs.h"
 #include "ui/ui_view.h"

@@ -3,6 +3,7 @@
 #include "ui/forward.h"
 
 #include "engine/component.h"
+#include "engine/scene_object.h"
 
 namespace yondel {
 

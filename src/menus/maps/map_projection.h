@@ -3,6 +3,7 @@
 #include "masterdata/records.h"
 
 #include "engine/graphics/shapes.h"
+#include "engine/math.h"
 
 namespace yondel {
 

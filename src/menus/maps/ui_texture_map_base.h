@@ -3,6 +3,7 @@
 #include "ui/ui_view.h"
 
 #include "engine/math.h"
+#include "engine/ui/ui_texture.h"
 
 namespace engine {
 class TweenAlpha;

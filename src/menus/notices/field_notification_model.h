@@ -1,6 +1,8 @@
 #pragma once
 #include "core/common.h"
 
+#include "engine/event.h"
+
 #include <deque>
 #include <optional>
 #include <string>

@@ -3,6 +3,8 @@
 #include "menus/notices/notification_manager.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// Shows a notice, which slides in, stays so many seconds and slides out. Its place is that of its parent.

@@ -4,6 +4,8 @@
 #include "masterdata/records.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// A line of the window of anniversaries.

@@ -2,6 +2,7 @@
 #include "core/yondel_behaviour.h"
 #include "masterdata/records.h"
 #include "ui/forward.h"
+#include "ui/layout/icon.h"
 
 namespace yondel {
 

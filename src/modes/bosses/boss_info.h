@@ -1,6 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "masterdata/records.h"
+#include "ui/forward.h"
 
 namespace yondel {
 

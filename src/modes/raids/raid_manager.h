@@ -5,6 +5,7 @@
 #include "net/hearing.h"
 #include "protocol/raids.h"
 
+#include "engine/component.h"
 #include "engine/date_time.h"
 
 namespace yondel {

@@ -5,6 +5,8 @@
 #include "masterdata/records.h"
 #include "protocol/structs.h"
 
+#include "engine/date_time.h"
+
 namespace yondel {
 
 /// A lottery as it is on offer.

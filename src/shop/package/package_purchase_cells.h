@@ -4,6 +4,8 @@
 #include "shop/shop_tab_line_up_item_info.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 class CountPicker;

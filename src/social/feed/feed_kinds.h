@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "protocol/enums.h"
 
 #include <string_view>

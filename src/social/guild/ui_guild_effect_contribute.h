@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
 namespace yondel {

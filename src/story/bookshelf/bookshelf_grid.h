@@ -2,6 +2,9 @@
 #include "story/bookshelf/bookshelf_sheet.h"
 #include "story/bookshelf/ui_book_shelf_common_cell.h"
 
+#include "engine/graphics/shapes.h"
+#include "engine/object_template.h"
+
 namespace yondel {
 
 /// A species above its column.

@@ -3,6 +3,8 @@
 #include "protocol/forward.h"
 #include "protocol/structs.h"
 
+#include "engine/routine.h"
+
 #include <set>
 
 namespace yondel {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/ui_utility.h"
 #include "masterdata/records.h"
 #include "ui/forward.h"
 #include "ui/widget/tabs.h"

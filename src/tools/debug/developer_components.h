@@ -3,6 +3,8 @@
 #include "ui/forward.h"
 #include "ui/window/window_base.h"
 
+#include "engine/ui/ui_progress_bar.h"
+
 namespace yondel {
 
 /// Volumes, and which of the game's figures are shown.

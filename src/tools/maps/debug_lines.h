@@ -1,4 +1,6 @@
 #pragma once
+#include "core/common.h"
+
 #include "engine/world/renderer.h"
 
 namespace yondel {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "protocol/enums.h"
 
 #include "core/shared.h"
 #include "engine/event.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "core/shared.h"
 #include "masterdata/records.h"
 #include "protocol/forward.h"

@@ -1,6 +1,8 @@
 #pragma once
 #include "core/yondel_behaviour.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// What the player can do with the place of a team that he has tapped. Any tap hides it again.

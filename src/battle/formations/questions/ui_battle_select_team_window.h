@@ -4,6 +4,8 @@
 #include "ui/forward.h"
 #include "ui/window/window_base.h"
 
+#include "engine/object_template.h"
+
 namespace yondel {
 
 /// A team by its number and its leader.

@@ -3,6 +3,8 @@
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 
+#include "engine/ui/ui_sprite.h"
+
 namespace yondel {
 
 /// Stands for one page and leads to it.

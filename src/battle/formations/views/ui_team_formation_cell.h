@@ -4,6 +4,8 @@
 #include "core/ui_utility.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 class HoldPressButton;

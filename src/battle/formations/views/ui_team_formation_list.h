@@ -2,6 +2,8 @@
 #include "battle/formations/edit_mode.h"
 #include "battle/formations/views/ui_team_formation_cell.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// A team on the grid of its formation.

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ui_utility.h"
 
+#include "engine/event.h"
 #include "engine/ui/ui_sprite.h"
 
 namespace yondel {

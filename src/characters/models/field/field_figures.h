@@ -1,6 +1,9 @@
 #pragma once
 #include "characters/models/build_model_data.h"
+#include "core/common.h"
 #include "field/objects/states/object_state.h"
+
+#include "engine/component.h"
 
 // What the builders of the field's characters share.
 namespace yondel {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "masterdata/records.h"
+#include "protocol/enums.h"
 #include "protocol/structs.h"
 
 namespace yondel {

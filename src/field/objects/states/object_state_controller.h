@@ -2,6 +2,8 @@
 #include "core/yondel_behaviour.h"
 #include "field/objects/states/object_state.h"
 
+#include "engine/event.h"
+
 #include <map>
 #include <memory>
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "items/inventory_windows/cells/ui_inventory_cell_base.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// A tile of the advanced inventory: an icon that the player selects, or ticks among others.

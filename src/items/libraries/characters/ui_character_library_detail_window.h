@@ -1,5 +1,6 @@
 #pragma once
 #include "items/libraries/characters/library_forms.h"
+#include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/field_window.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/shared.h"
 #include "items/smithing/forge/smithing_recipes.h"
 #include "ui/forward.h"
 #include "ui/layout/cell_list.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "masterdata/item_data.h"
+#include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 

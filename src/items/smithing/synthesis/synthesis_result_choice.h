@@ -1,8 +1,11 @@
 #pragma once
 #include "core/common.h"
+#include "core/yondel_behaviour.h"
 #include "masterdata/item_data.h"
 #include "resources/window_index.h"
 #include "ui/forward.h"
+
+#include "engine/event.h"
 
 namespace yondel {
 

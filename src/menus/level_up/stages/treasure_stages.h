@@ -5,6 +5,8 @@
 #include "protocol/structs.h"
 #include "ui/layout/cell_list.h"
 
+#include "engine/ui/ui_label.h"
+
 namespace yondel {
 
 /// What a battle has brought.

@@ -5,6 +5,8 @@
 #include "protocol/structs.h"
 #include "ui/widget/gauge.h"
 
+#include "engine/ui/ui_label.h"
+
 namespace yondel {
 
 class PlayerBattleData;

@@ -3,6 +3,8 @@
 #include "protocol/structs.h"
 #include "ui/window/field_window.h"
 
+#include "engine/ui/tween.h"
+
 namespace yondel {
 
 class UIEnigmaEffectiveInfo;

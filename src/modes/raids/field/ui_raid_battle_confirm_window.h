@@ -1,4 +1,5 @@
 #pragma once
+#include "masterdata/records.h"
 #include "modes/shared/countdown_label.h"
 #include "ui/window/field_window.h"
 

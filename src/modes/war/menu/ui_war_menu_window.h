@@ -1,4 +1,6 @@
 #pragma once
+#include "ui/layout/icon.h"
+
 #include "engine/ui/ui_popup_list.h"
 #include "modes/shared/late_picture.h"
 #include "modes/shared/phase_timer.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "modes/shared/reward_ladder.h"
+#include "ui/layout/icon.h"
 #include "ui/widget/tabs.h"
 #include "ui/window/field_window.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "field/effects/effect_handle.h"
+#include "masterdata/item_data.h"
 #include "protocol/forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"

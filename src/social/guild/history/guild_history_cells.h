@@ -1,6 +1,7 @@
 #pragma once
 #include "core/common.h"
 #include "core/shared.h"
+#include "core/yondel_behaviour.h"
 #include "modes/shared/countdown_label.h"
 #include "ui/forward.h"
 

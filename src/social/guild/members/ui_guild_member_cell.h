@@ -1,5 +1,6 @@
 #pragma once
 #include "core/shared.h"
+#include "core/yondel_behaviour.h"
 #include "social/guild/guild_records.h"
 #include "ui/forward.h"
 

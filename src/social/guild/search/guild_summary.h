@@ -1,4 +1,5 @@
 #pragma once
+#include "core/yondel_behaviour.h"
 #include "social/guild/guild_records.h"
 #include "ui/forward.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/shared.h"
 #include "protocol/forward.h"
 #include "social/guild/guild_choices.h"
 #include "ui/ui_view.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "core/yondel_behaviour.h"
 #include "masterdata/item_data.h"
 #include "ui/forward.h"
 

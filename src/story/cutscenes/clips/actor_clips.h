@@ -4,6 +4,7 @@
 #include "engine/data_asset.h"
 #include "engine/effects/effect_instance.h"
 #include "engine/object_template.h"
+#include "masterdata/records.h"
 #include "story/cutscenes/cutscene_data.h"
 
 namespace yondel {

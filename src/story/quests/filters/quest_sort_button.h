@@ -3,6 +3,8 @@
 #include "story/quests/quest_info.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 /// Lets the player choose the order of quests. Of each pair it offers the direction that is not in effect.

@@ -6,6 +6,7 @@
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_scroll_view.h"
+#include "engine/ui/ui_table.h"
 
 namespace ZumbrelLink {
 using namespace engine;

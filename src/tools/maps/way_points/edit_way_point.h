@@ -3,6 +3,8 @@
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
+#include "engine/graphics/texture.h"
+
 namespace engine {
 class Camera;
 class LineRenderer;

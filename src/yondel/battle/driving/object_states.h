@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "core/motion_id.h"
 #include "masterdata/records.h"
 

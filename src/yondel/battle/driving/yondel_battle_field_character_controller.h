@@ -1,9 +1,11 @@
 #pragma once
 #include "core/yondel_behaviour.h"
+#include "protocol/enums.h"
 #include "protocol/structs.h"
 #include "yondel/battle/driving/object_states.h"
 
 #include "engine/event.h"
+#include "engine/physics/physics.h"
 
 namespace engine {
 class Mover;

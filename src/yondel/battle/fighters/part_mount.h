@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "yondel/battle/fighters/part_places.h"
 
 namespace engine {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/common.h"
 #include "masterdata/records.h"
 
 #include "engine/math.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "field/effects/effect_handle.h"
+#include "protocol/enums.h"
 #include "yondel/battle/fighters/yondel_battle_condition_info.h"
 
 #include "engine/routine.h"

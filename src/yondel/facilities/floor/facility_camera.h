@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/camera.h"
 #include "engine/physics/physics.h"
 #include "engine/tracked.h"
 #include "yondel/facilities/interactive_lerp.h"

@@ -1,9 +1,12 @@
 #pragma once
 #include "core/remaining_time_control.h"
 #include "masterdata/records.h"
+#include "protocol/enums.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
 #include "ui/ui_view.h"
+
+#include "engine/ui/tween.h"
 
 namespace yondel {
 

@@ -3,6 +3,8 @@
 #include "ui/forward.h"
 #include "yondel/lobby/loadout_presets.h"
 
+#include "engine/event.h"
+
 namespace engine {
 class UISprite;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "core/common.h"
+
 #include "engine/ui/ui_widget.h"
 
 namespace yondel {

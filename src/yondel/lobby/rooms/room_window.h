@@ -1,6 +1,7 @@
 #pragma once
 #include "modes/shared/countdown_label.h"
 #include "modes/shared/pending_request.h"
+#include "protocol/enums.h"
 #include "protocol/forward.h"
 #include "ui/window/window_base.h"
 #include "yondel/lobby/rooms/room_views.h"

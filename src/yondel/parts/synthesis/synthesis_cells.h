@@ -3,6 +3,8 @@
 #include "masterdata/item_data.h"
 #include "ui/forward.h"
 
+#include "engine/event.h"
+
 namespace yondel {
 
 class UIItemDataIcon;

@@ -1,6 +1,7 @@
 #pragma once
 #include "field/effects/effect_handle.h"
 #include "masterdata/item_data.h"
+#include "ui/forward.h"
 #include "ui/layout/cell_list.h"
 #include "ui/window/field_window.h"
 
