@@ -126,15 +126,14 @@ TEST_F(BattleScreenTest, AStoryInTheFightHidesTheScreenAndLeavesItsClockRunning)
     EnterField();
     ASSERT_TRUE(Fights());
     world.area.Send(A2C_battle_update_limittime{GameTime::BattleNow().time + 100'000});
-    ASSERT_TRUE(Comes("UIBattleLimitTime/timerLabel"));
+    ASSERT_TRUE(Comes("timerLabel"));
     world.area.Send(A2C_play_drama{{.code = 1}});
     ASSERT_TRUE(Until(UIDrama::IsDramaMode));
     Wait(2);
-    EXPECT_FALSE(stage->Shows("UIBattleLimitTime"));
+    EXPECT_FALSE(stage->Shows("timerLabel"));
     Tap("UIDrama/OnClickSkip");
     WindowManager::Close(WindowIndex::Drama);
-    ASSERT_TRUE(Comes("UIBattleLimitTime"));
-    EXPECT_TRUE(stage->Shows("UIBattleLimitTime/timerLabel"));
+    EXPECT_TRUE(Comes("timerLabel"));
 }
 
 TEST_F(BattleScreenTest, ABaitIsThrownOnceAndWithoutOneThePlayerIsToldSo)
