@@ -1,5 +1,7 @@
 #include "characters/menu/character_window.h"
 #include "modes/arena/arena_model.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/arena_world.h"
@@ -50,6 +52,8 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     ASSERT_EQ(uploads.size(), 1u) << "only with the first answer";
     EXPECT_EQ(uploads[0].battle_power.size(), 2u);
 
+    // The menu of the colosseum may still be shut.
+    UserFlagModel::GetInstance().Set(UserFlagKey::CategoryMenuItem, UserFlagKey::IndexMenuFieldColosseum, 1);
     Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
     ASSERT_TRUE(Opens(ArenaOpponentWindow));
     Picture("arena_opponents");
@@ -97,9 +101,16 @@ TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(ArenaOpponentWindow); }, 30));
     EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 1u);
+}
 
+TEST_F(ArenaRoad, ANoticeAfterTheBattleEndsTheWayBackToTheOpponents)
+{
     Purse& purse = world.Piece<Purse>();
     purse.FillStables(*purse.Character(imp));
+    ArenaModel::RequestOpenArenaTopMenu();
+    ASSERT_TRUE(Opens(ArenaTopMenu));
+    Press(ArenaTopMenu, "OnClickOpenOpponentWindow");
+    ASSERT_TRUE(Opens(ArenaOpponentWindow));
     Press(ArenaOpponentWindow, "OnClickBattle");
     stage->Tap(*Seen(ArenaBattleConfirmationWindow, "OnClickStart").at(0));
     ASSERT_TRUE(BattleBegins());

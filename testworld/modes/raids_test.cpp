@@ -70,15 +70,10 @@ TEST_F(RaidRoad, FromTheBossInTheFieldThroughItsBattle)
 
     Server().refusal = enum_result_state::error_injustice_param;
     Tap("OnClickRaidBattleStart");
-    EXPECT_EQ(Read(), "Nothing is known of this raid just now.");
-    EXPECT_FALSE(IsOpen(CharacterWindow));
-    Server().refusal = 0;
-    Tap("OnClickRaidBattleStart");
-    ASSERT_TRUE(Opens(CharacterWindow));
+    ASSERT_TRUE(Opens(CharacterWindow)) << "whoever has no score there may join all the same";
     EXPECT_EQ(details.back().raid_id, RaidWorld::raidId);
     Picture("raid_team");
 
-    Server().refusal = enum_result_state::error_injustice_param;
     Tap("sallyButton");
     EXPECT_EQ(Read(), "The boss is no longer there.");
     Server().refusal = 0;

@@ -2,12 +2,12 @@
 
 #include "battle/formations/versus/ui_arena_battle_history_window.h"
 #include "characters/menu/character_window.h"
-#include "colosseum/colosseum_menu_services.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
 #include "modes/arena/arena_model.h"
 #include "modes/arena/ui_arena_reward_window.h"
 #include "shop/ui_shop_window.h"
+#include "social/guild/guild_views.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -133,7 +133,7 @@ void UIArenaTopMenu::RequestRanking(RankingKind kind)
 
 void UIArenaTopMenu::OnClickOpenOpponentWindow()
 {
-    if (!ColosseumMenuServices::CanPlayColosseum()) return Tell("DIC_COLOSSEUM_CAN_NOT_START");
+    if (!GuildViews::MayEnterColosseum()) return;
     Close();
     ArenaModel::Get().RequestOpenOpponentWindow();
 }

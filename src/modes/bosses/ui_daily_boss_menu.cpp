@@ -15,6 +15,7 @@
 #include "modes/bosses/ui_daily_boss_ranking_history_window.h"
 #include "modes/shared/reward_row.h"
 #include "modes/shared/stone_offer.h"
+#include "protocol/quests.h"
 #include "shop/ui_shop_window.h"
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
@@ -50,6 +51,7 @@ void UIDailyBossMenu::OnAppear()
     Hear(Manager().OnCompleteRcvDailyBossPlayerData, [this] { OnPlayerData(false); });
     Hear(Manager().OnCompleteRcvLegendaryBossPlayerData, [this] { OnPlayerData(true); });
     Hear<&UIDailyBossMenu::OnError>(Manager().OnError);
+    Hear<A2C_response_dictionaries>([this](const auto&) { ShowLibraryButton(); });
     Hear<&UIDailyBossMenu::OnPartyData>(Manager().OnCompleteRecvLegendaryBossTeamData);
     Hear<&UIDailyBossMenu::ShowHeroPoints>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
     Hear<&UIDailyBossMenu::ShowDeck>(BattleFormationModel::Get().OnReceiveInfo);
@@ -99,8 +101,7 @@ void UIDailyBossMenu::ForgetBoss()
     picture.Clear(bossTexture);
     deck.Clear();
     rankingPanel->Clear();
-    for (const auto& label :
-        {bossNameLabel, descriptionLabel, damagePointLabel, remainingTimeLabel, deckNameLabel})
+    for (const auto& label : {bossNameLabel, descriptionLabel, damagePointLabel, remainingTimeLabel, deckNameLabel})
         label->SetText({});
     SetActive(elementIcon, false);
     SetActive(challengedIcon, false);
@@ -157,7 +158,7 @@ void UIDailyBossMenu::ShowBoss()
         Manager().CurrentDamagePoint);
     SetActive(challengedIcon, hasTried && currentBossType == BossType::Daily);
     rewardButton->SetEnabled(true);
-    UIUtility::EnableButton(libraryButton->Get<UIButton>(), KnownBoss().has_value());
+    ShowLibraryButton();
     UpdateBattleButton();
     if (currentBossType != BossType::Area) return;
 
@@ -271,12 +272,17 @@ void UIDailyBossMenu::OnClickTeamEditButton()
     });
 }
 
+void UIDailyBossMenu::ShowLibraryButton()
+{
+    UIUtility::EnableButton(libraryButton->Get<UIButton>(), KnownBoss().has_value());
+}
+
 std::optional<CharacterLibraryData> UIDailyBossMenu::KnownBoss() const
 {
     const auto& library = CharacterLibraryManager::GetInstance();
     if (!library || !boss || !boss->Character()) return {};
     const auto entry = library->GetCharacterLibrary(ILibraryData(boss->Character()).LibraryCode);
-    return entry && entry->OpenedRarity != 0 ? entry : std::nullopt;
+    return entry && entry->Rarity != 0 ? entry : std::nullopt;
 }
 
 void UIDailyBossMenu::OnClickLibraryButton()

@@ -40,6 +40,7 @@ private:
     void ForgetBoss();
     void OnPlayerData(bool isLegendary);
     void ShowBoss();
+    void ShowLibraryButton();
     /// His entry in the library, once the player has met him.
     std::optional<CharacterLibraryData> KnownBoss() const;
     void ShowRanking();

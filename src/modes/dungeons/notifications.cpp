@@ -79,8 +79,8 @@ void UIInstanceDungeonNotificationWindow::Add(NotifyInfo notice)
 
 void UIInstanceDungeonNotificationWindow::OnAppear()
 {
-    isLoading = false;
     if (const auto& scenes = YondelSceneManager::GetInstance()) {
+        isLoading = scenes->IsLoading();
         Hear(scenes->OnPlayLoading, [this] { isLoading = true; });
         Hear(scenes->OnFinishFadeAndStopLoading, [this] { isLoading = false; });
     }

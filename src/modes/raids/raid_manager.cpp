@@ -20,11 +20,11 @@ namespace yondel {
 
 namespace {
 
-Routine AwaitDetail(std::uint32_t raidId, std::function<void()> then)
+Routine AwaitDetail(std::uint32_t raidId, std::function<void()> then, bool isNeeded)
 {
     const auto reply =
         co_await WaitForAnswerTo<A2C_response_raid_history_detail>(C2A_request_raid_history_detail{raidId});
-    if (CommonDialogTemplate::IsGranted(reply)) then();
+    if (!isNeeded || CommonDialogTemplate::IsGranted(reply)) then();
 }
 
 } // namespace
@@ -173,9 +173,9 @@ void RaidManager::OnResponseRaidUserHistory(const A2C_response_raid_user_history
     if (hasResults) OnHistory();
 }
 
-void RaidManager::WithHistoryDetail(Component& asker, std::uint32_t raidId, std::function<void()> then)
+void RaidManager::WithHistoryDetail(Component& asker, std::uint32_t raidId, std::function<void()> then, bool isNeeded)
 {
-    asker.StartRoutine(AwaitDetail(raidId, std::move(then)));
+    asker.StartRoutine(AwaitDetail(raidId, std::move(then), isNeeded));
 }
 
 void RaidManager::OnResponseRaidHistoryDetailResult(const A2C_response_raid_history_detail& reply)

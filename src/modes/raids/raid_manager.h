@@ -65,8 +65,10 @@ public:
     Event<> OnHistory;
     std::vector<raid_history_struct> ResultInfoList;
     std::vector<raid_user_history_struct> UserHistoryList;
-    /// Asks for a raid's detail. `then` runs when RaidHistoryDetail has it and the asker is still active; otherwise the player is told.
-    static void WithHistoryDetail(Component& asker, std::uint32_t raidId, std::function<void()> then);
+    /// Asks for a raid's detail. `then` runs when RaidHistoryDetail has it and the asker is still active; otherwise the
+    /// player is told.
+    static void WithHistoryDetail(
+        Component& asker, std::uint32_t raidId, std::function<void()> then, bool isNeeded = true);
     A2C_response_raid_history_detail RaidHistoryDetail;
     /// An empty row when the master data lack it.
     Row<RaidData> RaidHistoryDetailData() const;

@@ -10,6 +10,7 @@
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
 #include "social/chat/chat_log_model_info.h"
+#include "social/chat/ui_chat_window.h"
 #include "social/guild/search/ui_guild_detail_window.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_simple_view_window.h"
@@ -38,7 +39,7 @@ void ShowParty(const std::shared_ptr<const FieldPartyInfo>& party)
     CommunicationWaiting::CloseWnd();
     if (!party || !party->IsPublicParty()) return Tell("DIC_FIELD_PARTY_MENU_ERROR_PARTYINFO_GET");
     if (party->IsPartyFull()) return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
-    UIFieldPartySimpleViewWindow::Show(party, [](bool) { WindowManager::Open(WindowIndex::ChatWindow); });
+    UIFieldPartySimpleViewWindow::Show(party, [](bool) { UIChatWindow::RestoreChatWindow(); });
     WindowManager::Close(WindowIndex::ChatWindow);
 }
 

@@ -250,17 +250,23 @@ void UIChatWindow::ConfirmShown()
         ChatLogModel::GetChatLog().ConfirmChatCategory(selectedCategoryType);
 }
 
-void UIChatWindow::RefleshList()
+/// Those that the chosen category shows, of lines of its types.
+ChatLines UIChatWindow::Shown(const ChatLines& all) const
 {
-    for (const auto& row : std::exchange(rows, {})) UIUtility::DeleteObject(&row->object);
-    const ChatLogModel& log = ChatLogModel::GetChatLog();
-    lines = log.GetSortedPartyLogList(
-        log.GetChatLogList(ShownTypes(), GameSettingsHelper::ChatViewLimit, wisperAccountId), selectedCategoryType);
+    ChatLines shown = ChatLogModel::GetChatLog().GetSortedPartyLogList(all, selectedCategoryType);
     if (selectedCategoryType == ChatSetting::GUILD)
-        std::erase_if(lines, [](const ChatLine& line) {
+        std::erase_if(shown, [](const ChatLine& line) {
             return line->SpcMsgType == SpecialChatMessageType::Recruit &&
                    !FieldPartyModel::Get().IsExistPartyPurpose(line->partyPurposeType);
         });
+    return shown;
+}
+
+void UIChatWindow::RefleshList()
+{
+    for (const auto& row : std::exchange(rows, {})) UIUtility::DeleteObject(&row->object);
+    lines = Shown(
+        ChatLogModel::GetChatLog().GetChatLogList(ShownTypes(), GameSettingsHelper::ChatViewLimit, wisperAccountId));
     CreateOlderMessages();
     ConfirmShown();
     ScrollToEnd();
@@ -308,7 +314,7 @@ void UIChatWindow::AddChatMessage(const ChatLine& line)
     if (chatWindowSizeSetting && chatWindowSizeSetting->object.Active()) return;
     const auto types = ShownTypes();
     const bool isOwn = line->AccountId == UserInfoModel::Get().AccountId;
-    if (std::ranges::find(types, line->ChatType) == types.end()) return;
+    if (std::ranges::find(types, line->ChatType) == types.end() || Shown({line}).empty()) return;
     if (line->ChatType == enum_chattype::wisper && !isOwn && line->AccountId != wisperAccountId) return;
     ConfirmShown();
     const bool follows = isOwn || !chatScroll->Overflows() || chatScroll->DragAmount().y >= atEnd;

@@ -38,6 +38,7 @@ public:
     bool OnSubmitChat(const std::string& message, std::optional<ChatType> forceType = {});
     void SendStamp(int stampNum);
     void RefleshCategoryList(bool resetPosition);
+    ChatLines Shown(const ChatLines& all) const;
     void RefleshList();
     void SetWindowPosition(float x, float y, int width, int height);
     void SetWindowPositionClose();

@@ -97,6 +97,8 @@ public:
     void CheckGuildInviteRequests() const;
     /// An invitation has gone out or come back. The friend window takes note of it.
     bool IsInviteRequestChange = false;
+    /// The guild that he has applied to last takes everybody.
+    bool IsFreeApplication = false;
     /// An invitation to a full guild was declined for the player, who needn't hear how that went.
     bool DenyInviteDialogSkip = false;
 

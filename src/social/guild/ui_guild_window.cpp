@@ -86,7 +86,7 @@ void UIGuildWindow::FollowMembership()
     const bool isMember = GuildModel::Get().IsBelongingGuild();
     if (isMember == isJoin) return;
     // These two pages may wait for an answer that they have to tell, and lead on by themselves.
-    if ((uiGuildSearch->object.Active() && !IsTemporarilyHidden()) ||
+    if ((uiGuildSearch->object.Active() && uiGuildSearch->IsAwaitingAnswer) ||
         (uiGuildMaintenance->object.Active() && uiGuildMaintenance->IsAwaitingAnswer()))
         return;
     if (!isMember)

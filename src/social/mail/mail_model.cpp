@@ -89,6 +89,7 @@ bool MailInfo::CheckTitleContentLength()
 
 void MailModel::Listen()
 {
+    awaitedLists.clear();
     Hear<&MailModel::OnList, &MailModel::OnOpened, &MailModel::OnSent, &MailModel::OnProtected,
         &MailModel::OnDeleted>();
 }
@@ -109,6 +110,7 @@ void MailModel::RequestUpdateList(RequestType requestType, std::uint32_t start, 
     if (!NetworkManager::ExistSender()) return;
     Sender().Send(
         C2A_request_mail_get_list{.begin = start, .end = end, .status = static_cast<std::uint32_t>(requestType)});
+    awaitedLists.push_back(requestType);
     listingType = requestType;
 }
 void MailModel::RequestUpdateList()
@@ -118,16 +120,18 @@ void MailModel::RequestUpdateList()
 
 void MailModel::OnList(const A2C_response_mail_get_list& reply)
 {
-    if (!listingType) return;
+    if (awaitedLists.empty()) return;
+    const RequestType asked = awaitedLists.front(); // the player may look at the other list by now
+    awaitedLists.pop_front();
     MailList sent, received;
     for (const mail_struct& mail : reply.data) {
         if (FriendModel::Get().IsInBlackList(mail.from.accountid)) continue;
         const auto info = Shared<MailInfo>::Make(mail);
-        const bool isSent = listingType == RequestType::All ? info->IsSendMail : listingType == RequestType::Send;
+        const bool isSent = asked == RequestType::All ? info->IsSendMail : asked == RequestType::Send;
         (isSent ? sent : received).push_back(info);
     }
-    if (listingType != RequestType::Received) sendMailInfoList = std::move(sent);
-    if (listingType != RequestType::Send) receiveMailInfoList = std::move(received);
+    if (asked != RequestType::Received) sendMailInfoList = std::move(sent);
+    if (asked != RequestType::Send) receiveMailInfoList = std::move(received);
     OnUpDateMailInfoGameMenu();
     OnUpdateMailList();
 }

@@ -6,6 +6,7 @@
 #include "engine/date_time.h"
 #include "engine/event.h"
 
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -107,6 +108,7 @@ private:
     void AskToDelete(std::string_view textKey, std::vector<std::uint64_t> ids, Result onSendDeleteResult);
 
     MailList sendMailInfoList, receiveMailInfoList;
+    std::deque<RequestType> awaitedLists;                           // in the order in which they will come
     std::vector<std::uint64_t> openingIds, lockingIds, deletingIds; // of the requests under way
     Result onOpen, onLock, onSend, onDelete;
 };

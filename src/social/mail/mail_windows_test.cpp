@@ -49,6 +49,16 @@ TEST_F(MailWindowsTest, AnAnswerLeftByTheWindowsCrossLeavesNobodyBehindInTheNext
     EXPECT_TRUE(MailModel::Get().selectedMailUserInfoList.empty());
 }
 
+TEST_F(MailWindowsTest, AListThatComesAfterAChangeOfTabIsStillThatOfTheOther)
+{
+    MailModel& model = MailModel::Get();
+    model.RequestUpdateList();
+    model.listingType = MailModel::RequestType::Send;
+    Exchange();
+    EXPECT_TRUE(model.GetMailSendList().empty());
+    EXPECT_EQ(model.GetMailReceiveList().size(), 2u);
+}
+
 TEST_F(MailWindowsTest, AMailIsReadAndAnswered)
 {
     master.Set(&YondelDatabase::NgwordTable, {{.Word = "rascal"}});

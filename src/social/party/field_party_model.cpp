@@ -17,7 +17,7 @@
 #include "social/party/ui_field_party_notifycation_window.h"
 #include "social/party/ui_field_party_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 #include <algorithm>
@@ -145,6 +145,13 @@ void FieldPartyModel::Listen()
     });
 }
 
+void FieldPartyModel::OnRemoveReceiver()
+{
+    pending.clear();
+    inviteState = InviteState::Noth;
+    ListeningModel::OnRemoveReceiver();
+}
+
 void FieldPartyModel::RecvUpdateParty(const field_party_struct& party)
 {
     UpdateModel(PartyOf(party));
@@ -264,13 +271,8 @@ void FieldPartyModel::SendRequestGetOtherPartyInfo(
 
 bool FieldPartyModel::SendRequestWantToJoint(std::uint32_t partyId, Outcome then)
 {
-    const auto end = [then](bool success) {
-        CommunicationWaiting::CloseWnd();
-        SafeInvoke(then, success);
-    };
-    const bool isSent = Send(C2A_request_join_party{partyId}, {Process::Joining, end});
-    if (isSent) CommunicationWaiting::OpenWnd();
-    return isSent;
+    const auto end = [then, waiting = std::make_shared<Waiting>()](bool success) { SafeInvoke(then, success); };
+    return Send(C2A_request_join_party{partyId}, {Process::Joining, end});
 }
 
 void FieldPartyModel::RequestJoinToParty(const Party& party, Outcome then)
@@ -296,7 +298,7 @@ void FieldPartyModel::RecvResponseWantToJoinParty(const A2C_response_join_party&
 void FieldPartyModel::RequestInvite(
     const std::string& userName, std::uint32_t accountId, std::function<void()> onFailed)
 {
-    if (IsRunning(Process::Inviting)) return;
+    std::erase_if(pending, [](const auto& one) { return one->process == Process::Inviting; });
     const Pending wait{Process::Inviting, [=, this](bool hasJoined) { EndInvitation(userName, hasJoined, onFailed); },
         [accountId](const FieldPartyInfo& party) { return party.FindMember(accountId) != nullptr; },
         static_cast<float>(GameSettingsHelper::FieldPartyWaitTimeRequestJoin.Value()) + patience};

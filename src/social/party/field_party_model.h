@@ -119,6 +119,9 @@ public:
     /// `onResult` is told whether there is a party of the kind that the player looks for.
     void RequestPartyListByAuto(std::function<void(bool)> onResult);
 
+    /// What has been asked in the field ends with it, untold.
+    void OnRemoveReceiver() override;
+
 private:
     static constexpr float patience = 10; // seconds
 

@@ -209,6 +209,22 @@ TEST_F(PartyTest, EveryInvitationEndsAlsoWhenItsWindowHasClosed)
     EXPECT_EQ(invitations[0].accountid, ann);
 }
 
+TEST_F(PartyTest, AnInvitationEndsWithTheFieldAndTheNextOneGoesOut)
+{
+    const auto& invitations = Watch<C2A_request_invite_party>();
+    own = Party(5, {self});
+    FieldPartyModel& model = FieldPartyModel::Get();
+    model.RequestInvite("Ann", ann, {});
+    model.OnRemoveReceiver(); // a battle
+    Seconds(20);
+    EXPECT_EQ(Read(), "");
+    model.OnSetupReceiver();
+    model.RequestInvite("Ann", ann, {});
+    model.RequestInvite("Bob", bob, {});
+    Exchange();
+    ASSERT_EQ(invitations.size(), 3u);
+}
+
 TEST_F(PartyTest, AnInvitationIsAnsweredOnceAndANewOneHasAllItsTime)
 {
     const auto& answers = Watch<C2A_pop_invite_party>();

@@ -88,6 +88,15 @@ TEST_F(ProfileWindowsTest, AGuildMembersProfileLeadsToNoFurtherGuild)
     Tap("OnClickClose");
     EXPECT_EQ(Text("accountNameLabel"), "Me");
     EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
+
+    Tap("GuildButton");
+    UIUserInformation::GuildRequestTemporarily(7);
+    Exchange();
+    EXPECT_EQ(Text("accountNameLabel"), "Ann");
+    Tap("UIUserInformation/OnClickClose");
+    Tap("UIGuildDetailWindow/OnClickClose");
+    EXPECT_EQ(Text("accountNameLabel"), "Me") << "whose guild it was";
+    EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
 }
 
 TEST_F(ProfileWindowsTest, AQuestionEndsWithItsConnection)

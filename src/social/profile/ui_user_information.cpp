@@ -302,7 +302,17 @@ void UIUserInformation::OnClickWisper()
 {
     UIChatWindow::OpenChatWindow(true, AccountId(), player->player_info.account_name);
 }
-void UIUserInformation::OnClickGuild() { UIGuildDetailWindow::Show(player->guild_info.guild_id, profile); }
+void UIUserInformation::OnClickGuild()
+{
+    UIGuildDetailWindow::Show(player->guild_info.guild_id, WhileAlive(*this, [this](WindowBase& guild) {
+        // By then this window may have shown some of the guild's members.
+        guild.SetWayBack(WhileAlive(*this, [this, shown = player, back = previousWindow] {
+            isGuildTemporarily = false;
+            ShowPlayer(shown, {.previousWindow = back});
+        }));
+        Close();
+    }));
+}
 void UIUserInformation::OnClickGuildInvite() { UIGuildInviteDialog::Ask(*player, profile); }
 void UIUserInformation::OnClickHonorTitle() { UIHonorInformationWindow::Show(); }
 void UIUserInformation::OnClickShowUsingItem() { WindowManager::CreateAndOpen<&UIShowUsingItemWindow::Setup>(); }

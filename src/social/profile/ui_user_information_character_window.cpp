@@ -101,8 +101,7 @@ void UIUserInformationCharacterWindow::BuildAvatar(const CharacterInventoryInfo&
 {
     UIAvatarModel model{.Index = 1, .CharacterCode = character.ItemCode, .Avatar = character.Avatars};
     for (const equip_item_struct& equipment : character.Equipments) model.Weapons.push_back(equipment.itemcode);
-    if (builtModel == model) return;
-    builtModel = model;
+    if (avatarDisplay->BuildedAvatarModel() == model) return;
     const CharacterData& data = OrEmpty(character.Data());
     avatarDisplay->BuildAvatar(
         model, WhileAlive(*this, [this, person = OrEmpty(data.personData), width = data.radiusPhysique](

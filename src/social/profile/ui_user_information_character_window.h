@@ -56,7 +56,6 @@ private:
     std::vector<Character> characters, sortedCharacters;
     Character activeCharacterInfo;
     Ref<CharacterStats> characterStatsView;
-    std::optional<UIAvatarModel> builtModel;
 };
 
 } // namespace yondel

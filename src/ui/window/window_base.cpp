@@ -19,8 +19,7 @@ void WindowBase::CloseWnd(const Ref<WindowBase>& wnd)
 
 void WindowBase::OpenPreviousWindow()
 {
-    if (!previousWindow) return;
-    if (WindowBase* window = WindowManager::GetWindow(*previousWindow)) window->Open();
+    if (previousWindow) OpenWnd(WindowManager::GetWindow(*previousWindow));
 }
 void WindowBase::ClosePreviousWindow()
 {

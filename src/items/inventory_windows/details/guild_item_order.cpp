@@ -14,7 +14,7 @@
 #include "social/guild/guild_model.h"
 #include "social/guild/support/ui_guild_item_support_detail_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/window_manager.h"
+#include "ui/window/if_open.h"
 
 #include <algorithm>
 
@@ -76,6 +76,7 @@ void GuildItemOrder::Begin(const IYondelItemData& item)
 
 void GuildItemOrder::OnRecvRequestItemResult(const A2C_guild_response_item& reply)
 {
+    if (IfOpen(WindowIndex::GuildItemSupportWindow)) return; // which tells him, and then goes
     if (reply.result != enum_result_state::success) return Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_NG");
     GuildModel::Get().IsInItemRequest = true;
     Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_OK");

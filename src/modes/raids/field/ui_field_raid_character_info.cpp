@@ -57,7 +57,8 @@ Routine UIFieldRaidCharacterInfo::KeepAsking()
 {
     for (;;) {
         co_await NextFrame();
-        RaidManager::SendRequestRaidInformation(0);
+        // Each answer plays the phase's entrance once more, which is seen in all others.
+        if (RaidManager::CurrentPhase() == enum_raid_phase_status::battle) RaidManager::SendRequestRaidInformation(0);
         co_await Seconds(updateTimeInterval);
     }
 }

@@ -148,14 +148,16 @@ void UIRaidBattleConfirmWindow::OnClickHeal()
 
 void UIRaidBattleConfirmWindow::ChooseTeam()
 {
-    RaidManager::WithHistoryDetail(*this, Info().raid_base.raidid, [this] {
+    const auto choose = [this] {
         WindowManager::CreateAndOpen<CharacterWindow>([objectId = bossObjectId](CharacterWindow& window) {
             const RaidManager& raids = *RaidManager::GetInstance();
-            const auto raid = raids.RaidHistoryDetailData();
+            const auto raid = raids.RaidTableData();
             window.ShowRaidTeamFormation(raids.GetFormationData(raid), raid, objectId, true);
         });
         Close();
-    });
+    };
+    constexpr bool isNeeded = false; // there may be no score yet
+    RaidManager::WithHistoryDetail(*this, Info().raid_base.raidid, choose, isNeeded);
 }
 
 void UIRaidBattleConfirmWindow::OnClickDisplayScoreBoard() { UIRaidDetailWindow::OpenForFieldRaid(*this); }

@@ -3,7 +3,6 @@
 #include "characters/pickers/ui_character_rarity_window.h"
 #include "items/libraries/character_library_model.h"
 #include "items/libraries/ui_character_library_window.h"
-#include "masterdata/helpers/character_table_helper.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/window/window_manager.h"
 
@@ -23,9 +22,8 @@ void ChatIconSelecter::Open(std::function<void()> onClose)
 
 void ChatIconSelecter::OnClickLibraryCell(const CharacterLibraryData& entry)
 {
-    const auto character = entry.Data.As<CharacterData>();
-    if (!character) return Choose(entry.Data.Icon);
-    if (CharacterTableHelper::IsMonster(character) && !entry.HasAnyOpenedRarity) return;
+    if (!entry.IsHero() && !entry.IsMonster()) return Choose(entry.Data.Icon);
+    if (entry.IsMonster() && !entry.HasAnyOpenedRarity) return;
     WindowManager::CreateAndOpen<UICharacterRarityWindow>([entry](UICharacterRarityWindow& rarities) {
         rarities.OnTapCell.SetOnly(rarities, [&rarities](const IconData& icon) {
             rarities.ClearAction();

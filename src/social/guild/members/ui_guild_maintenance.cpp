@@ -142,10 +142,10 @@ void UIGuildMaintenance::OnClickConfirm()
     if (name.empty())
         return Tell("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG", GameSettingsHelper::GuildNameLengthMax.Value());
     if (NgwordTableHelper::IsNameContainNGWord(name)) return Tell("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
-    isCreate = true;
-    Ask("DIC_GUILD_DIALOG_CREATE_CONFIRM", [name, setting = ChosenSetting()] {
+    Ask("DIC_GUILD_DIALOG_CREATE_CONFIRM", WhileAlive(*this, [this, name, setting = ChosenSetting()] {
+        isCreate = true;
         Sender().Send(C2A_request_guild_create{name, setting});
-    });
+    }));
 }
 
 void UIGuildMaintenance::OnCreateResult(const A2C_guild_create_result& reply)

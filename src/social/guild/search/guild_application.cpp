@@ -29,8 +29,10 @@ void GuildApplication::ShowJoinButton(
 
 void GuildApplication::Begin(const GuildInfo& guild, const GuildSettingInfo& setting, std::function<void()> onSent)
 {
-    const auto send = [id = guild.GuildId, onSent = std::move(onSent)](const std::string& comment) {
+    const auto send = [id = guild.GuildId, isFree = setting.NeedsNoApproval(), onSent = std::move(onSent)](
+                          const std::string& comment) {
         if (!NetworkManager::ExistSender()) return;
+        GuildModel::Get().IsFreeApplication = isFree;
         Sender().Send(C2A_request_guild_aplly{
             .guild_id = id, .comment = NgwordTableHelper::AnalysisNGWord(comment), .flag = enum_request_type::request});
         SafeInvoke(onSent);
@@ -46,14 +48,14 @@ void GuildApplication::Withdraw(std::uint32_t guildId)
     Sender().Send(C2A_request_guild_aplly{.guild_id = guildId, .flag = enum_request_type::cancel});
 }
 
-void GuildApplication::TellResult(const A2C_guild_aplly_result& reply, bool needsNoApproval)
+void GuildApplication::TellResult(const A2C_guild_aplly_result& reply)
 {
     const bool isDone = reply.result == enum_result_state::success;
     if (reply.flag != enum_request_type::request)
         Tell(isDone ? "DIC_GUILD_DIALOG_CANCEL_APPLY_OK" : "DIC_GUILD_DIALOG_CANCEL_APPLY_NG");
     else if (reply.result == enum_result_state::error_guild_limit)
         Tell("DIC_GUILD_MEMBAR_FULL_NOT_JOIN");
-    else if (needsNoApproval)
+    else if (GuildModel::Get().IsFreeApplication)
         Tell(isDone ? "DIC_GUILD_DIALOG_SEND_FREE_APPLY_OK" : "DIC_GUILD_DIALOG_SEND_FREE_APPLY_NG");
     else
         Tell(isDone ? "DIC_GUILD_DIALOG_SEND_APPLY_OK" : "DIC_GUILD_DIALOG_SEND_APPLY_NG");

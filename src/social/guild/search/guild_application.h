@@ -17,8 +17,8 @@ void ShowJoinButton(
 /// Asks the player, for a comment where the guild has to approve, and sends it. `onSent` is not called if he cancels.
 void Begin(const GuildInfo& guild, const GuildSettingInfo& setting, std::function<void()> onSent = {});
 void Withdraw(std::uint32_t guildId);
-/// The answer doesn't say to which guild it was.
-void TellResult(const A2C_guild_aplly_result& reply, bool needsNoApproval);
+/// Of the last one: the answer doesn't say to which guild it was.
+void TellResult(const A2C_guild_aplly_result& reply);
 
 } // namespace GuildApplication
 

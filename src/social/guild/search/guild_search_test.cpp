@@ -30,6 +30,7 @@ TEST_F(GuildSearchTest, ResultsComeByPagesWithoutTheOwnGuildAndNeverOnAnotherTab
 {
     Data().Settings({{"GUILD_ONE_DRAW_SEARCH_LIST_NUM", "12"}});
     Join({Member(me, "Me")});
+    Open<UIGuildWindow>().ToggleToSearch();
     Receive(A2C_response_search_guild{{{Guild(1), Guild(ownGuild), Guild(2)}}});
     EXPECT_EQ(Names(), "G1, G2") << "without a size of its pages all are shown";
     EXPECT_FALSE(Shows("joinButton"));
@@ -65,6 +66,12 @@ TEST_F(GuildSearchTest, AnOpenGuildIsJoinedAtOnceOrSaysWhyNot)
     }
     ASSERT_EQ(sent.size(), 3u);
     EXPECT_EQ(std::pair(sent[2].guild_id, sent[2].flag), std::pair(ownGuild, 0u));
+    Join({Member(me, "Me")});
+    EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
+}
+
+TEST_F(GuildSearchTest, WhoIsAcceptedWhileHeSearchesFindsHimselfInHisGuild)
+{
     Join({Member(me, "Me")});
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }

@@ -21,11 +21,11 @@ using Tab = UIGuildDetailWindow::GuildDetailTabType;
 
 UIGuildDetailWindow::UIGuildDetailWindow() = default;
 
-void UIGuildDetailWindow::Show(std::uint32_t guildId, std::optional<WindowIndex> from)
+void UIGuildDetailWindow::Show(std::uint32_t guildId, std::function<void(WindowBase&)> onOpened)
 {
     WindowManager::CreateAndOpen<UIGuildDetailWindow>([=](UIGuildDetailWindow& window) {
-        window.previousWindow = from;
         window.Setup(guildId);
+        SafeInvoke(onOpened, window);
     });
 }
 
@@ -42,8 +42,7 @@ void UIGuildDetailWindow::OnAppear()
         FriendWindow, MailMainWindow, RaidBossListMenu, FishingRankingWindow, ExpandMap,
         {FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
     Hear<&UIGuildDetailWindow::OnGuild>();
-    Hear<A2C_guild_aplly_result>(
-        [this](const auto& reply) { GuildApplication::TellResult(reply, guildSettingInfo.NeedsNoApproval()); });
+    Hear<A2C_guild_aplly_result>(&GuildApplication::TellResult);
     Hear(GuildModel::Get().OnUpdateOtherGuildMemberInfoDict, [this] {
         if (tabs.Current() != Tab::Member) return;
         ShowPage(Tab::Member);
@@ -59,7 +58,6 @@ void UIGuildDetailWindow::Setup(std::uint32_t guildId)
     guildSettingInfo = {};
     ShowGuild();
     Sender().Send(C2A_get_guild_data_by_id{.guild_id = guildId});
-    ClosePreviousWindow();
 }
 
 void UIGuildDetailWindow::OnGuild(const A2C_get_guild_data_by_id& reply)

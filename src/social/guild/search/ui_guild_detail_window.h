@@ -17,7 +17,7 @@ public:
     UIGuildDetailWindow(); // where the classes of its pages are known
     enum class GuildDetailTabType { Info, Member, Privilege };
     /// Opened from another window it leads back there.
-    static void Show(std::uint32_t guildId, std::optional<WindowIndex> from = {});
+    static void Show(std::uint32_t guildId, std::function<void(WindowBase&)> onOpened = {});
     void Setup(std::uint32_t guildId);
     void OnClickApply();
     void OnCreate() override;

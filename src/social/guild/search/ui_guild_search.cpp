@@ -19,9 +19,13 @@
 namespace yondel {
 namespace {
 
-void AskToAnswerInvitation(std::string_view question, std::uint32_t guildId, std::uint32_t flag)
+void AskToAnswerInvitation(
+    std::string_view question, std::uint32_t guildId, std::uint32_t flag, const Ref<UIGuildSearch>& page)
 {
-    Ask(question, [=] { Sender().Send(C2A_request_guild_agree{.guild_id = guildId, .flag = flag}); });
+    Ask(question, [=] {
+        Sender().Send(C2A_request_guild_agree{.guild_id = guildId, .flag = flag});
+        if (page) page->IsAwaitingAnswer = true;
+    });
 }
 
 std::vector<std::uint32_t> RangeIn(const UIInput& least, const UIInput& most)
@@ -64,6 +68,7 @@ void UIGuildSearch::Setup()
     searchList.clear();
     withdrawn.clear();
     dialogSkip = 0;
+    IsAwaitingAnswer = false;
     searchInput->SetValue("");
     searchInput->SetDefaultText(TextOf("DIC_GUILD_GUILD_NAME_INPUT_MASSAGE"));
     tabs.Select(Tab::Search);
@@ -159,36 +164,30 @@ void UIGuildSearch::OnReachedEnd()
 void UIGuildSearch::OnApplyResult(const A2C_guild_aplly_result& reply)
 {
     cells.Refresh();
-    if (IsHidden(object)) return; // he has applied in the guild's own window, which tells him
-    const bool hasApplied = reply.flag == enum_request_type::request;
-    if (!hasApplied && dialogSkip > 0) {
+    if (reply.flag != enum_request_type::request && dialogSkip > 0)
         --dialogSkip;
-        return;
-    }
-    GuildApplication::TellResult(reply, needsNoApproval);
-    if (hasApplied && needsNoApproval && reply.result == enum_result_state::success) GoOnOnceJoined();
+    else if (!IsHidden(object)) // or the guild's own window tells him
+        GuildApplication::TellResult(reply);
+    GoOn();
 }
 
 void UIGuildSearch::OnAgreeResult(const A2C_guild_agree_result& reply)
 {
     const bool isDone = reply.result == enum_result_state::success;
-    if (reply.flag != enum_request_type::request) {
-        if (!std::exchange(GuildModel::Get().DenyInviteDialogSkip, false))
-            Tell(isDone ? "DIC_GUILD_DIALOG_DENY_INVITE_OK" : "DIC_GUILD_DIALOG_DENY_INVITE_NG");
-    } else if (isDone) {
-        Tell("DIC_GUILD_DIALOG_APPROVE_INVITE_OK");
-        GoOnOnceJoined();
-    } else {
-        Tell(reply.result == enum_result_state::error_guild_limit ? "DIC_GUILD_MEMBAR_FULL_NOT_JOIN"
-                                                                  : "DIC_GUILD_DIALOG_APPROVE_INVITE_NG");
-    }
+    if (reply.flag == enum_request_type::request)
+        Tell(isDone                                                 ? "DIC_GUILD_DIALOG_APPROVE_INVITE_OK"
+             : reply.result == enum_result_state::error_guild_limit ? "DIC_GUILD_MEMBAR_FULL_NOT_JOIN"
+                                                                    : "DIC_GUILD_DIALOG_APPROVE_INVITE_NG");
+    else if (!std::exchange(GuildModel::Get().DenyInviteDialogSkip, false))
+        Tell(isDone ? "DIC_GUILD_DIALOG_DENY_INVITE_OK" : "DIC_GUILD_DIALOG_DENY_INVITE_NG");
+    GoOn();
 }
 
-void UIGuildSearch::GoOnOnceJoined()
+/// The window follows the membership, but for the time in which this page waits.
+void UIGuildSearch::GoOn()
 {
-    Wait(
-        *this, [] { return !GuildModel::Get().IsBelongingGuild(); },
-        [] { UIGuildWindow::ToggleTo(UIGuildWindow::GuildTabType::Info); });
+    IsAwaitingAnswer = false;
+    if (GuildModel::Get().IsBelongingGuild()) UIGuildWindow::ToggleTo(UIGuildWindow::GuildTabType::Info);
 }
 
 UIGuildSearchCell::UIGuildSearchCell() = default;
@@ -214,7 +213,7 @@ void UIGuildSearchCell::OnClickApply()
 {
     GuildApplication::Begin(
         requestInfo->GuildInfoData, requestInfo->GuildSettingInfoData, WhileAlive(*this, [this, row = requestInfo] {
-            uiGuildSearch->needsNoApproval = row->GuildSettingInfoData.NeedsNoApproval();
+            uiGuildSearch->IsAwaitingAnswer = true;
             if (row == requestInfo) joinButton->SetEnabled(false);
         }));
 }
@@ -226,12 +225,14 @@ void UIGuildSearchCell::OnClickApplyDeny()
 
 void UIGuildSearchCell::OnClickInviteApply()
 {
-    AskToAnswerInvitation("DIC_GUILD_DIALOG_APPROVE_INVITE_CONFIRM", requestInfo->GuildId, enum_request_type::request);
+    AskToAnswerInvitation(
+        "DIC_GUILD_DIALOG_APPROVE_INVITE_CONFIRM", requestInfo->GuildId, enum_request_type::request, uiGuildSearch);
 }
 
 void UIGuildSearchCell::OnClickInviteDeny()
 {
-    AskToAnswerInvitation("DIC_GUILD_DIALOG_DENY_INVITE_CONFIRM", requestInfo->GuildId, enum_request_type::cancel);
+    AskToAnswerInvitation(
+        "DIC_GUILD_DIALOG_DENY_INVITE_CONFIRM", requestInfo->GuildId, enum_request_type::cancel, uiGuildSearch);
 }
 
 void UIGuildDetailedSearchWindow::OnAppear()

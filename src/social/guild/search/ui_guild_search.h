@@ -21,8 +21,8 @@ public:
     void Setup();
     void OnClickSearch();
     void OnClickDetailedSearch();
-    /// Of the guild that he has applied to last.
-    bool needsNoApproval = false;
+    /// An answer that this page has to tell is on its way.
+    bool IsAwaitingAnswer = false;
     void OnCreate() override;
 
 private:
@@ -36,7 +36,7 @@ private:
     void OnFound(const guild_search_information_struct& found, std::uint32_t pageSize);
     void OnApplyResult(const A2C_guild_aplly_result& reply);
     void OnAgreeResult(const A2C_guild_agree_result& reply);
-    void GoOnOnceJoined();
+    void GoOn();
 
     Field<Ref<CarouselTableView>> uiTable{"uiTable"};
     Field<Template<UIGuildSearchCell>> guildCell{"guildCell"};

@@ -157,7 +157,8 @@ void UIGuildItemSupportWindow::OnRequestResult(const A2C_guild_response_item& re
     if (reply.result != enum_result_state::success) return Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_NG");
     GuildModel::Get().IsInItemRequest = true;
     const auto leave = [this] {
-        WindowManager::Close({WindowIndex::GuildItemSupportFilterWindow, WindowIndex::GuildItemSupportSearchWindow});
+        using enum WindowIndex;
+        WindowManager::Close({MaterialLibraryDetailWindow, GuildItemSupportFilterWindow, GuildItemSupportSearchWindow});
         OnClickClose();
     };
     Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_OK", {.then = WhileAlive(WhileOpen(), leave)});
