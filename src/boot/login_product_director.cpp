@@ -19,22 +19,21 @@ enum ConditionType { AccountFlag = 1, AccountBitFlag = 2 };
 
 const UserFlagCategory& Seen() { return UserFlagModel::GetCategory(UserFlagKey::CategoryClientSetting); }
 
-/// "category$index$value$operator", or "category$index$bit". What can't be read never holds.
+/// "category$index$value$operator", or "category$index$bit". A number that is missing or can't be read is 0.
 bool Holds(std::uint32_t type, std::string_view text)
 {
     const std::vector<std::string_view> words = Split(text, "$");
     const auto number = [&](std::size_t place) {
-        return place < words.size() ? Parse<std::int64_t>(words[place]) : std::nullopt;
+        return place < words.size() ? Parse<std::int64_t>(words[place]).value_or(0) : 0;
     };
-    const auto category = number(0), index = number(1), value = number(2);
-    if (!category || !index || !value) return false;
-    const UserFlagCategory& flags = UserFlagModel::GetCategory(static_cast<std::uint64_t>(*category));
-    const auto place = static_cast<std::uint64_t>(*index);
-    if (type == AccountBitFlag) return flags.GetFlag(place, static_cast<std::uint32_t>(*value));
+    const UserFlagCategory& flags = UserFlagModel::GetCategory(static_cast<std::uint64_t>(number(0)));
+    const auto place = static_cast<std::uint64_t>(number(1));
+    const std::int64_t value = number(2);
+    if (type == AccountBitFlag) return flags.GetFlag(place, static_cast<std::uint32_t>(value));
     if (type != AccountFlag) return false;
     const std::int64_t flag = flags.GetValue(place);
     const std::string_view comparison = words.size() > 3 ? words[3] : "";
-    return comparison == "<" ? *value < flag : comparison == ">" ? *value > flag : *value == flag;
+    return comparison == "<" ? value < flag : comparison == ">" ? value > flag : value == flag;
 }
 
 } // namespace

@@ -22,9 +22,10 @@ TEST(LoginProductDirector, PlaysInOrderWhatThePlayerMaySee)
         {{1, master.Rows({condition(1, {"7$1$5"}), condition(2, {"7$2$2"})})},
             {2, master.Rows({condition(1, {"7$1$4$<"})})}, {3, master.Rows({condition(1, {"7$1$4$>", "7$1$5"})})},
             {4, master.Rows({condition(1, {"7$1$4$>"})})}, {5, master.Rows({condition(2, {"7$2$1"})})},
-            {6, master.Rows({condition(1, {"7$1", "x$1$5", ""})})}, {7, master.Rows({condition(9, {"7$1$5"})})}});
+            {6, master.Rows({condition(1, {"7$1", "x$1$5"})})}, {7, master.Rows({condition(9, {"7$1$5"})})},
+            {8, master.Rows({condition(2, {"7$1"})})}});
     for (const auto& [code, holds] : std::initializer_list<std::pair<std::uint32_t, bool>>{
-             {0, true}, {1, true}, {2, true}, {3, true}, {4, false}, {5, false}, {6, false}, {7, false}})
+             {0, true}, {1, true}, {2, true}, {3, true}, {4, false}, {5, false}, {6, false}, {7, false}, {8, true}})
         EXPECT_EQ(LoginProductDirector::IsSatisfyAllCondition(code), holds) << code;
 
     master.Set(&YondelDatabasePartial::PlayLoginProductTable,

@@ -37,6 +37,7 @@ void UIDrama::Play(DramaRequest request)
     if (request.stopMove) FieldManager::ForceSelfMoveStop(true);
     WindowManager::Close({WindowIndex::QuestList, WindowIndex::QuestDetailWindow});
     CameraUtil::SetPostEffectSceneType(PostEffectSceneType::Drama);
+    isTinted = true;
     WindowManager::Close(WindowTag::FieldNotYondel);
     AchievementCheckIrregular = request.achievementCheckIrregular;
     if (Instance && Instance->IsOpen()) {
@@ -90,7 +91,7 @@ Routine UIDrama::OpenAndRequest(DramaRequest request)
     if (const auto window = co_await MakeWindow<UIDrama>()) co_return window->Request(std::move(request));
     // Without the window nobody is kept waiting.
     isDramaMode = false;
-    CameraUtil::EndPostEffectSceneType();
+    EndTint();
     SafeInvoke(request.result, DramaEnd{});
 }
 
@@ -129,10 +130,15 @@ void UIDrama::CutShort()
         cutShort.push_back(std::bind_front(std::move(result), DramaEnd{PlayingCode, PlayingIndex, true}));
 }
 
+void UIDrama::EndTint()
+{
+    if (std::exchange(isTinted, false)) CameraUtil::EndPostEffectSceneType();
+}
+
 void UIDrama::EndDrama()
 {
     const std::int32_t code = PlayingCode, index = PlayingIndex;
-    CameraUtil::EndPostEffectSceneType();
+    EndTint();
     if (AchievementCheckIrregular)
         FieldManager::SendAchievementCheckPlayIrregularDrama(
             static_cast<std::uint32_t>(code), static_cast<std::uint32_t>(index));
@@ -283,6 +289,7 @@ void UIDrama::Close()
     rowLoop.Stop();
     command.Stop();
     CutShort();
+    EndTint();
     onAnalysisProcess = {};
     playUniqueID = 0;
     IsSkip = false;

@@ -132,6 +132,7 @@ private:
     Routine Paused(Routine routine, bool givesWay);
     Routine CloseWait();
     void EndDrama();
+    static void EndTint();
     void CutShort();
     void ShowCharacters(const DramaData& row);
     void ShowPaceButtons(bool show);
@@ -149,7 +150,7 @@ private:
     Handlers<&UIDrama::OnTouch, &UIDrama::OnClickSkip, &UIDrama::OnClickAuto, &UIDrama::OnClickHistory> handlers;
     BackKey<&UIDrama::OnBackButtonEvent> backKey;
 
-    static inline bool isDramaMode = false;
+    static inline bool isDramaMode = false, isTinted = false;
     static inline bool owesServerResult = false;
     bool isOfServer = false;
     std::function<void(const DramaEnd&)> onDaramaResult;

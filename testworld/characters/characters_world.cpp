@@ -24,7 +24,6 @@ characterinformation_struct Character(
         .serial = serial, .code = code, .level = {level, (level - 1) * expPerLevel + 40}};
     character.stamina = {.stamina = stamina, .maxstamina = 100};
     if (stamina < 100) {
-        character.stamina.based_at = In(0);
         character.stamina.recovery_stamina = 1;
         character.stamina.recovery_interval = 180'000;
     }
@@ -114,6 +113,14 @@ public:
 
     void Describe(A2C_area_initialize&) override
     {
+        // Whoever is tired begins to recover now; the world's beginning tells no time.
+        const auto characters = Wallet().Owned().character.characters;
+        for (characterinformation_struct character : characters) {
+            if (character.stamina.recovery_interval == 0 || character.stamina.based_at != 0) continue;
+            character.stamina.based_at = In(0);
+            Wallet().Put(character);
+        }
+
         auto self = Wallet().Character(traveller);
         const auto& player = world.Visitor();
         if (!self || (self->name == player.name && self->avatar == player.avatar)) return;

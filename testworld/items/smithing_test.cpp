@@ -213,7 +213,7 @@ TEST_F(SmithingRoad, SandBecomesBeads)
     EXPECT_EQ(CountsOf(requests[0].recipes[3].material_items), (Counts{{Sample::riverSand, 5}}));
     EXPECT_EQ(Owned(Sample::riverSand), 3u);
     EXPECT_EQ(Owned(Sample::glassBead), 4u);
-    Tap("OnClickCell");
+    Tap("UIItemSynthesisResultDialog/OnClickCell");
     ASSERT_TRUE(Opens(Index::QuestRewardDetailWindow));
     stage->Back();
     ASSERT_TRUE(Until([] { return !IsOpen(Index::QuestRewardDetailWindow); }, 3));

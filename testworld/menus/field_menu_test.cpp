@@ -56,6 +56,11 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
     Say("Bob", "It went north, through the arch.");
     Wait(1);
     Picture("field_menu");
+    EXPECT_EQ(stage->Text("effectEndLabel"), "No boost is at work.");
+    Tap("OpenChatWindow");
+    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::ChatWindow); }, 5));
+    stage->Back();
+    EXPECT_TRUE(Until([] { return !IsOpen(WindowIndex::ChatWindow); }, 5));
     world.area.Send(A2C_update_menu{{.mode = enum_menumode::type3}});
     EXPECT_TRUE(Until([&] { return ButtonLook() == "menu_exterior"; }, 2));
 

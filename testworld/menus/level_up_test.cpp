@@ -101,7 +101,7 @@ TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
 {
     EnterField();
     const auto& sent = Watch<C2A_request_use_character_experience_item>();
-    for (const std::uint32_t hero : {corin, brenna}) {
+    for (const std::uint32_t hero : {corin, maro}) {
         WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
         Tap("OnClickOk");
         const auto cell = [&]() -> UICharacterListCell* {

@@ -1,3 +1,4 @@
+#include "core/ui_utility.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
@@ -93,9 +94,10 @@ TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)
 
     world.Piece<Purse>().refusal = 0;
     Wait(5);
-    for (int tap = 0; tap < 2; ++tap) stage->Tap("OnClickClearButton");
+    Tap("OnClickClearButton");
+    EXPECT_ANY_THROW(stage->Tap("OnClickClearButton")) << "it can be asked for twice";
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
-    ASSERT_EQ(claims.size(), 2u) << "a second tap asks for nothing";
+    ASSERT_EQ(claims.size(), 2u);
     EXPECT_EQ(claims[1].questcode, QuestsWorld::greeting);
     EXPECT_FALSE(QuestModel::Get().IsQuestAccepted(QuestsWorld::greeting));
     EXPECT_TRUE(stage->Shows("extendRewardAreaGo"));
@@ -176,7 +178,8 @@ TEST_F(PlayingQuests, PastEventsAreExplainedOnceAndThenShown)
         },
         20));
     ASSERT_TRUE(Sees(WindowIndex::QuestList));
-    EXPECT_TRUE(stage->Get<UIToggle>("reproductionEventTab").Value());
+    auto& list = WindowManager::GetWindow<UIQuestWindow>()->object;
+    EXPECT_TRUE(Utility::FindSceneObject(list, "reproductionEventTab")->Need<UIToggle>().Value());
 }
 
 TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)

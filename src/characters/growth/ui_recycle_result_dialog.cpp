@@ -5,7 +5,6 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
 
 namespace yondel {
 
@@ -64,7 +63,6 @@ void UIRecycleResultDialog::SetUp(const IconData& iconData, const std::string& m
 void UIRecycleResultDialog::OnClickClose()
 {
     cells.Clear();
-    WindowManager::Open(WindowIndex::RecycleMonsterWindow);
     Close();
 }
 

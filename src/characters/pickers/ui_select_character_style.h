@@ -23,6 +23,7 @@ public:
     void SetupLibraryMode(
         std::uint64_t originalBaseCode, std::function<void(const std::optional<CharacterLibraryData>&)> onClose);
     void ResetAndClose();
+    void OnClickClose() override { ResetAndClose(); }
     void Close() override;
 
 private:

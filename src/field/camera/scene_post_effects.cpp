@@ -117,7 +117,10 @@ void ScenePostEffects::SetPostEffectSceneType(PostEffectSceneType nextSceneType)
 
 void ScenePostEffects::EndPostEffectSceneType()
 {
-    const auto next = EventSceneManager::IsEvent() ? PostEffectSceneType::EventScene : PostEffectSceneType::Field;
+    using enum PostEffectSceneType;
+    // What was played in a battle gives way to that.
+    const bool isBattleOn = currentPoseEffectSceneType != Battle && postEffectInfoDic.contains(Battle);
+    const auto next = EventSceneManager::IsEvent() ? EventScene : isBattleOn ? Battle : Field;
     setPostEffectCors.push_back(Change(next, {}, true, true));
 }
 

@@ -67,11 +67,10 @@ TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
     field.Self = &self;
 
     auto& indicator = stage.Open<UIBoostItemIndicator>();
-    EXPECT_FALSE(indicator.object.Active());
+    EXPECT_TRUE(stage.Shows("effectEndIndicatorRoot") && stage.Shows("OnClickManaEffectExtendButton"));
     manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200), Until(4, 300)});
     auto states = manager.GetAvailableBoostItemEffectState();
     for (const auto& state : states) indicator.AddBoostItemEffect(state);
-    indicator.object.SetActive(true);
     manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200)}); // another area
     states = manager.GetAvailableBoostItemEffectState();
     for (const auto& state : states) indicator.AddBoostItemEffect(state);
@@ -86,7 +85,7 @@ TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
     indicator.RemoveBoostItemEffect(states[1]);
     EXPECT_TRUE(stage.Shows("effectEndIndicatorRoot"));
     stage.Seconds(3);
-    EXPECT_FALSE(indicator.object.Active());
+    EXPECT_TRUE(stage.Shows("effectEndIndicatorRoot") && !stage.Shows("boostName"));
 }
 
 } // namespace

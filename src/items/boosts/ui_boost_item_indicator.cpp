@@ -3,6 +3,7 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/objects/field_manager.h"
+#include "field/objects/field_object_data.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
@@ -17,8 +18,12 @@ namespace yondel {
 
 void UIBoostItemIndicator::OnCreate()
 {
-    if (const auto& field = FieldManager::GetInstance())
+    if (const auto& field = FieldManager::GetInstance()) {
         field->NotifyUpdateSelfYondel.Add<&UIBoostItemIndicator::OnUpdateSelfYondel>(*this);
+        field->OnAddObject.Add(*this, [this](FieldObjectData& data) { // the menu is there before the player
+            if (data.IsSelf()) UpdateManaEffectEndIndicator();
+        });
+    }
     tweenAlpha->onFinished.Add<&UIBoostItemIndicator::OnSwitchAnimationFinished>(*this);
 }
 
@@ -27,9 +32,15 @@ void UIBoostItemIndicator::OnEnable()
     std::erase_if(boostItemEffects, [](const EffectState& state) { return !state->IsActive(); });
     currentIndex = 0;
     UpdateManaEffectEndIndicator();
-    if (boostItemEffects.empty()) return object.SetActive(false);
+    ShowBoosts();
+}
+
+void UIBoostItemIndicator::ShowBoosts()
+{
+    tweenAlpha->object.SetActive(!boostItemEffects.empty());
+    if (boostItemEffects.empty() || !progress.Done()) return;
     Refresh(boostItemEffects.front());
-    StartRoutine(UpdateProgress());
+    progress = StartRoutine(UpdateProgress());
 }
 
 void UIBoostItemIndicator::AddBoostItemEffect(const EffectState& state)
@@ -43,6 +54,7 @@ void UIBoostItemIndicator::AddBoostItemEffect(const EffectState& state)
         return Refresh(boostItemEffects[currentIndex]);
     }
     boostItemEffects.push_back(state);
+    if (ActiveAndEnabled()) ShowBoosts();
     tweenAlpha->PlayForward();
     UpdateManaEffectEndIndicator();
 }
@@ -65,7 +77,7 @@ Routine UIBoostItemIndicator::UpdateProgress()
             switching = StartRoutine(SwitchBoostItem());
         co_await Seconds(interval);
     }
-    object.SetActive(false);
+    tweenAlpha->object.SetActive(false);
 }
 
 Routine UIBoostItemIndicator::SwitchBoostItem()
@@ -80,7 +92,7 @@ Routine UIBoostItemIndicator::SwitchBoostItem()
 void UIBoostItemIndicator::OnSwitchAnimationFinished()
 {
     if (tweenAlpha->Forward()) return;
-    if (boostItemEffects.empty()) return object.SetActive(false);
+    if (boostItemEffects.empty()) return tweenAlpha->object.SetActive(false);
     Refresh(boostItemEffects[currentIndex]);
     tweenAlpha->PlayForward();
 }

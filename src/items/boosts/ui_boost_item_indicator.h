@@ -17,12 +17,14 @@ public:
     using EffectState = StackItemManager::EffectState;
     void AddBoostItemEffect(const EffectState& state);
     void RemoveBoostItemEffect(const EffectState& state);
+    bool HasBoosts() const { return !boostItemEffects.empty(); }
     /// To what gives more of it.
     void OnClickManaEffectExtendButton();
 
 private:
     void OnCreate() override;
     void OnEnable() override;
+    void ShowBoosts();
     void Refresh(const EffectState& state);
     void SetRemainingTime(const EffectState& state);
     void UpdateManaEffectEndIndicator();
@@ -35,7 +37,7 @@ private:
 
     Field<Ref<UIProgressBar>> progressBar{"progressBar"};
     Field<Ref<UILabel>> boostName{"boostName"}, timeRemain{"timeRemain"};
-    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};                          // of what tells of a boost
     Field<Ref<SceneObject>> effectEndIndicatorRoot{"effectEndIndicatorRoot"}; // seen while there is no boost
     Field<Ref<UILabel>> effectEndLabel{"effectEndLabel"};
     Field<Ref<SceneObject>> effectEndSprite{"effectEndSprite"}, manaEffectEndSprite{"manaEffectEndSprite"};
@@ -45,7 +47,7 @@ private:
 
     std::vector<EffectState> boostItemEffects;
     std::size_t currentIndex = 0;
-    Running switching;
+    Running progress, switching;
 };
 
 } // namespace yondel

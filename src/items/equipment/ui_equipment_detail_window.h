@@ -2,7 +2,7 @@
 #include "items/equipment/equipment_inventory_info.h"
 #include "items/equipment/ui_equipment_stat_row.h"
 #include "ui/layout/cell_list.h"
-#include "ui/window/window_base.h"
+#include "ui/ui_view.h"
 
 namespace yondel {
 
@@ -10,7 +10,7 @@ class UIEquipSmithingSelectMaterialTypeCell;
 class UISkillInfoCell;
 
 /// Beside the grid of the advanced inventory.
-class UIEquipmentDetailWindow : public WindowBase {
+class UIEquipmentDetailWindow : public UIView {
 public:
     UIEquipmentDetailWindow();
     void Initialize(const Shared<EquipmentInventoryInfo>& equipment);
@@ -18,8 +18,6 @@ public:
     void OpenEquipmentSmithingWindow();
     void OnClickSellItem();
     void OnClickMergeItem();
-
-    WindowTag GetTags() const override { return WindowTag::Field; }
 
 private:
     void SetUpSmithingMaterials(const ItemData& item);

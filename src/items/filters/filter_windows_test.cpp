@@ -132,6 +132,11 @@ TEST_F(FilterWindowsTest, AutoSellChangesCountAtOnceAndAreTakenBackUnlessSaved)
         EXPECT_EQ(AutoSellModel::Get().GetAutoSellFlag(raidThree), answer == Button::YES);
         EXPECT_EQ(AutoSellModel().Settings.IsShowAutoSellInfo, answer == Button::NO);
     }
+    auto& window = Open<UIAutoSellSettingWindow>();
+    Tap("categoryRows3/rarityButtons2");
+    EXPECT_FALSE(AutoSellModel::Get().GetAutoSellFlag(raidThree));
+    window.DeleteThisObject(); // as a battle does
+    EXPECT_TRUE(AutoSellModel::Get().GetAutoSellFlag(raidThree));
 }
 
 } // namespace

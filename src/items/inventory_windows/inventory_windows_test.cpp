@@ -307,6 +307,7 @@ TEST_F(InventoryWindowsTest, EachEffectHasItsWayOfBeingUsed)
     Tap("OnClickConfirmYes");
     ASSERT_EQ(tickets.size(), 1u);
     EXPECT_EQ(std::pair(tickets[0].itemcode, tickets[0].count), std::pair(pack, 3u));
+    EXPECT_FALSE(IsOpen<UIConsumableItemDetail>()) << "it would take the next back key unseen";
     CommunicationWaiting::ForceClose();
     ShowForUse(pack);
     Tap("OnClickOk");

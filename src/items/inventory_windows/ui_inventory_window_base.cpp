@@ -90,12 +90,12 @@ void UIInventoryWindowBase::FollowInventory()
 {
     ItemInventoryModel& inventory = ItemInventoryModel::Get();
     const auto follow = [this](TabType tab, auto&... events) { (Hear(events, [this, tab] { OnChanged(tab); }), ...); };
-    follow(TabType::Equipment, inventory.OnUpdateEquipmentInventoryInfo);
+    follow(TabType::Equipment, inventory.OnUpdateEquipmentInventoryInfo, inventory.OnDeleteEquipmentInventoryInfo);
     follow(TabType::Accessory, inventory.OnUpdateAccessoryInventoryInfo, inventory.OnDeleteAccessoryInventoryInfo);
     follow(TabType::Anima, inventory.OnUpdateAnimaDic);
     follow(TabType::YondelParts, inventory.OnUpdateYondelpartsInfos, inventory.OnDeleteYondelpartsInfo);
     for (const TabType tab : {TabType::Materials, TabType::Evolution, TabType::Rune, TabType::Others})
-        follow(tab, inventory.OnUpdateStackItemInventoryInfo);
+        follow(tab, inventory.OnUpdateStackItemInventoryInfo, inventory.OnDeleteStackItemInventoryInfo);
     Hear<&UIInventoryWindowBase::OnOtherItemsChanged>(inventory.OnUpdateOtherItemInventoryInfo);
     Hear<&UIInventoryWindowBase::OnOtherItemsChanged>(inventory.OnDeleteOtherItemInventoryInfo);
     Hear<&UIInventoryWindowBase::OnConvertToCharacter>(inventory.CreatedAnimaToCharacter);

@@ -65,7 +65,13 @@ WindowBase* FieldTicker::GetWindowNotificationBlocking(bool ignoresMenuAndGuide)
 
 Routine FieldTicker::WaitWhileCovered(bool ignoresMenuAndGuide)
 {
-    while (GetWindowNotificationBlocking(ignoresMenuAndGuide)) co_await Seconds(retryInterval);
+    using Menu = FieldMenuTemporarilyHideInfo;
+    // The player's windows hide the field menu, or parts of it.
+    const auto isMenuAway = [] {
+        return std::ranges::any_of(std::array{0, Menu::ForceCloseFieldMenuBar, Menu::HideFieldUIElements},
+            [](int part) { return WindowManager::IsTemporarilyHidden(WindowIndex::FieldMenu, part); });
+    };
+    while (isMenuAway() || GetWindowNotificationBlocking(ignoresMenuAndGuide)) co_await Seconds(retryInterval);
 }
 
 Routine FieldTicker::ShowOnce()

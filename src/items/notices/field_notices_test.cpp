@@ -11,7 +11,9 @@
 namespace yondel {
 namespace {
 
-class FrontWindow : public WindowBase {};
+class FrontWindow : public WindowBase {
+    void OnAppear() override { HideWhileOpen({WindowIndex::FieldMenu}); }
+};
 
 TEST(FieldNoticesTest, MessagesOfTheGuildPassWhileTheFieldIsSeen)
 {
@@ -24,11 +26,10 @@ TEST(FieldNoticesTest, MessagesOfTheGuildPassWhileTheFieldIsSeen)
     stage.Seconds(1.5f);
     EXPECT_EQ(ticker.transform.LocalScale(), Vec3(0));
     auto& window = stage.Open<FrontWindow>();
-    window.object.layer = LayerUtility::GuiFront.Layer;
     stage.Seconds(4);
     EXPECT_EQ(ticker.transform.LocalScale(), Vec3(0));
-    window.object.name = "FieldMenu"; // covers nothing
-    stage.Seconds(2.6f);              // it looks every 3 seconds
+    window.Close();
+    stage.Seconds(2.6f); // it looks every 3 seconds
     EXPECT_EQ(stage.Text("notificationLabel"), "Ada wants ore");
     ticker.Enqueue({"Eve wants gold"});
     stage.Seconds(1.1f);

@@ -35,6 +35,7 @@ void UIStackItemCount::SetStackItemToken(DataUtility::ItemKind token)
 void UIStackItemCount::DisplayUpdate(bool animate)
 {
     if (!stackItemCountLabel) return;
+    UIUtility::SetActive(goldPlusButton, stackItemToken == enum_item_code_token::gold);
     if (stackItemSprite && stackItemToken == enum_item_code_token::gold) stackItemSprite->SetSpriteName("gold");
     if (stackItemSprite && stackItemToken == enum_item_code_token::crystal) stackItemSprite->SetSpriteName("crystal");
     const std::uint32_t target =

@@ -35,6 +35,7 @@ private:
 
     Field<int> stackItemToken{"stackItemToken", enum_item_code_token::gold};
     Field<Ref<UISprite>> stackItemSprite{"stackItemSprite"};
+    Field<Ref<SceneObject>> goldPlusButton{"goldPlusButton"};
     Field<Ref<UIProgressBar>> progressBar{"progressBar"};
     Field<Ref<UILabel>> addValue{"addValue"};
     Field<Ref<TweenAlpha>> addValueTween{"addValueTween"};

@@ -75,7 +75,7 @@ std::vector<FieldMember> FieldMember::Of(AreaKind area)
 void UIFieldMenuMemberListCell::Setup(const FieldMember& member, bool isNewMember)
 {
     UIUtility::SetSprite(statusIcon, std::string(member.statusSprite), true);
-    UIUtility::SetLabelText(nameLabel, member.name);
+    ShowPlayersName(nameLabel, member.name);
     UIUtility::SetLabelText(statusNumLabel, std::to_string(member.statusNum));
     UIUtility::SetActive(statusNumLabel, member.statusNum != 0);
     StopRoutines();

@@ -107,7 +107,10 @@ void UIGameMenu::HearBoosts()
     };
     std::ranges::for_each(items->GetAvailableBoostItemEffectState(), add);
     Hear(items->OnBoostItemEffectStart, add);
-    Hear(items->OnBoostItemEffectEnd, [this](const Boost& boost) { boostItemIndicator->RemoveBoostItemEffect(boost); });
+    Hear(items->OnBoostItemEffectEnd, [this](const Boost& boost) {
+        boostItemIndicator->RemoveBoostItemEffect(boost);
+        UIUtility::SetActive(boostItemIndicator, boostItemIndicator->HasBoosts());
+    });
 }
 
 void UIGameMenu::HearCollecting()

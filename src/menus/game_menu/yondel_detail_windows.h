@@ -2,16 +2,15 @@
 #include "core/shared.h"
 #include "masterdata/item_data.h"
 #include "ui/forward.h"
-#include "ui/window/window_base.h"
+#include "ui/ui_view.h"
 
 namespace yondel {
 
 class ItemInventoryInfo;
 
 /// Beside the list of the advanced inventory: something for the yondel, and a button that takes it to its editor.
-class YondelItemDetailWindow : public WindowBase {
+class YondelItemDetailWindow : public UIView {
 public:
-    WindowTag GetTags() const override { return WindowTag::Field; }
     void OnClickBuildItem();
 
 protected:

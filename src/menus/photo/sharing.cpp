@@ -23,8 +23,9 @@ HttpRequest RequestFor(const std::string& path, const TextPairs& fields, std::op
 {
     const auto* world = GameMainObject::SelectedWorld();
     const std::string url = (world ? world->AccountSvUrl : "") + "/api/" + path;
-    if (!file) return HttpRequest::PostFields(url, fields);
-    HttpRequest request{.url = url};
+    HttpRequest request = file ? HttpRequest{.url = url} : HttpRequest::PostFields(url, fields);
+    request.stallLimit = std::chrono::minutes(2); // whoever waits gives up before
+    if (!file) return request;
     for (const auto& [name, value] : fields) request.form.push_back({name, value});
     request.form.push_back(std::move(*file));
     return request;

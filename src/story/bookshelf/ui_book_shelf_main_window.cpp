@@ -23,6 +23,7 @@ void UIBookShelfMainWindow::OnAppear()
     Hear<&Self::UpdateNewBadges>(model.onUpdateHistoryRewardList);
     if (!model.HasUnreceiveRewardIdList()) model.SendRequestGetRewardEventListInfo();
     UIBrackenwardModel::Get().LoadGalleryBundle(WhileAlive(*this, [this] { UpdateNewBadges(); }));
+    if (page == Page::Title) SoundManager::OneShotSE(Sound::SEID::WindowOpen); // the others have it anyway
     ShowPage(page);
 }
 

@@ -11,7 +11,7 @@ namespace yondel {
 void UIImagesViewer::Initialize(const std::string& bundlePath, int index)
 {
     UIUtility::DeleteObjects(pages);
-    LoadAssetAsync(bundlePath, WhileAlive(*this, [this, index](const std::shared_ptr<Asset>& asset) {
+    LoadAssetAsync(bundlePath, WhileAlive(wish.emplace(), [this, index](const std::shared_ptr<Asset>& asset) {
         Show(AssetAs<UIImagesViewerBundle>(asset).get(), index);
     }));
 }

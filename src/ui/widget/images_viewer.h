@@ -10,7 +10,7 @@ struct UIImagesViewerBundle : Asset, Record {
 
 class UIImagesViewer : public Component {
 public:
-    /// Replaces the pages by those of the bundle, once it has loaded.
+    /// Replaces the pages by those of the bundle, once it has loaded. Only the latest that was asked for counts.
     void Initialize(const std::string& bundlePath, int index = 0);
 
 private:
@@ -19,6 +19,8 @@ private:
     Field<Ref<SceneObject>> containerRoot{"containerRoot"};
     Field<Template<SceneObject>> cellPrefab{"cellPrefab"};
     std::vector<Ref<SceneObject>> pages;
+    struct Wish : Tracked {};
+    std::optional<Wish> wish;
 };
 
 } // namespace yondel

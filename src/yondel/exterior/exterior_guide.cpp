@@ -109,7 +109,7 @@ std::optional<NavigationTalk> ExteriorGuide::NextStep()
     if (!isRecommended || !RecommendationTargetData) return std::nullopt;
     const YondelPartsFieldData *part = RecommendationPartsObject(), *selected = editor.SelectedParts.Get();
     if (part && part == selected) return NavigationTalk::ToBuildUp;
-    if (!part && editor.isCoreSelected)
+    if (!part && editor.ViewMode() == UIYondelExteriorEdit::VIEW_MODE::CORE)
         return WindowManager::IsActiveWindow(WindowIndex::ShopWindow) ? std::nullopt
                                                                       : std::optional(NavigationTalk::ToShop);
     if (!selected) return part ? NavigationTalk::ToEvolve : NavigationTalk::ToCore;

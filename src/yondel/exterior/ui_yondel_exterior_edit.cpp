@@ -84,7 +84,6 @@ void Editor::OnCreate()
 void Editor::Open()
 {
     WindowBase::Open();
-    isCoreSelected = false;
     guide->OnOpen();
     UpdateYondelPartsEquipCount();
     ExplainStrengthening();
@@ -151,7 +150,8 @@ void Editor::ShowThroughView(UIYondelObjectPartsInfo& overlay)
 void Editor::ChangeViewMode(VIEW_MODE mode)
 {
     using enum VIEW_MODE;
-    currentViewMode = mode;
+    if (std::exchange(currentViewMode, mode) == VISIBLE_PARTS_PREVIEW)
+        for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(true);
     const bool isPlacing = mode == PARTS_EDIT || mode == PARTS_MOVE, rests = mode == CORE || mode == NONE;
     for (SlidingPanel* panel : Panels()) panel->SlideOut();
     UIYondel::SetBlinkParts(SelectedParts.Get(), isPlacing || mode == PARTS_SELECT);
@@ -288,10 +288,6 @@ void Editor::OnClickVisiblePartsPreview()
     SetTextKey(selectedPartsLabel, "DIC_YONDEL_VISIBLE_PREVIEW");
 }
 
-void Editor::OnClickVisiblePreviewCancel()
-{
-    for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(true);
-    ChangeViewMode(VIEW_MODE::CORE);
-}
+void Editor::OnClickVisiblePreviewCancel() { ChangeViewMode(VIEW_MODE::CORE); }
 
 } // namespace yondel

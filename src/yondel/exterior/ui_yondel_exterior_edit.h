@@ -58,7 +58,6 @@ public:
 
     // The part that he has tapped.
     Ref<YondelPartsFieldData> SelectedParts;
-    bool isCoreSelected = false;
     void OnSelectParts(YondelPartsFieldData* part);
     void OnSelectedAnything(SceneObject* tapped);
     void OnClickMoveParts();

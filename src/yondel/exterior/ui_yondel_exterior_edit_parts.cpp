@@ -127,7 +127,6 @@ void Editor::OnSelectParts(YondelPartsFieldData* part)
 void Editor::OnSelectedAnything(SceneObject* tapped)
 {
     if (tapped != ColliderObject.Get() || currentViewMode == CORE) return;
-    isCoreSelected = false;
     if (currentViewMode != PARTS_SELECT && currentViewMode != NONE) return;
     OnClickCancel();
     ChangeViewMode(CORE);
@@ -223,7 +222,6 @@ void Editor::PartsEditFinish()
     SelectedParts = nullptr;
     if (const auto part = std::exchange(AttachYondelParts, nullptr)) {
         part->DeleteThisObject();
-        isCoreSelected = false;
         guide->SetRecommendation(false);
         guide->ChangeRecommendationTarget();
     }

@@ -1,5 +1,6 @@
 #include "yondel/facilities/facility_presentations.h"
 
+#include "core/object_helpers.h"
 #include "menus/level_up/ui_acquire_yondel_exp_window.h"
 #include "menus/tutorials/tutorial_manager.h"
 #include "player/user_flag_keys.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr Vec3 levelupAttentionGroundCameraPosition{0, 22, -18}, attentionCoreCameraPosition{0, 13, -18};
 constexpr float startFloorLevelUpEffectTime = 0.1f, floorLevelUpEffectLoopTime = 0.5f, cameraWaitTime = 1,
-                attentionCoreActionWaitTime = 1;
+                attentionCoreActionWaitTime = 1, longestGroundLoad = 10;
 
 bool IsInTheWay(WindowIndex index)
 {
@@ -38,6 +39,7 @@ void FacilityPresentations::Stop()
 {
     levelUp.Stop();
     purchase.Stop();
+    editor.floor->OnFinishLevelupProduction();
     editor.floor->DeleteFloorModelUpdateEffect();
     BlockTaps(false);
 }
@@ -88,8 +90,10 @@ Routine FacilityPresentations::ReformFloors()
     co_await Seconds(cameraWaitTime);
     floor.OpenFloorModelUpdateEffect();
     co_await Seconds(FacilityFloor::floorLevelUpEffectOpenTime);
+    floor.isReleasingBlocks = true;
     floor.SetupGround();
     editor.UpdateCoreModel();
+    co_await WaitAtMost(longestGroundLoad, [&floor] { return !floor.isReleasingBlocks; });
     co_await Seconds(floorLevelUpEffectLoopTime);
     floor.KickFloorModelUpdateEffectTrigger();
     co_await Seconds(FacilityFloor::floorLevelUpEffectCloseTime);

@@ -212,6 +212,7 @@ void Editor::HearFigures()
         &UIQuestRewardWindow::OpenReceiveAnniversaryTapEventRewardWindow);
     if (FacilityGuides::IsAdventureGuideFinished()) return;
     const auto tellAnew = [this] { guides->ShowAdvetureGuideMessage(); };
+    Hear<&Editor::UpdateGuideButtons>(AdventurerGuideModel::Get().OnRefreshAdventureGuideInfoList);
     Hear(AdventurerGuideModel::Get().OnRefreshAdventureGuideInfoList, tellAnew);
     Hear(QuestModel::Get().OnUpdateClearedQuest, tellAnew);
     Hear<&Editor::UpdateGuideButtons>(AdventurerGuideModel::Get().OnUpdateAdventurerInfo);

@@ -150,6 +150,12 @@ TEST_F(HudTest, ThePlayerArrangesTheHud)
     Answer(CommonDialog::ButtonType::OK);
     EXPECT_EQ(place(), saved) << "what was not saved is forgotten";
     EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode);
+
+    hud->StartHudEdit();
+    EXPECT_TRUE(UIYondelBattleHUDController::IsEditMode);
+    scene.Destroy(&hud->object); // with all that is in it, as a lost connection does
+    Frames(1);
+    EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode) << "the next battle's buttons would do nothing";
 }
 
 TEST_F(HudTest, TheResultSaysWhoHasWon)

@@ -74,7 +74,7 @@ public:
 
     /// The quest to whose goal the walk leads; none once that is cleared.
     std::optional<std::uint32_t> autoQuestId();
-    void SetAutoQuestId(std::optional<std::uint32_t> quest) { questId = quest; }
+    void SetAutoQuestId(std::optional<std::uint32_t> quest) { questId = quest == 0u ? std::nullopt : quest; }
     bool isEndDramaQuestAutoMove = false;
     void CallAutoMoveWhenCloseDrama();
     void CallAutoMoveAtQuest(bool requestWarpWindowOpen);

@@ -86,7 +86,9 @@ void UIConsumableItemDetail::OnAppear()
     const auto& items = StackItemManager::GetInstance();
     if (!items) return;
     Hear<&UIConsumableItemDetail::OnBoostItemEffectStart>(items->OnBoostItemEffectStart);
-    Hear(items->OnUseQuestOrderItem, [this] { resultDialog->Show(TextOf("DIC_MISSION_ORDER")); });
+    Hear(items->OnUseQuestOrderItem, [this] {
+        if (item->effectType == effect::quest_order) resultDialog->Show(TextOf("DIC_MISSION_ORDER"));
+    });
 }
 
 void UIConsumableItemDetail::SetItem(const Shared<StackItemInventoryInfo>& info)
@@ -195,11 +197,13 @@ void UIConsumableItemDetail::OnClickConfirmYes()
     switch (item->effectType) {
     case effect::mana_recovery:
         if (IsManaRecoveryUsedUp()) return Tell("DIC_RECOVERY_MANA_COUNT_LIMIT_USE_DIALOG", Reading{BackToItem()});
-        return StackItemManager::UseStackItem(item->id);
+        [[fallthrough]];
     case effect::change_staff:
-        return StackItemManager::UseStackItem(item->id);
+        StackItemManager::UseStackItem(item->id);
+        return Close(); // it has no result to wait for
     case effect::lotterypack_ticket:
-        return StackItemManager::UseManyTicketsItem(item->id, useCountPicker->Count());
+        StackItemManager::UseManyTicketsItem(item->id, useCountPicker->Count());
+        return Close();
     case effect::super_change_staff:
         return ChooseMonsterAvatar();
     default:

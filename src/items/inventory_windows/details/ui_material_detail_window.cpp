@@ -48,7 +48,7 @@ UIMaterialDetailWindow::UIMaterialDetailWindow() = default;
 void UIMaterialDetailWindow::OnAppear()
 {
     Hear<A2C_guild_response_item>(GuildItemOrder::OnRecvRequestItemResult);
-    purchase.Follow(WhileOpen(), object, [this](std::uint64_t) { UpdateOwnedCountLabel(); });
+    purchase.Follow(WhileHearing(), object, [this](std::uint64_t) { UpdateOwnedCountLabel(); });
 }
 
 void UIMaterialDetailWindow::SetupByStackItemId(const Shared<StackItemInventoryInfo>& info)
@@ -120,7 +120,7 @@ std::string UIMaterialDetailWindow::GetEvolutionItemInfoText(std::uint64_t itemC
 void UIMaterialDetailWindow::OnClickUseItem()
 {
     if (auto* menu = WindowManager::GetWindow<UIGameMenu>(WindowIndex::GameMenu))
-        menu->OpenWithItemInventory(InventoryEntry(itemInfo), this);
+        menu->OpenWithItemInventory(InventoryEntry(itemInfo), WindowManager::GetOpenedInventoryWindow());
 }
 
 void UIMaterialDetailWindow::OnClickSellItem()

@@ -3,19 +3,17 @@
 #include "items/inventory/item_inventory_info.h"
 #include "items/libraries/habitat_list.h"
 #include "ui/forward.h"
-#include "ui/window/window_base.h"
+#include "ui/ui_view.h"
 
 namespace yondel {
 
 /// Beside the grid of the advanced inventory: a stacked item, where more of it is found, and what can be done with it.
-class UIMaterialDetailWindow : public WindowBase {
+class UIMaterialDetailWindow : public UIView {
 public:
     UIMaterialDetailWindow();
     void SetupByStackItemId(const Shared<StackItemInventoryInfo>& info);
     /// Which story gives this evolution item; empty for all else.
     static std::string GetEvolutionItemInfoText(std::uint64_t itemCode);
-
-    WindowTag GetTags() const override { return WindowTag::Field; }
 
     void OnClickUseItem();
     void OnClickSellItem();

@@ -181,12 +181,15 @@ TEST_F(FieldMapTest, GoalsOfQuestsAndStartsOfStoriesAreMarkedUntilTheyAreGone)
     mission.locationid = 8;
     mission.fieldSearchType = 2;
     master.Set(&YondelDatabase::QuestTable, {{1, errand}, {2, mission}});
-    Add<NpcFieldData>(2, {5, 0, 0}).BlockObject.blocknpctableindex = 7;
     auto& tag = Location(enum_event_type::storytag, 8, {0, 0, 10});
     UIFieldMap& map = Map();
     map.SetScale(map.defaultScale = UITextureMapBase::MinScale * 2.0f);
     QuestModel::Get().OnSetupReceiver();
     Receive(A2C_response_quest_list{1, 2, 0, {{1, quest_list_flag::order}, {2, quest_list_flag::order}}});
+    auto& goal = Add<NpcFieldData>(2, {5, 0, 0}); // comes after the list, as in each new block
+    goal.BlockObject.blocknpctableindex = 7;
+    FieldManager::GetInstance()->OnAddObject(goal);
+    Frames();
     EXPECT_NEAR(PlaceOf("ActiveQuest").x, 52, 0.1f);
     EXPECT_FALSE(Shows("ActiveMission")) << "its circle is enough";
     EXPECT_NEAR(Get<UISprite>("SearchCircle").Width(), 800, 1);

@@ -1,6 +1,5 @@
 #include "menus/maps/field/location_markers.h"
 
-#include "field/effects/effect_controller.h"
 #include "field/map/locations/block_event_locations.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "ui/widgets.h"
@@ -17,10 +16,11 @@ bool IsMarkedEffect(const ActiveBlockEventLocation& location)
     return location.location.typeargs.size() >= 2 && location.location.typeargs[1] != 0;
 }
 
+/// The effect itself may still be loading.
 Row<MiniMapIconData> IconOfEffect(const ActiveBlockEventLocation& location)
 {
-    const EffectController* effect = location.effectCtrl.Get();
-    return effect ? MiniMapIconTableHelper::Get(static_cast<std::uint64_t>(effect->EffectId)) : nullptr;
+    const auto& arguments = location.location.typeargs;
+    return arguments.empty() ? nullptr : MiniMapIconTableHelper::Get(static_cast<std::uint64_t>(arguments[0]));
 }
 
 /// As long as the location is wide, and turned like it.

@@ -127,6 +127,7 @@ void QuestMarkers::Rebuild()
 
 bool QuestMarkers::Update()
 {
+    if (std::exchange(isOutdated, false)) return false;
     for (const auto& [goal, icon, circleSize] : entries) {
         if (!goal) return false;
         if (goal->object.Active()) canvas.Place(icon, goal->Position());

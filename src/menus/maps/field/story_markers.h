@@ -34,7 +34,9 @@ public:
     explicit QuestMarkers(MapCanvas& on) : canvas(on) {}
     void Rebuild();
     void Clear() { entries.clear(); }
-    /// False when a goal is gone, and they are to be rebuilt.
+    /// Somebody or something has come that may be a goal.
+    void Outdate() { isOutdated = true; }
+    /// False when they are to be rebuilt: a goal may have come, or is gone.
     bool Update();
 
 private:
@@ -46,6 +48,7 @@ private:
     };
     MapCanvas& canvas;
     std::vector<Entry> entries;
+    bool isOutdated = false;
 };
 
 } // namespace yondel

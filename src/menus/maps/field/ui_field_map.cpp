@@ -148,6 +148,7 @@ void UIFieldMap::DeployIcons()
 
 void UIFieldMap::OnAddObject(FieldObjectData& data)
 {
+    markers->quests.Outdate();
     if (data.IsSelf())
         playerTransform = &data.transform;
     else if (Now().objects.Add(data))
@@ -163,6 +164,7 @@ void UIFieldMap::OnDeleteObject(FieldObjectData& data)
 void UIFieldMap::UpdateEventLocation(ActiveBlockEventLocation& location, bool shouldUpdateCache)
 {
     if (!IsHearing()) return;
+    markers->quests.Outdate();
     if (IsStoryTag(location)) return Now().storyStarts.Rebuild();
     if (location.locationType == enum_event_type::unkown) return Now().storyStarts.Add(location);
     Now().locations.Add(location, shouldUpdateCache);

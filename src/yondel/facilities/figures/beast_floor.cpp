@@ -97,17 +97,24 @@ void BeastFloor::OnClickBeastFloor()
 {
     if (!Keeper() || !editor.npcs->RequestAcquiredDramaBonusCharacterList()) return;
     FacilityFloor& floor = *editor.floor;
-    if (floor.IsDisplayingBeastFloor()) {
-        OnDisableBeastFloor();
-        floor.ChangeFloor(floorBefore);
-        editor.npcs->StartCreateNpc();
-        return editor.OpenTopMenu();
-    }
+    if (floor.IsDisplayingBeastFloor()) return Leave();
     editor.npcs->ShowNpcs(false);
     floorBefore = floor.DisplayFloor();
     floor.ChangeFloor(FacilityFloor::BeastFloorNumber);
     OnEnableBeastFloor();
     editor.CloseCoreMenu();
+}
+
+void BeastFloor::Leave()
+{
+    if (editor.floor->IsDisplayingBeastFloor()) editor.floor->ChangeFloor(floorBefore);
+}
+
+void BeastFloor::OnLeaveBeastFloor()
+{
+    OnDisableBeastFloor();
+    editor.npcs->StartCreateNpc();
+    editor.OpenTopMenu();
 }
 
 void BeastFloor::OnEnableBeastFloor()

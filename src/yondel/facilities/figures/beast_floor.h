@@ -53,6 +53,9 @@ public:
     void BeastUpdateAttachGround(SceneObject& ground);
     bool OnScreenTappedForBeast(const Collider& collider);
     void ResponseBeastfloorGetMonsterPresent(const A2C_response_beastfloor_get_monster_present& reply);
+    /// Back to where the player was before, if he is there.
+    void Leave();
+    void OnLeaveBeastFloor();
     void CheckIsBeastDeleted(const std::vector<std::uint32_t>& serials);
     void ClearBeastFloor();
 

@@ -14,6 +14,7 @@
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "yondel/facilities/figures/beast_floor.h"
 #include "yondel/facilities/floor/facility_camera.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
@@ -88,7 +89,9 @@ void FacilityFloor::ChangeFloor(std::uint32_t requestFloor)
 {
     const std::uint32_t before = displayFloor;
     ChooseFloor(requestFloor);
-    if (displayFloor != before) SetupGround();
+    if (displayFloor == before) return;
+    SetupGround();
+    if (before == BeastFloorNumber) editor.beasts->OnLeaveBeastFloor();
 }
 
 void FacilityFloor::ChangeFloorToFacilityExist(std::uint32_t facilitySerial)
@@ -157,11 +160,14 @@ void FacilityFloor::OnGroundLoadEnd(SceneObject& model)
 void FacilityFloor::SetupBlockList()
 {
     const FacilityGrid before = std::exchange(grid, FacilityGrid(FindOrEmpty(YondelFloorData, displayFloor)));
-    const bool isSameFloor = std::exchange(gridFloor, displayFloor) == displayFloor;
+    const bool isSameFloor = std::exchange(gridFloor, displayFloor) == displayFloor,
+               isReleasing = std::exchange(isReleasingBlocks, false) && isSameFloor;
+    const bool hasNoBlocks = grid.Size() == 0 && !YondelFloorData.empty(); // as the beast floor
+    extent = hasNoBlocks ? FacilityGrid(YondelFloorData.begin()->value).Size() : grid.Size();
 
     // Its top is the plane of the blocks.
     auto& ground = GroundObject->Need<BoxCollider>();
-    const auto side = static_cast<float>(grid.Size() + 5);
+    const auto side = static_cast<float>(extent + 5);
     ground.size = Vec3(side, 1, side);
     ground.center = Vec3(0, -0.5f, 0);
     ground.Changed();
@@ -170,7 +176,7 @@ void FacilityFloor::SetupBlockList()
     for (const GridPlace place : grid.Places()) {
         BlockMarks& marks = BlockDataList.emplace_back(AddToView(Format("Block{0}_{1}", place.x, place.y)), place);
         marks.BlockObject->transform.SetLocalPosition(grid.CenterOf({place, 1}));
-        marks.IsReleasingBlock = isSameFloor && grid.At(place) == Block::Open && before.At(place) != Block::Open &&
+        marks.IsReleasingBlock = isReleasing && grid.At(place) == Block::Open && before.At(place) != Block::Open &&
                                  before.At(place) != Block::Missing;
         marks.CloseEffect.Show(marks.IsReleasingBlock || grid.At(place) == Block::Closed);
         if (marks.IsReleasingBlock) marks.CloseEffect.KickTrigger(2);
@@ -187,6 +193,7 @@ void FacilityFloor::ShowPlacementMarks(bool show)
 
 void FacilityFloor::OnFinishLevelupProduction()
 {
+    isReleasingBlocks = false;
     for (BlockMarks& marks : BlockDataList)
         if (std::exchange(marks.IsReleasingBlock, false)) marks.CloseEffect.Show(false);
 }

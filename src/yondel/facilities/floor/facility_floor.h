@@ -32,8 +32,11 @@ public:
     bool IsReady() const { return GroundObject && gridFloor == displayFloor; }
     Ref<SceneObject> GroundObject, GroundModelObject;
     const FacilityGrid& Grid() const { return grid; }
+    /// In blocks from side to side, also where there are none.
+    int Extent() const { return extent; }
     void ShowPlacementMarks(bool show);
-    /// Blocks that a new level has opened stop looking closed.
+    /// The ground is set up for a new level: the blocks that it has opened look closed until the production is over.
+    bool isReleasingBlocks = false;
     void OnFinishLevelupProduction();
 
     // Over the whole floor, while its model is replaced.
@@ -82,6 +85,7 @@ private:
     std::uint32_t displayFloor = 0, displayGroundModelId = 0;
     std::optional<std::uint32_t> gridFloor;
     FacilityGrid grid;
+    int extent = 0;
     std::list<BlockMarks> BlockDataList;
     std::map<std::uint32_t, FacilityObjectData> ObjectDataDic;
     FacilityLinkEffect FloorModelUpdateEffect;

@@ -68,7 +68,7 @@ void FacilityTouches::OnScreenDragged(SceneObject* startUi, SceneObject*, Vec2 d
     constexpr float MoveLimitRate = 0.5f;
     if (!IsFocusing(startUi)) return;
     if (!DragStartFacilityObject || DragStartFacilityObject.Get() != editor.SelectedFacilityObject())
-        return editor.camera->Drag(delta, static_cast<float>(editor.floor->Grid().Size()) * MoveLimitRate);
+        return editor.camera->Drag(delta, static_cast<float>(editor.floor->Extent()) * MoveLimitRate);
     if (const auto block = BlockOf(editor.camera->Pick(position))) editor.move->MoveTo(*block);
 }
 

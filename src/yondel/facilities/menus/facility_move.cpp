@@ -5,6 +5,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "yondel/facilities/facility_presentations.h"
+#include "yondel/facilities/figures/beast_floor.h"
 #include "yondel/facilities/figures/facility_guides.h"
 #include "yondel/facilities/figures/facility_npcs.h"
 #include "yondel/facilities/floor/facility_floor.h"
@@ -148,6 +149,7 @@ bool FacilityMove::Take(const Item& item, bool isJustBought, std::optional<std::
         Log(LogKind::Warning, Format("there is no facility {0}", item->ItemCode));
         return false;
     }
+    editor.beasts->Leave(); // nothing can be placed there
     if (!editor.floor->IsReady()) {
         onceReady = [=, this] { Take(item, isJustBought, replacedSerial); };
         return true;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/window/window_base.h"
+#include "ui/ui_view.h"
 #include "yondel/parts/windows/item_sheet.h"
 
 namespace yondel {
@@ -7,10 +7,9 @@ namespace yondel {
 class UINotificationBadgeController;
 
 /// Beside the grid of the advanced inventory: a part, and all that can be done with it.
-class UIYondelPartsDetailWindow final : public WindowBase, ItemSheet, PartSheet {
+class UIYondelPartsDetailWindow final : public UIView, ItemSheet, PartSheet {
 public:
     UIYondelPartsDetailWindow();
-    WindowTag GetTags() const override { return WindowTag::Field; }
     void Initialize(const Shared<YondelPartsInventoryInfo>& part);
 
     void OnClickBuildButton();
