@@ -268,11 +268,11 @@ TEST_F(FieldObjectsTest, ATapMakesAStopOnTheWayIfOneCanGoOnFromThere)
     EXPECT_LT(HorizontalDistance(Self().Position(), {2, 0, 6}), 0.2f);
 
     walk.RequestAutoMove(goal, false);
-    Wait(0.5f);
+    Wait(1.5f);
     BlockManager::GetInstance()->WayPoint.SetPoints({}); // no other way leads round the wall
     const float way = HorizontalDistance(Self().Position(), {2, 0, 6});
-    TapAt({0, 0, 3});
-    Wait(0.4f);
+    TapAt(Self().Position() - 2.0f * Self().transform.Forward());
+    Wait(0.5f);
     EXPECT_TRUE(walk.IsAutoMoving() && !walk.StopOverPoint);
     EXPECT_GT(HorizontalDistance(Self().Position(), {2, 0, 6}), way + 1) << "the walk goes on as it was";
     EXPECT_EQ(Effects(EffectID::FieldMoveTargetMarker), 0);
