@@ -188,9 +188,53 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
     Server().room.status = enum_yondelbattle_room_status::active;
     Server().TellRoom();
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 5));
+    Press(YondelBattleRoomWindow, "OnClickLeaveRoom");
+    EXPECT_NE(Dialog(), "");
+    Server().room.status = enum_yondelbattle_room_status::matching;
+    Server().TellRoom();
+    ASSERT_TRUE(Opens(YondelBattleMatchingWindow));
+    EXPECT_EQ(Dialog(), "") << "it is too late to leave";
+    Server().room.status = enum_yondelbattle_room_status::active;
     Server().Leave(BattleRoomsWorld::self);
-    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow) && !IsOpen(YondelBattleMatchingWindow); }, 5));
     EXPECT_TRUE(IsInField());
+    stage->Back();
+    stage->Back();
+    Wait(1);
+    EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
+}
+
+TEST_F(BattleLobbyRoad, WhoHasNoBadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsToTheChoice)
+{
+    Server().player.equipment_badgecode = 0;
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickBadge");
+    ASSERT_TRUE(Opens(YondelBattleBadgeSelectWindow));
+    stage->Back();
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleBadgeSelectWindow); }, 5));
+    Picture("yondel_battle_no_badge");
+    Press(YondelBattleTopMenu, "OnClickPvE");
+    EXPECT_TRUE(Seen(YondelBattleTopMenu, "OnClickPvE").empty());
+    Wait(3); // until all kinds have been looked for
+    stage->Back();
+    Wait(0.5f);
+    EXPECT_EQ(Seen(YondelBattleTopMenu, "OnClickPvE").size(), 1u);
+}
+
+TEST_F(BattleLobbyRoad, WhatIsToldOfARoomBeforeItsWindowIsThereIsShown)
+{
+    Server().room.status = enum_yondelbattle_room_status::active;
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvP");
+    ASSERT_TRUE(Until([] { return Seen(YondelBattleTopMenu, "OnClickJoin").size() == 1; }, 10));
+    Wait(1);
+    // The last one in a quick match: he joins, and the battle is put together at once.
+    world.area.On<C2A_request_yondelbattle_room_join>([this](const auto&) {
+        Server().room.status = enum_yondelbattle_room_status::matching;
+        Server().TellRoom();
+    });
+    Press(YondelBattleTopMenu, "OnClickJoin");
+    EXPECT_TRUE(Opens(YondelBattleMatchingWindow));
 }
 
 TEST_F(BattleLobbyRoad, AVisitorFindsABattleWatchesItAndGoes)

@@ -1,3 +1,5 @@
+#include "core/scope_exit.h"
+#include "core/settings/game_config.h"
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
@@ -126,6 +128,22 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_TRUE(Until([] { return Battle().CurrentPhase == YondelBattleGamePhase::End; }));
     Battle().C2T_yondelbattle_end_result();
     EXPECT_TRUE(Until([] { return IsInField(); }, 60));
+}
+
+TEST_F(YondelBattleRoad, TheOtherJoystickCountsAsSoonAsItIsChosen)
+{
+    ASSERT_TRUE(StartRound());
+    GameConfig& config = Config::GetGameConfig();
+    const ScopeExit restores([&config] { config.YondelBattleAlternateJoystickMode = false; });
+    config.YondelBattleAlternateJoystickMode = true;
+    stage->Get<YondelBattleFieldMenu>("YondelBattleFieldMenu").OnOptionUpdate();
+    const float before = PlaceOf(Server::own).z;
+    const Vec2 finger{500, 500};
+    stage->Down(finger);
+    stage->Move(finger + Vec2(0, 60));
+    Wait(3);
+    stage->Up(finger + Vec2(0, 60));
+    EXPECT_GT(PlaceOf(Server::own).z, before + 3);
 }
 
 TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)

@@ -281,6 +281,7 @@ void FieldScene::RequestLeaveBattle()
 
 void FieldScene::FinalizeBattle()
 {
+    BattleManager::GetInstance()->OnInitializeAreaImmediatelyFollowing(); // also when a duel takes its place
     BattleManager::GetInstance()->OnFinalizeBattle();
     BattleManager::GetInstance()->RequestDestoryCharacters();
     BulletManager::GetInstance()->DestroyAll();

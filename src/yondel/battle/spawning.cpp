@@ -164,10 +164,13 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
         FieldYondelCharacters[id] = yondel;
     else
         FieldAICharacters[id] = character;
-    if (isNew)
+    if (isNew) {
         AddToScene(*character);
-    else
+    } else {
         character->OnCharacterPickedOutFromPool(info);
+        character->BattleCharacterController->RequestChangeState(
+            YONDELBATTLE_OBJECT_STATE::IDLE, nullptr, true); // it has gone there as a wreck
+    }
     data.IsEnable = true;
     if (data.IsFloatingCharacter())
         StartPositions::SetUpStartPosition(data, PlaceOf(info), data.FloatingInfo->MaxFloatingHeight);

@@ -332,6 +332,7 @@ void Self::OnOptionUpdate()
     GameConfig& config = Config::GetGameConfig();
     NoneFireButtonMode = config.YondelBattleNoneFireButtonMode;
     UIUtility::SetActive(fireButtonRootObj, !NoneFireButtonMode);
+    ReAttachUI(); // a pull of the other pad is over
     UIUtility::SetActive(movePadRootWidget, !config.YondelBattleAlternateJoystickMode);
 }
 

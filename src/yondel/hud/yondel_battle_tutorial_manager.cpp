@@ -162,8 +162,9 @@ void Self::OnUpdate()
         return goOnWhen(
             !moveTargetEventLocation || !moveTargetEventLocation->rectInfo.isActive, Phase::GuidingToConquestArea);
     case Phase::GuidingToConquestArea:
-        return goOnWhen(
-            !targetConquestArea || targetConquestArea->InvaderTeamId != 0, Phase::CaputeringConquestAreaWaitingDrama);
+        return goOnWhen(!targetConquestArea || targetConquestArea->InvaderTeamId != 0 ||
+                            targetConquestArea->OwnerTeamId == battle->SelfTeamID,
+            Phase::CaputeringConquestAreaWaitingDrama);
     case Phase::CaputeringConquestArea:
         return goOnWhen(!targetConquestArea || targetConquestArea->OwnerTeamId == battle->SelfTeamID, Phase::Free);
     default:

@@ -6,6 +6,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
+#include "yondel/lobby/rooms/matching_window.h"
 #include "yondel/lobby/rooms/room_window.h"
 
 namespace yondel {
@@ -133,10 +134,33 @@ void YondelBattleModel::RefuseEntry(std::uint32_t result)
     Tell("DIC_Qvx_MENU_ITEM_TOP_ROOM_JOIN_ERROR_COMMON", result);
 }
 
+/// What comes while the room's window is being made, which hears the rest itself.
+struct YondelBattleModel::RoomNews {
+    std::optional<T2C_yondelbattle_room_update> update;
+    std::optional<T2C_yondelbattle_pre_matching> matched;
+};
+
+void YondelBattleModel::ListenToRoom()
+{
+    Hear<T2C_yondelbattle_room_update>([this](const auto& update) {
+        if (roomNews) roomNews->update = update;
+    });
+    Hear<T2C_yondelbattle_pre_matching>([this](const auto& matched) {
+        if (roomNews) roomNews->matched = matched;
+    });
+}
+
 void YondelBattleModel::OnRoomEntered(const T2C_yondelbattle_room_join& message)
 {
     entering.End();
-    WindowManager::CreateAndOpen<&YondelBattleRoomWindow::SetupRoomInfo>(message.roomdata, true);
+    const auto news = roomNews = std::make_shared<RoomNews>();
+    const auto setUp = [this, news, room = message.roomdata](YondelBattleRoomWindow& window) {
+        if (roomNews == news) roomNews.reset();
+        window.SetupRoomInfo(room, true);
+        if (news->update) window.OnRoomUpdate(*news->update);
+        if (news->matched) YondelBattleMatchingWindow::Announce({news->matched->starttime, news->matched->players});
+    };
+    WindowManager::CreateAndOpen<YondelBattleRoomWindow>(WhileAlive(*this, setUp));
 }
 
 } // namespace yondel

@@ -78,6 +78,7 @@ Routine UITutorialYondelBattleTopMenu::FitWeapon()
     const auto slot = std::ranges::find(slots, Slot::Main_Weapon, [](const auto& cell) { return cell->SlotID(); });
     if (slot == slots.end()) throw Error(ErrorKind::None, "the loadout has no place for a main weapon");
     const auto place = *slot;
+    co_await WaitUntil([loadout] { return loadout->IsReady(); });
     co_await Spotlight(place, "DIC_TUTORIAL_YONDELBATTLE_MENU_EQUIP_SELECT_SLOT", low);
     place->OnClickCell();
 

@@ -11,11 +11,13 @@ namespace yondel {
 
 void UIYondelBattlePlayerBadge::Setup(Row<YondelBattleBadgeData> badgeData, OnTap onClick)
 {
-    if (!badgeData) return;
+    constexpr float emptyPlace = 0.3f;
+    onClickThis = std::move(onClick);
+    code = OrEmpty(badgeData).code;
+    badgeBGSprite->SetAlpha(badgeData ? 1 : emptyPlace);
+    if (!badgeData) return badgeIcon->Clear();
     badgeIcon->Set(IconData{badgeData->iconType, badgeData->iconCode});
     UIUtility::SetSprite(badgeBGSprite, std::string(badgeData->bgSpriteName), true);
-    onClickThis = std::move(onClick);
-    code = badgeData->code;
 }
 
 void UIYondelBattlePlayerBadge::Setup(std::uint64_t badgeCode, OnTap onClick)

@@ -9,7 +9,7 @@ namespace yondel {
 class UIYondelBattlePlayerBadge final : public YondelBehaviour {
 public:
     using OnTap = std::function<void(UIYondelBattlePlayerBadge&)>;
-    /// None leaves it as it is.
+    /// None is an empty place, which can be tapped all the same.
     void Setup(Row<YondelBattleBadgeData> badgeData, OnTap onClick = {});
     void Setup(std::uint64_t badgeCode, OnTap onClick = {});
     std::uint64_t Code() const { return code; }

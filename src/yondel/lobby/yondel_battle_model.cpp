@@ -30,6 +30,7 @@ void YondelBattleModel::Listen()
         &Model::OnBattleList, &Model::OnRoomRefused, &Model::OnJoinRefused, &Model::OnVisitAnswered,
         &Model::OnQuickMatchRefused, &Model::OnBadgeChanged, &Model::OnUserData, &Model::OnRoomEntered>();
     Hear<T2C_yondelbattle_initialize_visitor>([this](const auto&) { entering.End(); });
+    ListenToRoom();
 }
 
 bool YondelBattleModel::IsYondelBattleAvailable()

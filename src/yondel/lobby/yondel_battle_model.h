@@ -145,6 +145,9 @@ private:
     void RefuseEntry(std::uint32_t result);
     void OnQuickMatchRefused(const A2C_response_yondelbattle_quickjoin& reply);
     void OnRoomEntered(const T2C_yondelbattle_room_join& message);
+    void ListenToRoom();
+    struct RoomNews;
+    std::shared_ptr<RoomNews> roomNews;
     void TellRoomList(const RoomList& rooms);
 
     void TakePresets(const std::vector<yondelbattle_equipment_preset_struct>& presets);

@@ -33,7 +33,9 @@ void YondelBattleTopMenu::OnAppear()
     YondelBattleModel& model = YondelBattleModel::Get();
     model.StopWeatherBGM.Set(WhileOpen(), true);
     YondelBattleMusic::Play(YondelBattleManager::BGM_MenuInPvP);
-    Hear<&YondelBattleTopMenu::ShowBadge>(model.onRecvBadgeUdated);
+    Hear(model.onRecvBadgeUdated, [this](std::uint64_t code) {
+        if (YondelBattleTableHelper::GetBadgeData(code)) ShowBadge(code); // a refusal may name none
+    });
     Hear<&YondelBattleTopMenu::SetupPlayerInfo>();
     SetActive(scheduleDetailRootObj, false);
 }
@@ -49,6 +51,7 @@ void YondelBattleTopMenu::Open()
 {
     WindowBase::Open();
     searchWindow->OnChangeSearchType = [this](bool isSearchRoom) { OnChangeSearchType(isSearchRoom); };
+    searchWindow->onLeave = [this] { OnClickBackToGameTypeSelect(); };
     Sender().Send(C2A_request_yondelbattle_userdata{});
     OnChangeSearchType(searchWindow->IsSearchRoom());
     OnClickBackToGameTypeSelect();

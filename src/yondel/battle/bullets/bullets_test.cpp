@@ -112,6 +112,22 @@ TEST_F(YondelBulletTest, EachKindReachesItsTarget)
     }
 }
 
+TEST_F(YondelBulletTest, AFastShotHitsUpToTheEndOfItsReach)
+{
+    Join(2, 2, {0, 0, 17});
+    for (const Type type : {Type::Straight, Type::Sniper, Type::TransformStaright, Type::ShortBeam, Type::ShotGun}) {
+        YondelBattleBulletManager::GetInstance()->DestroyAll();
+        Shoot(self,
+            Skill(type, {.bulletSpeed = 100,
+                            .bulletSize = 0.3f,
+                            .baseFireRangeFar = 18,
+                            .damageRange = 5,
+                            .penetrateRate = 0.9f}),
+            {0, 1.6f, 40});
+        EXPECT_EQ(Damages(1).size(), 1u) << "type " << static_cast<int>(type);
+    }
+}
+
 TEST_F(YondelBulletTest, AShellSparesWhomTheMapHides)
 {
     for (const auto& [id, z] : {std::pair(2u, 12.0f), {3u, 20.0f}}) {

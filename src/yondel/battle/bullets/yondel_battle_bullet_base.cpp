@@ -57,7 +57,8 @@ void YondelBattleBulletBase::RequestUpdate(float seconds)
     bulletLifeTimeLeft -= seconds;
     if (bulletLifeTimeLeft > 0) return;
     if (lifeTimeOut) End();
-    lifeTimeOut = true; // it has one more frame
+    lifeTimeOut = true;   // it has one more frame
+    hitCheckTimeLeft = 0; // which tests the rest of its way
 }
 
 Vec3 YondelBattleBulletBase::CalculateLerpPosition(Vec3 start, Vec3 end, Vec3 control, float t)

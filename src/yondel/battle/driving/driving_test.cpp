@@ -98,6 +98,54 @@ TEST_F(YondelDrivingTest, OthersFollowWhatTheServerSays)
     EXPECT_NEAR(PlaceOf(self).x, -20, 0.1f);
 }
 
+TEST_F(YondelDrivingTest, OthersHearWhereARushLeadsAndWhenOneThatFloatsStops)
+{
+    auto& self = Join(1, 1, {0, 0.02f, 0});
+    const auto& reports = Watch<C2T_yondelbattle_update_position>();
+    Pass(0.5f);
+    const YondelBattleSkillData rush{.bulletSpeed = 40, .damageRange = 20};
+    self.BattleCharacterController->RequestChangeState(State::RUSH, &rush, true);
+    Pass(0.4f);
+    Exchange();
+    ASSERT_FALSE(reports.empty());
+    EXPECT_NEAR(reports.back().positions.position.z, PlaceOf(self).z, 5);
+    Pass(1);
+    Exchange();
+    EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop));
+
+    self.BattleData->FloatingInfo = {.MaxFloatingSpeed = 5, .MaxFloatingHeight = 3, .MaxHeightDifference = 1};
+    Drive(self, 1, 0, 1);
+    const std::size_t driven = reports.size();
+    Pass(0.5f);
+    Exchange();
+    EXPECT_EQ(std::count_if(reports.begin() + std::ptrdiff_t(driven), reports.end(),
+                  [](const auto& report) { return report.positions.type == update::movestop; }),
+        1);
+}
+
+TEST_F(YondelDrivingTest, AWreckStaysWhereItIsAndAHaltEndsOnlyTheDrive)
+{
+    auto& other = Join(2, 2, {0, 0.02f, 0});
+    Pass(0.5f);
+    Tell({.objectid = 2, .type = update::shootingmode, .state = 1});
+    Pass(0.1f);
+    Tell({.objectid = 2, .type = update::movestop});
+    Pass(0.1f);
+    EXPECT_TRUE(other.BattleCharacterController->IsAdsMode());
+    Tell({.objectid = 2, .type = update::shootingmode});
+    Tell({.objectid = 2, .vec = {4, 0, 0, 0}, .type = update::move});
+    Pass(0.5f);
+    Receive(T2C_yondelbattle_object_destruction{{{0, 2, 0}}});
+    Pass(0.1f);
+    const Vec3 place = PlaceOf(other);
+    EXPECT_GT(place.x, 1);
+    for (const std::uint32_t late : {update::move, update::shootingmode, update::jump})
+        Tell({.objectid = 2, .position = {place.x, 0, 0, 0}, .vec = {4, 0, 0, 0}, .type = late});
+    Pass(2);
+    EXPECT_TRUE(other.IsDead());
+    EXPECT_LT(HorizontalDistance(PlaceOf(other), place), 0.6f);
+}
+
 TEST_F(YondelDrivingTest, AStateGivesWayToThoseOfItsPriorityOnly)
 {
     using Controller = YondelBattleFieldCharacterController;

@@ -203,14 +203,17 @@ void Controller::ReportMovement(float seconds)
     if (untilReport <= 0) {
         untilReport = updateMoveStateInvervalTime;
         const bool isFloating = BattleData->IsFloatingCharacter();
-        const bool isStill = worldSpeed == Vec3(0);
-        if (isFloating ? isStill && floatStep != 0 : ground != Ground::Touching)
+        // Who rushes drives, too: the others would put him back where he was last.
+        const bool isDriving = worldSpeed != Vec3(0) || PotentialRushPower != 0;
+        if (!isFloating && ground != Ground::Touching)
             Report(UpdateType::flowing);
-        else if (!IsDead() && !isStill)
+        else if (!IsDead() && isDriving)
             Report(UpdateType::move, worldSpeed);
         else if (!IsDead() && wasDriving)
             Report(UpdateType::movestop); // when it has come to rest, else the others let it glide on
-        wasDriving = !isStill;
+        else if (isFloating && floatStep != 0)
+            Report(UpdateType::flowing);
+        wasDriving = isDriving;
     }
     untilReport -= seconds;
 }

@@ -54,6 +54,9 @@ Vec2 Sensitivity(CameraMode mode)
            100.0f;
 }
 
+/// The pad comes to the finger.
+bool IsAlternateJoystickMode() { return Config::GetGameConfig().YondelBattleAlternateJoystickMode; }
+
 Controller* OwnController(const YondelBattleManager& battle)
 {
     return battle.SelfBattleCharacter ? battle.SelfBattleCharacter->BattleCharacterController.Get() : nullptr;
@@ -66,7 +69,6 @@ void YondelBattleControls::InitializeInteractive()
     CurrentInputMode = YondelBattleInputMode::Moblie;
     InteractivePauseTargetList.clear();
     cursorLockWindows.clear();
-    alternateJoystickMode = Config::GetGameConfig().YondelBattleAlternateJoystickMode;
     if (Controller* own = OwnController(battle)) {
         own->onAdsModeStart.SetOnly(battle, [this] { OnAdsModeChanged(true); });
         own->onADSModeOn.SetOnly(battle, [this] {
@@ -140,7 +142,7 @@ void YondelBattleControls::ResetMoveDragging()
     movementTouch.reset();
     moveOffset = Vec2(0);
     if (movePad) movePad->SetLocalPosition(Vec3(0));
-    if (movePadRoot && alternateJoystickMode) UIUtility::SetActive(movePadRoot, false);
+    if (movePadRoot && IsAlternateJoystickMode()) UIUtility::SetActive(movePadRoot, false);
 }
 
 bool YondelBattleControls::RequestJump()
@@ -226,11 +228,12 @@ glm::ivec2 YondelBattleControls::MoveInput() const
 void YondelBattleControls::PlaceKnob(Vec2 position, const Touch& touch)
 {
     const float radius = static_cast<float>(movePadRoot->Width() / 2);
-    const Vec2 wanted = alternateJoystickMode
+    const Vec2 wanted = IsAlternateJoystickMode()
                             ? touch.total * screenRatio
                             : ScreenOf(*movePadRoot).ToUnits(position) - Vec2(movePadRoot->transform.Position());
     moveOffset = Vec2(ClampLength(Vec3(wanted, 0), radius));
-    movePad->SetLocalPosition(Vec3(moveOffset, 0));
+    // The knob may lie in something that has been resized with the pad.
+    movePad->SetPosition(movePadRoot->transform.WorldPoint(Vec3(moveOffset, 0)));
 }
 
 void YondelBattleControls::OnScreenPressed(SceneObject* pressedObject, bool pressed, Vec2 position)
@@ -250,11 +253,11 @@ void YondelBattleControls::OnScreenPressed(SceneObject* pressedObject, bool pres
         return;
     }
     const bool isForPad =
-        alternateJoystickMode ? position.x < ScreenSize().x / 2 : pressedObject == &movePadRoot->object;
+        IsAlternateJoystickMode() ? position.x < ScreenSize().x / 2 : pressedObject == &movePadRoot->object;
     if (isForPad && !movementTouch) {
         movementTouch = touch->id;
         UIUtility::SetActive(movePadRoot, true);
-        if (alternateJoystickMode)
+        if (IsAlternateJoystickMode())
             movePadRoot->transform.SetPosition(
                 Vec3(ScreenOf(*movePadRoot).ToUnits(position), movePadRoot->transform.Position().z));
         PlaceKnob(position, *touch);

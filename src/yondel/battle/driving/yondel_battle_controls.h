@@ -94,7 +94,6 @@ private:
     Ref<Transform> movePad; // the knob, on its base
     Ref<UIWidget> movePadRoot;
     Vec2 screenRatio{1};
-    bool alternateJoystickMode = false; // the pad comes to the finger
     bool isPressingFireButton = false;
     std::optional<int> movementTouch, rotationTouch;
     Vec2 moveOffset{0}; // of the knob

@@ -130,7 +130,8 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
         onADSModeOn();
         break;
     case State::DEAD:
-        mover->SetEnabled(false); // nothing hits it any more
+        mover->SetEnabled(false);                        // nothing hits it any more
+        if (!isLocal) localSpeed = worldSpeed = Vec3(0); // nobody reports that it stops
         if (BattleData->IsSelf()) SoundManager::ChangeMixerSnapshot("Qvx_Test", 1);
         onADSModeOff();
         break;
@@ -190,12 +191,19 @@ void YondelBattleFieldCharacterController::OnRecvPosition(const yondelbattle_obj
     const float yaw = received.position.w;
     isRemoteStopped = received.type == update::movestop || received.type == update::shootingmode ||
                       (received.type == update::sync && isRemoteStopped);
+    // What was sent before its destruction, or because of it, doesn't raise a wreck.
+    if (IsDead() && received.type != update::sync) {
+        if (received.type != update::rotate) SyncPositionAndRotation(position, yaw, false);
+        return;
+    }
     switch (received.type) {
     case update::sync:
+        Sync(position, yaw, true);
+        RequestState.state = State::IDLE;
+        break;
     case update::movestop:
-        Sync(position, yaw, received.type == update::sync);
-        // What stops may have been destroyed meanwhile.
-        if (received.type == update::sync || !IsDead()) RequestState.state = State::IDLE;
+        Sync(position, yaw, false);
+        RequestChangeState(State::IDLE); // who aims, jumps or rushes goes on with it
         break;
     case update::move:
         worldSpeed = s4cVector3(received.vec);

@@ -194,6 +194,7 @@ void UIYondelBattleHUDController::OnClickResetHUD()
 
 void UIYondelBattleHUDController::OnClickCloseEditMode()
 {
+    existDiff = existDiff || (handlerInstance && handlerInstance->HoldsChange());
     if (!existDiff) return ActiveEditorMode(false);
     Ask("DIC_Qvx_HUD_EDIT_CLOSE_CONFIRM", WhileAlive(*this, [this] { AbortAllParameterEdit(); }));
 }

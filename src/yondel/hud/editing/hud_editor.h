@@ -34,6 +34,7 @@ public:
     void OnSaveConfig();
     void OnResetToDefault() { UpdateTargetWidget(defaultLayout); }
     void OnAbortCurrentEdit() { UpdateTargetWidget(currentLayout); }
+    bool IsChanged() const { return Present() != currentLayout; }
 
     void OnCreate() override;
     void OnUpdate() override;
@@ -96,6 +97,8 @@ public:
     UIYondelBattleHUDHandler(); // where the classes of its widgets are known
     void Setup(UIYondelBattleHUDParameter& parameter, UIPanel& region);
     void ReleaseHandler();
+    /// Its part isn't as it was stored.
+    bool HoldsChange() const { return linkedParameter && linkedParameter->IsChanged(); }
     void OnCreate() override;
     void OnUpdate() override;
 

@@ -284,7 +284,7 @@ void Window::UpdateEquipLoadState(CategoryGroupType category)
 void Window::OnClickSlot(SlotCell& cell)
 {
     // The parts come after the yondel, and then where the last change wants them.
-    if (!viewYondelCharacter || !loadOneYondelRoutine.Done()) return;
+    if (!IsReady()) return;
     UpdateEquipLoadState(CategoryGroupType::InventoryView);
     currentSlot = cell.SlotID();
     const YondelBattlePresetInfo& preset = Preset();

@@ -66,6 +66,8 @@ public:
     UIYondelBattleInventoryView& NormalInventoryView() const { return *normalInventoryView; }
     using SlotCell = UIYondelBattleEquipLoadSlotCellSetting;
     const std::vector<Ref<SlotCell>>& YondelWeaponSlotCells() const { return yondelWeaponSlotCells; }
+    /// The yondel is there, so that its slots can be used.
+    bool IsReady() const { return viewYondelCharacter && loadOneYondelRoutine.Done(); }
 
     void OnClickClose();
     void OnClickSave();

@@ -8,6 +8,7 @@
 #include "field/presentation/character_base_model_setting.h"
 #include "yondel/battle/fighters/part_places.h"
 #include "yondel/battle/fighters/yondel_battle_battle_data.h"
+#include "yondel/lobby/yondel_battle_model.h"
 #include "yondel/parts/yondel_parts_field_data.h"
 
 namespace yondel {
@@ -70,8 +71,11 @@ Routine Character::ReplaceEquipSlot(Slot slot, const YondelBattleLoadPartsCharac
 {
     const auto set = part ? part->extendSetInfo : Shared<YondelBattlePartExtendSetInfo>();
     if (set && part->fieldPartData) {
-        const Vec3 place = part->fieldPartData->transform.Position();
+        const Transform& shown = part->fieldPartData->transform;
+        const Vec3 place = shown.Position();
         if (const Transform* bone = FindBoneObj(place)) {
+            if (YondelBattleModel::IsFreeSlot(slot) && bone != shown.Parent())
+                set->UpdateCustomerRotate(Angles(glm::inverse(bone->Rotation()) * shown.Rotation()));
             set->UpdateBoneName(bone->object.name);
             set->UpdateCustomerOffset(bone->LocalPoint(place));
         }

@@ -93,8 +93,10 @@ void View::CreateViewModelObj(const PartInfo& part, const Shared<YondelBattlePar
 
 void View::OnViewPartLoaded()
 {
-    if (IsFreeSlot() && viewPartCharacter.fieldPartData)
-        SafeInvoke(onRequestChangeOpenPartEdit, viewPartCharacter.fieldPartData->transform.LocalAngles());
+    if (!IsFreeSlot() || !viewPartCharacter.fieldPartData) return;
+    const Vec3 angles = viewPartCharacter.fieldPartData->transform.LocalAngles(); // perhaps of a recommended place
+    viewPartCharacter.extendSetInfo->UpdateCustomerRotate(angles);
+    SafeInvoke(onRequestChangeOpenPartEdit, angles);
 }
 
 void View::OnClickInventoryCell(const PartInfo& part)
@@ -194,6 +196,7 @@ void View::RequestViewCharaReposition(Vec3 worldPos)
     if (!bone) return;
     part.SetParent(bone);
     part.SetPosition(worldPos);
+    part.SetLocalAngles(viewPartCharacter.extendSetInfo->CurrentSlotRotation);
     viewPartCharacter.extendSetInfo->UpdateBoneName(bone->object.name);
     viewPartCharacter.extendSetInfo->UpdateCustomerOffset(part.LocalPosition());
 }

@@ -116,8 +116,8 @@ void YondelBattleRoomSearchWindow::SetupRoomList(RoomList rooms)
 void YondelBattleRoomSearchWindow::RestartRefreshCountDown()
 {
     resting.Stop();
-    AllowRefresh(false);
     const auto until = YondelBattleModel::Get().GetRoomRefreshTimeLeft();
+    AllowRefresh(!until); // without an answer nothing has to rest
     if (until) resting = StartRoutine(CountDownToRefresh(*until));
 }
 

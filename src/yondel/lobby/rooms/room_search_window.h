@@ -38,8 +38,9 @@ public:
     void RequestUpdateListByMode(YondelBattleGameMode mode, bool force);
     bool IsSearchRoom() const { return searchType == SearchType::Room; }
     std::function<void(bool isSearchRoom)> OnChangeSearchType;
+    std::function<void()> onLeave; // back to the choice of the kind
 
-    void OnClickClose() { Close(); }
+    void OnClickClose() { SafeInvoke(onLeave); }
     void OnClickRefreshCurrentList();
     void OnClickDifficultyFilter(int difficulty);
     void OnClickJoinTab() { SelectTab(SearchType::Room); }

@@ -8,6 +8,7 @@
 #include "net/server_time.h"
 #include "player/user_info_model.h"
 #include "protocol/yondel_battle.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/widget/grey_button.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -46,6 +47,8 @@ void YondelBattleRoomWindow::OnAppear()
     HideWhileOpen({FieldMenu, YondelBattleTopMenu});
     BlockFieldTouchWhileOpen();
     YondelBattleBackGroundMenu::ShowBackgroundForWindow(*this);
+    // From a battle the player comes back into the room; then the server has yet to send an area.
+    isInField = FieldScene::IsInArea();
     if (const auto& field = FieldScene::GetInstance()) field->SetYondelBattleStandbyScene();
     roomState = RoomStatus::blank;
     members.clear();
@@ -315,6 +318,7 @@ void YondelBattleRoomWindow::OnRoomUpdate(const T2C_yondelbattle_room_update& me
 void YondelBattleRoomWindow::BeginMatching(const std::string& roomKey)
 {
     matching.Begin();
+    CommonDialogManager::ForceClose(); // whether to leave, start or remove somebody
     WindowManager::Close(WindowIndex::YondelBattleTopMenu);
     const YondelBattleGameData& game = OrEmpty(currentGameData);
     if (game.gameType == YondelBattleGameType::PvE || game.gameMode == YondelBattleGameMode::FreeForAll) return;
@@ -347,10 +351,12 @@ void YondelBattleRoomWindow::LeaveRoom()
 void YondelBattleRoomWindow::ReturnToField()
 {
     YondelBattleMusic::ReturnToField();
-    if (const auto& field = FieldScene::GetInstance();
-        field && field->InternalState() == FieldScene::InternalStateType::YondelBattleStandBy)
-        field->SetInternalState(FieldScene::InternalStateType::AreaScene);
+    WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
     Close();
+    const auto& field = FieldScene::GetInstance();
+    if (!isInField || !field || field->InternalState() != FieldScene::InternalStateType::YondelBattleStandBy) return;
+    field->SetInternalState(FieldScene::InternalStateType::AreaScene);
+    WindowManager::ShowFieldMenu();
 }
 
 } // namespace yondel

@@ -16,6 +16,7 @@ public:
     YondelBattleRoomWindow(); // where the classes of its widgets are known
     WindowTag GetTags() const override { return WindowTag::Field; }
     void SetupRoomInfo(const yondelbattle_room_struct& info, bool resetChat);
+    void OnRoomUpdate(const T2C_yondelbattle_room_update& message);
     /// Enough members, and all of them ready.
     bool CanStart() const;
 
@@ -36,7 +37,6 @@ private:
     void OnAppear() override;
     void OnDisappear() override;
     void OnUpdate() override { timeLeft.Update(); }
-    void OnRoomUpdate(const T2C_yondelbattle_room_update& message);
     void OnStartRefused(const T2C_response_yondelbattle_room_start& message);
     void OnTeamChosen(const T2C_response_yondelbattle_room_selectteam& message);
     void OnOptionSet(const T2C_yondelbattle_response_set_option& message);
@@ -86,6 +86,7 @@ private:
     CellList<UIYondelBattleLobbyRoomMemberCell> memberCells;
     Row<YondelBattleGameData> currentGameData;
     bool isRoomMatching = false; // the members choose their teams
+    bool isInField = false;      // behind this window
     std::uint32_t ownerId = 0, selfAccountId = 0, currentRoomMaxPlayer = 0;
     bool isSelfMaster = false, isSelfReady = false, isSelfTeamSelected = false;
     std::vector<Member> members; // the owner first
