@@ -1,10 +1,12 @@
 #include "input_sound/sound/sound_manager.h"
 #include "menus/tutorials/tutorial_manager.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
 #include "story/ui_drama.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/yondel/battle_rooms_world.h"
+#include "testworld/yondel/battle_world.h"
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/lobby/yondel_battle_model.h"
 
@@ -44,6 +46,7 @@ protected:
     {
         OpenMenu();
         Press(YondelBattleTopMenu, "OnClickPvE");
+        Wait(3); // until all kinds have been looked for
         Press(YondelBattleTopMenu, "OnClickRoomCreate");
         ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
         Press(YondelBattleGameSelectWindow, "OnClickStart");
@@ -235,6 +238,26 @@ TEST_F(BattleLobbyRoad, WhatIsToldOfARoomBeforeItsWindowIsThereIsShown)
     });
     Press(YondelBattleTopMenu, "OnClickJoin");
     EXPECT_TRUE(Opens(YondelBattleMatchingWindow));
+}
+
+TEST_F(BattleLobbyRoad, WhoComesOutOfABattleIntoHisRoomGetsWhatHeHasWonWithTheNextArea)
+{
+    OpenRoom();
+    const yondelbattle_room_struct room = Server().room;
+    world.Piece<YondelBattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return YondelBattleManager::GetInstance()->IsRoundStart(); }, 60));
+    world.Piece<YondelBattleWorld>().Finish();
+    world.area.Send(T2C_yondelbattle_room_join{room});
+    ASSERT_TRUE(Until([] { return IsOpen(YondelBattleRoomWindow); }, 20));
+    Wait(1);
+    WindowManager::GetWindow(YondelBattleRoomWindow)->object.Send("OnClickLeaveRoom");
+    Tap("OK");
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
+    EXPECT_FALSE(IsInField()) << "no area has been loaded";
+    const auto& requests = Watch<C2A_request_inventory>();
+    world.SendArea();
+    ASSERT_TRUE(Until(&IsInField, 25));
+    EXPECT_EQ(requests.size(), 1u);
 }
 
 TEST_F(BattleLobbyRoad, AVisitorFindsABattleWatchesItAndGoes)
