@@ -171,6 +171,7 @@ TEST_F(PlayingTest, AllContentIsDownloadedFromWithinTheGame)
     EnterField();
     Tap("OnClickGameMenu");
     Tap("OnClickOthers");
+    Tap("OnClickDetails");
     const std::string list(AssetBundleAdditionalInfo::FilePath);
     const auto isLookedUp = std::make_shared<std::atomic<bool>>(false);
     world.content.Answer(list, [=, body = PackContent(world.Content()).files.at(list)](const ServedRequest&) {
