@@ -112,8 +112,13 @@ Routine Self::CreateAll(
 {
     slots.resize(std::min(slots.size(), ColosseumIDAndFlag::MaxSlotnum));
     for (const auto& slot : slots) {
-        const auto found = std::ranges::find(characters, slot.serial, &colosseum_characterinformation_struct::serial);
-        if (found != characters.end()) co_await Guarded(CreateCard(*found, slot, battle.IDAndFlag.TeamID));
+        const auto serialOf = &colosseum_characterinformation_struct::serial;
+        const auto found = std::ranges::find(characters, slot.serial, serialOf);
+        if (found == characters.end()) continue;
+        const colosseum_characterinformation_struct character = *found;
+        // All that are lent have serial 0, each for a slot of its own.
+        if (std::ranges::count(characters, slot.serial, serialOf) > 1) characters.erase(found);
+        co_await Guarded(CreateCard(character, slot, battle.IDAndFlag.TeamID));
     }
 }
 
@@ -241,6 +246,7 @@ void Self::BindPlaced(const colosseum_create_character_struct& entry)
         placed->ObjectID = entry.objectid;
         placed->MaxHp = entry.character.hp;
         placed->SetNowHp(entry.character.hp);
+        placed->transform.SetPosition(placed->OldPosition); // the player may still hold him
         if (placed->NameObject) placed->NameObject->FadeOut();
         Confirm(*placed);
         battle.HeadUps.ShowTimer(*placed);

@@ -206,6 +206,7 @@ void ColosseumManager::Remove()
     Battle.reset();
     IDAndFlag.Refresh();
     RootReplayController->EndReplay();
+    IsForceShareAfterDuel = false;
     if (Recorder()) Recorder()->FinishRecord(""); // of a duel that never came
 }
 
@@ -286,7 +287,7 @@ ColosseumManager::ErrorType ColosseumManager::OnRequestReplayColosseum(
     RootReplayController->StartReplay(std::move(*records));
     IDAndFlag.SetColosseumType(type);
     IDAndFlag.isEventBattle =
-        date != 0 && type == Kind::duel_event && NewDuelSeasonTableHelper::GetNowSeason(UnixTime::Convert(date), type);
+        date != 0 && type == Kind::duel_event && NewDuelSeasonTableHelper::GetNowSeason(BeganAt(date), type);
     return ErrorType::Success;
 }
 

@@ -66,7 +66,12 @@ public:
     void ForgetMenu() { needsToReturnMenu = IDAndFlag.RetryFlag = false; }
 
     const std::unique_ptr<ColosseumReplayController> RootReplayController;
-    /// `date` is when the battle began, in milliseconds; 0: unknown.
+    /// Servers tell it in seconds or in milliseconds.
+    static DateTime BeganAt(std::uint64_t startTime)
+    {
+        return {std::int64_t(startTime < 100'000'000'000 ? startTime * 1000 : startTime)};
+    }
+    /// `date` is when the battle began; 0: unknown.
     ErrorType OnRequestReplayColosseum(const std::string& fileName, Type type, std::uint64_t date);
     bool IsReplay() const;
     /// Also after its last record: no battle server is there to be spoken to.

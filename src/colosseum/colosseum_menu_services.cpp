@@ -176,14 +176,21 @@ void ColosseumMenuServices::RcvOpenSeasonInfo(const A2C_response_new_colosseum_o
     IsGetSeasonData = true;
     auto* menu = WindowManager::GetWindow<UIColosseumMenu>();
     if (!menu) return;
+    RankingMyData.reset();
+    RankingMyScore.reset();
+    bool isHeld = false;
     for (const auto& season : answer.seasons) {
         ColosseumModel::Get().SetRankInfo(season);
         if (!BelongsTo(*menu, season)) continue;
-        RankingMyData.reset();
         Sender().Send(C2A_request_new_colosseum_get_season_ranking{season.season_id});
+        isHeld = true;
         break;
     }
     menu->UpdatePointDisplay(menu->MenuTypeData);
+    if (isHeld) return;
+    for (auto* list : {&AllRankingInventoryList, &FriendRankingInventoryList, &GuildRankingInventoryList})
+        list->clear();
+    OnCompleteRcvRankingData(); // there is none
 }
 
 void ColosseumMenuServices::RcvGetSeasonRanking(const A2C_response_new_colosseum_get_season_ranking& answer)

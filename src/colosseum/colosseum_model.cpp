@@ -6,6 +6,7 @@
 #include "masterdata/helpers/duel_table_helper.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
+#include "player/user_info_model.h"
 #include "protocol/colosseum.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
@@ -35,6 +36,10 @@ void ColosseumModel::Listen()
     Hear<A2C_block_change>([this](const auto& change) {
         shareFlagCache.clear();
         TakeOwnPlayer(change.self);
+    });
+    Hear<A2C_response_colosseum_share_update>([this](const auto& answer) {
+        if (answer.result == enum_result_state::success)
+            ChangeShareFlag(sharedHistoryId, UserInfoModel::Get().AccountId);
     });
     Hear<A2C_response_debug_search_colosseum_histories>([this](const auto& found) {
         DebugSearchReplayList = found.histories;

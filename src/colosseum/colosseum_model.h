@@ -4,6 +4,8 @@
 
 #include "net/hearing.h"
 
+#include "engine/date_time.h"
+
 #include <map>
 
 namespace yondel {
@@ -19,6 +21,8 @@ public:
     static bool IsDuelAvailable();
     /// The player has been asked whether he wants to duel, since he came into the game.
     bool hasAnnouncedDuel = false;
+    // When he is asked again, and when the feed shows the duels' banner: times at which duels open.
+    std::vector<DateTime> reservedDuelTimes, reservedFeedTimes;
 
     colosseum_player_rank_all_information_struct rankInfo;
     void RefreshSeason() { seasons.clear(); }
@@ -34,7 +38,9 @@ public:
     std::uint32_t GetSeasonBestScore(MenuType type) const { return SeasonOf(type).highest_matchingrate; }
 
     std::vector<colosseum_history_struct> colosseumHistoryList;
-    /// The player has uploaded this battle. That holds against the server's word until he changes his block.
+    /// The battle whose upload the area server has been told of last. It may refuse to show it to others.
+    std::uint32_t sharedHistoryId = 0;
+    /// The player has shared this battle. That holds against what the server says of it until he changes his block.
     void ChangeShareFlag(std::uint32_t historyId, std::uint32_t myAccountId);
 
     /// The battles that he has called cool today.

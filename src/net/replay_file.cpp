@@ -10,7 +10,7 @@ namespace yondel {
 namespace {
 using namespace object_graph;
 using Character = colosseum_characterinformation_struct;
-constexpr std::size_t largestUnpacked = 32 << 20;
+constexpr std::size_t largestUnpacked = 32 << 20, largestTeams = 512 << 10;
 constexpr std::size_t largestInMemory = 256 << 20;
 
 [[noreturn]] void Fail() { throw Error(ErrorKind::Format, "damaged replay"); }
@@ -178,7 +178,8 @@ std::string Pack(std::string_view text)
     return packed;
 }
 
-std::string Unpack(std::string_view packed)
+/// Where only the beginning is wanted, the rest stays packed.
+std::string Unpack(std::string_view packed, std::size_t most)
 {
     z_stream stream{};
     if (inflateInit2(&stream, gzip) != Z_OK) throw Error(ErrorKind::None, "no memory to unpack a replay");
@@ -186,16 +187,16 @@ std::string Unpack(std::string_view packed)
     stream.avail_in = static_cast<uInt>(packed.size());
     std::string text;
     int state = Z_OK;
-    while (state == Z_OK && text.size() < largestUnpacked) {
+    while (state == Z_OK && text.size() < most) {
         const std::size_t done = text.size();
-        text.resize(done + std::clamp<std::size_t>(4 * packed.size(), 1 << 16, 1 << 20));
+        text.resize(std::min(done + std::clamp<std::size_t>(4 * packed.size(), 1 << 16, 1 << 20), most));
         stream.next_out = reinterpret_cast<Bytef*>(text.data() + done);
         stream.avail_out = static_cast<uInt>(text.size() - done);
         state = inflate(&stream, Z_NO_FLUSH);
         text.resize(text.size() - stream.avail_out);
     }
     inflateEnd(&stream);
-    if (state != Z_STREAM_END) Fail();
+    if (state != Z_STREAM_END && (state != Z_OK || most == largestUnpacked)) Fail();
     return text;
 }
 } // namespace
@@ -215,7 +216,7 @@ std::string WriteReplay(const ReplayFile& replay)
 
 ReplayFile ReadReplay(std::string_view bytes, bool onlyTeams)
 {
-    const std::string text = Unpack(bytes);
+    const std::string text = Unpack(bytes, onlyTeams ? largestTeams : largestUnpacked);
     std::string_view rest = text;
     ReplayFile replay;
     for (auto* number : {&replay.version, &replay.major, &replay.minor}) ReadFrom(rest, *number);

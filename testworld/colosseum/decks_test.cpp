@@ -146,6 +146,17 @@ TEST_F(DecksRoad, LentCharactersStayOnTheDevice)
     EXPECT_TRUE(changes.empty());
     EXPECT_TRUE(ColosseumManager::GetInstance()->IDAndFlag.IsFullSelectDuelTeam());
     EXPECT_EQ(Seen(menu, "costLabel").size(), 10u);
+
+    // Who doesn't come from that menu edits his own.
+    Press(menu, "crossButton");
+    WindowManager::CreateAndOpen<CharacterWindow>([](CharacterWindow& window) {
+        window.IsColosseum = true;
+        window.ToggleToTeamFormation(false, 0);
+    });
+    ASSERT_TRUE(Opens(editor));
+    Press(editor, "OnClickAutoSetTeam");
+    Press(editor, "closeButton");
+    EXPECT_TRUE(Until([&] { return !changes.empty(); }, 3));
 }
 
 TEST_F(DecksRoad, AComputersTeamIsFoughtWithASixthDeck)

@@ -14,6 +14,7 @@
 #include "net/replay_file.h"
 #include "player/user_info_model.h"
 #include "protocol/battle.h"
+#include "protocol/colosseum.h"
 #include "protocol/field.h"
 #include "protocol/frame.h"
 #include "protocol/session.h"
@@ -127,6 +128,13 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     Picture("colosseum_replay_list");
     EXPECT_EQ(Texts(replays, "PlayerNameLabel"), "Mira, Garrick");
     Tap("OnClickDownload");
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumBeforeStart); }, 40));
+    const auto records = NetworkManager::GetInstance()->GetReplay().Decode(
+        ColosseumManager::GetReplayFileName(server.lastBattle->starttime, 1));
+    const auto firstCount = std::ranges::find(
+        records.value(), std::uint64_t{B2C_response_colosseum_start_countdown::commandId}, &RecordData::CommandID);
+    EXPECT_GE(Manager().RootReplayController->ReplayTime(), firstCount->Milliseconds)
+        << "nobody waits once more for what the players loaded";
     ASSERT_TRUE(BattleOpens());
     ASSERT_TRUE(Until([] { return Manager().IDAndFlag.PlayerScore == 1; }));
     stage->Down({700, 700}), stage->Up({700, 700}), Wait(0.7f);
@@ -237,8 +245,11 @@ TEST_F(DuelTest, InAGuildsDuelSkillsShowWhereTheyReachAWaitingHeroIsMovedAndATow
     EXPECT_EQ(played[1].setcharacter.slot_id, played[0].setcharacter.slot_id);
     EXPECT_NEAR(played[1].setcharacter.positions.x, beside.x, 0.2f);
     EXPECT_EQ(Card(0).GetSlotID(), 5u) << "a move draws no card";
+    Wait(0.3f);
+    stage->Down(Pixels(hero->Position() + upAxis * 0.8f)), Wait(0.1f), stage->Move(Pixels(lane)), Wait(0.1f);
     ASSERT_TRUE(Until([&] { return hero->IsConfirm(); }, 3));
-    EXPECT_NEAR(hero->Position().x, beside.x, 0.2f);
+    EXPECT_NEAR(hero->Position().x, beside.x, 0.2f) << "the server has let him go, and so does the finger";
+    stage->Up(Pixels(lane));
 
     // An entry that can't be handled keeps none of the others from it.
     const std::uint32_t gun = DuelWorld::cannon + 1;
@@ -310,6 +321,19 @@ TEST_F(DuelTest, ARefusedRoomDoesNotTurnTheNextBattleIntoOneAndMatchingCanBeCanc
     EXPECT_TRUE(IsBack());
     EXPECT_TRUE(Opens(WindowIndex::ColosseumMenu));
     EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumMatchingWindow));
+}
+
+TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
+{
+    const auto giveUp = [this](const auto&) {
+        server.Finish(enum_colosseum_result_state::win, enum_colosseum_result_reason::surrender);
+    };
+    world.Ignore<C2B_request_colosseum_load_end>();
+    world.area.On<C2B_request_colosseum_load_end>(giveUp);
+    Connect();
+    ASSERT_TRUE(Until([] { return IsOpen(screen) && Texts(screen, "resultLabel") == "Victory"; }));
+    Tap("EndColosseum");
+    ASSERT_TRUE(IsBack());
 }
 
 TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)

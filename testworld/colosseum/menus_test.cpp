@@ -1,4 +1,5 @@
 #include "colosseum/colosseum_manager.h"
+#include "colosseum/colosseum_model.h"
 #include "colosseum/menus/colosseum_stamina.h"
 #include "colosseum/menus/guild_colosseum_windows.h"
 #include "colosseum/menus/matching/matching_windows.h"
@@ -253,7 +254,11 @@ TEST_F(ColosseumRoad, NoticeAndBannerLeadToTheDuels)
 {
     AllowDuels();
     UIActiveFeedList::Current()->UpdateAllFeedInfo();
-    UIFieldMenu::CreateReserveDuelHeldNotification(1);
+    // He knows of the last opening, and a battle or another area brings a new field menu before the next.
+    ColosseumModel::Get().hasAnnouncedDuel = true;
+    UIFieldMenu::CreateReserveDuelHeldNotification(3);
+    WindowManager::Delete(FieldMenu);
+    WindowManager::ShowFieldMenu();
     ASSERT_TRUE(Shows("neverAgainToggle"));
     Wait(0.5f);
     Picture("duel_notice");

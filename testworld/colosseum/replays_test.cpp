@@ -165,6 +165,12 @@ TEST_F(ReplaysTest, WithoutAServerCardsMakeStandInsForAsLongAsTheElixirLasts)
     EXPECT_EQ(camera.CameraTargetMoveTo, left);
 }
 
+TEST(ColosseumHistory, ABattlesBeginningIsToldInSecondsOrMilliseconds)
+{
+    for (const std::uint64_t told : {1'700'000'000ul, 1'700'000'000'000ul})
+        EXPECT_EQ(ColosseumManager::BeganAt(told), DateTime{1'700'000'000'000});
+}
+
 TEST(ColosseumResult, RatiosHoldForAnyHitPointsAndAlwaysShowWhoHasMore)
 {
     ColosseumIDAndFlag state;

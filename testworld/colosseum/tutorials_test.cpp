@@ -30,6 +30,7 @@ protected:
 TEST_F(ColosseumTutorialRoad, ADeckIsFilledAndTheFirstBattleAskedFor)
 {
     const auto& battles = Watch<C2A_request_colosseum_connect>();
+    world.Ignore<C2A_request_colosseum_connect>();
     for (auto& slot : Server().teams[0].slots) slot.serial = 0;
     UIColosseumMenu::Show(Type::Tutorial);
     Listen(0);
@@ -39,6 +40,7 @@ TEST_F(ColosseumTutorialRoad, ADeckIsFilledAndTheFirstBattleAskedFor)
     EXPECT_TRUE(battles.empty());
     Follow(TutorialMenuColosseum, "start");
     EXPECT_TRUE(Until([&] { return battles.size() == 1 && !IsOpen(TutorialMenuColosseum); }, 5));
+    EXPECT_TRUE(Shows("crossButton", 3)) << "he can go when the server refuses it";
 }
 
 TEST_F(ColosseumTutorialRoad, TheWayToTheDuelsIsShown)

@@ -196,10 +196,12 @@ void CharacterWindow::ShowColosseumFormationTab()
     const auto season = !colosseumNpcId && colosseumMenutype == UIColosseumMenu::MenuType::DuelEvent
                             ? NewDuelSeasonTableHelper::GetSeasonData(menu->SeasonId())
                             : nullptr;
-    const bool isLent = season && season->regulationType == lendsCharacters;
+    // The menu may be that of another time: who comes from elsewhere brings no rules.
+    const bool isLent = season && season->regulationType == lendsCharacters && season->regulationId == regulationId;
     if (colosseumNpcId) {
         editor.SetupColosseumNpcId(*colosseumNpcId);
-        regulationId = OrEmpty(ColosseumNpcTeamTableHelper::Get(*colosseumNpcId)).regulationId;
+        const std::uint32_t team = OrEmpty(ColosseumNpcTableHelper::Get(*colosseumNpcId)).teamId;
+        regulationId = OrEmpty(ColosseumNpcTeamTableHelper::Get(team)).regulationId;
     }
     if (isLent) SetupSelectDuel(MakeSelectableDuelTeam(season->regulationId));
     SetActive(colosseumCharacterList, true);

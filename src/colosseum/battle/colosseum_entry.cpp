@@ -84,7 +84,9 @@ void ColosseumEntry::RcvMakingYondelColosseum(const std::vector<battle_yondel_st
 Routine ColosseumEntry::Run()
 {
     while (!isColosseumLoadEnd.all()) {
-        co_await Until([this] { return !InitializeColosseumFunction.empty(); });
+        co_await Until([this] { return !InitializeColosseumFunction.empty() || battle.IDAndFlag.Result; });
+        if (InitializeColosseumFunction.empty()) // over before the opponent came
+            co_return ColosseumManager::GetInstance()->OnRequestFinishingColosseum(false);
         const Step step = std::move(InitializeColosseumFunction.front());
         InitializeColosseumFunction.pop_front();
         if (IsLoaded(step.type)) continue; // the player's deck comes again once he has an opponent
@@ -160,7 +162,7 @@ Routine ColosseumEntry::ColosseumLoadingEnd()
     IsSendColosseumLoadEnd = true;
     if (!battle.IsReplay()) {
         Sender().Send(C2B_request_colosseum_load_end{});
-        co_await Until([this] { return countStartColosseum <= firstShownCount; });
+        co_await Until([this] { return countStartColosseum <= firstShownCount || battle.IDAndFlag.Result; });
     }
     co_await ShowOnce("DIC_COLOSSEUM_LOAD_END");
     RealTimeTalkManager::Request(TalkKind::ColosseumStart);

@@ -209,9 +209,14 @@ void Self::PutDown()
     character->ColorCtrl->Delete(CharacterMaterialColorID::BattleDragCharacter);
     cardPushArea->Show(nullptr);
     marker.Hide();
-    if (character->IsConfirm() || successfulPosition == character->OldPosition)
-        return character->transform.SetPosition(character->OldPosition);
+    if (character->IsConfirm()) return; // he goes his way
+    if (successfulPosition == character->OldPosition) return character->transform.SetPosition(character->OldPosition);
     CharacterSetting(*character, successfulPosition, true);
+}
+
+void Self::OnUpdate()
+{
+    if (pickedUp && pickedUp->IsConfirm()) PutDown();
 }
 
 void Self::HoldCamera(bool isHeld)

@@ -25,6 +25,7 @@ private:
         bool IsReplacement = false;
     };
 
+    void OnUpdate() override;
     void OnDisable() override { CancelSelection(); }
     void OnFocus(bool focused) override;
     void OnPause(bool) override { CancelSelection(); }

@@ -33,7 +33,7 @@ void UIColosseumMenu::OnAppear()
         {FieldMenu, Part::HideFieldUIElements}, {FieldMenu, Part::ForceCloseFieldMenuBar}});
     Hear<&Self::UpdateHonorPoint>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
     Hear<&Self::UpdateSelectedYondelExteriorName>(YondelExteriorSlotModel::Get().OnRecvYondelExteriorSlot);
-    Hear(menuTop->OnPhaseOver, [this] { InitOpen(MenuTypeData); });
+    Hear(menuTop->OnPhaseOver, [this] { ShowSeason(false); }); // a battle may have been asked for
     YondelExteriorSlotModel::SendRequestGetYondelExterior();
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager) return;
@@ -46,28 +46,37 @@ void UIColosseumMenu::OnAppear()
 void UIColosseumMenu::InitOpen(MenuType type)
 {
     const bool isOtherKind = std::exchange(MenuTypeData, type) != type;
-    menuTop->UpdateSeasonDate(type);
-    ShowKind();
-    UpdateHonorPoint();
-    UpdatePointDisplay(type);
-    UpdateSelectedYondelExteriorName();
-    ShowStamina();
-    rankingWindow->Begin(type, isOtherKind);
     if (isOtherKind) decks->Clear();
     if (!std::exchange(isInitialized, true))
         ItemInventoryModel::Get().RequestItemInventory(ItemInventoryModel::Stacked);
-    if (type == MenuType::Tutorial && !WindowManager::IsActiveWindow(WindowIndex::TutorialMenuColosseum))
-        WindowManager::PerformedToCreateAndWindow<UITutorialControl>([](UITutorialControl& control) {
-            control.RequestColosseumTutorial(UITutorialControl::TutorialType::ColosseumMenu, {});
+    SetActive(crossButton, type != MenuType::Tutorial);
+    if (type == MenuType::Tutorial && !WindowManager::IsActiveWindow(WindowIndex::TutorialMenuColosseum)) {
+        const auto setFree = WhileAlive(*this, [this] { SetActive(crossButton, true); });
+        WindowManager::PerformedToCreateAndWindow<UITutorialControl>([setFree](UITutorialControl& control) {
+            control.RequestColosseumTutorial(UITutorialControl::TutorialType::ColosseumMenu, setFree);
         });
-    ColosseumManager::ClearWinMission(ColosseumManager::ConvertColosseumType(MenuTypeData));
+    }
+    ColosseumManager::ClearWinMission(ColosseumManager::ConvertColosseumType(type));
+    if (const auto& manager = ColosseumManager::GetInstance()) {
+        manager->Refresh();
+        manager->IDAndFlag.Refresh();
+    }
+    ShowSeason(isOtherKind);
+}
 
+void UIColosseumMenu::ShowSeason(bool isOtherKind)
+{
+    menuTop->UpdateSeasonDate(MenuTypeData);
+    ShowKind();
+    UpdateHonorPoint();
+    UpdatePointDisplay(MenuTypeData);
+    UpdateSelectedYondelExteriorName();
+    ShowStamina();
+    rankingWindow->Begin(MenuTypeData, isOtherKind);
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager) return;
     if (IsSelectDuel()) ShowSelectDuelTeam();
     manager->RequestRewardSeasonInfo();
-    manager->Refresh();
-    manager->IDAndFlag.Refresh();
     manager->RequestFieldMenuInvently();
     manager->RequestColosseumStamina();
 }
@@ -83,7 +92,6 @@ void UIColosseumMenu::ShowKind()
     SetActiveObjects(colosseumEventMenuObjects, isEvent);
     SetActive(rankingWindow, !isEvent && !isTutorial);
     SetActive(sideButtons, !isTutorial);
-    SetActive(crossButton, !isTutorial);
     SetActive(createDuelRoomButton, MenuTypeData == MenuType::Duel);
     SetTextKey(titleLabel, isDuel ? "DIC_COLOSSEUMMENU_DUEL_TITLE" : "DIC_COLOSSEUMMENU_COLOSSEUM_TITLE");
     SetTextKey(pointNameLabel, isDuel ? "DIC_COLOSSEUMMENU_DUEL_SCORE_NAME" : "DIC_COLOSSEUMMENU_COLOSSEUM_SCORE_NAME");

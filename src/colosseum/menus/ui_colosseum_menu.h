@@ -60,6 +60,8 @@ private:
     using Self = UIColosseumMenu;
 
     void OnAppear() override;
+    /// As it is now, with what the server says of it.
+    void ShowSeason(bool isOtherKind);
     void ShowKind();
     void ShowStamina();
     void UpdateHonorPoint();

@@ -52,14 +52,14 @@ void ColosseumReplayController::FinalizeReplay()
 void ColosseumReplayController::ReplayUpdate(float deltaTime)
 {
     if (!IsReplay()) return;
-    const std::uint64_t before = replayTime;
+    heldTime = replayTime;
     replayTime += static_cast<std::uint64_t>(deltaTime * 1000);
     try {
         if (FireDueRecords(static_cast<std::uint64_t>(deltaTime * 500))) {
             heldSeconds = 0;
             return;
         }
-        replayTime = before;
+        replayTime = heldTime;
         if ((heldSeconds += deltaTime) > longestHold) Crash("it waits for what never comes");
     } catch (const Error& error) {
         Crash(error.what());
@@ -73,13 +73,14 @@ bool ColosseumReplayController::FireDueRecords(std::uint64_t lead)
         const auto count = CountOf(record);
         if (!IsLastRecordDigested() || (count && !IsReadyForCount(*count))) return false;
         // The time that the players took to load is cut out.
-        if (count && !std::exchange(isStartCountDown, true)) replayTime = record.Milliseconds;
+        if (count && !std::exchange(isStartCountDown, true)) replayTime = heldTime = record.Milliseconds;
         if (record.Milliseconds > replayTime + lead) {
             if (record.Milliseconds - replayTime > longestSilence)
                 throw Error(ErrorKind::Format, "a record lies far ahead");
             return true;
         }
         Fire(record);
+        heldSeconds = 0;
     }
     if (!IsLastRecordDigested()) return false;
     // A battle that was given up may end during its count-down.

@@ -37,7 +37,7 @@ private:
     ColosseumManager& manager;
     std::vector<RecordData> DecordData;
     std::size_t index = 1;
-    std::uint64_t replayTime = 0;
+    std::uint64_t replayTime = 0, heldTime = 0; // the second is where it stands while it waits
     State state = State::Idle;
     bool isStartCountDown = false;
     float heldSeconds = 0;

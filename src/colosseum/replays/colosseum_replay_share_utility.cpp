@@ -7,7 +7,6 @@
 #include "field/field_scene.h"
 #include "net/network_manager.h"
 #include "net/replay_file.h"
-#include "player/user_info_model.h"
 #include "protocol/colosseum.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_routines.h"
@@ -62,8 +61,8 @@ Routine Share(std::uint32_t historyId, std::string fileName, float pause)
     co_await Follow(&call);
     if (call.Response().Ok()) {
         Progress::SetMessage(TextOf("DIC_COLOSSEUMREPLAY_SHARE_SUCCESS"));
+        ColosseumModel::Get().sharedHistoryId = historyId;
         Sender().Send(C2A_request_colosseum_share_update{historyId});
-        ColosseumModel::Get().ChangeShareFlag(historyId, UserInfoModel::Get().AccountId);
     } else {
         const char* error =
             call.Response().status == 404 ? "DIC_COLOSSEUMREPLAY_UPLOAD_404" : "DIC_COLOSSEUMREPLAY_UPLOAD_ERROR";

@@ -14,6 +14,11 @@ public:
     virtual void OnClickShare();
     void OnClickAlreadyShared();
     void OnClickCool();
+    /// The server shows others this battle of the player's own now.
+    void OnShared(std::uint32_t id)
+    {
+        if (id == historyId) OfferSharing(true);
+    }
 
 protected:
     /// Forgets the last battle; no button shows.

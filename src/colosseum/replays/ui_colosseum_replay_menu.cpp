@@ -2,6 +2,7 @@
 
 #include "characters/menu/character_window.h"
 #include "colosseum/battle/colosseum_character.h"
+#include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
 #include "colosseum/menus/ui_colosseum_menu.h"
 #include "colosseum/teams/colosseum_formation.h"
@@ -67,7 +68,7 @@ void UIColosseumReplayMenuCell::SetData(const ReplayEntry& entry, ReplayMenuType
     show(*rightTeamFormation, entry.right);
     ShowResult(entry.left.player.state);
     UIUtility::SetLabelText(dateLabel,
-        Calendar(UnixTime::Convert(history.starttime), Zone::Local).Text(TextOf("DIC_COLOSSEUM_REPLAY_DATE")));
+        Calendar(ColosseumManager::BeganAt(history.starttime), Zone::Local).Text(TextOf("DIC_COLOSSEUM_REPLAY_DATE")));
     UIUtility::SetLabelText(coolCountLabel, type == WorldHistory ? Format("★ {0}", history.favorite) : "");
     if (type == MineHistory) return OfferSharing((history.team1share | history.team2share) == 1);
     if (type == SingleHistory) return;
@@ -172,9 +173,10 @@ void Menu::OnRcvHistoryData(const A2C_response_colosseum_history_data& answer)
 
 void Menu::OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer)
 {
-    Tell(answer.result == enum_result_state::success ? "DIC_COLOSSEUMREPLAY_SHARE_SUCCESS"
-                                                     : "DIC_COLOSSEUMREPLAY_SHARE_ERROR");
-    ShowEntries();
+    if (answer.result != enum_result_state::success) return Tell("DIC_COLOSSEUMREPLAY_SHARE_ERROR");
+    Tell("DIC_COLOSSEUMREPLAY_SHARE_SUCCESS");
+    if (replayMenuType != ListType::MineHistory) return;
+    for (const auto& made : cellList) made->OnShared(ColosseumModel::Get().sharedHistoryId);
 }
 
 void Menu::OpenGuildShareDialog(std::uint32_t historyId)

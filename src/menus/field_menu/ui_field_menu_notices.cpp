@@ -158,14 +158,12 @@ void UIFieldMenu::OnEnigmaCharacterNotAvailable() { Overflow(UIOverflowPopup::Ty
 
 void UIFieldMenu::CreateReserveDuelHeldNotification(int totalSecond)
 {
-    if (UIFieldMenu* menu = Current(); menu && menu->duelHeldNotification)
-        menu->duelHeldNotification->ReserveDuelTime(totalSecond);
+    UIFieldDuelHeldNotification::ReserveDuelTime(totalSecond);
 }
 
 void UIFieldMenu::CreateReserveDuelHeldFeed(int totalSecond)
 {
-    if (UIFieldMenu* menu = Current(); menu && menu->duelHeldNotification)
-        menu->duelHeldNotification->ReserveFeedDuelTime(totalSecond);
+    UIFieldDuelHeldNotification::ReserveFeedDuelTime(totalSecond);
 }
 
 } // namespace yondel

@@ -2,6 +2,7 @@
 
 #include "colosseum/colosseum_model.h"
 #include "colosseum/menus/ui_colosseum_menu.h"
+#include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/duel_table_helper.h"
@@ -33,39 +34,42 @@ bool IsDuelOpenByEitherTable()
            DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, enum_colosseum_type::duel);
 }
 
-DateTime In(int seconds) { return GameTime::DateTimeNow() + TimeSpan{std::int64_t{seconds} * 1000}; }
+/// Whole seconds that were cut off end a moment too early.
+DateTime After(int seconds) { return GameTime::DateTimeNow() + TimeSpan{(std::int64_t{seconds} + 1) * 1000}; }
 
-bool TakeDue(std::deque<DateTime>& times)
+bool TakeDue(std::vector<DateTime>& times)
 {
-    if (times.empty() || times.front() > GameTime::DateTimeNow()) return false;
-    times.pop_front();
-    return true;
+    return std::erase_if(times, [now = GameTime::DateTimeNow()](DateTime time) { return time <= now; }) > 0;
 }
 
 } // namespace
 
 UIFieldDuelHeldNotification::UIFieldDuelHeldNotification() = default;
 
-void UIFieldDuelHeldNotification::ReserveDuelTime(int totalSecond) { updateTimerList.push_back(In(totalSecond)); }
+void UIFieldDuelHeldNotification::ReserveDuelTime(int totalSecond)
+{
+    ColosseumModel::Get().reservedDuelTimes.push_back(After(totalSecond));
+}
 void UIFieldDuelHeldNotification::ReserveFeedDuelTime(int totalSecond)
 {
-    updateFeedTimerList.push_back(In(totalSecond));
+    ColosseumModel::Get().reservedFeedTimes.push_back(After(totalSecond));
 }
 
 void UIFieldDuelHeldNotification::OnUpdate()
 {
     constexpr float UPDATE_INTERVAL = 2;
     if (!ServerClock::GetInstance().HasInitialized() || IsBusyElsewhere()) return;
-    const bool isOff = Config::GetGameConfig().IsDuelStartOnece;
-    // Each battle brings a new field menu, and one question is enough.
-    if (std::exchange(isNotInitialize, false) && !isOff && !ColosseumModel::Get().hasAnnouncedDuel &&
-        ColosseumModel::IsDuelAvailable() && IsDuelOpenByEitherTable())
+    if ((updateTimer -= Scene::Current().time.delta) > 0) return;
+    updateTimer = UPDATE_INTERVAL;
+    ColosseumModel& model = ColosseumModel::Get();
+    // Each battle brings a new field menu, and one question is enough for each opening.
+    const bool isFirst = std::exchange(isNotInitialize, false) && !model.hasAnnouncedDuel;
+    const bool hasOpened = TakeDue(model.reservedDuelTimes);
+    if ((isFirst || hasOpened) && !Config::GetGameConfig().IsDuelStartOnece && ColosseumModel::IsDuelAvailable() &&
+        IsDuelOpenByEitherTable())
         Announce();
-    if ((updateTimer += Scene::Current().time.delta) < UPDATE_INTERVAL) return;
-    updateTimer = 0;
-    if (isOff) updateTimerList.clear();
-    if (TakeDue(updateTimerList)) Announce();
-    if (TakeDue(updateFeedTimerList) && UIActiveFeedList::Current()) UIActiveFeedList::Current()->UpdateAllFeedInfo();
+    if (TakeDue(model.reservedFeedTimes) && UIActiveFeedList::Current())
+        UIActiveFeedList::Current()->UpdateAllFeedInfo();
 }
 
 void UIFieldDuelHeldNotification::Announce()

@@ -1,9 +1,8 @@
 #pragma once
-#include "core/game_time.h"
 #include "core/yondel_behaviour.h"
 #include "ui/forward.h"
 
-#include <deque>
+#include <functional>
 
 namespace yondel {
 
@@ -11,9 +10,9 @@ namespace yondel {
 class UIFieldDuelHeldNotification : public YondelBehaviour {
 public:
     UIFieldDuelHeldNotification(); // where the classes of its widgets are known
-    // So many seconds from now.
-    void ReserveDuelTime(int totalSecond);
-    void ReserveFeedDuelTime(int totalSecond);
+    // Duels open in so many seconds. That holds for the field menu of then.
+    static void ReserveDuelTime(int totalSecond);
+    static void ReserveFeedDuelTime(int totalSecond);
 
     void Play(std::function<void()> finish);
     void Stop();
@@ -31,8 +30,7 @@ private:
     Handlers<&UIFieldDuelHeldNotification::OnClickBtnYes, &UIFieldDuelHeldNotification::OnClickBtnNo> handlers;
 
     bool isNotInitialize = true;
-    float updateTimer = 0;
-    std::deque<DateTime> updateTimerList, updateFeedTimerList;
+    float updateTimer = 0; // until the next look
     std::function<void()> onFinish;
 };
 
