@@ -7,9 +7,9 @@
 #include "battle/results/ui_battle_win_window.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "story/ui_drama.h"
-#include "protocol/items.h"
 #include "testworld/battle/battle_playing.h"
 #include "testworld/items/purse.h"
 #include "ui/window/window_manager.h"
@@ -146,12 +146,12 @@ TEST_F(BattleScreenTest, ABaitIsThrownOnceAndWithoutOneThePlayerIsToldSo)
         Wait(0.5f);
         ASSERT_TRUE(Fights());
         Wait(0.5f);
-        EXPECT_EQ(stage->Text("UIActionKibidango/countLabel"), TextOf("DIC_BATTLE_KIBIDAN_COUNT", count));
+        EXPECT_EQ(stage->Text("countLabel"), TextOf("DIC_BATTLE_KIBIDAN_COUNT", count));
         Tap("OnClickKibidan");
         Wait(0.5f);
         Picture(count == 0 ? "screen_no_bait" : "screen_bait_thrown");
         EXPECT_EQ(stage->Shows("OnClickKibidan"), count == 0);
-        EXPECT_EQ(stage->Shows("UIActionKibidango/errorLabel"), count == 0);
+        EXPECT_EQ(stage->Shows("errorLabel"), count == 0);
         world.area.Send(A2C_battle_result_force_end{});
         ASSERT_TRUE(Until(IsInField));
     }

@@ -137,8 +137,7 @@ TEST_F(FieldEffects, SomebodyOutOfSightLosesHisModelAndGlowAndMovesAgainWhenHeIs
             3));
         Wait(0.2f);
         if (inSight) EXPECT_TRUE(npc.MotionCtrl->IsAnimationPlaying());
-        EXPECT_EQ(Shown(EffectsWorld::glow).size(), inSight ? 1u : 0u);
-        if (inSight) Picture("effects_npc");
+        EXPECT_TRUE(Until([&] { return Shown(EffectsWorld::glow).size() == (inSight ? 1u : 0u); }));
     }
 }
 

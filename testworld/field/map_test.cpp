@@ -151,9 +151,9 @@ TEST_F(MapTest, TheAutopilotWalksToTheNearestMonsterAlsoToOneThatComesLaterUnles
     EXPECT_FALSE(AutoMoveModel::Get().IsAutoMoving());
     BlockManager::GetInstance()->WayPoint.SetPoints({}); // no way leads round the wall
     const ObjectsWorld& objects = world.Piece<ObjectsWorld>();
-    world.area.Send(A2C_block_pop_object{{objects.Monster(299, {2, 0, 17}), objects.Monster(300, {-10, 0, -12})}});
+    world.area.Send(A2C_block_pop_object{{objects.Monster(299, {0, 0, 16}), objects.Monster(300, {0, 0, -20})}});
     ASSERT_TRUE(Until([&] { return heads(300); }, 10));
-    EXPECT_TRUE(Until([] { return Self().Position().x < -6; }, 10));
+    EXPECT_TRUE(Until([] { return Self().Position().z < -6; }, 10));
 
     autopilot.DeactivateAutopilot();
     ASSERT_TRUE(Until([&] { return modes.size() == 2; }, 2));

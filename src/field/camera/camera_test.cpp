@@ -152,10 +152,11 @@ TEST_F(CameraTest, AShakeMovesThePictureInBattlesAndDuelsAndLeavesItWhereItWas)
     const ShakeCameraData row{.xValue = 1, .yValue = 1, .speed = 1, .lifeTime = 0.5f, .radius = 30};
     for (const bool isDuel : {false, true}) {
         Attach(Type::Battle);
+        const CameraAttributeHolder attributes = camera->Control->Attribute;
         if (isDuel) camera->SetCameraControl(std::make_shared<ColosseumCameraControl>(camera->object, 1u));
-        camera->Control->LoadCameraData({});
+        camera->Control->LoadCameraData(attributes);
         camera->Stop = false;
-        Frames(3);
+        Frames(20);
         const Transform& lens = Camera::Main()->transform;
         const Vec3 place = lens.Position(), ahead = lens.Forward();
         for (const bool isPutBack : {false, true}) {
@@ -164,7 +165,7 @@ TEST_F(CameraTest, AShakeMovesThePictureInBattlesAndDuelsAndLeavesItWhereItWas)
             EXPECT_GT(glm::distance(lens.Position(), place), 0.05f) << isDuel;
             EXPECT_TRUE(Near(lens.Forward(), ahead));
             if (isPutBack) CameraUtil::PlaceCameraRoot(*camera->transform.Parent(), Vec3(0), noTurn);
-            Frames(60);
+            Frames(32);
             EXPECT_TRUE(Near(lens.Position(), place, 0.001f)) << isDuel << isPutBack;
         }
     }

@@ -61,7 +61,7 @@ TEST_F(EventLocationsTest, WhatIsOffAtFirstCanBeSteppedIntoOnceTheServerSwitches
     for (const auto kind : {warppost, blockmove}) {
         const auto& place = Place(kind, 0, 0, false);
         blocks.OnRecvBlockEventlocationActive({{4, true}});
-        EXPECT_TRUE(BlockManager::CollisionDetection(Vec3(0), place)) << kind;
+        EXPECT_TRUE(BlockManager::CollisionDetection({3, 0, 0.5f}, place)) << kind;
     }
 }
 

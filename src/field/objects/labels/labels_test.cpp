@@ -1,3 +1,4 @@
+#include "boot/game_main_object.h"
 #include "field/map/locations/block_event_locations.h"
 #include "field/objects/data/another_player_field_data.h"
 #include "field/objects/hud/action_buttons.h"
@@ -65,6 +66,7 @@ TEST_F(FieldLabelsTest, APlateShowsItsPlayersStateAndIsUsedAgainWithoutIt)
 
 TEST_F(FieldLabelsTest, AGatheringPointHasOneMarkerAlsoWhenAScenePutItAwayAndBuiltItAgain)
 {
+    scene.Create("application").Add<GameMainObject>().SetEnabled(false); // without one the game is offline
     const auto& touches = Watch<C2A_block_recttouch>();
     BlockRectInfo point{.eventID = 4, .isActive = true};
     for (int times = 0; times < 2; ++times) {
@@ -80,7 +82,7 @@ TEST_F(FieldLabelsTest, AGatheringPointHasOneMarkerAlsoWhenAScenePutItAwayAndBui
     }
     Pass(frame);
     field.Self->transform.SetPosition({5, 0, 0});
-    Pass(frame);
+    Pass(0.1f);
     Exchange();
     EXPECT_EQ(touches.size(), 1u);
 }
