@@ -1,9 +1,9 @@
 #include "colosseum/colosseum_id_and_flag.h"
 
+#include "battle/formations/player_prefs_formation_controller.h"
 #include "characters/character_inventory_info.h"
 #include "colosseum/teams/colosseum_formation.h"
 #include "core/player_prefs.h"
-#include "core/settings/game_config.h"
 #include "field/scene/dummy_records.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/colosseum_table_helper.h"
@@ -72,10 +72,7 @@ void ColosseumIDAndFlag::Save() const { YondelPlayerPrefs::SetString(TeamPrefsKe
 
 void ColosseumIDAndFlag::Load(std::uint64_t seasonId)
 {
-    auto& isKeptByAccount = Config::GetGameConfig().IsChangeNewPlayerPrefsFormationController;
-    const std::string text =
-        isKeptByAccount ? YondelPlayerPrefs::GetString(TeamPrefsKey) : MyPlayerPrefs::GetString(TeamPrefsKey);
-    isKeptByAccount = true;
+    const std::string text = PlayerPrefsFormationController::ReadStore(TeamPrefsKey);
     if (text.empty()) return;
 
     SelectDuelTeamInfo stored;

@@ -13,7 +13,8 @@ namespace yondel {
 /// poisons, and the player has won when the imp is at 0.
 class BattleWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t player = 1, hero = 11, partner = 12, imp = 21, impCode = 36001;
+    static constexpr std::uint32_t player = 1, hero = 11, partner = 12, imp = 21, impCode = 36001,
+                                   flyingImpCode = 36002;
     static constexpr std::uint64_t strike = 3600011, dart = 3600021, sweep = 3600031, mend = 3600041;
     static constexpr std::uint32_t poison = enum_battle_condition_type::poison, damage = 100, impHp = 300;
 

@@ -19,9 +19,10 @@ TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
 
     A2C_battle_initialize fight = world.Piece<BattleWorld>().Start();
     fight.battle_base.objects.players = {fight.selfplayer.playerinformation};
-    world.area.Send(
-        A2C_battle_visit_initialize{fight.battle_base, visitor, {.remain_join_num = 3, .limit_join_num = 4}});
+    world.area.Send(A2C_battle_visit_initialize{
+        fight.battle_base, visitor, {.remain_join_num = 3, .limit_join_num = 4, .limit_visit_num = 1}});
     ASSERT_TRUE(Opens());
+    EXPECT_TRUE(stage->Shows("OnClickBattleLeave") && stage->Shows("OnClickBattleJoin")) << "he has the last place";
     EXPECT_FALSE(Battle().SelfPlayerInfo().inbattle);
     EXPECT_EQ(Battle().CurrentPlayers(), 1u);
     const Ref<BattleObjectData> watched = Battle().GetBattleData(BattleWorld::hero);
@@ -39,7 +40,9 @@ TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
     fight.selfplayer.playerinformation.playerid = visitor;
     fight.battle_base.objects.characters.push_back(BattleWorld::Hero(13, visitor, 4));
     world.area.Send(fight);
+    world.area.Send(A2C_battle_update_wave_information{2, 3});
     ASSERT_TRUE(Opens());
+    EXPECT_EQ(stage->Text("waveLabel"), "2/3");
     EXPECT_FALSE(watched) << "all are made anew";
     ASSERT_EQ(Battle().CharacterList.Count(), 4);
     EXPECT_TRUE(Battle().GetBattleData(13)->IsSelf());

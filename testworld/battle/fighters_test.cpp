@@ -87,6 +87,30 @@ TEST_F(BattleFightersTest, AHeroTakesTheBodyAndSkillsOfAMonsterUntilTheCondition
     EXPECT_EQ(hero.GetSkillID(0), W::mend);
 }
 
+TEST_F(BattleFightersTest, WhoIsOfStoneWhenTheBattleIsMadeStaysSoAndWhoIsFelledWhileHeRisesFalls)
+{
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    auto& monsters = start.battle_base.objects.monsters;
+    monsters[0].baseinformation.conditions = {{.type = enum_battle_condition_type::stone}};
+    monsters.push_back(W::Imp(W::imp + 1, {3, 0, 2.5f, 180}));
+    monsters[1].code = W::flyingImpCode;
+    ASSERT_TRUE(Fights(start));
+    EXPECT_EQ(Fighter(W::imp)->StateCtrl->GetActiveState(), OBJECT_STATE::STONE);
+    EXPECT_TRUE(stage->Shows("flyIconSprite"));
+    Picture("fighters_stone_and_flying");
+
+    const ObjectStateController& hero = *Fighter(W::hero)->StateCtrl;
+    world.area.Send(A2C_battle_deadobject{{W::hero}});
+    ASSERT_TRUE(Until([&] { return hero.IsDead(); }, 2));
+    Wait(1);
+    world.area.Send(A2C_battle_player_recover{W::player, {{W::hero, 500}}});
+    ASSERT_TRUE(Until([&] { return hero.GetActiveState() == OBJECT_STATE::RESURRECTION; }, 2));
+    world.area.Send(A2C_battle_deadobject{{W::hero}});
+    Wait(1);
+    EXPECT_TRUE(hero.IsDead());
+}
+
 TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
 {
     EnterField();

@@ -120,6 +120,8 @@ TEST_F(FormationsRoad, ThePlayerChangesATeamAndFindsItAsHeLeftIt)
     EXPECT_EQ(saved[0].update_formation[0].leader_serial, brenna);
     OpenEditor();
     EXPECT_EQ(Shown(), edited);
+    Wait(0.5f);
+    EXPECT_EQ(saved.size(), 1u) << "his last team isn't sent again";
 }
 
 TEST_F(FormationsRoad, HeTurnsToAnotherTeamAndGivesItAnotherLeaderUnlessTheServerRefuses)
@@ -244,6 +246,7 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
         world.area.Send(A2C_request_battle_team_regulation{World::regulatedBattle, World::regulatedBattle});
         ASSERT_TRUE(Until([this] { return stage->Shows("sallyButton"); }, 10));
         Wait(1);
+        EXPECT_FALSE(stage->Shows("tabContainer") || stage->Shows("characterCount"));
     };
     const auto tapDemand = [&](std::size_t index) {
         stage->Tap(Window().object.Below<UIRegulationTeamFormationIcon>()[index]->object);

@@ -1,10 +1,15 @@
 #include "battle/battle_manager.h"
+#include "battle/hud/gauges/indicators.h"
 #include "battle/hud/gauges/ui_battle_character_hp.h"
 #include "battle/hud/gauges/ui_battle_damage_number.h"
 #include "battle/hud/pallet/ui_action_pallet.h"
+#include "battle/hud/pallet/ui_action_target_button.h"
 #include "battle/hud/tutorials/battle_tutorials.h"
 #include "battle/hud/ui_battle_main.h"
 #include "battle/results/ui_battle_win_window.h"
+#include "field/effects/effect_controller.h"
+#include "field/effects/effect_id.h"
+#include "input_sound/input/input_control.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
@@ -61,6 +66,10 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     stage->Tap(Button(1, 0).object);
     Wait(1.5f);
     stage->Tap(Button(1, 1).object);
+    const auto effects = stage->scene.All<EffectController>();
+    const auto glow = std::ranges::find(effects, EffectID::SkillPreparationUIEffect, &EffectController::EffectId);
+    ASSERT_NE(glow, effects.end());
+    EXPECT_TRUE(Near((*glow)->transform.Position(), Button(1, 1).transform.Position(), 0.01f));
     ASSERT_TRUE(Comes("banner"));
     Wait(1);
     Picture("screen_victory");
@@ -92,8 +101,13 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     ASSERT_TRUE(Fights());
     const auto& responses = Watch<C2A_battle_result_lose_response>();
     const auto& ends = Watch<C2A_battle_end_result>();
+    // He is looking around, and lets go only when it is over.
+    InputControl& input = *InputControl::GetInstance();
+    input.OnScreenPressed(nullptr, true, {900, 300});
+    input.OnScreenDragged(nullptr, nullptr, {-5, 0}, {895, 300}, false);
     world.Piece<W>().Lose();
     ASSERT_TRUE(Comes("OnRetryButton"));
+    input.OnScreenPressed(nullptr, false, {895, 300});
     Wait(1);
     Picture("screen_lose");
     Tap("OnRetryButton");
@@ -104,6 +118,15 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     EXPECT_EQ(responses[0].result, 1u);
     EXPECT_TRUE(ends.empty());
     EXPECT_TRUE(Button(0, 0).object.Active() && Button(0, 0).IsAvailableSkill());
+    EXPECT_EQ(std::ranges::count_if(stage->scene.All<UIBattleCharacterIndicator>(),
+                  [](const auto* arrow) { return arrow->GetTarget() != nullptr; }),
+        3)
+        << "they are pointed at again when they are out of sight";
+    const auto& moves = Watch<C2A_battle_move_speed>();
+    stage->Tap(stage->scene.All<UIActionTargetButton>()[0]->object);
+    EXPECT_TRUE(Battle().CanTargeting());
+    Wait(0.2f);
+    EXPECT_TRUE(moves.empty());
 
     world.Piece<W>().Lose();
     Tap("OnGiveUpButton");

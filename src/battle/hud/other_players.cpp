@@ -136,7 +136,7 @@ void UIBattleVisitorMenu::OnBattlePlayersChange()
 {
     const auto& battle = BattleManager::GetInstance();
     if (!battle) return;
-    if (!battle->IsBattleVisitable() || battle->IsDailyBossBattle || !isVisible) object.SetActive(false);
+    if (battle->IsDailyBossBattle || !isVisible) object.SetActive(false);
 
     const auto& dungeon = InstanceDungeonModel::Get();
     const bool mayJoin = dungeon.IsNowInstanceDungeon() ? !dungeon.IsSpectateMode() : !WarModel::Get().IsNowWarMode();

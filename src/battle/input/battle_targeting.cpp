@@ -71,7 +71,7 @@ void BattleTargeting::InitializeInteractive()
 
 void BattleTargeting::FinalizeInteractive()
 {
-    isScreenPressed = isDragging = isTargetingPress = false;
+    finger = {};
     InputControl* input = InputControl::GetInstance();
     if (!input) return;
     input->ScreenPressed.RemoveAll(Battle());
@@ -89,7 +89,7 @@ void BattleTargeting::AddTargetBtn(Component& button)
 void BattleTargeting::FinalizeTarget()
 {
     targetBtnList.clear();
-    isTargetingPress = isTargetingDraged = autoCameraFlagCache = false;
+    finger.isOnHero = isTargetingDraged = autoCameraFlagCache = false;
     transAutoTargetCache = nullptr;
 }
 
@@ -143,15 +143,15 @@ Vec3 BattleTargeting::GetDraggingPoint(Vec3 point)
 
 std::optional<Vec2> BattleTargeting::ScrollingFinger() const
 {
-    return isScreenPressed && isSkillMove ? std::optional(lastPressedViewportPoint) : std::nullopt;
+    return finger.isDown && finger.scrolls ? std::optional(finger.viewportPoint) : std::nullopt;
 }
 
 void BattleTargeting::OnScreenPressed(SceneObject* ui, bool pressed, Vec2 positionOnScreen)
 {
-    if (Battle().IsBattleResult) return;
-    pressed ? OnScreenPressedDown(ui, positionOnScreen) : OnScreenPressedUp(ui, positionOnScreen);
-    isSkillMove = false;
-    isScreenPressed = pressed;
+    if (pressed) finger = {.isDown = true};
+    if (!Battle().IsBattleResult)
+        pressed ? OnScreenPressedDown(ui, positionOnScreen) : OnScreenPressedUp(ui, positionOnScreen);
+    if (!pressed) finger = {};
 }
 
 void BattleTargeting::OnScreenPressedDown(SceneObject* ui, Vec2 position)
@@ -174,16 +174,16 @@ void BattleTargeting::OnScreenPressedDown(SceneObject* ui, Vec2 position)
 
 void BattleTargeting::OnScreenPressedUp(SceneObject* ui, Vec2 position)
 {
-    if (!isDragging) {
+    if (!finger.isDragging) {
         if (!IsPinching()) OnTap(ui, position);
     } else if (Battle().IsPreparing()) {
         Battle().OnScreenPressedUpAtPreparationSkill(ui);
-    } else if (isTargetingPress) {
+    } else if (finger.isOnHero) {
         ResetTarget(false);
         SetTargetting(position);
     }
     SetHoverCharacter(nullptr);
-    isTargetingPress = isDragging = false;
+    finger.isOnHero = finger.isDragging = false;
     Battle().DeleteTargetingCursorEffect();
 }
 
@@ -209,28 +209,28 @@ void BattleTargeting::OnScreenDragged(SceneObject* startUi, SceneObject* hoverUi
 {
     BattleManager& battle = Battle();
     if (battle.IsBattleResult || IsPinching()) return;
-    isDragging = true;
-    if (!battle.IsPreparing() && !isTargetingPress) return;
-    isSkillMove = !hoverUi || startUi != hoverUi;
-    if (const Camera* camera = Camera::Main()) lastPressedViewportPoint = positionOnScreen / camera->PixelSize();
+    finger.isDragging = true;
+    if (!battle.IsPreparing() && !finger.isOnHero) return;
+    finger.scrolls = !hoverUi || startUi != hoverUi;
+    if (const Camera* camera = Camera::Main()) finger.viewportPoint = positionOnScreen / camera->PixelSize();
     if (battle.IsPreparing())
         battle.OnScreenDraggedAtPreparationSkill(hoverUi, positionOnScreen);
     else
-        OnDragTargetBtn(positionOnScreen, isSkillMove);
+        OnDragTargetBtn(positionOnScreen, finger.scrolls);
 }
 
 void BattleTargeting::OffScreenDragEnd()
 {
     if (InputControl::IsInScreen(TouchInput::Get().LastPosition())) return;
     ResetTarget(false);
-    isTargetingPress = false;
+    finger = {};
 }
 
 void BattleTargeting::OnPressTargetBtn(BattleTargetButton& button)
 {
     cacheTargetSelect = button.GetState() == State::Select ? &button : nullptr;
     if (button.GetState() == State::Death) return;
-    isTargetingPress = true;
+    finger.isOnHero = true;
     button.Select();
 }
 
@@ -249,7 +249,7 @@ void BattleTargeting::OnDragTargetBtn(Vec2 position, bool isCameraMove)
     if (!transAutoTargetCache) transAutoTargetCache = camera->AutoTrackingTarget;
     camera->EnableInteractive = camera->IsAutoPositioning = false;
     camera->AutoTrackingTarget = nullptr;
-    if (isCameraMove) camera->MoveTargetWithViewportPointEdge(lastPressedViewportPoint);
+    if (isCameraMove) camera->MoveTargetWithViewportPointEdge(finger.viewportPoint);
     isTargetingDraged = true;
     cachePositionOnScreen = position;
 }
@@ -299,8 +299,8 @@ void BattleTargeting::UpdateTarget()
     if (isTargetingDraged) CallDragedTargetSystem();
     const bool canTarget = CanTargeting();
     if (BattleCameraControl* camera = BattleCameraControl::Current()) camera->IsAnimationDisabledFromTarget = canTarget;
-    if (isTargetingPress ? !canTarget : isTargetingDraged) ResetTarget(false);
-    isTargetingPress = isTargetingPress && isScreenPressed && canTarget;
+    if (finger.isOnHero ? !canTarget : isTargetingDraged) ResetTarget(false);
+    finger.isOnHero = finger.isOnHero && finger.isDown && canTarget;
 }
 
 Transform& BattleTargeting::EndPoint(Vec3 position)

@@ -94,9 +94,15 @@ private:
 
     std::vector<Ref<Component>> targetBtnList;
     const BattleTargetButton* cacheTargetSelect = nullptr; // it was selected before the press; only compared
-    bool isScreenPressed = false, isDragging = false, isSkillMove = false;
-    bool isTargetingPress = false, isTargetingDraged = false;
-    Vec2 lastPressedViewportPoint{0}, cachePositionOnScreen{0};
+    /// From a press to its release, which may be lost: each press begins anew.
+    struct Finger {
+        bool isDown = false, isDragging = false;
+        bool isOnHero = false; // it went down on a hero's button
+        bool scrolls = false;  // it is outside of the button that it went down on
+        Vec2 viewportPoint{0};
+    } finger;
+    bool isTargetingDraged = false;
+    Vec2 cachePositionOnScreen{0};
     // What the camera did before the drag.
     bool autoCameraFlagCache = false;
     Ref<SceneObject> transAutoTargetCache;

@@ -29,10 +29,11 @@ void Enable(BattleObjectData& data)
     for (AnimationPlayer* animation : data.object.Below<AnimationPlayer>()) animation->onlyWhenSeen = false;
 }
 
-void HideUntilAdvent(BattleObjectData& data, OBJECT_STATE advent)
+/// Unless a condition holds him still from the start.
+void BeginWithAdvent(ObjectStateController& states, OBJECT_STATE advent)
 {
-    data.StateCtrl->HideStateCharacter(true);
-    data.StateCtrl->FirstState = advent;
+    if (!states.FirstState || ObjectStateController::CanChangeState(*states.FirstState, advent))
+        states.FirstState = advent;
 }
 
 template <class Record> void Expect(std::set<std::uint32_t>& coming, const std::vector<Record>& records)
@@ -74,7 +75,7 @@ void BattleRoster::CreateBattleBlockCharacterOne(const battle_characterinformati
     hero->SetPlayerLayer();
     StartPositions::SetUpStartPosition(*hero, base.position);
     Utility::AppearCharachter(hero->transform, hero->ModelScale, true);
-    if (base.summons) hero->StateCtrl->FirstState = OBJECT_STATE::POP_ADVENT;
+    if (base.summons) BeginWithAdvent(*hero->StateCtrl, OBJECT_STATE::POP_ADVENT);
     if (!isOwn && BattleManager::IsMyTeammate(hero->TeamId)) Battle().CreateAnotherCharacterEffect(*hero);
     delayPlayerLoadInterval = cLoadIntervalSeconds;
     OnCompleteCreateObject(*hero);
@@ -168,7 +169,10 @@ BattleObjectData* BattleRoster::CreateBattleMob(const battle_monster_struct& inf
     mob->transform.SetLocalScale(Vec3(mob->ModelScale));
     mob->object.name = Format("Mob({0}) : MobID({1})", base.battleobjectid, info.code);
     AddCharacterList(base.battleobjectid, *mob);
-    if (isAdvent) HideUntilAdvent(*mob, mob->IsSummon ? OBJECT_STATE::POP_ADVENT : OBJECT_STATE::ADVENT);
+    if (isAdvent) {
+        mob->StateCtrl->HideStateCharacter(true);
+        BeginWithAdvent(*mob->StateCtrl, mob->IsSummon ? OBJECT_STATE::POP_ADVENT : OBJECT_STATE::ADVENT);
+    }
     if (!mob->IsBone) MakeHeadUpsOfMob(*mob);
     if (IsPartyHaveSameMonster(mob->mobData->personCode))
         mob->ColorCtrl->Add(CharacterMaterialColorID::BattlePartyHaveSameMonster);

@@ -211,7 +211,9 @@ void RemoteObjectController::Dead(BattleObjectData& battleData, Vec3 targetPosit
     battleData.SetNowHp(0);
     if (battleData.ConditionCtrl) battleData.ConditionCtrl->ClearCondition();
     if (battleData.BarrierCtrl) battleData.BarrierCtrl->ClearBarrier();
-    if (State()) State()->RequestState(OBJECT_STATE::DEAD, DeadExtend{targetPosition, battleData.DeathEffectId()});
+    // Also one who is just getting up again.
+    if (State() && State()->IsExistState(OBJECT_STATE::DEAD) && !State()->IsDead())
+        State()->ForceChangeState(OBJECT_STATE::DEAD, DeadExtend{targetPosition, battleData.DeathEffectId()});
 }
 
 } // namespace yondel

@@ -82,6 +82,8 @@ void UITeamFormation::OnDisappear()
 {
     RestoreFilter();
     SaveFormation();
+    edit = {}; // or the window's next opening, for whatever purpose, would save these teams once more
+    characterList = nullptr;
 }
 
 void UITeamFormation::SaveFormation()

@@ -67,9 +67,10 @@ void UIBattleCharacterIndicator::SetTarget(BattleObjectData* newTarget)
 }
 void UIBattleCharacterIndicator::OnUpdate()
 {
-    if (!target || target->IsDead() || BattleManager::IsShowingResult()) return SetTarget(nullptr);
+    if (!target || target->IsInPool) return SetTarget(nullptr);
     const ScreenPlace place = ScreenPlace::Of(target->Position());
-    insideCamera = place.isInside || UIDrama::IsDramaMode();
+    // The dead may be raised, also by who pays for it after a loss.
+    insideCamera = place.isInside || UIDrama::IsDramaMode() || target->IsDead() || BattleManager::IsShowingResult();
     UIUtility::SetActive(offscreenIndicator, !insideCamera);
     if (insideCamera) return;
     const Vec2 reach = HalfScreen() - float(margin);

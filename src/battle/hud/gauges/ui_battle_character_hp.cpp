@@ -116,6 +116,7 @@ void UIBattleCharacterHP::SetGaugeType()
     if (conditionIconList) conditionIconList->FrameSpriteName = look.conditionFrame;
     const bool isSeenUnhurt = target->Attribute == BOSS_ATTRIBUTE || target->Attribute == LEADER_ATTRIBUTE;
     ShowAll(isSeenUnhurt && type != GaugeType::GaugeGaurd);
+    ShowFlying(true);
     ShowCondition(type != GaugeType::GaugeGaurd);
 }
 void UIBattleCharacterHP::SetName()
@@ -158,15 +159,19 @@ void UIBattleCharacterHP::ShowGauge(bool isShow)
 }
 void UIBattleCharacterHP::ShowIconSprite(bool isShow)
 {
-    constexpr std::uint32_t flying = 1;
     const bool isShown = isShow && target,
                isEnemy = isShown && target->IsEnemy() && type != GaugeType::GaugeColosseumEnemy;
     const bool isCore = isEnemy && OrEmpty(target->mobData).mobType == MOB_TYPE::CORE;
     UIUtility::SetActive(iconSprite, isCore);
     UIUtility::SetActive(iconSpriteLeader, isCore || (isEnemy && target->Attribute == LEADER_ATTRIBUTE));
-    UIUtility::SetActive(flyIconSprite, isShown && LookOf(type).isHostile && target->HeightType == flying);
+    ShowFlying(isShown);
     UIUtility::SetActive(faceIcon, isShown);
     if (isShown && faceIcon) faceIcon->Set(BattleIconOf(*target));
+}
+void UIBattleCharacterHP::ShowFlying(bool isShow)
+{
+    constexpr std::uint32_t flying = 1;
+    UIUtility::SetActive(flyIconSprite, isShow && LookOf(type).isHostile && target->HeightType == flying);
 }
 void UIBattleCharacterHP::ShowCondition(bool isShow)
 {
@@ -205,7 +210,12 @@ void UIBattleCharacterHP::UpdateMonitorHP()
             if (warningBar->foreground) warningBar->foreground->SetAlpha(Blink(object.GetScene().time.now));
         }
     }
-    if (std::exchange(preHp, target->NowHp()) != target->NowHp()) ShowAll(target->NowHp() > 0);
+    if (std::exchange(preHp, target->NowHp()) == target->NowHp()) return;
+    const bool lives = target->NowHp() > 0;
+    if (lives && GaugeRoot->ActiveSelf())
+        ShowGauge(true);
+    else
+        ShowAll(lives);
 }
 void UIBattleCharacterHP::Follow()
 {

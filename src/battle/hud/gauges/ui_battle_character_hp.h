@@ -62,6 +62,8 @@ private:
     void InitializeBarrier();
     void ShowGauge(bool isShow);
     void ShowIconSprite(bool isShow);
+    /// Also while the gauge is hidden.
+    void ShowFlying(bool isShow);
     void UpdateMonitorHP();
     void UpdateConditionIcons();
 

@@ -21,6 +21,8 @@ void UIActionSkillPallet::Initialize(BattleObjectData& data)
     data.ImmobilizedFlag.OnEnd.Add(*this, [this](int flags) { OnImmobilized(flags, false); });
     data.DisableSkillFlag.OnStart.Add(*this, [this](int flags) { OnSkillsDisabled(flags, true); });
     data.DisableSkillFlag.OnEnd.Add(*this, [this](int flags) { OnSkillsDisabled(flags, false); });
+    if (const int held = data.ImmobilizedFlag.value()) OnImmobilized(held, true);
+    if (const int disabled = data.DisableSkillFlag.value()) OnSkillsDisabled(disabled, true);
     data.PreparationSkillAction.Add<&UIActionSkillPallet::OnPreparationSkillAction>(*this);
     data.OnChangeSummonCharacterCount.Add<&UIActionSkillPallet::OnChangeSummonCharacterCount>(*this);
     data.OnUpdateSkillList.Add<&UIActionSkillPallet::UpdateSkillButton>(*this);
@@ -88,8 +90,11 @@ void UIActionSkillPallet::OnChangeSummonCharacterCount(int count)
 }
 void UIActionSkillPallet::OnPreparationSkillAction(std::uint32_t objectId)
 {
-    const auto first = std::ranges::find_if(skillButtons, [](const auto& button) { return bool(button->GetSkill()); });
-    if (objectId == hero->ObjectID && first != skillButtons.end()) (*first)->CreatePreparationEffect();
+    const auto& battle = BattleManager::GetInstance();
+    if (!battle || objectId != hero->ObjectID) return;
+    for (const auto& button : skillButtons)
+        if (button->GetSkill() && button->GetSkill()->IsSameSkill(battle->PreparationSkillParam.get()))
+            button->CreatePreparationEffect();
 }
 
 void UIActionPallet::OnCreate()
