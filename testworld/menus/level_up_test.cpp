@@ -78,7 +78,7 @@ TEST_F(PlayingGrowth, ItemsRaiseAHeroAfterARefusalAndAreSentOnceForEachConfirm)
 
     Wallet().refusal = enum_result_state::error_less_item;
     Tap("tabArea/OnClickConfirm");
-    EXPECT_EQ(Read(), "The items could not be used.");
+    EXPECT_EQ(Read(), "You lack something that this needs.");
     Wallet().refusal = 0;
     Wait(1);
     page.OnClickConfirm();

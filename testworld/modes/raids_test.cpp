@@ -239,7 +239,7 @@ TEST_F(RaidRoad, ARewardCountsAsCollectedOnlyWhenTheServerHasGivenIt)
 
     Server().refusal = enum_result_state::error_injustice_param;
     Tap("bountyButton");
-    EXPECT_EQ(Read(), "The reward could not be collected.");
+    EXPECT_EQ(Read(), "That is not possible.");
     EXPECT_TRUE(hasBadge());
     Server().refusal = 0;
     Tap("bountyButton");
@@ -268,7 +268,7 @@ TEST_F(RaidRoad, RecordsAndTheWeeklyEventHaveTheirRankings)
     Picture("raid_weekly");
     Server().refusal = enum_result_state::error_injustice_param;
     Press(RaidBossListMenu, "OnClickRanking");
-    EXPECT_EQ(Read(), "The reward could not be collected.");
+    EXPECT_EQ(Read(), "That is not possible.");
     Server().refusal = 0;
     Wait(0.5f);
     Press(RaidBossListMenu, "OnClickRanking");

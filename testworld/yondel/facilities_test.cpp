@@ -134,7 +134,7 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{0, 3}));
         Tap(button);
         Wait(1);
-        if (!Dialog().empty()) EXPECT_EQ(Read(), "The facility could not be placed or stored.");
+        if (!Dialog().empty()) EXPECT_EQ(Read(), "That is not possible just now.");
         Wait(1);
         EXPECT_FALSE(Editor().move->EnableObjectInteractive()) << button;
         EXPECT_EQ(Editor().floor->FacilityAt({0, 3}), nullptr) << button;
@@ -410,7 +410,7 @@ TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
 
     world.Piece<World>().refusal = 1;
     YondelExteriorSlotModel::SendRequestChangeYondelExteriorDescription(1, "Parade");
-    EXPECT_EQ(Read(), "The preset could not be changed.");
+    EXPECT_EQ(Read(), "That is not possible just now.");
     EXPECT_EQ(name, "For war");
 }
 

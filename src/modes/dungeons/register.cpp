@@ -32,7 +32,7 @@ void RegisterDungeons()
     RegisterFor<UIInstanceDungeonEnemyListWindow, UIInstanceDungeonEnemyListCell>(InstanceDungeonEnemyListWindow);
     RegisterFor<UIInstanceDungeonResultWindow, UIInstanceDungeonResultItemCell>(InstanceDungeonResultWindow);
     RegisterFor<UIInstanceDungeonNotificationWindow, UIInstanceDungeonNotification>(InstanceDungeonNotificationWindow);
-    RegisterFor<UIJoinEliteDungeonWindow, UIEliteDungeonWarpPoint>(JoinEliteDungeonWindow);
+    RegisterFor<UIJoinEliteDungeonWindow>(JoinEliteDungeonWindow);
     RegisterComponent<UIBonusDungeonDisableUI>();
 }
 
