@@ -54,13 +54,15 @@ std::string Outside(SceneObject& window)
     return names;
 }
 
-/// What listens to touches and has no area that a finger could meet.
+/// What listens to touches and has no area that a finger could meet. Scroll bars only show where one is.
 std::string OutOfReach(const SceneObject& window)
 {
     std::string names;
     for (const Component* component : window.Below<Component>(true)) {
         const SceneObject& object = component->object;
-        if (!dynamic_cast<const TouchListener*>(component) || object.Get<BoxCollider>()) continue;
+        if (&object == &window || !dynamic_cast<const TouchListener*>(component) || object.Get<BoxCollider>() ||
+            component->Type().name == "UIScrollBar")
+            continue;
         const Transform* at = &object.transform;
         while (at && at->object.name != "unseen") at = at->Parent();
         if (!at) names += object.name + " (" + component->Type().name + ") ";

@@ -18,12 +18,13 @@ thumb = union(box(12, 44, 28, 86), box(34, 42, 86, 86, 10), stroke(8, 42, 48, 56
 finger = union(stroke(8.5, 40, 14, 40, 60), stroke(8.5, 57, 46, 57, 60), stroke(8, 73, 50, 73, 62), stroke(8.5, 24, 56, 40, 74), box(32, 50, 81, 92, 14))
 chevron = stroke(7, 62, 22, 34, 50, 62, 78)
 
+bag = cut(union(box(15, 32, 85, 88, 13), ring(50, 32, 17, 7)), stroke(2, 10, 56, 90, 56), ring(50, 58, 8, 4))
 SIGNS = {
     "hero": (person, WHITE),
     "party": (union(moved(person, -19, 4, 0.72), moved(person, 19, 4, 0.72)), WHITE),
     "guild": (cut(polygon(50, 10, 84, 22, 80, 60, 50, 91, 20, 60, 16, 22), moved(star(5, 40, 17), dy=-3, scale=0.5)), WHITE),
     "colosseum": (swords, WHITE),
-    "bag": (cut(union(box(15, 32, 85, 88, 13), ring(50, 32, 17, 7)), stroke(2, 10, 56, 90, 56), ring(50, 58, 8, 4)), WHITE),
+    "bag": (bag, WHITE),
     "shop": (cut(union(polygon(20, 16, 80, 16, 91, 42, 9, 42), box(17, 49, 83, 86)), box(26, 58, 46, 95), box(55, 58, 75, 73)), WHITE),
     "trophy": (union(cut(disc(50, 32, 26), box(0, 0, 100, 14)), ring(22, 32, 11, 5), ring(78, 32, 11, 5),
                      stroke(5, 50, 55, 50, 78), box(29, 77, 71, 89)), WHITE),
@@ -60,6 +61,8 @@ SIGNS = {
     "feed_btn03": (mirrored(chevron), WHITE),
     "Review_GoodBtn": (thumb, WHITE),
     "Review_GoodBtnPushed": (thumb, GOLD),
+    "icon_iteminventory": (bag, WHITE),
+    "icon_equipinventory": (sword, WHITE),
     "finger": (cut(finger, stroke(1.5, 48.5, 56, 48.5, 68), stroke(1.5, 65, 58, 65, 68)), WHITE),
 }
 

@@ -102,7 +102,7 @@ def save_kinds():
             )
         if boxes is TRUNK:
             # The camera keeps clear of the trunk; the crown fades when the camera's line of sight touches it.
-            crown = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 1.4}
+            crown = {"type": "SphereCollider", "center": (0, 3.7, 0), "radius": 2.2}
             model, solids = Model().mesh(name, pieces, components=[crown]), colliders(boxes)
         else:
             model, solids = Model().mesh(name, pieces, layer=layer, components=colliders(boxes)), []

@@ -13,7 +13,7 @@ CROWNS = {"oak": "3f8a47", "pine": "2f6e48", "cherry": "e99ab8", "maple": "df8c3
 ROOFS = {"red_cottage": "c9573f", "blue_cottage": "4a7db8"}
 
 
-def plan(tint):
+def plan(centre, tint):
     """The meadow from above, 140 metres wide."""
     near = {}
     for kind, x, z, _, scale in area.place_things():
@@ -22,7 +22,7 @@ def plan(tint):
             near.setdefault(cell, []).append((x, z, radius, kind in ROOFS, rgb(color)))
 
     def color_at(u, v):
-        x, z = (u - 0.5) * 140, (v - 0.5) * 140
+        x, z = centre + (u - 0.5) * 140, centre + (v - 0.5) * 140
         slope = terrain.height(x + 0.5, z - 0.5) - terrain.height(x - 0.5, z + 0.5)
         color = mul(mix(rgb("8fc466"), tint, 0.3), 1 + min(max(slope * 0.2, -0.2), 0.15))
         color = mix(color, terrain.EARTH, ease(1.6, 1.3, terrain.to_road(x, z)))
@@ -169,8 +169,8 @@ def save_events():
 
 
 def save():
-    write("UI/Minimap/Texture/2000101.png", plan(rgb("8fc466")))
-    write("UI/Minimap/Texture/2000102.png", plan(rgb("7fa8b0")))
+    write("UI/Minimap/Texture/2000101.png", plan(20, rgb("8fc466")))
+    write("UI/Minimap/Texture/2000102.png", plan(0, rgb("7fa8b0")))
     save_travel_maps()
     save_events()
     stone = lathe([(0.55, -0.2), (0.45, 0.25), (0.2, 0.4), (0.15, 1.5), (0.3, 1.65), (0, 1.65)], 6).paint("8d93a3")

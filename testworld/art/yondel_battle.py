@@ -33,9 +33,10 @@ def deck():
 
 def mill():
     """The second body: sails in front of the chimney."""
-    hub = ball(0.12).at(0, 3.05, 1.2).paint("e0ab48")
-    arm = tube([(0, 3.05, 1.12), (0, 3.82, 1.12)], [0.03, 0.02], 6).paint(houses.TIMBER)
-    cloth = box(0.24, 0.54, 0.02).at(0.14, 3.5, 1.12).paint("fbefd3")
+    axle = tube([(0, 3.05, 0.7), (0, 3.05, 1.6)], [0.05, 0.05], 6).paint(houses.TIMBER)
+    hub = ball(0.14).at(0, 3.05, 1.6).paint("e0ab48") + axle
+    arm = tube([(0, 3.05, 1.52), (0, 3.82, 1.52)], [0.03, 0.02], 6).paint(houses.TIMBER)
+    cloth = box(0.24, 0.54, 0.02).at(0.14, 3.5, 1.52).paint("e0604a")
     sail = (arm + cloth).at(0, -3.05, 0)
     sails = join(sail.turn(0, 0, 90 * i) for i in range(4)).at(0, 3.05, 0)
     flag = gable(0.3, 0.5, 0.02).turn(0, 0, 90).turn(0, -90, 0).at(0, 3.96, 0.8).paint("7fc4e8")

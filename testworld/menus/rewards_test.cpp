@@ -95,7 +95,8 @@ TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
     Press(PresentBoxWindow, "limitedTab");
     EXPECT_EQ(Seen(PresentBoxWindow, "receiveButton").size(), 2u);
     Press(PresentBoxWindow, "allTab");
-    for (int tap = 0; tap < 2; ++tap) stage->Tap("OnReceiveAllButton");
+    stage->Tap("OnReceiveAllButton");
+    EXPECT_THROW(stage->Tap("OnReceiveAllButton"), Error) << "the game waits for the answer";
     EXPECT_EQ(Read(), "You have received 2 presents.");
     EXPECT_EQ(Read(), "A present had expired and is gone.");
     ASSERT_EQ(taken.size(), 1u);

@@ -309,7 +309,8 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     const auto* first = chosen();
     Press(GuildItemSupportFilterWindow, "characterIcon", 1);
     EXPECT_NE(chosen(), first);
-    stage->Get<UIPopupList>("typePopupList").SetValue("Monsters");
+    auto& kinds = stage->Get<UIPopupList>("typePopupList");
+    kinds.SetValue(std::string(kinds.items.at(1)));
     Wait(0.5f);
     Picture("guild_items_by_beast");
     EXPECT_NE(Seen(GuildItemSupportFilterWindow, "characterIcon").size(), heroes);

@@ -25,8 +25,9 @@ void UIInventoryFilterIcon::Setup(std::int32_t category, const MaterialFilter::F
     Category = category;
     SectionCode = data.SectionCode;
     if (iconSprite) iconSprite->SetSpriteName(GetSpriteName(data.MaterialType));
-    UIUtility::SetLabelText(
-        nameLabel, std::string(OrEmpty(DatabaseAsset::GetInstance().GetItemCategoryData(data.MaterialType)).typeName));
+    const ItemCategoryData& row = OrEmpty(DatabaseAsset::GetInstance().GetItemCategoryData(data.MaterialType));
+    if (icon && row.iconData) icon->Set(*row.iconData);
+    UIUtility::SetLabelText(nameLabel, std::string(row.typeName));
     SetEnable(false);
 }
 

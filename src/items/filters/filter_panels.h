@@ -35,6 +35,7 @@ public:
 private:
     Field<Ref<UIButton>> sectionButton{"sectionButton"};
     Field<Ref<UISprite>> iconSprite{"iconSprite"};
+    Field<Ref<UIIcon>> icon{"icon"}; // in its place, without an atlas
     Field<Ref<UILabel>> nameLabel{"nameLabel"};
     Handlers<&UIInventoryFilterIcon::OnClickIcon> handlers;
 };

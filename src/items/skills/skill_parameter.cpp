@@ -113,7 +113,8 @@ SkillParameterConditionType::SkillParameterConditionType(
             if (!effect || !effect->isDisplay || condition->effectType != effect->code) continue;
             const double shown = std::ranges::count(LookValueType, effect->code) != 0 ? RoundHalfEven(condition->value)
                                                                                       : condition->effectTime / 1000.0;
-            const DetailIconData icon{effect->icon, TruncateTo<std::int32_t>(shown), condition->effectStack};
+            const DetailIconData icon{
+                effect->icon, TruncateTo<std::int32_t>(shown), condition->effectStack, std::string(effect->name)};
             if (std::ranges::count(DetailIcons, icon) == 0) DetailIcons.push_back(icon);
         }
     }

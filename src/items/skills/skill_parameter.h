@@ -9,6 +9,7 @@ struct DetailIconData {
     Row<IconData> Icon;
     std::int32_t EffectTime = 0; // seconds; for some conditions their value
     std::uint32_t EffectStack = 0;
+    std::string Name{};
     bool operator==(const DetailIconData&) const = default;
 };
 

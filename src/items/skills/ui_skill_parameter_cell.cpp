@@ -10,6 +10,7 @@ UISkillParameterIconGridCell::UISkillParameterIconGridCell() = default;
 void UISkillParameterIconGridCell::SetUp(const DetailIconData& icon)
 {
     if (iconCell) iconCell->Set(icon.Icon);
+    UIUtility::SetLabelText(nameLabel, icon.Name);
     UIUtility::SetLabelText(
         effectTimeLabel, icon.EffectTime != 0 ? TextOf("DIC_SKILL_PARAM_CONDITIONTIME_FORMAT", icon.EffectTime) : "");
     UIUtility::SetLabelText(effectStackLabel, icon.EffectStack >= 2 ? std::to_string(icon.EffectStack) : "");

@@ -16,7 +16,8 @@ public:
 
 private:
     Field<Ref<UIConditionIcon>> iconCell{"iconCell"};
-    Field<Ref<UILabel>> effectTimeLabel{"effectTimeLabel"}, effectStackLabel{"effectStackLabel"};
+    Field<Ref<UILabel>> nameLabel{"nameLabel"}, effectTimeLabel{"effectTimeLabel"},
+        effectStackLabel{"effectStackLabel"};
 };
 
 /// Shows one line in the list of what a skill does.

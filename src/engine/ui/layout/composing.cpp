@@ -37,11 +37,12 @@ Scope* OwnerOf(const std::string& name, Scope* scope)
     return scope;
 }
 
-/// A field may be called "grid" or "button": alone on its line, it is meant.
+/// A field may be called "grid" or "button": alone on its line, it is meant; "button button" is such a field's kind too.
 bool BeginsWithKind(const LayoutLine& line, Scope& scope)
 {
     if (line.words.empty() || line.words[0].isName || !IsIn(kinds, line.words[0].text)) return false;
     if (!OwnerOf(line.words[0].text, &scope)) return true;
+    if (line.words.size() > 1 && line.words[1].text == line.words[0].text) return true;
     return line.words[0].text != "button" &&
            (!line.children.empty() || (line.words.size() > 1 && !IsOption(line.words[1])));
 }

@@ -229,9 +229,10 @@ void Dresser::Picture()
     element.least = Vec2(size.picture);
     result.inside.overTerrain = true;
     result.inside.size = around.size;
-    if (thing.Named(Role::Texture)) {
+    if (const Name* texture = thing.Named(Role::Texture)) {
+        const bool isFilledByCode = texture->scope != nullptr;
         const ComponentType* type = Take(Role::Texture, element);
-        asSample ? AddPlate(element, theme::well) : AddWidget(element, type->name);
+        asSample&& isFilledByCode ? AddPlate(element, theme::well) : AddWidget(element, type->name);
     } else if (thing.Is("shade") || thing.Is("clock")) {
         element.least = Vec2(0);
         const Json::Object clock{{"kind", "Filled"}, {"isClock", true}};

@@ -131,8 +131,15 @@ private:
         room -= element.gap * float(lengths.size() - 1);
         const float needed = std::accumulate(lengths.begin(), lengths.end(), 0.0f),
                     weight = std::accumulate(weights.begin(), weights.end(), 0.0f);
+        // In a column that is too long, lists give way first: they scroll.
+        float yielding = 0;
+        for (std::size_t i = 0; i < lengths.size(); ++i)
+            if (axis == 1 && weights[i] > 0) yielding += lengths[i];
+        const bool listsSuffice = needed - room < yielding / 2;
         for (std::size_t i = 0; i < lengths.size(); ++i) {
-            if (needed > room && needed > 0 && !element.scrolls)
+            if (needed > room && !element.scrolls && listsSuffice)
+                lengths[i] *= weights[i] > 0 ? 1 - (needed - room) / yielding : 1;
+            else if (needed > room && needed > 0 && !element.scrolls)
                 lengths[i] *= std::max(room, 0.0f) / needed;
             else if (needed < room && weight > 0)
                 lengths[i] += (room - needed) * weights[i] / weight;
