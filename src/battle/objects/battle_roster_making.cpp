@@ -35,6 +35,11 @@ void BeginWithAdvent(ObjectStateController& states, OBJECT_STATE advent)
     if (!states.FirstState || ObjectStateController::CanChangeState(*states.FirstState, advent))
         states.FirstState = advent;
 }
+void HideUntilAdvent(BattleObjectData& data, OBJECT_STATE advent)
+{
+    data.StateCtrl->HideStateCharacter(true);
+    BeginWithAdvent(*data.StateCtrl, advent);
+}
 
 template <class Record> void Expect(std::set<std::uint32_t>& coming, const std::vector<Record>& records)
 {
@@ -169,10 +174,7 @@ BattleObjectData* BattleRoster::CreateBattleMob(const battle_monster_struct& inf
     mob->transform.SetLocalScale(Vec3(mob->ModelScale));
     mob->object.name = Format("Mob({0}) : MobID({1})", base.battleobjectid, info.code);
     AddCharacterList(base.battleobjectid, *mob);
-    if (isAdvent) {
-        mob->StateCtrl->HideStateCharacter(true);
-        BeginWithAdvent(*mob->StateCtrl, mob->IsSummon ? OBJECT_STATE::POP_ADVENT : OBJECT_STATE::ADVENT);
-    }
+    if (isAdvent) HideUntilAdvent(*mob, mob->IsSummon ? OBJECT_STATE::POP_ADVENT : OBJECT_STATE::ADVENT);
     if (!mob->IsBone) MakeHeadUpsOfMob(*mob);
     if (IsPartyHaveSameMonster(mob->mobData->personCode))
         mob->ColorCtrl->Add(CharacterMaterialColorID::BattlePartyHaveSameMonster);
