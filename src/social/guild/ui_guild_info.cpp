@@ -205,7 +205,7 @@ void UIGuildInfo::OnClickMember()
 
 void UIGuildInfo::OnClickSupport()
 {
-    WindowManager::CreateAndOpen<UISupportWindow>(&UISupportWindow::SetUp, WindowIndex::GuildWindow);
+    WindowManager::CreateAndOpen<&UISupportWindow::SetUp>();
 }
 
 void UIGuildInfo::OnClickItemRequest()

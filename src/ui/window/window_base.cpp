@@ -19,7 +19,8 @@ void WindowBase::CloseWnd(const Ref<WindowBase>& wnd)
 
 void WindowBase::OpenPreviousWindow()
 {
-    if (previousWindow) OpenWnd(WindowManager::GetWindow(*previousWindow));
+    if (!previousWindow) return;
+    if (WindowBase* window = WindowManager::GetWindow(*previousWindow)) window->Open();
 }
 void WindowBase::ClosePreviousWindow()
 {
