@@ -70,6 +70,12 @@ public:
         if (!Until([] { return !FieldScene::GetInstance(); }) || !Until(isTitle))
             throw Error(ErrorKind::None, "no title; " + Dialog());
     }
+    /// Of the environment.
+    static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
+    {
+        const char* text = std::getenv(variable);
+        return text ? static_cast<std::uint32_t>(std::strtoul(text, nullptr, 10)) : otherwise;
+    }
     void EnterFieldAgain()
     {
         Login();
@@ -98,11 +104,6 @@ protected:
         ReachTitle();
         EnterFieldAgain();
         if (!Begins(GetParam())) throw Error(ErrorKind::None, "no way back; " + Dialog());
-    }
-    static std::uint32_t Number(const char* variable, std::uint32_t otherwise)
-    {
-        const char* text = std::getenv(variable);
-        return text ? static_cast<std::uint32_t>(std::strtoul(text, nullptr, 10)) : otherwise;
     }
 };
 

@@ -22,7 +22,7 @@ public:
     UIButton* GetOkButton() const { return btnOk.Get(); }
     void OnClickBuy() { Reply(asked.onBuy); }
     void OnClickCancel() { Reply(asked.onCancel); }
-    WindowTag GetTags() const override { return WindowTag::Common; }
+    WindowTag GetTags() const override { return WindowTag::Common | WindowTag::Field; }
 
 private:
     void Reply(std::function<void()> action);

@@ -270,12 +270,9 @@ void FieldScene::FinalizeArea()
         field->OnFinalizeArea();
         field->RequestDestoryCharacters();
     }
-    using enum WindowIndex;
-    WindowManager::Close(EquipmentBoard);
-    // These belong to the field, though they don't say so.
-    WindowManager::Delete({SnsPhotoModeWindow, YondelAlertRazuz, ColosseumMenu, ConsumableItemInventory,
-        ConfirmSaleHighRealityItemDialog, ConfirmSellGoldOverflowDialog, CommonPurchaseDialog, NameFilterWindow,
-        SoundPlayerWindow, YondelFacilitySelectTalkWindow, DirectMoveCameraCheckWindow});
+    WindowManager::Close(WindowIndex::EquipmentBoard);
+    WindowManager::Delete({WindowIndex::SnsPhotoModeWindow, WindowIndex::YondelAlertRazuz, WindowIndex::ColosseumMenu,
+        WindowIndex::ConsumableItemInventory});
     CameraUtil::EndPostEffectSceneType();
     if (Config::GetGameConfig().CanUICache()) {
         WindowManager::Close(WindowTag::FrequentlyUsedFieldUI);

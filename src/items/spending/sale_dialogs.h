@@ -9,6 +9,7 @@ class SaleDialog : public WindowBase {
 public:
     using Action = std::function<void()>;
 
+    WindowTag GetTags() const override { return WindowTag::Field; }
     void OnClickOk() { Answer(okAction); }
     void OnClickCancel() { Answer(cancelAction); }
 

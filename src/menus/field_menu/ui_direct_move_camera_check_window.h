@@ -6,6 +6,7 @@ namespace yondel {
 /// A camera that follows the character gets in the way of leading it by a swipe: asks whether the player wants both.
 class UIDirectMoveCameraCheckWindow final : public WindowBase {
 public:
+    WindowTag GetTags() const override { return WindowTag::Field; }
     void Open() override;
     void OnClickCheckBox();
     void OnClickOk();

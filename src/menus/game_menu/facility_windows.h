@@ -42,6 +42,7 @@ public:
     using OnClickCell = std::function<void(const YondelFacilityTalkData&, bool)>;
 
     UIYondelFacilitySelectTalkWindow();
+    WindowTag GetTags() const override { return WindowTag::Field; }
     /// Those of these characters whose conditions are met.
     static Talks GatherTalks(const std::vector<std::uint32_t>& baseCharacterSeriesList);
     void Setup(const std::vector<std::uint32_t>& baseCharacterSeriesList, OnClickCell onClickCell);

@@ -44,6 +44,7 @@ public:
     enum class OPEN_VIEW_MODE { ALBUM, TRACK };
     static void OpenSoundPlayerWindow(OPEN_VIEW_MODE mode);
 
+    WindowTag GetTags() const override { return WindowTag::Field; }
     void SetUp(OPEN_VIEW_MODE mode);
     void OnClickTrack(std::uint32_t albumCode);
     void OnClickBack() { ShowPage(OPEN_VIEW_MODE::ALBUM); }

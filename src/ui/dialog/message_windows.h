@@ -123,6 +123,7 @@ class UINameFilterWindow : public WindowBase {
 public:
     /// With what has been entered; its own close button tells nothing.
     Event<const std::string&> OnEndSettingFilter;
+    WindowTag GetTags() const override { return WindowTag::Field; }
     void Open() override;
     void Close() override;
     void OnClickCloseButton();

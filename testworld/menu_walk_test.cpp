@@ -1,0 +1,119 @@
+#include "field/camera/camera_control.h"
+#include "field/camera/camera_util.h"
+#include "testworld/battle/battle_world.h"
+#include "testworld/traveller.h"
+#include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
+
+#include "engine/physics/physics.h"
+#include "engine/ui/ui_button.h"
+#include "engine/ui/ui_screen.h"
+
+#include <random>
+
+namespace yondel {
+
+namespace {
+
+/// From the field the player taps his way from one window into the next, and leaves them in one of four ways.
+class MenuWalk : public Traveller, public testing::WithParamInterface<int> {
+protected:
+    MenuWalk() : Traveller(false) {}
+
+    using Windows = std::set<WindowIndex>;
+    static Windows Open()
+    {
+        Windows open;
+        for (int i = 0; i < windowCount; ++i)
+            if (IfOpen(WindowIndex(i))) open.insert(WindowIndex(i));
+        // These lie beside all others.
+        open.erase(WindowIndex::ChatWindow);
+        open.erase(WindowIndex::EnelgySavingWindow);
+        return open;
+    }
+    static std::string Names(const Windows& windows)
+    {
+        std::string names;
+        for (const WindowIndex window : windows) names += std::string(NameOf(window)) + " ";
+        return names;
+    }
+    static bool IsAsked() { return CommonDialogManager::IsCommonDialogOpened() || CommunicationWaiting::IsWaiting(); }
+
+    /// What he can touch now below this object; without one, anywhere.
+    std::vector<SceneObject*> Buttons(const SceneObject* below = nullptr)
+    {
+        const auto areas = below ? below->Below<BoxCollider>() : stage->scene.All<BoxCollider>();
+        UIScreen& screen = stage->scene.Service<UIScreen>();
+        std::vector<SceneObject*> buttons;
+        for (const BoxCollider* area : areas)
+            if (area->object.Get<UIButton>() && area->object.name != "debugMenuButton" &&
+                screen.Hit(screen.ToPixels(area->transform.WorldPoint(area->center))) == &area->object)
+                buttons.push_back(&area->object);
+        return buttons;
+    }
+
+    /// Nothing that a tap has opened lies out of reach behind something else.
+    void ExpectReach(const Windows& before)
+    {
+        Windows opened = Open();
+        std::erase_if(opened, [&](WindowIndex index) { return before.contains(index); });
+        if (opened.empty() || IsAsked()) return;
+        EXPECT_TRUE(std::ranges::any_of(opened,
+            [&](WindowIndex index) {
+                const WindowBase* window = WindowManager::GetWindow(index);
+                return !window->object.FirstBelow<UIButton>() || !Buttons(&window->object).empty();
+            }))
+            << Names(opened) << "can't be touched after" << way;
+    }
+    void Walk(int steps)
+    {
+        for (; steps > 0 && IsInField(); --steps) {
+            const auto buttons = Buttons();
+            if (buttons.empty()) return;
+            SceneObject& button = *buttons[random() % buttons.size()];
+            way += " " + button.name;
+            const Windows before = Open();
+            stage->Tap(button);
+            Wait(0.5f);
+            ExpectReach(before);
+        }
+    }
+    void Leave(int how)
+    {
+        if (CommonDialogManager::IsCommonDialogOpened()) CommonDialogManager::ForceClose();
+        for (int tap = 0; how < 2 && tap < 12 && Open() != standing; ++tap) {
+            const auto buttons = Buttons();
+            const auto cross = std::ranges::find(buttons, "OnClickClose", &SceneObject::name);
+            how == 1 && cross != buttons.end() ? stage->Tap(**cross) : stage->Back();
+            Wait(0.4f);
+        }
+        if (how == 2) WindowManager::Close(WindowTag::Field), WindowManager::ShowFieldMenu();
+        if (how == 3) world.SendArea(), EntersAgain();
+        Wait(1);
+    }
+
+    std::mt19937 random{Number("WALK_SEED", 1)};
+    Windows standing;
+    std::string way;
+};
+
+/// WALK_SEED takes other ways, WALKS more of them.
+TEST_P(MenuWalk, LeadsBackToTheFieldAsItWas)
+{
+    EnterField();
+    standing = Open();
+    for (std::uint32_t walks = Number("WALKS", 6); walks > 0; --walks) {
+        way.clear();
+        Walk(4);
+        if (!IsInField()) return;
+        Leave(GetParam());
+        EXPECT_EQ(Names(Open()), Names(standing)) << "after" << way;
+        EXPECT_TRUE(CameraUtil::GetCameraControl()->EnableInteractive) << "after" << way;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Way, MenuWalk, testing::Range(0, 4));
+
+} // namespace
+
+} // namespace yondel
