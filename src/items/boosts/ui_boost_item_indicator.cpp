@@ -3,7 +3,6 @@
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/objects/field_manager.h"
-#include "field/objects/field_object_data.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
@@ -20,9 +19,8 @@ void UIBoostItemIndicator::OnCreate()
 {
     if (const auto& field = FieldManager::GetInstance()) {
         field->NotifyUpdateSelfYondel.Add<&UIBoostItemIndicator::OnUpdateSelfYondel>(*this);
-        field->OnAddObject.Add(*this, [this](FieldObjectData& data) { // the menu is there before the player
-            if (data.IsSelf()) UpdateManaEffectEndIndicator();
-        });
+        // The menu is there before the player.
+        field->OnFinishInAreaChange.Add<&UIBoostItemIndicator::UpdateManaEffectEndIndicator>(*this);
     }
     tweenAlpha->onFinished.Add<&UIBoostItemIndicator::OnSwitchAnimationFinished>(*this);
 }
