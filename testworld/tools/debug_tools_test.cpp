@@ -113,9 +113,15 @@ TEST_F(DeveloperTools, ALotteryIsTriedOutAndBoughtManyTimes)
     WindowManager::Close(WindowIndex::LotteryResult);
     Open("ガチャ(Lottery)");
     Type("DrawCountInput", "3");
+    auto& lineup = stage->Get<UIPopupList>("lineupList");
+    const std::string last = lineup.items.back();
+    ASSERT_NE(last, lineup.items.front());
+    lineup.SetValue(last);
     Tap("BuyLottery");
     ASSERT_TRUE(Until([this] { return stage->Shows("_emissionRateLabel"); }, 20)) << Dialog();
     EXPECT_EQ(draws.size(), 3u);
+    Wait(1);
+    EXPECT_EQ(lineup.Value(), last) << "the next run is of the same lottery";
     EXPECT_FALSE(IsOpen(WindowIndex::LotteryResult)) << "nobody wants to see each of them";
     Picture("debug_lottery");
 }

@@ -1,10 +1,12 @@
 // The scenes in which developers try things out, each begun as by --scene NAME.
 #include "account_kit/link_system.h"
 #include "battle/battle_manager.h"
+#include "battle/formations/battle_formation_model.h"
 #include "battle/hud/debug/ui_battle_monitor_window.h"
 #include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
+#include "items/inventory/item_inventory_model.h"
 #include "resources/resource_store.h"
 #include "testworld/tools/developer_road.h"
 #include "tools/debug/test_scenes/content_samples.h"
@@ -165,6 +167,8 @@ TEST_F(TestScenes, TheSandboxShowsModelsAndFormationsAndGoesOnInOtherScenes)
     Picture("scene_sandbox");
     Press("Formations");
     EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::CharacterWindow); }, 20));
+    EXPECT_EQ(BattleFormationModel::Get().BattleFormationInfo().FormationTeams.size(), 3u);
+    EXPECT_TRUE(ItemInventoryModel::Get().GetCharacterFromSerial(22));
     Picture("scene_sandbox_formations");
     WindowManager::Close(WindowIndex::CharacterWindow);
     Wait(1);

@@ -225,7 +225,7 @@ void Sample::PurchaseItem(const std::string& itemId, const std::string& world)
 
 void Sample::RestoreItem()
 {
-    LinkPurchase::RestoreProducts([](const RestoredProducts& restored) {
+    const auto tell = [](const RestoredProducts& restored) {
         LogResult("RestoreProducts", restored.result);
         LinkActivityIndicator::Stop();
         if (!restored.result.IsSuccess()) return;
@@ -236,8 +236,14 @@ void Sample::RestoreItem()
         text += "restoreDetails:\n";
         for (const auto& [id, result] : restored.restoreDetails) text += "- " + id + " : " + result.CodeName() + "\n";
         Log(text);
-    });
+    };
     LinkActivityIndicator::Start();
+    try {
+        LinkPurchase::RestoreProducts(tell); // may answer at once
+    } catch (...) {
+        LinkActivityIndicator::Stop();
+        throw;
+    }
 }
 
 void Sample::ForceConsumeItem()

@@ -37,11 +37,13 @@ TEST_F(LinkTzemvoSampleTest, TellsWhatComesOfACallAndGivesSecretsToTheTesterOnly
     EXPECT_TRUE(Reads("purchase initialized success.")) << log;
     platform.store.products = {{.id = "item0001a"}};
     LinkTzemvoSample::PurchaseItem("item0001a", "a \"world\"");
+    LinkTzemvoSample::RestoreItem();
+    EXPECT_FALSE(stage->Shows("busy")) << "it is refused at once while another payment runs";
     EXPECT_TRUE(Reads("BuyProduct result: ")) << log;
     const std::string gameInfo = R"({"cp":1,"productId":"item0001a","worldName":"a \"world\""})";
     EXPECT_TRUE(std::ranges::any_of(service.http.Requests(), [&](const engine::ServedRequest& request) {
         return request.path == "/purchase/orders/identifier" &&
-            engine::Json::Parse(request.body)["game_info"].Text() == gameInfo;
+               engine::Json::Parse(request.body)["game_info"].Text() == gameInfo;
     }));
 
     LinkTzemvoSample::RestoreLinkAccountWithToken();

@@ -11,6 +11,7 @@ class UIDebugTutorial final : public UIDebugPageBase {
         Field<int> count{"count", 1};
     };
     using Items = std::vector<ItemCount>;
+    void OnDisappear() override { awaitsMenuFlags = false; }
     void StartFieldMenuTutorial();
     void StartFormationMenuTutorial();
     void StartEvolutionMenuTutorial();

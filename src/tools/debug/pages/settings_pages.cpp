@@ -1,6 +1,8 @@
 #include "tools/debug/pages/settings_pages.h"
 
 #include "boot/account/account_model.h"
+#include "boot/game_main_object.h"
+#include "boot/title/title_scene.h"
 #include "core/settings/game_config.h"
 #include "net/network_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
@@ -28,6 +30,7 @@ void UIDebugDefault::OnClickFigures() { WindowManager::CreateAndOpen(WindowIndex
 void UIDebugDefault::OnClickGoToTitle()
 {
     CommonDialogManager::Open_OkCancel("タイトルにもどりますか？", [] {
+        if (GameMainObject::IsOfflineMode()) return TitleScene::RequestSceneMove();
         if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
     });
 }

@@ -56,17 +56,21 @@ void UIDebugLottery::OnOpen()
     LotteryCodeInput->SetValue(std::to_string(LotteryTableHelper::GetDebugLotteryCode()));
     CategoryInput->SetValue(std::to_string(static_cast<int>(LOTTERY_CATEGORY::SPECIAL)));
     DrawCountInput->SetValue("1");
+    selectedLottery.reset();
     LotteryModel::RequestPreparationLotteryPacks();
 }
 
 void UIDebugLottery::OnChangeLotteryCategoryDict()
 {
-    const auto& lotteries = LotteryModel::Get().GetLotteryInfoList(LOTTERY_CATEGORY::SPECIAL);
+    // The chosen one stays, with what is left of it now.
+    const auto former = std::exchange(selectedLottery, {});
     lineupList->Clear();
-    for (const LotteryInfo& lottery : lotteries)
-        if (lottery.Data) lineupList->AddItem(std::string(lottery.Data->name), lottery);
-    const std::vector<std::string>& names = lineupList->items;
-    if (!names.empty()) lineupList->SetValue(std::string(names.front()));
+    for (const LotteryInfo& lottery : LotteryModel::Get().GetLotteryInfoList(LOTTERY_CATEGORY::SPECIAL)) {
+        if (!lottery.Data) continue;
+        lineupList->AddItem(std::string(lottery.Data->name), lottery);
+        if (!selectedLottery || (former && lottery.code == former->code)) selectedLottery = lottery;
+    }
+    if (selectedLottery) lineupList->SetValue(std::string(selectedLottery->Data->name), false);
 }
 
 void UIDebugLottery::OnChangeLottery()

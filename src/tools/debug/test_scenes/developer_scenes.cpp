@@ -1,5 +1,6 @@
 #include "tools/debug/test_scenes/developer_scenes.h"
 
+#include "battle/formations/battle_formation_model.h"
 #include "boot/download/asset_download_model.h"
 #include "boot/title/title_scene.h"
 #include "characters/menu/character_window.h"
@@ -10,6 +11,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/scene/dummy_records.h"
 #include "input_sound/input/input_control.h"
+#include "items/inventory/item_inventory_model.h"
 #include "net/messages.h"
 #include "protocol/battle.h"
 #include "protocol/frame.h"
@@ -180,7 +182,10 @@ void _DeveloperSandboxScene::Debug_Btn_4()
         {61200000100, 0}, {61200000300, 0}, {61200000502, 0}, {61200000600, 0}, {61200000700, 0}, {61200001501, 0},
         {61200001102, 0}, {61200001400, 0}, {61200001701, 0}, {61200001900, 0}, {61200002901, 0}, {61200003101, 0}};
     if (!std::exchange(addinv, true)) {
-        A2C_update_inventory owned;
+        // Without a field nobody else lets them listen.
+        ItemInventoryModel::Get().OnSetupReceiver();
+        BattleFormationModel::Get();
+        A2C_update_inventory owned{.changeitems = {.flag = ItemInventoryModel::Characters}};
         for (const Dummy& dummy : dummies) {
             auto& characters = owned.changeitems.character.characters;
             characters.push_back(DummyRecords::MakeDummyCharacter(dummy.code, dummy.gender));
