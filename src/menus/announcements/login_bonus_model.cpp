@@ -3,6 +3,7 @@
 #include "characters/panels/ui_character_join_detail_window.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
+#include "field/field_scene.h"
 #include "items/icons/ui_simple_get_item_window.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/data_utility.h"
@@ -87,6 +88,9 @@ Routine PopEventBonusWindow(std::vector<event_bonus_info> infos, bool isGive)
         cards.push_back(
             {info.arrival_number - 1, data, EventBonusTableHelper::GetEventBonusItemList(data->bonusItemDataCode)});
         co_await ShowStampCard(cards.back(), info, isGive);
+        const auto& scene = FieldScene::GetInstance();
+        const bool isLedAway = !scene || scene->InternalState() != FieldScene::InternalStateType::AreaScene;
+        if (!isGive && isLedAway) co_return;
     }
     FadeManager::FadeIn();
     if (cards.size() > 1 && Config::GetGameConfig().IsShowGotAllEventBonus) {

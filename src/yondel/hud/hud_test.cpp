@@ -1,3 +1,5 @@
+#include "engine/ui/ui_screen.h"
+#include "input_sound/input/input_control.h"
 #include "ui/widgets.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/fighters/yondel_battle_field_parts.h"
@@ -144,6 +146,13 @@ TEST_F(HudTest, ThePlayerArrangesTheHud)
     EXPECT_LE(std::max(button.Width(), button.Height()), 600);
     Tap("OnClickSaveCurrentHUD");
     const Vec3 saved = place();
+    Drag("bgSpriteWidget", {60, 0}); // the same part once more
+    Pass(0.1f);
+    EXPECT_NE(place(), saved);
+    Tap("OnClickCloseEditMode");
+    Answer(CommonDialog::ButtonType::OK);
+    EXPECT_EQ(place(), saved);
+    hud->StartHudEdit();
     Tap("OnClickResetHUD");
     EXPECT_EQ(place(), standard);
     Tap("OnClickCloseEditMode");
@@ -156,6 +165,31 @@ TEST_F(HudTest, ThePlayerArrangesTheHud)
     scene.Destroy(&hud->object); // with all that is in it, as a lost connection does
     Frames(1);
     EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode) << "the next battle's buttons would do nothing";
+}
+
+TEST_F(HudTest, OnAPadOfAnySizeTheKnobIsUnderTheFinger)
+{
+    Root().Need<ScreenInputController>();
+    Pass(1.2f);
+    hud->StartHudEdit();
+    Pass(0.1f);
+    Tap("movePadRootWidget/touchArea");
+    Pass(0.1f);
+    Drag("sizeDragObject", {200, -200});
+    Pass(1); // it keeps its proportions and stays on the screen
+    Tap("OnClickSaveCurrentHUD");
+    Tap("OnClickCloseEditMode");
+    ASSERT_GT(Get<UIWidget>("movePadRootWidget").Width(), 330);
+    EXPECT_FALSE(UIYondelBattleHUDController::IsEditMode);
+
+    battle.OnSelfRoundReady({});
+    const Vec2 pad = PointOn(Find("movePadRootWidget")), finger = pad + Vec2(100, 0);
+    Down(pad);
+    Move(finger);
+    Pass(frame);
+    const Vec2 knob(Find("movePadTransform").transform.Position());
+    EXPECT_LT(glm::distance(knob, ScreenOf(*hud).ToUnits(finger)), 2);
+    Up(finger);
 }
 
 TEST_F(HudTest, TheResultSaysWhoHasWon)

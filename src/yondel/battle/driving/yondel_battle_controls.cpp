@@ -227,13 +227,13 @@ glm::ivec2 YondelBattleControls::MoveInput() const
 
 void YondelBattleControls::PlaceKnob(Vec2 position, const Touch& touch)
 {
-    const float radius = static_cast<float>(movePadRoot->Width() / 2);
-    const Vec2 wanted = IsAlternateJoystickMode()
-                            ? touch.total * screenRatio
-                            : ScreenOf(*movePadRoot).ToUnits(position) - Vec2(movePadRoot->transform.Position());
+    const Transform& pad = movePadRoot->transform;
+    const float radius = static_cast<float>(movePadRoot->Width()) / 2 * pad.WorldScale().x;
+    const Vec2 wanted = IsAlternateJoystickMode() ? touch.total * screenRatio
+                                                  : ScreenOf(*movePadRoot).ToUnits(position) - Vec2(pad.Position());
     moveOffset = Vec2(ClampLength(Vec3(wanted, 0), radius));
     // The knob may lie in something that has been resized with the pad.
-    movePad->SetPosition(movePadRoot->transform.WorldPoint(Vec3(moveOffset, 0)));
+    movePad->SetPosition(pad.Position() + Vec3(moveOffset, 0));
 }
 
 void YondelBattleControls::OnScreenPressed(SceneObject* pressedObject, bool pressed, Vec2 position)

@@ -71,6 +71,13 @@ UIYondelBattleHUDParameter::Layout UIYondelBattleHUDParameter::Present() const
     return {widget.transform.LocalPosition(), {widget.Width(), widget.Height()}};
 }
 
+bool UIYondelBattleHUDParameter::IsChanged() const
+{
+    const Layout present = Present();
+    const glm::ivec2 growth = glm::abs(present.size - currentLayout.size);
+    return glm::distance(present.position, currentLayout.position) > 1 || std::max(growth.x, growth.y) > 1;
+}
+
 void UIYondelBattleHUDParameter::Init()
 {
     defaultLayout = currentLayout = Present();

@@ -34,7 +34,8 @@ public:
     void OnSaveConfig();
     void OnResetToDefault() { UpdateTargetWidget(defaultLayout); }
     void OnAbortCurrentEdit() { UpdateTargetWidget(currentLayout); }
-    bool IsChanged() const { return Present() != currentLayout; }
+    /// Since it was stored, by more than what is rounded.
+    bool IsChanged() const;
 
     void OnCreate() override;
     void OnUpdate() override;
