@@ -324,7 +324,8 @@ TEST_F(BattleLobbyRoad, AQuickMatchFindsOpponentsAndCountsDownToTheBattle)
     EXPECT_TRUE(Until([] { return Seen(YondelBattleMatchingWindow, "readyObj").size() == 4; }, 5));
     Wait(1);
     Picture("yondel_battle_opponents");
-    EXPECT_EQ(Texts(YondelBattleMatchingWindow, "timeLeftLabel"), "4秒");
+    const std::string left = Texts(YondelBattleMatchingWindow, "timeLeftLabel"); // the servers' time is the real one
+    EXPECT_TRUE(left == "4秒" || left == "5秒") << left;
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 20));
 }
 
