@@ -1,0 +1,56 @@
+#include "input_sound/input/input_control.h"
+#include "testworld/error_log.h"
+#include "testworld/traveller.h"
+#include "ui/window/communication_waiting.h"
+
+#include <random>
+
+namespace yondel {
+
+namespace {
+
+class CrossingMoves : public InMode {
+protected:
+    CrossingMoves() : InMode(false) {}
+    std::mt19937 random{Number("MOVES_SEED", 1)};
+    ErrorLog errors;
+};
+
+/// Each move begins while the last one is still on its way. MOVES_SEED takes other times and places, MOVES more.
+TEST_F(CrossingMoves, EndWhereTheLastOneLeads)
+{
+    EnterField();
+    Wait(1);
+    errors.Take();
+    for (std::uint32_t rounds = Number("MOVES", 6); rounds > 0; --rounds) {
+        report = "on the way to";
+        for (int moves = 1 + random() % 3; moves > 0; --moves) {
+            const Mode& mode = modes[random() % std::size(modes)];
+            const float time = float(5 + random() % 35) * 0.1f; // the servers have heard of it
+            report += Format(" {0} for {1:f1} s,", mode.name, time);
+            mode.begin(*this);
+            Wait(time);
+        }
+        std::fprintf(stderr, "%s\n", report.c_str());
+        if (!FieldScene::GetInstance() || !world.area.HasClient()) {
+            ReachTitle();
+            EnterFieldAgain();
+        }
+        world.SendArea();
+        Arrive();
+        Wait(1); // the one before may have brought him into the field, too
+        EXPECT_TRUE(Until(&IsInField, 30)) << report << " then the field: " << Dialog();
+        Wait(1);
+        EXPECT_FALSE(stage->Shows("SceneLoading(Clone)") || stage->Shows("Fade")) << report;
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << report;
+        EXPECT_FALSE(InputControl::GetInstance()->Pause) << report;
+        EXPECT_EQ(stage->scene.time.scale, 1) << report;
+        EXPECT_EQ(Dialog(), "") << report;
+        EXPECT_EQ(errors.Take(), "") << report;
+        if (!Dialog().empty()) CommonDialogManager::ForceClose();
+    }
+}
+
+} // namespace
+
+} // namespace yondel
