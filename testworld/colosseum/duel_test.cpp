@@ -333,7 +333,13 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     Connect();
     ASSERT_TRUE(Until([] { return IsOpen(screen) && Texts(screen, "resultLabel") == "Victory"; }));
     Tap("EndColosseum");
-    ASSERT_TRUE(IsBack());
+    ASSERT_TRUE(IsBack() && Opens(WindowIndex::ColosseumMenu));
+
+    world.Ignore<C2B_colosseum_initialize>(); // he has not even come
+    world.area.On<C2B_colosseum_initialize>(giveUp);
+    Connect();
+    ASSERT_TRUE(Until([] { return bool(Manager().Battle); }));
+    EXPECT_TRUE(IsBack());
 }
 
 TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)
