@@ -97,6 +97,21 @@ TEST_F(BattleRulesTest, ConditionsHoldTheirFighterUntilTheyEndOrHeDies)
     EXPECT_FALSE(imp.ImmobilizedFlag.IsActive(YondelObjectData::immobilizedByCondition));
 }
 
+TEST_F(BattleRulesTest, WhoIsFelledWhileHeRisesFallsAgain)
+{
+    BattleObjectData& hero = Join(9, 0);
+    Teach(hero, {{B_DEATH_ST, 0.2f}, {B_DEATH_ED, 2}});
+    Pass(0.1f);
+    Receive(A2C_battle_deadobject{{9}});
+    Pass(1);
+    Receive(A2C_battle_player_recover{1, {{9, 500}}});
+    Pass(0.1f);
+    ASSERT_EQ(hero.StateCtrl->GetActiveState(), OBJECT_STATE::RESURRECTION);
+    Receive(A2C_battle_deadobject{{9}});
+    Pass(0.1f);
+    EXPECT_TRUE(hero.StateCtrl->IsDead());
+}
+
 TEST_F(BattleRulesTest, ABarrierKeepsItsFirstMaximumAndGoesWithThePooledMonster)
 {
     auto& imp = Join<MobBattleData>(9, 1);

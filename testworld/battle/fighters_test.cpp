@@ -87,7 +87,7 @@ TEST_F(BattleFightersTest, AHeroTakesTheBodyAndSkillsOfAMonsterUntilTheCondition
     EXPECT_EQ(hero.GetSkillID(0), W::mend);
 }
 
-TEST_F(BattleFightersTest, WhoIsOfStoneWhenTheBattleIsMadeStaysSoAndWhoIsFelledWhileHeRisesFalls)
+TEST_F(BattleFightersTest, WhoIsOfStoneWhenTheBattleIsMadeStaysSoAndWhoFliesIsMarked)
 {
     EnterField();
     A2C_battle_initialize start = world.Piece<W>().Start();
@@ -99,16 +99,6 @@ TEST_F(BattleFightersTest, WhoIsOfStoneWhenTheBattleIsMadeStaysSoAndWhoIsFelledW
     EXPECT_EQ(Fighter(W::imp)->StateCtrl->GetActiveState(), OBJECT_STATE::STONE);
     EXPECT_TRUE(stage->Shows("flyIconSprite"));
     Picture("fighters_stone_and_flying");
-
-    const ObjectStateController& hero = *Fighter(W::hero)->StateCtrl;
-    world.area.Send(A2C_battle_deadobject{{W::hero}});
-    ASSERT_TRUE(Until([&] { return hero.IsDead(); }, 2));
-    Wait(1);
-    world.area.Send(A2C_battle_player_recover{W::player, {{W::hero, 500}}});
-    ASSERT_TRUE(Until([&] { return hero.GetActiveState() == OBJECT_STATE::RESURRECTION; }, 2));
-    world.area.Send(A2C_battle_deadobject{{W::hero}});
-    Wait(1);
-    EXPECT_TRUE(hero.IsDead());
 }
 
 TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)

@@ -63,13 +63,17 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     EXPECT_EQ(stage->scene.All<UIBattleDamageNumber>().size(), 32u);
 
     const auto& answers = Watch<C2A_request_battle_invite_monster>();
-    stage->Tap(Button(1, 0).object);
-    Wait(1.5f);
     stage->Tap(Button(1, 1).object);
-    const auto effects = stage->scene.All<EffectController>();
-    const auto glow = std::ranges::find(effects, EffectID::SkillPreparationUIEffect, &EffectController::EffectId);
-    ASSERT_NE(glow, effects.end());
-    EXPECT_TRUE(Near((*glow)->transform.Position(), Button(1, 1).transform.Position(), 0.01f));
+    EXPECT_TRUE(Until(
+        [this] {
+            return std::ranges::any_of(stage->scene.All<EffectController>(), [](const EffectController* glow) {
+                return glow->EffectId == EffectID::SkillPreparationUIEffect &&
+                       Near(glow->transform.Position(), Button(1, 1).transform.Position(), 0.01f);
+            });
+        },
+        1));
+    Wait(1.5f);
+    stage->Tap(Button(1, 0).object);
     ASSERT_TRUE(Comes("banner"));
     Wait(1);
     Picture("screen_victory");

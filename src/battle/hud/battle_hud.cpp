@@ -22,7 +22,8 @@ namespace yondel {
 
 namespace BattleHud {
 
-bool Exists() { return UIBattleMain::Get() != nullptr; }
+/// Asked of the windows, since a screen that is deleted lives to the end of the frame.
+bool Exists() { return WindowManager::GetWindow(WindowIndex::BattleMain) != nullptr; }
 void Create() { WindowManager::Create(WindowIndex::BattleMain); }
 Routine Open(std::vector<battle_playerinformation_struct> players, bool isVisitor)
 {
