@@ -6,6 +6,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "items/inventory/item_inventory_model.h"
+#include "menus/tutorials/ui_tutorial_control.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "testworld/battle/battle_playing.h"
@@ -171,6 +172,20 @@ TEST_F(BattleCourseTest, TheLessonsOfSkillsEndOnlyWhenTheSkillHasDoneItsWork)
     EXPECT_TRUE(Button(0, 1).Unavailable() && !Button(0, 0).Unavailable());
     Hit(W::hero, W::dart, W::imp, 0);
     EXPECT_FALSE(Button(0, 1).Unavailable());
+
+    // The server repeats a lesson that he has failed, and is told once that he has passed it.
+    int passed = 0;
+    for (int time = 0; time < 2; ++time) {
+        WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
+            [&](UITutorialControl& tutorials) {
+                tutorials.RequestBattleTutorial("first_battle", 41, [&passed] { ++passed; });
+            },
+            WindowIndex::TutorialControl);
+        ASSERT_TRUE(reaches(WindowIndex::TutorialBattleHealing, Step::DRAG));
+        EXPECT_EQ(passed, 0);
+    }
+    Hit(W::hero, W::mend, W::partner, 500, enum_damage_type::recover);
+    EXPECT_TRUE(Until([&] { return passed == 1; }, 3));
 }
 
 TEST_F(BattleCourseTest, AfterALossAdviceIsTurnedBySwipesAndLeadsToTheCharacters)

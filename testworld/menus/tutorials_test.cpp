@@ -244,6 +244,7 @@ TEST_F(Tutorials, TheFirstMenuLeadsToBetterEquipmentAndANewLevel)
     const auto& meals = Watch<C2A_request_use_character_experience_item>();
     const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
     TakeOtherHeroes();
+    Forget(Key::IndexTutorialMenuCharaStatus); // its tab is new to him
     EXPECT_EQ(Play(Type::FieldMenu, "menu"), "0 * * * * * * * 1 * * * 2 ");
     EXPECT_EQ(changes.size(), 1u);
     EXPECT_EQ(meals.size(), 1u);

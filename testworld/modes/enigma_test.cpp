@@ -256,7 +256,9 @@ TEST_F(EnigmaTest, ASecondTapAsksForNoSecondStart)
     HaveTeam();
     const auto& starts = Watch<C2A_request_enigma_start>();
     OpenMenu();
-    for (int tap = 0; tap < 2; ++tap) stage->Tap(*Seen(menu, "OnClickStartButton").front());
+    SceneObject& start = *Seen(menu, "OnClickStartButton").front();
+    stage->Tap(start);
+    EXPECT_THROW(stage->Tap(start), Error) << "the indicator covers it";
     ASSERT_TRUE(Until([] { return Model().IsNowEnigmaMode() && IsInField(); }, 30));
     EXPECT_EQ(starts.size(), 1u);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());

@@ -210,7 +210,6 @@ Routine UIBattleWinWindow::AwaitStage(Ref<ResultStage> stage, std::function<bool
         autoWaitTimer = 0;
         stage->OnConfTap();
     }
-    if (stage) stage->object.SetActive(false);
 }
 void UIBattleWinWindow::DeleteStages() { UIUtility::DeleteObjects(stages); }
 

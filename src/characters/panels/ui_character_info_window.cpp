@@ -39,15 +39,12 @@ void UICharacterInfoWindow::SetCharacter(const Shared<CharacterInventoryInfo>& c
 
 void UICharacterInfoWindow::SetUpSkillInfo(const Shared<CharacterInventoryInfo>& character)
 {
-    if (!skillInfoParentObj || !skillInfoBase || (skillsOf == character && currentSkillData == character->Skill))
-        return;
+    if (!skillInfoParentObj || !skillInfoBase) return;
     if (!skillInfo) {
         skillInfo = UIUtility::InstantiateGetComponent(skillInfoParentObj, skillInfoBase);
         skillInfo->OnSetUpComplete.Add<&UISkillInfo::DisableUpgradeButtons>(*skillInfo);
     }
-    skillsOf = character;
-    currentSkillData = character->Skill;
-    skillInfo->SetUp(character, false, false, false);
+    skillInfo->SetUp(character, false, false, false); // what he wears may have given him others
 }
 
 void UICharacterInfoWindow::OnClickClose()

@@ -38,9 +38,6 @@ private:
     Field<Ref<UIItemDataIcon>> equipIconRight{"equipIconRight"}, equipIconLeft{"equipIconLeft"};
     AbilityRows rows;
     Ref<UISkillInfo> skillInfo;
-    // Whose skills are shown, and which they were.
-    Shared<CharacterInventoryInfo> skillsOf;
-    CharacterInventoryInfo::SkillCodes currentSkillData;
 };
 
 /// What the lottery tells of a character.

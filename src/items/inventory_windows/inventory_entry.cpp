@@ -30,7 +30,7 @@ std::optional<std::uint32_t> InventoryEntry::Count() const
 
 std::optional<std::uint32_t> InventoryEntry::Level() const
 {
-    if (const auto accessory = As<AccessoryInventoryInfo>()) return AccessoryLevelHelper::GetLevel(accessory->Exp);
+    if (const auto accessory = As<AccessoryInventoryInfo>()) return accessory->Level();
     if (const auto part = YondelPartsTableHelper::GetItem(Code())) return part->level;
     if (const auto facility = YondelFacilityTableHelper::GetItem(Code()); facility && facility->maxLevel != 1)
         return facility->level;

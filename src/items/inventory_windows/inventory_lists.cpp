@@ -181,7 +181,7 @@ InventoryEntries Accessories(SortKey key)
     const bool isPicking = AccessorySynthesisModel::Get().IsSynthesisMode;
     return Ranked(accessories, [&](const AccessoryInventoryInfo& accessory) {
         const Measures measures{.rarity = OrEmpty(accessory.Data()).rarity,
-            .level = AccessoryLevelHelper::GetLevel(accessory.Exp),
+            .level = accessory.Level(),
             .getedAt = TruncateTo<std::int64_t>(static_cast<double>(accessory.GetedAt))};
         return Rank{measures.By(key).value_or(
             isPicking ? !SynthesisMaterials::CanPick(accessory) : accessory.InventorySlotId())};

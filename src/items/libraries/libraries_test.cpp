@@ -254,6 +254,12 @@ TEST_F(LibrariesTest, AMaterialListsItsKnownPlacesAndShopsAndLeavesNothingOfTheO
     EXPECT_EQ(Read(), "DIC_YONDEL_SHOP_NEED_FACILITY");
     Tap("generateItemButton");
     EXPECT_EQ(Read(), "DIC_INVENTORY_CELL_BUTTON_MERGE_NEED_FACILITY_DIALOG");
+    auto& window = *WindowManager::GetWindow<UIMaterialLibraryDetailWindow>();
+    EXPECT_EQ(Text("stackCountLabel"), "0");
+    window.Close();
+    Own({{leaf, 3}}); // he makes some elsewhere
+    window.Open();
+    EXPECT_EQ(Text("stackCountLabel"), "3");
 
     UIMaterialLibraryDetailWindow::OpenByStackItemId(ore);
     Frames(3);

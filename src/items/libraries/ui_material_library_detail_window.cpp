@@ -52,10 +52,13 @@ void UIMaterialLibraryDetailWindow::OnAppear()
     HideWhileOpen({WindowIndex::PackItemDetailWindow, WindowIndex::PurchaseConfirmDialog1});
     Hear<A2C_guild_response_item>(GuildItemOrder::OnRecvRequestItemResult);
     purchase.Follow(WhileOpen(), object, [this](std::uint64_t) { Close(); });
+    Hear<&UIMaterialLibraryDetailWindow::ShowOwned>(ItemInventoryModel::Get().OnInventoryUpdated);
+    ShowOwned(); // he may come back from where he has made some
 }
 
-void UIMaterialLibraryDetailWindow::SetUp(const LibraryData& libraryData, bool isAcquirable, bool isEnableBottomButton)
+void UIMaterialLibraryDetailWindow::SetUp(const LibraryData& libraryData, bool isWanted, bool isEnableBottomButton)
 {
+    isAcquirable = isWanted;
     stackItem = StackedItemTableHelper::GetStackItem(libraryData.code, true);
     ShowItem(stackItem);
     itemCode = libraryData.code;
@@ -63,17 +66,28 @@ void UIMaterialLibraryDetailWindow::SetUp(const LibraryData& libraryData, bool i
         detailMessage->SetText(UITextAnalysis::Analysis(introduction->story));
     EnableBottomButton(isEnableBottomButton);
     ShowPlaces(isAcquirable);
-    ShowButtons(isAcquirable);
+    ShowButtons();
 }
 
 void UIMaterialLibraryDetailWindow::SetupByAnimaData(const IYondelItemData& anima)
 {
-    if (DataUtility::ToCodeToken(anima.Code) == enum_item_code_token::anima) ShowItem(anima);
+    if (DataUtility::ToCodeToken(anima.Code) != enum_item_code_token::anima) return;
+    stackItem = nullptr;
+    ShowItem(anima);
 }
 
 void UIMaterialLibraryDetailWindow::SetupByCharacterData(const IYondelItemData& character)
 {
-    if (DataUtility::ToCodeToken(character.Code) == enum_item_code_token::character) ShowItem(character);
+    if (DataUtility::ToCodeToken(character.Code) != enum_item_code_token::character) return;
+    stackItem = nullptr;
+    ShowItem(character);
+}
+
+void UIMaterialLibraryDetailWindow::ShowOwned()
+{
+    if (!stackItem) return;
+    stackCountLabel->SetText(std::to_string(ItemInventoryModel::Get().GetPossessionCount(itemCode)));
+    ShowButtons();
 }
 
 void UIMaterialLibraryDetailWindow::ShowItem(const IYondelItemData& item)
@@ -99,7 +113,7 @@ void UIMaterialLibraryDetailWindow::ShowPlaces(bool isAcquirable)
     evolutionItemInfoLabel->SetText(hint);
 }
 
-void UIMaterialLibraryDetailWindow::ShowButtons(bool isAcquirable)
+void UIMaterialLibraryDetailWindow::ShowButtons()
 {
     const StackItem& item = *stackItem;
     const bool mayLeave = !WindowManager::IsActiveWindow(WindowIndex::StoryStartEndWindow);

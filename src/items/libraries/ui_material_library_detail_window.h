@@ -14,7 +14,7 @@ public:
 
     /// Nothing opens for what the library doesn't list. `isAcquirable`: the player is looking for it.
     static void OpenByStackItemId(std::uint64_t itemCode, bool isAcquirable = false, bool isEnableBottomButton = true);
-    void SetUp(const LibraryData& libraryData, bool isAcquirable, bool isEnableBottomButton);
+    void SetUp(const LibraryData& libraryData, bool isWanted, bool isEnableBottomButton);
     // Only what it is, and how many the player has. Other kinds of things are passed over.
     void SetupByAnimaData(const IYondelItemData& anima);
     void SetupByCharacterData(const IYondelItemData& character);
@@ -29,7 +29,9 @@ private:
     void OnAppear() override;
     void ShowItem(const IYondelItemData& item);
     void ShowPlaces(bool isAcquirable);
-    void ShowButtons(bool isAcquirable);
+    void ShowButtons();
+    /// How many the player has, and what he can do with them.
+    void ShowOwned();
     void BuyItem(const PointShop& shop);
 
     Field<Ref<UIItemDataIcon>> uiIcon{"uiIcon"};
@@ -51,6 +53,7 @@ private:
 
     Row<StackItem> stackItem;
     std::uint64_t itemCode = 0;
+    bool isAcquirable = false;
     HabitatList habitats;
     PointShopPurchase purchase;
 };

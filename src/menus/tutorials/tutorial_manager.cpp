@@ -61,12 +61,12 @@ void TutorialManager::StartMenuTutorial(std::string_view flagKey)
     FieldManager::ForceSelfMoveStop(false);
     EnableAvatar(false);
     WindowManager::PerformedToCreateAndWindow<&UITutorialControl::RequestMenuTutorial>(
-        key, std::function<void()>(WhileAlive(*this, [this, key] { EndMenuTutorial(key); })));
+        key, std::function<void(bool)>(WhileAlive(*this, [this, key](bool isCutOff) { EndMenuTutorial(key, !isCutOff); })));
 }
 
-void TutorialManager::EndMenuTutorial(const std::string& flagKey)
+void TutorialManager::EndMenuTutorial(const std::string& flagKey, bool hasSeenIt)
 {
-    SendTutorialEnd(flagKey);
+    if (hasSeenIt) SendTutorialEnd(flagKey);
     std::erase(startedMenuTutorials, flagKey);
     if (startedMenuTutorials.empty()) EnableAvatar(true);
 }

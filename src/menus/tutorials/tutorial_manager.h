@@ -26,7 +26,7 @@ public:
 
 private:
     void OnSmithingFacilityInstalled();
-    void EndMenuTutorial(const std::string& flagKey);
+    void EndMenuTutorial(const std::string& flagKey, bool hasSeenIt);
 
     std::vector<std::string> startedMenuTutorials; // he stands still until all have ended
 };

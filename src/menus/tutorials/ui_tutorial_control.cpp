@@ -21,16 +21,19 @@ void UITutorialControl::RequestBattleTutorial(
     const std::string& eventName, std::uint32_t tutorialCode, OnComplete onComplete)
 {
     BattleTutorialCode = tutorialCode;
-    for (const BattleTutorialSetting& battle : battleTutorialSettingList)
-        if (battle.battleEventName == eventName)
-            return Activate(WindowOf(battle.settings, tutorialCode), std::move(onComplete));
-    Activate({}, std::move(onComplete));
+    const auto battle = std::ranges::find(
+        battleTutorialSettingList, eventName, [](const auto& one) -> const std::string& { return one.battleEventName; });
+    // The server repeats a step that the player has failed: he hasn't completed it.
+    Activate(battle == battleTutorialSettingList.end() ? std::nullopt : WindowOf(battle->settings, tutorialCode),
+        std::move(onComplete), [] {});
 }
 
-void UITutorialControl::RequestMenuTutorial(const std::string& flagKey, OnComplete onComplete)
+void UITutorialControl::RequestMenuTutorial(
+    const std::string& flagKey, std::function<void(bool isCutOff)> onComplete)
 {
     const Tutorial tutorial = Tutorial::OfKey(flagKey);
-    Activate(tutorial.isOfMenu ? tutorial.window : std::nullopt, std::move(onComplete));
+    Activate(tutorial.isOfMenu ? tutorial.window : std::nullopt, [onComplete] { onComplete(false); },
+        [onComplete] { onComplete(true); });
 }
 
 void UITutorialControl::RequestColosseumTutorial(TutorialType type, OnComplete onComplete)
@@ -45,7 +48,7 @@ void UITutorialControl::RequestTutorialType(TutorialType type, OnComplete onComp
     Activate(isListed ? Tutorial::OfType(type).window : std::nullopt, std::move(onComplete));
 }
 
-void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete onComplete)
+void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete onComplete, OnComplete whenReplaced)
 {
     // A callback may itself make a request.
     while (content || OnComplate) {
@@ -54,10 +57,12 @@ void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete o
             if (WindowBase* shown = WindowManager::GetWindow(*former)) shown->object.SetActive(false);
             WindowManager::Delete(*former);
         }
-        SafeInvoke(std::exchange(OnComplate, {}));
+        OnComplate = {};
+        SafeInvoke(std::exchange(onReplaced, {}));
     }
     content = window;
     OnComplate = std::move(onComplete);
+    onReplaced = std::move(whenReplaced);
     if (!window) return Close();
     Open();
     StartRoutine(Watch(*window));

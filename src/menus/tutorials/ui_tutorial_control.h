@@ -5,7 +5,7 @@
 namespace yondel {
 
 /// Opens the window of one tutorial and stays open as long as that does. Each request's callback is called once: when
-/// the tutorial has ended, when there is none, or when another request takes its place.
+/// the tutorial has ended, when there is none, or, but for those of battles, when another request takes its place.
 class UITutorialControl : public WindowBase {
 public:
     using TutorialType = yondel::TutorialType;
@@ -13,7 +13,7 @@ public:
 
     void RequestFieldTutorial(std::uint32_t tutorialCode, OnComplete onComplete);
     void RequestBattleTutorial(const std::string& eventName, std::uint32_t tutorialCode, OnComplete onComplete);
-    void RequestMenuTutorial(const std::string& flagKey, OnComplete onComplete);
+    void RequestMenuTutorial(const std::string& flagKey, std::function<void(bool isCutOff)> onComplete);
     /// Whether or not the settings list it.
     void RequestColosseumTutorial(TutorialType type, OnComplete onComplete);
     void RequestTutorialType(TutorialType type, OnComplete onComplete = {});
@@ -33,13 +33,14 @@ private:
     };
 
     static std::optional<WindowIndex> WindowOf(const Settings& settings, std::uint32_t code);
-    void Activate(std::optional<WindowIndex> window, OnComplete onComplete);
+    void Activate(std::optional<WindowIndex> window, OnComplete onComplete) { Activate(window, onComplete, onComplete); }
+    void Activate(std::optional<WindowIndex> window, OnComplete onComplete, OnComplete onReplaced);
     Routine Watch(WindowIndex window);
 
     Field<Settings> fieldTutorialSettingList{"fieldTutorialSettingList"};
     Field<std::vector<BattleTutorialSetting>> battleTutorialSettingList{"battleTutorialSettingList"};
     std::optional<WindowIndex> content;
-    OnComplete OnComplate;
+    OnComplete OnComplate, onReplaced; // one of the two is called
 };
 
 } // namespace yondel

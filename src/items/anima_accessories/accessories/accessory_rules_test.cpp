@@ -1,6 +1,7 @@
 #include "items/anima_accessories/accessories/accessory_rules.h"
 #include "items/anima_accessories/accessory_sort_model.h"
 #include "items/filters/inventory_filter_model.h"
+#include "items/inventory_windows/inventory_entry.h"
 #include "items/testing/inventory_test.h"
 
 namespace yondel {
@@ -48,6 +49,12 @@ TEST_F(AccessoryRulesTest, OnlyAsManyAbilitiesAsTheBaseHasCountTowardsALimit)
     EXPECT_FALSE(mayBeOver({{might, 6}}, {{might, 6}}));
     EXPECT_TRUE(mayBeOver({{guard, 9}, {might, 6}}, {{might, 6}}));
     EXPECT_FALSE(mayBeOver({{guard, 9}, {might, 5}}, {{might, 5}, {might, 4}}));
+}
+
+TEST_F(AccessoryRulesTest, NoExperienceRaisesALevelAboveTheAccessorysOwnHighest)
+{
+    master.Set(&YondelDatabasePartial::AccessoryLevelTable, {{9, {9, 100}}, {12, {12, 200}}});
+    EXPECT_EQ(InventoryEntry(Ring(1, 1, {}, 250)).Level(), 9u);
 }
 
 TEST_F(AccessoryRulesTest, ListsAreOrderedByTheKeyOrByTheFitToTheFilter)

@@ -64,6 +64,7 @@ void Window::OnAppear()
 {
     HideWhileOpen({WindowIndex::GameMenu, {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
         {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
+    zoomsOverButtons = true;
     BeginPanAndZoom(WhileOpen(), Vec3(0));
 }
 

@@ -14,7 +14,7 @@ void BoardPanAndZoom::BeginPanAndZoom(const Tracked& owner, Vec3 center)
 
     InputControl& input = InputControl::makeInstance();
     input.ScreenPressed.Add(owner, [this](SceneObject* pressed, bool isDown, Vec2) {
-        if (isDown) isValidDrag = pressed && pressed->transform.IsBelow(inputColliderObject->transform);
+        if (isDown) isValidDrag = IsOnBoard(pressed);
     });
     input.ScreenDragged.Add(owner, [this](SceneObject*, SceneObject*, Vec2, Vec2 point) { OnDragged(point); });
     input.ScreenDragEnd.Add(owner, [this](SceneObject*, SceneObject*) { OnDragEnd(); });
@@ -49,7 +49,13 @@ void BoardPanAndZoom::OnPinched(SceneObject* start, float distance)
 
 void BoardPanAndZoom::OnScrolled(SceneObject* over, float amount)
 {
-    if (over == inputColliderObject.Get()) SetScale(std::clamp(Scale() + amount, ScaleMin, ScaleMax));
+    if (zoomsOverButtons ? IsOnBoard(over) : over == inputColliderObject.Get())
+        SetScale(std::clamp(Scale() + amount, ScaleMin, ScaleMax));
+}
+
+bool BoardPanAndZoom::IsOnBoard(const SceneObject* touched) const
+{
+    return touched && touched->transform.IsBelow(inputColliderObject->transform);
 }
 
 void BoardPanAndZoom::SetScale(float scale) { boardRoot->transform.SetLocalScale({scale, scale, 1}); }

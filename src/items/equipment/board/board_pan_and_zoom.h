@@ -21,6 +21,7 @@ protected:
     void BeginPanAndZoom(const Tracked& owner, Vec3 center);
     void UpdatePosition();
     float Scale() const { return boardRoot->transform.LocalScale().x; }
+    bool zoomsOverButtons = false; // also where the finger or the pointer is on something that lies on the board
 
 private:
     void OnDragged(Vec2 point);
@@ -28,6 +29,7 @@ private:
     void OnPinched(SceneObject* start, float distance);
     void OnScrolled(SceneObject* over, float amount);
     void SetScale(float scale);
+    bool IsOnBoard(const SceneObject* touched) const;
 
     /// The area in which the picture is seen, and above it in the tree.
     Field<Ref<SceneObject>> inputColliderObject{"inputColliderObject"};

@@ -40,6 +40,7 @@ void Window::OnAppear()
 void Window::Setup(const EquipSmithingCharacterPositionInfo& hero)
 {
     info = hero;
+    selectCraftResultIndex = 0;
     charaIcon->Show(hero.CharacterData);
     nameLabel->SetText(hero.DisplayName);
     ShowWornEquipment();

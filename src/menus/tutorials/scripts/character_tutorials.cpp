@@ -33,6 +33,7 @@ namespace yondel {
 class UITutorialFieldMenu final : public UITutorialScript {
     Routine Script() override
     {
+        DisableMenuTutorials();
         CloseIfOpen({WindowIndex::SnsPhotoModeWindow, WindowIndex::SnsFellaryDialog});
         co_await UnlockMenuButton();
         const Ref<SelfPlayerFieldData> avatar = FieldManager::GetInstance()->Self;
