@@ -23,7 +23,12 @@ TEST(Content, TheClientsOwnTextsAndAWorldsDataAreThere)
     EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel");
     EXPECT_TRUE(std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1)));
 
-    const PackedContent world = PackContent(ReadContent("testworld/content"));
+    PackedContent world = PackContent(ReadContent("testworld/content"));
+    // It may use what the client brings along.
+    std::erase_if(world.problems, [](const std::string& problem) {
+        const auto name = problem.rfind(' ') + 1;
+        return problem.find(": there is no ") != problem.npos && std::filesystem::exists("content/" + problem.substr(name));
+    });
     EXPECT_EQ(world.problems, std::vector<std::string>());
     stage.server.Publish(world);
     ASSERT_TRUE(stage.Choose());

@@ -130,7 +130,7 @@ def save_travel_maps():
         {"type": "UIWorldMap", "YondelIconScale": 1.2, "eventMapButtonList": buttons},
         [region(1, -90, 0), region(43, 150, 90), fair],
     )
-    write("../../content/" + folder + "UIEliteDungeonMap.png", land([(-190, 40, 230), (190, -30, 210)], "8a7aa8", "54457a", 52))
+    write(folder + "UIEliteDungeonMap.png", land([(-190, 40, 230), (190, -30, 210)], "8a7aa8", "54457a", 52))
     walls = {"position": [0, 40, 0], "components": [plate(36, 28, "#f5ecd2", radius=4, rim="#5a3f2a")]}
     roof = {"position": [0, 60, 0], "components": [plate(48, 20, "#d9644c", radius=10, rim="#5a3f2a")]}
     write_json("UI/Minimap/Prefab/YondelIcon_00101.prefab", {"name": "YondelIcon", "children": [walls, roof]})
