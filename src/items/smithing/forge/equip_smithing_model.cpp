@@ -287,7 +287,7 @@ void EquipSmithingModel::OpenAndSetupEquipSmithingCraftWindow(
 void EquipSmithingModel::OpenEquipSmithingWindowFromMaterialDetail(const StackItem& material) const
 {
     if (ValidateFacilityFunction(true))
-        WindowManager::CreateAndOpen<&UIEquipSmithingFromMaterialSelectCharacterWindow::Setup>(material);
+        WindowManager::CreateAndOpen<&UIEquipSmithingFromMaterialSelectCharacterWindow::Setup>(Row<StackItem>(&material));
 }
 
 } // namespace yondel

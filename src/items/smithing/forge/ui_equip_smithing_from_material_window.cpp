@@ -36,11 +36,11 @@ void Window::OnCreate()
     tabs.Connect(*this, {heroTabToggle, beastTabToggle}, [this](TabType tab) { DrawCharacterList(tab); });
 }
 
-void Window::Setup(const StackItem& material)
+void Window::Setup(Row<StackItem> material)
 {
-    targetMaterialIcon->Show(material);
-    targetMaterialItemLabel->SetText(std::string(material.name));
-    baseCodes = EquipProductMaterialTableHelper::GetCharacterBaseCodeFromMaterialType(material.materialType);
+    targetMaterialIcon->Show(*material);
+    targetMaterialItemLabel->SetText(std::string(material->name));
+    baseCodes = EquipProductMaterialTableHelper::GetCharacterBaseCodeFromMaterialType(material->materialType);
     const bool hasNoHero =
         std::ranges::all_of(baseCodes, [](auto code) { return CharacterTableHelper::IsMonster(code); });
     tabs.Select(hasNoHero ? TabType::Beast : TabType::Hero);

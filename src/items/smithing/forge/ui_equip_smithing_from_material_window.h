@@ -34,7 +34,7 @@ private:
 /// The heroes and monsters whose equipment takes a material. One of them leads to the smithy.
 class UIEquipSmithingFromMaterialSelectCharacterWindow : public FieldWindow {
 public:
-    void Setup(const StackItem& material);
+    void Setup(Row<StackItem> material);
 
 private:
     using Cell = UIEquipSmithingFromMaterialSelectCharacterCell;
