@@ -89,6 +89,7 @@ bool MailInfo::CheckTitleContentLength()
 
 void MailModel::Listen()
 {
+    openingIds.clear();
     awaitedLists.clear();
     Hear<&MailModel::OnList, &MailModel::OnOpened, &MailModel::OnSent, &MailModel::OnProtected,
         &MailModel::OnDeleted>();
@@ -139,15 +140,20 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
 void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
 {
     if (!NetworkManager::ExistSender()) return;
-    openingIds = {mail.Id};
+    openingIds.push_back(mail.Id);
     onOpen = std::move(onOpenMailResult);
-    Sender().Send(C2A_request_mail_open{.mailids = openingIds});
+    Sender().Send(C2A_request_mail_open{.mailids = {mail.Id}});
 }
 void MailModel::OnOpened(const A2C_response_mail_open& reply)
 {
     const bool isGood = reply.result == enum_result_state::success;
+    std::vector<std::uint64_t> opened; // the oldest of those asked for: answers come in that order
+    if (!openingIds.empty()) {
+        opened = {openingIds.front()};
+        openingIds.erase(openingIds.begin());
+    }
     if (isGood) {
-        ForEach(receiveMailInfoList, openingIds, [](MailInfo& mail) { mail.IsRead = true; });
+        ForEach(receiveMailInfoList, opened, [](MailInfo& mail) { mail.IsRead = true; });
         OnUpDateMailInfoGameMenu();
     }
     Notify(onOpen, isGood);

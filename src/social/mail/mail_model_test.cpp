@@ -89,7 +89,7 @@ TEST_F(MailModelTest, ListsFollowTheServer)
     EXPECT_EQ(Ids(model.GetMailSendList()), "4! ");
     EXPECT_EQ(model.GetUnReadMailCount(), 1);
 
-    model.RequestOpenMail(*model.GetMailReceiveList()[0]);
+    for (const std::size_t place : {0, 1}) model.RequestOpenMail(*model.GetMailReceiveList()[place]);
     model.RequestLockMail(*model.GetMailReceiveList()[0], true, {});
     Exchange();
     EXPECT_EQ(model.GetUnReadMailCount(), 0);

@@ -207,6 +207,7 @@ void Editor::HearFigures()
         [this](const auto& reply) { beasts->ResponseBeastfloorGetMonsterPresent(reply); });
     Hear<A2C_response_preparation_lottery_packs>(
         [this](const auto& reply) { ListingShopObjectInfo->OnResponsePreparationLotteryPacks(reply); });
+    Hear<A2C_response_open_listingshop>([this](const auto&) { ListingShopObjectInfo->OnListingShop(); });
     Hear(StoryModel::Get().OnReceiveCharacterStoryReward, &UIQuestRewardWindow::OpenReceiveStoryRewardWindow);
     Hear(DailyBuffModel::Get().OnReceiveGetDailyPresent,
         &UIQuestRewardWindow::OpenReceiveAnniversaryTapEventRewardWindow);

@@ -44,10 +44,12 @@ ListingShopObjectData::ListingShopObjectData(UIYondelFacilityEdit& owner)
 void ListingShopObjectData::RequestOffers(std::function<void(const A2C_response_open_shop&)> onLineUp)
 {
     decided = 0;
-    SetShopType(ListingShop, ShopModel::Get().IsOpeningListingShop());
+    OnListingShop();
     LotteryModel::RequestPreparationLotteryPacks();
     ShopModel::Get().RequestOpenShop(GameSettingsHelper::MenuShopCode, std::move(onLineUp));
 }
+
+void ListingShopObjectData::OnListingShop() { SetShopType(ListingShop, ShopModel::Get().IsOpeningListingShop()); }
 
 void ListingShopObjectData::OnResponsePreparationLotteryPacks(const A2C_response_preparation_lottery_packs& reply)
 {

@@ -17,6 +17,8 @@ public:
     /// Decides all offers anew; two of them are the server's to tell.
     /// The shop's answer goes to `onLineUp`, for OnResponsePreparationShop.
     void RequestOffers(std::function<void(const A2C_response_open_shop&)> onLineUp);
+    /// The salesman's own shop may be told of later than the yondel is entered.
+    void OnListingShop();
     void OnResponsePreparationLotteryPacks(const A2C_response_preparation_lottery_packs& reply);
     void OnResponsePreparationShop(const A2C_response_open_shop& reply);
     /// Unless he is there, or has nothing to offer.
