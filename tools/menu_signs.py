@@ -47,7 +47,7 @@ SIGNS = {
     "house": (house, WHITE),
     "yondel": (walker, WHITE),
     "leaf": (cut(lambda x, y: max(disc(30, 30, 56)(x, y), disc(70, 70, 56)(x, y)), stroke(2, 10, 90, 62, 38)), GREEN),
-    "gem": (cut(polygon(28, 18, 72, 18, 90, 41, 50, 88, 10, 41), stroke(1.6, 0, 41, 100, 41)), GOLD),
+    "gem": (cut(polygon(28, 18, 72, 18, 90, 41, 50, 88, 10, 41), stroke(1.6, 0, 41, 100, 41)), (186, 142, 246)),
     "mana": (union(disc(50, 62, 28), polygon(50, 9, 73, 48, 27, 48)), BLUE),
     "clock": (cut(disc(50, 50, 40), stroke(4, 50, 25, 50, 52, 68, 62)), GOLD),
     "fish": (cut(union(moved(lambda x, y: max(disc(50, 72, 44)(x, y), disc(50, 28, 44)(x, y)), -8), polygon(68, 50, 92, 30, 92, 70)),
