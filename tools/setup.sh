@@ -1,8 +1,9 @@
-# Sourced by ./run and ./test: installs missing Debian packages and builds a preset.
+# Sourced by ./run, ./test and their like: installs missing Debian packages and builds a preset.
 
+# install_packages [NAME...]: those of packages.txt, and these.
 install_packages() {
     local wanted missing
-    wanted=$(sed 's/#.*//' packages.txt | xargs)
+    wanted="$(sed 's/#.*//' packages.txt | xargs) $*"
     # shellcheck disable=SC2086
     missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sort -u) \
         <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' $wanted 2>/dev/null | awk '$1 == "ii" {print $2}' | sort -u))
@@ -16,6 +17,14 @@ install_packages() {
         # shellcheck disable=SC2086
         DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=600 $missing >&2
     ) 8>"${TMPDIR:-/tmp}/yondel-packages.lock"
+}
+
+# set_sanitizers OPTION: a test's time goes into memory that is kept back and call stacks that are noted; this much of both
+# still finds faults.
+set_sanitizers() {
+    export ASAN_OPTIONS=${ASAN_OPTIONS:-quarantine_size_mb=16:malloc_context_size=10:$1}
+    export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1:halt_on_error=1}
+    export ASAN_SYMBOLIZER_PATH=/usr/lib/llvm-19/bin/llvm-symbolizer
 }
 
 # build PRESET [TARGET...]: JOBS limits the compilers that run at once.
