@@ -155,7 +155,6 @@ Component* CopiedComponent(Component* from, const ObjectCopies& copies)
 
 SceneObject* ObjectOf(Component& component) { return &component.object; }
 SceneObject* ObjectOf(Transform& transform) { return &transform.object; }
-Transform* TransformOf(SceneObject& object) { return &object.transform; }
 
 } // namespace detail
 } // namespace engine

@@ -30,7 +30,6 @@ const Json& ItemOf(const Json& value, std::size_t index);
 void ReadRecord(void* record, const std::vector<FieldInfo>& fields, const Json& value, const FieldContext& context, bool& isRecord);
 Component* CopiedComponent(Component* from, const ObjectCopies& copies);
 SceneObject* ObjectOf(Component& component);
-Transform* TransformOf(SceneObject& object);
 SceneObject* ObjectOf(Transform& transform);
 
 template <class T> void CopyPlain(void* to, const void* from, const ObjectCopies&)

@@ -121,11 +121,6 @@ float MoveTowardsAngle(float from, float to, float step)
     return std::fabs(delta) <= step ? to : MoveTowards(from, from + delta, step);
 }
 
-float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float seconds)
-{
-    return SmoothDamp(from, from + DeltaAngle(from, to), velocity, smoothTime, seconds);
-}
-
 float YawOf(Vec3 direction)
 {
     return direction.x == 0 && direction.z == 0 ? 0 : glm::degrees(std::atan2(direction.x, direction.z));

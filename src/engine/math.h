@@ -53,11 +53,10 @@ Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float seco
 
 /// 0 up to 360.
 float WrapAngle(float degrees);
-/// The shorter way from one angle to the other: above -180, up to 180. The next three go that way.
+/// The shorter way from one angle to the other: above -180, up to 180. The next two go that way.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float factor);
 float MoveTowardsAngle(float from, float to, float step);
-float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float seconds);
 /// -180 to 180; 0 for a direction that is upright or has no length.
 float YawOf(Vec3 direction);
 Vec3 DirectionOfYaw(float degrees);

@@ -100,7 +100,7 @@ constexpr bool IsOneOf(State state, std::initializer_list<State> states)
     return std::ranges::find(states, state) != states.end();
 }
 
-/// The models that listen to the servers while the player is in the field, in the order in which they begin and end.
+/// The models that listen to the servers while the player is in the field. None minds its place among them.
 void ForEachModel(auto visit)
 {
     visit(ItemInventoryModel::Get());

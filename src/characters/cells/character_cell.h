@@ -51,7 +51,6 @@ public:
     void DisabledStatus();
     void NormalStatus();
     void SetEffectivenessStatus(bool active);
-    bool IsEffectiveness() const { return isEffectiveness; }
 
     std::function<void(CharacterCell&)> onTap;
     Event<CharacterCell&> OnClickEvent;

@@ -157,7 +157,6 @@ void Drawing::Render(Camera& camera)
 {
     const Ref<Camera> alive(&camera);
     Graphics& device = Device();
-    Camera* outer = std::exchange(current, &camera);
     const auto outerTarget = device.CurrentTarget();
     Guard("a camera", [&] {
         camera.beforeCull();
@@ -172,7 +171,6 @@ void Drawing::Render(Camera& camera)
         camera.afterDraw();
     });
     device.SetCurrentTarget(outerTarget == device.Screen() ? nullptr : outerTarget);
-    current = outer;
 }
 
 void Drawing::Draw(Color behind)

@@ -34,8 +34,6 @@ public:
     void Render(Camera& camera);
     /// The camera's matrices with the sun, ambient light and fog of now, for Graphics::DrawMeshes.
     WorldView ViewOf(const Camera& camera) const;
-    /// The camera that is drawing; none between them.
-    Camera* CurrentCamera() const { return current; }
     /// For every camera, after its own `beforeCull`.
     Event<Camera&> beforeCull;
 
@@ -49,7 +47,6 @@ private:
     std::unique_ptr<Display> substitute;
     std::unique_ptr<DrawQueue> queue;
     std::vector<Ref<Camera>> cameras;
-    Camera* current = nullptr;
 };
 
 } // namespace engine

@@ -16,7 +16,6 @@ struct Sprite {
     Rect region;
     /// Widths of the edges that keep their size when the sprite is stretched.
     float left = 0, bottom = 0, right = 0, top = 0;
-    bool HasBorder() const { return left > 0 || bottom > 0 || right > 0 || top > 0; }
 };
 
 /// Sprites that share one texture. A copy with another texture shows other pictures by the same names.

@@ -63,13 +63,6 @@ float AudioMixer::Gain(int group) const
 
 bool AudioMixer::HasSnapshot(std::string_view name) const { return snapshots.contains(name); }
 
-std::vector<std::string> AudioMixer::SnapshotNames() const
-{
-    std::vector<std::string> names;
-    for (const auto& [name, gains] : snapshots) names.push_back(name);
-    return names;
-}
-
 void AudioMixer::TransitionTo(std::span<const Weighted> blend, float seconds)
 {
     float sum = 0;

@@ -25,7 +25,6 @@ public:
     float Gain(int group) const;
 
     bool HasSnapshot(std::string_view name) const;
-    std::vector<std::string> SnapshotNames() const;
     struct Weighted {
         std::string_view snapshot;
         float weight = 1;

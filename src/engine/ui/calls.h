@@ -32,7 +32,6 @@ public:
     }
     void Clear();
     bool Empty() const { return named.empty() && Event<>::Empty(); }
-    const std::vector<Named>& NamedCalls() const { return named; }
 
     void operator()(SceneObject& sender) const;
 

@@ -24,8 +24,6 @@ public:
     void SetOverflow(TextOverflow newOverflow) { ChangeText(overflow, newOverflow); }
     TextAlign Align() const { return align; }
     void SetAlign(TextAlign newAlign) { ChangeText(align, newAlign); }
-    void SetSpacing(Vec2 newSpacing) { ChangeText(spacing, newSpacing); }
-    void SetMaxLines(int lines) { ChangeText(maxLines, lines); }
     void SetMarkup(bool on) { ChangeText(markup, on); }
     TextEffect Effect() const { return effect; }
     void SetEffect(TextEffect newEffect) { Change(effect, newEffect); }

@@ -29,7 +29,6 @@ public:
     Vec2 ClipOffset() const { return clipOffset; }
     void SetClipOffset(Vec2 offset);
     Vec2 Softness() const { return softness; }
-    void SetSoftness(Vec2 newSoftness) { softness = newSoftness; }
     /// What is seen, in the object's own coordinates: the region with its offset, or the screen when nothing is
     /// clipped.
     Rect FinalRegion() const;

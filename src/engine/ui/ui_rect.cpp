@@ -95,16 +95,6 @@ Rect UIRect::RectIn(const Transform& space) const
     return around;
 }
 
-void UIRect::SetAnchors(Transform* target, float left, float bottom, float right, float top)
-{
-    leftAnchor.Set(target, 0, left);
-    bottomAnchor.Set(target, 0, bottom);
-    rightAnchor.Set(target, 1, right);
-    topAnchor.Set(target, 1, top);
-    ResetAnchors();
-    UpdateAnchors();
-}
-
 void UIRect::ResetAnchors()
 {
     anchoredFrame = 0;

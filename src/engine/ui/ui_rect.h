@@ -48,8 +48,6 @@ public:
     bool Hidden() const;
 
     bool Anchored() const { return leftAnchor.target || rightAnchor.target || bottomAnchor.target || topAnchor.target; }
-    /// Anchors all four sides, with the given distances from the target's sides.
-    void SetAnchors(Transform* target, float left = 0, float bottom = 0, float right = 0, float top = 0);
     /// Takes the sides' targets up again after they have been changed.
     void ResetAnchors();
     void UpdateAnchors();

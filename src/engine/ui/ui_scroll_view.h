@@ -104,7 +104,6 @@ public:
     /// Before there is a view it is kept, and centred once it is ready.
     void CenterOn(Transform* child);
     void Recenter();
-    SceneObject* CenteredObject() const { return centered.Get(); }
     UIScrollView* View() const;
 
     void OnEnable() override;

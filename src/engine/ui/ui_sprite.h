@@ -18,7 +18,6 @@ public:
     void SetSpriteName(std::string name) { Change(spriteName, std::move(name)); }
     const Sprite* GetSprite() const { return atlas ? atlas->Find(spriteName) : nullptr; }
     SpriteKind Kind() const { return kind; }
-    void SetKind(SpriteKind newKind) { Change(kind, newKind); }
     /// Of a filled one, 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount) { Change(fillAmount, std::clamp(amount, 0.0f, 1.0f)); }

@@ -11,7 +11,6 @@ class UITexture : public UIWidget {
 public:
     const std::shared_ptr<Texture>& GetTexture() const { return texture; }
     void SetTexture(std::shared_ptr<Texture> newTexture) { Change(texture, std::move(newTexture)); }
-    const std::shared_ptr<Material>& GetMaterial() const { return material; }
     void SetMaterial(std::shared_ptr<Material> newMaterial) { Change(material, std::move(newMaterial)); }
     /// The part that is seen: left, bottom, width and height as shares of the texture.
     Vec4 Part() const { return part; }

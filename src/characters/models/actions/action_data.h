@@ -56,7 +56,6 @@ struct DrawEffectData final : ActionRow<DrawEffectData, ACTIONDATA_TYPE::EFFECT>
     bool IsDependentOnMainAction() const override { return true; }
     bool IsDeleteTogetherActionEnd() const { return PlayType == EffectPlayType::DeleteActionEnd; }
     bool IsStandAlone() const { return PlayType == EffectPlayType::StandAlone; }
-    bool IsSlot() const { return PlayType >= EffectPlayType::Slot_100; }
     /// None without a name, or when the model has no such bone. Looked up once for each model.
     Transform* GetLinkTargetObject(SceneObject& targetRootObject) const;
 

@@ -64,8 +64,6 @@ bool MotionController::RegisterMotion(MOTION_ID id)
     return true;
 }
 
-bool MotionController::HasAnyMotion() const { return Animation() && !animation->States().empty(); }
-
 void MotionController::RequestMotion(MOTION_ID id, float fadeTime, float motionAnimationSpeed)
 {
     const MOTION_REQUEST wanted{id, fadeTime, motionAnimationSpeed};

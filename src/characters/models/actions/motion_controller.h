@@ -43,7 +43,6 @@ public:
     /// Answers whether the clip is there now.
     bool RegisterMotion(MOTION_ID id);
     bool RequestRegisterMotion(MOTION_ID id) { return RegisterMotion(id); }
-    bool HasAnyMotion() const;
 
     /// Also when it is about to; no longer once it holds its last pose.
     bool IsNowPlayingMotion(MOTION_ID id) const;

@@ -14,7 +14,6 @@ public:
     void SlideIn(const Ref<SceneObject>& object);
     void SlideOut() { isOutside = true; }
     void SnapOut();
-    bool IsOutside() const { return isOutside; }
     void Update(float seconds);
 
 private:
