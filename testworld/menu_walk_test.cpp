@@ -40,6 +40,13 @@ protected:
     }
     static bool IsAsked() { return CommonDialogManager::IsCommonDialogOpened() || CommunicationWaiting::IsWaiting(); }
 
+    /// Developers' pages, and an editor that only its own buttons leave.
+    static bool IsLeftOut(const SceneObject& button)
+    {
+        static constexpr std::string_view names[] = {"debugMenuButton", "settingsButton", "OpenExterior"};
+        return std::ranges::count(names, button.name) != 0;
+    }
+
     /// What he can touch now below this object; without one, anywhere.
     std::vector<SceneObject*> Buttons(const SceneObject* below = nullptr)
     {
@@ -47,7 +54,7 @@ protected:
         UIScreen& screen = stage->scene.Service<UIScreen>();
         std::vector<SceneObject*> buttons;
         for (const BoxCollider* area : areas)
-            if (area->object.Get<UIButton>() && area->object.name != "debugMenuButton" &&
+            if (area->object.Get<UIButton>() && !IsLeftOut(area->object) &&
                 screen.Hit(screen.ToPixels(area->transform.WorldPoint(area->center))) == &area->object)
                 buttons.push_back(&area->object);
         return buttons;
