@@ -26,7 +26,8 @@ protected:
     {
         Windows open;
         for (int i = 0; i < windowCount; ++i)
-            if (IfOpen(WindowIndex(i))) open.insert(WindowIndex(i));
+            if (const auto* window = IfOpen(WindowIndex(i)); window && !window->IsTagged(WindowTag::Notification))
+                open.insert(WindowIndex(i));
         // These lie beside all others.
         open.erase(WindowIndex::ChatWindow);
         open.erase(WindowIndex::EnelgySavingWindow);
