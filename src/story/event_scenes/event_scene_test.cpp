@@ -218,7 +218,7 @@ TEST_F(EventSceneTest, WhatIsExportedIsReadAgainInTheOrderOfItsFrames)
     const std::string script = data.Script();
     for (const char* line : {"<LoadMap=0.0,0.0,0000000>\n<ChangeGameTime=0.0,0.0,1,0,0>\n",
              "<CreateNpc=0.0,10,1,00000000000,0,0,0,0,1>\n<CreateAvatar=0.0,10,2,1,0,0,0,0,1>\n",
-             "<MoveCharacter=0.48333332,1.5,2,0,0,0,1,2,3>\n<PlayLoading=0.5,1.5>\n", "<ChangeFOV=0.5,1.5,,0>\n"})
+             "<MoveCharacter=0.4833333,1.5,2,0,0,0,1,2,3>\n<PlayLoading=0.5,1.5>\n", "<ChangeFOV=0.5,1.5,,0>\n"})
         EXPECT_NE(script.find(line), script.npos) << line;
 
     EventSceneSystem& system = EventSceneSystem::Create();
