@@ -407,9 +407,12 @@ void Journey::Quest()
 void Journey::Battle()
 {
     Touch(ObjectsWorld::otherMonster);
-    ASSERT_TRUE(Shows("OnClickGoButton"));
-    See("team");
-    Tap("OnClickGoButton");
+    const auto isOffered = [this] { return stage->Shows("OnClickGoButton"); };
+    ASSERT_TRUE(Until([&] { return isOffered() || !IsInField(); }, 20));
+    if (isOffered()) { // else he has run into it
+        See("team");
+        Tap("OnClickGoButton");
+    }
     ASSERT_TRUE(BattleBegins());
     See("begins");
     Win("banner");
