@@ -79,6 +79,7 @@ Routine UITutorialControl::Watch(WindowIndex window)
 void UITutorialControl::Close()
 {
     WindowBase::Close();
+    onReplaced = {};
     SafeInvoke(std::exchange(OnComplate, {}));
 }
 
