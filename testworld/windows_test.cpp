@@ -8,6 +8,7 @@
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/widget/buttons.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
@@ -66,6 +67,24 @@ std::string OutOfReach(const SceneObject& window)
         const Transform* at = &object.transform;
         while (at && at->object.name != "unseen") at = at->Parent();
         if (!at) names += object.name + " (" + component->Type().name + ") ";
+    }
+    return names;
+}
+
+/// What offers itself as a button, and does nothing when it is tapped.
+std::string Idle(const SceneObject& window)
+{
+    std::string names;
+    for (const UIButton* button : window.Below<UIButton>()) {
+        const SceneObject& object = button->object;
+        const auto* caption = object.FirstBelow<UILabel>();
+        const auto acts = std::ranges::count_if(object.Components(), [](const Component* component) {
+            return dynamic_cast<const TouchListener*>(component) && component->Type().name != "UIDragForwarder";
+        });
+        if (button->Enabled() && object.Get<BoxCollider>() && button->onClick.Empty() && acts == 1 && caption &&
+            !caption->Text().empty() && caption->FinalAlpha() > 0 &&
+            !object.Above<UIFilterButton>()) // it hands taps on
+            names += object.name + " ";
     }
     return names;
 }
@@ -172,6 +191,7 @@ protected:
         EXPECT_EQ(std::exchange(faults, {}), "") << "while it opened";
         Wait(0.3f);
         Picture("window-" + name);
+        if (const WindowBase* shown = WindowManager::GetWindow(index)) EXPECT_EQ(Idle(shown->object), "");
         for (const Vec2 size :
             {Vec2(1440, 1080), Vec2(2400, 1080), Vec2(1350, 1080), Vec2(960, 1080), Vec2(1920, 1080)}) {
             SetScreenSize(size);
