@@ -42,10 +42,11 @@ std::optional<YondelSceneManager::GameSceneType> YondelSceneManager::GetNowScene
     return GetInstance() ? std::optional(GetInstance()->NowGameScene) : std::nullopt;
 }
 
-/// The same change may be told twice, as by the server and by what it starts.
+/// The same change may be told twice: a battle by the server's fade, which it may cut short, and by its start.
 void YondelSceneManager::SetSceneType(GameSceneType type)
 {
-    if (type != NowGameScene || !IsLoading()) PrevGameScene = std::exchange(NowGameScene, type);
+    if (type != NowGameScene || !(IsLoading() || type == GameSceneType::Battle))
+        PrevGameScene = std::exchange(NowGameScene, type);
 }
 
 void YondelSceneManager::RequestScene(const std::string& LoadLabel, GameSceneType sceneType, DisplayChange disp)
