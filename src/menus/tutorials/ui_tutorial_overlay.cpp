@@ -15,7 +15,9 @@ namespace {
 void Lay(UIWidget& widget, const Rect& area)
 {
     widget.object.SetActive(!area.Empty());
-    widget.SetSize(TruncateTo<int>(area.Size().x), TruncateTo<int>(area.Size().y));
+    // What keeps its place is smaller on a narrow screen.
+    const Vec2 size = glm::ceil(area.Size() / glm::max(Vec2(widget.transform.WorldScale()), 0.01f));
+    widget.SetSize(TruncateTo<int>(size.x), TruncateTo<int>(size.y));
     widget.transform.SetPosition(Vec3(area.Center(), 0));
 }
 
@@ -48,7 +50,7 @@ void UITutorialMenuExplain::Hide()
 void UITutorialMenuExplain::KeepClearOf(const Rect& area)
 {
     constexpr float gap = 40;
-    const Vec2 size = WidgetBounds(object, transform).Size();
+    const Vec2 size = WidgetBounds(object, transform).Size() * Vec2(transform.WorldScale());
     if (!isBesideLit && Rect::At(Vec2(transform.Position()) - size * 0.5f, size).Overlap(area).Empty()) return;
     const float distance = size.y * 0.5f + gap, free = (ScreenOf(*this).Bounds().Width() - size.x) * 0.5f - gap;
     transform.SetPosition({isBesideLit ? std::clamp(area.Center().x, -std::max(free, 0.0f), std::max(free, 0.0f)) : 0,
