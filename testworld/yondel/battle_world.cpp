@@ -76,8 +76,16 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
 
 std::vector<yondelbattle_player_struct> YondelBattleWorld::Players() const
 {
-    return {{.accountid = player, .name = world.Visitor().name, .teamid = playerTeam, .connected = 1},
-        {.accountid = rivalAccount, .name = "Garrick", .teamid = rivalTeam, .connected = 1}};
+    return {{.accountid = player,
+                .name = world.Visitor().name,
+                .teamid = playerTeam,
+                .equipment_badgecode = 5801,
+                .connected = 1},
+        {.accountid = rivalAccount,
+            .name = "Garrick",
+            .teamid = rivalTeam,
+            .equipment_badgecode = 5803,
+            .connected = 1}};
 }
 
 yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
