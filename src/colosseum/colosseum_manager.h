@@ -2,6 +2,7 @@
 #include "colosseum/colosseum_id_and_flag.h"
 #include "colosseum/colosseum_menu_services.h"
 
+#include "engine/date_time.h"
 #include "engine/routine.h"
 
 namespace yondel {
