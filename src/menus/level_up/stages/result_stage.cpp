@@ -18,6 +18,7 @@ void ResultStage::SwitchConfirmButtonActive(bool active) { UIUtility::SetActive(
 void ResultStage::OnConfTap()
 {
     if (std::exchange(isConfirmed, true)) return;
+    SwitchConfirmButtonActive(false);
     OnConfirmed();
     TweenScale::Begin(object, scaleSeconds, Vec3(0));
     Delay(*this, secondsAfterConfirm, [this] { isMove = false; });
