@@ -81,9 +81,9 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     ASSERT_TRUE(Comes("itemGrid"));
     Wait(3);
     Picture("screen_items");
-    Tap("OnConfTap");
+    Tap("UITreasureOpenStageWindow/OnConfTap");
     ASSERT_TRUE(Comes("beforeLevelLabel"));
-    Tap("OnConfTap");
+    Tap("UILevelUpWindow/OnConfTap");
     ASSERT_TRUE(Comes("OnJoin"));
     Picture("screen_join");
     const BattleObjectData* monster = Battle().GetBattleData(UIBattleWinWindow::joinMonsterObjectId);

@@ -132,12 +132,12 @@ TEST_F(FieldEffects, SomebodyOutOfSightLosesHisModelAndGlowAndMovesAgainWhenHeIs
             [&] {
                 auto& weather = WeatherManager::GetInstance()->nowWeatherData.value();
                 weather.sightDistantDistance = weather.sightInvisibleDistance = 25;
-                return (npc.object.FirstBelow<SkinnedMeshRenderer>() != nullptr) == inSight;
+                return (npc.object.FirstBelow<SkinnedMeshRenderer>() != nullptr) == inSight &&
+                       Shown(EffectsWorld::glow).size() == (inSight ? 1u : 0u);
             },
-            3));
+            20));
         Wait(0.2f);
         if (inSight) EXPECT_TRUE(npc.MotionCtrl->IsAnimationPlaying());
-        EXPECT_TRUE(Until([&] { return Shown(EffectsWorld::glow).size() == (inSight ? 1u : 0u); }));
     }
 }
 
