@@ -100,7 +100,7 @@ SceneObject& UITextureMapBase::AddMarker(const std::string& layout)
     const std::vector<Transform*> others = map.Children();
     const auto freePlace = [&] {
         const Vec2 edge = Vec2(mapTexture->Width(), mapTexture->Height()) / 2.0f;
-        for (Vec2 room(180, 110);; room /= 2.0f)
+        for (Vec2 room(180, 110); room.x > 1; room /= 2.0f)
             for (float y = edge.y - room.y / 2; y > -edge.y; y -= room.y)
                 for (float x = room.x / 2 - edge.x; x < edge.x; x += room.x)
                     if (std::ranges::none_of(others, [&](const Transform* other) {
@@ -108,6 +108,7 @@ SceneObject& UITextureMapBase::AddMarker(const std::string& layout)
                             return way.x < room.x && way.y < room.y;
                         }))
                         return Vec3(x, y, 0);
+        return Vec3(0); // the map has no size, or no room
     };
     SceneObject& marker = *Ref(UIUtility::Instantiate(&mapTexture->object, layout));
     marker.transform.SetLocalPosition(freePlace());

@@ -138,7 +138,8 @@ TEST_F(ExpandMapTest, EventsAreLeafedThroughInTheirOrderAndTheStripFollows)
 TEST_F(ExpandMapTest, AnEventOfHisOwnHasAButtonWhileItLasts)
 {
     SetAssetSource([](const std::string& path) -> std::shared_ptr<Asset> {
-        if (path != ResourcesManager::PathOf(WindowIndex::ExpandMap)) return ResourceStore::Instance().LoadBuiltIn(path);
+        if (path != ResourcesManager::PathOf(WindowIndex::ExpandMap))
+            return ResourceStore::Instance().LoadBuiltIn(path);
         constexpr const char* ofWorld =
             R"({ "use": "Layouts/UIExpandMap", "set": { "root.perPlayerEventWarpPointCode": 9001 } })";
         return std::const_pointer_cast<ObjectTemplate>(ObjectTemplate::Parse(ofWorld, path));
@@ -172,9 +173,12 @@ TEST_F(ExpandMapTest, TheBossesOfAnEnigmaAreListedWithTheirEffectsHiddenAtFirst)
 TEST_F(ExpandMapTest, RegionsAndEliteDungeonsThatTheMapsHaveNoMarkerForGetOne)
 {
     master.Set(&YondelDatabase::MapRegionTable, {{5, {5, "North"}}, {6, {6, "South"}}, {7, {7, "Unknown"}}});
-    master.Set(&YondelDatabase::WorldAreaTable, {{1, {.code = 1, .mapRegionCode = 5}}, {2, {.code = 2, .mapRegionCode = 6}}});
-    master.Set(&YondelDatabase::WarpPointTable, {{11, {.id = 11, .worldAreaCode = 1}}, {12, {.id = 12, .worldAreaCode = 2}}});
-    master.Set(&YondelDatabase::EliteDungeonTable, {{71, {.code = 71, .name = "Depths"}}, {72, {.code = 72, .name = "Hall"}}});
+    master.Set(
+        &YondelDatabase::WorldAreaTable, {{1, {.code = 1, .mapRegionCode = 5}}, {2, {.code = 2, .mapRegionCode = 6}}});
+    master.Set(
+        &YondelDatabase::WarpPointTable, {{11, {.id = 11, .worldAreaCode = 1}}, {12, {.id = 12, .worldAreaCode = 2}}});
+    master.Set(
+        &YondelDatabase::EliteDungeonTable, {{71, {.code = 71, .name = "Depths"}}, {72, {.code = 72, .name = "Hall"}}});
     WarpPointModel::Get().OnSetupReceiver();
     EliteDungeonModel::Get().OnSetupReceiver();
     Receive(A2C_open_warppost{11});
@@ -190,6 +194,16 @@ TEST_F(ExpandMapTest, RegionsAndEliteDungeonsThatTheMapsHaveNoMarkerForGetOne)
     Receive(A2C_response_elite_dungeon_list{{{72}}});
     EXPECT_EQ(Texts("nameLabel"), "Hall");
     EXPECT_FALSE(map.GetEliteDungeonPointByWarpPointCode(71)->object.Get<UIButton>()->Enabled());
+}
+
+TEST_F(ExpandMapTest, OnAMapWithoutASizeAMissingMarkerLiesInTheMiddle)
+{
+    master.Set(&YondelDatabase::MapRegionTable, {{5, {5, "North"}}});
+    auto& map = Make(R"({ "components": [ { "type": "UIWidget" },
+        { "type": "UIWorldMap", "rootWidget": "#root", "mapTexture": "#picture" } ], "id": "root", "children": [
+        { "id": "picture", "components": [ { "type": "UITexture", "width": 0, "height": 0 } ] } ] })")
+                    .Need<UIWorldMap>();
+    EXPECT_EQ(map.GetWorldMapRegion(5)->transform.LocalPosition(), Vec3(0));
 }
 
 TEST_F(ExpandMapTest, AnEliteDungeonIsOfferedOnlyToWhoMayLeaveHisArea)
