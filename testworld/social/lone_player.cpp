@@ -20,6 +20,7 @@ public:
     explicit LonePlayer(TestWorld& world) : WorldPiece(world)
     {
         social.describe = [this](std::uint32_t accountId) { return ProfileOf(accountId); };
+        social.isSilent = [this] { return this->world.isSilent; };
         ServeFriends();
         ServeLooks();
     }

@@ -34,11 +34,11 @@ void SocialWorld::ServeChat(Player& player)
             .time = Now(),
             .message = message}}};
     };
-    player.server.On<C2A_send_chat_message>([this, line, &player](const C2A_send_chat_message& said) {
+    On<C2A_send_chat_message>(player, [this, line, &player](const C2A_send_chat_message& said) {
         for (Player& other : players)
             if (&other != &player) other.server.Send(line(said.chattype, said.message));
     });
-    player.server.On<C2A_send_chat_message_by_id>([this, line, &player](const C2A_send_chat_message_by_id& said) {
+    On<C2A_send_chat_message_by_id>(player, [this, line, &player](const C2A_send_chat_message_by_id& said) {
         if (Player* other = Find(said.wisper_target_id))
             other->server.Send(line(said.chattype, said.message));
         else
@@ -50,8 +50,8 @@ void SocialWorld::ServeChat(Player& player)
         for (const Player& one : players) reply.channels.at(one.channel - 1).users.push_back(one.accountId);
         player.server.Send(reply);
     };
-    player.server.On<C2A_request_channel_list>([tellChannels](const auto&) { tellChannels(); });
-    player.server.On<C2A_request_channel_move>([tellChannels, &player](const C2A_request_channel_move& request) {
+    On<C2A_request_channel_list>(player, [tellChannels](const auto&) { tellChannels(); });
+    On<C2A_request_channel_move>(player, [tellChannels, &player](const C2A_request_channel_move& request) {
         player.channel = std::clamp(request.instanceid, 1u, 3u);
         tellChannels();
     });
@@ -63,7 +63,7 @@ void SocialWorld::ServeFriends(Player& player)
         return friend_request_player_information_struct{
             .account_id = one.accountId, .account_name = one.name, .comment = comment};
     };
-    player.server.On<C2A_request_search_player_account_name>([this, &player](const auto& request) {
+    On<C2A_request_search_player_account_name>(player, [this, &player](const auto& request) {
         if (describe) return; // whoever plays the others knows them
         A2C_request_search_player found;
         for (const Player& other : players)
@@ -71,7 +71,7 @@ void SocialWorld::ServeFriends(Player& player)
                 found.players.push_back({.account_id = other.accountId, .account_name = other.name});
         player.server.Send(found);
     });
-    player.server.On<C2A_request_field_player_information>([this, &player](const auto& request) {
+    On<C2A_request_field_player_information>(player, [this, &player](const auto& request) {
         const Player* other = Find(request.account_id);
         A2C_response_field_player_information reply;
         reply.result = other ? enum_result_state::success : enum_result_state::error_player_not_found;
@@ -83,7 +83,7 @@ void SocialWorld::ServeFriends(Player& player)
             reply = {enum_result_state::success, *profile};
         player.server.Send(reply);
     });
-    player.server.On<C2A_request_friend>([this, about, &player](const C2A_request_friend& request) {
+    On<C2A_request_friend>(player, [this, about, &player](const C2A_request_friend& request) {
         if (describe) return;
         Player* other = Find(request.target_account_id);
         if (!other)
@@ -91,7 +91,7 @@ void SocialWorld::ServeFriends(Player& player)
         player.server.Send(A2C_request_friend_result{.from_account = about(*other)});
         other->server.Send(A2C_notify_request_friend{.from_account = about(player, request.comment)});
     });
-    player.server.On<C2A_response_request_friend>([this, about, &player](const C2A_response_request_friend& answer) {
+    On<C2A_response_request_friend>(player, [this, about, &player](const C2A_response_request_friend& answer) {
         Player* other = Find(answer.target_account_id);
         if (!other) return;
         player.server.Send(
@@ -103,7 +103,7 @@ void SocialWorld::ServeFriends(Player& player)
 
 void SocialWorld::ServeMails(Player& player)
 {
-    player.server.On<C2A_request_mail_get_list>([&player](const C2A_request_mail_get_list& request) {
+    On<C2A_request_mail_get_list>(player, [&player](const C2A_request_mail_get_list& request) {
         using namespace enum_mail_request_status;
         A2C_response_mail_get_list reply{request.begin, request.end};
         std::ranges::copy_if(player.mails, std::back_inserter(reply.data), [&](const mail_struct& mail) {
@@ -112,24 +112,24 @@ void SocialWorld::ServeMails(Player& player)
         });
         player.server.Send(reply);
     });
-    player.server.On<C2A_request_mail_open>([&player](const C2A_request_mail_open& request) {
+    On<C2A_request_mail_open>(player, [&player](const C2A_request_mail_open& request) {
         for (mail_struct& mail : player.mails)
             if (std::ranges::find(request.mailids, mail.mailid) != request.mailids.end())
                 mail.status = enum_mail_object_status::opened;
         player.server.Send(A2C_response_mail_open{});
     });
-    player.server.On<C2A_request_mail_protection>([&player](const C2A_request_mail_protection& request) {
+    On<C2A_request_mail_protection>(player, [&player](const C2A_request_mail_protection& request) {
         for (mail_struct& mail : player.mails)
             if (std::ranges::count(request.mailids, mail.mailid) != 0) mail.protect = request.protect;
         player.server.Send(A2C_response_mail_protection{0, request.protect});
     });
-    player.server.On<C2A_request_mail_delete>([&player](const C2A_request_mail_delete& request) {
+    On<C2A_request_mail_delete>(player, [&player](const C2A_request_mail_delete& request) {
         std::erase_if(player.mails, [&](const mail_struct& mail) {
             return std::ranges::find(request.mailids, mail.mailid) != request.mailids.end();
         });
         player.server.Send(A2C_response_mail_delete{});
     });
-    player.server.On<C2A_request_mail_send>([this, &player](const C2A_request_mail_send& request) {
+    On<C2A_request_mail_send>(player, [this, &player](const C2A_request_mail_send& request) {
         mail_struct mail{.mailid = ++lastMail,
             .parent_mailid = request.parent_mailid,
             .from = {.accountid = player.accountId, .name = player.name},

@@ -14,6 +14,8 @@ public:
     void Join(TestServer& server, std::uint32_t accountId, const std::string& name);
     /// What a player's profile says; none for who is unknown. Without it they have names only.
     std::function<std::optional<target_field_player_information_struct>(std::uint32_t accountId)> describe;
+    /// While this says so nobody is answered.
+    std::function<bool()> isSilent = [] { return false; };
 
 private:
     struct Player {
@@ -24,6 +26,12 @@ private:
         std::uint32_t channel = 1;
     };
     Player* Find(std::uint32_t accountId);
+    template <class M> void On(Player& player, std::function<void(const M&)> handler)
+    {
+        player.server.On<M>([this, handler = std::move(handler)](const M& request) {
+            if (!isSilent()) handler(request);
+        });
+    }
     void ServeChat(Player& player);
     void ServeFriends(Player& player);
     void ServeMails(Player& player);
