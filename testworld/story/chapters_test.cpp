@@ -37,6 +37,22 @@ protected:
     bool PlaysAScene() { return Until(EventSceneManager::IsEvent, 20); }
 };
 
+TEST_F(ChaptersRoad, OnlyWhoClosesTheStoriesHimselfIsLedBack)
+{
+    int returns = 0;
+    for (const bool isLedElsewhere : {true, false}) {
+        UIStoryWindow::OpenStoryWindow(*CharacterTableHelper::GetBaseCharacterData(World::hero),
+            UIStoryWindow::TabType::MainStory, {}, [&] { ++returns; });
+        ASSERT_TRUE(Opens(StoryWindow));
+        if (isLedElsewhere)
+            WindowManager::Delete(WindowTag::Field);
+        else
+            Press(StoryWindow, "OnClickClose");
+        Wait(0.5f);
+        EXPECT_EQ(returns, isLedElsewhere ? 0 : 1);
+    }
+}
+
 TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
 {
     const auto& marks = Watch<C2A_request_setflag>();

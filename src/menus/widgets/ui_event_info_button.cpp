@@ -105,7 +105,7 @@ void UIEventInfoButton::OnClickMine()
     case EventQuest:
         return OpenAndReturn<&UIQuestWindow::ShowEventQuests>(back);
     case Story:
-        return UIStoryWindow::OpenStoryWindow(*CharacterOf(param1), UIStoryWindow::TabType::MainStory, back);
+        return UIStoryWindow::OpenStoryWindow(*CharacterOf(param1), UIStoryWindow::TabType::MainStory, {}, back);
     case WeeklyRaid:
         return OpenAndReturn<&UIRaidBossListMenu::CallTabWeekly>(back);
     default:

@@ -42,11 +42,13 @@ void EnableTab(UIToggle& tab, const Ref<SceneObject>& cover, bool isEnabled)
 
 UIStoryWindow::UIStoryWindow() = default;
 
-void UIStoryWindow::OpenStoryWindow(const CharacterData& character, TabType tab, std::function<void()> onClose)
+void UIStoryWindow::OpenStoryWindow(
+    const CharacterData& character, TabType tab, std::function<void()> onClose, std::function<void()> back)
 {
     WindowManager::CreateAndOpen<UIStoryWindow>(
-        [hero = Row<CharacterData>(&character), tab, onClose](UIStoryWindow& window) {
+        [hero = Row<CharacterData>(&character), tab, onClose, back](UIStoryWindow& window) {
             if (onClose) window.actionOnClose = onClose;
+            if (back) window.SetWayBack(back);
             window.SetUp(hero, tab);
         });
 }

@@ -16,8 +16,10 @@ public:
     enum class TabType { MainStory, ClossStory };
 
     UIStoryWindow(); // where the classes of its widgets are known
-    /// It closes at once for a hero without stories of that kind.
-    static void OpenStoryWindow(const CharacterData& character, TabType tab, std::function<void()> onClose);
+    /// It closes at once for a hero without stories of that kind. `onClose` is told however it closes, `back` leads the
+    /// player back.
+    static void OpenStoryWindow(
+        const CharacterData& character, TabType tab, std::function<void()> onClose, std::function<void()> back = {});
     UIMainStoryContent* MainStoryContent() const { return mainStoryContent.Get(); }
     void OnClickUnknownDialogCloseButton() { UIUtility::SetActive(unknownDialogObj, false); }
 

@@ -153,8 +153,10 @@ void QuestGuidance::TakeUp(const Shared<QuestInfo>& info)
     }
     if (UIQuestWindow* quests = UIQuestWindow::IfOpen())
         quests->CloseToStateFromQuestInfo(info);
-    else if (WindowBase* story = IfOpen(WindowIndex::StoryWindow))
+    else if (WindowBase* story = IfOpen(WindowIndex::StoryWindow)) {
+        story->SetWayBack({}); // the quest leads on from here
         OnceClosed(*story, GetClosedWindowActionByQuestInfo(info));
+    }
     WindowManager::Close(WindowIndex::StoryWindow);
 }
 
