@@ -163,7 +163,9 @@ void WindowManager::CloseLastOpenWindow(std::optional<WindowIndex> excludeIndex)
     const auto& manager = GetInstance();
     if (!manager || !manager->lastOpenWindow || manager->lastOpenWindow == excludeIndex) return;
     WindowBase* window = GetWindow(*manager->lastOpenWindow);
-    if (window && window->IsOpen()) window->Close();
+    if (!window || !window->IsOpen()) return;
+    window->SetWayBack({}); // something else opens in its place
+    window->Close();
 }
 
 void WindowManager::OpenLastOpenWindow()

@@ -88,6 +88,10 @@ TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
     WindowManager::Close(WindowTag::Field);
     window.Open();
     window.Close();
+    WindowManager::Open(WindowIndex::MailMainWindow);
+    window.SetWayBack([&] { ++returns; });
+    WindowManager::CloseLastOpenWindow();
+    EXPECT_FALSE(window.IsOpen());
     EXPECT_EQ(returns, 1) << "he has been led elsewhere";
 }
 
