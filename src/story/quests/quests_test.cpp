@@ -205,6 +205,19 @@ TEST_F(QuestsTest, TheWeekOfMemoriesEndsOnItsDayAndHour)
     EXPECT_EQ(UIQuestMemories::EndOfWeek(at(3, 4)), at(10, 4));
 }
 
+TEST_F(QuestsTest, AQuestThatLeadsOnDoesntLeadBackToWhoOpenedTheList)
+{
+    master.Set(&YondelDatabase::QuestTable,
+        {{6, {.code = 6, .category = 2, .clearType = quest_clear_type::instancedungeon_join}}});
+    Hold({{6, State::order}});
+    auto& window = Open<UIQuestWindow>();
+    bool isBack = false;
+    window.SetWayBack([&] { isBack = true; });
+    window.CloseToStateFromQuestInfo(Quests().GetQuestInfo(6));
+    EXPECT_FALSE(window.IsOpen());
+    EXPECT_FALSE(isBack);
+}
+
 TEST_F(QuestsTest, TwoTapsOnTheChestAskOnceAndARefusalClosesItAgain)
 {
     master.Set(&YondelDatabasePartial::BattleMemoriesDifficultyTable,

@@ -276,6 +276,7 @@ void UIQuestWindow::CloseToStateFromQuestInfo(const Shared<QuestInfo>& questInfo
     const Closing closing =
         questInfo->isAutoMoveRegardlessOfClearType() ? Closing::Transition : questInfo->Traits().closing;
     if (closing == Closing::Stays) return SetUpAndOpenMemories();
+    SetWayBack({}); // the quest leads on from here
     ActionOnClosed.Add(*this, [lead = QuestModel::GetClosedWindowActionByQuestInfo(questInfo)](WindowBase& closed) {
         closed.ClearAction();
         SafeInvoke(lead);
