@@ -253,6 +253,15 @@ TEST_F(CameraTest, EachKindOfSceneKeepsItsPostEffect)
     EXPECT_EQ(tint(2), Vec3(1, 0, 0));
     CameraUtil::SetPostEffectSceneType(Battle);
     EXPECT_EQ(tint(2), Vec3(0)) << "it was forgotten at the battle's end";
+
+    CameraUtil::SetPostEffect(2, Battle, true);
+    for (const bool endsWithBattle : {false, true}) {
+        CameraUtil::SetPostEffectSceneType(Drama);
+        EXPECT_EQ(tint(2), Vec3(0));
+        CameraUtil::EndPostEffectSceneType();
+        if (endsWithBattle) CameraUtil::EndPostEffectSceneType();
+        EXPECT_EQ(tint(3), endsWithBattle ? Vec3(1, 0, 0) : Vec3(0, 0, 1));
+    }
 }
 
 } // namespace

@@ -117,10 +117,7 @@ void ScenePostEffects::SetPostEffectSceneType(PostEffectSceneType nextSceneType)
 
 void ScenePostEffects::EndPostEffectSceneType()
 {
-    using enum PostEffectSceneType;
-    // What was played in a battle gives way to that.
-    const bool isBattleOn = currentPoseEffectSceneType != Battle && postEffectInfoDic.contains(Battle);
-    const auto next = EventSceneManager::IsEvent() ? EventScene : isBattleOn ? Battle : Field;
+    const auto next = EventSceneManager::IsEvent() ? PostEffectSceneType::EventScene : PostEffectSceneType::Field;
     setPostEffectCors.push_back(Change(next, {}, true, true));
 }
 
@@ -132,6 +129,10 @@ void ScenePostEffects::Update()
 Routine ScenePostEffects::Change(
     PostEffectSceneType target, std::optional<PostEffectInfo> next, bool isSetSceneType, bool clears)
 {
+    using enum PostEffectSceneType;
+    // What was played in a battle gives way to that. Asked only now, since an earlier change may have ended either.
+    if (clears && target == Field && currentPoseEffectSceneType != Battle && postEffectInfoDic.contains(Battle))
+        target = Battle;
     const bool isShown = currentPostEffectInfo && next && currentPostEffectInfo->PostEffectCode == next->PostEffectCode;
     if (!isSetSceneType && (target != currentPoseEffectSceneType || isShown)) co_return;
     if (currentPostEffectInfo) {
