@@ -23,6 +23,7 @@ TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
         fight.battle_base, visitor, {.remain_join_num = 3, .limit_join_num = 4, .limit_visit_num = 1}});
     ASSERT_TRUE(Opens());
     EXPECT_TRUE(stage->Shows("OnClickBattleLeave") && stage->Shows("OnClickBattleJoin")) << "he has the last place";
+    EXPECT_FALSE(stage->Shows("OnClickKibidan")) << "bait is thrown by who fights";
     EXPECT_FALSE(Battle().SelfPlayerInfo().inbattle);
     EXPECT_EQ(Battle().CurrentPlayers(), 1u);
     const Ref<BattleObjectData> watched = Battle().GetBattleData(BattleWorld::hero);

@@ -84,7 +84,9 @@ void UIActionEscape::OnClickEscape()
 void UIActionKibidango::OnStart()
 {
     const DatabaseAsset& data = DatabaseAsset::GetInstance();
-    const auto battle = BattleManager::GetInstance() ? BattleManager::GetInstance()->BattleData : nullptr;
+    const auto& manager = BattleManager::GetInstance();
+    const bool fights = manager && manager->SelfPlayerInfo().inbattle; // else he only watches
+    const auto battle = fights ? manager->BattleData : nullptr;
     const auto drop = battle ? data.GetDropData(battle->monsterDrop) : nullptr;
     const bool isUnlocked = UserFlagModel::GetCategory(UserFlagKey::CategoryMenuItem)
                                 .GetBitValue(UserFlagKey::IndexMenuItemBattleKibidan) != 0;
