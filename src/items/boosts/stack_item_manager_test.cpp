@@ -83,6 +83,10 @@ TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
     EXPECT_EQ(stage.Text("boostName"), "Wings");
     EXPECT_FALSE(stage.Shows("effectEndIndicatorRoot"));
     indicator.RemoveBoostItemEffect(states[1]);
+    indicator.AddBoostItemEffect(states[0]); // one message ends a boost and begins another
+    stage.Seconds(3);
+    EXPECT_EQ(stage.Text("boostName"), "Purse");
+    indicator.RemoveBoostItemEffect(states[0]);
     EXPECT_TRUE(stage.Shows("effectEndIndicatorRoot"));
     stage.Seconds(3);
     EXPECT_TRUE(stage.Shows("effectEndIndicatorRoot") && !stage.Shows("boostName"));

@@ -36,9 +36,9 @@ void UIBoostItemIndicator::OnEnable()
 void UIBoostItemIndicator::ShowBoosts()
 {
     tweenAlpha->object.SetActive(!boostItemEffects.empty());
-    if (boostItemEffects.empty() || !progress.Done()) return;
-    Refresh(boostItemEffects.front());
-    progress = StartRoutine(UpdateProgress());
+    if (boostItemEffects.empty()) return;
+    Refresh(boostItemEffects[currentIndex]); // the one that was shown may have just ended
+    if (progress.Done()) progress = StartRoutine(UpdateProgress());
 }
 
 void UIBoostItemIndicator::AddBoostItemEffect(const EffectState& state)

@@ -21,7 +21,8 @@ std::vector<aux_equipment_item_struct> UnlockedIndexes(std::uint32_t characterSe
 template <class Reply, class Request> AuxiliaryRequest ResultOf(Request request, std::function<bool()> showsChange)
 {
     const auto change = co_await AwaitedChange::Send<Reply>(request, std::move(showsChange));
-    co_return change.reply ? std::optional(change.reply->result) : std::nullopt;
+    if (change.reply) co_return change.reply->result;
+    co_return change.Succeeded() ? std::optional<std::uint32_t>(enum_result_state::success) : std::nullopt;
 }
 
 } // namespace
