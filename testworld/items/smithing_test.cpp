@@ -3,6 +3,7 @@
 #include "items/inventory_windows/cells/ui_inventory_item_cell.h"
 #include "items/inventory_windows/inventory_lists.h"
 #include "items/inventory_windows/ui_inventory_window_base.h"
+#include "items/libraries/ui_material_library_detail_window.h"
 #include "items/smithing/forge/equip_smithing_model.h"
 #include "items/smithing/forge/material_windows.h"
 #include "items/smithing/forge/product_windows.h"
@@ -254,6 +255,25 @@ TEST_F(SmithingRoad, SandBecomesBeads)
     EXPECT_EQ(stage->Text("currentMaterialNumLabel"), "5");
     SynthesisModel::Get().SendRequestItemSynthesis({{Sample::riverSand, 5}}, 5, 1);
     ExpectNoWaitAfterLosingTheServer();
+}
+
+TEST_F(SmithingRoad, AFacilityDoesntLeadBackToWhereAnEarlierSynthesisBegan)
+{
+    const LibraryData sand{.code = Sample::riverSand};
+    WindowManager::CreateAndOpen<&UIMaterialLibraryDetailWindow::SetUp>(sand, false, true);
+    ASSERT_TRUE(Opens(Index::MaterialLibraryDetailWindow));
+    Tap("OnTapSynthesisItem");
+    auto& cell = CellOf<UIItemSynthesisMaterialCell>(Index::ItemSynthesisWindow, 0);
+    cell.TouchIcon(); // empties it
+    cell.TouchIcon();
+    ASSERT_TRUE(Until(WindowManager::GetOpenedInventoryWindow, 5));
+    WindowManager::GetOpenedInventoryWindow()->Close(); // given up
+    Use(Sample::mixingVat);
+    ASSERT_TRUE(Opens(Index::ItemSynthesisWindow));
+    Wait(0.5f);
+    stage->Back();
+    ASSERT_TRUE(Until([] { return !IsOpen(Index::ItemSynthesisWindow); }, 3));
+    EXPECT_FALSE(IsOpen(Index::MaterialLibraryDetailWindow));
 }
 
 TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)

@@ -56,8 +56,8 @@ void Window::Setup(std::uint64_t itemCode, std::optional<WindowIndex> prevWindow
     if (itemCode != 0) {
         resultItemCell->SetSrcCode(itemCode);
         picks.Put(0, itemCode);
-        RememberOpener(prevWindow);
     }
+    RememberOpener(prevWindow);
     Draw();
 }
 

@@ -109,7 +109,8 @@ bool Base::TakePicked(std::uint64_t itemCode)
 
 void Base::RememberOpener(std::optional<WindowIndex> prevWindow)
 {
-    if (!opener) opener.emplace(prevWindow);
+    // The last synthesis may have been given up in the inventory; at the facility a new one begins.
+    if (!opener || prevWindow == WindowIndex::YondelFacilityEdit) opener.emplace(prevWindow);
 }
 
 bool Base::EnsureMaterials(const MaterialPicks::Items& materials)

@@ -50,8 +50,8 @@ void Window::SetupUpward(std::uint64_t itemCode, std::optional<WindowIndex> prev
         picks.Put(0, itemCode);
         CountByFirstMaterial();
         picks.Use(0, picks.need);
-        RememberOpener(prevWindow);
     }
+    RememberOpener(prevWindow);
     Draw();
 }
 
