@@ -240,6 +240,40 @@ TEST_F(BattleLobbyRoad, WhatIsToldOfARoomBeforeItsWindowIsThereIsShown)
     EXPECT_TRUE(Opens(YondelBattleMatchingWindow));
 }
 
+TEST_F(BattleLobbyRoad, WhoJoinsAQuickMatchBeforeItsWindowIsThereIsShown)
+{
+    world.area.On<C2A_request_yondelbattle_quickjoin>([this](const auto&) {
+        Server().Join(BattleRoomsWorld::runa);
+        Server().room.status = enum_yondelbattle_room_status::matching;
+        Server().TellRoom();
+    });
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvP");
+    ASSERT_TRUE(Shows("OnClickJoin"));
+    Press(YondelBattleTopMenu, "OnClickRoomQuickMatch");
+    ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
+    Press(YondelBattleGameSelectWindow, "OnClickStart");
+    ASSERT_TRUE(Opens(YondelBattleMatchingWindow));
+    EXPECT_EQ(Seen(YondelBattleMatchingWindow, "readyObj").size(), 3u);
+}
+
+TEST_F(BattleLobbyRoad, ARoomThatGoesBeforeItsMatchingWindowIsThereLeavesTheFieldFree)
+{
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvP");
+    ASSERT_TRUE(Until([] { return Seen(YondelBattleTopMenu, "OnClickJoin").size() == 1; }, 10));
+    Wait(1);
+    Press(YondelBattleTopMenu, "OnClickJoin");
+    ASSERT_TRUE(Opens(YondelBattleRoomWindow));
+    for (const auto status : {enum_yondelbattle_room_status::matching, enum_yondelbattle_room_status::deleted}) {
+        Server().room.status = status;
+        Server().TellRoom();
+    }
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
+    Wait(2);
+    EXPECT_FALSE(IsOpen(YondelBattleMatchingWindow)) << "nothing would close it";
+}
+
 TEST_F(BattleLobbyRoad, WhoComesOutOfABattleIntoHisRoomGetsWhatHeHasWonWithTheNextArea)
 {
     OpenRoom();

@@ -136,14 +136,14 @@ void YondelBattleModel::RefuseEntry(std::uint32_t result)
 
 /// What comes while the room's window is being made, which hears the rest itself.
 struct YondelBattleModel::RoomNews {
-    std::optional<T2C_yondelbattle_room_update> update;
+    std::vector<T2C_yondelbattle_room_update> updates;
     std::optional<T2C_yondelbattle_pre_matching> matched;
 };
 
 void YondelBattleModel::ListenToRoom()
 {
     Hear<T2C_yondelbattle_room_update>([this](const auto& update) {
-        if (roomNews) roomNews->update = update;
+        if (roomNews) roomNews->updates.push_back(update);
     });
     Hear<T2C_yondelbattle_pre_matching>([this](const auto& matched) {
         if (roomNews) roomNews->matched = matched;
@@ -157,7 +157,7 @@ void YondelBattleModel::OnRoomEntered(const T2C_yondelbattle_room_join& message)
     const auto setUp = [this, news, room = message.roomdata](YondelBattleRoomWindow& window) {
         if (roomNews == news) roomNews.reset();
         window.SetupRoomInfo(room, true);
-        if (news->update) window.OnRoomUpdate(*news->update);
+        for (const auto& update : news->updates) window.OnRoomUpdate(update);
         if (news->matched) YondelBattleMatchingWindow::Announce({news->matched->starttime, news->matched->players});
     };
     WindowManager::CreateAndOpen<YondelBattleRoomWindow>(WhileAlive(*this, setUp));
