@@ -82,6 +82,7 @@ void ArenaModel::SendRequestDefaultTopArenaInfo(std::function<void()> onRecv)
     // By a late answer the player may be elsewhere.
     const auto giveUp = [this] {
         onTop = {};
+        ReopenArenaOpponentWnd = false; // or it would open at a later return
         CommonDialogTemplate::TellSilence();
     };
     if (topRequest.Send(C2A_request_arena_top_information{}, giveUp)) onTop = std::move(onRecv);

@@ -99,6 +99,17 @@ TEST_F(ProfileWindowsTest, AGuildMembersProfileLeadsToNoFurtherGuild)
     EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
 }
 
+TEST_F(ProfileWindowsTest, AProfileWithoutButtonsHasNoneEitherAfterALookAtTheGuild)
+{
+    UIUserInformation::Show(100, {.hideButtons = true});
+    Exchange();
+    EXPECT_FALSE(Shows("buttonGrid"));
+    Tap("GuildButton");
+    Tap("UIGuildDetailWindow/OnClickClose");
+    EXPECT_EQ(Text("accountNameLabel"), "Me");
+    EXPECT_FALSE(Shows("buttonGrid"));
+}
+
 TEST_F(ProfileWindowsTest, AQuestionEndsWithItsConnection)
 {
     bool isOldAskerTold = false;

@@ -306,9 +306,11 @@ void UIUserInformation::OnClickGuild()
 {
     UIGuildDetailWindow::Show(player->guild_info.guild_id, WhileAlive(*this, [this](WindowBase& guild) {
         // By then this window may have shown some of the guild's members.
-        guild.SetWayBack(WhileAlive(*this, [this, shown = player, back = previousWindow] {
+        const Options options{
+            .hideButtons = buttonGrid && !buttonGrid->object.ActiveSelf(), .previousWindow = previousWindow};
+        guild.SetWayBack(WhileAlive(*this, [this, shown = player, options] {
             isGuildTemporarily = false;
-            ShowPlayer(shown, {.previousWindow = back});
+            ShowPlayer(shown, options);
         }));
         Close();
     }));

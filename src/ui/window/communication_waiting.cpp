@@ -116,10 +116,12 @@ void WaitUIProcessController::CloseWindowsWhenEventStart(bool gameMenuSkip)
             WindowIndex(i) == WindowIndex::FieldMenu)
             continue;
         auto* menu = dynamic_cast<GameMenuTemporarilyHideInfo::Target*>(window);
-        if (!menu)
+        if (!menu) {
+            window->ForgetWayBack();
             window->Close();
-        else if (!gameMenuSkip)
+        } else if (!gameMenuSkip) {
             menu->OnClickClose();
+        }
     }
 }
 

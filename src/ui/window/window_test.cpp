@@ -1,3 +1,4 @@
+#include "ui/window/communication_waiting.h"
 #include "ui/window_stage.h"
 
 #include <gtest/gtest.h>
@@ -93,6 +94,10 @@ TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
     WindowManager::CloseLastOpenWindow();
     EXPECT_FALSE(window.IsOpen());
     EXPECT_EQ(returns, 1) << "he has been led elsewhere";
+    open();
+    WaitUIProcessController::CloseWindowsWhenEventStart();
+    EXPECT_FALSE(window.IsOpen());
+    EXPECT_EQ(returns, 1) << "to an event";
 }
 
 TEST_F(WindowTest, DeletingCancelsACreation)
