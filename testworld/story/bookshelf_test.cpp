@@ -113,10 +113,13 @@ TEST_F(BookshelfRoad, AReplayIsReportedAndTheShelfComesBack)
     ASSERT_TRUE(Opens(BrackenwardMainWindow));
     Press(BrackenwardMainWindow, "OnClickDiary");
     Picture("brackenward_diary");
+    std::size_t endsBeforeClaim = 0;
+    world.area.On<C2A_request_receive_reward_bookshelf>([&](const auto&) { endsBeforeClaim = ends.size(); });
     Choose(BrackenwardMainWindow, "The first journey");
     SkipScene();
     ASSERT_TRUE(Until([&] { return IsOpen(SimpleGetItemWindow); }, 20));
     EXPECT_EQ(ends.at(1).code, ChaptersWorld::journey);
+    EXPECT_EQ(endsBeforeClaim, 2u) << "only who has seen it to its end has a reward";
     EXPECT_FALSE(Server().unreceived.contains(ChaptersWorld::journey));
 }
 

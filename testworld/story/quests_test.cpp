@@ -1,3 +1,4 @@
+#include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "field/map/navigation/auto_move_model.h"
 #include "player/user_flag_keys.h"
@@ -73,6 +74,20 @@ TEST_F(PlayingQuests, AnOfferThatLeadsSomewhereDoesSoAtOnce)
     Tap("OnClickActive");
     ASSERT_TRUE(Until([&] { return !walks.empty(); }, 5));
     EXPECT_EQ(walks[0].questcode, QuestsWorld::arch);
+}
+
+TEST_F(PlayingQuests, ANewQuestThatIsAlwaysMadeActiveTellsWhereItLeads)
+{
+    const auto& walks = Watch<C2A_request_start_auto_questtarget_move>();
+    world.Ignore<C2A_request_start_auto_questtarget_move>();
+    EnterField();
+    Config::GetGameConfig().QuestOrderActiveType = 1; // without a question
+    Quests().Offer(QuestsWorld::beyond);
+    ASSERT_TRUE(Sees(WindowIndex::QuestOrder));
+    ASSERT_FALSE(QuestModel::Get().GetQuestInfo(QuestsWorld::beyond));
+    Tap("OnClickAccept");
+    ASSERT_TRUE(Until([&] { return !walks.empty(); }, 5));
+    EXPECT_TRUE(AutoMoveModel::Get().NotifyOnce) << "the list of quests comes later";
 }
 
 TEST_F(PlayingQuests, AMissionIsAchievedAndItsRewardClaimedOnceThereIsRoom)

@@ -11,9 +11,11 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/states/object_state_controller.h"
+#include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_manager.h"
 #include "net/game_date_time_manager.h"
 #include "protocol/quests.h"
+#include "story/chapters/story_replays.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 #include "story/drama/drama_commands.h"
 #include "story/drama/ui_drama_part.h"
@@ -247,6 +249,31 @@ TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
         EXPECT_TRUE(enter(1));
         EXPECT_TRUE(Field() == before);
     }
+
+    const YondelFacilityTalkData talk{
+        .cutsceneCode = static_cast<std::int32_t>(FieldScene::CutEventSceneToken(ScenesWorld::turnipThief))};
+    ASSERT_TRUE(StoryReplays::PlayTalk(talk, {}));
+    ASSERT_TRUE(Says("Every evening"));
+    EXPECT_TRUE(enter(2));
+    EXPECT_FALSE(UIDrama::IsDramaMemories) << "he could walk into no other block any more";
+}
+
+TEST_F(ScenesRoad, ABattleThatCutsADramaShortLeavesTheKeysFree)
+{
+    Enter();
+    const auto keys = [] { return KeyInputUIPriorityManager::Instance().GetCurrentHighPriorityTarget(); };
+    const auto* const keysInField = keys();
+    FieldScene& scene = *FieldScene::GetInstance();
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+    ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->IsOpen(); }));
+    EXPECT_NE(keys(), keysInField);
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
+    EXPECT_FALSE(UIDrama::IsDramaMode());
+    world.SendArea();
+    EXPECT_TRUE(EntersAgain());
+    Wait(2);
+    EXPECT_EQ(keys(), keysInField);
 }
 
 TEST_F(ScenesRoad, ADramaStagesAnOldTale)

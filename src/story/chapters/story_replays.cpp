@@ -16,6 +16,21 @@
 
 namespace yondel {
 
+namespace {
+
+/// Does the first before the second. A scene that a battle or another area cuts short drops its callback unheard: then
+/// the first alone.
+std::function<void()> HoweverItEnds(std::function<void()> restore, std::function<void()> then)
+{
+    using Restores = std::optional<ScopeExit<std::function<void()>>>;
+    return [restores = std::make_shared<Restores>(std::in_place, std::move(restore)), then = std::move(then)] {
+        restores->reset();
+        SafeInvoke(then);
+    };
+}
+
+} // namespace
+
 bool StoryReplays::CheckNotInEnigma()
 {
     const bool isInEnigma = EnigmaModel::Get().IsNowEnigmaMode();
@@ -38,15 +53,10 @@ bool StoryReplays::PlayTalk(const YondelFacilityTalkData& talk, std::function<vo
         FieldScene::GetInstance()->PlayMemoriesEventScene(talk.eventSceneCode, std::move(then), false);
         return true;
     }
-    const auto end = [then = std::move(then)] {
-        UIDrama::SetDramaMemories(false);
-        then();
-    };
     UIDrama::SetDramaMemories(true);
+    const auto end = HoweverItEnds([] { UIDrama::SetDramaMemories(false); }, std::move(then));
     if (talk.dramaCode > 0) UIDrama::Play(talk.dramaCode, talk.dramaIndex, end);
-    const bool plays = talk.dramaCode > 0 || (talk.cutsceneCode > 0 && PlayOwnCutscene(talk.cutsceneCode, end));
-    if (!plays) UIDrama::SetDramaMemories(false);
-    return plays;
+    return talk.dramaCode > 0 || (talk.cutsceneCode > 0 && PlayOwnCutscene(talk.cutsceneCode, end));
 }
 
 bool StoryReplays::PlayFromBookshelf(std::uint64_t sceneCode, std::uint64_t reportedCode, std::function<void()> then)
@@ -62,9 +72,7 @@ bool StoryReplays::PlayFromBookshelf(std::uint64_t sceneCode, std::uint64_t repo
         if (music != 0) SoundManager::PlayBGM(music);
         WindowManager::ClearIgnoreEffectBlurUserList();
     };
-    // The scene drops its callback unheard when a battle or another area cuts it short.
-    const auto end = std::make_shared<ScopeExit<decltype(restore)>>(restore);
-    FieldScene::GetInstance()->PlayMemoriesEventScene(sceneCode, [end, then] { SafeInvoke(then); }, false);
+    FieldScene::GetInstance()->PlayMemoriesEventScene(sceneCode, HoweverItEnds(restore, std::move(then)), false);
     return true;
 }
 

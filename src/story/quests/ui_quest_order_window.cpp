@@ -89,6 +89,8 @@ void UIQuestOrderWindow::OnClickActive()
     AutoMoveModel& walk = AutoMoveModel::Get();
     if (!UIDrama::IsDramaMode()) {
         walk.DoAutoMoveByQuestInfo(questData->code, questData->IsAutoMove());
+        if (questData->IsAutoMove() && !QuestModel::Get().IsQuestAccepted(questData->code)) // not yet
+            QuestModel::OpenWarpWindowFromQuestAutoStartNotQuestRecieved(questData->code);
     } else if (questData->IsAutoMove()) {
         walk.SetAutoQuestId(questData->code);
         walk.isEndDramaQuestAutoMove = true;

@@ -155,6 +155,12 @@ void FieldMessages::Listen()
     FishingMode::AttachFishingProtocol(WhileHearing());
 }
 
+void FieldMessages::OnRemoveReceiver()
+{
+    Listening::OnRemoveReceiver();
+    KeyInputUIPriorityManager::Instance().RemoveAll(*dramaKeys); // it won't hear of the drama's end
+}
+
 // Objects.
 
 void FieldMessages::HearObjects()

@@ -14,6 +14,7 @@ public:
     /// Opens the windows that quests and the smithy ask for, in battles too.
     void Initialize();
     void ShowInformationWindow();
+    void OnRemoveReceiver() override;
 
 private:
     void Listen() override;
