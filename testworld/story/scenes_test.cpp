@@ -258,22 +258,24 @@ TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
     EXPECT_FALSE(UIDrama::IsDramaMemories) << "he could walk into no other block any more";
 }
 
-TEST_F(ScenesRoad, ABattleThatCutsADramaShortLeavesTheKeysFree)
+TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
 {
     Enter();
     const auto keys = [] { return KeyInputUIPriorityManager::Instance().GetCurrentHighPriorityTarget(); };
     const auto* const keysInField = keys();
     FieldScene& scene = *FieldScene::GetInstance();
-    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
-    ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->IsOpen(); }));
-    EXPECT_NE(keys(), keysInField);
-    world.Piece<BattleWorld>().Begin();
-    ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
-    EXPECT_FALSE(UIDrama::IsDramaMode());
-    world.SendArea();
-    EXPECT_TRUE(EntersAgain());
-    Wait(2);
-    EXPECT_EQ(keys(), keysInField);
+    for (const bool isMade : {false, true}) {
+        world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+        ASSERT_TRUE(Until([&] { return isMade ? stage->Shows("UIDrama") : UIDrama::IsDramaMode(); }));
+        EXPECT_NE(keys(), keysInField);
+        world.Piece<BattleWorld>().Begin();
+        ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
+        EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << isMade;
+        world.SendArea();
+        EXPECT_TRUE(EntersAgain());
+        Wait(2);
+        EXPECT_EQ(keys(), keysInField) << isMade;
+    }
 }
 
 TEST_F(ScenesRoad, ADramaStagesAnOldTale)
