@@ -26,6 +26,16 @@ namespace {
 constexpr std::string_view offSeason = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_OFF_SEASON",
                            busy = "DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_BUSY";
 
+/// By a late answer the player may be elsewhere.
+template <class Awaited> std::function<void()> GiveUp(Awaited& awaited)
+{
+    return [&awaited] {
+        awaited = {};
+        ArenaModel::Get().ReopenArenaOpponentWnd = false; // or it would open at a later return
+        CommonDialogTemplate::TellSilence();
+    };
+}
+
 } // namespace
 
 void ArenaModel::Listen()
@@ -79,13 +89,7 @@ void ArenaModel::ShowSeasonResult()
 
 void ArenaModel::SendRequestDefaultTopArenaInfo(std::function<void()> onRecv)
 {
-    // By a late answer the player may be elsewhere.
-    const auto giveUp = [this] {
-        onTop = {};
-        ReopenArenaOpponentWnd = false; // or it would open at a later return
-        CommonDialogTemplate::TellSilence();
-    };
-    if (topRequest.Send(C2A_request_arena_top_information{}, giveUp)) onTop = std::move(onRecv);
+    if (topRequest.Send(C2A_request_arena_top_information{}, GiveUp(onTop))) onTop = std::move(onRecv);
 }
 
 void ArenaModel::OnTopInformation(const A2C_response_arena_top_information& top)
@@ -208,7 +212,8 @@ void ArenaModel::RequestOpenOpponentWindow()
 
 void ArenaModel::SendRequestEnemyDeck(std::function<void(const ArenaOpponents&)> onRecv)
 {
-    if (opponentRequest.Send(C2A_request_arena_enemy_decks{SelfAttackTeamBP})) onOpponents = std::move(onRecv);
+    if (opponentRequest.Send(C2A_request_arena_enemy_decks{SelfAttackTeamBP}, GiveUp(onOpponents)))
+        onOpponents = std::move(onRecv);
 }
 
 void ArenaModel::OnEnemyDecks(const A2C_response_arena_enemy_decks& reply)
