@@ -113,6 +113,13 @@ TEST_F(YondelDrivingTest, OthersHearWhereARushLeadsAndWhenOneThatFloatsStops)
     Exchange();
     EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop));
 
+    self.BattleCharacterController->RequestChangeState(State::RUSH, &rush, true);
+    Pass(0.2f);
+    self.BattleData->transform.SetPosition(PlaceOf(self) + Vec3(0, 12, 0)); // over an edge
+    Pass(2);
+    Exchange();
+    EXPECT_EQ(reports.back().positions.type, std::uint32_t(update::movestop)) << "after it has landed";
+
     self.BattleData->FloatingInfo = {.MaxFloatingSpeed = 5, .MaxFloatingHeight = 3, .MaxHeightDifference = 1};
     Drive(self, 1, 0, 1);
     const std::size_t driven = reports.size();

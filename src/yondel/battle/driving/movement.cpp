@@ -205,15 +205,15 @@ void Controller::ReportMovement(float seconds)
         const bool isFloating = BattleData->IsFloatingCharacter();
         // Who rushes drives, too: the others would put him back where he was last.
         const bool isDriving = worldSpeed != Vec3(0) || PotentialRushPower != 0;
+        hasToStop |= isDriving;
         if (!isFloating && ground != Ground::Touching)
             Report(UpdateType::flowing);
         else if (!IsDead() && isDriving)
             Report(UpdateType::move, worldSpeed);
-        else if (!IsDead() && wasDriving)
+        else if (!IsDead() && std::exchange(hasToStop, false))
             Report(UpdateType::movestop); // when it has come to rest, else the others let it glide on
         else if (isFloating && floatStep != 0)
             Report(UpdateType::flowing);
-        wasDriving = isDriving;
     }
     untilReport -= seconds;
 }

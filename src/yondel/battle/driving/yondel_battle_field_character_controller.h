@@ -122,7 +122,7 @@ private:
     float flowingTime = 0; // since it was on the ground
     float requestingRotation = 0, reportedYaw = 0;
     float untilReport = 0;
-    bool wasDriving = false; // at the last report
+    bool hasToStop = false; // the others have yet to hear that it has come to rest
 
     Vec3 remotePosition{0};
     bool isRemoteStopped = false;
