@@ -207,6 +207,26 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
+TEST_F(BattleLobbyRoad, WhoLeavesHisRoomIsBackInTheMenuAndThenInTheField)
+{
+    const auto music = [] { return SoundManager::GetInstance()->PlayBGMID(); };
+    const int fieldMusic = music();
+    OpenRoom();
+    EXPECT_EQ(music(), YondelBattleManager::BGM_MenuInPvE);
+    Press(YondelBattleRoomWindow, "OnClickLeaveRoom");
+    Tap("OK");
+    EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleRoomWindow); }, 5));
+    Wait(1);
+    Picture("yondel_battle_left_room");
+    EXPECT_EQ(Seen(YondelBattleTopMenu, "OnClickRoomCreate").size(), 1u);
+    EXPECT_EQ(music(), YondelBattleManager::BGM_MenuInPvP);
+    stage->Back();
+    stage->Back();
+    Wait(1);
+    EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
+    EXPECT_EQ(music(), fieldMusic);
+}
+
 TEST_F(BattleLobbyRoad, WhoHasNoBadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsToTheChoice)
 {
     Server().player.equipment_badgecode = 0;

@@ -36,8 +36,10 @@ void YondelBattleMusic::Play(int id)
     SoundManager::PlayStateBGM(std::uint32_t(id));
 }
 
-void YondelBattleMusic::ReturnToField()
+void YondelBattleMusic::Leave()
 {
+    if (WindowManager::IsActiveWindow(WindowIndex::YondelBattleTopMenu))
+        return Play(YondelBattleManager::BGM_MenuInPvP);
     const auto& manager = YondelBattleManager::GetInstance();
     if (manager) SoundManager::PlayStateBGM(std::uint32_t(manager->FieldBGMId));
 }

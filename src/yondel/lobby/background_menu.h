@@ -13,10 +13,11 @@ private:
     static inline std::vector<Ref<WindowBase>> windows;
 };
 
-/// The music of the lobby; then that of the field goes on.
+/// The music of the lobby.
 namespace YondelBattleMusic {
 void Play(int id);
-void ReturnToField();
+/// From a room back to the menu, if that is open, else to the field.
+void Leave();
 } // namespace YondelBattleMusic
 
 } // namespace yondel

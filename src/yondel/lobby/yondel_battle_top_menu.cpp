@@ -44,7 +44,7 @@ void YondelBattleTopMenu::OnDisappear()
 {
     YondelBattleBackGroundMenu::HideBackgroundForWindow(*this);
     // A room has music of its own.
-    if (!WindowManager::IsActiveWindow(WindowIndex::YondelBattleRoomWindow)) YondelBattleMusic::ReturnToField();
+    if (!WindowManager::IsActiveWindow(WindowIndex::YondelBattleRoomWindow)) YondelBattleMusic::Leave();
 }
 
 void YondelBattleTopMenu::Open()

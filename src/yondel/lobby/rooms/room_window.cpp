@@ -354,7 +354,7 @@ void YondelBattleRoomWindow::LeaveRoom()
 
 void YondelBattleRoomWindow::ReturnToField()
 {
-    YondelBattleMusic::ReturnToField();
+    YondelBattleMusic::Leave();
     WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
     Close();
     const auto& field = FieldScene::GetInstance();
