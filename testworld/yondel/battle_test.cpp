@@ -16,6 +16,7 @@
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
 
+#include "engine/ui/ui_progress_bar.h"
 #include "engine/ui/ui_widget.h"
 
 namespace yondel {
@@ -121,7 +122,7 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
     EXPECT_TRUE(Until([] { return Battle().conquestAreas.at(0)->OwnerTeamId == Server::playerTeam; }, 20));
     ASSERT_FALSE(joins.empty());
     EXPECT_EQ(joins.front().conquestareaid, Server::area);
-    EXPECT_FALSE(stage->Shows("battleSituationBar")) << "it weighs teams of players against each other";
+    EXPECT_GT(stage->Get<UIProgressBar>("battleSituationBar").Value(), 0.9f);
     Picture("area");
 
     server.Finish();
@@ -133,10 +134,13 @@ TEST_F(YondelBattleRoad, APlayerDrivesFiresTakesAnAreaAndComesBackToTheField)
 TEST_F(YondelBattleRoad, TheOtherJoystickCountsAsSoonAsItIsChosen)
 {
     ASSERT_TRUE(StartRound());
-    GameConfig& config = Config::GetGameConfig();
-    const ScopeExit restores([&config] { config.YondelBattleAlternateJoystickMode = false; });
-    config.YondelBattleAlternateJoystickMode = true;
-    stage->Get<YondelBattleFieldMenu>("YondelBattleFieldMenu").OnOptionUpdate();
+    const auto choose = [this](bool other) {
+        Config::GetGameConfig().YondelBattleAlternateJoystickMode = other;
+        stage->Get<YondelBattleFieldMenu>("YondelBattleFieldMenu").OnOptionUpdate();
+    };
+    const ScopeExit restores([] { Config::GetGameConfig().YondelBattleAlternateJoystickMode = false; });
+    const Vec3 place = stage->Find("movePadRootWidget").transform.Position();
+    choose(true);
     const float before = PlaceOf(Server::own).z;
     const Vec2 finger{500, 500};
     stage->Down(finger);
@@ -144,6 +148,8 @@ TEST_F(YondelBattleRoad, TheOtherJoystickCountsAsSoonAsItIsChosen)
     Wait(3);
     stage->Up(finger + Vec2(0, 60));
     EXPECT_GT(PlaceOf(Server::own).z, before + 3);
+    choose(false);
+    EXPECT_EQ(stage->Find("movePadRootWidget").transform.Position(), place);
 }
 
 TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)

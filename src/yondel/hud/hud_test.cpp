@@ -1,3 +1,4 @@
+#include "core/settings/game_config.h"
 #include "engine/ui/ui_screen.h"
 #include "input_sound/input/input_control.h"
 #include "ui/widgets.h"
@@ -190,6 +191,51 @@ TEST_F(HudTest, OnAPadOfAnySizeTheKnobIsUnderTheFinger)
     const Vec2 knob(Find("movePadTransform").transform.Position());
     EXPECT_LT(glm::distance(knob, ScreenOf(*hud).ToUnits(finger)), 2);
     Up(finger);
+}
+
+TEST_F(HudTest, APadThatComesToTheFingerKeepsItsOwnPlace)
+{
+    Root().Need<ScreenInputController>();
+    Config::GetGameConfig().YondelBattleHUDConfig = YondelBattleHUDSettings();
+    battle.OnSelfRoundReady({});
+    const auto choose = [&](bool other) {
+        Config::GetGameConfig().YondelBattleAlternateJoystickMode = other;
+        hud->OnOptionUpdate();
+    };
+    Transform& pad = Find("movePadRootWidget").transform;
+    const Vec3 place = pad.LocalPosition();
+    choose(true); // before the HUD has been arranged
+    Pass(1.2f);
+    const Vec2 finger(300, 700);
+    Down(finger);
+    Pass(1.2f);
+    EXPECT_LT(glm::distance(Vec2(pad.Position()), ScreenOf(*hud).ToUnits(finger)), 2);
+    hud->StartHudEdit(); // the pull is over
+    Tap("OnClickSaveCurrentHUD");
+    Tap("OnClickCloseEditMode");
+    Up(finger);
+    choose(false);
+    EXPECT_EQ(pad.LocalPosition(), place);
+    hud->StartHudEdit();
+    Tap("OnClickResetHUD");
+    EXPECT_EQ(pad.LocalPosition(), place);
+}
+
+TEST_F(HudTest, AreasAreWeighedBetweenTeamsOfPlayersOnly)
+{
+    game.gameMode = YondelBattleGameMode::Conquest;
+    battle.OnUpdateEventLocation({{.eventlocid = 11,
+        .type = enum_blockrect_type::rect,
+        .scale = {20, 10, 10},
+        .active = true,
+        .locationtype = enum_event_type::conquestarea}});
+    const auto isWeighed = [&] {
+        battle.onRecvAreaDominated(1, {.areaid = 11, .ownerteamid = 1});
+        return Shows("battleSituationBar");
+    };
+    EXPECT_FALSE(isWeighed());
+    game.gameType = YondelBattleGameType::PvP;
+    EXPECT_TRUE(isWeighed());
 }
 
 TEST_F(HudTest, TheResultSaysWhoHasWon)

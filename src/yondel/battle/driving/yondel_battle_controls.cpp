@@ -118,10 +118,10 @@ void YondelBattleControls::AtachUIInputUI(
 
 void YondelBattleControls::DettachInputUI()
 {
+    ResetAll();
     movePad = nullptr;
     movePadRoot = nullptr;
     hud = nullptr;
-    isPressingFireButton = false;
 }
 
 void YondelBattleControls::SetupCurrentSkill(Row<YondelBattleSkillData> skill, Row<YondelBattlePartsData> partsData)
@@ -142,7 +142,9 @@ void YondelBattleControls::ResetMoveDragging()
     movementTouch.reset();
     moveOffset = Vec2(0);
     if (movePad) movePad->SetLocalPosition(Vec3(0));
-    if (movePadRoot && IsAlternateJoystickMode()) UIUtility::SetActive(movePadRoot, false);
+    if (!movePadRoot) return;
+    if (padPlace) movePadRoot->transform.SetLocalPosition(*std::exchange(padPlace, {}));
+    if (IsAlternateJoystickMode()) UIUtility::SetActive(movePadRoot, false);
 }
 
 bool YondelBattleControls::RequestJump()
@@ -257,9 +259,11 @@ void YondelBattleControls::OnScreenPressed(SceneObject* pressedObject, bool pres
     if (isForPad && !movementTouch) {
         movementTouch = touch->id;
         UIUtility::SetActive(movePadRoot, true);
-        if (IsAlternateJoystickMode())
-            movePadRoot->transform.SetPosition(
-                Vec3(ScreenOf(*movePadRoot).ToUnits(position), movePadRoot->transform.Position().z));
+        if (IsAlternateJoystickMode()) {
+            Transform& pad = movePadRoot->transform;
+            padPlace = pad.LocalPosition();
+            pad.SetPosition(Vec3(ScreenOf(*movePadRoot).ToUnits(position), pad.Position().z));
+        }
         PlaceKnob(position, *touch);
     } else if (!rotationTouch) {
         rotationTouch = touch->id;

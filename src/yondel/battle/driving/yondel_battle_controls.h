@@ -96,7 +96,8 @@ private:
     Vec2 screenRatio{1};
     bool isPressingFireButton = false;
     std::optional<int> movementTouch, rotationTouch;
-    Vec2 moveOffset{0}; // of the knob
+    Vec2 moveOffset{0};           // of the knob
+    std::optional<Vec3> padPlace; // its own, while it is where the finger went down
 };
 
 } // namespace yondel

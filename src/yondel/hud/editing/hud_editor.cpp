@@ -49,20 +49,16 @@ float UIYondelBattleHUDParameter::FixedAspectRatio() const
     return static_cast<float>(defaultLayout.size.x) / static_cast<float>(defaultLayout.size.y);
 }
 
-void UIYondelBattleHUDParameter::OnCreate() { UIYondelBattleHUDController::TryAddInsertParameter(*this); }
-
-void UIYondelBattleHUDParameter::OnUpdate()
+void UIYondelBattleHUDParameter::OnCreate()
 {
-    if (initDelay <= 0) return;
-    initDelay -= object.GetScene().time.delta;
-    if (initDelay <= 0) Init();
+    constexpr float initDelay = 1; // until everything has its place
+    initTime = object.GetScene().time.now + initDelay;
+    UIYondelBattleHUDController::TryAddInsertParameter(*this);
 }
 
-void UIYondelBattleHUDParameter::InitAtOnce()
+void UIYondelBattleHUDParameter::InitWhenPlaced()
 {
-    if (initDelay <= 0) return;
-    initDelay = 0;
-    Init();
+    if (object.GetScene().time.now >= initTime) Init();
 }
 
 UIYondelBattleHUDParameter::Layout UIYondelBattleHUDParameter::Present() const
@@ -80,6 +76,7 @@ bool UIYondelBattleHUDParameter::IsChanged() const
 
 void UIYondelBattleHUDParameter::Init()
 {
+    if (contents) return;
     defaultLayout = currentLayout = Present();
     UIWidget& widget = TargetWidget();
     const std::vector<Transform*> parts = widget.transform.Children();
@@ -120,7 +117,7 @@ void UIYondelBattleHUDParameter::UpdateTargetWidget(const Layout& layout)
 void UIYondelBattleHUDParameter::OnChangeEditMode(
     bool isEditing, std::function<void(UIYondelBattleHUDParameter&)> onTap)
 {
-    InitAtOnce();
+    Init();
     if (!touchArea && isEditing) {
         // Over the part's own buttons.
         UIWidget& widget = TargetWidget();

@@ -38,12 +38,13 @@ public:
     bool IsChanged() const;
 
     void OnCreate() override;
-    void OnUpdate() override;
+    void OnEnable() override { InitWhenPlaced(); } // before anybody moves what was hidden until now
+    void OnUpdate() override { InitWhenPlaced(); }
 
 private:
     void Init();
+    void InitWhenPlaced();
     Layout Present() const;
-    void InitAtOnce();
     void Store();
 
     Field<YondelBattleHUDConfigNameIndex> configIndex{"configIndex", YondelBattleHUDConfigNameIndex::Max};
@@ -53,7 +54,7 @@ private:
     Layout defaultLayout, currentLayout; // as it comes, and as it was stored last
     Ref<Transform> contents;             // all that is in the widget, which grows with it
     Ref<SceneObject> touchArea;          // over it, while the HUD is edited
-    float initDelay = 1;                 // until everything has its place
+    double initTime = 0;                 // when everything has its place
 };
 
 /// Lets the player arrange the HUD.
