@@ -79,6 +79,7 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
     const auto& ends = Watch<C2T_yondelbattle_end_result>();
     server.Finish();
     EXPECT_TRUE(Until([&] { return stage->Shows("skipButtonRootObj"); }));
+    EXPECT_EQ(stage->Text("outcomeLabel"), "Victory");
     Wait(1);
     Picture("result_outcome");
     Tap("OnClickSkip");

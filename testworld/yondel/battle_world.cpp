@@ -256,7 +256,7 @@ void YondelBattleWorld::AddPoint(std::uint32_t team)
 {
     ++score[team];
     world.area.Send(T2C_yondelbattle_update_score{{{playerTeam, score[playerTeam]}, {rivalTeam, score[rivalTeam]}}});
-    if (score[team] == goal) script.Later(1000, [this] { Finish(); });
+    if (score[team] == goal && !HasBoss()) script.Later(1000, [this] { Finish(); });
 }
 
 void YondelBattleWorld::Finish()

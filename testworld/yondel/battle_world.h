@@ -10,7 +10,8 @@
 namespace yondel {
 
 /// A scripted server of yondel battles. It passes on what the player's yondel does, lets a rival drive up and down,
-/// gives the player's client a monster to run, and counts hits and areas. The first team with `goal` points wins.
+/// gives the player's client a monster to run, and counts hits and areas. The first team with `goal` points wins;
+/// where a boss wakes, its fall is the victory.
 class YondelBattleWorld final : public WorldPiece {
 public:
     static constexpr std::uint32_t game = 4801, playerTeam = 1, rivalTeam = 2, rivalAccount = 77;
