@@ -240,6 +240,7 @@ void World::Match()
     constexpr std::uint64_t untilBattle = 6000;
     room.status = Status::matching;
     TellRoom();
+    matched.clear();
     script.Later(1500, [this] {
         T2C_yondelbattle_pre_matching notice{.starttime = Now() + untilBattle};
         for (const Member& member : room.members)
@@ -247,19 +248,22 @@ void World::Match()
                 .accountid = member.accountid,
                 .name = member.name,
                 .teamid = std::max(member.selectteam, 1u),
-                .equipment_badgecode = member.equipment_badgecode});
+                .equipment_badgecode = member.equipment_badgecode,
+                .connected = 1});
         if (room.gamecode == duel)
             for (std::uint32_t i = 0; i < room.members.size(); ++i)
                 notice.players.push_back({.worldid = 1,
                     .accountid = 301 + i,
                     .name = i == 0 ? "Wren" : "Osk",
                     .teamid = 2,
-                    .equipment_badgecode = 5802});
+                    .equipment_badgecode = 5802,
+                    .connected = 1});
+        matched = notice.players;
         world.area.Send(notice);
     });
     script.Later(1500 + untilBattle, [this] {
         if (!IsInRoom()) return;
-        world.Piece<YondelBattleWorld>().Begin(room.gamecode);
+        world.Piece<YondelBattleWorld>().Begin(room.gamecode, matched);
     });
 }
 

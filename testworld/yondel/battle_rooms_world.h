@@ -48,6 +48,7 @@ private:
     std::uint32_t Refusal() { return std::exchange(refusal, 0); }
 
     yondelbattle_room_struct corinsRoom;
+    std::vector<yondelbattle_player_struct> matched; // for the battle that is about to begin
     Script script;
 };
 

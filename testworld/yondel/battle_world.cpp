@@ -3,7 +3,9 @@
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "net/vectors.h"
 #include "testworld/clock.h"
+#include "testworld/items/purse.h"
 #include "testworld/test_world.h"
+#include "testworld/yondel/battle_rooms_world.h"
 
 namespace yondel {
 
@@ -62,8 +64,8 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
     });
     world.On<C2T_yondelbattle_request_result>([this](const auto&) {
         T2C_yondelbattle_response_result result;
-        for (const yondelbattle_player_struct& one : Players())
-            result.resultdata.push_back({one.teamid, score[one.teamid], {{.playerdata = one}}});
+        for (const yondelbattle_player_struct& one : players)
+            result.resultdata.push_back({one.teamid, score[one.teamid], {{.playerdata = one, .scores = ScoresOf(one)}}});
         world.area.Send(result);
     });
     world.On<C2T_yondelbattle_request_battle_end>([this](const auto&) {
@@ -74,29 +76,37 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2T_yondelbattle_end_result>([this](const auto&) { world.SendArea(); });
 }
 
-std::vector<yondelbattle_player_struct> YondelBattleWorld::Players() const
-{
-    return {{.accountid = player,
-                .name = world.Visitor().name,
-                .teamid = playerTeam,
-                .equipment_badgecode = 5801,
-                .connected = 1},
-        {.accountid = rivalAccount,
-            .name = "Garrick",
-            .teamid = rivalTeam,
-            .equipment_badgecode = 5803,
-            .connected = 1}};
-}
-
 yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
 {
     areaOwner = 0;
     score.clear();
+    feats.clear();
     inArea.clear();
     script.Clear();
-    fighters = {{own, Fighter(own, playerTeam, player, Vec3(0), 0, 600)},
-        {rival, Fighter(rival, rivalTeam, rivalAccount, rivalPlace, 180, 300)},
-        {imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
+    if (players.empty())
+        players.push_back({.accountid = player,
+            .name = world.Visitor().name,
+            .teamid = playerTeam,
+            .equipment_badgecode = 5801,
+            .connected = 1});
+    if (players.size() == 1 && !HasBoss())
+        players.push_back({.accountid = rivalAccount,
+            .name = "Garrick",
+            .teamid = rivalTeam,
+            .equipment_badgecode = 5803,
+            .connected = 1});
+
+    fighters = {{imp, Fighter(imp, rivalTeam, 0, Vec3(0, 0, 22), 180, 120)}};
+    std::vector<yondelbattle_yondel_struct> yondels;
+    float mates = 0, rivals = 0;
+    std::uint32_t others = area; // ids that nobody has
+    for (const yondelbattle_player_struct& one : players) {
+        const bool isRival = one.teamid != playerTeam;
+        const std::uint32_t id = one.accountid == player ? own : isRival && rivals == 0 ? rival : ++others;
+        const Vec3 place = isRival ? rivalPlace + Vec3(6, 0, 0) * rivals++ : Vec3(-6, 0, -2) * mates++;
+        fighters[id] = Fighter(id, one.teamid, one.accountid, place, isRival ? 180 : 0, isRival ? 300 : 600);
+        yondels.push_back(YondelOf(fighters[id]));
+    }
     fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
     std::vector<yondelbattle_npc_struct> npcs{{fighters[imp]}};
     if (HasBoss()) {
@@ -116,8 +126,8 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
             .active = true,
             .locationtype = enum_event_type::conquestarea}},
         .teams = {{playerTeam, player, "Hares"}, {rivalTeam, rivalAccount, "Foxes"}},
-        .players = Players(),
-        .yondels = {YondelOf(fighters[own]), YondelOf(fighters[rival])},
+        .players = players,
+        .yondels = yondels,
         .npcs = npcs};
 }
 
@@ -126,9 +136,13 @@ bool YondelBattleWorld::HasBoss() const
     return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode == YondelBattleGameMode::Boss;
 }
 
-void YondelBattleWorld::Begin(std::uint32_t code)
+void YondelBattleWorld::Begin(std::uint32_t code, std::vector<yondelbattle_player_struct> all)
 {
     gameCode = code;
+    players = std::move(all);
+    const auto self = std::ranges::find(players, player, &yondelbattle_player_struct::accountid);
+    if (self != players.end() && self->teamid != playerTeam) // he is always with the Hares
+        for (yondelbattle_player_struct& one : players) one.teamid = playerTeam + rivalTeam - one.teamid;
     sinceStart = -countdown;
     isWatched = false;
     const yondelbattle_battlefield_initialize_struct field = Battlefield();
@@ -144,6 +158,7 @@ void YondelBattleWorld::Join()
 {
     constexpr std::uint32_t rivalsPoints = 2;
     gameCode = game;
+    players.clear();
     sinceStart = 12'000;
     isWatched = false;
     auto field = Battlefield();
@@ -155,6 +170,7 @@ void YondelBattleWorld::Join()
 void YondelBattleWorld::Show(std::uint32_t code)
 {
     gameCode = code;
+    players.clear();
     isWatched = true;
     auto field = Battlefield();
     field.yondels.erase(field.yondels.begin()); // the player's own
@@ -218,6 +234,9 @@ void YondelBattleWorld::Destroy(yondelbattle_baseinformation_struct& fighter, st
     fighter.hp = 0;
     fighter.status = enum_yondelbattle_object_status_type::destruction;
     world.area.Send(T2C_yondelbattle_object_destruction{{{by, fighter.objectid, In(respawn)}}});
+    if (const auto winner = fighters.find(by); winner != fighters.end())
+        ++feats[winner->second.owner_accountid].destroyed;
+    ++feats[fighter.owner_accountid].lost;
     AddPoint(fighter.teamid == playerTeam ? rivalTeam : playerTeam);
     if (fighter.objectid == boss) return script.Later(respawn, [this] { Finish(); });
     if (fighter.objectid != imp) script.Later(respawn, [this, id = fighter.objectid] { Wake(id); });
@@ -246,6 +265,7 @@ void YondelBattleWorld::OnArea(const C2T_yondelbattle_conquest_joinarea& request
     script.Later(conquest, [this] {
         if (!isRunning || areaOwner == playerTeam || std::ranges::count(inArea, own) == 0) return;
         areaOwner = playerTeam;
+        ++feats[player].areas;
         world.area.Send(T2C_yondelbattle_conquest_conquestarea_notify{
             0, {.areaid = area, .ownerteamid = areaOwner, .teams = {{playerTeam, inArea}}}});
         AddPoint(playerTeam);
@@ -266,14 +286,41 @@ void YondelBattleWorld::Finish()
     const auto played = YondelBattleTableHelper::GetYondebBattleGameData(gameCode);
     if (played && played->gameMode == YondelBattleGameMode::Tutorial)
         return world.area.Send(T2C_yondelbattle_turotial_battle_end{});
-    T2C_yondelbattle_pve_battle_end end{.gamecode = gameCode, .before_exp = 120, .reward_exp = 40};
-    namespace scored = enum_yondelbattle_personalscore_type;
-    const bool isBossDown = HasBoss() && fighters[boss].hp == 0;
-    const std::uint32_t feat = isBossDown ? scored::destruction_boss : scored::destruction_normal;
-    for (const yondelbattle_player_struct& one : Players())
-        end.memberscores.push_back({.playerdata = one,
-            .scores = {{.scoretype = feat, .count = score[one.teamid], .score = score[one.teamid] * 100}}});
+    T2C_yondelbattle_pve_battle_end end{.gamecode = gameCode};
+    for (const yondelbattle_player_struct& one : players) {
+        end.memberscores.push_back({.playerdata = one, .scores = ScoresOf(one)});
+        end.awards.push_back({.code = 5802, .accountid = one.accountid, .count = 1});
+    }
+    Reward(end);
     world.area.Send(end);
+}
+
+std::vector<yondelbattle_personalscore_struct> YondelBattleWorld::ScoresOf(const yondelbattle_player_struct& one)
+{
+    namespace scored = enum_yondelbattle_personalscore_type;
+    const auto [destroyed, lost, areas] = feats[one.accountid];
+    std::vector<yondelbattle_personalscore_struct> scores{{scored::destruction_normal, destroyed, destroyed * 100},
+        {scored::destroyed, lost, 0}, {scored::conquestarea, areas, areas * 150}};
+    if (HasBoss() && fighters[boss].hp == 0) scores.push_back({scored::destruction_boss, 1, 500});
+    return scores;
+}
+
+/// The lobby knows him better afterwards, and the purse has what he has won.
+void YondelBattleWorld::Reward(T2C_yondelbattle_pve_battle_end& end)
+{
+    yondelbattle_userdata_struct& known = world.Piece<BattleRoomsWorld>().player;
+    end.before_exp = known.experience;
+    end.reward_exp = 40;
+    known.experience += end.reward_exp;
+    const YondelBattleGameData& played = OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode));
+    known.battleenergy -= std::min(known.battleenergy, played.energyCost);
+    const bool isWon = HasBoss() ? fighters[boss].hp == 0 : score[playerTeam] > score[rivalTeam];
+    if (!isWon) return;
+    for (const auto& item : FindOrEmpty(Master().PartialData2->YondelBattleGameRewardTable, played.rewardCode).rewardItems) {
+        if (item.count == 0) continue;
+        end.rewards.push_back({.itemcode = item.itemCode, .count = item.count});
+        world.Piece<Purse>().Give(item.itemCode, item.count);
+    }
 }
 
 } // namespace yondel

@@ -23,8 +23,9 @@ public:
     void OnEnter() override { script.Clear(); }
     void Update() override { script.Run(); }
 
-    /// The player is matched: his client gets the battle.
-    void Begin(std::uint32_t gameCode = game);
+    /// The player is matched: his client gets the battle. He meets Garrick, unless all who take part are named or they
+    /// are out for a boss.
+    void Begin(std::uint32_t gameCode = game, std::vector<yondelbattle_player_struct> all = {});
     /// He comes into one that began some seconds ago.
     void Join();
     /// He only watches.
@@ -47,10 +48,17 @@ private:
     void Destroy(yondelbattle_baseinformation_struct& fighter, std::uint32_t by);
     void OnArea(const C2T_yondelbattle_conquest_joinarea& request);
     void AddPoint(std::uint32_t team);
-    std::vector<yondelbattle_player_struct> Players() const;
+    /// Of one player, by account.
+    struct Feats {
+        std::uint32_t destroyed = 0, lost = 0, areas = 0;
+    };
+    std::vector<yondelbattle_personalscore_struct> ScoresOf(const yondelbattle_player_struct& one);
+    void Reward(T2C_yondelbattle_pve_battle_end& end);
     yondelbattle_battlefield_initialize_struct Battlefield();
 
     Script script;
+    std::vector<yondelbattle_player_struct> players;
+    std::map<std::uint32_t, Feats> feats;
     std::uint32_t gameCode = game, areaOwner = 0;
     std::vector<std::uint32_t> inArea; // the player's fighters
     bool isRunning = false, isWatched = false;

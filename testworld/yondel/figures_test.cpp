@@ -146,13 +146,20 @@ TEST_F(FiguresTest, TheGuideLeadsToWhatIsWorthBuildingUpOrElseBuying)
     Editor().SetSelectedFacilityObject(nullptr);
     Tap("upFloorButton");
     ASSERT_TRUE(IsFloorShown() && ask());
-    EXPECT_TRUE(GuideSays("The shop has a Treasury for us."));
+    EXPECT_TRUE(GuideSays("The shop has something for us: Treasury."));
 
     ASSERT_TRUE(OpenExterior());
     EXPECT_TRUE(GuideSays("Our Acorn Cannon could be better. Tap it!"));
     TapPart();
     EXPECT_TRUE(GuideSays("Now tap \"Build up\"."));
     Picture("exterior_guide");
+}
+
+TEST_F(FiguresTest, WhoHasNoWeaponIsLedToTheShopForOne)
+{
+    EnterField();
+    ASSERT_TRUE(OpenExterior());
+    EXPECT_TRUE(GuideSays("The shop has something for us: Acorn Cannon."));
 }
 
 TEST_F(FiguresTest, TheSalesmanStaysAsLongAsHeHasAnOfferAndLeadsToIt)

@@ -122,10 +122,9 @@ void ExteriorGuide::UpdateRecommendedNavigation()
     if (IsEditorTutorialOpen()) return;
     const auto step = NextStep();
     if (std::exchange(RecommendedNavigationTarget, step) == step || !step) return;
-    std::string text = NavigationText(BodyData(), *step);
-    const std::string_view name = RecommendationTargetData->name;
-    if (*step == NavigationTalk::ToEvolve) text = Format(text, name, name);
-    if (*step == NavigationTalk::ToCore) text = Format(text, name, TextOf("DIC_YONDEL_FACILITY_CORE"));
+    const std::string name(RecommendationTargetData->name);
+    const std::string text = Format(NavigationText(BodyData(), *step), name,
+        *step == NavigationTalk::ToCore ? TextOf("DIC_YONDEL_FACILITY_CORE") : name);
     const auto icon = OrEmpty(OrEmpty(BodyData()).personData).realTimeTalkIcon;
     if (icon && !text.empty()) UIRealTimeTalkBalloon::Request(text, *icon, true, {});
 }

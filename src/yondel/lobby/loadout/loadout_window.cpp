@@ -129,10 +129,9 @@ void Window::OnCreate()
 void Window::OnAppear()
 {
     BlurWhileOpen();
-    using Part = FieldMenuTemporarilyHideInfo;
+    // The way out leads through the menu beneath, and unsaved changes are asked for: no home button.
     HideWhileOpen({WindowIndex::GameMenu, WindowIndex::YondelBattleTopMenu, WindowIndex::YondelBattleBackGroundMenu,
-        {WindowIndex::FieldMenu, Part::SwitchHomeButton}, {WindowIndex::FieldMenu, Part::HideFieldUIElements},
-        {WindowIndex::FieldMenu, Part::ForceCloseFieldMenuBar}});
+        WindowIndex::FieldMenu});
     Hear(YondelBattleModel::Get().onRecvPresetSaved, [this](bool isSaved) { hasChanges = !isSaved; });
     Setup();
 }

@@ -23,9 +23,7 @@ void YondelBattleRoomCreateWindow::SetupRoomCreateUI(Row<YondelBattleGameData> d
     gamePanel->Show(data);
     minPlayerCount = data->minPlayer;
     maxPlayerCount = std::max(data->maxPlayer, minPlayerCount);
-    SetTextKey(playerCountLabel,
-        data->gameType == YondelBattleGameType::PvP ? "DIC_CMN_PEOPLE_FORMAT" : "DIC_Qvx_MENU_ITEM_PLAYER_COUNT",
-        minPlayerCount, maxPlayerCount);
+    SetTextKey(playerCountLabel, "DIC_Qvx_MENU_ITEM_PLAYER_COUNT", minPlayerCount, maxPlayerCount);
     commentInput->SetDefaultText(TextOf("DIC_CMN_UNITINPUT_DEFAULT_CONTENT", roomCommentMaxCharacters));
     commentInput->characterLimit = roomCommentMaxCharacters;
     paramCheckPublic = paramCheckPublicVisit = true;
