@@ -3,6 +3,8 @@
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
+#include "menus/tutorials/tutorial_type.h"
+#include "protocol/session.h"
 #include "testworld/playing.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/window/window_manager.h"
@@ -150,6 +152,17 @@ TEST_F(YondelBattleRoad, TheOtherJoystickCountsAsSoonAsItIsChosen)
     EXPECT_GT(PlaceOf(Server::own).z, before + 3);
     choose(false);
     EXPECT_EQ(stage->Find("movePadRootWidget").transform.Position(), place);
+}
+
+TEST_F(YondelBattleRoad, ALessonOfTheFieldIsSilentInABattle)
+{
+    EnterField();
+    world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::FieldMove)});
+    const auto isTaught = [this] { return stage->Shows("UIFieldMoveTutorial/menuExplain"); };
+    ASSERT_TRUE(Until(isTaught, 10));
+    server.Begin();
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
+    EXPECT_FALSE(isTaught());
 }
 
 TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)

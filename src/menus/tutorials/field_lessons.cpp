@@ -2,6 +2,7 @@
 
 #include "core/settings/game_config.h"
 #include "field/effects/attached/move_line_effect_controller.h"
+#include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/own_player.h"
@@ -121,8 +122,8 @@ void UIFieldMoveTutorial::Guide()
 
 void UIFieldMoveTutorial::OnUpdate()
 {
-    const bool isInMenu = WindowManager::IsActivedMenu();
-    if (std::exchange(wasInMenu, isInMenu) != isInMenu) isInMenu ? EndGuide() : Guide();
+    const bool isElsewhere = WindowManager::IsActivedMenu() || !FieldScene::IsInArea();
+    if (std::exchange(wasElsewhere, isElsewhere) != isElsewhere) isElsewhere ? EndGuide() : Guide();
     if (locationPos) NavigationEffectSetPos(Active3DUIRoot::ConvertPosition3Dto2D(*locationPos), *locationPos);
 }
 
@@ -136,7 +137,7 @@ void UIFieldMoveTutorial::EndGuide()
 void UIFieldMoveTutorial::OnDisappear()
 {
     EndGuide();
-    wasInMenu = false;
+    wasElsewhere = false;
     UIFieldTargetTutorial::OnDisappear();
 }
 

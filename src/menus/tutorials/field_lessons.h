@@ -45,7 +45,7 @@ private:
 class UIFieldSecondTargetTutorial final : public UIFieldTargetTutorial {};
 class UIFieldNpcTutorial final : public UIFieldTargetTutorial {};
 
-/// It also says how to walk, except over a menu.
+/// It also says how to walk, except over a menu and in battles.
 class UIFieldMoveTutorial final : public UIFieldTargetTutorial {
 public:
     void OnUpdate() override;
@@ -56,7 +56,7 @@ private:
     void OnDisappear() override;
 
     std::optional<Vec3> locationPos; // that the finger follows
-    bool wasInMenu = false;
+    bool wasElsewhere = false;
 };
 
 } // namespace yondel
