@@ -89,9 +89,11 @@ Routine UIDrama::OpenAndRequest(DramaRequest request)
 {
     isDramaMode = true;
     if (const auto window = co_await MakeWindow<UIDrama>()) co_return window->Request(std::move(request));
-    // Without the window nobody is kept waiting.
-    isDramaMode = false;
-    EndTint();
+    // Without the window nobody is kept waiting. Another drama may be on its way since.
+    if (!WindowManager::IsActiveWindow(WindowIndex::Drama)) {
+        isDramaMode = false;
+        EndTint();
+    }
     SafeInvoke(request.result, DramaEnd{});
 }
 

@@ -276,6 +276,12 @@ TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
         Wait(2);
         EXPECT_EQ(keys(), keysInField) << isMade;
     }
+    WindowManager::Delete(WindowIndex::Drama);
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+    ASSERT_TRUE(Until(&UIDrama::IsDramaMode));
+    world.SendArea();
+    EXPECT_TRUE(EntersAgain());
+    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "nor does another area bring it with it";
 }
 
 TEST_F(ScenesRoad, ADramaStagesAnOldTale)

@@ -211,9 +211,7 @@ Routine FieldScene::InitializeBattle(
     const BattleTableData& data = *battle.BattleData;
     if (WaitUIProcessController::GetInstance()) {
         co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
-        // One that is still being made must not come up over the battle.
-        const bool exists = WindowManager::GetWindow(WindowIndex::Drama);
-        exists ? WindowManager::Close(WindowIndex::Drama) : WindowManager::Delete(WindowIndex::Drama);
+        WindowManager::Close(WindowIndex::Drama);
     }
     WindowManager::Close(WindowIndex::LegendaryBossPartyPreparationWindow);
     co_await ShowEncounter(data);

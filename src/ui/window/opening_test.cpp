@@ -93,6 +93,12 @@ TEST_F(OpeningTest, WhoWaitsForAWindowGoesOnAfterItsCloseOrItsFailure)
     EXPECT_EQ(results, "closed failed failed failed ");
     EXPECT_EQ(errors, 3) << "none in silence";
     EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow));
+
+    WindowManager::Delete(WindowIndex::MailMainWindow);
+    WindowManager::GetInstance()->StartRoutine(note(ShowUntilClosed<UINewsLikeWindow>(), &results));
+    WindowManager::Close(WindowIndex::MailMainWindow);
+    Frames(4);
+    EXPECT_EQ(results, "closed failed failed failed failed ") << "closed before it was made";
 }
 
 TEST_F(OpeningTest, EachAnswerRunsItsOwnAction)

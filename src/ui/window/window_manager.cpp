@@ -10,6 +10,7 @@
 #include "engine/ui/ui_widget.h"
 
 #include <algorithm>
+#include <ranges>
 #include <unordered_map>
 
 namespace yondel {
@@ -138,18 +139,50 @@ void WindowManager::Open(WindowIndex index)
     WindowBase::OpenWnd(window);
 }
 
-void WindowManager::Close(WindowIndex index) { WindowBase::CloseWnd(GetWindow(index)); }
+void WindowManager::Close(WindowIndex index)
+{
+    if (WindowBase* window = GetWindow(index))
+        WindowBase::CloseWnd(window);
+    else
+        WindowGenerator::DeleteGenerator(index); // or it would open all the same, once it is made
+}
 void WindowManager::Close(const std::vector<WindowIndex>& index_list)
 {
     for (const WindowIndex index : index_list) Close(index);
 }
 
+namespace {
+
+bool Concerns(const WindowBase& window, WindowTag tags, std::optional<WindowTag> exclusionTags)
+{
+    return HasAny(window.GetTags(), tags) && !(exclusionTags && HasAll(window.GetTags(), *exclusionTags));
+}
+
+/// Whoever has asked so far for a window that is still being made is not told if it then has such tags.
+void WithdrawOpenings(WindowTag tags, std::optional<WindowTag> exclusionTags = {})
+{
+    const auto withdraw = [=](WindowGenerator& generator) {
+        // The first action is the manager's own.
+        for (auto& open : generator.CreateAction | std::views::drop(1)) {
+            open = [=, open = std::move(open)](WindowBase& window) {
+                if (!Concerns(window, tags, exclusionTags)) open(window);
+            };
+        }
+    };
+    for (int i = 0; i < windowCount; ++i)
+        if (auto* generator = WindowGenerator::FindGenerator(WindowIndex(i));
+            generator && !WindowManager::GetWindow(WindowIndex(i)))
+            withdraw(*generator);
+}
+
+} // namespace
+
 void WindowManager::Close(WindowTag tags)
 {
+    WithdrawOpenings(tags);
     GetOpenedWindows(tags, {}, [](WindowBase& window, WindowIndex) {
-        if (window.isDuringCloseAnimation()) return;
-        window.ForgetWayBack();
-        window.Close();
+        window.ForgetWayBack(); // also of one that the player has just closed
+        if (!window.isDuringCloseAnimation()) window.Close();
     });
 }
 
@@ -177,10 +210,8 @@ void WindowManager::OpenLastOpenWindow()
 void WindowManager::CloseHistoryIncludeWindows()
 {
     for (const WindowIndex index : historyIncludeWindows) {
-        if (WindowBase* window = GetWindow(index)) {
-            window->ForgetWayBack();
-            WindowBase::CloseWnd(window);
-        }
+        if (WindowBase* window = GetWindow(index)) window->ForgetWayBack();
+        Close(index);
     }
 }
 
@@ -214,10 +245,10 @@ void WindowManager::Delete(const std::vector<WindowIndex>& index_list)
 
 void WindowManager::Delete(WindowTag tags, std::optional<WindowTag> exclusionTags)
 {
+    WithdrawOpenings(tags, exclusionTags);
     for (int i = 0; i < windowCount; ++i) {
         WindowBase* window = GetWindow(WindowIndex(i));
-        if (!window || !HasAny(window->GetTags(), tags) || (exclusionTags && HasAll(window->GetTags(), *exclusionTags)))
-            continue;
+        if (!window || !Concerns(*window, tags, exclusionTags)) continue;
         window->ForgetWayBack();
         Delete(WindowIndex(i));
     }
@@ -279,9 +310,7 @@ void WindowManager::GetOpenedWindows(
 {
     for (int i = 0; i < windowCount; ++i) {
         WindowBase* window = GetWindow(WindowIndex(i));
-        if (window && window->IsOpen() && HasAny(window->GetTags(), tags) &&
-            !(exclusionTags && HasAll(window->GetTags(), *exclusionTags)))
-            result(*window, WindowIndex(i));
+        if (window && window->IsOpen() && Concerns(*window, tags, exclusionTags)) result(*window, WindowIndex(i));
     }
 }
 

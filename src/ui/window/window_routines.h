@@ -8,16 +8,16 @@
 
 namespace yondel {
 
-/// The window, which is made when there is none but not opened; none when it can't be made.
+/// The window, which is made when there is none but not opened; none when it can't be made, or is closed before that.
 ///     const auto window = co_await MakeWindow<UIMailWindow>();
 template <class T> RoutineOf<Ref<T>> MakeWindow(std::optional<WindowIndex> index = WindowManager::IndexToOpen<T>())
 {
     if (!index) co_return nullptr;
     const auto window = std::make_shared<Ref<T>>();
-    WindowManager::PerformedToCreateAndWindow<T>([window](T& made) { *window = &made; }, index);
-    co_await Until([window, index] {
-        return *window || WindowManager::GetWindow(*index) || !WindowManager::IsActiveWindow(*index);
-    });
+    auto asking = std::make_shared<char>();
+    WindowManager::PerformedToCreateAndWindow<T>([window, asking](T& made) { *window = &made; }, index);
+    const std::weak_ptr<char> asked = std::exchange(asking, {}); // as long as somebody may tell
+    co_await Until([window, asked] { return *window || asked.expired(); });
     co_return *window;
 }
 

@@ -100,15 +100,39 @@ TEST_F(WindowTest, OnlyThePlayersOwnClosingLeadsHimBack)
     EXPECT_EQ(returns, 1) << "to an event";
 }
 
-TEST_F(WindowTest, DeletingCancelsACreation)
+TEST_F(WindowTest, WhoClosesAWindowThatIsStillBeingMadeNeverSeesIt)
 {
-    bool opened = false;
-    WindowManager::CreateAndOpen(WindowIndex::MailMainWindow, {}, [&](WindowBase&) { opened = true; });
-    WindowManager::Delete(WindowIndex::MailMainWindow);
-    stage.Frames(3);
-    EXPECT_FALSE(opened);
+    const WindowIndex mail = WindowIndex::MailMainWindow;
+    const std::function<void()> ways[] = {[=] { WindowManager::Delete(mail); }, [=] { WindowManager::Close(mail); },
+        [] { WindowManager::CloseHistoryIncludeWindows(); }, [] { WindowManager::Close(WindowTag::Field); },
+        [] { WindowManager::Delete(WindowTag::Field | WindowTag::Battle); }};
+    for (const auto& close : ways) {
+        std::string opened;
+        const auto open = [&](std::string who) {
+            WindowManager::CreateAndOpen(mail, {}, [&opened, who](WindowBase&) { opened += who; });
+        };
+        open("before ");
+        close();
+        stage.Frames(3);
+        EXPECT_FALSE(WindowManager::IsActiveWindow(mail));
+        WindowManager::Delete(mail);
+        open("before ");
+        WindowManager::Close(WindowTag::Battle);
+        WindowManager::Delete(WindowTag::Field, WindowTag::FrequentlyUsedFieldUI);
+        open("both ");
+        stage.Frames(3);
+        EXPECT_EQ(opened, "before both ") << "others are meant";
+        opened.clear();
+        WindowManager::Delete(mail);
+        open("before ");
+        close();
+        open("after ");
+        stage.Frames(3);
+        EXPECT_EQ(opened, "after ");
+        WindowManager::Delete(mail);
+        stage.Frames();
+    }
     EXPECT_TRUE(stage.scene.All<UIMailLikeWindow>(true).empty());
-    EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex::MailMainWindow));
 }
 
 TEST_F(WindowTest, ACreationThatIsInterruptedBeginsAnew)

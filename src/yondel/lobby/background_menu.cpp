@@ -9,9 +9,7 @@ namespace yondel {
 void YondelBattleBackGroundMenu::ShowBackgroundForWindow(WindowBase& window)
 {
     if (std::ranges::count(windows, Ref<WindowBase>(&window)) == 0) windows.emplace_back(&window);
-    WindowManager::CreateAndOpen(WindowIndex::YondelBattleBackGroundMenu, {}, [](WindowBase& background) {
-        if (std::ranges::none_of(windows, [](const auto& user) { return static_cast<bool>(user); })) background.Close();
-    });
+    WindowManager::CreateAndOpen(WindowIndex::YondelBattleBackGroundMenu);
 }
 
 void YondelBattleBackGroundMenu::HideBackgroundForWindow(WindowBase& window)

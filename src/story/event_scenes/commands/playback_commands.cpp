@@ -25,11 +25,7 @@ class PlayDrama final : public EventSceneCommandBase {
     }
     Routine FinalizeCommand() override
     {
-        if (IsOwnDramaOn()) {
-            // One that is still being made must not come up afterwards.
-            const bool exists = WindowManager::GetWindow(WindowIndex::Drama);
-            exists ? WindowManager::Close(WindowIndex::Drama) : WindowManager::Delete(WindowIndex::Drama);
-        }
+        if (IsOwnDramaOn()) WindowManager::Close(WindowIndex::Drama);
         ownDrama.reset();
         co_return;
     }

@@ -322,12 +322,8 @@ void YondelBattleRoomWindow::BeginMatching(const std::string& roomKey)
     WindowManager::Close(WindowIndex::YondelBattleTopMenu);
     const YondelBattleGameData& game = OrEmpty(currentGameData);
     if (game.gameType == YondelBattleGameType::PvE || game.gameMode == YondelBattleGameMode::FreeForAll) return;
-    YondelBattleMatchingWindow::OpenMatchingWindow(members, game, roomKey, [room = Ref<YondelBattleRoomWindow>(this)] {
-        // It may have ended before the window was made.
-        if (!room || !room->IsOpen() || room->roomState != RoomStatus::matching)
-            return WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
-        room->matching.End();
-    });
+    YondelBattleMatchingWindow::OpenMatchingWindow(
+        members, game, roomKey, WhileAlive(WhileOpen(), [this] { matching.End(); }));
 }
 
 void YondelBattleRoomWindow::OnChat(const T2C_yondelbattle_chat_notify& message)
