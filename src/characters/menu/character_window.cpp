@@ -153,8 +153,8 @@ void CharacterWindow::Close()
 void CharacterWindow::OnDisappear()
 {
     hasTab = false;
-    // Those of the modes lead back to one opener only. They are told of this closing first.
-    if (!IsNormalMode()) ActionOnClosed.Add<&WindowBase::ClearAction>(static_cast<WindowBase&>(*this));
+    // Those of the modes lead back to one opener only, who is still told of this closing.
+    if (!IsNormalMode()) ClearAction();
 }
 
 void CharacterWindow::OnClickClose()

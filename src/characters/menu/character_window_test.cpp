@@ -55,7 +55,12 @@ TEST_F(CharacterWindowTest, AReplayListsItsDeckReadOnlyUntilTheWindowIsOpenedAga
     EXPECT_EQ(Text("characterNameLabel"), "Wolf");
     EXPECT_FALSE(Shows("OnClickFavorite") || Shows("OnClickChangeName") || Shows("dischargeButton"));
 
+    int returns = 0;
+    window.ActionOnClosed.Add(Root(), [&](WindowBase&) { ++returns; });
+    WindowManager::Close(WindowIndex::CharacterWindow);
+    OpenOn(3);
     Tap("closeButton");
+    EXPECT_EQ(returns, 1) << "the next opener leads somewhere else";
     OpenOn(3);
     EXPECT_EQ(Listed(), "AnnBobWolf");
     EXPECT_TRUE(Shows("OnClickFavorite") && Shows("dischargeButton"));
