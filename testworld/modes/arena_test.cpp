@@ -1,4 +1,5 @@
 #include "characters/menu/character_window.h"
+#include "field/field_scene.h"
 #include "modes/arena/arena_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
@@ -117,7 +118,11 @@ TEST_F(ArenaRoad, ANoticeAfterTheBattleEndsTheWayBackToTheOpponents)
     Strike(3);
     ASSERT_TRUE(Shows("scoreEarnedLabel"));
     Tap("OnCloseButton");
+    ASSERT_TRUE(Until([] { return FieldScene::GetInstance()->IsEnteringArea(); }, 10));
+    world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
     ASSERT_TRUE(Until([] { return IsOpen(MonsterInventoryFullWindow); }, 30));
+    Wait(1);
+    EXPECT_FALSE(IsOpen(InformationFromBattleDefeat)) << "it is about battles in the field";
     EXPECT_FALSE(IsOpen(ArenaOpponentWindow));
     EXPECT_FALSE(ArenaModel::Get().ReopenArenaOpponentWnd) << "or the arena would open at a later return";
 }

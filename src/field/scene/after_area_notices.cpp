@@ -201,7 +201,10 @@ void ForgetWaysBack()
 void AutomaticallyOpenWindow()
 {
     GuildModel::Get().SetItemRequestNotification();
-    if (CheckStaminaEmpty() || CheckInventoryStatus()) return ForgetWaysBack();
+    if (CheckStaminaEmpty() || CheckInventoryStatus()) {
+        FieldManager::GetInstance()->ShowInformationWindow(); // which minds where he has fought
+        return ForgetWaysBack();
+    }
     const auto& colosseum = ColosseumManager::GetInstance();
     if (BattleManager::IsTowerBattle()) {
         if (const auto& tower = TowerManager::GetInstance()) tower->OpenMenuOfCurrentTower();
