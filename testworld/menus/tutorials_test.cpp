@@ -1,5 +1,6 @@
 #include "characters/menu/character_window.h"
 #include "core/settings/game_config.h"
+#include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "input_sound/input/input_control.h"
 #include "menus/campaigns/banner_errands.h"
@@ -13,6 +14,7 @@
 #include "protocol/quests.h"
 #include "protocol/session.h"
 #include "story/ui_drama.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/smithing_world.h"
@@ -178,6 +180,22 @@ TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
     BannerErrands::Follow({.eventType = EventBannerType::GuildEvent});
     ASSERT_TRUE(Until([] { return IsOpen(GuildWindow); }, 10));
     EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
+}
+
+TEST_F(Tutorials, AnExplanationThatABattleCutsShortComesAgain)
+{
+    const auto key = Key::IndexTutorialMenuCharaStatus;
+    BeginOfMenu(key);
+    ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->PlayingCode != 0; }, 5));
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return FieldScene::IsInBattle(); }));
+    EXPECT_FALSE(TutorialManager::IsTutorialEnd(key));
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+    Forget(key); // the small world calls all of them had
+    TutorialManager::GetInstance()->StartMenuTutorial(key);
+    EXPECT_EQ(Play(), "0 ");
+    EXPECT_TRUE(TutorialManager::IsTutorialEnd(key));
 }
 
 TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)

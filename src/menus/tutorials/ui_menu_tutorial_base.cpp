@@ -15,7 +15,11 @@ void UIMenuTutorialBase::Open()
     if (tutorial.dramaId < 1 || TutorialManager::IsTutorialEnd(tutorial.key)) return Close();
     WindowBase::Open();
     dramaId = tutorial.dramaId;
-    UIDrama::Play(dramaId, 0, WhileAlive(WhileOpen(), [this] { Close(); }));
+    const auto finish = [this](const DramaEnd& end) {
+        // The player is taken elsewhere before he has read it: without its window it counts as cut off.
+        end.isCutShort ? WindowManager::Delete(*ThisWindowIndex) : Close();
+    };
+    UIDrama::Play({.code = dramaId, .result = WhileAlive(WhileOpen(), finish)});
 }
 
 void UIMenuTutorialBase::OnDisappear()

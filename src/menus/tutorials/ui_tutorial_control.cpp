@@ -72,7 +72,9 @@ Routine UITutorialControl::Watch(WindowIndex window)
 {
     // Whoever has asked may be in the middle of opening his own window.
     co_await NextFrame();
-    co_await ShowUntilClosed<WindowBase>({}, window);
+    const bool isShown = co_await ShowUntilClosed<WindowBase>({}, window);
+    // One that goes with its place has not come to its end.
+    if (isShown && !WindowManager::GetWindow(window)) OnComplate = std::exchange(onReplaced, {});
     Close();
 }
 

@@ -52,9 +52,12 @@ void UITutorialMenuExplain::KeepClearOf(const Rect& area)
     constexpr float gap = 40;
     const Vec2 size = WidgetBounds(object, transform).Size() * Vec2(transform.WorldScale());
     if (!isBesideLit && Rect::At(Vec2(transform.Position()) - size * 0.5f, size).Overlap(area).Empty()) return;
-    const float distance = size.y * 0.5f + gap, free = (ScreenOf(*this).Bounds().Width() - size.x) * 0.5f - gap;
-    transform.SetPosition({isBesideLit ? std::clamp(area.Center().x, -std::max(free, 0.0f), std::max(free, 0.0f)) : 0,
-        area.Center().y < 0 ? area.top + distance : area.bottom - distance, 0});
+    const float distance = size.y * 0.5f + gap;
+    const Vec2 free = glm::max((ScreenOf(*this).Bounds().Size() - size) * 0.5f - gap, 0.0f);
+    const float above = area.top + distance, below = area.bottom - distance;
+    // Where there is no room on either side, it covers the top of a board and not its buttons.
+    transform.SetPosition({isBesideLit ? std::clamp(area.Center().x, -free.x, free.x) : 0,
+        area.Center().y < 0 || below < -free.y ? std::min(above, free.y) : below, 0});
 }
 
 UITutorialOverlay::UITutorialOverlay() = default;

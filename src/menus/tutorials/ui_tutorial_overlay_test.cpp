@@ -34,5 +34,24 @@ TEST_F(TutorialOverlayTest, ItsShadesLeaveOnlyTheLitPlaceOpenOnEveryScreen)
     }
 }
 
+TEST_F(TutorialOverlayTest, ItsBalloonStaysOnTheScreenBesideATallBoard)
+{
+    auto& overlay = Open<UITutorialOverlay>();
+    const struct {
+        Rect lit;
+        bool isAbove;
+    } cases[] = {{Rect::At({-400, -530}, {800, 1060}), true}, {Rect::At({-400, 100}, {800, 400}), false},
+        {Rect::At({-400, -500}, {800, 400}), true}};
+    for (const auto& [lit, isAbove] : cases) {
+        overlay.Cover(0.5f);
+        overlay.Balloon().Show("Tap here.", 0);
+        overlay.Light(lit);
+        Frames(2);
+        const float height = overlay.Balloon().transform.Position().y;
+        EXPECT_LT(std::abs(height), 540 - 64) << lit.top;
+        EXPECT_EQ(height > lit.Center().y, isAbove) << lit.top;
+    }
+}
+
 } // namespace
 } // namespace yondel
