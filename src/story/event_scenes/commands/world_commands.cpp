@@ -50,13 +50,24 @@ class LoadMap final : public EventSceneCommandBase {
 
     Routine FinalizeCommand() override
     {
-        const auto& blocks = BlockManager::GetInstance();
-        const auto& scenes = EventSceneManager::GetInstance();
-        if (!blocks || !PreMapCode || (scenes && scenes->IsCutShort())) co_return; // whoever moves him loads his map
+        if (!BlockManager::GetInstance() || !PreMapCode) co_return;
+        // Whoever moves him loads his map, and doesn't wait for this one.
+        const auto isLeaving = [] {
+            const auto& scenes = EventSceneManager::GetInstance();
+            return scenes && scenes->IsCutShort();
+        };
+        if (isLeaving()) co_return;
+        Running restoring = CurrentSystem().StartRoutine(RestoreMap(*BlockManager::GetInstance()));
+        co_await Until([=] { return restoring.Done() || isLeaving(); });
+        restoring.Stop();
+    }
+
+    Routine RestoreMap(BlockManager& blocks) const
+    {
         if (CurrentSystem().IsExistCommandInParent(GetCommand())) {
-            if (NeedsLoading(*PreMapCode)) co_await blocks->ReloadBlockData(*PreMapCode, 0, 0, {}, false);
+            if (NeedsLoading(*PreMapCode)) co_await blocks.ReloadBlockData(*PreMapCode, 0, 0, {}, false);
         } else if (IsLast()) {
-            co_await RestorePlayersMap(*blocks);
+            co_await RestorePlayersMap(blocks);
         }
     }
 
