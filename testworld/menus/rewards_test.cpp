@@ -267,6 +267,8 @@ TEST_F(RewardsTest, TheOthersMenuHasTheDaysBonusesAndBoostsAndTheSeasonsRewards)
     EXPECT_TRUE(Opens(PresentBoxWindow));
     EXPECT_EQ(Texts(PresentBoxWindow, "itemDescriptionLabel"), "For a season in the tower.");
     EXPECT_FALSE(IsOpen(ContentsRewardResultWindow));
+    UIFieldMenu::Current()->OnClickGameMenu(); // the home button, which other worlds show in front of these
+    EXPECT_TRUE(Until([] { return !IsOpen(PresentBoxWindow) && !IsOpen(ContentsRewardWindow); }, 5));
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "modes/buffs/daily_buff_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/field_window.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
@@ -35,6 +36,16 @@ void ShowPage(std::function<void(UIGameMenu&)> open)
     UIGameMenu::Show([open = std::move(open)](UIGameMenu& menu) {
         WindowManager::CloseLastOpenWindow(menu.MainWindow());
         open(menu);
+    });
+}
+
+/// Not all of them are remembered as last opened.
+void CloseAllOverField()
+{
+    WindowManager::GetOpenedWindows(WindowTag::Field, {}, [](WindowBase& window, WindowIndex) {
+        if (!dynamic_cast<FieldWindow*>(&window)) return;
+        window.ForgetWayBack();
+        window.Close();
     });
 }
 
@@ -180,6 +191,7 @@ void FieldMenuBar::OnClickGameMenu()
 {
     if (isChangedHomeButton) {
         WindowManager::ShowFieldMenu();
+        CloseAllOverField();
     } else {
         WindowManager::CloseHistoryIncludeWindows();
         UIGameMenu::Show([](UIGameMenu& menu) { menu.OpenMainWindow(); });
