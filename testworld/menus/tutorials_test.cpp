@@ -182,8 +182,21 @@ TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
     EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
 }
 
-TEST_F(Tutorials, AnExplanationThatABattleCutsShortComesAgain)
+TEST_F(Tutorials, WhatABattleCutsShortComesAgain)
 {
+    Begin(Type::SellGold);
+    ASSERT_TRUE(Until([this] {
+        if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+        return stage->Shows("litButton");
+    }));
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return FieldScene::IsInBattle(); }));
+    Wait(0.5f);
+    EXPECT_FALSE(IsOpen(TutorialSellGold) || UIDrama::IsDramaModeAndUIActived());
+    EXPECT_FALSE(TutorialManager::IsTutorialEnd(Key::IndexTutorialSellGold));
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+
     const auto key = Key::IndexTutorialMenuCharaStatus;
     BeginOfMenu(key);
     ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->PlayingCode != 0; }, 5));

@@ -2,6 +2,7 @@
 
 #include "core/object_helpers.h"
 #include "field/camera/camera_util.h"
+#include "field/field_scene.h"
 #include "field/objects/field_manager.h"
 #include "input_sound/input/input_control.h"
 #include "menus/field_menu/ui_field_menu.h"
@@ -68,6 +69,12 @@ void UITutorialMenuBase::OnAppear()
     for (const WindowIndex index : {ChatWindow, YondelWarpWindow, UserInformation, UserInformationCharacter})
         if (WindowManager::IsActiveWindow(index)) WindowManager::Close(index);
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
+}
+
+void UITutorialMenuBase::OnUpdate()
+{
+    // The menus are gone that it leads through. It comes another time.
+    if (FieldScene::IsInBattle() && ThisWindowIndex) WindowManager::Delete(*ThisWindowIndex);
 }
 
 void UITutorialMenuBase::OnDisappear()

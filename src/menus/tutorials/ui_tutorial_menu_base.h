@@ -94,6 +94,7 @@ protected:
     void LockCamera();
 
     void OnAppear() override;
+    void OnUpdate() override;
     void OnDisappear() override;
 
 private:
