@@ -64,8 +64,10 @@ void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> 
 
 void UIDrama::PlayForServer(const drama_struct& drama)
 {
+    static int latest = 0;
     owesServerResult = true;
-    const auto answer = [](const DramaEnd& end) {
+    const auto answer = [own = ++latest](const DramaEnd& end) {
+        if (own != latest) return;
         if (std::exchange(owesServerResult, false))
             Sender().Send(C2A_end_play_drama{static_cast<std::uint32_t>(end.index)});
         else if (!end.isCutShort)

@@ -60,8 +60,8 @@ TEST_F(DramaTest, ATapCompletesTheTextAndTheNextGoesOn)
 
 TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
 {
-    const DramaData row{.target = WaitToTap};
-    master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
+    const DramaData rows[] = {{.target = WaitToTap}, {.index = 1, .target = WaitToTap}};
+    master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(rows, 2)}});
     const auto& answers = Watch<C2A_end_play_drama>();
     int lessons = 0;
     const auto begin = [&](bool isOfServer) {
@@ -93,6 +93,13 @@ TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
     begin(true);
     UIDrama::EndForServer(); // it has the last word
     expect(3, 2, false);
+
+    begin(true);
+    UIDrama::PlayForServer({.code = 7, .index = 1});
+    Frames(4);
+    WindowManager::Close(WindowIndex::Drama);
+    expect(4, 2, false);
+    EXPECT_EQ(answers[3].resultcode, 1u) << "of the one that has taken the place of the first";
 }
 
 TEST_F(DramaTest, AutoModeWaitsByTheTextsLengthAndNotUnderTheBacklog)
