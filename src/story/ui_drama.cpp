@@ -64,6 +64,7 @@ void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> 
 
 void UIDrama::PlayForServer(const drama_struct& drama)
 {
+    if (IsDramaMemories) SetDramaMemories(false); // it may take the place of a replay
     static int latest = 0;
     owesServerResult = true;
     const auto answer = [own = ++latest](const DramaEnd& end) {

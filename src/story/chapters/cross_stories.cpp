@@ -191,15 +191,15 @@ void UICrossStoryDetailWindow::PlayLog()
     const auto talk = YondelFacilityTalkTableHelper::GetYondelFacilityTalkDataByStoryCode(crossStoryData->code);
     if (!StoryReplays::CheckNotInEnigma() || !talk) return;
     SetTemporarilyHideWindow(true);
-    const auto comeBack = WhileAlive(*this, [this, talk] {
-        SetTemporarilyHideWindow(false);
+    const std::function<void()> show = WhileAlive(*this, [this] { SetTemporarilyHideWindow(false); });
+    const std::function<void()> comeBack = WhileAlive(*this, [this, talk] {
         if (const auto hero = HeroOf(crossStoryData->baseCharacterCode);
             hero && !WindowManager::IsActiveWindow(WindowIndex::StoryWindow))
             UIStoryWindow::OpenStoryWindow(*hero, UIStoryWindow::TabType::ClossStory, {});
         if (talk->dramaCode <= 0 && talk->eventSceneCode != 0 && !StoryModel::Get().IsReceivedReward(crossStoryData))
             StoryReplays::ShowRewards(*crossStoryData);
     });
-    if (!StoryReplays::PlayTalk(*talk, comeBack)) SetTemporarilyHideWindow(false);
+    StoryReplays::PlayTalk(*talk, StoryReplays::HoweverItEnds(show, comeBack));
 }
 
 } // namespace yondel

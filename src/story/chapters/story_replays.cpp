@@ -16,11 +16,7 @@
 
 namespace yondel {
 
-namespace {
-
-/// Does the first before the second. A scene that a battle or another area cuts short drops its callback unheard: then
-/// the first alone.
-std::function<void()> HoweverItEnds(std::function<void()> restore, std::function<void()> then)
+std::function<void()> StoryReplays::HoweverItEnds(std::function<void()> restore, std::function<void()> then)
 {
     using Restores = std::optional<ScopeExit<std::function<void()>>>;
     return [restores = std::make_shared<Restores>(std::in_place, std::move(restore)), then = std::move(then)] {
@@ -28,8 +24,6 @@ std::function<void()> HoweverItEnds(std::function<void()> restore, std::function
         SafeInvoke(then);
     };
 }
-
-} // namespace
 
 bool StoryReplays::CheckNotInEnigma()
 {
@@ -55,8 +49,13 @@ bool StoryReplays::PlayTalk(const YondelFacilityTalkData& talk, std::function<vo
     }
     UIDrama::SetDramaMemories(true);
     const auto end = HoweverItEnds([] { UIDrama::SetDramaMemories(false); }, std::move(then));
-    if (talk.dramaCode > 0) UIDrama::Play(talk.dramaCode, talk.dramaIndex, end);
-    return talk.dramaCode > 0 || (talk.cutsceneCode > 0 && PlayOwnCutscene(talk.cutsceneCode, end));
+    if (talk.dramaCode <= 0) return talk.cutsceneCode > 0 && PlayOwnCutscene(talk.cutsceneCode, end);
+    UIDrama::Play({.code = talk.dramaCode, .index = talk.dramaIndex, .result = [end](const DramaEnd& played) {
+                       if (played.isCutShort) return;
+                       WindowManager::Close(WindowIndex::Drama);
+                       end();
+                   }});
+    return true;
 }
 
 bool StoryReplays::PlayFromBookshelf(std::uint64_t sceneCode, std::uint64_t reportedCode, std::function<void()> then)

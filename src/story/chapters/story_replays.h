@@ -11,6 +11,9 @@ namespace StoryReplays {
 bool CheckNotInEnigma();
 /// A cutscene of a species is played with his avatar of it; false, and no `then`, when he has none.
 bool PlayOwnCutscene(std::int32_t code, std::function<void()> then);
+/// The callback for a scene or a drama that takes something: does the first before the second. One that a battle,
+/// another area or another drama cuts short drops its callback unheard: then the first alone.
+std::function<void()> HoweverItEnds(std::function<void()> restore, std::function<void()> then = {});
 /// The drama, event scene or cutscene of a talk; false, and no `then`, when there is nothing to play.
 bool PlayTalk(const YondelFacilityTalkData& talk, std::function<void()> then);
 /// An event scene of the bookshelf. The server is told of its start and end by `reportedCode`; the music pauses.

@@ -68,8 +68,8 @@ void UIStoryLogWindow::OnClickReadLog()
 {
     if (!CanExecute()) return;
     WindowManager::IgnoreEffectBlurUser();
-    FieldScene::GetInstance()->PlayMemoriesEventScene(
-        storyInfo.Data->logCutSceneCode, &WindowManager::ClearIgnoreEffectBlurUserList, false);
+    FieldScene::GetInstance()->PlayMemoriesEventScene(storyInfo.Data->logCutSceneCode,
+        StoryReplays::HoweverItEnds(&WindowManager::ClearIgnoreEffectBlurUserList), false);
 }
 
 void UIStoryLogWindow::OnClickProgress()

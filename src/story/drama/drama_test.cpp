@@ -12,6 +12,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
 #include "story/chapters/register.h"
+#include "story/chapters/story_replays.h"
 #include "story/chapters/ui_story_start_end_window.h"
 #include "story/drama/drama_text.h"
 #include "ui/server_stage.h"
@@ -100,6 +101,25 @@ TEST_F(DramaTest, WhoWaitsHearsOfTheEndOnceHoweverItComes)
     WindowManager::Close(WindowIndex::Drama);
     expect(4, 2, false);
     EXPECT_EQ(answers[3].resultcode, 1u) << "of the one that has taken the place of the first";
+}
+
+TEST_F(DramaTest, AReplayThatIsCutShortLeadsNobodyBack)
+{
+    const DramaData row{.target = WaitToTap};
+    master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
+    int restored = 0, returns = 0;
+    for (const bool isCutShort : {true, false}) {
+        StoryReplays::PlayTalk({.dramaCode = 7}, StoryReplays::HoweverItEnds([&] { ++restored; }, [&] { ++returns; }));
+        Frames(4);
+        EXPECT_TRUE(UIDrama::IsDramaMemories);
+        isCutShort ? WindowManager::Close(WindowIndex::Drama) : Touch();
+        EXPECT_FALSE(UIDrama::IsDramaMemories);
+        EXPECT_EQ(std::pair(restored, returns), isCutShort ? std::pair(1, 0) : std::pair(2, 1));
+    }
+    StoryReplays::PlayTalk({.dramaCode = 7}, {});
+    Frames(4);
+    UIDrama::PlayForServer({.code = 7});
+    EXPECT_FALSE(UIDrama::IsDramaMemories) << "what the server begins in its place is no replay";
 }
 
 TEST_F(DramaTest, AutoModeWaitsByTheTextsLengthAndNotUnderTheBacklog)
