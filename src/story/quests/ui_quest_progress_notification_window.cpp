@@ -24,7 +24,7 @@ std::string KindOf(const enigma_order_struct& order)
 void UIQuestProgressNotificationWindow::Activate()
 {
     WindowManager::PerformedToCreateAndWindow<UIQuestProgressNotificationWindow>([](auto& window) {
-        if (!window.IsOpen()) window.Open();
+        WindowBase::OpenWnd(&window); // also while it closes after the last notice
     });
 }
 
