@@ -236,7 +236,8 @@ void FieldManager::SendObjectMoveRequest(YondelObjectData& objData, const std::v
     const float pace = objData.ActualMoveSpeed() * speed * own;
     if (!objData.IsSendMoveEnable() || !objData.RemoteCtrl || targets.empty() || !(pace > 0)) return;
     // Wherever he goes now, he doesn't go on with the walk that pauses at a stop-over.
-    if (const auto& scene = FieldScene::GetInstance(); scene && objData.ObjectID == SelfObjectID) scene->StopAutoMoveDelayRequest();
+    if (const auto& scene = FieldScene::GetInstance(); scene && objData.ObjectID == SelfObjectID)
+        scene->StopAutoMoveDelayRequest();
     RemoteObjectController::Path path{c3sVector(objData.Position())};
     float length = 0;
     for (const Vec3 target : targets) {
