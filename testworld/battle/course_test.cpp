@@ -70,6 +70,12 @@ TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
     EXPECT_TRUE(Until([&] { return cards() == "Keen Eye;"; }, 3));
     EXPECT_TRUE(Until([this] { return !stage->Shows("passiveSkillEffect") && !stage->Shows("labelScale"); }, 4));
     EXPECT_TRUE(Button(1, 0).Unavailable()) << "he is tired";
+    FlagControl& ailments = Fighter(W::hero)->DisableSkillFlag;
+    ailments.On(1 | 2);
+    ailments.Off(2);
+    EXPECT_TRUE(Button(0, 0).Unavailable()) << "one of the two is left";
+    ailments.Off(1);
+    EXPECT_FALSE(Button(0, 0).Unavailable());
 
     const Template<UIActionSkillGauge> plan(AssetAs<const ObjectTemplate>(LoadAsset("Layouts/UIActionSkillGauge")));
     plan.Make(&UIBattleMain::Get()->transform).SetSkill(Button(0, 0).GetSkill());

@@ -15,14 +15,11 @@ void UIActionSkillPallet::Initialize(BattleObjectData& data)
 {
     hero = &data;
     targetCharaButton->Initialize(data);
-    reasons = data.IsNoStamina() ? noStamina : 0;
+    isTired = data.IsNoStamina();
     UpdateSkillButton();
-    data.ImmobilizedFlag.OnStart.Add(*this, [this](int flags) { OnImmobilized(flags, true); });
-    data.ImmobilizedFlag.OnEnd.Add(*this, [this](int flags) { OnImmobilized(flags, false); });
-    data.DisableSkillFlag.OnStart.Add(*this, [this](int flags) { OnSkillsDisabled(flags, true); });
-    data.DisableSkillFlag.OnEnd.Add(*this, [this](int flags) { OnSkillsDisabled(flags, false); });
-    if (const int held = data.ImmobilizedFlag.value()) OnImmobilized(held, true);
-    if (const int disabled = data.DisableSkillFlag.value()) OnSkillsDisabled(disabled, true);
+    for (FlagControl* flags : {&data.ImmobilizedFlag, &data.DisableSkillFlag})
+        for (auto* change : {&flags->OnStart, &flags->OnEnd})
+            change->Add(*this, [this](int) { UpdateSkillUnavailable(); });
     data.PreparationSkillAction.Add<&UIActionSkillPallet::OnPreparationSkillAction>(*this);
     data.OnChangeSummonCharacterCount.Add<&UIActionSkillPallet::OnChangeSummonCharacterCount>(*this);
     data.OnUpdateSkillList.Add<&UIActionSkillPallet::UpdateSkillButton>(*this);
@@ -41,28 +38,15 @@ void UIActionSkillPallet::OnUpdate()
     gaugeProgress->SetMaxValue(static_cast<float>(hero->MaxHp));
 }
 
-void UIActionSkillPallet::OnImmobilized(int flags, bool begins)
-{
-    const bool byDeath = (flags & YondelObjectData::immobilizedByDeath) != 0;
-    if (byDeath && begins) reasons &= noStamina;
-    SetReason(byDeath ? down : immobilized, begins);
-}
-void UIActionSkillPallet::OnSkillsDisabled(int flags, bool begins)
-{
-    if (flags & (1 | 2)) SetReason(skillsDisabled, begins);
-    if (flags & 8) SetReason(onlyMoving, begins);
-}
-void UIActionSkillPallet::SetReason(Reason reason, bool holds)
-{
-    reasons = holds ? reasons | reason : reasons & ~reason;
-    UpdateSkillUnavailable();
-}
 void UIActionSkillPallet::UpdateSkillUnavailable()
 {
-    const bool isHindered = (reasons & (immobilized | skillsDisabled)) != 0;
+    constexpr int disabled = 1 | 2, onlyMoving = 8;
+    const FlagControl& skills = hero->DisableSkillFlag;
+    const bool isHindered =
+        hero->ImmobilizedFlag.IsActive(YondelObjectData::immobilizedByCondition) || skills.IsActive(disabled);
     for (const auto& button : skillButtons) {
-        button->SetUnavailableByStamina((reasons & noStamina) != 0);
-        button->SetUnavailableByCondition(isHindered && (button->IsMovingSkill() || !(reasons & onlyMoving)));
+        button->SetUnavailableByStamina(isTired);
+        button->SetUnavailableByCondition(isHindered && (button->IsMovingSkill() || !skills.IsActive(onlyMoving)));
     }
 }
 

@@ -17,12 +17,7 @@ public:
     const std::vector<Ref<UIActionSkillButton>>& SkillButtons() const { return skillButtons; }
 
 private:
-    /// Why skills can't be used. With `onlyMoving` the others only hold for skills that move him.
-    enum Reason { immobilized = 1, skillsDisabled = 2, onlyMoving = 8, down = 16, noStamina = 32 };
     void OnUpdate() override;
-    void OnImmobilized(int flags, bool begins);
-    void OnSkillsDisabled(int flags, bool begins);
-    void SetReason(Reason reason, bool holds);
     void UpdateSkillButton();
     void UpdateSkillUnavailable();
     void OnChangeSummonCharacterCount(int count);
@@ -34,7 +29,7 @@ private:
     Field<Ref<UILabel>> aliveSummonCharacterCountLabel{"aliveSummonCharacterCountLabel"}, nameLabel{"nameLabel"};
     Field<std::vector<Ref<UIActionSkillButton>>> skillButtons{"skillButtons"};
     Ref<BattleObjectData> hero;
-    int reasons = 0;
+    bool isTired = false;
     std::uint32_t summonCharacterUpperLimit = 0;
 };
 
