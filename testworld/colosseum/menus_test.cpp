@@ -43,6 +43,9 @@ TEST_F(ColosseumRoad, FromTheGameMenuToADuelsStart)
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     Press(menu, "OnClickStart");
     EXPECT_EQ(Dialog(), "Rented heroes will fill the empty places of your deck.");
+    CommonDialogManager::ForceClose(); // as a battle does
+    EXPECT_FALSE(ColosseumManager::GetInstance()->IsStopChangeTeam);
+    Press(menu, "OnClickStart");
     Tap("CommonDialog/foot/buttons/CANCEL");
     Wait(0.5f);
     Press(menu, "leftButton");

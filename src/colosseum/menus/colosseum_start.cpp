@@ -32,13 +32,20 @@ bool CheckRegulation(const UIColosseumMenu& menu)
     return isMet;
 }
 
+/// Also when the question is taken away, the decks may be changed again.
+void AskOrAbandon(std::string_view key, std::function<void()> goOn)
+{
+    CommonDialogManager::AddForceCloseAction(&ColosseumStart::Abandon);
+    Ask(key, {.yes = std::move(goOn), .no = &ColosseumStart::Abandon});
+}
+
 void AskToLeaveParty(ColosseumMenuType menuType)
 {
     const auto leave = [menuType] {
         FieldPartyModel::Get().SendRequestLeaveParty();
         ColosseumStart::StartColosseum(menuType, false);
     };
-    Ask("DIC_COLOSSEUM_LEAVE_PARTY", {.yes = leave, .no = &ColosseumStart::Abandon});
+    AskOrAbandon("DIC_COLOSSEUM_LEAVE_PARTY", leave);
 }
 
 } // namespace
@@ -77,7 +84,7 @@ void ColosseumStart::ConfirmFillRentalCharacter() const
 {
     const auto* team = ActiveTeamOf(WindowManager::GetWindow<UIColosseumMenu>());
     if (team && team->IsFilled()) return Connect();
-    Ask("DIC_COLOSSEUM_CONFIRM_FILL_RENTAL_CHARACTER_MESSAGE", {.yes = [*this] { Connect(); }, .no = &Abandon});
+    AskOrAbandon("DIC_COLOSSEUM_CONFIRM_FILL_RENTAL_CHARACTER_MESSAGE", [*this] { Connect(); });
 }
 
 bool ColosseumStart::IsReady(const UIColosseumMenu& menu)
