@@ -1,5 +1,6 @@
 #include "colosseum/colosseum_manager.h"
 
+#include "boot/common_dialog_template.h"
 #include "boot/game_main_object.h"
 #include "colosseum/battle/colosseum_battle.h"
 #include "colosseum/battle/colosseum_notices.h"
@@ -22,7 +23,6 @@
 #include "protocol/social.h"
 #include "social/chat/ui_chat_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
 
 namespace yondel {
 
@@ -31,11 +31,6 @@ namespace {
 namespace Kind = enum_colosseum_type;
 
 Replay* Recorder() { return NetworkManager::GetInstance() ? &NetworkManager::GetInstance()->GetReplay() : nullptr; }
-
-void CloseWaiting()
-{
-    if (CommunicationWaiting::IsWaiting()) CommunicationWaiting::CloseWnd();
-}
 
 } // namespace
 
@@ -64,6 +59,7 @@ void ColosseumManager::OnUpdate() { RootReplayController->ReplayUpdate(Scene::Cu
 void ColosseumManager::FinalizeManager()
 {
     finishing.Stop();
+    connecting.End();
     Battle.reset();
     RemoveInstance();
     OnRemoveReceiver();
@@ -84,7 +80,6 @@ std::vector<Shared<CharacterInventoryInfo>> ColosseumManager::GetSelectDuelTeamI
 void ColosseumManager::BeginRequest(
     Type type, std::uint32_t accountId, std::uint32_t towerLevel, const std::string& password)
 {
-    if (DoRecord(type) && Recorder()) Recorder()->StartRecord(Replay::RecordType::Colosseum, GameTime::Now().time);
     IDAndFlag.SetColosseumType(type);
     IDAndFlag.TargetAccountID = accountId;
     IDAndFlag.TowerLevel = towerLevel;
@@ -111,17 +106,20 @@ void ColosseumManager::OnRequestConnectionColosseum(std::uint32_t seasonId, Type
     IDAndFlag.isEventBattle = season && (type == Kind::colosseum_event || type == Kind::duel_event);
 
     UIChatWindow::CloseChatWindowCompletly(true);
+    connecting.Begin([this] {
+        RestartReqest();
+        CommonDialogTemplate::TellSilence();
+    });
     const auto kind = static_cast<std::uint32_t>(type);
     if (OrEmpty(season).regulationType == std::uint32_t(NewDuelSeasonData::RegulationType::SelectDuel))
         Sender().Send(C2A_request_colosseum_connect_setteamdata{kind, accountId, message, IDAndFlag.SelectDuelTeam()});
     else
         Sender().Send(C2A_request_colosseum_connect{kind, accountId, message});
-    CommunicationWaiting::OpenWnd();
 }
 
 void ColosseumManager::RcvConnect(const A2C_response_colosseum_connect& answer)
 {
-    CloseWaiting();
+    connecting.End();
     if (answer.result == enum_result_state::success) return;
     DropRequest();
     if (answer.result == enum_result_state::error_colosseum_not_season) Tell("DIC_COLOSSEUMMENU_HELD_PERIOD");
@@ -169,7 +167,7 @@ void ColosseumManager::RcvJoinDuelRoom(const A2C_response_join_duelroom& answer)
 void ColosseumManager::PrepareConnection(const B2C_colosseum_initialize_prepare& message)
 {
     const Type type = IDAndFlag.ColosseumType();
-    CloseWaiting();
+    connecting.End();
     Sender().Send(C2B_request_colosseum_prepare_information{UserInfoModel::Get().AccountId,
         {.colosseum_type = static_cast<std::uint32_t>(type),
             .target_account_id = type == Kind::ordermatch ? message.targetaccountid : IDAndFlag.TargetAccountID,

@@ -1,6 +1,7 @@
 #pragma once
 #include "colosseum/colosseum_id_and_flag.h"
 #include "colosseum/colosseum_menu_services.h"
+#include "modes/shared/pending_request.h"
 
 #include "engine/date_time.h"
 #include "engine/routine.h"
@@ -96,6 +97,7 @@ private:
     void FinishRecording(bool doShareReplay);
 
     bool needsToReturnMenu = false;
+    PendingRequest connecting;
     Running finishing;
 };
 

@@ -323,6 +323,24 @@ TEST_F(DuelTest, ARefusedRoomDoesNotTurnTheNextBattleIntoOneAndMatchingCanBeCanc
     EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumMatchingWindow));
 }
 
+TEST_F(DuelTest, ADuelThatNeverComesHoldsNobodyAndIsNotRecorded)
+{
+    world.Ignore<C2A_request_colosseum_connect>();
+    Connect();
+    Wait(16);
+    EXPECT_EQ(Read(), TextOf("DIC_ERROR_COMMUNICATION"));
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    world.area.On<C2A_request_colosseum_connect>(
+        [this](const auto&) { world.area.Send(A2C_response_colosseum_connect{}); });
+    Connect();
+    Wait(0.5f);
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+    Replay& recorder = NetworkManager::GetInstance()->GetReplay();
+    recorder.SetPlayerData({{}});
+    EXPECT_FALSE(recorder.GetPlayerData());
+}
+
 TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
 {
     const auto giveUp = [this](const auto&) {

@@ -35,6 +35,8 @@ void StartConnection(const B2C_colosseum_initialize& message)
 {
     Battle& battle = ColosseumManager::GetInstance()->Setup();
     battle.IDAndFlag.ColosseumStartDate = message.startdate;
+    if (ColosseumManager::DoRecord(battle.IDAndFlag.ColosseumType()))
+        Recorder().StartRecord(Replay::RecordType::Colosseum, GameTime::Now().time);
     battle.Entry.RcvConnectionColosseum(message);
 }
 
