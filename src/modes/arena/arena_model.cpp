@@ -114,7 +114,7 @@ void ArenaModel::OnTopInformation(const A2C_response_arena_top_information& top)
 
 void ArenaModel::RequestPreviousSeason(std::function<void()> onRecv)
 {
-    if (previousRequest.Send(C2A_request_arena_previous_season_information{})) onPrevious = std::move(onRecv);
+    if (previousRequest.SendOrTell(C2A_request_arena_previous_season_information{})) onPrevious = std::move(onRecv);
 }
 
 void ArenaModel::OnPreviousSeason(const A2C_response_arena_previous_season_information& reply)
@@ -190,7 +190,7 @@ void ArenaModel::OnRanking(const A2C_response_arena_ranking& reply)
 void ArenaModel::RequestBattleHistory(
     HistoryType type, std::function<void(HistoryType, std::vector<ArenaBattleHistoryInfo>)> onRecv)
 {
-    if (historyRequest.Send(C2A_request_arena_battle_history{std::uint32_t(type)})) onHistory = std::move(onRecv);
+    if (historyRequest.SendOrTell(C2A_request_arena_battle_history{std::uint32_t(type)})) onHistory = std::move(onRecv);
 }
 
 void ArenaModel::OnHistory(const A2C_response_arena_battle_history& reply)
@@ -243,7 +243,7 @@ void ArenaModel::ReqeustStartBattle(const ArenaOpponentDeckInfo& opponent,
         return onDetectedParticipateChara();
     const C2A_request_arena_battle_start request{
         opponent.CachedDeckTime, team->GetBattleFormationStruct(), opponent.DeckId, opponent.IsChallengeBattle};
-    if (!startRequest.Send(request, [this] { ReopenArenaOpponentWnd = false; })) return;
+    if (!startRequest.Send(request, GiveUp(onStartRefused))) return;
     RefreshOpponentTimeLeft.reset();
     ReopenArenaOpponentWnd = true;
     onStartRefused = std::move(onFailed);

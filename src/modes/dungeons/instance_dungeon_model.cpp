@@ -137,10 +137,10 @@ void InstanceDungeonModel::RequestJoinInstanceDungeon(
 {
     if (!NetworkQualityComponent::CheckNetworkReachability() || !BeginRun(dungeon)) return;
     if (IsLight(dungeon)) {
-        move.Send(C2A_request_instancelightdungeon_join{dungeon.code, roomId, password});
+        move.SendOrTell(C2A_request_instancelightdungeon_join{dungeon.code, roomId, password});
         return;
     }
-    move.Send(C2A_request_instancedungeon_join{
+    move.SendOrTell(C2A_request_instancedungeon_join{
         dungeon.code, AutoMatching(), *teams.ToSend(dungeon.dungeonId), roomId, password});
 }
 
@@ -192,7 +192,7 @@ void InstanceDungeonModel::TakeRoom(const instancedungeon_information_struct& in
 void InstanceDungeonModel::RequestInstanceDungeonExit()
 {
     RequestInstanceDungeonGetItemHistory();
-    move.Send(C2A_request_instancedungeon_exit{});
+    move.SendOrTell(C2A_request_instancedungeon_exit{});
 }
 
 void InstanceDungeonModel::RequestInstanceDungeonGetItemHistory()

@@ -53,7 +53,7 @@ void EnigmaModel::Listen()
 void EnigmaModel::OpenEnigmaTopMenu()
 {
     PlayEnigmaTopMenuTutorial();
-    topRequest.Send(C2A_request_enigma_top_information{});
+    topRequest.SendOrTell(C2A_request_enigma_top_information{});
 }
 
 void EnigmaModel::OnReceiveEnigmaTopInformation(const A2C_response_enigma_top_information& reply)
@@ -125,6 +125,6 @@ void EnigmaModel::SetLastCheckedEnigmaBoardTime(std::uint64_t serverTime)
     Config::GetGameConfig().CheckedEnigmaBoardLogDate = std::to_string(serverTime / 1000);
 }
 
-void EnigmaModel::RequestEnigmaRanking() { rankingRequest.Send(C2A_request_enigma_ranking{}); }
+void EnigmaModel::RequestEnigmaRanking() { rankingRequest.SendOrTell(C2A_request_enigma_ranking{}); }
 
 } // namespace yondel

@@ -70,7 +70,7 @@ Row<EnigmaSeasonData> EnigmaModel::CurrentSeasonData() const
     return stage ? EnigmaSeasonTableHelper::GetEnigmaSeasonData(stage->seasonCode) : nullptr;
 }
 
-void EnigmaModel::RequestGuildMemberInfo() { memberRequest.Send(C2A_request_enigma_guild_member{}); }
+void EnigmaModel::RequestGuildMemberInfo() { memberRequest.SendOrTell(C2A_request_enigma_guild_member{}); }
 
 void EnigmaModel::TakeScore(const enigma_information_struct& information)
 {

@@ -1,11 +1,14 @@
 #include "items/icons/ui_item_data_icon.h"
 #include "items/register.h"
+#include "modes/dungeon_models.h"
+#include "modes/enigma_model.h"
 #include "modes/register.h"
 #include "modes/shared/countdown_label.h"
 #include "modes/shared/pending_request.h"
 #include "modes/shared/ranking_list.h"
 #include "modes/shared/ranking_requests.h"
 #include "modes/shared/reward_ladder.h"
+#include "modes/war_models.h"
 #include "player/user_info_model.h"
 #include "protocol/raids.h"
 #include "ui/server_stage.h"
@@ -150,6 +153,21 @@ TEST_F(ModePieces, AWaitForAnAnswerEndsByItselfAndClosesOnlyItsOwnIndicator)
     CommunicationWaiting::OpenWnd();
     EXPECT_FALSE(request.End());
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(ModePieces, APlayerWhoGetsNoAnswerIsToldSo)
+{
+    for (void (*ask)() : std::initializer_list<void (*)()>{[] { EnigmaModel::Get().OpenEnigmaTopMenu(); },
+             [] { WarModel::Get().RequestWarData(true); },
+             [] { InstanceDungeonModel::Get().RequestInstanceDungeonExit(); }}) {
+        ask();
+        Seconds(16);
+        EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
+        Answer();
+    }
+    WarModel::Get().RequestWarData(false); // which he hasn't asked for
+    Seconds(16);
+    EXPECT_EQ(DialogKey(), "");
 }
 
 } // namespace

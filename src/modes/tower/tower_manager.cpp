@@ -51,7 +51,7 @@ void TowerManager::OpenMenuOfCurrentTower() const
     if (Current) OpenTowerMenu(std::uint32_t(Current->Type));
 }
 
-void TowerManager::RequestOpenTowerSelectWindow() { awaitedTowers.Send(C2A_request_tower_open_in_session{}); }
+void TowerManager::RequestOpenTowerSelectWindow() { awaitedTowers.SendOrTell(C2A_request_tower_open_in_session{}); }
 
 void TowerManager::OpenTowerSelectWindow(const A2C_response_tower_open_in_session& reply)
 {
@@ -90,7 +90,7 @@ void TowerManager::SetCurrent(const tower_playerdata_struct& data)
 
 void TowerManager::RequestTowerPlayerData(std::uint32_t towerEventCode)
 {
-    awaitedData.Send(C2A_request_tower_playerdata{towerEventCode});
+    awaitedData.SendOrTell(C2A_request_tower_playerdata{towerEventCode});
 }
 
 void TowerManager::RcvTowerPlayerData(const A2C_response_tower_playerdata& reply)

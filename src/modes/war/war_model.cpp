@@ -76,7 +76,8 @@ void WarModel::RequestWarMenuOpen()
 void WarModel::RequestWarData(bool openMenu)
 {
     IsRequestOpenMenu = openMenu;
-    topRequest.Send(C2A_request_war_top_information{});
+    const C2A_request_war_top_information request;
+    openMenu ? topRequest.SendOrTell(request) : topRequest.Send(request);
 }
 
 void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_information& top)
@@ -144,7 +145,7 @@ void WarModel::RequestWarSituationWIndow() { WindowManager::CreateAndOpen<UIWarF
 
 void WarModel::RequestWarRoundStart()
 {
-    const auto start = [] { Get().startRequest.Send(C2A_request_war_start{}); };
+    const auto start = [] { Get().startRequest.SendOrTell(C2A_request_war_start{}); };
     if (!FieldPartyModel::Get().isJoiningParty()) return start();
     const auto leaveAndStart = [start] {
         FieldPartyModel::Get().SendRequestLeaveParty();
@@ -155,7 +156,7 @@ void WarModel::RequestWarRoundStart()
 
 void WarModel::RequestGroupMemberInfo(std::uint32_t groupId)
 {
-    memberRequest.Send(C2A_request_war_group_member{groupId});
+    memberRequest.SendOrTell(C2A_request_war_group_member{groupId});
 }
 
 void WarModel::OnRecvResponseWarGroupMember(const A2C_response_war_group_member& reply)
@@ -169,7 +170,7 @@ void WarModel::OnRecvResponseWarGroupMember(const A2C_response_war_group_member&
 
 void WarModel::RequestMemberDefenseTeamDeck(std::uint32_t defensePlayerId)
 {
-    deckRequest.Send(C2A_request_war_defense_deck_information{defensePlayerId});
+    deckRequest.SendOrTell(C2A_request_war_defense_deck_information{defensePlayerId});
 }
 
 void WarModel::OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_defense_deck_information& reply)
