@@ -7,6 +7,7 @@
 #include "testworld/modes/enigma_world.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/social/guild_world.h"
+#include "testworld/story/scenes_world.h"
 
 namespace yondel {
 
@@ -238,15 +239,15 @@ TEST_F(EnigmaTest, InAStageBossesLoseHealthOrdersAreFollowedAndFulfilledAndThePl
 class EnigmaScenesTest : public EnigmaTest {
 protected:
     void SetUp() override {}
-    void EnterFieldWithSceneFor(const std::string& setting)
+    void EnterFieldWithSceneFor(const std::string& setting, std::uint64_t scene = ScenesWorld::nightWatch)
     {
-        world.PublishContent(setting, "1001");
+        world.PublishContent(setting, std::to_string(scene));
         EnterField();
         HaveTeam();
     }
-    void Skip()
+    void Skip(const std::string& menu = "UIEventSceneMenu")
     {
-        Tap("UIEventSceneMenu/OnClickSkip");
+        Tap(menu + "/OnClickSkip");
         Tap("CommonDialog/foot/buttons/YES");
     }
 };
@@ -264,18 +265,23 @@ TEST_F(EnigmaTest, ASecondTapAsksForNoSecondStart)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndARefusalLiftsItsLoadingScreen)
+TEST_F(EnigmaScenesTest, TheStartIsAskedForAfterTheEntrysSceneAndWhoStaysOutSeesTheFieldAgain)
 {
-    EnterFieldWithSceneFor("ENIGMA_PLAY_ALLY_PRODUCT_ID");
+    EnterFieldWithSceneFor("ENIGMA_PLAY_ALLY_PRODUCT_ID", ScenesWorld::turnipThief); // ends on the loading screen
     const auto& starts = Watch<C2A_request_enigma_start>();
     Campaign().refusal = enum_result_state::error_invalid;
-    EnigmaManager::GetInstance()->RequestEnigmaStart(EnigmaWorld::orchard);
-    ASSERT_TRUE(Shows("UIEventSceneMenu"));
-    EXPECT_TRUE(starts.empty());
-    Skip();
-    EXPECT_EQ(Read(), "You can't enter this enigma.");
-    EXPECT_EQ(starts.size(), 1u);
-    Tap("OnClickGameMenu");
+    std::size_t asked = 0;
+    for (const std::string& notice : {std::string("You can't enter this enigma."), TextOf("DIC_ERROR_COMMUNICATION")}) {
+        EnigmaManager::GetInstance()->RequestEnigmaStart(EnigmaWorld::orchard);
+        ASSERT_TRUE(Shows("UICutsceneMenu"));
+        EXPECT_EQ(starts.size(), asked);
+        Skip("UICutsceneMenu");
+        EXPECT_EQ(Read(), notice);
+        EXPECT_EQ(starts.size(), ++asked);
+        Tap("OnClickGameMenu");
+        WindowManager::Close(GameMenu);
+        world.Ignore<C2A_request_enigma_start>(); // then the server keeps silent
+    }
 }
 
 TEST_F(EnigmaScenesTest, TheCoreIsSeenToBreakOnlyTheFirstTimeThatAClearedStageIsLeft)

@@ -7,6 +7,7 @@
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/dungeons.h"
+#include "protocol/field.h"
 #include "ui/dialog/notices.h"
 
 namespace yondel {
@@ -21,12 +22,20 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
     scene->PlayEventScene(code, std::move(onComplete));
 }
 
+/// The scene before a request has ended on the loading screen, which an area on its way still needs.
+void StayHere()
+{
+    const auto& scene = FieldScene::GetInstance();
+    if (scene && !scene->IsEnteringArea()) scene->OnScreenFadeIn();
+}
+
 } // namespace
 
 void EnigmaManager::Listen()
 {
     Hear<&EnigmaManager::OnReceivedResponseStartError>();
-    Hear<A2C_enigma_area_initialize>([this](const auto&) { startRequest.End(); });
+    Hear<A2C_enigma_area_initialize>([this](const auto&) { wayRequest.End(); });
+    Hear<A2C_area_initialize>([this](const auto&) { wayRequest.End(); });
 }
 
 void EnigmaManager::RequestEnigmaStart(std::uint32_t enigmaCode)
@@ -35,7 +44,7 @@ void EnigmaManager::RequestEnigmaStart(std::uint32_t enigmaCode)
             .GetFlag(UserFlagKey::IndexSinarioContentsEnigmaJoinCondition))
         return Tell("DIC_ENIGMA_CAN_NOT_JOIN");
     PlayScene(GameSettingsHelper::EnigmaPlayAllyProductID, WhileAlive(*this, [this, enigmaCode] {
-        if (!startRequest.IsWaiting()) startRequest.SendOrTell(C2A_request_enigma_start{enigmaCode});
+        if (!wayRequest.IsWaiting()) wayRequest.SendOrTell(C2A_request_enigma_start{enigmaCode}, StayHere);
     }));
 }
 
@@ -46,25 +55,24 @@ void EnigmaManager::RequestEnigmaExit()
     const bool plays =
         enigma.IsCleared() && !Config::GetGameConfig().PlayedCoreBrokenEnigmaCodes.Value().contains(stage);
     enigma.SetPlayingCoreBrokenCutScene(plays);
-    if (!plays) return Sender().Send(C2A_request_enigma_exit_area{});
-    PlayScene(GameSettingsHelper::EnigmaPlayCoreBrokenProductID, [stage] {
+    const auto leave = [this] { wayRequest.SendOrTell(C2A_request_enigma_exit_area{}, StayHere); };
+    if (!plays) return leave();
+    PlayScene(GameSettingsHelper::EnigmaPlayCoreBrokenProductID, WhileAlive(*this, [stage, leave] {
         auto& setting = Config::GetGameConfig().PlayedCoreBrokenEnigmaCodes;
         std::set<std::uint32_t> played = setting.Value();
         played.insert(stage);
         setting = std::move(played);
         EnigmaModel::Get().SetPlayingCoreBrokenCutScene(false);
-        Sender().Send(C2A_request_enigma_exit_area{});
-    });
+        leave();
+    }));
 }
 
 void EnigmaManager::OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal)
 {
     if (refusal.result == enum_result_state::error_invalid) Tell("DIC_ENIGMA_ERROR_INVALID");
     if (refusal.result == enum_result_state::error_enigma_already_closed) Tell("DIC_ENIGMA_ERROR_START");
-    startRequest.End();
-    // The scene of the entry has ended on the loading screen, which an area on its way still needs.
-    const auto& scene = FieldScene::GetInstance();
-    if (scene && !scene->IsEnteringArea()) scene->OnScreenFadeIn();
+    wayRequest.End();
+    StayHere();
 }
 
 } // namespace yondel

@@ -19,7 +19,7 @@ private:
     void Listen() override;
     void OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal);
 
-    PendingRequest startRequest;
+    PendingRequest wayRequest; // in or out
 };
 
 } // namespace yondel

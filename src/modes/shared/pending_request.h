@@ -22,12 +22,18 @@ public:
         Sender().Send(request);
         return true;
     }
-    /// The same for what the player has asked for: he is told when it can't go out, or the server keeps silent.
-    template <class M> bool SendOrTell(const M& request)
+    /// The same for what the player has asked for: he is told when it can't go out, or the server keeps silent, and
+    /// `orElse` runs.
+    template <class M> bool SendOrTell(const M& request, std::function<void()> orElse = {})
     {
-        const bool isSent = Send(request, CommonDialogTemplate::TellSilence);
-        if (!isSent) Tell("DIC_ERROR_COMMUNICATION");
-        return isSent;
+        const auto onSilence = [orElse] {
+            CommonDialogTemplate::TellSilence();
+            SafeInvoke(orElse);
+        };
+        if (Send(request, onSilence)) return true;
+        Tell("DIC_ERROR_COMMUNICATION");
+        SafeInvoke(orElse);
+        return false;
     }
     /// The same for a request that somebody else sends.
     bool Begin(std::function<void()> onSilence = {});
