@@ -288,7 +288,7 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
     EXPECT_TRUE(saved.empty());
 }
 
-TEST_F(FormationsRoad, AMemoryThatTheServerRefusesCanBeTriedAgain)
+TEST_F(FormationsRoad, AMemoryThatTheServerRefusesOrDoesNotAnswerCanBeTriedAgain)
 {
     const auto& requests = Watch<C2A_request_battle_memories_create>();
     world.Ignore<C2A_request_battle_memories_create>();
@@ -307,7 +307,11 @@ TEST_F(FormationsRoad, AMemoryThatTheServerRefusesCanBeTriedAgain)
         EXPECT_NE(Read(), "");
         Wait(0.5f);
     }
+    Tap("OnClickSally");
+    EXPECT_NE(Read(), "") << "that nothing has come back";
     EXPECT_FALSE(FieldManager::GetInstance()->IsEndMemoriesBattle) << "nothing leads back to the memories";
+    Tap("OnClickSally");
+    EXPECT_TRUE(Until([&] { return requests.size() == 4; }, 5));
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "battle/formations/battle_formation_model.h"
 #include "battle/formations/battle_memories_manager.h"
 #include "battle/formations/regulation/ui_regulation_info_window.h"
+#include "boot/common_dialog_template.h"
 #include "characters/menu/character_window.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
@@ -51,10 +52,10 @@ void UIRegulationTeamFormation::OnAppear()
     // After a refusal the player may try again.
     if (const auto& raids = RaidManager::GetInstance())
         Hear(raids->OnRecvJoinRaidBattle, [this](std::uint32_t, std::uint32_t result) {
-            if (result != enum_result_state::success && battle.entoryStatus == EntoryStatus::Raid) question.Ask();
+            if (request.End() && result != enum_result_state::success) question.Ask();
         });
     Hear<A2C_response_battle_memories_create>([this](const auto&) {
-        if (battle.entoryStatus == EntoryStatus::Memories) question.Ask();
+        if (request.End()) question.Ask();
     });
 }
 
@@ -140,18 +141,33 @@ void UIRegulationTeamFormation::Answer(bool isAccepted)
 
 void UIRegulationTeamFormation::Refuse()
 {
+    request.End();
     if (question.TakeAnswer()) Answer(false);
+}
+
+void UIRegulationTeamFormation::AwaitBattle()
+{
+    request.Begin([this] {
+        question.Ask();
+        if (const auto& field = FieldManager::GetInstance()) field->IsEndMemoriesBattle = false;
+        CommonDialogTemplate::TellSilence();
+    });
 }
 
 void UIRegulationTeamFormation::OnClickSally()
 {
     if (!regulation.Check(team).passes || !question.TakeAnswer()) return;
     Answer(true);
-    if (const auto& field = FieldManager::GetInstance(); field && battle.entoryStatus == EntoryStatus::Memories)
+    if (const auto& field = FieldManager::GetInstance(); field && battle.entoryStatus == EntoryStatus::Memories) {
+        AwaitBattle();
         field->SendBattleMemories(battle.battleId, team.GetBattleFormationStruct());
+    }
     const auto& raids = RaidManager::GetInstance();
     if (!raids || battle.entoryStatus != EntoryStatus::Raid) return;
-    if (raid.canBattle) return raids->SendRequestJoinRaidBattle(raid.objectId, raid.raidData, team);
+    if (raid.canBattle) {
+        AwaitBattle();
+        return raids->SendRequestJoinRaidBattle(raid.objectId, raid.raidData, team);
+    }
     raids->SaveFormationData(raid.raidData, team);
     CloseEditor();
 }

@@ -2,6 +2,7 @@
 #include "battle/formations/questions/timed_question.h"
 #include "battle/formations/regulation/regulated_battle.h"
 #include "battle/formations/regulation/ui_regulation_team_formation_icon.h"
+#include "modes/shared/pending_request.h"
 #include "ui/window/window_base.h"
 
 namespace yondel {
@@ -37,6 +38,8 @@ private:
     /// To the server's question, where there is one.
     void Answer(bool isAccepted);
     void Refuse();
+    /// Once it has been asked for. Without an answer the player may try again.
+    void AwaitBattle();
 
     Field<Ref<UIButton>> sallyButton{"sallyButton"};
     Field<Ref<UILabel>> timeCountLabel{"timeCountLabel"}, enemyBattlePowerLabel{"enemyBattlePowerLabel"},
@@ -59,6 +62,7 @@ private:
     BattleFormationTeam team;
     std::uint32_t battleInstanceId = 0;
     TimedQuestion question;
+    PendingRequest request;
 };
 
 } // namespace yondel
