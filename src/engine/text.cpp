@@ -172,13 +172,14 @@ struct NumberStyle {
 template <class T> std::string Shortest(T value)
 {
     constexpr int decimals = std::is_same_v<T, float> ? 6 : 14; // of one digit before the point
+    constexpr T largest = std::is_same_v<T, float> ? T(1e7) : T(1e15);
     char buffer[64];
     if (std::isfinite(value)) {
         const auto written = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, decimals);
         std::from_chars(buffer, written.ptr, value);
     }
     const T size = std::abs(value);
-    const bool isUsual = size >= T(0.0001) && size < T(10'000'000);
+    const bool isUsual = size >= T(0.0001) && size < largest;
     return {buffer, isUsual ? std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed).ptr
                             : std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
 }
