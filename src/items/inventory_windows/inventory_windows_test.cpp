@@ -197,10 +197,17 @@ TEST_F(InventoryWindowsTest, DuringASynthesisOnlyWhatFitsTheRecipeCanBePicked)
     EXPECT_TRUE(cellOf(herb).Disabled);
 
     auto& window = Show<UIInventoryWindow>(TabType::Materials);
-    Tap("OnClickClose");
-    EXPECT_TRUE(window.IsOpen());
+    Open(WindowIndex::ItemSynthesisWindow).Close();
+    synthesis.CurrentItemSynthesisWindow = WindowIndex::ItemSynthesisWindow;
+    Tap("UIInventoryWindow/OnClickClose");
+    EXPECT_TRUE(window.IsOpen() && WindowManager::IsActiveWindow(WindowIndex::ItemSynthesisWindow));
     WindowManager::Delete(WindowTag::Field); // as a battle does
     EXPECT_FALSE(synthesis.IsInventorySynthesisMode);
+
+    synthesis.IsInventorySynthesisMode = true; // of an inventory that was about to change its kind of list
+    Show<UIInventoryWindow>(TabType::Materials);
+    Tap("OnClickClose");
+    EXPECT_FALSE(IsOpen<UIInventoryWindow>() || synthesis.IsInventorySynthesisMode);
 }
 
 TEST_F(InventoryWindowsTest, TicksForASaleAreNumberedLimitedAndLeadBackToTheList)

@@ -307,7 +307,7 @@ Routine UIInventoryWindowBase::CharacterJoin(std::uint64_t characterCode)
 
 void UIInventoryWindowBase::OnClickClose()
 {
-    if (SynthesisModel::Get().IsInventorySynthesisMode) return SynthesisModel::Get().OpenSynthesisWindow();
+    if (SynthesisModel::Get().IsInventorySynthesisMode && SynthesisModel::Get().OpenSynthesisWindow()) return;
     ActionOnClose.Add(*this, [this](WindowBase&) { ClearAction(); });
     Close();
 }

@@ -134,9 +134,11 @@ void SynthesisModel::EndInventorySynthesisMode()
     inventory->ShowAllTabs(InventoryTabs::CategoryOf(inventory->CurrentTabType()));
 }
 
-void SynthesisModel::OpenSynthesisWindow()
+bool SynthesisModel::OpenSynthesisWindow()
 {
-    if (CurrentItemSynthesisWindow) WindowManager::Open(*CurrentItemSynthesisWindow);
+    if (!CurrentItemSynthesisWindow || !WindowManager::GetWindow(*CurrentItemSynthesisWindow)) return false;
+    WindowManager::Open(*CurrentItemSynthesisWindow);
+    return true;
 }
 
 void SynthesisModel::ClearSynthesisWindow()

@@ -32,8 +32,8 @@ public:
     void StartInventorySynthesisMode(UIInventoryWindowBase& inventory, std::uint64_t inGoingGroupId,
         std::vector<std::uint64_t> itemCodes, std::vector<std::uint32_t> serials = {});
     void EndInventorySynthesisMode();
-    /// Back from there.
-    void OpenSynthesisWindow();
+    /// Back from there; false when it is gone.
+    bool OpenSynthesisWindow();
     void ClearSynthesisWindow();
 
     // By what the player narrowed down the characters when he last chose a result.
