@@ -1,3 +1,4 @@
+#include "items/boosts/stack_item_manager.h"
 #include "menus/field_menu/menu_settings_model.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "menus/register.h"
@@ -47,6 +48,26 @@ TEST_F(GameMenuTest, ItsWindowsGiveWayToEachOtherAndGoWithIt)
     EXPECT_TRUE(!page.IsOpen() && main.IsOpen());
     menu.Close();
     EXPECT_FALSE(main.IsOpen() || otherPage.IsOpen());
+}
+
+TEST_F(GameMenuTest, WhatStonesGiveIsNoBoostThatItLists)
+{
+    using Boost = StackBoostItem::Boost;
+    constexpr std::uint32_t boost = enum_stackeditem_effect_type::boost;
+    master.Set(
+        &YondelDatabase::StackedItemTable, {{3, {.id = 3, .effectType = boost}}, {4, {.id = 4, .effectType = boost}}});
+    master.Set(&YondelDatabase::StackedBoostItemTable,
+        {{3, {.boostType = Boost::Gold}}, {4, {.boostType = Boost::ZumbrelBuffGold}}});
+    StackItemManager items;
+    StackItemManager::SetInstance(items);
+    const boost_struct ofStones{.expired_at = 4'000'000'000'000, .from_item_code = 4};
+    items.InitializeBoostItemEffectStatus({ofStones});
+    UIGameMenu& menu = Menu();
+    EXPECT_FALSE(Shows("boostItemIndicator"));
+    menu.Close();
+    items.InitializeBoostItemEffectStatus({ofStones, {.expired_at = ofStones.expired_at, .from_item_code = 3}});
+    menu.Open();
+    EXPECT_TRUE(Shows("boostItemIndicator"));
 }
 
 TEST_F(GameMenuTest, ALowBatteryIsRedAndStillSeen)

@@ -101,15 +101,16 @@ void UIGameMenu::HearBoosts()
     const auto& items = StackItemManager::GetInstance();
     UIUtility::SetActive(boostItemIndicator, false);
     if (!items || !boostItemIndicator) return;
-    const auto add = [this](const Boost& boost) {
+    const auto show = [this] { UIUtility::SetActive(boostItemIndicator, boostItemIndicator->HasBoosts()); };
+    const auto add = [this, show](const Boost& boost) {
         boostItemIndicator->AddBoostItemEffect(boost);
-        UIUtility::SetActive(boostItemIndicator, true);
+        show();
     };
     std::ranges::for_each(items->GetAvailableBoostItemEffectState(), add);
     Hear(items->OnBoostItemEffectStart, add);
-    Hear(items->OnBoostItemEffectEnd, [this](const Boost& boost) {
+    Hear(items->OnBoostItemEffectEnd, [this, show](const Boost& boost) {
         boostItemIndicator->RemoveBoostItemEffect(boost);
-        UIUtility::SetActive(boostItemIndicator, boostItemIndicator->HasBoosts());
+        show();
     });
 }
 
