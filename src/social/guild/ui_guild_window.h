@@ -32,6 +32,8 @@ public:
     UIGuildMaintenance* UiGuildMaintenance() const;
     /// After the player has seen applications or invitations.
     void UpdateBadges();
+    /// Shows a new member his guild, and whoever has left it the way to another.
+    void FollowMembership();
     void HideGuildCurrency(bool hide) override;
 
     void OnCreate() override;
@@ -43,7 +45,6 @@ private:
     void ShowTab(GuildTabType tab);
     void ShowOnly(std::optional<GuildTabType> tab);
     void SetTabRoot();
-    void FollowMembership();
     void ShowUnread(bool hasComments, bool hasNotices);
 
     Field<Ref<UIGuildInfo>> uiGuildInfo{"uiGuildInfo"};

@@ -115,6 +115,19 @@ TEST_F(GuildSearchTest, AnInvitationToAGuildThatHasFilledUpIsDeclinedForThePlaye
     EXPECT_TRUE(Shows("bbsTab"));
 }
 
+TEST_F(GuildSearchTest, AMemberWhoDeclinesAnInvitationStaysWithTheOthers)
+{
+    Join({Member(me, "Me")});
+    Tap("searchTab");
+    Tap("inviteTab");
+    Receive(A2C_guild_invite_receive{2, {Request(invitation, Guild(2)), Request(invitation, Guild(3))}});
+    Tap("OnClickInviteDeny");
+    Read();
+    Receive(A2C_guild_agree_result{2, 0, 1});
+    EXPECT_EQ(Read(), "DIC_GUILD_DIALOG_DENY_INVITE_OK");
+    EXPECT_EQ(Names(), "G3");
+}
+
 TEST_F(GuildSearchTest, ConditionsAreSentByTheirValuesAndCancellingTakesChoicesBack)
 {
     const auto& sent = Watch<C2A_request_search_guild_by_detail>();

@@ -187,7 +187,7 @@ void UIGuildSearch::OnAgreeResult(const A2C_guild_agree_result& reply)
 void UIGuildSearch::GoOn()
 {
     IsAwaitingAnswer = false;
-    if (GuildModel::Get().IsBelongingGuild()) UIGuildWindow::ToggleTo(UIGuildWindow::GuildTabType::Info);
+    if (auto* window = UIGuildWindow::GetInstance()) window->FollowMembership();
 }
 
 UIGuildSearchCell::UIGuildSearchCell() = default;
