@@ -84,8 +84,9 @@ TEST_F(MenuModelsTest, ViewsStandOutOfEachOthersSight)
     UIModelView &first = *UIModelView::Add(), &second = *UIModelView::Add(), &third = *UIModelView::Add();
     const float apart = second.transform.Position().x;
     EXPECT_GE(apart, 2 * UIModelViewRootController::GetCameraSightWidth(first.ViewCamera()));
-    EXPECT_EQ(third.transform.Position().x, 0);
-    third.Remove();
+    EXPECT_GE(third.transform.Position().x, 2 * apart) << "both windows below live on while they are hidden";
+    first.Remove();
+    EXPECT_EQ(UIModelView::Add()->transform.Position().x, 0);
     second.object.SetActive(false);
     second.object.SetActive(true);
     EXPECT_EQ(second.transform.Position().x, apart);

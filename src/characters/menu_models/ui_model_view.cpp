@@ -123,14 +123,6 @@ void UIModelViewRootController::ClearUIModelView()
         if (view) RemoveUIModelView(*view);
 }
 
-UIModelView* UIModelViewRootController::GetLastActiveView()
-{
-    std::erase(Views, Ref<UIModelView>());
-    const auto last =
-        std::find_if(Views.rbegin(), Views.rend(), [](const auto& view) { return view->object.Active(); });
-    return last == Views.rend() ? nullptr : last->Get();
-}
-
 float UIModelViewRootController::GetCameraSightWidth(const Camera* cam)
 {
     return cam ? 2 * cam->farPlane * std::tan(glm::radians(cam->fieldOfView / 2)) * cam->Aspect() : 0;
@@ -138,14 +130,19 @@ float UIModelViewRootController::GetCameraSightWidth(const Camera* cam)
 
 void UIModelViewRootController::Reposition(UIModelView& view)
 {
-    const UIModelView* last = GetLastActiveView();
-    if (last == &view) return;
-    if (last) {
-        const float width = std::ceil(GetCameraSightWidth(last->ViewCamera()) + GetCameraSightWidth(view.ViewCamera()));
-        const Vec3 beside = last->transform.Position();
-        if (width > 0) view.transform.SetPosition({std::fmod(beside.x + width, 2 * width), beside.y, beside.z});
-    }
+    std::erase(Views, Ref<UIModelView>());
     std::erase(Views, &view);
+    Vec3 place = view.transform.Position();
+    const auto isInSight = [&](const Ref<UIModelView>& other) {
+        if (!other->object.Active()) return false;
+        const float apart = GetCameraSightWidth(other->ViewCamera()) + GetCameraSightWidth(view.ViewCamera());
+        const float x = other->transform.Position().x;
+        if (!(std::abs(place.x - x) < apart)) return false;
+        place.x = x + std::ceil(apart);
+        return true;
+    };
+    while (std::ranges::any_of(Views, isInSight)) continue; // each time further on
+    view.transform.SetPosition(place);
     Views.emplace_back(&view);
 }
 

@@ -42,7 +42,7 @@ private:
     Vec2 shift{0};
 };
 
-/// Holds the views. Each one that appears stands beside the one before, so far away that neither sees the other.
+/// Holds the views. Each one that appears stands so far away from all that are active that none sees another.
 class UIModelViewRootController final : public YondelBehaviour {
 public:
     /// None without a template.
@@ -50,13 +50,12 @@ public:
     void RemoveUIModelView(UIModelView& view);
     void ClearUIModelView();
     void Reposition(UIModelView& view);
-    UIModelView* GetLastActiveView();
     /// At its far plane.
     static float GetCameraSightWidth(const Camera* cam);
 
 private:
     Field<Template<UIModelView>> UIModelViewPrefab{"UIModelViewPrefab"};
-    std::vector<Ref<UIModelView>> Views; // the one that was placed last at the end
+    std::vector<Ref<UIModelView>> Views;
 };
 
 class UIModelViewManager final : public YondelBehaviour, public MonoInstance<UIModelViewManager> {
