@@ -72,7 +72,8 @@ SceneObject* Listener::GetTopGameObject(Button button)
         if (!listener) continue;
         for (const GameControllerObject& entry : listener->gameControllerObject) {
             const Button wanted = entry.button;
-            if (!entry.target || !entry.target->Active() || (wanted != All && wanted != button)) continue;
+            if (!entry.target || !entry.target->Active() || IsHidden(*entry.target)) continue;
+            if (wanted != All && wanted != button) continue;
             const auto depth = [](const SceneObject& target) { return target.transform.Position().z; };
             if (!top || depth(*entry.target) < depth(*top)) top = entry.target.Get();
         }

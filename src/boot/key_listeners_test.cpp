@@ -106,6 +106,10 @@ TEST(KeyListeners, AControllerPressesTheButtonInFront)
     EXPECT_EQ(hold(a, false), "f");
     EXPECT_EQ(hold(b, true), "") << "the front one lies over the one that would take it";
     hold(b, false);
+    SetHidden(front->object, true); // as its window is under another one
+    EXPECT_EQ(hold(a, true), "B");
+    hold(a, false);
+    SetHidden(front->object, false);
     front->object.SetActive(false);
     EXPECT_EQ(hold(b, true), "B");
 }
