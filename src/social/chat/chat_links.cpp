@@ -15,7 +15,7 @@
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_simple_view_window.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -36,7 +36,7 @@ void GoTo(ChatMarkup::Location place)
 
 void ShowParty(const std::shared_ptr<const FieldPartyInfo>& party)
 {
-    CommunicationWaiting::CloseWnd();
+    if (FieldScene::IsInBattle()) return; // which has begun meanwhile
     if (!party || !party->IsPublicParty()) return Tell("DIC_FIELD_PARTY_MENU_ERROR_PARTYINFO_GET");
     if (party->IsPartyFull()) return Tell("DIC_FIELD_PARTY_DIALOG_MEMBER_IS_FULL");
     UIFieldPartySimpleViewWindow::Show(party, [](bool) { UIChatWindow::RestoreChatWindow(); });
@@ -52,7 +52,8 @@ void GoToParty(std::uint32_t partyId)
         WindowManager::Close(WindowIndex::ChatWindow);
         return WindowManager::CreateAndOpen(WindowIndex::FieldPartyWindow);
     }
-    own.SendRequestGetOtherPartyInfo(partyId, [] { CommunicationWaiting::OpenWnd(); }, ShowParty);
+    own.SendRequestGetOtherPartyInfo(
+        partyId, [waiting = std::make_shared<Waiting>()](const FieldPartyModel::Party& party) { ShowParty(party); });
     WindowManager::Close(WindowIndex::FieldPartyWindow);
 }
 

@@ -262,11 +262,10 @@ void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& rep
     Finish(Process::Searching, true);
 }
 
-void FieldPartyModel::SendRequestGetOtherPartyInfo(
-    std::uint32_t partyId, const std::function<void()>& onSend, std::function<void(const Party&)> onResponse)
+void FieldPartyModel::SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse)
 {
     const auto end = [this, onResponse](bool success) { SafeInvoke(onResponse, success ? otherParty : nullptr); };
-    if (Send(C2A_request_party_detail{partyId}, {Process::Viewing, end})) SafeInvoke(onSend);
+    Send(C2A_request_party_detail{partyId}, {Process::Viewing, end});
 }
 
 bool FieldPartyModel::SendRequestWantToJoint(std::uint32_t partyId, Outcome then)

@@ -75,8 +75,7 @@ public:
     std::vector<Party> fieldPartyInfoList; // of the last search, the largest first
     bool SendRequestGetPartyList(std::uint64_t count, Outcome then = {});
     /// `onResponse` gets no party when there is none any more.
-    void SendRequestGetOtherPartyInfo(
-        std::uint32_t partyId, const std::function<void()>& onSend, std::function<void(const Party&)> onResponse);
+    void SendRequestGetOtherPartyInfo(std::uint32_t partyId, std::function<void(const Party&)> onResponse);
     /// The game shows that it waits.
     bool SendRequestWantToJoint(std::uint32_t partyId, Outcome then);
     /// The same once the player has confirmed it.

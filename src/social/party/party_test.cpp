@@ -335,7 +335,7 @@ TEST_F(PartySearchTest, TheAnnouncementKeepsItsIntervalAndEndsWithJoining)
 TEST_F(PartyTest, AnotherPartyIsShownAndJoinedFromItsView)
 {
     std::optional<bool> hasJoined;
-    model.SendRequestGetOtherPartyInfo(5, {}, [&](const FieldPartyModel::Party& party) {
+    model.SendRequestGetOtherPartyInfo(5, [&](const FieldPartyModel::Party& party) {
         UIFieldPartySimpleViewWindow::Show(party, [&](bool joined) { hasJoined = joined; });
     });
     Receive(A2C_response_party_detail{Party(5, {ann, bob})});
