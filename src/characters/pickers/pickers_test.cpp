@@ -3,6 +3,7 @@
 #include "characters/pickers/character_sort_filter_window.h"
 #include "characters/pickers/ui_character_list_window.h"
 #include "characters/pickers/ui_character_multi_select_window.h"
+#include "characters/pickers/ui_select_character_style.h"
 #include "characters/testing/character_stage.h"
 
 namespace yondel {
@@ -50,6 +51,21 @@ TEST_F(PickersTest, TheFilterChangesOnlyWhenThePlayerAgreesAndSomebodyIsLeft)
     Tap("OnClickOk");
     EXPECT_EQ(filter.AttributeFilter, 0b10001);
     EXPECT_TRUE(isClosed && filter.IsChange);
+}
+
+TEST_F(PickersTest, AStyleIsChosenOnlyByATap)
+{
+    Have({Character(1, ann)});
+    int chosen = 0;
+    for (int battle = 0; battle < 2; ++battle) {
+        UISelectCharacterStyle::Choose(*Owned(1), [&](const auto&) { ++chosen; });
+        Frames(3);
+        if (battle)
+            WindowManager::Close(WindowTag::Field); // as when a battle begins
+        else
+            Tap("OnClickClose");
+        EXPECT_EQ(chosen, 0) << battle;
+    }
 }
 
 TEST_F(PickersTest, OnlyFreeMonstersAreReleasedAndARefusalKeepsThemListed)

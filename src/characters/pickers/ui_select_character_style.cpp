@@ -32,7 +32,7 @@ void UISelectCharacterStyle::Setup(
 {
     UIUtility::ClearTableContents(characterList, nullptr);
     onClose = std::move(onChosen);
-    openSelectSerial = lastSelectSerial = character.Serial;
+    openSelectSerial = character.Serial;
     for (const auto& style : ItemInventoryModel::Get().FindCharactersByOriginalBaseCode(character.OriginalBaseCode()))
         AddCell().SetUp(*style, StyleIconOf(style->Data()), [this](std::uint32_t serial) {
             lastSelectSerial = serial;
@@ -50,7 +50,6 @@ void UISelectCharacterStyle::SetupLibraryMode(
     for (const auto& style : CharacterTableHelper::GetBaseCharactersByOriginalBaseCode(originalBaseCode)) {
         const auto entry = library ? library->FindCharacter(style->baseCharacterCode) : std::nullopt;
         if (!entry) continue;
-        if (!lastSelectLibraryData) lastSelectLibraryData = entry;
         AddCell().SetUpLibraryMode(
             *entry, StyleIconOf(style), std::string(style->name), [this](const CharacterLibraryData& chosen) {
                 lastSelectLibraryData = chosen;
@@ -58,13 +57,6 @@ void UISelectCharacterStyle::SetupLibraryMode(
             });
     }
     CellList<UISelectCharacterStyleCell>::ShowFromStart(*charaGrid);
-}
-
-void UISelectCharacterStyle::ResetAndClose()
-{
-    lastSelectSerial = 0;
-    lastSelectLibraryData.reset();
-    Close();
 }
 
 void UISelectCharacterStyle::Close()

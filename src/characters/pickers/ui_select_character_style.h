@@ -14,7 +14,7 @@ class UISelectCharacterStyleCell;
 class UISelectCharacterStyle : public FieldWindow {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    /// Opens it; `onChosen` is called unless the player cancels.
+    /// Opens it; `onChosen` is called only with a style that the player taps.
     static void Choose(const CharacterInventoryInfo& character, std::function<void(const Character&)> onChosen);
 
     /// Those that he owns. The chosen one becomes the current style; `onClose` gets it, or none.
@@ -22,15 +22,12 @@ public:
     /// All that there are.
     void SetupLibraryMode(
         std::uint64_t originalBaseCode, std::function<void(const std::optional<CharacterLibraryData>&)> onClose);
-    void ResetAndClose();
-    void OnClickClose() override { ResetAndClose(); }
     void Close() override;
 
 private:
     Field<Ref<UIGrid>> charaGrid{"charaGrid"};
     Field<Ref<UIScrollView>> charaScrollView{"charaScrollView"};
     Field<Template<UISelectCharacterStyleCell>> cellTemplate{"cellTemplate"};
-    Handler<&UISelectCharacterStyle::ResetAndClose> cancel;
     std::vector<Ref<UISelectCharacterStyleCell>> characterList;
     std::function<void(const Character&)> onClose;
     std::function<void(const std::optional<CharacterLibraryData>&)> onCloseLibraryMode;
