@@ -17,6 +17,7 @@
 #include "shop/ui_shop_item_cell.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/window_manager.h"
 
@@ -144,7 +145,11 @@ void UIShopWindow::TakeLineUp(const shop_struct& lineup)
     FollowSales();
 }
 
-void UIShopWindow::AskAnew() { ShopModel::Get().RequestOpenShop(shopCode, LineUpTaker()); }
+void UIShopWindow::AskAnew()
+{
+    ShopModel::Get().RequestOpenShop(shopCode, LineUpTaker());
+    StartRoutine(ShowWaitFor<A2C_response_open_shop>());
+}
 
 /// When an offer ends, the server knows what is sold in its place.
 void UIShopWindow::FollowSales()

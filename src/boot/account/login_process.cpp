@@ -31,6 +31,7 @@
 #include "social/chat/channels/channel_model.h"
 #include "story/quests/quest_model.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/window_routines.h"
 
 #include "engine/device_clock.h"
@@ -100,6 +101,7 @@ Routine AccountModel::LoginProcess()
 /// What comes between the tap on the title and the field.
 RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
 {
+    std::optional<ConnectingSign> sign(std::in_place);
     if (LinkAuth::GetLinkSessionToken().empty() && !co_await LoginToKit()) co_return LoginEnd::Title;
     co_await ConnectAndAuth({GameMainObject::ActionSvHost(), GameMainObject::ActionSvPort()}, false);
     const auto& network = NetworkManager::GetInstance();
@@ -128,6 +130,7 @@ RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()
         co_return LoginEnd::Elsewhere;
     }
     co_await Until([this] { return !SessionToken.empty(); });
+    sign.reset();
 
     if (!IsInReview) {
         if (!IsTermOfServiceAgreed && !co_await AskForTerms()) co_return LoginEnd::Title;

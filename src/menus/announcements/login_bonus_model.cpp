@@ -122,7 +122,7 @@ Routine LoginBonusModel::GetLoginBonus()
 Routine LoginBonusModel::ViewLoginBonus()
 {
     const auto whileRunning = BeginViewing();
-    const auto reply = co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_view_event_bonus{});
+    const auto reply = co_await WaitForAnswerTo<A2C_response_get_event_bonus>(C2A_request_view_event_bonus{});
     if (!reply) co_return;
     if (reply->result == enum_result_state::success)
         co_await PopEventBonusWindow(reply->info_list, false);

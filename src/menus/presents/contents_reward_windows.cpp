@@ -2,8 +2,10 @@
 
 #include "menus/campaigns/banner_errands.h"
 #include "menus/presents/ui_present_box_window.h"
+#include "protocol/quests.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 
 namespace yondel {
 
@@ -41,6 +43,12 @@ void UIContentsRewardCell::OnTapButton()
         return ContentsRewardModel::Get().RequestGetContentsReward(currentInfo.Type); // the server decides
     }
     WindowManager::Close(WindowIndex::ContentsRewardWindow);
+}
+
+void UIContentsRewardWindow::SetUp()
+{
+    ContentsRewardModel::Get().RequestContentsRewardList();
+    StartRoutine(ShowWaitFor<A2C_response_contents_reward_list>());
 }
 
 void UIContentsRewardWindow::OnAppear()

@@ -25,7 +25,7 @@ private:
 /// The contents whose seasons have rewards.
 class UIContentsRewardWindow : public RewardListWindow {
 public:
-    void SetUp() { ContentsRewardModel::Get().RequestContentsRewardList(); }
+    void SetUp();
 
 private:
     void OnAppear() override;

@@ -3,6 +3,7 @@
 #include "items/testing/item_stage.h"
 #include "menus/announcements/daily_announce_model.h"
 #include "menus/campaigns/seen_scores.h"
+#include "menus/presents/contents_reward_windows.h"
 #include "menus/presents/register.h"
 #include "menus/presents/ui_present_box_window.h"
 #include "protocol/quests.h"
@@ -31,9 +32,27 @@ TEST_F(PresentsTest, PagingEndsWithoutAPageSizeAndClosingEndsTheWait)
 
     box.SetUp();
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    EXPECT_FALSE(Shows("noPresentLabel")) << "nobody knows yet";
     box.Close();
     Frames(30);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+}
+
+TEST_F(PresentsTest, ALateListShowsThatItIsOnItsWayWithoutHoldingThePlayerUp)
+{
+    auto& window = Open<UIContentsRewardWindow>();
+    for (const bool isAnswered : {true, false}) {
+        window.Open();
+        window.SetUp();
+        Frames(3);
+        EXPECT_FALSE(Indicator::IsOpened()) << "a quick answer needs no sign";
+        Frames(60);
+        EXPECT_TRUE(Indicator::IsOpened());
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        isAnswered ? Receive(A2C_response_contents_reward_list{}) : window.Close();
+        Frames(30);
+        EXPECT_FALSE(Indicator::IsOpened()) << isAnswered;
+    }
 }
 
 TEST_F(PresentsTest, ThePlayerIsToldWhatBecameOfHisPresents)

@@ -101,11 +101,12 @@ void UIPresentBoxWindow::OnAppear()
 
 void UIPresentBoxWindow::SetUp()
 {
+    if (NetworkManager::ExistSender()) {
+        if (!std::exchange(isWaiting, true)) CommunicationWaiting::OpenWnd();
+        PresentModel::Get().RequestReceivableList();
+        PresentModel::Get().RequestLogList();
+    }
     tabs.Select(ListMode::ALL);
-    if (!NetworkManager::ExistSender()) return;
-    if (!std::exchange(isWaiting, true)) CommunicationWaiting::OpenWnd();
-    PresentModel::Get().RequestReceivableList();
-    PresentModel::Get().RequestLogList();
 }
 
 void UIPresentBoxWindow::StopWaiting()
@@ -142,7 +143,7 @@ void UIPresentBoxWindow::RefleshList()
     SetTextKey(messageLabel, isLog ? "DIC_PRESENT_BOX_WARN_2" : "DIC_PRESENT_BOX_WARN_1");
     SetTextKey(countLabel, "DIC_PRESENT_BOX_COUNT_FORMAT", listed.size());
     UIUtility::SetActive(allReceiveButton, !isLog && !listed.empty());
-    UIUtility::SetActive(noPresentLabel, !isLog && listed.empty());
+    UIUtility::SetActive(noPresentLabel, !isLog && !isWaiting && listed.empty());
     UIUtility::SetActive(messageLabel, isLog || !listed.empty());
     UIUtility::SetActive(filterMark, filterContitions.IsFiltering());
     rows.Fill(tableView, itemCellBase, std::move(listed), &UIPresentItemCell::SetUp);

@@ -16,10 +16,12 @@
 #include "modes/shared/reward_row.h"
 #include "modes/shared/stone_offer.h"
 #include "protocol/quests.h"
+#include "protocol/raids.h"
 #include "shop/ui_shop_window.h"
 #include "social/party/field_party_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -81,10 +83,13 @@ void UIDailyBossMenu::SetUp(BossType type, BossDifficulty difficulty, std::uint3
     ForgetBoss();
     SwitchLayout();
     ShowHeroPoints();
-    if (IsLegendary(type))
+    if (IsLegendary(type)) {
         DailyBossManager::RequestLegendaryBossPlayerData(bossCode);
-    else
+        StartRoutine(ShowWaitFor<A2C_response_legendaryboss_playerdata>());
+    } else {
         DailyBossManager::RequestDailyBossPlayerData(type);
+        StartRoutine(ShowWaitFor<A2C_response_dailyboss_playerdata>());
+    }
     if (type != BossType::Area) ItemInventoryModel::Get().RequestItemInventory(2);
 }
 

@@ -12,6 +12,7 @@
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
 #include "ui/window/awaited_answer.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -156,6 +157,7 @@ void UIRaidBossListMenu::OnAppear()
     RaidManager& raids = *RaidManager::GetInstance();
     Hear<&UIRaidBossListMenu::UpdateBossList>(raids.OnHistory);
     raids.SendRequestRaidResultScore();
+    StartRoutine(ShowWaitFor<A2C_response_raid_user_history>());
     joinCounts->Show();
     badgeToday->SetVisible(false);
     SetActive(labelNone, false);

@@ -12,6 +12,7 @@
 #include "social/guild/guild_model.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -68,6 +69,7 @@ void UIFriendSearchCell::OnClickNameSearch()
         Sender().Send(C2A_request_search_player_display_id{.display_id = nameUIInput->Value()});
     else
         Sender().Send(C2A_request_search_player_account_name{.account_name = nameUIInput->Value()});
+    StartRoutine(ShowWaitFor<A2C_request_search_player>());
 }
 
 void UIFriendWindow::OnAppear()
@@ -144,6 +146,7 @@ void UIFriendWindow::ShowTabPage(TabType tab)
         break;
     case TabType::Search:
         Sender().Send(C2A_request_recommand_players{});
+        StartRoutine(ShowWaitFor<A2C_request_recommand_players>());
         ShowPlayers({});
         break;
     case TabType::Invite:

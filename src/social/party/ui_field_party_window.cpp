@@ -2,6 +2,7 @@
 
 #include "core/scope_exit.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "protocol/social.h"
 #include "social/party/field_party_model.h"
 #include "social/party/tabs/ui_field_party_part_create.h"
 #include "social/party/tabs/ui_field_party_part_explorer.h"
@@ -10,6 +11,7 @@
 #include "social/party/tabs/ui_field_party_part_option.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
@@ -63,8 +65,9 @@ void UIFieldPartyWindow::OnAppear()
         {WindowIndex::FieldMenu, Menu::HideFieldUIElements}, {WindowIndex::FieldMenu, Menu::ForceCloseFieldMenuBar}});
     Show({});
     if (forceOpened) return;
-    if (!FieldPartyModel::Get().SendRequestGetSelfPartyInfo(
-            WhileAlive(WhileOpen(), [this](bool) { SelectFirstTab(); })))
+    if (FieldPartyModel::Get().SendRequestGetSelfPartyInfo(WhileAlive(WhileOpen(), [this](bool) { SelectFirstTab(); })))
+        StartRoutine(ShowWaitFor<A2C_response_party_data>());
+    else
         SelectFirstTab();
 }
 

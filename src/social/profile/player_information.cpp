@@ -17,11 +17,12 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
     const int present = NetworkManager::GetInstance()->ConnectionNumber();
     if (std::exchange(connection, present) != present) waiting.clear();
     waiting.push_back({accountId, std::move(answer)});
-    Sender().Send(C2A_request_field_player_information{.account_id = accountId, .field_only = false});
+    pending.Send(C2A_request_field_player_information{.account_id = accountId, .field_only = false});
 }
 
 void PlayerInformation::OnAnswer(const A2C_response_field_player_information& reply)
 {
+    pending.End();
     const bool isFound = reply.result != enum_result_state::error_player_not_found;
     if (!isFound) Tell("DIC_ERROR_FIELD_PLAYER_NOT_FOUND");
     const auto question =

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/common.h"
+#include "modes/shared/pending_request.h"
 #include "protocol/forward.h"
 
 #include <deque>
@@ -25,6 +26,7 @@ private:
     };
     std::deque<Question> waiting;  // the server answers one after the other
     std::optional<int> connection; // on which they were asked
+    PendingRequest pending;
 };
 
 } // namespace yondel

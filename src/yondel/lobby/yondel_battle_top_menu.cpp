@@ -10,6 +10,7 @@
 #include "shop/ui_shop_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/lobby/background_menu.h"
@@ -53,6 +54,7 @@ void YondelBattleTopMenu::Open()
     searchWindow->OnChangeSearchType = [this](bool isSearchRoom) { OnChangeSearchType(isSearchRoom); };
     searchWindow->onLeave = [this] { OnClickBackToGameTypeSelect(); };
     Sender().Send(C2A_request_yondelbattle_userdata{});
+    StartRoutine(ShowWaitFor<A2C_response_yondelbattle_userdata>());
     OnChangeSearchType(searchWindow->IsSearchRoom());
     OnClickBackToGameTypeSelect();
     CheckTutorial();

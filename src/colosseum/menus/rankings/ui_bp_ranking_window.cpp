@@ -10,6 +10,7 @@
 #include "social/guild/guild_model.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/temporarily_hide.h"
 
@@ -26,17 +27,21 @@ enum Option : std::uint32_t { OfWorld = 1, OfGuild, OfFriends, OfSelf };
 struct RankingSender {
     void (*range)(std::uint32_t option, std::uint32_t begin, std::uint32_t end);
     void (*select)(std::uint32_t option, Ids ids);
+    Routine (*showWait)();
 };
 
-template <class Range, class Select> constexpr RankingSender senderOf{
+template <class Range, class Select, class Reply> constexpr RankingSender senderOf{
     [](std::uint32_t option, std::uint32_t begin, std::uint32_t end) { Sender().Send(Range{option, begin, end}); },
-    [](std::uint32_t option, Ids ids) { Sender().Send(Select{option, std::move(ids)}); }};
+    [](std::uint32_t option, Ids ids) { Sender().Send(Select{option, std::move(ids)}); }, &ShowWaitFor<Reply>};
 
 /// By category.
 constexpr RankingSender senders[] = {
-    senderOf<C2A_request_battle_power_user_ranking_range, C2A_request_battle_power_user_ranking_select>,
-    senderOf<C2A_request_battle_power_team_ranking_range, C2A_request_battle_power_team_ranking_select>,
-    senderOf<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select>};
+    senderOf<C2A_request_battle_power_user_ranking_range, C2A_request_battle_power_user_ranking_select,
+        A2C_response_battle_power_user_ranking>,
+    senderOf<C2A_request_battle_power_team_ranking_range, C2A_request_battle_power_team_ranking_select,
+        A2C_response_battle_power_team_ranking>,
+    senderOf<C2A_request_battle_power_total_ranking_range, C2A_request_battle_power_total_ranking_select,
+        A2C_response_battle_power_total_ranking>};
 
 /// With the player, unless he has none.
 Ids FriendsAndSelf()
@@ -109,6 +114,7 @@ void UIBPRankingWindow::RequestRanking()
     ranking->Clear();
     UIUtility::SetLabelText(myRankLabel, "");
     const RankingSender& sender = senders[static_cast<std::size_t>(categories.Current())];
+    StartRoutine(sender.showWait());
     if (views.Current() == RankingType::Guild) return sender.select(OfGuild, GuildModel::Get().GetGuildMemberIds());
     if (views.Current() == RankingType::Friend) return sender.select(OfFriends, FriendsAndSelf());
     sender.range(OfWorld, RankingBeginPosition, RankingEndPosition);

@@ -6,8 +6,10 @@
 #include "modes/dungeon_models.h"
 #include "modes/dungeons/rooms/member_windows.h"
 #include "modes/shared/ranking_list.h"
+#include "protocol/dungeons.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 
@@ -81,6 +83,7 @@ void UIInstanceDungeonRoomList::Setup(std::uint32_t code)
 {
     if (std::exchange(dungeonCode, code) != code) cells.Clear();
     InstanceDungeonModel::Get().RequestInstanceDungeonList(code, GameSettingsHelper::DungeonRoomOneDrawSearchListNum);
+    StartRoutine(ShowWaitFor<A2C_response_instancedungeon_list>());
 }
 
 void UIInstanceDungeonRoomList::SendSearch(const std::string& name)

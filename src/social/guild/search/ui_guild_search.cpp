@@ -14,6 +14,7 @@
 #include "social/guild/ui_guild_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -73,11 +74,13 @@ void UIGuildSearch::Setup()
     searchInput->SetDefaultText(TextOf("DIC_GUILD_GUILD_NAME_INPUT_MASSAGE"));
     tabs.Select(Tab::Search);
     Sender().Send(C2A_request_search_guild{});
+    StartRoutine(ShowWaitFor<A2C_response_search_guild>());
 }
 
 void UIGuildSearch::OnClickSearch()
 {
     Sender().Send(C2A_request_search_guild_by_name{.guild_name = searchInput->Value()});
+    StartRoutine(ShowWaitFor<A2C_response_search_guild_by_name>());
 }
 
 void UIGuildSearch::OnClickDetailedSearch() { WindowManager::CreateAndOpen<UIGuildDetailedSearchWindow>(); }

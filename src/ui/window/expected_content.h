@@ -1,0 +1,46 @@
+#pragma once
+#include "core/object_helpers.h"
+#include "net/message_handlers.h"
+#include "net/network_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
+
+namespace yondel {
+
+/// "connecting..." for as long as it lives. It holds nobody up: the player can go on, or leave.
+class ConnectingSign {
+public:
+    ConnectingSign()
+    {
+        ++count;
+        WindowManager::PerformedToCreateAndWindow<Indicator>([](Indicator& window) {
+            if (count == 0) return; // over before the window had loaded
+            window.SetMessage("connecting...");
+            WindowBase::OpenWnd(&window);
+        });
+    }
+    ~ConnectingSign()
+    {
+        if (--count == 0) Indicator::CloseWnd();
+    }
+    ConnectingSign(const ConnectingSign&) = delete;
+
+private:
+    static inline int count = 0;
+};
+
+/// For what this answer fills: when it takes a while, the player sees that it is on its way.
+///     StartRoutine(ShowWaitFor<A2C_response_raid_history>());
+template <class Reply> Routine ShowWaitFor()
+{
+    constexpr float unnoticed = 0.3f, patience = 10;
+    if (!NetworkManager::ExistSender()) co_return;
+    bool hasCome = false;
+    const MessageListener listener;
+    Receiver().On<Reply>(listener, [&hasCome](const Reply&) { hasCome = true; });
+    if (co_await WaitAtMost(unnoticed, [&hasCome] { return hasCome; })) co_return;
+    const ConnectingSign sign;
+    co_await WaitAtMost(patience, [&hasCome] { return hasCome || !NetworkManager::ExistSender(); });
+}
+
+} // namespace yondel
