@@ -282,6 +282,7 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
     const auto& requests = Watch<C2A_request_recycle_equipment>();
     const auto& isChoosingFirst = SynthesisModel::Get().IsFirstMaterialCellSelecting;
     Use(Sample::meltingPot);
+    ASSERT_TRUE(Opens(Index::EquipmentSynthesisWindow));
     WindowManager::Close(Index::EquipmentSynthesisWindow);
     EXPECT_FALSE(isChoosingFirst) << "the next inventory would offer nothing but materials";
     WindowManager::Open(Index::EquipmentSynthesisWindow);
