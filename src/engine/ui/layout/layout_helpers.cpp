@@ -52,6 +52,9 @@ void UIFlow::OnLateUpdate()
     }
     if (found == placed && !(fits && found.empty())) return;
     placed = found;
+    auto* view = transform.Parent() ? transform.Parent()->object.Get<UIScrollView>() : nullptr;
+    if (view) view->InvalidateBounds();
+    const bool isAtStart = view && !view->IsDragging() && view->DragAmount()[across ? 0 : 1] == 0;
     const float room = (across ? size.x : size.y) - 2 * margin;
     float at = -room / 2 + std::max(room - length, 0.0f) * justify;
     if (auto* plate = fits ? object.Get<UIWidget>() : nullptr) {
@@ -64,8 +67,7 @@ void UIFlow::OnLateUpdate()
         item.transform->SetLocalPosition(position);
         at += item.length + gap;
     }
-    if (auto* view = transform.Parent() ? transform.Parent()->object.Get<UIScrollView>() : nullptr)
-        view->UpdateScrollbars();
+    if (view) isAtStart ? view->ResetPosition() : view->FollowContent();
 }
 
 void UICaption::OnEnable()

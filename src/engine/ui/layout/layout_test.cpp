@@ -75,6 +75,24 @@ TEST_F(LayoutTest, NamesBecomeWorkingWidgetsAndTheRestIsFilledUnseen)
     EXPECT_THROW(Tap("input"), Error);
 }
 
+TEST_F(LayoutTest, ATextThatTakesThePlaceOfAnotherIsSeenFromItsBeginning)
+{
+    Stall& stall = Open(R"(board "Stall"
+      scroll height=300: titleLabel, note hidden)");
+    std::string page;
+    for (int line = 0; line < 40; ++line) page += "line\n";
+    stall.titleLabel->SetText(page);
+    stall.note->SetText(page);
+    Frames(2);
+    stall.titleLabel->object.SetActive(false);
+    stall.note->object.SetActive(true);
+    auto* view = stall.note->object.Above<UIScrollView>();
+    view->ResetPosition();
+    Frames(2);
+    view->InvalidateBounds();
+    EXPECT_NEAR(view->Bounds().top, view->Panel().FinalRegion().top, 20);
+}
+
 TEST_F(LayoutTest, AFaultIsToldWithItsFileAndLine)
 {
     const std::pair<const char*, const char*> cases[] = {
