@@ -60,6 +60,10 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     Tap("OcClickGoToTos");
     Wait(1);
     Picture("terms");
+    stage->Back();
+    Tap("OcClickGoToPp");
+    Wait(1);
+    Picture("privacy");
     Tap("OcClickGoToTop");
     Tap("OnClickAccept");
     Tap("WebViewWindow/OnClickClose");

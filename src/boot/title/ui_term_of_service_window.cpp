@@ -126,6 +126,13 @@ void UITermOfServiceWindow::OcClickGoToTop()
     OpenWnd(topWindow);
 }
 
+/// Out of a document first, before it declines.
+void UITermOfServiceWindow::OnBackKey()
+{
+    if (confirmWindow && confirmWindow->IsOpen()) return OcClickGoToTop();
+    OnClickDecline();
+}
+
 void UITermOfServiceWindow::Answer(std::function<void()> answer)
 {
     SafeInvoke(answer);

@@ -26,6 +26,7 @@ public:
     void OcClickGoToTop();
     void OnClickAccept() { Answer(OnAccept); }
     void OnClickDecline() { Answer(OnDecline); }
+    void OnBackKey();
     WindowTag GetTags() const override { return WindowTag::Field; }
     void Open() override;
     void Close() override;
@@ -54,7 +55,7 @@ private:
         &UITermOfServiceWindow::OcClickGoToTop, &UITermOfServiceWindow::OnClickAccept,
         &UITermOfServiceWindow::OnClickDecline>
         handlers;
-    BackKey<&UITermOfServiceWindow::OnClickDecline> backKey;
+    BackKey<&UITermOfServiceWindow::OnBackKey> backKey;
     std::function<void()> OnAccept, OnDecline;
     DisplayCategory Category = DisplayCategory::Basic;
     Ref<UILabel> activeConfirmMainTextLabel;
