@@ -14,6 +14,7 @@
 #include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "social/talk/real_time_talk_manager.h"
+#include "story/quests/ui_quest_progress_notification_window.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
@@ -109,6 +110,7 @@ Routine FieldScene::ScreenFadeInFromAreaBlockMove(bool isFromEvent)
     }
     PausePlayerInput(false);
     field->OnFinishAreaBlockChange();
+    UIQuestProgressNotificationWindow::Activate(); // it was closed with the old block's windows
     SetInternalState(InternalStateType::AreaScene);
 }
 
