@@ -114,6 +114,7 @@ A2C_battle_initialize BattleWorld::Start() const
     if (heroes.empty()) {
         heroes = {Hero(hero, player, -1.5f), Hero(partner, player, 1.5f)};
         heroes[0].characterinfo.avatar = self.displayercharacter.avatar;
+        heroes[0].characterinfo.name = self.blockobject.baseinformatin.name;
     }
     start.selfplayer.playerinformation = {
         .objectid = 1, .playerid = player, .playername = self.blockobject.baseinformatin.name, .inbattle = true};

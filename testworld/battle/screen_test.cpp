@@ -17,6 +17,7 @@
 #include "story/ui_drama.h"
 #include "testworld/battle/battle_playing.h"
 #include "testworld/items/purse.h"
+#include "testworld/texts_seen.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -41,6 +42,7 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     ASSERT_EQ(pallets.size(), 2u);
     EXPECT_EQ(pallets[0]->TargetObject()->ObjectID, W::hero);
     EXPECT_FALSE(Button(0, 2).object.Active()) << "he has two skills";
+    EXPECT_EQ(TextsSeen(*stage, "nameLabel"), "Mira, Wanderer") << "as he is called, or else the kind of hero";
     const auto& modes = Watch<C2A_battle_change_aimode>();
     Tap("OnClickSkillOn");
     world.area.Send(A2C_battle_update_wave_information{2, 3});
