@@ -29,6 +29,8 @@ const char* StandInFor(int id, EffectFamily family)
     case ItemLotteryResultEffect:
     case PrayResultEffect:
         return "treasure";
+    case QuestClearConfettiEffect:
+        return "confetti";
     case BattleWin: // it loops above the stages of the result
         return "laurel";
     case BattleLose:
