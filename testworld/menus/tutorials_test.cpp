@@ -246,7 +246,7 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
     Picture("tutorial_camera");
     EXPECT_FALSE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
     stage->Down({1700, 600});
-    for (const float x : {1600.f, 1400.f, 1200.f}) stage->Move({x, 600});
+    for (const float x : {1650.f, 1550.f, 1450.f}) stage->Move({x, 600});
     EXPECT_TRUE(IsOpen(TutorialFieldCamera)) << "the way counts from the press";
     stage->Move({1000, 600});
     stage->Up({1000, 600});
