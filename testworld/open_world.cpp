@@ -15,6 +15,7 @@
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
 #include "testworld/modes/war_world.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "testworld/test_world.h"
 
@@ -34,6 +35,7 @@ void OpenToPlayers(TestWorld& world)
     world.Piece<FormationsWorld>().teams[0] =
         FormationsWorld::Team(1, FormationsWorld::wedge, {traveller, brenna, corin});
     world.Piece<AreaWorld>().goesOn = true;
+    world.Piece<QuestsWorld>().BeginAnew();
     world.Piece<ObjectsWorld>().hasTraveller = true;
     world.Piece<ScenesWorld>().hasStoryteller = true;
     world.Piece<TutorialsWorld>().hasTeacher = true;

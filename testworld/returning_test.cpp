@@ -1,4 +1,7 @@
 #include "field/field_scene.h"
+#include "net/messages.h"
+#include "protocol/field.h"
+#include "testworld/field/area_world.h"
 #include "testworld/playing.h"
 
 #include "engine/platform/files.h"
@@ -12,6 +15,26 @@ TEST_F(Playing, APlayerWhoComesBackStandsInTheField)
     Wait(2);
     EXPECT_TRUE(FieldScene::GetInstance());
     EXPECT_EQ(Dialog(), "");
+}
+
+TEST_F(Playing, APlayerStandsWhereHeStoodBeforeTheWorldStartedAgain)
+{
+    const auto folder = platform.device.DataFolder() / "world";
+    const auto open = [](TestWorld& opened) {
+        opened.Piece<AreaWorld>().goesOn = true;
+        opened.Recall();
+    };
+    StartWorld(folder);
+    open(world);
+    EnterField();
+    Sender().Send(C2A_request_move_stop{.objectid = 1, .position = {.x = 4, .z = -2}});
+    Wait(0.5f);
+    world.Keep();
+    TestWorld again(folder);
+    open(again);
+    A2C_area_initialize start;
+    again.Piece<AreaWorld>().Describe(start);
+    EXPECT_EQ(start.self.displayinfo.blockobject.baseinformatin.position.position.x, 4);
 }
 
 TEST_F(Playing, AWorldThatStartsAgainKnowsItsPlayers)

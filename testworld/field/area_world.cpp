@@ -3,6 +3,7 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "testworld/field/away.h"
+#include "testworld/memory.h"
 #include "testworld/story/quests_world.h"
 
 namespace yondel {
@@ -65,6 +66,11 @@ void AreaWorld::OnEnter()
     constexpr std::uint64_t clientSettings = 3, hasSeenNewOptions = 40;
     world.area.Send(
         A2C_request_flag{.flagcategory = clientSettings, .flags = {{.index = hasSeenNewOptions, .value = 1}}});
+}
+
+void AreaWorld::Keep(Memory& memory)
+{
+    if (goesOn) memory.Keep("place", block, place, dawn, fogs);
 }
 
 bool AreaWorld::IsQuiet(const vector3_direction_struct& at) const

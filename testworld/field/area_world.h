@@ -14,6 +14,7 @@ public:
     explicit AreaWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    void Keep(Memory& memory) override;
 
     /// Where the player comes in next.
     std::uint32_t block = 1;

@@ -8,6 +8,7 @@
 #include "protocol/items.h"
 #include "testworld/clock.h"
 #include "testworld/memory.h"
+#include "testworld/story/quests_world.h"
 
 #include <algorithm>
 
@@ -129,7 +130,9 @@ std::uint32_t Purse::Train(characterinformation_struct character, std::uint32_t 
     const auto last = CharacterExpTableHelper::GetCharacterLevelParamByLevel(data.expCode, highest);
     learnt = std::min(learnt + experience, std::max(learnt, OrEmpty(last).totalExp));
     const auto reached = CharacterExpTableHelper::GetCharacterLevelParamByNowTotalExp(data.expCode, learnt);
+    const std::uint32_t before = level;
     level = std::min(OrEmpty(reached).level, highest);
+    if (level > before) world.Piece<QuestsWorld>().Advance(QuestsWorld::training);
     Put(character);
     return learnt;
 }

@@ -55,20 +55,17 @@ void MenusWorld::Describe(A2C_area_initialize& start)
 void MenusWorld::OnEnter()
 {
     limit.reset();
-    isLimited = false;
     world.area.Send(A2C_update_menu{{.mode = mode}});
 }
 
 void MenusWorld::LimitStay(TimeSpan time)
 {
-    isLimited = true;
     limit = DeviceNow() + time;
     world.area.Send(A2C_notify_area_limit_time{ServerTime(*limit)});
 }
 
 void MenusWorld::Update()
 {
-    if (!isLimited && world.Piece<AreaWorld>().block == 2) LimitStay({10 * minute.milliseconds});
     if (!limit || DeviceNow() < *limit) return;
     limit.reset();
     world.area.Send(A2C_notify_leave_area_limited_time{});

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The mode of the menus, the yondel's mana, the players' web site, and a time limit for who has gone through the arch.
+/// The mode of the menus, the yondel's mana, the players' web site, and a time limit for the area.
 class MenusWorld : public WorldPiece {
 public:
     explicit MenusWorld(TestWorld& world);
@@ -22,7 +22,6 @@ public:
 
 private:
     std::optional<DateTime> limit;
-    bool isLimited = false;
 };
 
 } // namespace yondel

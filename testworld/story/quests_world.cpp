@@ -1,6 +1,5 @@
 #include "testworld/story/quests_world.h"
 
-#include "core/game_time.h"
 #include "masterdata/helpers/quest_table_helper.h"
 #include "protocol/battle.h"
 #include "protocol/enums.h"
@@ -8,6 +7,7 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "story/quests/quest_model.h"
+#include "testworld/clock.h"
 #include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
@@ -29,9 +29,11 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
         {victories, State::order, 0, {4}}, {firstOfWeek, State::order, 0, {4}}, {secondOfWeek, State::order, 0, {4}}};
     world.On<C2A_request_quest_list>([this](const auto&) {
         constexpr std::uint64_t hour = 3600;
-        for (auto& one : held)
-            if (one.code >= victories && one.limit_time == 0)
-                one.limit_time = GameTime::Now().time / 1000 + (one.code == victories ? 5 * hour : 80 * hour);
+        for (auto& one : held) {
+            if (one.code < victories || one.limit_time > NowInSeconds()) continue;
+            if (one.limit_time != 0) one.param = {0};
+            one.limit_time = NowInSeconds() + (one.code == victories ? 5 * hour : 80 * hour);
+        }
         this->world.area.Send(A2C_response_quest_list{quest, mission, daily, held});
     });
     world.On<C2A_send_chat_message>([this](const auto&) { Advance(greeting); });
@@ -53,6 +55,14 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
 }
 
 void QuestsWorld::Keep(Memory& memory) { memory.Keep("quests", held, quest, mission, daily); }
+
+void QuestsWorld::BeginAnew()
+{
+    for (auto& one : held) {
+        one.stateflag = quest_list_flag::order;
+        one.param = {0};
+    }
+}
 
 void QuestsWorld::Offer(std::uint32_t code) { world.area.Send(A2C_request_quest_order_window{.questcode = code}); }
 

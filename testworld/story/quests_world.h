@@ -12,6 +12,8 @@ public:
                                    victories = 3613, firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
     void Keep(Memory& memory) override;
+    /// As for somebody who has done nothing yet: in tests some of it is done.
+    void BeginAnew();
 
     void Offer(std::uint32_t code);
     void Achieve(std::uint32_t code);
