@@ -21,7 +21,7 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
 {
     info = {
         .raid_base =
-            {.raidid = raidId, .code = raidCode, .level = 1, .position = {3, 0, 9, 200}, .hp = 6400, .maxhp = 10'000},
+            {.raidid = raidId, .code = raidCode, .level = 1, .position = {-13, 0, 5, 110}, .hp = 6400, .maxhp = 10'000},
         .phase = enum_raid_phase_status::battle,
         .join_battle = true,
         .join_last_num = 12,
