@@ -28,6 +28,8 @@ const char* StandInFor(int id, EffectFamily family)
     case DailyLotteryResultEffect:
     case ItemLotteryResultEffect:
     case PrayResultEffect:
+    case TreasureBoxOpenEffect:
+    case PartyBonusTreasureBoxOpenEffect:
         return "treasure";
     case QuestClearConfettiEffect:
         return "confetti";
