@@ -95,6 +95,17 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
     EXPECT_TRUE(Until([] { return IsInField(); }));
 }
 
+TEST_F(YondelBattleScreen, ABattlesQuestionsEndWithIt)
+{
+    StartRound();
+    Tap("OnClickOptionButton");
+    Tap("OnClickRequestSucide");
+    EXPECT_FALSE(Dialog().empty());
+    server.Finish();
+    EXPECT_TRUE(Until([&] { return stage->Shows("skipButtonRootObj"); }));
+    EXPECT_EQ(Dialog(), "");
+}
+
 TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
 {
     using Phase = YondelBattleTutorialManager::BFTutorialPhase;

@@ -5,6 +5,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/widget/label_text.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -50,7 +51,9 @@ void Self::Setup(std::uint32_t gamecode, std::uint32_t selfId, std::uint32_t exp
 
 void Self::Begin(Row<YondelBattleGameData> game)
 {
-    WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu});
+    WindowManager::Close({WindowIndex::YondelBattleFieldMenu, WindowIndex::YondelBattleOptionMenu,
+        WindowIndex::YondelBattleTeamResultWindow});
+    CommonDialogManager::ForceClose(); // whether to give up, to leave or to save
     UIUtility::SetActive(selfScoreView, false);
     UIUtility::SetActive(awardView, false);
     gameData = game;
