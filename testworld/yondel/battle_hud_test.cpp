@@ -106,6 +106,19 @@ TEST_F(YondelBattleScreen, ABattlesQuestionsEndWithIt)
     EXPECT_EQ(Dialog(), "");
 }
 
+TEST_F(YondelBattleScreen, WhoIsStillLoadingWhenABattleEndsSeesItsResult)
+{
+    for (const float loaded : {1.0f, 2.2f}) {
+        EnterField();
+        server.Begin();
+        Wait(loaded);
+        EXPECT_FALSE(Battle().IsRoundStart());
+        world.area.Send(T2C_yondelbattle_pve_battle_end{.gamecode = Server::game});
+        EXPECT_TRUE(Until([&] { return stage->Shows("skipButtonRootObj"); }, 15));
+        End();
+    }
+}
+
 TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
 {
     using Phase = YondelBattleTutorialManager::BFTutorialPhase;

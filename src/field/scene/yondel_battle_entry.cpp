@@ -168,15 +168,23 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
     co_await battle->CreateAllMobs(Showing(0.55f, 0.9f));
     WindowManager::Close(WindowIndex::Drama);
 
-    if (!entry.IsVisitor() && !battle->SelfBattleCharacter) co_return LeaveBrokenYondelBattle();
-    AimCamera(battle->GetCameraLookTargetObject());
-    if (entry.IsVisitor()) battle->SetCurrentCameraMode(battle->CurrentCameraMode());
-    if (entry.kind == Entry::Kind::Join) battle->UpdateScores(entry.field.teamdatas);
-    Progress(0.99f);
-    Answer<bool> knowsTime; // for the countdown
-    NetworkManager::GetInstance()->serverTime.RequestSendPing([tell = knowsTime.Callback()] { tell(true); });
-    co_await knowsTime;
-    entry.IsVisitor() ? BeginWatching() : RequestSendJoinReady();
+    if (battle->CharacterRoot) {
+        if (!entry.IsVisitor() && !battle->SelfBattleCharacter) co_return LeaveBrokenYondelBattle();
+        AimCamera(battle->GetCameraLookTargetObject());
+        if (entry.IsVisitor()) battle->SetCurrentCameraMode(battle->CurrentCameraMode());
+        if (entry.kind == Entry::Kind::Join) battle->UpdateScores(entry.field.teamdatas);
+        Progress(0.99f);
+        Answer<bool> knowsTime; // for the countdown
+        NetworkManager::GetInstance()->serverTime.RequestSendPing([tell = knowsTime.Callback()] { tell(true); });
+        co_await knowsTime;
+    }
+    if (battle->CharacterRoot) entry.IsVisitor() ? BeginWatching() : RequestSendJoinReady();
+    // One that ends before it is shown doesn't keep its result behind the loading screen.
+    for (; InternalState() == InternalStateType::YondelBattleinitialize; co_await NextFrame()) {
+        if (battle->CharacterRoot) continue;
+        WindowManager::Close(WindowIndex::YondelBattleFieldMenu);
+        co_return ShowYondelBattle();
+    }
 }
 
 /// Nobody waits for a battle that can't be shown.

@@ -60,7 +60,7 @@ void LogUnknown(const yondelbattle_baseinformation_struct& info)
 
 Routine YondelBattleManager::CreateAllYondel(OnLoadOne onLoadOne)
 {
-    for (std::size_t i = 0; i < yondels.size(); ++i) {
+    for (std::size_t i = 0; CharacterRoot && i < yondels.size(); ++i) {
         co_await CreateOneYondel(yondels[i]);
         SafeInvoke(onLoadOne, i, yondels.size());
     }
@@ -68,7 +68,7 @@ Routine YondelBattleManager::CreateAllYondel(OnLoadOne onLoadOne)
 
 Routine YondelBattleManager::CreateAllMobs(OnLoadOne onLoadOne)
 {
-    for (std::size_t i = 0; i < npcs.size(); ++i) {
+    for (std::size_t i = 0; CharacterRoot && i < npcs.size(); ++i) {
         co_await CreateOneMob(npcs[i]);
         SafeInvoke(onLoadOne, i, npcs.size());
     }
@@ -153,7 +153,7 @@ Routine YondelBattleManager::Place(std::shared_ptr<Base> character, yondelbattle
     const auto yondel = character->AICharacterData ? nullptr : std::dynamic_pointer_cast<Yondel>(character);
     if (isNew) co_await character->PreloadAsync();
     const bool hasLeft = yondel && FindFieldPlayer(info.owner_accountid).accountid == 0;
-    if (GetFieldCharacter(id) || hasLeft) co_return;
+    if (!CharacterRoot || GetFieldCharacter(id) || hasLeft) co_return; // the battle may have ended meanwhile
     character->DefaultPos = s4cVector3(info.position);
     if (isNew && !character->MakeCharacter()) {
         LogUnknown(info);
