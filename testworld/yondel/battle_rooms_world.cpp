@@ -4,6 +4,7 @@
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
 #include "testworld/clock.h"
+#include "testworld/memory.h"
 #include "testworld/yondel/battle_world.h"
 
 namespace yondel {
@@ -49,6 +50,8 @@ void World::OnEnter()
     if (isOpen)
         world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelBattle, .value = 2}}});
 }
+
+void World::Keep(Memory& memory) { memory.Keep("yondel_battles", player, presets); }
 
 void World::ServeMenu()
 {
@@ -213,6 +216,7 @@ void World::ServeRoom()
         if (!IsInRoom()) return;
         Self().status = request.readystatus;
         TellRoom();
+        if (room.ownerid != self) script.Later(3000, [this] { StartAsOwner(); });
     });
     world.On<C2T_request_yondelbattle_room_selectteam>([this](const auto& request) {
         if (!IsInRoom()) return;
@@ -232,6 +236,14 @@ void World::ServeRoom()
             return world.area.Send(T2C_response_yondelbattle_room_start{result});
         Match();
     });
+}
+
+/// Corin waits for nobody but the player.
+void World::StartAsOwner()
+{
+    if (!IsInRoom() || room.status != Status::active || Self().status != MemberStatus::readyok) return;
+    for (Member& member : room.members) member.status = MemberStatus::readyok;
+    Match();
 }
 
 void World::Match()

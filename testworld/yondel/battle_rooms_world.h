@@ -15,6 +15,7 @@ public:
     explicit BattleRoomsWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override { script.Run(); }
+    void Keep(Memory& memory) override;
 
     /// The story has led him there.
     bool isOpen = true;
@@ -44,6 +45,7 @@ private:
     Member MemberOf(std::uint32_t account) const;
     void Enter(yondelbattle_room_struct next);
     void Say(std::uint32_t account, const std::string& text);
+    void StartAsOwner();
     void Match();
     std::uint32_t Refusal() { return std::exchange(refusal, 0); }
 
