@@ -359,6 +359,8 @@ void Window::OnClickClose()
     Ask("DIC_Qvx_EQUIP_CONFIRM_NOT_SAVED", WhileAlive(WhileOpen(), [this] { Close(); }));
 }
 
+void Window::OnBackButtonEvent() { categoryGroupRootObj->ActiveSelf() ? OnClickClose() : CloseInventory(); }
+
 void Window::OnClickOpenPresetSelection()
 {
     WindowManager::CreateAndOpen<UIYondelBattlePresetListWindow>(

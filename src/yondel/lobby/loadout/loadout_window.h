@@ -70,6 +70,8 @@ public:
     bool IsReady() const { return viewYondelCharacter && loadOneYondelRoutine.Done(); }
 
     void OnClickClose();
+    /// Out of a list of parts first.
+    void OnBackButtonEvent();
     void OnClickSave();
     void OnClickOpenPresetSelection();
     void OnClickRenamePreset();
@@ -122,7 +124,7 @@ private:
     Handlers<&This::OnClickClose, &This::OnClickSave, &This::OnClickOpenPresetSelection, &This::OnClickRenamePreset,
         &This::OnTurnLeft, &This::OnTurnRight>
         handlers;
-    BackKey<&This::OnClickClose> backKey;
+    BackKey<&This::OnBackButtonEvent> backKey;
 
     Tabs<Tab> tabs;
     Slot currentSlot = Slot::None;

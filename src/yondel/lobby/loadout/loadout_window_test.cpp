@@ -61,7 +61,9 @@ TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
     TapCell<PartCell>(0);
     Tap("OnClickInventoryConfirm");
     EXPECT_FALSE(PartNames().empty());
-    Tap("OnClickSelectInventoryCancel");
+    window.OnBackButtonEvent(); // out of the list only
+    EXPECT_TRUE(window.IsOpen());
+    EXPECT_TRUE(Shows("OnClickSave"));
 
     Tap("OnClickClose");
     EXPECT_EQ(DialogKey(), "DIC_Qvx_EQUIP_CONFIRM_NOT_SAVED");
