@@ -36,7 +36,6 @@ void Self::Setup(std::uint32_t gamecode, std::uint32_t selfId, std::uint32_t exp
     awards = newAwards;
     rewards = newRewards;
     selfScores = {};
-    resultList.clear();
     const auto& battle = YondelBattleManager::GetInstance();
     for (const auto& member : memberscores) {
         const std::uint32_t account = member.playerdata.accountid;
@@ -57,6 +56,7 @@ void Self::Begin(Row<YondelBattleGameData> game)
     UIUtility::SetActive(selfScoreView, false);
     UIUtility::SetActive(awardView, false);
     gameData = game;
+    resultList.clear();
     gameTitleLabel->SetText(OrEmpty(gameData).GameName());
     difficultyIcon->Setup(OrEmpty(gameData));
 }
