@@ -16,7 +16,7 @@ namespace yondel {
 
 namespace {
 
-/// From the field the player taps his way from one window into the next, and leaves them in one of four ways.
+/// From the field the player taps his way from one window into the next, and leaves them in one of five ways.
 class MenuWalk : public Traveller, public testing::WithParamInterface<int> {
 protected:
     MenuWalk() : Traveller(false) {}
@@ -97,12 +97,27 @@ protected:
             Wait(0.4f);
         }
         if (how == 2) WindowManager::Close(WindowTag::Field), WindowManager::ShowFieldMenu();
-        if (how == 3) world.SendArea(), EntersAgain();
+        if (how == 4) {
+            Fight();
+            EXPECT_EQ(Names(Open()), Names(standingInBattle)) << "in a battle, after" << way;
+        }
+        if (how >= 3) world.SendArea(), EntersAgain();
         Wait(1);
+    }
+    void Fight()
+    {
+        world.Piece<BattleWorld>().Begin();
+        const auto readsFirst = [] { // what the battle waits for
+            for (const WindowIndex news : WaitUIProcessController::GetWindowIndexes())
+                if (IfOpen(news)) WindowManager::Close(news);
+            return IsInBattle();
+        };
+        EXPECT_TRUE(Until(readsFirst, 30)) << way;
+        Wait(2);
     }
 
     std::mt19937 random{Number("WALK_SEED", 1)};
-    Windows standing;
+    Windows standing, standingInBattle;
     std::string way;
 };
 
@@ -111,16 +126,29 @@ TEST_P(MenuWalk, LeadsBackToTheFieldAsItWas)
 {
     EnterField();
     standing = Open();
+    if (GetParam() == 4) {
+        Fight();
+        standingInBattle = Open();
+        world.SendArea();
+        EntersAgain();
+        Wait(1);
+    }
     for (std::uint32_t walks = Number("WALKS", 6); walks > 0; --walks) {
         way.clear();
         Walk(4);
-        if (!IsInField()) return;
+        if (!FieldScene::GetInstance() || !world.area.HasClient()) return;
+        if (!IsInField()) Leave(3);
+        if (const auto buttons = Buttons(); GetParam() >= 2 && !buttons.empty()) { // what that opens is still being made
+            SceneObject& button = *buttons[random() % buttons.size()];
+            way += " " + button.name;
+            stage->Tap(button);
+        }
         Leave(GetParam());
         EXPECT_EQ(Names(Open()), Names(standing)) << "after" << way;
         EXPECT_TRUE(CameraUtil::GetCameraControl()->EnableInteractive) << "after" << way;
     }
 }
-INSTANTIATE_TEST_SUITE_P(Way, MenuWalk, testing::Range(0, 4));
+INSTANTIATE_TEST_SUITE_P(Way, MenuWalk, testing::Range(0, 5));
 
 } // namespace
 
