@@ -276,6 +276,18 @@ TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
         Wait(2);
         EXPECT_EQ(keys(), keysInField) << isMade;
     }
+    // Both wait until the player has read his reward.
+    WindowManager::CreateAndOpen(WindowIndex::QuestReward);
+    Wait(0.5f);
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+    world.Piece<BattleWorld>().Begin();
+    Wait(1);
+    WindowManager::Close(WindowIndex::QuestReward);
+    ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
+    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived());
+    world.SendArea();
+    EXPECT_TRUE(EntersAgain());
+
     WindowManager::Delete(WindowIndex::Drama);
     world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
     ASSERT_TRUE(Until(&UIDrama::IsDramaMode));

@@ -215,6 +215,7 @@ Routine FieldScene::InitializeBattle(
     }
     WindowManager::Close(WindowIndex::LegendaryBossPartyPreparationWindow);
     co_await ShowEncounter(data);
+    WindowManager::Close(WindowIndex::Drama); // that has waited for the same windows
     ShowWorld(false);
     if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->PlayLoading(SceneType::Battle);
     Progress(0.1f);
