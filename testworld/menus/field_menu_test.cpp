@@ -153,6 +153,14 @@ TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheMe
     WindowManager::CloseOpenWindows();
     Wait(4);
     EXPECT_EQ(answers.size(), 2u);
+
+    WindowManager::Delete(WindowIndex::AreaTimeOut);
+    world.area.Send(A2C_notify_leave_area_limited_time{});
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::AreaTimeOut); }, 1));
+    ASSERT_FALSE(WindowManager::GetWindow(WindowIndex::AreaTimeOut)) << "it is still being made";
+    WindowManager::Close(WindowTag::Field);
+    Wait(1);
+    EXPECT_EQ(answers.size(), 3u) << "the server waits for it all the same";
 }
 
 TEST_F(FieldMenuTest, TheChatLineKeepsTheNewestLinesAndGoesAlthoughUnwantedOnesCome)

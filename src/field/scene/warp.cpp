@@ -22,11 +22,14 @@ namespace yondel {
 
 namespace {
 
+/// One that is still being made has to open first: a question of the server's is answered as its window closes.
 Routine KeepFieldWindowsClosed()
 {
-    for (;;) {
-        WindowManager::Close(WindowTag::Field);
-        co_await NextFrame();
+    for (;; co_await NextFrame()) {
+        WindowManager::GetOpenedWindows(WindowTag::Field, {}, [](WindowBase& window, WindowIndex) {
+            window.ForgetWayBack();
+            if (!window.isDuringCloseAnimation()) window.Close();
+        });
     }
 }
 

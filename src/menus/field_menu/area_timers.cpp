@@ -87,21 +87,23 @@ void UIInstanceDungeonRespawnTimer::Write(std::uint64_t seconds)
 void UIAreaTimeoutMessageWindow::OpenAreaTimeoutMessageWindow()
 {
     WindowManager::Close(WindowIndex::Drama);
-    WindowManager::CreateAndOpen<UIAreaTimeoutMessageWindow>([](UIAreaTimeoutMessageWindow& window) {
+    // The server waits for it, whatever becomes of the window.
+    static std::weak_ptr<void> owed;
+    std::shared_ptr<void> answer = owed.lock();
+    if (!answer) answer = std::shared_ptr<void>(nullptr, [](void*) { FieldScene::ResponseLeaveAreaLimitedTime(); });
+    owed = answer;
+    WindowManager::CreateAndOpen<UIAreaTimeoutMessageWindow>([answer](UIAreaTimeoutMessageWindow& window) {
         if (!FieldScene::GetInstance()) return window.Close();
-        window.SetUp(OrEmpty(FieldScene::GetCurrentBlockData()).blockName);
+        window.SetUp(OrEmpty(FieldScene::GetCurrentBlockData()).blockName, answer);
     });
 }
 
-void UIAreaTimeoutMessageWindow::SetUp(std::string_view areaName)
+void UIAreaTimeoutMessageWindow::SetUp(std::string_view areaName, std::shared_ptr<void> answer)
 {
     SetTextKey(messageLabel, "DIC_FIELD_AREA_TIMEOUT_MESSAGE_FORMAT1", areaName);
-    if (!std::exchange(owesAnswer, true)) Delay(*this, waitToCloseSecond, [this] { Close(); });
+    if (!std::exchange(owedAnswer, std::move(answer))) Delay(*this, waitToCloseSecond, [this] { Close(); });
 }
 
-void UIAreaTimeoutMessageWindow::OnDisappear()
-{
-    if (std::exchange(owesAnswer, false)) FieldScene::ResponseLeaveAreaLimitedTime();
-}
+void UIAreaTimeoutMessageWindow::OnDisappear() { owedAnswer.reset(); }
 
 } // namespace yondel

@@ -49,14 +49,14 @@ class UIAreaTimeoutMessageWindow final : public WindowBase {
 public:
     static void OpenAreaTimeoutMessageWindow();
     WindowTag GetTags() const override { return WindowTag::Field; }
-    void SetUp(std::string_view areaName);
+    void SetUp(std::string_view areaName, std::shared_ptr<void> answer);
 
 private:
     static constexpr float waitToCloseSecond = 3;
     void OnDisappear() override;
 
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
-    bool owesAnswer = false;
+    std::shared_ptr<void> owedAnswer;
 };
 
 } // namespace yondel
