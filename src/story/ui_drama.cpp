@@ -51,7 +51,7 @@ void UIDrama::Play(DramaRequest request)
             SafeInvoke(request.result, DramaEnd{});
     };
     const auto& waiting = WaitUIProcessController::GetInstance();
-    waiting ? waiting->SetAction(begin) : begin();
+    waiting ? waiting->SetAction(begin, WindowIndex::Drama) : begin();
 }
 
 void UIDrama::Play(std::int32_t code, std::int32_t index, std::function<void()> then)

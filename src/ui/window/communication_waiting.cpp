@@ -75,9 +75,10 @@ std::vector<WindowIndex> WaitUIProcessController::GetWindowIndexes(std::optional
 }
 
 namespace {
+/// Also one that is still being made, or two would open at once.
 bool AnyOpen(const std::vector<WindowIndex>& indexes)
 {
-    return std::ranges::any_of(indexes, [](WindowIndex index) { return IfOpen(index) != nullptr; });
+    return std::ranges::any_of(indexes, [](WindowIndex index) { return WindowManager::IsActiveWindow(index); });
 }
 } // namespace
 

@@ -1,4 +1,5 @@
 #include "ui/dialog/notices.h"
+#include "ui/window/communication_waiting.h"
 #include "ui/window/field_window.h"
 #include "ui/window/window_routines.h"
 #include "ui/window_stage.h"
@@ -99,6 +100,24 @@ TEST_F(OpeningTest, WhoWaitsForAWindowGoesOnAfterItsCloseOrItsFailure)
     WindowManager::Close(WindowIndex::MailMainWindow);
     Frames(4);
     EXPECT_EQ(results, "closed failed failed failed failed ") << "closed before it was made";
+}
+
+TEST_F(OpeningTest, NewsComeOneAfterTheOther)
+{
+    auto& queue = Root().Add<WaitUIProcessController>();
+    std::string told;
+    for (const WindowIndex window : {WindowIndex::QuestOrder, WindowIndex::QuestReward})
+        queue.SetAction(
+            [&told, window] {
+                told += std::string(NameOf(window)) + " ";
+                WindowManager::CreateAndOpen(window);
+            },
+            window);
+    Seconds(1);
+    EXPECT_EQ(told, "QuestOrder ");
+    WindowManager::Close(WindowIndex::QuestOrder);
+    Seconds(1);
+    EXPECT_EQ(told, "QuestOrder QuestReward ");
 }
 
 TEST_F(OpeningTest, EachAnswerRunsItsOwnAction)
