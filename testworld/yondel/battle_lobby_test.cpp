@@ -294,6 +294,22 @@ TEST_F(BattleLobbyRoad, ARoomThatGoesBeforeItsMatchingWindowIsThereLeavesTheFiel
     EXPECT_FALSE(IsOpen(YondelBattleMatchingWindow)) << "nothing would close it";
 }
 
+TEST_F(BattleLobbyRoad, ABattleInTheFieldTakesTheWholeLobbyAway)
+{
+    OpenMenu();
+    Press(YondelBattleTopMenu, "OnClickPvE");
+    Wait(3); // until all kinds have been looked for
+    Press(YondelBattleTopMenu, "OnClickRoomCreate");
+    ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
+    Press(YondelBattleGameSelectWindow, "OnClickStart");
+    ASSERT_TRUE(Opens(YondelBattleRoomCreateWindow));
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(BattleBegins());
+    for (const WindowIndex window : {YondelBattleTopMenu, YondelBattleGameSelectWindow, YondelBattleRoomCreateWindow,
+             YondelBattleBackGroundMenu})
+        EXPECT_FALSE(IsOpen(window)) << NameOf(window);
+}
+
 TEST_F(BattleLobbyRoad, WhoComesOutOfABattleIntoHisRoomGetsWhatHeHasWonWithTheNextArea)
 {
     OpenRoom();

@@ -29,7 +29,6 @@ private:
 class YondelBattleBadgeSelectWindow final : public FieldWindow {
 public:
     YondelBattleBadgeSelectWindow(); // where the classes of its widgets are known
-    WindowTag GetTags() const override { return WindowTag::None; }
     void SetupBadgeData(std::vector<YondelBattleBadgeInfo> badgeInfos, std::uint64_t usingCode);
     void OnClickConfirm();
 

@@ -45,7 +45,6 @@ private:
 class YondelBattleGameRewardWindow final : public FieldWindow {
 public:
     YondelBattleGameRewardWindow(); // where the classes of its widgets are known
-    WindowTag GetTags() const override { return WindowTag::None; }
     void SetUp(std::uint32_t rewardCode);
 
 private:

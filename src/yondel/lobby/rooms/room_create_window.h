@@ -15,7 +15,6 @@ class YondelBattleGamePanel;
 class YondelBattleRoomCreateWindow final : public FieldWindow {
 public:
     YondelBattleRoomCreateWindow(); // where the classes of its widgets are known
-    WindowTag GetTags() const override { return WindowTag::None; }
     /// Under the key that the server has kept.
     void SetupRoomCreateUI(Row<YondelBattleGameData> data);
     std::uint32_t CurrentSliderStep() const;
