@@ -1,6 +1,6 @@
 #include "modes/bosses/daily_boss_manager.h"
 
-#include "battle/battle_manager.h"
+#include "protocol/battle.h"
 #include "protocol/raids.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/dialog/notices.h"
@@ -64,8 +64,7 @@ void DailyBossManager::Listen()
         OnCompleteRecvUpdateLegendaryBossTeamData();
     });
     // A start that succeeds need not be answered.
-    if (const auto& fight = BattleManager::GetInstance())
-        Hear(fight->OnFinishInitializeBattleAction, [this] { pending.End(); });
+    Hear<A2C_battle_initialize>([this](const auto&) { pending.End(); });
 }
 
 void DailyBossManager::RequestDailyBossPlayerData(BossType type)
@@ -102,9 +101,10 @@ void DailyBossManager::BattleStart()
     const auto difficulty = std::uint32_t(CurrentDifficulty);
     if (IsLegendary(CurrentBossType)) {
         CurrentBossType = BossType::Legendary;
-        pending.Send(C2A_request_legendaryboss_battlestart{CurrentBossCode, difficulty});
+        pending.SendOrTell(C2A_request_legendaryboss_battlestart{CurrentBossCode, difficulty});
     } else if (const auto team = teams.ToSend(CurrentBossCode)) {
-        pending.Send(C2A_request_dailyboss_battlestart_customteam{std::uint32_t(CurrentBossType), difficulty, *team});
+        pending.SendOrTell(
+            C2A_request_dailyboss_battlestart_customteam{std::uint32_t(CurrentBossType), difficulty, *team});
     } else {
         return;
     }

@@ -1,10 +1,10 @@
 #include "modes/tower/tower_manager.h"
 
-#include "battle/battle_manager.h"
 #include "core/player_prefs.h"
 #include "core/settings/stored_lists.h"
 #include "modes/tower/ui_tower_menu.h"
 #include "modes/tower/ui_tower_select_window.h"
+#include "protocol/battle.h"
 #include "protocol/raids.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/window/window_manager.h"
@@ -31,8 +31,7 @@ void TowerManager::Listen()
         &TowerManager::RcvTowerUserRanking, &TowerManager::RcvTowerGuildRanking,
         &TowerManager::OpenTowerSelectWindow>();
     // A start that succeeds need not be answered.
-    if (const auto& battle = BattleManager::GetInstance())
-        Hear(battle->OnFinishInitializeBattleAction, [this] { awaitedStart.End(); });
+    Hear<A2C_battle_initialize>([this](const auto&) { awaitedStart.End(); });
 }
 
 void TowerManager::FinalizeManager()
@@ -106,14 +105,14 @@ void TowerManager::RcvTowerPlayerData(const A2C_response_tower_playerdata& reply
 void TowerManager::RequestTowerBattleStart(std::uint32_t towerEventCode, const battleformation_struct& formation)
 {
     AddSystemLogTowerStart();
-    awaitedStart.Send(C2A_request_tower_battlestart_customteam{towerEventCode, formation});
+    awaitedStart.SendOrTell(C2A_request_tower_battlestart_customteam{towerEventCode, formation});
 }
 
 void TowerManager::RequestTowerSelectedFloorBattleStart(
     std::uint32_t towerEventCode, std::uint32_t floor, const battleformation_struct& formation)
 {
     AddSystemLogTowerStart();
-    awaitedStart.Send(C2A_request_tower_select_floor_start{towerEventCode, floor, formation});
+    awaitedStart.SendOrTell(C2A_request_tower_select_floor_start{towerEventCode, floor, formation});
 }
 
 void TowerManager::RcvTowerBattleStart(const A2C_response_tower_battlestart& reply)
@@ -125,11 +124,12 @@ void TowerManager::RcvTowerBattleStart(const A2C_response_tower_battlestart& rep
 void TowerManager::RequestTowerFloorSkip(std::uint32_t towerEventCode, std::uint32_t skipFloorCount)
 {
     AddSystemLogTowerStart();
-    Sender().Send(C2A_request_tower_skip_floor{towerEventCode, skipFloorCount});
+    awaitedStart.SendOrTell(C2A_request_tower_skip_floor{towerEventCode, skipFloorCount});
 }
 
 void TowerManager::RcvTowerSkipFloor(const A2C_response_tower_skip_floor& reply)
 {
+    awaitedStart.End();
     SetCurrent(reply.towerdata);
     OnTowerSkipFloor(reply.result);
 }

@@ -3,7 +3,7 @@
 #include "modes/register.h"
 #include "modes/tower/tower_floor_windows.h"
 #include "modes/tower/tower_manager.h"
-#include "protocol/structs.h"
+#include "protocol/battle.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
 
@@ -55,6 +55,19 @@ TEST_F(BeastTower, AFloorShowsTheSpeciesThatItDoesNotWeaken)
     Frames(2);
     EXPECT_TRUE(Shows("beastIcons1"));
     EXPECT_FALSE(Shows("beastIcons2") || Shows("attributeGrid"));
+}
+
+TEST_F(BeastTower, OnlyAStartWithoutAnAnswerAndWithoutItsBattleIsToldSo)
+{
+    TowerManager towers;
+    towers.InitializeManager();
+    for (const bool comes : {true, false}) {
+        towers.RequestTowerBattleStart(beasts, {});
+        if (comes) Receive(A2C_battle_initialize{});
+        Seconds(16);
+        EXPECT_EQ(DialogKey(), comes ? "" : "DIC_ERROR_COMMUNICATION");
+    }
+    towers.FinalizeManager();
 }
 
 } // namespace
