@@ -114,6 +114,24 @@ TEST_F(DecksRoad, TheEditorSavesWhenHeTurnsRenamesOrLeaves)
     EXPECT_EQ(changes.size(), saved) << "the window is open for something else";
 }
 
+TEST_F(DecksRoad, WhatHeChangesWhileTheServerStillAnswersIsKept)
+{
+    OpenMenu(Type::Duel);
+    Press(menu, "OnClickTeamEdit");
+    ASSERT_TRUE(Opens(editor));
+    world.Ignore<C2A_request_change_colosseum_team>();
+    const auto& changes = Watch<C2A_request_change_colosseum_team>();
+    Press(editor, "OnClickPage", 3);
+    ASSERT_EQ(changes.size(), 1u);
+    Press(editor, "OnClickAutoSetTeam");
+    world.area.Send(A2C_update_colosseum_team{10, changes[0].team_id, changes[0].update_team}); // on a slow network
+    Wait(0.5f);
+    Press(editor, "closeButton");
+    ASSERT_TRUE(Until([&] { return changes.size() == 2; }, 3));
+    const auto& deck = changes[1].update_team.at(changes[1].team_id - 1);
+    EXPECT_EQ(std::ranges::count(SerialsOf(deck, 10), 0u), 0);
+}
+
 TEST_F(DecksRoad, AfterARefusedChangeTheServersDecksAreShownAndHeCanStart)
 {
     OpenMenu(Type::Duel);

@@ -55,7 +55,9 @@ private:
     void OnAppear() override;
     void OnDisappear() override;
     void OnReceiveInfo(const ColosseumFormation& info);
+    void TakeNames(const ColosseumFormation& info);
     void SelectTeam(int index);
+    void OnEdited();
     void UpdateUIDisplay();
     void ShowTabs();
     /// That team becomes the active one.
