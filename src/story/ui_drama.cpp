@@ -97,7 +97,7 @@ Routine UIDrama::OpenAndRequest(DramaRequest request)
         isDramaMode = false;
         EndTint();
     }
-    SafeInvoke(request.result, DramaEnd{});
+    SafeInvoke(request.result, DramaEnd{.isCutShort = true});
 }
 
 void UIDrama::SetDramaMemories(bool isReplay)

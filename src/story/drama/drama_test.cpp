@@ -108,8 +108,15 @@ TEST_F(DramaTest, AReplayThatIsCutShortLeadsNobodyBack)
     const DramaData row{.target = WaitToTap};
     master.Set(&YondelDatabase::DramaTable, {{7, List<DramaData>(&row, 1)}});
     int restored = 0, returns = 0;
-    for (const bool isCutShort : {true, false}) {
+    const auto play = [&] {
         StoryReplays::PlayTalk({.dramaCode = 7}, StoryReplays::HoweverItEnds([&] { ++restored; }, [&] { ++returns; }));
+    };
+    play();
+    WindowManager::Close(WindowIndex::Drama); // before it has come up
+    Frames(4);
+    EXPECT_EQ(std::pair(std::exchange(restored, 0), returns), std::pair(1, 0));
+    for (const bool isCutShort : {true, false}) {
+        play();
         Frames(4);
         EXPECT_TRUE(UIDrama::IsDramaMemories);
         isCutShort ? WindowManager::Close(WindowIndex::Drama) : Touch();
