@@ -45,7 +45,7 @@ void CloseAllOverField()
     WindowManager::GetOpenedWindows(WindowTag::Field, {}, [](WindowBase& window, WindowIndex) {
         if (!dynamic_cast<FieldWindow*>(&window)) return;
         window.ForgetWayBack();
-        window.Close();
+        if (!window.isDuringCloseAnimation()) window.Close();
     });
 }
 
