@@ -262,6 +262,21 @@ TEST_F(ShopTest, TheFilterOfATabTurnsBetweenAllAndNone)
     EXPECT_TRUE(Shows("itemEmptyObj") && Shows("usingButton"));
 }
 
+TEST_F(ShopTest, OnlyThePlayerIsLedBackToTheMenuThatClosedForIt)
+{
+    int returns = 0;
+    const auto open = [&] {
+        UIShopWindow::OpenShopWindow(shopCode, event, {}, [&] { ++returns; });
+        Exchange();
+    };
+    open();
+    Shop().OnClickClose();
+    EXPECT_EQ(returns, 1);
+    open();
+    WindowManager::Close(WindowTag::Field); // as when a drama hides the menus
+    EXPECT_EQ(returns, 1);
+}
+
 TEST_F(ShopTest, AnOfferThatEndsOrIsRefusedLeavesTheShelfWhenTheServerSaysSo)
 {
     const auto& asked = Watch<C2A_request_open_shop>();

@@ -51,12 +51,6 @@ bool ApplyFilter(const ShopTabLineUpItemData& offer, Row<ShopTabLineUpData> tab)
     }
 }
 
-/// The menus of these modes close for their shop, and want to be opened again.
-bool LeadsBackToOpener(SHOP_CATEGORY category)
-{
-    return category == GUILD || category == COLOSSEUM || category == ENIGMA || category == DUEL || category == MEMORIES;
-}
-
 } // namespace
 
 void ShopCategoryTab::SetUp(
@@ -102,6 +96,7 @@ void UIShopWindow::SetUp(std::uint32_t newShopCode, std::uint32_t newInitCategor
     initCategory = newInitCategory;
     SystemRecommendedItemCode = systemRecommendedItemCode;
     onCloseButton = std::move(onCloseButtonAction);
+    SetWayBack([this] { LeadBack(); });
     isSkipShowGameMenu = isPackagePurchaseMode = false;
     selectedLineUpItemList.clear();
     shopCategoryItems.clear();
@@ -354,18 +349,19 @@ ShopCategoryTab* UIShopWindow::GetShopCategoryTab(SHOP_CATEGORY category) const
 
 void UIShopWindow::Close()
 {
-    const auto category = std::exchange(currentShopCategory, std::nullopt);
-    const auto onClose = std::exchange(onCloseButton, nullptr);
+    leftCategory = std::exchange(currentShopCategory, std::nullopt);
     isPackagePurchaseMode = false;
     selectedLineUpItemList.clear();
     itemCells.Clear();
     WindowManager::Close(WindowIndex::PurchaseConfirmDialog1);
     WithSounds::Close();
+}
 
-    const bool leadsToExterior = !isSkipShowGameMenu && category == YONDEL_PARTS;
-    if (leadsToExterior) UIGameMenu::Show(&UIGameMenu::OpenExterior);
-    if (!isSkipShowGameMenu && category == YONDEL_FACILITY) UIGameMenu::Show(&UIGameMenu::OpenInterior);
-    if (leadsToExterior || LeadsBackToOpener(static_cast<SHOP_CATEGORY>(initCategory))) SafeInvoke(onClose);
+void UIShopWindow::LeadBack()
+{
+    if (!isSkipShowGameMenu && leftCategory == YONDEL_PARTS) UIGameMenu::Show(&UIGameMenu::OpenExterior);
+    if (!isSkipShowGameMenu && leftCategory == YONDEL_FACILITY) UIGameMenu::Show(&UIGameMenu::OpenInterior);
+    SafeInvoke(std::exchange(onCloseButton, nullptr));
 }
 
 } // namespace yondel

@@ -41,6 +41,8 @@ public:
     /// Asks for its offers again when another shop has been opened meanwhile. The answers of other shops never reach
     /// it.
     void SyncShop();
+    /// The package is bought. The player goes on in the same tab.
+    void EndPackagePurchase();
     /// The offer of this item is pointed at.
     std::optional<std::uint64_t> SystemRecommendedItemCode;
 
@@ -78,6 +80,7 @@ private:
     };
 
     void OnAppear() override;
+    void LeadBack();
     std::function<void(const A2C_response_open_shop&)> LineUpTaker();
     void TakeLineUp(const shop_struct& lineup);
     void AskAnew();
@@ -132,6 +135,7 @@ private:
     std::uint32_t shopCode = 0, initCategory = 0, currentPageNumber = 1, maxPageNumber = 1, yondelLevel = 1;
     std::vector<Tab> shopCategoryItems;               // in the server's order
     std::optional<SHOP_CATEGORY> currentShopCategory; // none until the offers have come
+    std::optional<SHOP_CATEGORY> leftCategory;        // where the player was when it closed
     /// What was sold out when the tab came up. What sells out later stays in sight.
     std::set<std::uint32_t> deactivatedItems;
     LineUp selectedLineUpItemList; // in the order of picking

@@ -119,6 +119,13 @@ void UIShopWindow::SetPackagePurchaseMode(bool isOn)
     ShowItems(isOn);
 }
 
+void UIShopWindow::EndPackagePurchase()
+{
+    if (!IsOpen()) return;
+    SetPackagePurchaseMode(false);
+    AskAnew();
+}
+
 void UIShopWindow::UpdatePackagePurchaseButton()
 {
     UIUtility::SetActive(startPackageButton, !isPackagePurchaseMode && OrEmpty(TabRow()).showPackagePurchaseButton);

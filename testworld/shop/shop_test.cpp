@@ -127,6 +127,7 @@ TEST_F(ShopRoad, ThePlayerBuysPotionsAndThenAPackageWithItsNextStep)
     EXPECT_EQ(packages[0].shopitems[1].shopitemcode, ShopWorld::secondBundle);
     Wait(1);
     EXPECT_FALSE(IsOpen(WindowIndex::PurchaseItemListWindow) || stage->Shows("confirmPackageButton"));
+    EXPECT_TRUE(stage->Shows("startPackageButton")) << "still in the same tab";
 }
 
 TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)

@@ -111,7 +111,7 @@ void UIPurchaseItemListWindow::ShowResultWindow(const std::vector<shopbuylineupi
     }
     const auto backToShop = WhileAlive(WhileOpen(), [this] {
         Close();
-        UIShopWindow::OpenShopWindow(shopCode);
+        if (auto* shop = WindowManager::GetWindow<UIShopWindow>()) shop->EndPackagePurchase();
     });
     CommonDialogManager::Open_Ok(
         hasFailed ? TextOf("DIC_SHOP_PACKAGEBUY_ERROR", names) : TextOf("DIC_SHOP_PACKAGEBUY_SUCCESS"), backToShop,
