@@ -114,6 +114,11 @@ TEST_F(ReplaysTest, AClassShownAgainKeepsItsBattlesAndOneCanBeShownToTheGuild)
     ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
     WindowManager::Close(WindowIndex::CharacterWindow);
     EXPECT_TRUE(Opens(ColosseumBattleReplay));
+    Press(ColosseumBattleReplay, "OnClickSlot");
+    ASSERT_TRUE(Opens(WindowIndex::CharacterWindow));
+    WindowManager::CloseHistoryIncludeWindows(); // the player goes home
+    EXPECT_FALSE(WindowManager::IsActiveWindow(ColosseumBattleReplay));
+    WindowManager::Open(ColosseumBattleReplay);
 
     WindowManager::GetWindow<UIColosseumReplayMenu>()->CreateSingleView(*server.lastBattle);
     Wait(0.5f);

@@ -213,11 +213,10 @@ void Menu::OpenCharacterInfo(const ReplayEntry::Side& side, std::size_t slot)
         WhileAlive(*this, [this, team = side.team, slot](CharacterWindow& window) {
             window.SetupColosseumCharacterLists(team.at(slot).serial, ColosseumFormationTeam(team).Characters());
             window.ToggleToStatsTab();
-            window.ActionOnClose.Add(*this, [this](WindowBase& closed) {
-                closed.ClearAction();
+            window.SetWayBack(WhileAlive(*this, [this] {
                 Open();
                 CreateList(replayMenuType);
-            });
+            }));
         }));
 }
 

@@ -7,7 +7,6 @@
 #include "ui/widget/images_viewer.h"
 #include "ui/widget/ui_text_analysis.h"
 #include "ui/widgets.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_select_talk_cell.h"
 
@@ -32,7 +31,7 @@ void UIYondelFacilityDescriptionWindow::Create(std::uint64_t bundleId, std::func
 {
     WindowManager::CreateAndOpen<UIYondelFacilityDescriptionWindow>([=](UIYondelFacilityDescriptionWindow& window) {
         window.Initialize(bundleId);
-        if (onCloseButtonAction) OnceClosed(window, onCloseButtonAction);
+        window.SetWayBack(onCloseButtonAction);
     });
 }
 

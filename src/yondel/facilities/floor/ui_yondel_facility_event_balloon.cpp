@@ -130,10 +130,7 @@ void Balloon::ExecuteBookshelfEvent()
 {
     if (DailyBuffModel::Get().IsShow()) {
         WindowManager::CreateAndOpen(WindowIndex::AnniversaryInfoWindow, {}, [](WindowBase& anniversary) {
-            anniversary.ActionOnClose.SetOnly(anniversary, [](WindowBase& closed) {
-                WindowManager::CreateAndOpen(WindowIndex::BookShelfMainWindow);
-                closed.ClearAction();
-            });
+            anniversary.SetWayBack([] { WindowManager::CreateAndOpen(WindowIndex::BookShelfMainWindow); });
         });
         UIUtility::SetActive(root, false);
     } else if (BookshelfModel::Get().ExistNewHistory()) {
