@@ -205,6 +205,7 @@ void ShopModel::OpenCharacterOutfitView(const ShopTabLineUpItemData& item, Windo
     const auto hero = ItemInventoryModel::Get().GetCharacterFromBase(costume->baseCharacterCode);
     if (!hero) return Tell("DIC_COSTUME_SHOP_DRESSROOM_ERROR_1_DIALOG_LABEL");
     WindowBase::CloseWnd(window);
+    if (WindowBase* shop = WindowManager::GetWindow(WindowIndex::ShopWindow)) shop->SetWayBack({}); // it leads on
     WindowManager::Close({WindowIndex::ShopWindow, WindowIndex::ListingShopWindow});
     InventoryFilterModel::Get().ResetCharacterFilter();
     WindowManager::CreateAndOpen<&CharacterWindow::ShowCharacterOutfitView>(hero, item.itemCode, delayFrames);

@@ -97,6 +97,7 @@ Routine UIShopWindow::HandToEditor(std::uint64_t itemCode)
     // The inventory may be told after the shop.
     if (!co_await WaitAtMost(AwaitedChange::updateTimeLimit, [=] { return FindForYondel(itemCode) != nullptr; }))
         co_return;
+    if (isFacility) SetWayBack({}); // the editor takes its place
     UIGameMenu::Show([isFacility, item = FindForYondel(itemCode), shop = Ref<WindowBase>(this)](UIGameMenu& menu) {
         isFacility ? menu.OpenInterior() : menu.OpenExterior();
         menu.OpenWithItemInventory(item, shop);
