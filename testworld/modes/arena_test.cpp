@@ -50,6 +50,10 @@ TEST_F(ArenaRoad, ThePlayerSeesHisSeasonAndAttacksAnOpponent)
     EXPECT_EQ(Seen(ArenaRewardWindow, "clearedSymbol").size(), 1u);
     stage->Back();
     ASSERT_TRUE(Opens(ArenaTopMenu));
+    Press(ArenaTopMenu, "OnClickOpenArenaShop");
+    ASSERT_TRUE(Opens(ShopWindow) && !IsOpen(ArenaTopMenu));
+    Press(ShopWindow, "OnClickClose");
+    ASSERT_TRUE(Opens(ArenaTopMenu));
     ASSERT_EQ(uploads.size(), 1u) << "only with the first answer";
     EXPECT_EQ(uploads[0].battle_power.size(), 2u);
 
