@@ -81,14 +81,15 @@ void UIGuildWindow::SetTabRoot()
     UpdateBadges();
 }
 
-void UIGuildWindow::FollowMembership()
+void UIGuildWindow::FollowMembership(bool waitsForPages)
 {
+    constexpr float patience = 15;
     const bool isMember = GuildModel::Get().IsBelongingGuild();
     if (isMember == isJoin) return;
     // These two pages may wait for an answer that they have to tell, and lead on by themselves.
-    if ((uiGuildSearch->object.Active() && uiGuildSearch->IsAwaitingAnswer) ||
-        (uiGuildMaintenance->object.Active() && uiGuildMaintenance->IsAwaitingAnswer()))
-        return;
+    if (waitsForPages && ((uiGuildSearch->object.Active() && uiGuildSearch->IsAwaitingAnswer) ||
+                             (uiGuildMaintenance->object.Active() && uiGuildMaintenance->IsAwaitingAnswer())))
+        return Delay(*this, patience, [this] { FollowMembership(false); });
     if (!isMember)
         WindowManager::Close({WindowIndex::GuildMemberWindow, WindowIndex::GuildRequestWindow,
             WindowIndex::GuildItemSupportWindow, WindowIndex::GuildColosseumSettingWindow});

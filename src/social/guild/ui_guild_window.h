@@ -33,7 +33,7 @@ public:
     /// After the player has seen applications or invitations.
     void UpdateBadges();
     /// Shows a new member his guild, and whoever has left it the way to another.
-    void FollowMembership();
+    void FollowMembership(bool waitsForPages = true);
     void HideGuildCurrency(bool hide) override;
 
     void OnCreate() override;

@@ -76,6 +76,17 @@ TEST_F(GuildSearchTest, WhoIsAcceptedWhileHeSearchesFindsHimselfInHisGuild)
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }
 
+TEST_F(GuildSearchTest, AnAnswerThatNeverComesKeepsNobodyFromHisGuild)
+{
+    Receive(A2C_response_search_guild{{{Guild(ownGuild, enum_guild_permit::disable)}}});
+    Tap("joinButton");
+    Read();
+    Join({Member(me, "Me")});
+    EXPECT_FALSE(Shows("bbsTab"));
+    Seconds(16);
+    EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
+}
+
 TEST_F(GuildSearchTest, ApplicationsToFullGuildsAreWithdrawnOnceAndUntold)
 {
     const auto& sent = Watch<C2A_request_guild_aplly>();
