@@ -8,6 +8,7 @@
 #include "field/objects/field_manager.h"
 #include "masterdata/helpers/duel_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
+#include "net/network_manager.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/colosseum.h"
@@ -237,12 +238,14 @@ void ColosseumMenuServices::RcvGetRewardSeasonInfo(const A2C_response_new_coloss
     if (!menu) return;
     const auto ended = std::ranges::find_if(answer.seasons,
         [&](const auto& season) { return BelongsTo(*menu, season) && !claimedSeasons.contains(season.season_id); });
-    if (ended == answer.seasons.end()) return;
-    claimedSeasons.insert(ended->season_id); // several places ask for the ended seasons
+    // Several places ask for the ended seasons.
+    if (ended == answer.seasons.end() || WindowManager::IsActiveWindow(WindowIndex::ColosseumSeasonReward)) return;
     WindowManager::CreateAndOpen<UIColosseumSeasonReward>([season = *ended](UIColosseumSeasonReward& window) {
         window.PlaySeasonReward(season);
-        if (NetworkQualityComponent::CheckNetworkReachability())
-            Sender().Send(C2A_request_new_colosseum_get_reward{season.season_id});
+        const auto& manager = ColosseumManager::GetInstance();
+        if (!manager || !NetworkManager::ExistSender() || !NetworkQualityComponent::CheckNetworkReachability()) return;
+        Sender().Send(C2A_request_new_colosseum_get_reward{season.season_id});
+        manager->claimedSeasons.insert(season.season_id);
     });
 }
 

@@ -188,6 +188,23 @@ TEST_F(ColosseumRoad, AnEndedSeasonIsPresentedAlsoWithoutItsEffects)
     EXPECT_FALSE(IsOpen(menu));
 }
 
+TEST_F(ColosseumRoad, ARewardThatCouldNotBeClaimedComesAgain)
+{
+    const auto& claims = Watch<C2A_request_new_colosseum_get_reward>();
+    OpenMenu(Type::Duel);
+    Wait(1);
+    Server().endedSeasons = {{.season_id = 2, .score = 1234, .highest_matchingrate = 2100, .rank = 7}};
+    platform.device.connection = Network::None;
+    world.area.Send(A2C_response_new_colosseum_reward_season_info{Server().endedSeasons});
+    ASSERT_TRUE(Opens(ColosseumSeasonReward));
+    Wait(1);
+    EXPECT_TRUE(claims.empty());
+    WindowManager::Close(ColosseumSeasonReward);
+    platform.device.connection = Network::Local;
+    ColosseumManager::GetInstance()->RequestRewardSeasonInfo();
+    EXPECT_TRUE(Until([&] { return claims.size() == 1; }, 10));
+}
+
 TEST_F(ColosseumRoad, BattlePowersAreShownUnderTheirOwnTab)
 {
     constexpr auto window = BPRankingWindow;
