@@ -98,6 +98,19 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
     EXPECT_EQ(world.players.size(), 1u);
 }
 
+TEST_F(PlayingTest, ALoginWhoseQuestionIsGoneLeadsBackToTheTitle)
+{
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    for (int time = 0; time < 2; ++time) {
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+        Tap("OnClickBackGround");
+        ASSERT_TRUE(Until([this] { return stage->Shows("OnClickAccept"); })) << Dialog();
+        EXPECT_FALSE(IsTitleReady());
+        WindowManager::Delete(WindowIndex::TermOfServiceWindow);
+    }
+}
+
 /// Each fault ends in its notice, and once it is gone the player gets in.
 TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
 {

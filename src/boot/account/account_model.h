@@ -120,7 +120,9 @@ private:
     using Listen = std::function<void(std::function<void()> done)>;
 
     Routine LoginProcess();
+    void StopLogin();
     enum class LoginEnd { Field, Title, Elsewhere };
+    Routine LoginSteps(std::shared_ptr<LoginEnd> end);
     RoutineOf<LoginEnd> LoginSequence();
     RoutineOf<bool> LoginToKit();
     RoutineOf<bool> AskForTerms();
@@ -156,7 +158,7 @@ private:
     void OnRecvReconnectTpsServer(const reconnect_tpsserver& order);
 
     std::string displayId, linkDeepLinkRestoreToken;
-    Running login, connecting, instantRequest;
+    Running login, loginSteps, connecting, instantRequest;
     bool isLoginReady = false;
     bool isInstantRequest = false; // a mismatch of versions is then no news for the player
 

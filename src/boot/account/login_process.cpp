@@ -73,9 +73,15 @@ void AccountModel::NotifyDebugLoginReady()
     if (DebugLoginInfo) OnDebugLoginReady(*this);
 }
 
-void AccountModel::LoginCancel()
+void AccountModel::StopLogin()
 {
     login.Stop();
+    loginSteps.Stop();
+}
+
+void AccountModel::LoginCancel()
+{
+    StopLogin();
     connecting.Stop();
     // Also when the server hasn't greeted yet: the next login would wait for the old connection.
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
@@ -88,15 +94,20 @@ void AccountModel::LoginCancel()
 Routine AccountModel::LoginProcess()
 {
     OnLoginStart();
-    const LoginEnd end = co_await LoginSequence();
-    if (end == LoginEnd::Title) {
+    // A step that fails, as when a question is gone that he had to answer, leads him back, too.
+    const auto end = std::make_shared<LoginEnd>(LoginEnd::Title);
+    loginSteps = GameMainObject::StartCoroutineFromOutside(LoginSteps(end));
+    co_await loginSteps;
+    if (*end == LoginEnd::Title) {
         LoginCancel();
         GameMainObject::GoToTitle();
     } else {
         login = {};
-        if (end == LoginEnd::Field) GameMainObject::GoToField();
+        if (*end == LoginEnd::Field) GameMainObject::GoToField();
     }
 }
+
+Routine AccountModel::LoginSteps(std::shared_ptr<LoginEnd> end) { *end = co_await LoginSequence(); }
 
 /// What comes between the tap on the title and the field.
 RoutineOf<AccountModel::LoginEnd> AccountModel::LoginSequence()

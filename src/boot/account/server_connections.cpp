@@ -135,7 +135,7 @@ void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoke
 
 void AccountModel::LeaveServers()
 {
-    login.Stop(); // it may wait for a window that has gone, and every later one would wait for it
+    StopLogin(); // it may wait for a window that has gone, and every later one would wait for it
     connecting.Stop();
     isChangingServer = false;
     if (const auto& network = NetworkManager::GetInstance()) {
@@ -278,7 +278,7 @@ RoutineOf<bool> AccountModel::ConnectForInstantRequest(WorldConnection::WorldCon
 void AccountModel::CancelInstantBalancerRequest()
 {
     isInstantRequest = isLoginReady = false;
-    login.Stop();
+    StopLogin();
     connecting.Stop();
     Network().DisconnectServer();
 }
