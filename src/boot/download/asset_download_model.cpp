@@ -28,7 +28,7 @@ struct AwakeDevice {
 void AssetDownloadModel::Reset()
 {
     downloadTargetAssetNames.reset();
-    startCheckDownloadTargetAssetNames = false;
+    search.reset();
 }
 
 Routine AssetDownloadModel::PreloadStarterGetDownloadAssets()
@@ -40,9 +40,11 @@ Routine AssetDownloadModel::GetDownloadAssets(bool backgroundDownload)
 {
     // Whoever waits in front of the device makes a search that runs already go faster.
     AssetBundleManager::IsBackgroundWork = backgroundDownload;
-    if (std::exchange(startCheckDownloadTargetAssetNames, true)) co_return;
-    if (auto names = co_await AssetBundleManager::GetDownloadAssets(&UIAssetCheckWindow::Update))
-        downloadTargetAssetNames = std::move(names);
+    if (!search.expired()) co_return;
+    const auto own = std::make_shared<char>();
+    search = own;
+    auto names = co_await AssetBundleManager::GetDownloadAssets(&UIAssetCheckWindow::Update);
+    if (names && search.lock() == own) downloadTargetAssetNames = std::move(names);
 }
 
 RoutineOf<bool> AssetDownloadModel::DownloadAssetProcess(PlayMode playmode)
@@ -55,8 +57,11 @@ RoutineOf<bool> AssetDownloadModel::DownloadAssetProcess(PlayMode playmode)
 RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
 {
     const bool isLogin = playmode == PlayMode::LoginSequence;
-    if (!AssetBundleManager::IsInitialized()) { // no world is chosen, or its content can't be reached
-        CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION"), {}, true);
+    // Without one no world is chosen, or its content can't be reached.
+    const auto hasWorld = &AssetBundleManager::IsInitialized;
+    const auto tellUnreachable = [] { CommonDialogManager::Open_Ok(TextOf("DIC_ERROR_COMMUNICATION"), {}, true); };
+    if (!hasWorld()) {
+        tellUnreachable();
         co_return false;
     }
     if (co_await AssetBundleManager::CheckNewAssetBundleManifest()) {
@@ -70,12 +75,16 @@ RoutineOf<bool> AssetDownloadModel::Process(PlayMode playmode)
     if (!downloadTargetAssetNames) {
         UIAssetCheckWindow::Show();
         // A search that runs already may be given up for another world's content.
-        for (; !downloadTargetAssetNames; co_await NextFrame()) co_await GetDownloadAssets(false);
+        for (; !downloadTargetAssetNames && hasWorld(); co_await NextFrame()) co_await GetDownloadAssets(false);
         co_await Until([] {
             return !WindowManager::IsActiveWindow(WindowIndex::AssetCheckWindow) ||
                    WindowManager::GetWindow(WindowIndex::AssetCheckWindow);
         });
         UIAssetCheckWindow::Hide();
+        if (!downloadTargetAssetNames) {
+            tellUnreachable();
+            co_return false;
+        }
     }
     const std::vector<std::string> downloadAssets = *downloadTargetAssetNames;
     if (downloadAssets.empty()) {

@@ -2,6 +2,7 @@
 #include "core/common.h"
 #include "engine/routine.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -34,7 +35,7 @@ private:
     RoutineOf<bool> ShowMovieAndDownloadAssets(std::vector<std::string> downloadAssets, PlayMode playmode);
 
     std::optional<std::vector<std::string>> downloadTargetAssetNames; // none until a search has ended
-    bool startCheckDownloadTargetAssetNames = false;
+    std::weak_ptr<const void> search;                                 // while one runs
 };
 
 } // namespace yondel
