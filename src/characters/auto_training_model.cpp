@@ -4,9 +4,9 @@
 #include "core/game_time.h"
 #include "core/platform/network_quality.h"
 #include "items/inventory/item_inventory_info.h"
+#include "items/spending/awaited_change.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/requests.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 namespace yondel {
@@ -56,7 +56,8 @@ void AutoTrainingModel::SendRequestActiveTrainingFacility(std::uint32_t facility
 void AutoTrainingModel::SendRequestTrainingShortening(
     std::uint32_t facilitySerial, const StackItemInventoryInfo& item, std::uint32_t useCount)
 {
-    SendAndWait(C2A_request_training_shortening{facilitySerial, {{.itemcode = item.ItemCode, .count = useCount}}});
+    SendAndWait<A2C_response_training_shortening>(
+        C2A_request_training_shortening{facilitySerial, {{.itemcode = item.ItemCode, .count = useCount}}});
 }
 
 void AutoTrainingModel::SendRequestGetAllTraningInfo()
@@ -84,7 +85,6 @@ void AutoTrainingModel::OnTaken(const A2C_response_take_training_facility& reply
 
 void AutoTrainingModel::OnShortened(const A2C_response_training_shortening& reply)
 {
-    CommunicationWaiting::CloseWnd();
     const auto training = TrainingInProgressInfo(reply.facility_serial);
     if (training && reply.result == enum_result_state::success)
         UpdateActiveTrainingInProgress(

@@ -179,7 +179,8 @@ TEST_F(CharacterRecordTest, ACharacterTrainsFromItsStartUntilItIsCollected)
     const auto training = model.TrainingInProgressInfo(7);
     Send(A2C_response_active_training_facility{.facility_serial = 7});
     Send(A2C_response_training_shortening{.facility_serial = 7, .endat = 300});
-    CommunicationWaiting::OpenWnd();
+    AutoTrainingModel::SendRequestTrainingShortening(7, StackItemInventoryInfo(stack_item_struct{1, 1}), 1);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     Send(A2C_response_training_shortening{.result = 1, .facility_serial = 7, .endat = 6});
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(training->ExpiredAt, 300u);

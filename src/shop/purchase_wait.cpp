@@ -1,11 +1,9 @@
 #include "shop/purchase_wait.h"
 
-#include "core/object_helpers.h"
 #include "core/platform/network_quality.h"
 #include "items/spending/awaited_change.h"
 #include "net/network_manager.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -29,11 +27,10 @@ void PurchaseWait::End() { waiting.Stop(); }
 
 Routine PurchaseWait::Wait(std::function<void()> onGiveUp)
 {
-    const Waiting indicator;
-    // Of a lost connection the network tells the player itself.
-    const bool isLost =
-        co_await WaitAtMost(AwaitedChange::answerTimeLimit, [] { return !NetworkManager::ExistSender(); });
-    if (!isLost) Tell("DIC_ERROR_COMMUNICATION");
+    {
+        AwaitedChange change;
+        co_await change.ForAnswer([] { return false; }); // End stops it
+    }
     SafeInvoke(onGiveUp);
 }
 

@@ -165,6 +165,38 @@ TEST_F(AccessoryRoad, ARingIsEnhancedAndComposedButNeverWithAFavourite)
     EXPECT_EQ(Ring(Sample::emberRing)->Abilities[0].EffectValue, 9);
 }
 
+TEST_F(AccessoryRoad, WithoutAnAnswerTheInventoryShowsWhatARingHasBecome)
+{
+    const auto improve = [this](const auto& request) {
+        const auto& rings = Wallet().Owned().accessory.accessories;
+        auto ring = *std::ranges::find(rings, request.baseinventoryslotid, &accessory_item_struct::inventoryslotid);
+        ring.experience += 50;
+        Wallet().Put(ring);
+        Wallet().Update();
+    };
+    world.Ignore<C2A_request_accessory_enhancement>();
+    world.Ignore<C2A_request_accessory_composite>();
+    world.area.On<C2A_request_accessory_enhancement>(improve);
+    world.area.On<C2A_request_accessory_composite>(improve);
+    OpenInventory();
+    TapRing(Index::AdvancedInventoryWindow, Sample::emberRing);
+    Tap("OnClickEnhanceItem");
+    TapRing(Index::AccessoryEnhanceWindow, Sample::mossRing);
+    Tap("OnSubmitButtonClicked");
+    ASSERT_TRUE(Opens(Index::AccessoryEnhanceResultWindow));
+    EXPECT_EQ(stage->Text("addExpLabel"), "50");
+    stage->Back();
+
+    TapRing(Index::AdvancedInventoryWindow, Sample::emberRing);
+    Tap("OnClickComposeItem");
+    TapRing(Index::AccessoryCompositionWindow, Sample::secondEmberRing);
+    Tap("OnSubmitButtonClicked");
+    Tap("OnClickSubmit");
+    Tap("checkBox");
+    Tap("OnClickOkButton");
+    EXPECT_TRUE(Opens(Index::AccessoryCompositionResultWindow));
+}
+
 TEST_F(AccessoryRoad, TwoRingsAreMergedAndARefusalCostsNothing)
 {
     const auto& merges = Watch<C2A_request_accessory_recycle>();

@@ -42,7 +42,6 @@ public:
     }
     ~EvolutionWait()
     {
-        if (!reply) CommunicationWaiting::CloseWnd();
         loading.Stop();
         if (scenes && scenes->object.Active()) scenes->StartRoutine(scenes->FadeAndStopLoading());
     }
@@ -156,9 +155,9 @@ Routine UICharacterEvolution::SendEvolve(Character hero, Offer offer)
     if (!CommunicationWaiting::IsWaiting()) co_return; // it could not be sent
     EvolutionWait wait;
     const auto hasEvolved = [&] { return hero->ItemCode != offer.itemCode; };
-    if (!co_await WaitAtMost(AwaitedChange::answerTimeLimit,
-            [&] { return hasEvolved() || wait.IsMutation() || wait.IsRefused() || !NetworkManager::ExistSender(); }))
-        Tell("DIC_ERROR_COMMUNICATION");
+    // Who sends it tells the player of silence.
+    co_await WaitAtMost(AwaitedChange::answerTimeLimit,
+        [&] { return hasEvolved() || wait.IsMutation() || wait.IsRefused() || !NetworkManager::ExistSender(); });
     if (!hasEvolved() && !wait.IsMutation()) co_return;
     const Character after = wait.IsMutation() ? nullptr : hero;
     if (after) OnEvolved(*after);

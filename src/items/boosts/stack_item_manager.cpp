@@ -1,13 +1,13 @@
 #include "items/boosts/stack_item_manager.h"
 
 #include "field/objects/field_manager.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "net/messages.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "shop/lottery/results/ui_lottery_item_window.h"
-#include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -94,14 +94,13 @@ void StackItemManager::UseStackItem(std::uint64_t code)
 
 void StackItemManager::UseManyTicketsItem(std::uint64_t code, std::uint32_t useCount)
 {
-    SendAndWait(C2A_request_use_ticket{code, useCount});
+    SendAndWait<A2C_response_use_ticket>(C2A_request_use_ticket{code, useCount});
 }
 
 void StackItemManager::RequestBoost() { Sender().Send(C2A_request_boost{}); }
 
 void StackItemManager::OnRecvUseTicket(const A2C_response_use_ticket& reply)
 {
-    CommunicationWaiting::CloseWnd();
     ActionOnRecvUseTicket();
     if (reply.result != enum_result_state::success) return;
     WindowManager::CreateAndOpen<UILotteryItemWindow>([reply](UILotteryItemWindow& window) {

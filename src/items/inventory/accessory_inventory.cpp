@@ -1,10 +1,10 @@
 #include "items/inventory/accessory_inventory.h"
 
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "protocol/items.h"
-#include "ui/window/requests.h"
 
 namespace yondel {
 
@@ -79,12 +79,16 @@ bool AnimaInventory::CanConvertAnimaToCharacter(const Shared<AnimaInventoryInfo>
 
 void AnimaInventory::RequestAnimaToCharacter(const AnimaInventoryInfo& anima)
 {
-    SendAndWait(C2A_request_conv_anima_to_character{anima.AnimaCode});
+    const auto character = anima.Character();
+    const auto hasJoined = [base = OrEmpty(character).baseCharacterCode] {
+        return ItemInventoryModel::Get().HasCharacterByBaseCode(base);
+    };
+    SendAndWait<A2C_response_anima_to_character>(C2A_request_conv_anima_to_character{anima.AnimaCode}, hasJoined,
+        [code = OrEmpty(character).code] { ItemInventoryModel::Get().CreatedAnimaToCharacter(true, code); });
 }
 
 void AnimaInventory::OnResponseAnimaToCharacter(const A2C_response_anima_to_character& reply)
 {
-    CommunicationWaiting::CloseWnd();
     CreatedAnimaToCharacter(reply.result == enum_result_state::success, reply.code);
 }
 

@@ -3,14 +3,15 @@
 #include "core/player_prefs.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "menus/campaigns/campaign_model.h"
 #include "net/messages.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
 #include "ui/widget/ui_text_analysis.h"
-#include "ui/window/requests.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 #include <set>
@@ -190,7 +191,7 @@ void CharacterInventory::ConvertCharacterInfoNames(std::vector<characterinformat
 
 void CharacterInventory::RequestUpdateAvatar(std::uint32_t serial, const std::vector<std::uint64_t>& avatar)
 {
-    SendAndWait(C2A_request_update_avatar{serial, avatar});
+    SendAndWait<A2C_response_update_avatar>(C2A_request_update_avatar{serial, avatar});
 }
 
 void CharacterInventory::RequestUpdateCharacterName(std::uint32_t serial, const std::string& name)

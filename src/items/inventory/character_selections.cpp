@@ -1,11 +1,11 @@
 #include "items/inventory/character_selections.h"
 
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 
@@ -29,7 +29,12 @@ void CharacterSelections::RequestDischarge(
     const auto isValuable = [](const auto& character) { return ItemInventoryModel::IsWarnDeleting(*character); };
     if (monsters.empty() || !std::ranges::all_of(monsters, isMonster)) return;
     const auto discharge = [serials = NumbersOf(monsters, &CharacterInventoryInfo::Serial), onCloseConfirmDialog] {
-        SendAndWait(C2A_request_discharge{serials});
+        const auto areGone = [=] {
+            return std::ranges::none_of(serials,
+                [](std::uint32_t serial) { return bool(ItemInventoryModel::Get().GetCharacterFromSerial(serial)); });
+        };
+        SendAndWait<A2C_response_discharge>(C2A_request_discharge{serials}, areGone,
+            [=] { ItemInventoryModel::Get().OnRecvResponceDischarge({.serial = serials}); });
         SafeInvoke(onCloseConfirmDialog);
     };
     Ask("DIC_DISCHARGE_DIALOG_CONFIRM", [discharge, isWarned = std::ranges::any_of(monsters, isValuable)] {
@@ -43,7 +48,6 @@ void CharacterSelections::RequestDischarge(
 
 void CharacterSelections::OnRecvResponceDischarge(const A2C_response_discharge& reply)
 {
-    CommunicationWaiting::CloseWnd();
     const bool success = reply.result == enum_result_state::success;
     CommonDialogManager::Open_Ok(
         StringTableHelper::Get(success ? "DIC_DISCHARGE_RESULT_OK" : "DIC_DISCHARGE_RESULT_NG"),
@@ -75,7 +79,7 @@ void CharacterSelections::RequestHeroTapRegistFavorite(
         return Tell("DIC_MAIL_TEXT_SEND_RESULT_FAILED");
     registering = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode);
     Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", [codes = registering, onCloseConfirmDialog] {
-        SendAndWait(C2A_request_herotap_regist_favorite{codes});
+        SendAndWait<A2C_response_herotap_regist_favorite>(C2A_request_herotap_regist_favorite{codes});
         SafeInvoke(onCloseConfirmDialog);
     });
     SafeInvoke(onOpenConfirmDialog);
@@ -83,7 +87,6 @@ void CharacterSelections::RequestHeroTapRegistFavorite(
 
 void CharacterSelections::OnRecvHeroTapRegistFavorite(const A2C_response_herotap_regist_favorite&)
 {
-    CommunicationWaiting::CloseWnd();
     HeroTapFavoriteBasecodes = registering;
     Tell("DIC_CHARACTER_HERO_TAP_FAVORITE_FINISH_DIALOG");
 }

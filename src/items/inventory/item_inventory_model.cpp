@@ -7,7 +7,6 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
-#include "ui/window/communication_waiting.h"
 
 namespace yondel {
 namespace {
@@ -19,19 +18,14 @@ constexpr std::uint32_t noAccessoryLimit = 10000;
 
 } // namespace
 
-template <class M> void ItemInventoryModel::OnAnswered(const M&) { CommunicationWaiting::CloseWnd(); }
-
 void ItemInventoryModel::Listen()
 {
     Hear<&ItemInventoryModel::OnUpdate, &ItemInventoryModel::OnInventory, &ItemInventoryModel::OnResponceEvolution,
         &ItemInventoryModel::OnResponseLimitBreak, &ItemInventoryModel::OnResponceCheckEvoluation,
-        &ItemInventoryModel::OnAnswered<A2C_response_stackeditem_shortening_evolution>,
         &ItemInventoryModel::OnResponceCancelEvolution, &ItemInventoryModel::OnResponseEquipmentBoard,
         &ItemInventoryModel::OnResponseRemoveRuneIndividually, &ItemInventoryModel::OnResponseAnimaList,
         &ItemInventoryModel::OnResponseAnimaToCharacter, &ItemInventoryModel::OnResponseCharacterEquipment,
-        &ItemInventoryModel::OnResponseSellItem, &ItemInventoryModel::OnAnswered<A2C_response_recovery_mana>,
-        &ItemInventoryModel::OnAnswered<A2C_response_recovery_stamina>,
-        &ItemInventoryModel::OnAnswered<A2C_response_update_avatar>, &ItemInventoryModel::OnResponseRemoveRune,
+        &ItemInventoryModel::OnResponseSellItem, &ItemInventoryModel::OnResponseRemoveRune,
         &ItemInventoryModel::OnResponseYondelPartsFavorite, &ItemInventoryModel::OnResponceYondelPartsDismantle,
         &ItemInventoryModel::OnRecvResponceDischarge, &ItemInventoryModel::OnRecvGetHeroTapFavorite,
         &ItemInventoryModel::OnRecvHeroTapRegistFavorite, &ItemInventoryModel::OnRecvGetHeroTapAvailable>();

@@ -6,6 +6,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "items/equipment/runes/ui_rune_reduction_window.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/badges/badge_manager.h"
@@ -14,7 +15,6 @@
 #include "protocol/items.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
@@ -23,9 +23,10 @@
 namespace yondel {
 namespace {
 
-template <class M> void SendIfReachable(const M& request)
+template <class M> void SendEvolution(const M& request)
 {
-    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request)) Tell("DIC_ERROR_COMMUNICATION");
+    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait<A2C_response_evolution>(request))
+        Tell("DIC_ERROR_COMMUNICATION");
 }
 
 void OpenRuneReductionWindow(const std::vector<stack_item_struct>& returned)
@@ -78,7 +79,7 @@ void ShowEvolvedPart(std::uint64_t itemCode, std::uint32_t serial)
 
 void ItemRequests::SendEquipmentRequest(std::uint32_t characterSerial, std::uint32_t slot, std::uint64_t itemCode)
 {
-    SendAndWait(C2A_request_character_equipment{characterSerial, slot, itemCode});
+    SendAndWait<A2C_response_character_equipment>(C2A_request_character_equipment{characterSerial, slot, itemCode});
 }
 
 void ItemRequests::SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,
@@ -96,12 +97,13 @@ void ItemRequests::SendEquipmentBoardRequest(std::uint32_t characterSerial, std:
 void ItemRequests::SendRemoveRuneRequest(
     std::uint32_t characterSerial, std::uint32_t equipSlot, std::uint32_t boardSlot)
 {
-    SendAndWait(C2A_request_equipment_board_remove{characterSerial, equipSlot, boardSlot});
+    SendAndWait<A2C_response_equipment_board_remove>(
+        C2A_request_equipment_board_remove{characterSerial, equipSlot, boardSlot});
 }
 
 void ItemRequests::SendRemoveRuneRequest(std::uint32_t characterSerial, std::uint32_t equipSlot)
 {
-    SendAndWait(C2A_request_remove_rune{characterSerial, equipSlot});
+    SendAndWait<A2C_request_remove_rune>(C2A_request_remove_rune{characterSerial, equipSlot});
 }
 
 void ItemRequests::SendLevelUpRequest(
@@ -115,31 +117,32 @@ void ItemRequests::SendLevelUpRequest(
 void ItemRequests::SendCharacterEvolutionRequest(
     std::uint64_t itemCode, std::uint32_t serial, std::uint32_t campaignCode)
 {
-    SendIfReachable(C2A_request_evolution{itemCode, serial, campaignCode});
+    SendEvolution(C2A_request_evolution{itemCode, serial, campaignCode});
 }
 
 void ItemRequests::SendEvolutionUseStoneRequest(
     std::uint64_t itemCode, std::uint32_t itemSerial, std::uint32_t campaignCode)
 {
-    SendIfReachable(C2A_request_evolution_usestone{itemCode, itemSerial, campaignCode});
+    SendEvolution(C2A_request_evolution_usestone{itemCode, itemSerial, campaignCode});
 }
 
 void ItemRequests::SendEvolutionCancelRequest(std::uint64_t itemCode, std::uint32_t serial)
 {
-    SendAndWait(C2A_request_cancel_evolution{itemCode, serial});
+    SendAndWait<A2C_response_cancel_evolution>(C2A_request_cancel_evolution{itemCode, serial});
 }
 
 void ItemRequests::SendCheckEvolutionRequest(std::uint64_t itemCode, std::uint32_t serial)
 {
     C2A_request_check_evolution request;
     if (serial != 0) request.items.push_back({itemCode, serial});
-    SendAndWait(request);
+    SendAndWait<A2C_response_check_evolution>(request);
 }
 
 void ItemRequests::SendStackedItemShorteningEvolution(
     std::uint64_t code, std::uint32_t serial, const StackItemInventoryInfo& info, std::uint32_t useCount)
 {
-    SendAndWait(C2A_request_stackeditem_shortening_evolution{code, serial, {{info.ItemCode, useCount}}});
+    SendAndWait<A2C_response_stackeditem_shortening_evolution>(
+        C2A_request_stackeditem_shortening_evolution{code, serial, {{info.ItemCode, useCount}}});
 }
 
 void ItemRequests::SendStackedItemShorteningTraining(
@@ -171,7 +174,10 @@ void ItemRequests::SendSellItem(const ItemInventoryInfo& info, std::uint32_t cou
         request.serialitems.push_back({info.ItemCode, info.Serial});
     else
         request.stacklitems.push_back({info.ItemCode, count});
-    SendAndWait(request);
+    const auto owned = [code = info.ItemCode] { return ItemInventoryModel::Get().GetPossessionCount(code); };
+    SendAndWait<A2C_response_sellitem>(
+        request, [owned, before = owned()] { return owned() < before; },
+        [] { ItemInventoryModel::Get().OnRecvSellItem(enum_result_state::success); });
 }
 
 void ItemRequests::SendUseOneStackItemRequest(std::uint64_t itemCode, std::uint32_t count, std::uint32_t targetSerial)
@@ -186,14 +192,16 @@ void ItemRequests::UseItemStaminaRecovery(std::uint64_t itemCode, std::uint32_t 
 
 void ItemRequests::UseStoneStaminaRecovery(std::uint32_t serial)
 {
-    SendAndWait(C2A_request_recovery_stamina{.serial = serial});
+    SendAndWait<A2C_response_recovery_stamina>(C2A_request_recovery_stamina{.serial = serial});
 }
 
-void ItemRequests::UseStoneManaRecovery(std::uint32_t count) { SendAndWait(C2A_request_recovery_mana{count}); }
+void ItemRequests::UseStoneManaRecovery(std::uint32_t count)
+{
+    SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count});
+}
 
 void ItemRequests::OnResponseCharacterEquipment(const A2C_response_character_equipment& reply)
 {
-    CommunicationWaiting::CloseWnd();
     if (reply.result == enum_result_state::success) OpenRuneReductionWindow(reply.returnitem);
 }
 
@@ -205,14 +213,12 @@ void ItemRequests::OnResponseEquipmentBoard(const A2C_response_equipment_board_n
 
 void ItemRequests::OnResponseRemoveRune(const A2C_request_remove_rune& reply)
 {
-    CommunicationWaiting::CloseWnd();
     OnRecvRemoveRune();
     if (reply.result == enum_result_state::success) OpenRuneReductionWindow(reply.runes);
 }
 
 void ItemRequests::OnResponseRemoveRuneIndividually(const A2C_response_equipment_board_remove& reply)
 {
-    CommunicationWaiting::CloseWnd();
     if (reply.result != enum_result_state::success) return; // a refusal doesn't say which slots are open
     OnRecvRemoveRuneIndividually(reply.open_slot);
     OpenRuneReductionWindow(reply.runes);
@@ -220,7 +226,6 @@ void ItemRequests::OnResponseRemoveRuneIndividually(const A2C_response_equipment
 
 void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)
 {
-    CommunicationWaiting::CloseWnd();
     if (reply.result != enum_result_state::success) {
         const bool isTooDear =
             reply.result == enum_result_state::error_less_item || reply.result == enum_result_state::error_less_cost;
@@ -235,7 +240,6 @@ void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)
 
 void ItemRequests::OnResponceCheckEvoluation(const A2C_response_check_evolution& reply)
 {
-    CommunicationWaiting::CloseWnd();
     if (const auto newItem = ItemInventoryModel::Get().OnUpdateInventory(reply.evolutionitems, {}))
         OnResponceCheckEvoluationNewItem(*newItem);
 }
@@ -255,7 +259,6 @@ void ItemRequests::OnResponceCheckEvoluationNewItem(const ItemInventoryInfo& new
 
 void ItemRequests::OnResponceCancelEvolution(const A2C_response_cancel_evolution&)
 {
-    CommunicationWaiting::CloseWnd();
     Tell("DIC_CMN_CANCELED");
 }
 
@@ -266,7 +269,6 @@ void ItemRequests::OnResponseLimitBreak(const A2C_response_character_limitbreak&
 
 void ItemRequests::OnResponseSellItem(const A2C_response_sellitem& reply)
 {
-    CommunicationWaiting::CloseWnd();
     OnRecvSellItem(reply.result);
 }
 

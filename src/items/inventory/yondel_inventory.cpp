@@ -5,6 +5,7 @@
 #include "field/objects/own_player.h"
 #include "items/anima_accessories/converter/ui_anima_converter_complete_window.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -13,7 +14,6 @@
 #include "protocol/items.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -220,12 +220,12 @@ bool YondelInventory::IsCanEvolutionYondelParts(
 
 void YondelInventory::RequestYondelPartsFavorite(const YondelPartsInventoryInfo& part, bool isFavorite)
 {
-    SendAndWait(C2A_request_set_yondel_parts_favorite{part.Serial, isFavorite ? 1u : 0u});
+    SendAndWait<A2C_response_set_yondel_parts_favorite>(
+        C2A_request_set_yondel_parts_favorite{part.Serial, isFavorite ? 1u : 0u});
 }
 
 void YondelInventory::OnResponseYondelPartsFavorite(const A2C_response_set_yondel_parts_favorite& reply)
 {
-    CommunicationWaiting::CloseWnd();
     const auto part = parts.Find(reply.serial);
     if (reply.result != enum_result_state::success || !part) return;
     part->IsFavorite = reply.mode != 0;
@@ -237,12 +237,17 @@ void YondelInventory::SendRequestYondelPartsDismantle(const YondelPartsInventory
 {
     const C2A_request_dismantle_yondelparts request{
         {{.serial = part.Serial, .code = part.ItemCode, .favorite = part.IsFavorite ? 1u : 0u}}};
-    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait(request)) Tell("DIC_ERROR_COMMUNICATION");
+    const auto isGone = [serial = part.Serial] {
+        return !ItemInventoryModel::Get().YondelPartsInventoryDic().Contains(serial);
+    };
+    const auto finish = [] { ItemInventoryModel::Get().OnYondelPartsDismantleComplete(); };
+    if (!NetworkQualityComponent::CheckNetworkReachability() ||
+        !SendAndWait<A2C_response_dismantle_yondelparts>(request, isGone, finish))
+        Tell("DIC_ERROR_COMMUNICATION");
 }
 
 void YondelInventory::OnResponceYondelPartsDismantle(const A2C_response_dismantle_yondelparts& reply)
 {
-    CommunicationWaiting::CloseWnd();
     if (reply.result != enum_result_state::success) {
         CommonDialogManager::Open_Ok(
             TextOf("DIC_ERROR_YONDEL_PARTS_DISMANTLE"), [] { ItemInventoryModel::Get().Refresh(); });

@@ -261,6 +261,29 @@ TEST_F(SkillsTest, ARefusedOrLostUpgradeLeavesTheLevelAndNobodyWaiting)
     EXPECT_EQ(Text("nowLevelValue"), "1");
 }
 
+TEST_F(SkillsTest, AnUpgradeCountsAlsoWhenOnlyTheInventoryShowsIt)
+{
+    const struct {
+        std::uint64_t skill;
+        bool isActive;
+        std::function<void()> rise;
+    } cases[] = {{153, true, [this] { Have(104, {}, {301}, rareSword); }},
+        {301, false, [this] { Have(104, {}, {302}, rareSword); }}};
+    Have(103, {}, {301}, rareSword);
+    for (const auto& [code, isActive, rise] : cases) {
+        Own({{gold, 9000}, {redRune, 2}});
+        OpenUpgrade(code, isActive);
+        const std::string before = Text("nowLevelValue");
+        Confirm();
+        rise();
+        Seconds(3);
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        EXPECT_EQ(Read(), "");
+        if (IsUpgrading()) EXPECT_EQ(Text("nowLevelValue"), std::to_string(*Parse<int>(before) + 1));
+        EXPECT_EQ(IsUpgrading(), isActive) << "the passive one is at its last level";
+    }
+}
+
 TEST_F(SkillsTest, AnUpgradeShowsOnlyWhatChangesAndComparesTheSummons)
 {
     Have(103, {201});

@@ -1,28 +1,37 @@
 #include "items/spending/awaited_change.h"
 
+#include "boot/game_main_object.h"
 #include "core/object_helpers.h"
 #include "items/inventory/item_inventory_model.h"
 #include "ui/dialog/notices.h"
 
 namespace yondel {
 
-AwaitedChange::AwaitedChange(std::function<bool()> showsChange) : isSure(showsChange)
+AwaitedChange::AwaitedChange(std::function<bool()> showsChange)
 {
     ItemInventoryModel::Get().OnInventoryUpdated.Add(*this, [this, showsChange = std::move(showsChange)](const auto&) {
         hasChanged = hasChanged || !showsChange || showsChange();
     });
 }
 
+Routine AwaitedChange::ForAnswer(std::function<bool()> isAnswered)
+{
+    // Of a lost connection the network tells the player itself, and in another place he waits for nothing any more.
+    const auto isOver = [&] { return isAnswered() || !NetworkManager::ExistSender() || waiting->IsOver(); };
+    if (co_await WaitAtMost(answerTimeLimit, [&] { return isOver() || hasChanged; }))
+        co_await WaitAtMost(answerAfterUpdateTimeLimit, isOver);
+    else
+        Tell("DIC_ERROR_COMMUNICATION");
+}
+
 RoutineOf<bool> AwaitedChange::ForBoth()
 {
-    // Of a lost connection the network tells the player itself.
-    const auto isLost = [] { return !NetworkManager::ExistSender(); };
-    const auto isAnswered = [&] { return state != State::Unanswered || isLost(); };
-    const bool isOver = co_await WaitAtMost(answerTimeLimit, [&] { return isAnswered() || (isSure && hasChanged); });
-    if (!isOver) Tell("DIC_ERROR_COMMUNICATION");
-    if (isOver && !isAnswered()) co_await WaitAtMost(answerAfterUpdateTimeLimit, isAnswered);
-    if (state == State::Granted) co_await WaitAtMost(updateTimeLimit, [&] { return hasChanged || isLost(); });
+    co_await ForAnswer([this] { return state != State::Unanswered; });
+    if (state == State::Updating)
+        co_await WaitAtMost(updateTimeLimit, [this] { return hasChanged || !NetworkManager::ExistSender(); });
     co_return hasChanged;
 }
+
+void AwaitInBackground(Routine wait) { GameMainObject::StartCoroutineFromOutside(std::move(wait)); }
 
 } // namespace yondel

@@ -11,6 +11,7 @@
 #include "items/spending/ui_stack_item_count.h"
 #include "items/testing/item_stage.h"
 #include "masterdata/helpers/item_table_helper.h"
+#include "modes/shared/pending_request.h"
 #include "protocol/enums.h"
 #include "protocol/items.h"
 #include "resources/window_index.h"
@@ -164,42 +165,91 @@ TEST_F(SpendingTest, AChangeIsAwaitedInEitherOrderAndNeverForEver)
     using Result = AwaitedChange::Result<A2C_response_use_stackeditem>;
     struct Asker : YondelBehaviour {
         std::optional<Result> result;
-        Routine Ask(bool looks)
+        Routine Ask()
         {
             result = co_await AwaitedChange::Send<A2C_response_use_stackeditem>(
-                C2A_request_use_stackeditem{}, looks ? [] { return true; } : std::function<bool()>());
+                C2A_request_use_stackeditem{}, [] { return ItemInventoryModel::Get().GetGoldAmount() == 1; });
         }
     };
-    // a: answer, r: refusal, u: update, w: a long wait, h: the server hangs up, x: the window closes; l, at the
-    // beginning: it knows the change that it waits for, which is enough without an answer.
+    // a: answer, r: refusal, u: the awaited update, o: another one, w: a long wait, h: the server hangs up, x: the
+    // window closes, m: the player moves to another place.
     const struct {
         std::string_view script;
         bool succeeded, hasChanged;
-    } cases[] = {{"au", true, true}, {"ua", true, true}, {"r", false, false}, {"aw", true, false}, {"uw", false, true},
-        {"luw", true, true}, {"lur", false, true}, {"lw", false, false}, {"x", false, false}, {"h", false, false}};
+    } cases[] = {{"au", true, true}, {"ua", true, true}, {"r", false, false}, {"aw", true, false}, {"uw", true, true},
+        {"ur", false, true}, {"ow", false, false}, {"w", false, false}, {"x", false, false}, {"m", false, false},
+        {"h", false, false}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.script);
         auto& asker = scene.Create("asker").Add<Asker>();
         CommunicationWaiting::OpenWnd(); // somebody else's, which must stay
-        asker.StartRoutine(asker.Ask(each.script.starts_with('l')));
+        Own({{gold, 0}});
+        asker.StartRoutine(asker.Ask());
         for (const char step : each.script) {
             Exchange();
             EXPECT_FALSE(asker.result);
             if (step == 'a' || step == 'r') Receive(A2C_response_use_stackeditem{.result = step == 'r' ? 40u : 0u});
             if (step == 'u') Own({{gold, 1}});
+            if (step == 'o') Own({{herb, 1}});
             if (step == 'w') Frames(200, 0.25f);
             if (step == 'h') server.HangUp(), Exchange(), Exchange();
             if (step == 'x') asker.object.SetActive(false);
+            if (step == 'm') CommunicationWaiting::ForceClose(), CommunicationWaiting::OpenWnd(), Exchange();
         }
         EXPECT_EQ(asker.result.has_value(), each.script != "x");
         EXPECT_EQ(asker.result.value_or(Result{}).Succeeded(), each.succeeded);
         EXPECT_EQ(asker.result.value_or(Result{}).hasChanged, each.hasChanged);
-        EXPECT_EQ(DialogKey() == "DIC_ERROR_COMMUNICATION", each.script == "uw" || each.script == "lw");
+        EXPECT_EQ(DialogKey() == "DIC_ERROR_COMMUNICATION", each.script == "ow" || each.script == "w");
         CommonDialogManager::ForceClose();
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
         CommunicationWaiting::CloseWnd();
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     }
+}
+
+TEST_F(SpendingTest, WhatAModelIsToAnswerIsNeverWaitedForInVain)
+{
+    using Reply = A2C_response_recovery_mana;
+    const auto ask = [this](int times) {
+        for (; times > 0; --times) SendAndWait<Reply>(C2A_request_recovery_mana{1});
+        Exchange();
+        EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    };
+    const auto endsUntold = [this](float seconds) {
+        Seconds(seconds);
+        return !CommunicationWaiting::IsWaiting() && DialogKey().empty();
+    };
+    ask(2);
+    Receive(Reply{});
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "for the second answer";
+    Receive(Reply{});
+    EXPECT_TRUE(endsUntold(0));
+
+    ask(1);
+    Own({{gold, 1}}); // which is all that this server sends
+    EXPECT_TRUE(endsUntold(3));
+
+    PendingRequest request;
+    for (const bool moves : {true, false}) {
+        ask(1);
+        request.SendOrTell(C2A_request_get_presents{});
+        if (moves) CommunicationWaiting::ForceClose();
+        EXPECT_EQ(endsUntold(31), moves);
+    }
+    EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
+}
+
+TEST_F(SpendingTest, ASaleThatOnlyTheInventoryShowsIsASale)
+{
+    Own({{gold, 0}, {penny, 2}, {nugget, 1}});
+    Open<UISellGoldItemWindow>().Setup(5);
+    Frames();
+    Find("table").Below<CountPicker>().front()->SetCount(2);
+    Tap("OnClickSell");
+    Own({{gold, 2}, {penny, 0}});
+    Seconds(3);
+    EXPECT_FALSE(IsSelling() || CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(DialogKey(), "");
 }
 
 TEST_F(SpendingTest, TheGoldCounterRollsToEachNewAmountAndIsRedAtTheLimit)

@@ -94,7 +94,7 @@ void ArenaModel::SendRequestDefaultTopArenaInfo(std::function<void()> onRecv)
 
 void ArenaModel::OnTopInformation(const A2C_response_arena_top_information& top)
 {
-    topRequest.End();
+    const bool isAwaited = topRequest.End();
     CurrentArenaInfo = ArenaInfo::Of(top.season_info);
     CalculateBp();
     SeasonResultInfo.reset();
@@ -109,7 +109,7 @@ void ArenaModel::OnTopInformation(const A2C_response_arena_top_information& top)
         if (!character->IsMonster()) ++ParticipatedHeroCount;
     }
     TakeDefenseTeams(top.self_defense_deck);
-    SafeInvoke(std::exchange(onTop, {}));
+    if (const auto then = std::exchange(onTop, {}); isAwaited) SafeInvoke(then);
 }
 
 void ArenaModel::RequestPreviousSeason(std::function<void()> onRecv)
@@ -119,8 +119,8 @@ void ArenaModel::RequestPreviousSeason(std::function<void()> onRecv)
 
 void ArenaModel::OnPreviousSeason(const A2C_response_arena_previous_season_information& reply)
 {
-    previousRequest.End();
     const auto then = std::exchange(onPrevious, {});
+    if (!previousRequest.End()) return;
     const ArenaInfo season = ArenaInfo::Of(reply.season_info);
     if (reply.result == enum_result_state::error_arena_high_load) return Tell(busy);
     if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
@@ -195,7 +195,7 @@ void ArenaModel::RequestBattleHistory(
 
 void ArenaModel::OnHistory(const A2C_response_arena_battle_history& reply)
 {
-    historyRequest.End();
+    if (!historyRequest.End()) return;
     SafeInvoke(onHistory, HistoryType(reply.history_type),
         std::vector<ArenaBattleHistoryInfo>(reply.history.begin(), reply.history.end()));
 }
@@ -218,7 +218,7 @@ void ArenaModel::SendRequestEnemyDeck(std::function<void(const ArenaOpponents&)>
 
 void ArenaModel::OnEnemyDecks(const A2C_response_arena_enemy_decks& reply)
 {
-    opponentRequest.End();
+    if (!opponentRequest.End()) return;
     ReopenArenaOpponentWnd = false;
     if (reply.result == enum_result_state::error_arena_not_season) Tell(offSeason);
     if (reply.result == enum_result_state::error_arena_high_load) Tell(busy);

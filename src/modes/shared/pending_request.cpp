@@ -2,7 +2,9 @@
 
 #include "boot/game_main_object.h"
 #include "core/object_helpers.h"
+#include "net/message_handlers.h"
 #include "net/network_manager.h"
+#include "protocol/items.h"
 #include "ui/window/waiting.h"
 
 #include "engine/log.h"
@@ -11,24 +13,31 @@ namespace yondel {
 
 namespace {
 
-Routine AwaitSilence(std::function<void()> onSilence)
+Routine AwaitSilence(bool tells, std::function<void()> onSilence)
 {
     constexpr float patience = 15;
     {
         const Waiting waiting;
-        if (!co_await WaitAtMost(patience, [] { return !NetworkManager::ExistSender(); }))
+        bool hasChanged = false;
+        const MessageListener listener;
+        Receiver().On<A2C_update_inventory>(listener, [&hasChanged](const auto&) { hasChanged = true; });
+        const auto isOver = [&waiting] { return !NetworkManager::ExistSender() || waiting.IsOver(); };
+        if (!co_await WaitAtMost(patience, isOver)) {
             Log(LogKind::Warning, "a request has got no answer");
+            if (tells && !hasChanged) Tell("DIC_ERROR_COMMUNICATION");
+        }
+        if (waiting.IsOver()) co_return;
     }
     SafeInvoke(onSilence);
 }
 
 } // namespace
 
-bool PendingRequest::Begin(std::function<void()> onSilence)
+bool PendingRequest::Begin(std::function<void()> onSilence, bool tells)
 {
     End();
     if (!NetworkManager::ExistSender()) return false;
-    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(std::move(onSilence)));
+    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(tells, std::move(onSilence)));
     return true;
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "boot/common_dialog_template.h"
 #include "net/messages.h"
 
 #include "engine/routine.h"
@@ -8,7 +7,8 @@
 namespace yondel {
 
 /// A request for which the player waits while its answer goes to a handler of a manager. The indicator turns until
-/// End, the loss of the connection, a time limit or the end of this object; it closes nobody else's.
+/// End, the loss of the connection, a time limit, a move to another place or the end of this object; it closes nobody
+/// else's. What End answers tells a handler whether the player still waits for what it would show.
 class PendingRequest {
 public:
     PendingRequest() = default;
@@ -22,21 +22,20 @@ public:
         Sender().Send(request);
         return true;
     }
-    /// The same for what the player has asked for: he is told when it can't go out, or the server keeps silent, and
-    /// `orElse` runs.
+    /// The same for what the player has asked for: he is told when it can't go out, or when the server keeps silent and
+    /// his inventory shows no change either. Then `orElse` runs.
     template <class M> bool SendOrTell(const M& request, std::function<void()> orElse = {})
     {
-        const auto onSilence = [orElse] {
-            CommonDialogTemplate::TellSilence();
-            SafeInvoke(orElse);
-        };
-        if (Send(request, onSilence)) return true;
+        if (Begin(orElse, true)) {
+            Sender().Send(request);
+            return true;
+        }
         Tell("DIC_ERROR_COMMUNICATION");
         SafeInvoke(orElse);
         return false;
     }
     /// The same for a request that somebody else sends.
-    bool Begin(std::function<void()> onSilence = {});
+    bool Begin(std::function<void()> onSilence = {}, bool tells = false);
     /// Answers whether it was waited for.
     bool End();
     bool IsWaiting() const { return !waiting.Done(); }

@@ -82,7 +82,7 @@ void WarModel::RequestWarData(bool openMenu)
 
 void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_information& top)
 {
-    topRequest.End();
+    const bool isAwaited = topRequest.End();
     SetWar(top.war_code);
     if (WarData) AttackCountMax = WarData->attackCount;
     WarPhase = enum_war_phase::type(top.phase);
@@ -117,7 +117,7 @@ void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_inform
         ParticipatedCharacaterList.clear();
         AttackCount = 0;
     }
-    if (std::exchange(IsRequestOpenMenu, false)) WindowManager::CreateAndOpen<&UIWarMenuWindow::Setup>();
+    if (std::exchange(IsRequestOpenMenu, false) && isAwaited) WindowManager::CreateAndOpen<&UIWarMenuWindow::Setup>();
 }
 
 void WarModel::SetWar(std::uint32_t code)
@@ -161,8 +161,7 @@ void WarModel::RequestGroupMemberInfo(std::uint32_t groupId)
 
 void WarModel::OnRecvResponseWarGroupMember(const A2C_response_war_group_member& reply)
 {
-    memberRequest.End();
-    if (reply.members.empty()) return;
+    if (!memberRequest.End() || reply.members.empty()) return;
     const std::uint32_t id = reply.members.front().group_id;
     const WarGroupInfo group = id == EnemyGroup.ID ? EnemyGroup : id == AllyGroup.ID ? AllyGroup : WarGroupInfo{};
     WindowManager::CreateAndOpen<&UIWarPlayerListWindow::ShowPlayerList>(group, reply.members);
@@ -175,7 +174,7 @@ void WarModel::RequestMemberDefenseTeamDeck(std::uint32_t defensePlayerId)
 
 void WarModel::OnRecvResponseWarDefenseDeckInformation(const A2C_response_war_defense_deck_information& reply)
 {
-    deckRequest.End();
+    if (!deckRequest.End()) return;
     if (reply.deck_detail.formation.empty()) return Tell("DIC_WAR_MEMBER_LIST_GET_DEFENSE_DECK_MISSING");
     WarModelEnemyPlayerInfo player;
     player.UpdateDeckInfo(reply.deck_detail);

@@ -10,7 +10,7 @@
 #include "net/message_handlers.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 
 #include <algorithm>
 
@@ -141,9 +141,8 @@ void UISellManyConfirmWindow::OnClickConfirm()
 
 Routine UISellManyConfirmWindow::Sell()
 {
-    CommunicationWaiting::OpenWnd();
+    const Waiting waiting;
     const ScopeExit end([owner = sellManyWindow] {
-        CommunicationWaiting::CloseWnd();
         if (owner) owner->SetSellProcess(false);
     });
     for (std::size_t next = 0; next < sortedSellList.size(); ++next) {
@@ -166,12 +165,8 @@ RoutineOf<bool> UISellManyConfirmWindow::SellOne(SellData sale)
     const MessageListener listener;
     ItemInventoryModel::Get().OnRecvSellItem.Add(listener, [&result](std::uint32_t told) { result = told; });
     ItemInventoryModel::SendSellItem(*record, sale.count);
-    // An answer ends the wait that the request has begun.
-    const ScopeExit giveUp([&result] {
-        if (!result) CommunicationWaiting::CloseWnd();
-    });
-    if (!co_await WaitAtMost(AwaitedChange::answerTimeLimit, [&] { return result || !NetworkManager::ExistSender(); }))
-        Tell("DIC_ERROR_COMMUNICATION");
+    // Who sends it tells the player of silence.
+    co_await WaitAtMost(AwaitedChange::answerTimeLimit, [&] { return result || !NetworkManager::ExistSender(); });
     if (result && result != enum_result_state::success) Tell("PACKAGESELL_ERRORDIALOG");
     co_return result.has_value();
 }

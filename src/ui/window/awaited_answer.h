@@ -1,7 +1,7 @@
 #pragma once
 #include "core/object_helpers.h"
 #include "net/message_handlers.h"
-#include "ui/window/requests.h"
+#include "net/network_manager.h"
 #include "ui/window/waiting.h"
 
 #include "engine/log.h"

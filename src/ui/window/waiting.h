@@ -8,8 +8,10 @@ struct [[nodiscard]] Waiting {
     Waiting() { CommunicationWaiting::OpenWnd(); }
     ~Waiting()
     {
-        if (forcedCloses == CommunicationWaiting::ForcedCloses()) CommunicationWaiting::CloseWnd();
+        if (!IsOver()) CommunicationWaiting::CloseWnd();
     }
+    /// It has been closed by force, as when the player goes to another place.
+    bool IsOver() const { return forcedCloses != CommunicationWaiting::ForcedCloses(); }
     Waiting(const Waiting&) = delete;
 
 private:

@@ -8,6 +8,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/own_player.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/badges/badge_manager.h"
 #include "menus/game_menu/facility_windows.h"
@@ -15,7 +16,6 @@
 #include "protocol/quests.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/requests.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -201,7 +201,7 @@ setting_yondel_facility_struct InstallModel::ConvSetting(
 
 bool InstallModel::RequestSetFacility(const std::vector<setting_yondel_facility_struct>& settings)
 {
-    const bool isSent = SendAndWait(C2A_request_set_yondel_facility{settings});
+    const bool isSent = SendAndWait<A2C_response_set_yondel_facility>(C2A_request_set_yondel_facility{settings});
     for (const setting_yondel_facility_struct& setting : settings)
         if (setting.attach != 0) BadgeManager::CheckYondelFacility(setting.serial);
     return isSent;
@@ -229,7 +229,6 @@ void InstallModel::Listen()
 
 void InstallModel::A2C_responce_set_yondel_facility(const A2C_response_set_yondel_facility& reply)
 {
-    CommunicationWaiting::CloseWnd();
     if (reply.result != 0) {
         CommonDialogTemplate::TellRefusal(reply.result, WhileAlive(*this, [this] { Refresh(); }));
         return OnUpdateYondelFacilitySet();

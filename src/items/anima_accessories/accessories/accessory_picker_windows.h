@@ -1,4 +1,5 @@
 #pragma once
+#include "items/anima_accessories/accessories/accessory_rules.h"
 #include "items/inventory/accessory_inventory.h"
 #include "items/spending/gold_cost.h"
 #include "ui/forward.h"
@@ -53,6 +54,12 @@ protected:
     void ShowCost(std::uint64_t price, bool isPossible);
     /// Whether the player still has these to spare, and the gold. If not, he is told.
     bool EnsurePayment(const AccessoryInfos& shown);
+    /// What an AwaitedChange has made of it, as the server says or else as the inventory shows; none after a failure.
+    template <class Change> static Accessory Outcome(const AccessoryInventoryInfo& base, const Change& change)
+    {
+        if (!change.Succeeded()) return nullptr;
+        return change.reply ? Accessory::Make(change.reply->accessory) : AccessoryHelper::Current(base);
+    }
 
     Accessory baseAccessory;
     AccessoryInfos materials; // in the order of the taps

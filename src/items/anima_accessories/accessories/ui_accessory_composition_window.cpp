@@ -58,16 +58,16 @@ Routine Window::ExecuteCompose(Accessory base, AccessoryComposition composition)
         C2A_request_accessory_composite{
             base->Serial, composition.material->Serial, composition.useItemCode, composition.keepAbilities},
         [base] { return AccessoryHelper::Current(*base) != base; });
-    if (change.reply && change.Succeeded())
-        WindowManager::CreateAndOpen<&UIAccessoryCompositionResultWindow::Setup>(change.reply->accessory);
+    if (const Accessory composed = Outcome(*base, change))
+        WindowManager::CreateAndOpen<&UIAccessoryCompositionResultWindow::Setup>(composed);
     else if (change.reply)
         Tell("DIC_ACCESSORIES_COMPOSITE_REQUEST_ERROR");
     Close();
 }
 
-void UIAccessoryCompositionResultWindow::Setup(const accessory_item_struct& accessory)
+void UIAccessoryCompositionResultWindow::Setup(const Shared<AccessoryInventoryInfo>& accessory)
 {
-    commonView->Setup(std::make_shared<AccessoryInventoryInfo>(accessory));
+    commonView->Setup(accessory);
 }
 
 } // namespace yondel

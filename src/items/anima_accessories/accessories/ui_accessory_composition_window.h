@@ -32,7 +32,7 @@ private:
 
 class UIAccessoryCompositionResultWindow : public FieldWindow {
 public:
-    void Setup(const accessory_item_struct& accessory);
+    void Setup(const Shared<AccessoryInventoryInfo>& accessory);
 
 private:
     Field<Ref<UIAccessoryCommonInfo>> commonView{"commonView"};

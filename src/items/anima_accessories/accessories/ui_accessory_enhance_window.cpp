@@ -51,9 +51,8 @@ Routine Window::ExecuteEnhance(Accessory base, AccessoryInfos shown)
     const auto change = co_await AwaitedChange::Send<A2C_response_accessory_enhancement>(
         C2A_request_accessory_enhancement{base->Serial, SlotIdsOf(shown)},
         [base] { return AccessoryHelper::Current(*base) != base; });
-    if (change.reply && change.Succeeded())
-        WindowManager::CreateAndOpen<&UIAccessoryEnhanceResultWindow::Setup>(
-            AccessoryInventoryInfo(change.reply->accessory), base->Exp);
+    if (const Accessory enhanced = Outcome(*base, change))
+        WindowManager::CreateAndOpen<&UIAccessoryEnhanceResultWindow::Setup>(*enhanced, base->Exp);
     else if (change.reply)
         Tell("DIC_ACCESSORIES_ENHANCE_REQUEST_ERROR");
     Close();

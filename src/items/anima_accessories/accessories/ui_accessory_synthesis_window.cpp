@@ -44,7 +44,8 @@ void Window::OnAppear()
     Hear<&Window::RefreshAll>(Synthesis().OnRefresh);
     Hear<&Window::RefreshAll>(ItemInventoryModel::Get().OnInventoryUpdated);
     Hear(Synthesis().OnRcvAccessorySynthesis, [](const accessory_item_struct& made) {
-        WindowManager::CreateAndOpen<UIAccessorySynthesisResultDialog>([made](auto& dialog) { dialog.Setup(made); });
+        WindowManager::CreateAndOpen<UIAccessorySynthesisResultDialog>(
+            [made](auto& dialog) { dialog.Setup(Shared<AccessoryInventoryInfo>::Make(made)); });
     });
     RefreshAll();
 }

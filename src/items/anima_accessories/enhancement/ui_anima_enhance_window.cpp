@@ -11,12 +11,12 @@
 #include "items/anima_accessories/enhancement/value_windows.h"
 #include "items/equipment/board/board_parts.h"
 #include "items/icons/ui_item_data_icon.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/awaited_answer.h"
 #include "ui/window/temporarily_hide.h"
 #include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
@@ -132,12 +132,16 @@ template <class Reply, class Request> Routine Window::Enhance(Request request, s
     const auto character = CharaInventoryInfo;
     // Now, since an update of the inventory may come before the answer.
     character->BackupCharacterParameterAndSkills();
-    const auto reply = co_await WaitForAnswerTo<Reply>(request);
-    if (!reply && !NetworkManager::ExistSender()) co_return;
-    if (!reply || reply->result.state != enum_result_state::success) co_return Tell("DIC_ANIMAENHANCE_FAILED");
-    if (reply->result.character_info.serial != character->Serial) co_return;
-    character->OpenCheckPointsProcessing(reply->result.character_info.anima_enhance_checkpoints);
-    character->ClearParameterInfoCache();
+    const auto effect = [=] { return AnimaEnhanceModel::EffectAt(*character, checkpointCode); };
+    const auto change =
+        co_await AwaitedChange::Send<Reply>(request, [effect, before = effect()] { return effect() != before; });
+    if (const auto& reply = change.reply) {
+        if (reply->result.state != enum_result_state::success) co_return Tell("DIC_ANIMAENHANCE_FAILED");
+        if (reply->result.character_info.serial != character->Serial) co_return;
+        character->OpenCheckPointsProcessing(reply->result.character_info.anima_enhance_checkpoints);
+        character->ClearParameterInfoCache();
+    }
+    if (!change.Succeeded()) co_return;
     WindowManager::Close(
         {WindowIndex::AnimaEnhanceChangeCheckPointWindow, WindowIndex::AnimaEnhanceCheckPointInfoWindow});
     co_await OpenSuccessProcessing(checkpointCode);

@@ -1,6 +1,8 @@
 #include "items/equipment/board/board_requests.h"
 
 #include "battle/formations/battle_power_notification_model.h"
+#include "items/equipment/equipment_board_info.h"
+#include "items/inventory/item_inventory_model.h"
 #include "items/inventory/item_requests.h"
 #include "items/spending/awaited_change.h"
 #include "protocol/items.h"
@@ -13,26 +15,51 @@ namespace {
 
 double Now() { return Scene::Current().time.realNow; }
 
+/// What the request is for, as the inventory has it.
+const equip_item_struct* Worn(const BoardRequests::Request& request)
+{
+    const auto wearer = ItemInventoryModel::Get().GetCharacterFromSerial(request.characterSerial);
+    return wearer && request.equipSlot < wearer->Equipments.size() ? &wearer->Equipments[request.equipSlot] : nullptr;
+}
+
 } // namespace
+
+void BoardRequests::Listen()
+{
+    Receiver().On<A2C_response_equipment_board_new>(*this, [this](const auto& reply) { Take(reply, false); });
+    Receiver().On<A2C_response_equipment_board_multiple>(*this, [this](const auto& reply) { Take(reply, true); });
+    ItemInventoryModel::Get().OnInventoryUpdated.Add<&BoardRequests::OnInventoryUpdated>(*this);
+}
 
 template <class Message> void BoardRequests::Take(const Message& message, bool isEasySet)
 {
     const auto found = std::ranges::find_if(
         open, [&](const Open& one) { return (one.request.purpose == Purpose::EasySet) == isEasySet; });
-    if (found == open.end()) return;
-    const Request request = std::move(found->request);
-    open.erase(found);
-    OnAnswered(request, {message.result, message.update_level, message.update_slots, message.open_slot});
+    if (found != open.end())
+        Answer(found, {message.result, message.update_level, message.update_slots, message.open_slot});
+}
+
+void BoardRequests::Answer(std::deque<Open>::iterator asked, const Reply& reply)
+{
+    const Request request = std::move(asked->request);
+    open.erase(asked);
+    OnAnswered(request, reply);
+}
+
+void BoardRequests::OnInventoryUpdated()
+{
+    if (open.empty() || open.front().request.IsTrial() || open.front().changedAt) return;
+    const equip_item_struct* worn = Worn(open.front().request);
+    if (worn && std::ranges::all_of(open.front().request.slotCodes,
+                    [board = EquipmentBoardInfo(*worn)](std::uint32_t slot) { return board.IsSlotOpen(slot); }))
+        open.front().changedAt = Now();
 }
 
 void BoardRequests::Send(const Request& request, std::uint32_t campaignCode)
 {
     if (!NetworkManager::ExistSender()) return;
     // Also while the window is closed: an answer that it missed would be taken for that of a later request.
-    if (!std::exchange(isListening, true)) {
-        Receiver().On<A2C_response_equipment_board_new>(*this, [this](const auto& reply) { Take(reply, false); });
-        Receiver().On<A2C_response_equipment_board_multiple>(*this, [this](const auto& reply) { Take(reply, true); });
-    }
+    if (!std::exchange(isListening, true)) Listen();
     open.push_back({request, Now()});
     const auto& [purpose, serial, equipSlot, slotCodes] = request;
     if (purpose == Purpose::EasySet)
@@ -51,7 +78,14 @@ void BoardRequests::DropOverdue()
 {
     // Of a lost connection the network tells the player itself.
     if (!NetworkManager::ExistSender()) open.clear();
-    if (open.empty() || Now() - open.front().sentAt < AwaitedChange::answerTimeLimit) return;
+    if (open.empty()) return;
+    // Some servers send nothing but the update of the inventory.
+    const auto& [request, sentAt, changedAt] = open.front();
+    const equip_item_struct* worn = changedAt ? Worn(request) : nullptr;
+    if (worn && Now() - *changedAt >= AwaitedChange::answerAfterUpdateTimeLimit)
+        return Answer(
+            open.begin(), {enum_result_state::success, worn->limitbreakcount, request.slotCodes, worn->openslot});
+    if (Now() - sentAt < AwaitedChange::answerTimeLimit) return;
     open.clear();
     Tell("DIC_ERROR_COMMUNICATION");
 }

@@ -40,12 +40,16 @@ public:
     void DropOverdue();
 
 private:
-    template <class Message> void Take(const Message& message, bool isEasySet);
-
     struct Open {
         Request request;
         double sentAt;
+        std::optional<double> changedAt{}; // from then on the inventory shows the slots open
     };
+    void Listen();
+    template <class Message> void Take(const Message& message, bool isEasySet);
+    void Answer(std::deque<Open>::iterator asked, const Reply& reply);
+    void OnInventoryUpdated();
+
     std::deque<Open> open;
     bool isListening = false;
 };

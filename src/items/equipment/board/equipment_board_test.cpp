@@ -157,6 +157,19 @@ TEST_F(EquipmentBoardTest, WithoutQuestionsASlotBesideAnOpenOneIsSetAtOnceAtTheC
     EXPECT_EQ(requests.size(), 5u);
 }
 
+TEST_F(EquipmentBoardTest, SlotsThatOnlyTheInventoryShowsAreOpen)
+{
+    OpenBoard();
+    Tap("OnClickCheckbox");
+    TapSlot(1);
+    Wear({{.itemcode = sword, .openslot = Opened({1})}, {.itemcode = shield}});
+    Seconds(5);
+    EXPECT_TRUE(LooksOpen(1));
+    EXPECT_EQ(Read(), "");
+    TapSlot(2);
+    EXPECT_EQ(requests.size(), 2u);
+}
+
 TEST_F(EquipmentBoardTest, AnEasySetSendsTheEndsOfWhatThePlayerCanPayAndEndsWithItsOwnResult)
 {
     BeginCampaign(CampaignType::RuneBoard);

@@ -43,12 +43,22 @@ RoutineOf<std::optional<EquipmentLimitBreakModel::Outcome>> EquipmentLimitBreakM
     const auto purse = [=] {
         return std::array{Owned(costItemCode), Owned(optionItemCode), ItemInventoryModel::Get().GetGoldAmount()};
     };
-    const auto before = purse();
+    const auto level = [=]() -> std::uint32_t {
+        const auto character = ItemInventoryModel::Get().GetCharacterFromSerial(serial);
+        return character && slot < character->Equipments.size() ? character->Equipments[slot].limitbreakcount : 0;
+    };
+    const auto isPaid = [=, before = purse()] {
+        const auto now = purse();
+        return now[0] < before[0] || now[1] < before[1] || now[2] < before[2];
+    };
+    const std::uint32_t itemsBefore = Owned(costItemCode), levelBefore = level();
     const auto change = co_await AwaitedChange::Send<A2C_response_equipment_limitbreak_with_item>(
-        C2A_request_equipment_limitbreak_with_item{serial, slot, costItemCode, optionItemCode, campaignCode},
-        [=] { return purse() != before; }, enum_result_state::error_equipmentlimitbreak_fail);
-    if (!change.reply) co_return std::nullopt;
-    co_return Outcome{change.reply->result, Owned(costItemCode) < before[0]};
+        C2A_request_equipment_limitbreak_with_item{serial, slot, costItemCode, optionItemCode, campaignCode}, isPaid,
+        enum_result_state::error_equipmentlimitbreak_fail);
+    if (!change.reply && !change.hasChanged) co_return std::nullopt;
+    const std::uint32_t shown =
+        level() > levelBefore ? enum_result_state::success : enum_result_state::error_equipmentlimitbreak_fail;
+    co_return Outcome{change.reply ? change.reply->result : shown, Owned(costItemCode) < itemsBefore};
 }
 
 } // namespace yondel

@@ -18,7 +18,7 @@ struct EquipmentLimitBreakModel {
         std::uint32_t result = 0;
         bool isCostItemLost = false;
     };
-    /// Ends when the inventory shows what the attempt has cost; with none when the server hasn't answered.
+    /// Ends when the inventory shows what the attempt has cost; with none when neither that nor an answer has come.
     static RoutineOf<std::optional<Outcome>> RequestEquipmentLimitBreak(std::uint32_t serial, std::uint32_t slot,
         std::uint64_t costItemCode, std::uint64_t optionItemCode, std::uint32_t campaignCode);
 };

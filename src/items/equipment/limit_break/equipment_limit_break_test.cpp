@@ -66,6 +66,27 @@ TEST_F(EquipmentLimitBreakTest, TheOutcomeIsToldWhenAnswerAndUpdateHaveComeInEit
     EXPECT_EQ(std::tuple(who, slot, costItem, protection, campaign), std::tuple(serial, 0u, plainSword, 0u, 0u));
 }
 
+TEST_F(EquipmentLimitBreakTest, WithoutAnAnswerTheInventoryTellsTheOutcome)
+{
+    OpenWindow();
+    Start();
+    Own({{gold, 9000}}); // from somewhere else
+    Seconds(31);
+    EXPECT_EQ(Read(), "DIC_ERROR_COMMUNICATION");
+    const struct {
+        std::uint32_t level, left;
+        std::string key;
+    } cases[] = {{0, 4, "FAILED_LOST"}, {1, 4, "SUCCESSED_SAVE"}};
+    for (std::uint32_t money = 9000; const auto& [level, left, key] : cases) {
+        Start();
+        Wear({{.itemcode = sword, .limitbreakcount = level}, {.itemcode = shield}});
+        Own({{gold, money -= 1000}, {plainSword, left}});
+        Seconds(3);
+        EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+        EXPECT_EQ(Read(), "DIC_EQUIP_LIMITBREAK_RESULT_" + key + "_MATERIAL");
+    }
+}
+
 TEST_F(EquipmentLimitBreakTest, RefusalsAndALostConnectionEndTheWait)
 {
     OpenWindow();

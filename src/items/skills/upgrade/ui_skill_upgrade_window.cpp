@@ -33,6 +33,8 @@ bool Has(const CharacterInventoryInfo& character, const AnySkill& skill)
         [&](const SkillContainer& own) { return AnySkill::Of(own.code, own.activeSkill) == skill; });
 }
 
+AnySkill OneLevelUp(const AnySkill& skill) { return skill.active ? skill.AtLevel(skill.Level() + 1) : skill.Evolved(); }
+
 } // namespace
 
 UISkillUpgradeWindow::UISkillUpgradeWindow() = default;
@@ -201,28 +203,32 @@ void UISkillUpgradeWindow::DoUpgrade(const Order& order)
     if (order.skill.active) {
         const std::uint64_t code = CharacterSkills::ConvertEquipSkillToRealSkill(*character, order.skill.Code());
         StartRoutine(Upgrade<A2C_response_character_skilllevel_up>(
-            C2A_request_character_skilllevel_up{order.serial, code, cost.code, cost.campaignCode}, true));
+            C2A_request_character_skilllevel_up{order.serial, code, cost.code, cost.campaignCode},
+            OneLevelUp(order.skill)));
     } else {
         StartRoutine(Upgrade<A2C_response_character_passiveskilllevel_up>(
             C2A_request_character_passiveskilllevel_up{
                 order.serial, order.skill.passive->code, cost.code, cost.campaignCode},
-            false));
+            OneLevelUp(order.skill)));
     }
 }
 
-template <class Reply, class Request> Routine UISkillUpgradeWindow::Upgrade(Request request, bool isActive)
+template <class Reply, class Request> Routine UISkillUpgradeWindow::Upgrade(Request request, AnySkill raised)
 {
-    const auto change = co_await AwaitedChange::Send<Reply>(request);
-    const auto character = Character();
-    if (!change.reply || !character) co_return;
-    if (const std::uint32_t result = change.reply->result; result != enum_result_state::success) {
+    const std::function<bool()> hasRisen = [serial = request.characterserial, raised] {
+        const auto character = ItemInventoryModel::Get().GetCharacterFromSerial(serial);
+        return character && Has(*character, raised);
+    };
+    const auto change = co_await AwaitedChange::Send<Reply>(request, hasRisen);
+    if (const std::uint32_t result = change.reply ? change.reply->result : enum_result_state::success;
+        result != enum_result_state::success) {
         const bool isShort =
             result == enum_result_state::error_less_item || result == enum_result_state::error_less_cost;
         Tell(isShort ? "DIC_SKILL_UPGRADE_CANT_CONFIRM_MSG_2" : "DIC_SKILL_UPGRADE_CANT_CONFIRM_MSG_3");
         co_return;
     }
-    const std::uint64_t after = change.reply->after_skillcode;
-    skill = AnySkill::Of(isActive ? CharacterSkills::ConvertRealSkillToEquipSkill(*character, after) : after, isActive);
+    if (!change.Succeeded()) co_return;
+    skill = raised;
     Refresh();
     const bool isLevelMax = skill.Level() >= skill.UpgradeLimit();
     co_await StartResultEffect(isLevelMax);

@@ -47,7 +47,7 @@ private:
     /// Whether nothing stands in its way; otherwise the player learns what does.
     bool MayUpgrade(const AnySkill& wanted, const SkillCost* cost);
     void DoUpgrade(const Order& order);
-    template <class Reply, class Request> Routine Upgrade(Request request, bool isActive);
+    template <class Reply, class Request> Routine Upgrade(Request request, AnySkill raised);
     Routine StartResultEffect(bool isLevelMax);
 
     Field<Ref<UILabel>> nowLevelValue{"nowLevelValue"}, nextLevelValue{"nextLevelValue"},

@@ -4,6 +4,7 @@
 #include "core/platform/attribution_handler.h"
 #include "core/platform/network_quality.h"
 #include "field/field_scene.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/dates.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
@@ -13,7 +14,6 @@
 #include "protocol/field.h"
 #include "social/chat/chat_log_model.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/requests.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 #include "yondel/ui_yondel_alert_razuz.h"
 
@@ -56,12 +56,6 @@ void WarpPointModel::Listen()
 {
     Hear<&WarpPointModel::OnCandidates, &WarpPointModel::OnOpened, &WarpPointModel::OnRefused,
         &WarpPointModel::OnFavorites>();
-}
-
-void WarpPointModel::OnRemoveReceiver()
-{
-    ListeningModel::OnRemoveReceiver();
-    for (; awaitedFavorites > 0; --awaitedFavorites) CommunicationWaiting::CloseWnd();
 }
 
 bool WarpPointModel::IsActiveWarpPoint(std::uint32_t id) const
@@ -214,15 +208,11 @@ std::string WarpPointModel::GetWarpPointLimitCountString() const
 void WarpPointModel::RequestFavoriteWarpPostInfo()
 {
     if (IsOffline() || !IsHearing() || !IsRequestable()) return;
-    if (SendAndWait(C2A_request_warppost_favorite{.dummy = true})) ++awaitedFavorites;
+    SendAndWait<A2C_response_warppost_favorite>(C2A_request_warppost_favorite{.dummy = true});
 }
 
 void WarpPointModel::OnFavorites(const A2C_response_warppost_favorite& reply)
 {
-    if (awaitedFavorites > 0) {
-        --awaitedFavorites;
-        CommunicationWaiting::CloseWnd();
-    }
     Favorites favorites;
     for (const warppost_favorite_struct& entry : reply.favorite)
         if (const auto point = WarpPointTableHelper::Get(entry.warppost_code))

@@ -16,7 +16,6 @@ class WarpPointModel : public ListeningModel {
 public:
     static WarpPointModel& Get() { return GetModel<WarpPointModel>(); }
     void InitializeData() { RequestModifyActiveWarpPoints(); }
-    void OnRemoveReceiver() override;
 
     struct ActiveWarpPoint {
         Row<WarpPointData> data;
@@ -86,7 +85,6 @@ private:
 
     std::vector<ActiveWarpPoint> activeWarpPoints;
     std::vector<std::uint32_t> favoriteCodes;
-    int awaitedFavorites = 0;
     bool isWarping = false;
     mutable std::optional<RegionChains> chains; // as the player's flags were when it was first needed
 };

@@ -97,7 +97,7 @@ TEST_F(WarpTest, TheAreaDecidesWhetherThePlayerIsAskedBeforeHeLeaves)
     }
 }
 
-TEST_F(WarpTest, FavouritesKeepToTheirLimitAndTheWaitForThemEndsWithTheField)
+TEST_F(WarpTest, FavouritesKeepToTheirLimitAndNobodyWaitsForThemForEver)
 {
     const auto& entries = Watch<C2A_warppost_favorite_entry>();
     Receive(A2C_response_warppost_favorite{{{1001, 0}, {77, 1}, {1002, 2}}});
@@ -115,13 +115,15 @@ TEST_F(WarpTest, FavouritesKeepToTheirLimitAndTheWaitForThemEndsWithTheField)
     EXPECT_FALSE(model.RequestFavoriteUnRegister(1001));
     Exchange();
     EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
+    Answer();
     EXPECT_TRUE(model.IsFavorite(1001));
 
     platform.device.connection = Network::Local;
     model.RequestFavoriteWarpPostInfo();
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
-    model.OnRemoveReceiver();
+    Seconds(31);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
 }
 
 TEST_F(WarpTest, TheListOfFavouritesIsPutInOrderAlsoWhenItsNumbersHaveGaps)

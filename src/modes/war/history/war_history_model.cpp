@@ -17,12 +17,12 @@ void WarHistoryModel::Request(war_battle_log log)
 
 void WarHistoryModel::OnRecvResponseWarBattleLog(const A2C_response_war_battle_log& reply)
 {
-    request.End();
+    const bool isAwaited = request.End();
     selectedLog = {reply.filter, reply.round};
     const WarHistoryModelInfo info{
         reply.round, reply.round_result, reply.attacker_group_info, reply.defender_group_info, reply.logs};
     HistoryDic.Keep(selectedLog, info, reply.round == WarModel::Get().Round ? 60 : 300);
-    HistoryWindowOpenAndNotification(info);
+    if (isAwaited) HistoryWindowOpenAndNotification(info);
 }
 
 void WarHistoryModel::HistoryWindowOpenAndNotification(const WarHistoryModelInfo& info)
