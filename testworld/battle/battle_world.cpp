@@ -15,6 +15,7 @@ namespace yondel {
 namespace {
 
 const WorldPiece::Joins<BattleWorld> joins;
+constexpr std::uint64_t admirer = 61'134'000'901; // the monster that asks to join after a win
 constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes back
 const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
@@ -55,6 +56,13 @@ BattleWorld::BattleWorld(TestWorld& in) : WorldPiece(in)
         A2C_battle_player_recover recovery{player};
         for (const auto& [id, serial] : fighters) recovery.characters.push_back({id, 500});
         world.area.Send(recovery);
+    });
+    world.On<C2A_request_battle_invite_monster>([this](const auto& answer) {
+        Purse& purse = world.Piece<Purse>();
+        for (const std::uint32_t serial : answer.discharge)
+            if (const auto monster = purse.Character(serial))
+                purse.Remove({.itemcode = monster->code, .serial = serial});
+        if (answer.answer != 0) purse.Recruit(admirer);
     });
     world.On<C2A_request_use_stackeditem>([this](const auto& use) {
         if (use.itemcode != bait) return;
@@ -275,7 +283,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
         .gold = {{.basevalue = gold, .bonusrate = 1}},
         .items = items,
         .characters = Train(gain),
-        .monster = {.code = monsterAsksToJoin ? 61134000901u : 0, .level = {.level = 1}}});
+        .monster = {.code = monsterAsksToJoin ? admirer : 0, .level = {.level = 1}}});
 }
 
 } // namespace yondel

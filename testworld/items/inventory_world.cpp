@@ -105,10 +105,7 @@ private:
                 animaCode, static_cast<std::uint32_t>(character->rarity));
             if (!purse.Take({{animaCode, needed}})) return false;
             reply.code = character->code;
-            purse.Put(characterinformation_struct{.serial = purse.NewSerial(),
-                .code = character->code,
-                .name = std::string(character->name),
-                .level = {.level = 1}});
+            purse.Recruit(character->code);
             return true;
         });
     }

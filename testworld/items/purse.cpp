@@ -7,6 +7,8 @@
 #include "protocol/enums.h"
 #include "protocol/items.h"
 #include "testworld/clock.h"
+#include "testworld/items/equipment_world.h"
+#include "testworld/items/skills_world.h"
 #include "testworld/memory.h"
 #include "testworld/story/quests_world.h"
 
@@ -119,6 +121,21 @@ void Purse::Put(const characterinformation_struct& character)
     for (auto* in : {&owned, &changed})
         PutInto(in->character.characters, character, &characterinformation_struct::serial);
     changed.flag |= Bit::Characters;
+}
+
+void Purse::Recruit(std::uint64_t code)
+{
+    characterinformation_struct recruit{.serial = NewSerial(),
+        .code = code,
+        .name = std::string(OrEmpty(CharacterTableHelper::GetCharacterData(code)).name),
+        .level = {.level = 1},
+        .stamina = {.stamina = 100, .maxstamina = 100}};
+    if (DataUtility::ToCodeToken(code) == enum_item_code_token::character) {
+        recruit.equipment = SampleEquipment::Worn();
+        recruit.defaultskill = SampleSkills::swiftCut;
+        recruit.activeskill = {SampleSkills::brambleCall};
+    }
+    Put(recruit);
 }
 
 std::uint32_t Purse::Train(characterinformation_struct character, std::uint32_t experience)

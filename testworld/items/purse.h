@@ -21,7 +21,9 @@ public:
 
     static constexpr std::uint64_t gold = DataUtility::TokenToCode(enum_item_code_token::gold),
                                    crystal = DataUtility::TokenToCode(enum_item_code_token::crystal),
-                                   stone = DataUtility::TokenToCode(enum_item_code_token::stone);
+                                   stone = DataUtility::TokenToCode(enum_item_code_token::stone),
+                                   guildPoints = DataUtility::TokenToCode(enum_item_code_token::pointitem),
+                                   honour = guildPoints + enum_pointitem_type::honor;
 
     /// Adds to what every player begins with.
     struct Stock {
@@ -40,6 +42,8 @@ public:
     // What has a serial: a new one, or one in the place of that with the same serial.
     std::uint32_t NewSerial() { return ++lastSerial; }
     void Put(const characterinformation_struct& character);
+    /// Somebody new, rested, with the skills and the equipment with which every hero begins.
+    void Recruit(std::uint64_t code);
     /// Puts him back with so much more experience, as far as he can learn, and with the level that it gives.
     /// Answers the experience that he now has.
     std::uint32_t Train(characterinformation_struct character, std::uint32_t experience);

@@ -7,6 +7,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "items/libraries/characters/library_model_preview.h"
 #include "items/libraries/habitat_list.h"
+#include "items/notices/field_notices.h"
 #include "items/skills/ui_skill_info_cell.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -140,6 +141,21 @@ TEST_F(LibraryRoad, ThePlayerReadsAboutAHeroAndReviewsHer)
     EXPECT_TRUE(
         Until([] { return Texts(CharacterLibraryUserReviewList, "reviewerNameLabel") == "Mira, Odo, Pia"; }, 5));
     Look("library_reviews");
+}
+
+TEST_F(LibraryRoad, WhatIsNewIsToldInTheFieldAndNotOverTheMenu)
+{
+    constexpr std::uint64_t linnea = 60'154'000'103;
+    const auto isSeen = [this] {
+        return std::ranges::any_of(stage->scene.All<UIFieldLibraryNotification>(),
+            [](const auto* notice) { return notice->transform.LocalScale().x > 0; });
+    };
+    world.Piece<Purse>().Recruit(linnea);
+    EXPECT_FALSE(Until(isSeen, 8));
+    stage->Back();
+    stage->Back();
+    EXPECT_TRUE(Until(isSeen, 8));
+    EXPECT_TRUE(Until([&] { return !isSeen(); }, 4));
 }
 
 TEST_F(LibraryRoad, MonstersAndMaterialsTellWhereTheyAreFound)

@@ -70,10 +70,7 @@ bought_lottery_pack_item LotteryWorld::Give(const LotteryItemData& prize)
         const auto hero = CharacterTableHelper::GetCharacterData(prize.itemCode);
         if (std::ranges::count(
                 purse.Owned().character.characters, prize.itemCode, &characterinformation_struct::code) == 0) {
-            purse.Put(characterinformation_struct{.serial = purse.NewSerial(),
-                .code = hero->code,
-                .name = std::string(hero->name),
-                .level = {.level = 1}});
+            purse.Recruit(hero->code);
             return won;
         }
         won = {.item_code = DataUtility::TokenToCode(enum_item_code_token::anima) + hero->baseCharacterCode,

@@ -52,7 +52,7 @@ private:
         switch (DataUtility::ToCodeToken(code)) {
         case enum_item_code_token::character:
         case enum_item_code_token::monster:
-            return purse.Put(characterinformation_struct{.serial = purse.NewSerial(), .code = code, .level = {1}});
+            return purse.Recruit(code);
         case enum_item_code_token::yondel_facilities:
             return purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = code, .count = 1});
         default:

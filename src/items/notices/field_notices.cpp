@@ -130,6 +130,7 @@ void UIFieldLibraryNotification::Enqueue(const std::vector<CharacterLibraryData>
 void UIFieldLibraryNotification::OnEnable()
 {
     if (notificationQueue.empty()) return object.SetActive(false);
+    transform.SetLocalScale(Vec3(0)); // until its time has come
     if (const auto delay = std::exchange(delayOfTurn, std::nullopt))
         notificationRoutine = StartRoutine(PushQueuedNotification(*delay));
     else
@@ -181,6 +182,7 @@ Routine UIFieldLibraryNotification::PushQueuedNotification(float delay)
 {
     co_await Seconds(delay);
     co_await WaitWhileCovered(false);
+    transform.SetLocalScale(Vec3(1));
     const auto& scenes = YondelSceneManager::GetInstance();
     if (!scenes || !scenes->IsLoading()) SoundManager::OneShotSE(Sound::SEID::LibraryUpdate);
     while (!notificationQueue.empty()) {
