@@ -35,6 +35,11 @@ const char* StandInFor(int id, EffectFamily family)
         return "confetti";
     case BattleWin: // it loops above the stages of the result
         return "laurel";
+    case EvolutionEffect: // these belong to a model, unlike their neighbours
+    case LimitBreakEffect:
+        return "loop";
+    case EvolutionFinishEffect:
+        return "flash";
     case BattleLose:
     case BattleLoseRaidDeath:
     case BattleLoseRaidTime:
