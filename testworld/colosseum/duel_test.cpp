@@ -111,7 +111,7 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     PlayCard(1, {3, 0, 1}); // a zone that the broken tower has opened
     EXPECT_NEAR(played.at(1).setcharacter.positions.z, 1, 0.2f);
 
-    ASSERT_TRUE(Until([] { return Texts(screen, "totalColosseumScoreResultLabel") == "145"; }));
+    ASSERT_TRUE(Until([] { return Texts(screen, "totalColosseumScoreResultLabel") == "1275"; }));
     EXPECT_EQ(Texts(screen, "resultLabel"), "Victory");
     Picture("colosseum_result");
     Tap("ShareColosseum");

@@ -6,6 +6,7 @@
 #include "protocol/session.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
+#include "testworld/colosseum/menus_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/test_world.h"
 
@@ -49,9 +50,10 @@ colosseum_characterinformation_struct DuelWorld::Character(std::uint32_t slot)
 
 colosseum_data_struct DuelWorld::Side(bool isPlayer) const
 {
+    const ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
     colosseum_data_struct side{{.account_id = isPlayer ? player : rival,
         .name = isPlayer ? world.Visitor().name : "Garrick",
-        .score = isPlayer ? 120u : 140u,
+        .score = menus.score + (isPlayer ? 0 : 20),
         .guild = {.guild_name = isPlayer ? "" : "Iron Oath"},
         .highest_rank = 9}};
     for (std::uint32_t slot = 1; slot <= deckSize; ++slot) {
@@ -247,13 +249,19 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
 {
     const bool wins = state == enum_colosseum_result_state::win;
     const auto result = static_cast<std::uint32_t>(state);
+    const std::uint32_t honour = wins ? 30 : 5;
+    const std::int32_t points = wins ? 25 : -10;
+    ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
+    menus.score += static_cast<std::uint32_t>(points);
+    menus.stamina -= menus.stamina > 0;
+    world.Piece<Purse>().Give(Purse::honour, honour);
     isOver = true;
     script.Clear();
     world.area.Send(B2C_response_colosseum_state{6});
     world.area.Send(B2C_response_colosseum_result{{.state = result,
         .reason = static_cast<std::uint32_t>(reason),
-        .addpoint = wins ? 25 : -10,
-        .addhonor = wins ? 30u : 5u,
+        .addpoint = points,
+        .addhonor = honour,
         .total_hp = 800,
         .max_hp = 900,
         .opponent_total_hp = 600,

@@ -25,8 +25,13 @@ std::vector<new_colosseum_ranking_user_data_struct> PlayersOf(const RankingBoard
 {
     std::vector<new_colosseum_ranking_user_data_struct> players;
     for (const auto& line : lines)
-        players.push_back({line.id, line.rank, line.rank, line.name, line.score / 100, line.guild.guild_name});
+        players.push_back({line.id, line.rank, line.rank, line.name, line.score, line.guild.guild_name});
     return players;
+}
+
+auto OwnPlace(const RankingBoard::Lines& lines)
+{
+    return std::ranges::find(lines, RankingBoard::ownId, &RankingBoard::Line::id);
 }
 
 } // namespace
@@ -93,6 +98,11 @@ void ColosseumMenusWorld::ServeTeams()
     });
 }
 
+RankingBoard::Lines ColosseumMenusWorld::Standings() const
+{
+    return world.Piece<RankingBoard>().Standings(score, firstScore);
+}
+
 void ColosseumMenusWorld::ServeSeasons()
 {
     world.On<C2A_request_new_colosseum_reward_season_info>(
@@ -105,19 +115,22 @@ void ColosseumMenusWorld::ServeSeasons()
         A2C_response_new_colosseum_open_season_info reply;
         for (std::uint32_t id = 1; id <= 4; ++id)
             reply.seasons.push_back({.season_id = id,
-                .score = 600 * id,
+                .score = score,
                 .season_score = 150,
                 .highest_score = 2500,
                 .matchingrate = 1100,
                 .highest_matchingrate = 1250,
-                .rank = RankingBoard::ownRank});
+                .rank = OwnPlace(Standings())->rank});
         world.area.Send(reply);
     });
     world.On<C2A_request_new_colosseum_get_season_ranking>([this](const auto& request) {
-        const RankingBoard& board = world.Piece<RankingBoard>();
-        A2C_response_new_colosseum_get_season_ranking reply{request.seasonid, PlayersOf(board.players),
-            PlayersOf({board.Own()}).front(), PlayersOf(board.Players(6, 8))};
-        for (const auto& line : board.guilds)
+        const RankingBoard::Lines lines = Standings();
+        const auto own = OwnPlace(lines);
+        const auto from = own - std::min<std::ptrdiff_t>(1, own - lines.begin());
+        const auto to = own + std::min<std::ptrdiff_t>(2, lines.end() - own);
+        A2C_response_new_colosseum_get_season_ranking reply{
+            request.seasonid, PlayersOf(lines), PlayersOf({*own}).front(), PlayersOf({from, to})};
+        for (const auto& line : world.Piece<RankingBoard>().guilds)
             reply.guild.push_back({line.id, line.rank, line.rank, line.guild.guild_name, line.score / 100});
         world.area.Send(reply);
     });

@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/structs.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {
@@ -17,12 +18,15 @@ public:
     bool hasDuels = false;
     std::vector<colosseum_team_struct> teams;
     std::uint32_t activeTeam = 1, stamina = 3;
+    static constexpr std::uint32_t firstScore = 1250;
+    std::uint32_t score = firstScore; // of all seasons
     /// Until their rewards are fetched.
     std::vector<new_colosseum_season_struct> endedSeasons;
 
 private:
     void ServeTeams();
     void ServeSeasons();
+    RankingBoard::Lines Standings() const;
     template <class Range, class Select, class Reply> void ServeBattlePowers(std::uint32_t factor);
     void SendTeams();
 };

@@ -105,7 +105,7 @@ TEST_F(ArenaRoad, AfterABattleThePlayerIsBackAmongTheOpponents)
     EXPECT_EQ(stage->Text("scoreTotalLabel"), "420");
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(ArenaOpponentWindow); }, 30));
-    EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 1u);
+    EXPECT_EQ(ArenaModel::Get().ParticipatedCharacaterList.size(), 6u);
 }
 
 TEST_F(ArenaRoad, ANoticeAfterTheBattleEndsTheWayBackToTheOpponents)

@@ -25,8 +25,8 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_arena_top_information>([this](const auto&) {
         const arena_time_information_struct times{Now(), Now() - day, endTime.value_or(Now() + 2 * day)};
         world.area.Send(A2C_response_arena_top_information{
-            {1, times, enum_arena_entry_status::entry, phase, score, 60, RankingBoard::ownRank}, used, defense,
-            std::exchange(lastSeason, {})});
+            {1, times, enum_arena_entry_status::entry, phase, score, 60, Standing(RankingBoard::ownId).rank}, used,
+            defense, std::exchange(lastSeason, {})});
     });
     world.On<C2A_request_arena_previous_season_information>([this](const auto&) {
         world.area.Send(A2C_response_arena_previous_season_information{
@@ -38,11 +38,9 @@ ArenaWorld::ArenaWorld(TestWorld& in) : WorldPiece(in)
         world.area.Send(A2C_response_arena_update_self_defense_deck{refusal});
     });
     world.On<C2A_request_arena_ranking>([this](const auto& ask) {
-        const RankingBoard& board = world.Piece<RankingBoard>();
         A2C_response_arena_ranking reply{ask.arena_code, ask.request_ranking_type};
         const bool ofGuilds = ask.request_ranking_type == enum_arena_ranking_type::guild;
-        for (const auto& line :
-            ofGuilds ? board.Guilds(1, ask.ranking_max_count) : board.Players(1, ask.ranking_max_count))
+        for (const auto& line : ofGuilds ? world.Piece<RankingBoard>().guilds : Standings())
             reply.ranking_data.push_back({line.rank, line.score, line.id, line.name, line.guild.guild_id,
                 line.guild.guild_name, line.guild.flag_id});
         world.area.Send(reply);
@@ -68,9 +66,17 @@ void ArenaWorld::OnEnter()
     if (isOpen) world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = arena, .value = 2}}});
 }
 
+RankingBoard::Lines ArenaWorld::Standings() const { return world.Piece<RankingBoard>().Standings(score, firstScore); }
+
+RankingBoard::Line ArenaWorld::Standing(std::uint32_t account) const
+{
+    const auto lines = Standings();
+    return *std::ranges::find(lines, account, &RankingBoard::Line::id);
+}
+
 arena_enemy_deck_information ArenaWorld::Deck(std::uint32_t place, std::uint32_t power) const
 {
-    const auto& line = world.Piece<RankingBoard>().players.at(place - 1);
+    const auto line = Standing(world.Piece<RankingBoard>().players.at(place - 1).id);
     arena_enemy_deck_information deck{.deck_id = place,
         .player_info = {line.id, line.name, line.score, line.rank},
         .guild_info = {line.guild.guild_id, line.guild.guild_name, std::uint32_t(line.guild.flag_id)},
@@ -88,7 +94,8 @@ void ArenaWorld::Fight(const C2A_request_arena_battle_start& request)
     battles.Send(request.formation);
     A2C_battle_initialize start = battles.Against(rival.characters.front().character_code, rival.player_info.name);
     start.battle_base.battlecode = 5802;
-    used.push_back(request.formation.leader_serial);
+    for (const auto& slot : request.formation.slots)
+        if (slot.serial != 0) used.push_back(slot.serial);
     const auto win = [this, earned = rival.defeat_score] {
         world.area.Send(A2C_arena_battle_result_win{score += earned, earned});
     };

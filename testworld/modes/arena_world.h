@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/battle.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {
@@ -12,7 +13,8 @@ public:
 
     /// Off in tests but its own.
     bool isOpen = false;
-    std::uint32_t phase = enum_arena_season_phase::battle, score = 340;
+    static constexpr std::uint32_t firstScore = 340;
+    std::uint32_t phase = enum_arena_season_phase::battle, score = firstScore;
     std::optional<std::uint64_t> endTime; // none: in two days
     /// The result for starts and for changes of the defence.
     std::uint32_t refusal = 0;
@@ -22,6 +24,8 @@ public:
     std::vector<arena_season_result_information_struct> lastSeason;
 
 private:
+    RankingBoard::Lines Standings() const;
+    RankingBoard::Line Standing(std::uint32_t account) const;
     arena_enemy_deck_information Deck(std::uint32_t place, std::uint32_t power) const;
     void Fight(const C2A_request_arena_battle_start& request);
 };

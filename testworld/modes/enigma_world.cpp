@@ -19,7 +19,6 @@ constexpr std::uint64_t minute = 60'000, day = 24 * 60 * minute;
 
 const WorldPiece::Joins<EnigmaWorld> joins;
 
-enigma_time_information_struct Times() { return {Now(), Now() - 2 * day, Now() + 5 * day}; }
 std::vector<enigma_treasure_information_struct> Treasures() { return {{1, 7}, {3, 1}}; }
 
 /// Corin has the odd steps, Ilse the even ones; they walk towards the core.
@@ -70,6 +69,14 @@ EnigmaWorld::EnigmaWorld(TestWorld& in) : WorldPiece(in)
     ServeHistory();
     ServeStage();
 }
+
+void EnigmaWorld::Describe(A2C_area_initialize& start)
+{
+    start.self.enigmainfo.new_result_exists = hasNewResult;
+    if (seasonEnd == 0) seasonEnd = Now() + 5 * day;
+}
+
+enigma_time_information_struct EnigmaWorld::Times() const { return {Now(), seasonEnd - 7 * day, seasonEnd}; }
 
 void EnigmaWorld::OnEnter()
 {
@@ -198,9 +205,12 @@ void EnigmaWorld::Hurt(std::uint32_t object)
 {
     enigma_boss_information_struct& boss = object == core ? bosses.back() : bosses.front();
     boss.now_hp -= std::min(boss.now_hp, boss.max_hp / 2);
+    score += 100;
+    if (boss.now_hp == 0) score += OrderAgainst(boss).score_on_achieve;
     world.area.Send(A2C_enigma_update_boss_information{{boss}});
-    world.area.Send(A2C_enigma_update_enigma_information{{orchard, score += 100}});
+    world.area.Send(A2C_enigma_update_enigma_information{{orchard, score}});
     if (boss.now_hp > 0) return;
+    world.area.Send(A2C_block_remove_object{object});
     world.area.Send(A2C_enigma_update_order{{OrderAgainst(boss)}});
     world.area.Send(A2C_enigma_update_passive_information{Stage().passive_info});
     if (object == core) world.area.Send(A2C_notify_enigma_clear{Stage().time_info.clear_extend_time});

@@ -13,7 +13,7 @@ public:
     static constexpr std::uint32_t core = 581, warden = 582; // objects; their NPC indexes are 1 and 2
     static constexpr std::uint32_t corin = 200, ilse = 201;
     explicit EnigmaWorld(TestWorld& world);
-    void Describe(A2C_area_initialize& start) override { start.self.enigmainfo.new_result_exists = hasNewResult; }
+    void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
 
     /// What a player who comes into the first stage is told.
@@ -32,10 +32,12 @@ private:
     void ServeHistory();
     void ServeStage();
     void SendStage(A2C_area_initialize& start);
+    enigma_time_information_struct Times() const;
 
     std::vector<enigma_boss_information_struct> bosses;
     std::vector<enigma_board_message_struct> board;
     std::uint32_t score = 6200, fought = 0;
+    std::uint64_t seasonEnd = 0;
 };
 
 } // namespace yondel

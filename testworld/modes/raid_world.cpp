@@ -45,9 +45,11 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
                                                                  .phase = enum_raid_phase_status::appearance}},
             {info.join_battle, 1}});
     });
-    world.On<C2A_request_join_raidbattle>([this](const auto&) {
+    world.On<C2A_request_join_raidbattle>([this](const auto& request) {
         world.area.Send(A2C_response_join_raidbattle{raidId, refusal});
-        if (refusal == 0) Fight();
+        if (refusal != 0) return;
+        world.Piece<BattleWorld>().Send(request.customteam);
+        Fight();
     });
     ServeResults();
     ServeWeeklyEvent();
@@ -84,7 +86,7 @@ void RaidWorld::Describe(A2C_area_initialize& start)
     block = {.areaid = start.self.displayinfo.blockobject.baseinformatin.position.areaid, .blockid = meadow.blockid};
     start.self.raid_join_num = joins;
     if (!isInField) return;
-    info.phase_next_at = In(95 * minute);
+    if (info.phase_next_at < In(0)) info.phase_next_at = In(95 * minute);
     meadow.raid_id = raidId;
     meadow.blockobjects.push_back(Boss());
 }

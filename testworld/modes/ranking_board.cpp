@@ -40,6 +40,18 @@ void RankingBoard::Describe(A2C_area_initialize& start)
         if (line.id == ownId) line.name = world.Visitor().name;
 }
 
+RankingBoard::Lines RankingBoard::Standings(std::uint32_t points, std::uint32_t usual) const
+{
+    Lines lines = players;
+    for (Line& line : lines) line.score = line.id == ownId ? points : line.score / (Own().score / usual);
+    std::ranges::stable_sort(lines, std::greater(), &Line::score);
+    for (std::size_t place = 0; place < lines.size(); ++place) {
+        const bool isTie = place > 0 && lines[place].score == lines[place - 1].score;
+        lines[place].rank = isTie ? lines[place - 1].rank : static_cast<std::uint32_t>(place + 1);
+    }
+    return lines;
+}
+
 RankingBoard::Lines RankingBoard::Between(const Lines& lines, std::uint32_t begin, std::uint32_t end)
 {
     Lines found;

@@ -27,6 +27,8 @@ public:
     Lines Players(const std::vector<std::uint32_t>& ids) const { return With(players, ids); }
     Lines Guilds(const std::vector<std::uint32_t>& ids) const { return With(guilds, ids); }
     const Line& Own() const { return players.at(ownRank - 1); }
+    /// Of a mode in which the player has so many points, and had `usual` ones when he was the seventh.
+    Lines Standings(std::uint32_t points, std::uint32_t usual) const;
 
     Lines players, guilds;
 

@@ -81,7 +81,9 @@ void TowerWorld::ServeRankings()
         world.area.Send(PlayersOf(ask.optiondata, world.Piece<RankingBoard>().Players(ask.begin_pos, ask.end_pos)));
     });
     world.On<C2A_request_tower_user_ranking_select>([this](const auto& ask) {
-        world.area.Send(PlayersOf(ask.optiondata, world.Piece<RankingBoard>().Players(ask.accountid)));
+        const bool hasRanking = ask.towercode == towers.at(0).towercode;
+        const auto& board = world.Piece<RankingBoard>();
+        world.area.Send(PlayersOf(ask.optiondata, hasRanking ? board.Players(ask.accountid) : RankingBoard::Lines()));
     });
     world.On<C2A_request_tower_guild_ranking_range>([this](const auto& ask) {
         A2C_response_tower_guild_ranking reply{ask.optiondata};

@@ -1,8 +1,10 @@
 #include "testworld/social/feed_world.h"
 
+#include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/data_utility.h"
 #include "protocol/field.h"
 #include "testworld/clock.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/test_world.h"
 
@@ -32,9 +34,11 @@ FeedWorld::FeedWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_support_history>(
         [this](const auto&) { world.area.Send(A2C_response_support_history{std::exchange(helpReceived, {})}); });
     world.On<C2A_support>([this](const auto&) {
-        for (const feed_struct& feed : std::vector(feeds))
-            if (DataUtility::FeedIdToCategory(feed.feed_base.id) == enum_feed_category::support)
-                Remove(feed.feed_base.id);
+        for (const feed_struct& feed : std::vector(feeds)) {
+            if (DataUtility::FeedIdToCategory(feed.feed_base.id) != enum_feed_category::support) continue;
+            Remove(feed.feed_base.id);
+            world.Piece<Purse>().Give(Purse::guildPoints, GameSettingsHelper::GuildHelpContribute);
+        }
     });
 }
 

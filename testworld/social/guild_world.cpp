@@ -21,7 +21,6 @@ namespace Rank = enum_guild_auth_level;
 const WorldPiece::Joins<GuildWorld> joins;
 
 constexpr std::uint32_t refused = enum_result_state::error_guild_invalid, places = 10, stampReward = 10, perItem = 5;
-constexpr std::uint64_t guildPoint = 14'000'000'000;
 constexpr const char* names[] = {"Corin", "Ilse", "Maro", "Wren", "Odo", "Sable", "Tamsin"};
 
 leader_character_struct LeaderOf(std::uint32_t account)
@@ -199,7 +198,7 @@ void GuildWorld::ServeBoard()
         auto& player = *Member(self);
         ++own.data.member_daily_count;
         player.contribute += stampReward;
-        world.Piece<Purse>().Give(guildPoint, stampReward);
+        world.Piece<Purse>().Give(Purse::guildPoints, stampReward);
         world.area.Send(A2C_guild_response_daily_stamp{0, player.daily_timestamp = Now(), ++player.daily_continue});
     });
 }
@@ -227,7 +226,7 @@ void GuildWorld::ServeItems()
             entry->item_request.now_count += gift.count;
             Member(self)->request_contribute += gift.count;
             Member(self)->contribute += reply.contribute;
-            purse.Give(guildPoint, reply.contribute);
+            purse.Give(Purse::guildPoints, reply.contribute);
             return true;
         });
     });
