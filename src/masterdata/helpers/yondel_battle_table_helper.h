@@ -64,6 +64,11 @@ struct YondelBattleTableHelper {
         return All(Tables().YondelBattleGameTable, Is(&YondelBattleGameData::gameType, type),
             Is(&YondelBattleGameData::joinPermission, 0));
     }
+    static bool HasGame(YondelBattleGameType type, YondelBattleGameMode mode)
+    {
+        return Any(Tables().YondelBattleGameTable, Is(&YondelBattleGameData::gameType, type),
+            Is(&YondelBattleGameData::gameMode, mode));
+    }
     /// The player level that this much experience reaches, at least the first.
     static Row<YondelBattlePlayerLevelData> GetLevelData(std::uint64_t exp)
     {

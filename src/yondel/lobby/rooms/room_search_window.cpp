@@ -3,6 +3,7 @@
 #include "core/object_helpers.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
+#include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "modes/shared/phase_timer.h"
 #include "ui/motion/running_numbers.h"
 #include "ui/widget/ui_text_analysis.h"
@@ -67,6 +68,10 @@ void YondelBattleRoomSearchWindow::Search(std::vector<YondelBattleGameMode> mode
     cells.Clear();
     if (!loading.Done() && !force) return;
     loading.Stop();
+    SetActive(emptyListObj, false); // nobody knows yet
+    std::erase_if(modes, [this](YondelBattleGameMode mode) {
+        return !YondelBattleTableHelper::HasGame(selectingGameType, mode);
+    });
     loading = StartRoutine(SearchInTurn(std::move(modes)));
 }
 
