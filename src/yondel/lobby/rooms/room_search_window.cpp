@@ -69,9 +69,8 @@ void YondelBattleRoomSearchWindow::Search(std::vector<YondelBattleGameMode> mode
     if (!loading.Done() && !force) return;
     loading.Stop();
     SetActive(emptyListObj, false); // nobody knows yet
-    std::erase_if(modes, [this](YondelBattleGameMode mode) {
-        return !YondelBattleTableHelper::HasGame(selectingGameType, mode);
-    });
+    std::erase_if(modes,
+        [this](YondelBattleGameMode mode) { return !YondelBattleTableHelper::HasGame(selectingGameType, mode); });
     loading = StartRoutine(SearchInTurn(std::move(modes)));
 }
 
