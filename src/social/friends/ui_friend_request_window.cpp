@@ -5,6 +5,7 @@
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -42,7 +43,8 @@ void UIFriendRequestWindow::OnClickConfirm()
     if (!NetworkManager::ExistSender()) return;
     const std::string& comment = commentInput->Value().empty() ? commentInput->defaultText : commentInput->Value();
     if (mode == Mode::FriendRequest)
-        Sender().Send(C2A_request_friend{.target_account_id = info.AccountId, .comment = comment});
+        SendDecision<A2C_request_friend_result>(
+            C2A_request_friend{.target_account_id = info.AccountId, .comment = comment});
     if (mode == Mode::BlackListRegist) Sender().Send(C2A_add_blacklist{.target_account_id = info.AccountId});
     if (mode == Mode::BlackListRemove) Sender().Send(C2A_remove_blacklist{.target_account_id = info.AccountId});
     OnClickClose();

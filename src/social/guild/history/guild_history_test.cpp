@@ -6,6 +6,7 @@
 #include "social/guild/support/ui_guild_item_support_detail_window.h"
 #include "social/guild/testing/guild_stage.h"
 #include "social/guild/ui_guild_window.h"
+#include "ui/window/communication_waiting.h"
 
 #include "engine/ui/ui_scroll_view.h"
 
@@ -117,6 +118,7 @@ TEST_F(GuildHistoryTest, AnItemRequestTakesGiftsWhileTimeAndNeedAreLeft)
     ASSERT_EQ(gifts.size(), 1u);
     EXPECT_EQ(std::tuple(gifts[0].request.history_id, gifts[0].request.item_code, gifts[0].request.count),
         std::tuple(1u, leaf, 7u));
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "nobody gives twice because the answer is late";
 
     log[0].item_request.now_count = 12;
     Receive(A2C_guild_response_item_assign{refused});

@@ -9,6 +9,7 @@
 #include "net/network_manager.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/guild_views.h"
 #include "social/guild/members/ui_guild_member_window.h"
@@ -144,7 +145,7 @@ void UIGuildMaintenance::OnClickConfirm()
     if (NgwordTableHelper::IsNameContainNGWord(name)) return Tell("DIC_AVATAR_SETUP_NAME_INPUT_INCLUDE_NGWORD_DIALOG");
     Ask("DIC_GUILD_DIALOG_CREATE_CONFIRM", WhileAlive(*this, [this, name, setting = ChosenSetting()] {
         isCreate = true;
-        Sender().Send(C2A_request_guild_create{name, setting});
+        SendDecision<A2C_guild_create_result>(C2A_request_guild_create{name, setting});
     }));
 }
 

@@ -5,6 +5,7 @@
 #include "net/network_manager.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/search/guild_summary.h"
 #include "ui/dialog/notices.h"
@@ -33,7 +34,7 @@ void GuildApplication::Begin(const GuildInfo& guild, const GuildSettingInfo& set
                           const std::string& comment) {
         if (!NetworkManager::ExistSender()) return;
         GuildModel::Get().IsFreeApplication = isFree;
-        Sender().Send(C2A_request_guild_aplly{
+        SendDecision<A2C_guild_aplly_result>(C2A_request_guild_aplly{
             .guild_id = id, .comment = NgwordTableHelper::AnalysisNGWord(comment), .flag = enum_request_type::request});
         SafeInvoke(onSent);
     };
@@ -45,7 +46,8 @@ void GuildApplication::Begin(const GuildInfo& guild, const GuildSettingInfo& set
 
 void GuildApplication::Withdraw(std::uint32_t guildId)
 {
-    Sender().Send(C2A_request_guild_aplly{.guild_id = guildId, .flag = enum_request_type::cancel});
+    SendDecision<A2C_guild_aplly_result>(
+        C2A_request_guild_aplly{.guild_id = guildId, .flag = enum_request_type::cancel});
 }
 
 void GuildApplication::TellResult(const A2C_guild_aplly_result& reply)

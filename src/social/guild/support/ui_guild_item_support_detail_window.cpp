@@ -6,6 +6,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "net/network_manager.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -49,7 +50,8 @@ std::uint32_t UIGuildItemSupportDetailWindow::ShowItem(std::uint64_t code, bool 
 
 void UIGuildItemSupportDetailWindow::OnClickRequestButton()
 {
-    Sender().Send(C2A_guild_request_item{.code = requestItamId, .request_count = requestItamNum});
+    SendDecision<A2C_guild_response_item>(
+        C2A_guild_request_item{.code = requestItamId, .request_count = requestItamNum});
     Close();
 }
 
@@ -57,7 +59,7 @@ void UIGuildItemSupportDetailWindow::OnClickMaxPresentCount() { presentCount->On
 
 void UIGuildItemSupportDetailWindow::OnClickPresentButton()
 {
-    Sender().Send(C2A_guild_request_item_assign{
+    SendDecision<A2C_guild_response_item_assign>(C2A_guild_request_item_assign{
         {.history_id = historyId, .item_code = requestItamId, .count = presentCount->Count()}});
     Close();
 }
