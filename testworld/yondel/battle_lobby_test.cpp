@@ -107,7 +107,8 @@ TEST_F(BattleLobbyRoad, FindingNoRoomThePlayerOpensOneWhereAnotherJoinsTalksAndI
     const auto& starts = Watch<C2T_request_yondelbattle_room_start>();
     OpenMenu();
     Press(YondelBattleTopMenu, "OnClickPvE");
-    EXPECT_TRUE(Until([&] { return searches.size() == 3 && !CommunicationWaiting::IsWaiting(); }, 5));
+    EXPECT_TRUE(Until([&] { return !searches.empty() && !CommunicationWaiting::IsWaiting(); }, 5));
+    EXPECT_EQ(searches.size(), 1u);
     EXPECT_EQ(searches.back().createparam.gamemode, 3u) << "no other kind of game is against monsters";
     Wait(0.5f);
     Picture("yondel_battle_no_rooms");
