@@ -840,7 +840,7 @@ void Journey::YondelBattle()
 
 void Journey::Fishing()
 {
-    constexpr Vec2 water(1300, 330); // on the screen
+    constexpr Vec3 water(18, -0.35f, -5); // in sight from both sides
     EXPECT_TRUE(WalkTo({6, 0, -5}) && WalkTo(s3cVector(FishingWorld::shore)));
     ASSERT_TRUE(Shows("balloonRoot"));
     See("shore");
@@ -851,7 +851,7 @@ void Journey::Fishing()
     ASSERT_TRUE(Opens(FishingEquipmentWindow));
     Press(FishingEquipmentWindow, "OnClickEquipment", 1);
     Press(FishingEquipmentWindow, "OnClickClose");
-    TapAt(water);
+    TapAt(Vec2(Camera::Main()->ToScreen(water)));
     ASSERT_TRUE(Opens(FishingActionWindow));
     See("cast");
     ASSERT_TRUE(Shows("popMsgLabel"));
