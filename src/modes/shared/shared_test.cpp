@@ -153,6 +153,12 @@ TEST_F(ModePieces, AWaitForAnAnswerEndsByItselfAndClosesOnlyItsOwnIndicator)
     CommunicationWaiting::OpenWnd();
     EXPECT_FALSE(request.End());
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+
+    wasSilent = false;
+    request.Send(C2A_request_tower_playerdata{}, [&] { wasSilent = true; });
+    CommunicationWaiting::ForceClose(); // as when the player goes to another place
+    Frames(2);
+    EXPECT_FALSE(request.End() || wasSilent) << "what comes now is for nobody";
 }
 
 TEST_F(ModePieces, APlayerWhoGetsNoAnswerIsToldSo)
