@@ -138,7 +138,8 @@ TEST_P(MenuWalk, LeadsBackToTheFieldAsItWas)
         Walk(4);
         if (!FieldScene::GetInstance() || !world.area.HasClient()) return;
         if (!IsInField()) Leave(3);
-        if (const auto buttons = Buttons(); GetParam() >= 2 && !buttons.empty()) { // what that opens is still being made
+        // What this opens is still being made when he leaves.
+        if (const auto buttons = Buttons(); GetParam() >= 2 && !buttons.empty()) {
             SceneObject& button = *buttons[random() % buttons.size()];
             way += " " + button.name;
             stage->Tap(button);

@@ -306,8 +306,8 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldTakesTheWholeLobbyAway)
     ASSERT_TRUE(Opens(YondelBattleRoomCreateWindow));
     world.Piece<BattleWorld>().Begin();
     ASSERT_TRUE(BattleBegins());
-    for (const WindowIndex window : {YondelBattleTopMenu, YondelBattleGameSelectWindow, YondelBattleRoomCreateWindow,
-             YondelBattleBackGroundMenu})
+    for (const WindowIndex window :
+        {YondelBattleTopMenu, YondelBattleGameSelectWindow, YondelBattleRoomCreateWindow, YondelBattleBackGroundMenu})
         EXPECT_FALSE(IsOpen(window)) << NameOf(window);
 }
 
