@@ -433,7 +433,6 @@ void FieldScene::GiveWayToMove()
     cutsceneRoutines->StopRoutines();
     if (const auto& scenes = EventSceneManager::GetInstance()) scenes->CutShort();
     EndWarpProduction();
-    warpCancel.Stop();
     CommunicationWaiting::ForceClose();
 }
 

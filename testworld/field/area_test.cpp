@@ -88,7 +88,7 @@ TEST_F(AreaTest, AnExitLeadsIntoTheNextBlockWithoutThoseOfTheLast)
     Picture("next_block");
 }
 
-TEST_F(AreaTest, AWarpThatIsRefusedBringsThePlayerBackAndAnotherEndsInTheNewArea)
+TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEndsInTheNewArea)
 {
     EnterField();
     world.Ignore<C2A_request_areamove>();
@@ -105,6 +105,12 @@ TEST_F(AreaTest, AWarpThatIsRefusedBringsThePlayerBackAndAnotherEndsInTheNewArea
     EXPECT_FALSE(Scene().IsWarpInProgress());
     EXPECT_FALSE(Self().IsVisible);
     Wait(1.5f);
+    EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
+
+    Scene().RequestWarp(2);
+    Wait(4);
+    EXPECT_FALSE(Self().IsVisible);
+    Wait(24);
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
 
     Scene().RequestWarp(2);

@@ -33,6 +33,12 @@ Routine KeepFieldWindowsClosed()
     }
 }
 
+Routine After(float seconds, std::function<void()> then)
+{
+    co_await Seconds(seconds);
+    then();
+}
+
 /// The server has not moved the player: he is back where he was.
 Routine RestorePlayer()
 {
@@ -73,12 +79,16 @@ Routine FieldScene::WarpProduction(std::uint32_t warpPointId)
         if (yondel && yondel->YondelMoveCtrl)
             co_await yondel->YondelMoveCtrl->StartRoutine(yondel->YondelMoveCtrl->RequestWarpAction());
     }
-    UIDrama::IsDramaMode() ? WarpProductionCancel() : WarpPointModel::Get().RequestWarp(warpPointId);
+    if (UIDrama::IsDramaMode()) co_return WarpProductionCancel();
+    WarpPointModel::Get().RequestWarp(warpPointId);
+    constexpr float patience = 15;
+    warpCancel = StartRoutine(After(patience, [this] { OnReceiveWarpResult(); })); // silence is a refusal, too
 }
 
 void FieldScene::EndWarpProduction()
 {
     warpProductionRoutine.Stop();
+    warpCancel.Stop();
     isWarpInProgress = false;
 }
 
@@ -86,7 +96,6 @@ void FieldScene::WarpProductionCancel()
 {
     EndWarpProduction();
     AutoMoveModel::Get().CancelHabitatAutoMove(); // which was to begin there
-    warpCancel.Stop();
     warpCancel = StartRoutine(RestorePlayer());
 }
 
