@@ -33,6 +33,12 @@ TEST_F(PresentsTest, PagingEndsWithoutAPageSizeAndClosingEndsTheWait)
     box.SetUp();
     EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     EXPECT_FALSE(Shows("noPresentLabel")) << "nobody knows yet";
+    Seconds(16);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << "the server keeps silent";
+    EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
+    EXPECT_TRUE(Shows("noPresentLabel"));
+    Answer();
+    box.SetUp();
     box.Close();
     Frames(30);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());

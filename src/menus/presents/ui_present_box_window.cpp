@@ -1,13 +1,12 @@
 #include "menus/presents/ui_present_box_window.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/game_time.h"
 #include "items/filters/sort_buttons.h"
 #include "items/icons/ui_item_data_icon.h"
-#include "net/network_manager.h"
 #include "ui/dialog/message_windows.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/communication_waiting.h"
 
 namespace yondel {
 
@@ -101,22 +100,21 @@ void UIPresentBoxWindow::OnAppear()
 
 void UIPresentBoxWindow::SetUp()
 {
-    if (NetworkManager::ExistSender()) {
-        if (!std::exchange(isWaiting, true)) CommunicationWaiting::OpenWnd();
+    const auto giveUp = [this] {
+        CommonDialogTemplate::TellSilence();
+        listing.End();
+        RefleshList();
+    };
+    if (listing.Begin(giveUp)) {
         PresentModel::Get().RequestReceivableList();
         PresentModel::Get().RequestLogList();
     }
     tabs.Select(ListMode::ALL);
 }
 
-void UIPresentBoxWindow::StopWaiting()
-{
-    if (std::exchange(isWaiting, false)) CommunicationWaiting::CloseWnd();
-}
-
 void UIPresentBoxWindow::OnPresentListUpdated(std::uint32_t list)
 {
-    if (list == enum_present_request_status::receivable) StopWaiting();
+    if (list == enum_present_request_status::receivable) listing.End();
     RefleshList();
 }
 
@@ -143,7 +141,7 @@ void UIPresentBoxWindow::RefleshList()
     SetTextKey(messageLabel, isLog ? "DIC_PRESENT_BOX_WARN_2" : "DIC_PRESENT_BOX_WARN_1");
     SetTextKey(countLabel, "DIC_PRESENT_BOX_COUNT_FORMAT", listed.size());
     UIUtility::SetActive(allReceiveButton, !isLog && !listed.empty());
-    UIUtility::SetActive(noPresentLabel, !isLog && !isWaiting && listed.empty());
+    UIUtility::SetActive(noPresentLabel, !isLog && !listing.IsWaiting() && listed.empty());
     UIUtility::SetActive(messageLabel, isLog || !listed.empty());
     UIUtility::SetActive(filterMark, filterContitions.IsFiltering());
     rows.Fill(tableView, itemCellBase, std::move(listed), &UIPresentItemCell::SetUp);

@@ -2,6 +2,7 @@
 #include "menus/presents/present_filter.h"
 #include "menus/presents/present_model.h"
 #include "menus/presents/reward_window.h"
+#include "modes/shared/pending_request.h"
 #include "ui/widget/carousel_list.h"
 #include "ui/widget/tabs.h"
 
@@ -56,8 +57,7 @@ public:
 private:
     void OnCreate() override;
     void OnAppear() override;
-    void OnDisappear() override { StopWaiting(); }
-    void StopWaiting();
+    void OnDisappear() override { listing.End(); }
     void OnPresentListUpdated(std::uint32_t list);
     void OnPresentReceived(std::uint32_t result, const std::vector<PresentInfo>& presents);
     std::vector<PresentInfo> Listed() const;
@@ -75,7 +75,7 @@ private:
     static inline FilterContitions filterContitions; // for as long as the game runs
     Tabs<ListMode> tabs;
     CarouselList<UIPresentItemCell, PresentInfo> rows;
-    bool isWaiting = false;
+    PendingRequest listing;
 };
 
 } // namespace yondel
