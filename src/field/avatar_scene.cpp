@@ -4,8 +4,10 @@
 #include "boot/account/account_model.h"
 #include "boot/avatar/avatar_setup_block_manager.h"
 #include "boot/avatar/ui_avatar_setup.h"
+#include "boot/common_dialog_template.h"
 #include "boot/game_main_object.h"
 #include "boot/yondel_scene_manager.h"
+#include "core/object_helpers.h"
 #include "core/platform/attribution_handler.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/map/block_manager.h"
@@ -49,6 +51,18 @@ void TellRefusal(std::uint32_t result, const char* otherwise, std::function<void
     CommonDialogManager::Open_Ok(StringTableHelper::Get(key), isWord ? std::function<void()>() : std::move(read));
 }
 constexpr const char* refusedKey = "DIC_AVATAR_SETUP_ERROR_INJUSTICE_PARAM";
+
+/// Until the server has answered or hung up. One that does neither leaves the player free to try again.
+RoutineOf<bool> WaitForServer()
+{
+    constexpr float patience = 30;
+    const bool isHeard = co_await WaitAtMost(patience, [] { return !IsWaiting() || !NetworkManager::ExistSender(); });
+    if (!isHeard) {
+        EndWaiting();
+        CommonDialogTemplate::TellSilence();
+    }
+    co_return isHeard;
+}
 
 } // namespace
 
@@ -149,7 +163,7 @@ Routine FieldScene::AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<Character
         Sender().Send(C2A_request_recreate_avatar{
             .name = look.name, .species = look.species, .avatar = look.GetAvatarIndexArray()});
     }
-    co_await Until([] { return !IsWaiting() || !NetworkManager::ExistSender(); });
+    if (!co_await WaitForServer()) NetworkManager::GetInstance()->IsChangingConnection = false;
     if (!IsWaiting()) co_return; // refused
     AttributionHandler::TrackEvent(
         AttributionHandler::AttributionEventType::CreateCharacter, std::to_string(GetCreatedAvatorCount()));
@@ -171,7 +185,7 @@ template <class M> RoutineOf<bool> FieldScene::AskForUpdate(std::function<void()
     });
     if (UIAvatarSetup* window = SetupWindow()) window->SetWaitingCreateAccount(true);
     ask();
-    co_await Until([] { return !IsWaiting() || !NetworkManager::ExistSender(); });
+    co_await WaitForServer();
     EndWaiting();
     co_return *isDone;
 }
