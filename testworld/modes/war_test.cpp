@@ -1,5 +1,6 @@
 #include "characters/menu/character_window.h"
 #include "input_sound/sound/sound_manager.h"
+#include "menus/game_menu/ui_game_menu.h"
 #include "modes/arena/arena_model.h"
 #include "modes/war/menu/war_ranking_model.h"
 #include "modes/war/ui_war_field_effect_list_window.h"
@@ -229,8 +230,11 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
 TEST_F(WarRoad, TheLastRoundsResultIsFollowedByTheSeasons)
 {
     const auto own = Server().Group(WarWorld::hillFolk), enemy = Server().Group(WarWorld::woodFolk);
+    UIGameMenu::Show(&UIGameMenu::OpenInterior);
+    ASSERT_TRUE(Opens(YondelFacilityEdit));
     world.area.Send(A2C_response_war_round_interval_result{enemy, own});
     ASSERT_TRUE(Opens(WarRoundResultWindow));
+    EXPECT_FALSE(IsOpen(YondelFacilityEdit));
     Press(WarRoundResultWindow, "OnClickSkip");
     EXPECT_EQ(Texts(WarRoundResultWindow, "messageLabel"), "We are behind");
     EXPECT_TRUE(Seen(WarRoundResultWindow, "OnClickRanking").empty());

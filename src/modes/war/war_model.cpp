@@ -7,6 +7,7 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/objects/field_manager.h"
 #include "masterdata/lookup.h"
+#include "menus/field_menu/ui_field_menu.h"
 #include "modes/war/field/ui_war_field_situation_window.h"
 #include "modes/war/menu/ui_war_menu_window.h"
 #include "modes/war/menu/ui_war_player_list_window.h"
@@ -26,6 +27,9 @@ namespace {
 
 template <class Result> void Announce(const Result& result, bool isIntermediate, std::function<void()> afterwards = {})
 {
+    // Out of the yondel's editor, and first: the way home closes such news, too.
+    UIFieldMenu* menu = UIFieldMenu::Current();
+    if (menu && WindowManager::IsActiveWindow(WindowIndex::YondelFacilityEdit)) menu->OnClickGameMenu();
     WindowManager::CreateAndOpen<UIWarRoundResultWindow>([=](UIWarRoundResultWindow& window) {
         window.PlayProduction(
             {result.self_group_info, result.enemy_group_info, result.self_score, result.other_player}, isIntermediate);

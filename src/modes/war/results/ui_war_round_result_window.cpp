@@ -3,10 +3,8 @@
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "menus/field_menu/ui_field_menu.h"
 #include "modes/war_models.h"
 #include "ui/widgets.h"
-#include "ui/window/window_manager.h"
 
 namespace yondel {
 
@@ -55,13 +53,6 @@ RankingRows WarRoundResult::ScoreRanking() const
     std::ranges::stable_sort(rows, std::greater(), &RankingRow::Score);
     for (std::uint32_t place = 0; RankingRow & row : rows) row.Rank = ++place;
     return rows;
-}
-
-void UIWarRoundResultWindow::OnAppear()
-{
-    WarAnnouncement::OnAppear();
-    UIFieldMenu* menu = UIFieldMenu::Current();
-    if (menu && WindowManager::IsActiveWindow(WindowIndex::YondelFacilityEdit)) menu->OnClickGameMenu();
 }
 
 void UIWarRoundResultWindow::PlayProduction(const WarRoundResult& newResult, bool isIntermediate)

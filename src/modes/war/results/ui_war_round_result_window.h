@@ -28,7 +28,6 @@ public:
     void OnCLickFieldSituation();
 
 private:
-    void OnAppear() override;
     Routine Steps();
     void ShowEnd() override;
     void ReflectBoundPosition();
