@@ -6,6 +6,7 @@
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
 #include "player/user_info_model.h"
+#include "protocol/battle.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "testworld/field/area_world.h"
@@ -107,8 +108,13 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
     Wait(1.5f);
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
 
+    world.Ignore<C2A_battle_response_select_team>();
     Scene().RequestWarp(2);
-    Wait(4);
+    for (const float question : {0.8f, 0.5f}) { // which come and go meanwhile
+        Wait(question);
+        world.area.Send(A2C_battle_request_select_team{});
+    }
+    Wait(3);
     EXPECT_FALSE(Self().IsVisible);
     Wait(24);
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);

@@ -102,7 +102,8 @@ void FieldScene::WarpProductionCancel()
 /// A warp that succeeds is answered with an area.
 void FieldScene::OnReceiveWarpResult()
 {
-    if (OwnPlayer() && !OwnPlayer()->IsEnable && !OwnPlayer()->IsVisible) return WarpProductionCancel();
+    // Whether he can move says nothing: a question that came and went during the jump has let him.
+    if (OwnPlayer() && !OwnPlayer()->IsVisible) return WarpProductionCancel();
     if (!warpProductionRoutine.Done()) return;
     EndWarpProduction();
     AutoMoveModel::Get().CancelHabitatAutoMove();
