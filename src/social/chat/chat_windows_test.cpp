@@ -177,6 +177,23 @@ TEST_F(ChatWindowsTest, TabsAndPhrasesAreThePlayersChoice)
     EXPECT_TRUE(Shows("party"));
 }
 
+TEST_F(ChatWindowsTest, ATabShowsTheSameLinesWhetherTheyComeBeforeOrAfterItOpens)
+{
+    master.Settings({{"CHAT_LOG_LIMIT_PARTY", "9"}, {"CHAT_VIEW_LIMIT", "5"}, {"CHAT_CATEGORY_COUNT", "10"},
+        {"CHAT_CATEGORY_ACTIVE", "3"}, {"CHAT_CATEGORY_FILTER_DEFAULT_3", "8"}});
+    Config::Renew();
+    const auto say = [this] {
+        Say(enum_chattype::party, "Hello");
+        Say(enum_chattype::party, "[pt_recruit]5,3[/recruit]Fish");
+    };
+    say();
+    OpenChat();
+    Tap("party");
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 1u);
+    say();
+    EXPECT_EQ(scene.All<UIChatMessage>().size(), 2u);
+}
+
 /// Texts of other players are shown and nothing else, whatever is in them.
 TEST_F(ChatWindowsTest, WhatOthersWriteActsOnlyWhenItIsTapped)
 {
