@@ -43,6 +43,17 @@ TEST_F(CharacterWindowTest, ASearchThatFindsNobodyIsGivenUpButTheFilterStays)
     EXPECT_EQ(Listed(), "BobWolf");
 }
 
+TEST_F(CharacterWindowTest, WhoComesFromElsewhereIsShownEvenIfTheFilterLeavesHimOut)
+{
+    InventoryFilterModel::Get().Character.AttributeFilter = 2;
+    auto& window = OpenWindow();
+    Frames(2);
+    EXPECT_EQ(Listed(), "BobWolf");
+    window.ReSetActiveCharacter(1);
+    EXPECT_EQ(Text("characterNameLabel"), "Ann");
+    EXPECT_EQ(Listed(), "AnnBobWolf");
+}
+
 TEST_F(CharacterWindowTest, AReplayListsItsDeckReadOnlyUntilTheWindowIsOpenedAgain)
 {
     auto& window = OpenWindow();
