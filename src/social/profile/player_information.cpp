@@ -22,16 +22,17 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
 
 void PlayerInformation::OnAnswer(const A2C_response_field_player_information& reply)
 {
-    pending.End();
-    const bool isFound = reply.result != enum_result_state::error_player_not_found;
-    if (!isFound) Tell("DIC_ERROR_FIELD_PLAYER_NOT_FOUND");
+    // Else he has waited in vain, or is elsewhere by now.
+    const bool isAwaited = pending.IsWaiting(), isFound = reply.result != enum_result_state::error_player_not_found;
+    if (!isFound && isAwaited) Tell("DIC_ERROR_FIELD_PLAYER_NOT_FOUND");
     const auto question =
         isFound ? std::ranges::find(waiting, reply.target_info.player_info.account_id, &Question::accountId)
                 : waiting.begin();
     if (question == waiting.end()) return;
     const Answer answer = std::move(question->answer);
     waiting.erase(waiting.begin(), question + 1);
-    if (!isFound) return;
+    if (waiting.empty()) pending.End();
+    if (!isFound || !isAwaited) return;
     target_field_player_information_struct player = reply.target_info;
     ItemInventoryModel::ConvertCharacterInfoNames(player.player_info.characters_info);
     answer(player);

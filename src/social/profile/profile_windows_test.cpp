@@ -110,6 +110,14 @@ TEST_F(ProfileWindowsTest, AProfileWithoutButtonsHasNoneEitherAfterALookAtTheGui
     EXPECT_FALSE(Shows("buttonGrid"));
 }
 
+TEST_F(ProfileWindowsTest, AProfileThatNobodyWaitsForAnyMoreDoesNotComeUp)
+{
+    UIUserInformation::Show(7);
+    Seconds(16);
+    Exchange();
+    EXPECT_FALSE(Shows("accountNameLabel"));
+}
+
 TEST_F(ProfileWindowsTest, AQuestionEndsWithItsConnection)
 {
     bool isOldAskerTold = false;
