@@ -131,6 +131,12 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         .npcs = npcs};
 }
 
+bool YondelBattleWorld::IsLesson() const
+{
+    return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode ==
+           YondelBattleGameMode::Tutorial;
+}
+
 bool YondelBattleWorld::HasBoss() const
 {
     return OrEmpty(YondelBattleTableHelper::GetYondebBattleGameData(gameCode)).gameMode == YondelBattleGameMode::Boss;
@@ -217,6 +223,7 @@ void YondelBattleWorld::OnDamage(const yondelbattle_damage_struct& damage)
 {
     const auto found = fighters.find(damage.objectid);
     if (!isRunning || found == fighters.end() || found->second.hp == 0) return;
+    if (IsLesson() && damage.objectid == own) return; // he is still listening
     yondelbattle_baseinformation_struct& target = found->second;
     const auto amount = static_cast<std::uint32_t>(blow * std::clamp(damage.damagerate, 0.0f, 1.0f));
     target.hp -= std::min(target.hp, amount);
@@ -283,9 +290,7 @@ void YondelBattleWorld::Finish()
 {
     if (!std::exchange(isRunning, false)) return;
     script.Clear();
-    const auto played = YondelBattleTableHelper::GetYondebBattleGameData(gameCode);
-    if (played && played->gameMode == YondelBattleGameMode::Tutorial)
-        return world.area.Send(T2C_yondelbattle_turotial_battle_end{});
+    if (IsLesson()) return world.area.Send(T2C_yondelbattle_turotial_battle_end{});
     T2C_yondelbattle_pve_battle_end end{.gamecode = gameCode};
     for (const yondelbattle_player_struct& one : players) {
         end.memberscores.push_back({.playerdata = one, .scores = ScoresOf(one)});

@@ -40,6 +40,7 @@ public:
 
 private:
     /// Who wakes after a while, and with whose fall the battle is won.
+    bool IsLesson() const;
     bool HasBoss() const;
     void OnReady();
     void DriveRival(int step);
