@@ -56,6 +56,8 @@ void WindowStage::Answer(CommonDialog::ButtonType type)
     if (!CommonDialogManager::IsCommonDialogOpened() || !button || !button->object.Active())
         throw Error(ErrorKind::None, "the dialog doesn't offer this answer");
     Tap(button->object);
+    // What a test taps next is no second tap on the answer, however soon it comes.
+    while (Shows("SecondTap")) scene.DestroyNow(&Find("SecondTap"));
 }
 
 } // namespace yondel

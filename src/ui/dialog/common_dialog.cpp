@@ -7,8 +7,38 @@
 #include "input_sound/sound/sound_manager.h"
 
 #include "engine/enum_names.h"
+#include "engine/scene.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_screen.h"
 
 namespace yondel {
+
+namespace {
+
+Routine GoAfterDoubleTap(Ref<SceneObject> cover)
+{
+    constexpr float doubleTap = 0.35f; // in real time: the game may be paused
+    co_await WaitAtMost(doubleTap, [] { return false; });
+    cover->GetScene().Destroy(cover.Get());
+}
+
+/// Who taps an answer twice means the dialog both times, not what lies beneath it.
+void CatchSecondTap(const CommonDialog& dialog)
+{
+    const Touch* tap = TouchInput::Get().Current();
+    if (!tap) return;
+    constexpr float size = 120; // a second tap is rarely further off
+    Scene& scene = dialog.object.GetScene();
+    SceneObject& cover = scene.Create("SecondTap", dialog.transform.Parent());
+    cover.layer = dialog.object.layer;
+    cover.transform.SetPosition(Vec3(scene.Service<UIScreen>().ToUnits(tap->position), 0));
+    UIPanel& panel = cover.Add<UIPanel>();
+    panel.SetDepth(dialog.NowPanelDepth() - 1); // a next question can be answered at once
+    cover.Add<BoxCollider>().size = Vec3(size, size, 1);
+    panel.StartRoutine(GoAfterDoubleTap(&cover));
+}
+
+} // namespace
 
 using ButtonType = CommonDialog::ButtonType;
 constexpr EnumName<ButtonType> buttonTypeNames[] = {
@@ -135,6 +165,7 @@ void CommonDialog::Close()
     if (isWaitingAnswer || !IsOpen()) return;
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
     WindowBase::Close();
+    CatchSecondTap(*this);
     callback = {};
 }
 

@@ -1,6 +1,8 @@
 #include "ui/window/communication_waiting.h"
 #include "ui/window_stage.h"
 
+#include "engine/ui/touch.h"
+
 #include <gtest/gtest.h>
 
 namespace yondel {
@@ -291,6 +293,30 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndANewOneReplacesIt)
     stage.Frames();
     stage.Answer(Type::OK);
     EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened()) << "it has no button left to press";
+}
+
+TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
+{
+    SceneObject& beneath = stage.Make(R"({ "name": "beneath", "components": [
+        { "type": "UIPanel" }, { "type": "BoxCollider", "size": [4000, 4000, 1] }, { "type": "TouchEvents" } ] })");
+    int reached = 0;
+    beneath.Get<TouchEvents>()->clicked.Add(beneath, [&] { ++reached; });
+    const auto tap = [&](Vec2 place) {
+        stage.Down(place);
+        stage.Up(place);
+        stage.Frames(2);
+    };
+    CommonDialogManager::Open_YesNo("buy?", {}, {});
+    stage.Frames();
+    const Vec2 yes =
+        stage.PointOn(CommonDialogManager::GetInstance()->dialog().GetButton(CommonDialog::ButtonType::YES)->object);
+    tap(yes);
+    ASSERT_FALSE(CommonDialogManager::IsCommonDialogOpened());
+    tap(yes + Vec2(10));
+    EXPECT_EQ(reached, 0);
+    stage.Seconds(0.4f);
+    tap(yes);
+    EXPECT_EQ(reached, 1) << "a tap of its own";
 }
 
 } // namespace
