@@ -7,6 +7,7 @@
 #include "protocol/dungeons.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
+#include "ui/window/communication_waiting.h"
 
 #include <gtest/gtest.h>
 
@@ -51,6 +52,21 @@ TEST_F(Dungeons, ReportsOfMembersTellWhoJoinsDiesAndComesBack)
     EXPECT_TRUE(model.IsSpectateMode());
     EXPECT_EQ(report({other(1, Status::living), other(2, Status::exitroom), self(Status::living, 100)}), "^1^I");
     EXPECT_FALSE(model.IsSpectateMode());
+}
+
+TEST_F(Dungeons, WhoOpensARoomCantAskForItAgainBeforeTheAnswer)
+{
+    const auto& asked = Watch<C2A_request_instancelightdungeon_create>();
+    InstanceDungeonData light;
+    light.dungeonType = 1;
+    ASSERT_TRUE(InstanceDungeonModel::IsLight(light));
+    model.RequestCreateInstanceDungeon(light, "Mine", "");
+    Exchange();
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    Receive(A2C_response_instancelightdungeon_create{.result = enum_result_state::error_instancedungeon_less_ticket});
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(DialogKey(), "DIC_INSTANCE_DUNGEON_ERROR_3");
 }
 
 TEST_F(Dungeons, RoomsAreSortedAlsoWhenOneIsOverfullAndGrowPageByPage)

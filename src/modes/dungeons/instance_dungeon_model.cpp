@@ -127,9 +127,13 @@ void InstanceDungeonModel::RequestCreateInstanceDungeon(
     const InstanceDungeonData& dungeon, const std::string& name, const std::string& password)
 {
     if (!BeginRun(dungeon)) return;
+    // The windows that ask for a room stay open meanwhile: it must not be asked for, and paid, twice.
     const instancedungeon_create_struct wish{dungeon.code, name, password};
-    if (IsLight(dungeon)) return Sender().Send(C2A_request_instancelightdungeon_create{wish});
-    Sender().Send(C2A_request_instancedungeon_create{wish, AutoMatching(), *teams.ToSend(dungeon.dungeonId)});
+    if (IsLight(dungeon)) {
+        move.SendOrTell(C2A_request_instancelightdungeon_create{wish});
+        return;
+    }
+    move.SendOrTell(C2A_request_instancedungeon_create{wish, AutoMatching(), *teams.ToSend(dungeon.dungeonId)});
 }
 
 void InstanceDungeonModel::RequestJoinInstanceDungeon(
