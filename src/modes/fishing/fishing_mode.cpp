@@ -10,6 +10,7 @@
 #include "field/camera/camera_util.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
+#include "field/field_scene.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "field/objects/ground.h"
@@ -349,6 +350,10 @@ void FishingMode::A2CFishingResult(const A2C_fishing_result& result)
 void FishingMode::ShowResult(const A2C_fishing_result& result)
 {
     UIFishingWindow::SetLocked(false);
+    if (!FieldScene::IsInArea()) { // who had stopped fishing may be in a battle by now
+        RequestFishingState(FishState::Idle);
+        return TellResultIsSeen();
+    }
     const auto onClosed = WhileAlive(*this, [this] {
         RequestFishingState(FishState::Idle);
         TellResultIsSeen();
