@@ -28,6 +28,7 @@ private:
     Field<Ref<UIGrid>> charaGrid{"charaGrid"};
     Field<Ref<UIScrollView>> charaScrollView{"charaScrollView"};
     Field<Template<UISelectCharacterStyleCell>> cellTemplate{"cellTemplate"};
+    Handler<&UISelectCharacterStyle::Close> cancel{"ResetAndClose"};
     std::vector<Ref<UISelectCharacterStyleCell>> characterList;
     std::function<void(const Character&)> onClose;
     std::function<void(const std::optional<CharacterLibraryData>&)> onCloseLibraryMode;
