@@ -4,6 +4,7 @@
 #include "menus/tutorials/tutorial_manager.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/communication_waiting.h"
 #include "yondel/facilities/facility_presentations.h"
 #include "yondel/facilities/figures/beast_floor.h"
 #include "yondel/facilities/figures/facility_guides.h"
@@ -93,7 +94,8 @@ void FacilityMove::PutOnFloor(FacilityObjectData& facility)
 
 void FacilityMove::OnMoveMenuCancel()
 {
-    if (!moved || afterAnswer) return;
+    // When the server keeps silent, this is the way out.
+    if (!moved || (afterAnswer && CommunicationWaiting::IsWaiting())) return;
     if (!moved->IsTempSet) return Abandon();
     Ask("DIC_YONDEL_FACILITY_MOVE_CANCEL", WhileAlive(*this, [this] { Abandon(); }));
 }
