@@ -97,6 +97,7 @@ void UIShopWindow::SetUp(std::uint32_t newShopCode, std::uint32_t newInitCategor
     SystemRecommendedItemCode = systemRecommendedItemCode;
     onCloseButton = std::move(onCloseButtonAction);
     SetWayBack([this] { LeadBack(); });
+    leftCategory.reset();
     isSkipShowGameMenu = isPackagePurchaseMode = false;
     selectedLineUpItemList.clear();
     shopCategoryItems.clear();
@@ -349,7 +350,8 @@ ShopCategoryTab* UIShopWindow::GetShopCategoryTab(SHOP_CATEGORY category) const
 
 void UIShopWindow::Close()
 {
-    leftCategory = std::exchange(currentShopCategory, std::nullopt);
+    // A second tap may come while the window goes.
+    if (currentShopCategory) leftCategory = std::exchange(currentShopCategory, std::nullopt);
     isPackagePurchaseMode = false;
     selectedLineUpItemList.clear();
     itemCells.Clear();
