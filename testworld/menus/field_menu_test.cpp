@@ -150,6 +150,9 @@ TEST_F(FieldMenuTest, ATimedAreaCountsDownAndTheServerIsAnsweredOnceHoweverTheMe
 
     world.area.Send(A2C_notify_leave_area_limited_time{});
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::AreaTimeOut); }, 1));
+    world.area.Send(A2C_notify_leave_area_limited_time{});
+    Wait(0.5f);
+    EXPECT_EQ(answers.size(), 1u) << "one answer for both";
     WindowManager::CloseOpenWindows();
     Wait(4);
     EXPECT_EQ(answers.size(), 2u);

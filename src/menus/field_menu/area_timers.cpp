@@ -90,7 +90,7 @@ void UIAreaTimeoutMessageWindow::OpenAreaTimeoutMessageWindow()
     // The server waits for it, whatever becomes of the window.
     static std::weak_ptr<void> owed;
     std::shared_ptr<void> answer = owed.lock();
-    if (!answer) answer = std::shared_ptr<void>(nullptr, [](void*) { FieldScene::ResponseLeaveAreaLimitedTime(); });
+    if (!answer) answer = std::shared_ptr<void>(&owed, [](void*) { FieldScene::ResponseLeaveAreaLimitedTime(); });
     owed = answer;
     WindowManager::CreateAndOpen<UIAreaTimeoutMessageWindow>([answer](UIAreaTimeoutMessageWindow& window) {
         if (!FieldScene::GetInstance()) return window.Close();
@@ -101,7 +101,10 @@ void UIAreaTimeoutMessageWindow::OpenAreaTimeoutMessageWindow()
 void UIAreaTimeoutMessageWindow::SetUp(std::string_view areaName, std::shared_ptr<void> answer)
 {
     SetTextKey(messageLabel, "DIC_FIELD_AREA_TIMEOUT_MESSAGE_FORMAT1", areaName);
-    if (!std::exchange(owedAnswer, std::move(answer))) Delay(*this, waitToCloseSecond, [this] { Close(); });
+    owedAnswer = std::move(answer);
+    Delay(*this, waitToCloseSecond, [this] {
+        if (!isDuringCloseAnimation()) Close();
+    });
 }
 
 void UIAreaTimeoutMessageWindow::OnDisappear() { owedAnswer.reset(); }
