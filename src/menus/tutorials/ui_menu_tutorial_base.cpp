@@ -15,11 +15,15 @@ void UIMenuTutorialBase::Open()
     if (tutorial.dramaId < 1 || TutorialManager::IsTutorialEnd(tutorial.key)) return Close();
     WindowBase::Open();
     dramaId = tutorial.dramaId;
-    const auto finish = [this](const DramaEnd& end) {
+    const std::function<void(const DramaEnd&)> finish = WhileAlive(WhileOpen(), [this](const DramaEnd& end) {
         // The player is taken elsewhere before he has read it: without its window it counts as cut off.
         end.isCutShort ? WindowManager::Delete(*ThisWindowIndex) : Close();
-    };
-    UIDrama::Play({.code = dramaId, .result = WhileAlive(WhileOpen(), finish)});
+    });
+    UIDrama::Play({.code = dramaId, .result = [finish](const DramaEnd& end) {
+                       // Also when this window has gone before the drama came up.
+                       if (!end.isCutShort) WindowManager::Close(WindowIndex::Drama);
+                       finish(end);
+                   }});
 }
 
 void UIMenuTutorialBase::OnDisappear()
