@@ -87,6 +87,18 @@ TEST_F(BattleLobby, AKeysLengthTellsRoomsFromBattlesAndEveryRefusalEndsTheWait)
     EXPECT_EQ(visits.size(), 1u);
 }
 
+TEST_F(BattleLobby, AKeyThatNobodyWaitsForAnyMoreLeadsToNoRoom)
+{
+    bool isTold = false;
+    for (const bool moves : {true, false}) {
+        model.RequestRoomKey([&] { isTold = true; }, 0);
+        if (moves) CommunicationWaiting::ForceClose(); // as when the player goes to another place
+        Frames(2);
+        Receive(A2C_response_yondelbattle_create_roomkey{1, "ABCDEF"});
+        EXPECT_EQ(isTold, !moves);
+    }
+}
+
 TEST_F(BattleLobby, RoomsPassTheFilterAndTheFullestComeFirst)
 {
     using Window = YondelBattleRoomSearchWindow;

@@ -81,9 +81,9 @@ void YondelBattleModel::RequestRoomKey(std::function<void()> onRecvKey, std::uin
 
 void YondelBattleModel::OnRoomKey(const A2C_response_yondelbattle_create_roomkey& reply)
 {
-    entering.End();
+    const bool isAwaited = entering.End();
     reserveRoomKey = reply.reserve_roomkey;
-    SafeInvoke(std::exchange(onRecvRoomKey, {}));
+    if (const auto then = std::exchange(onRecvRoomKey, {}); isAwaited) SafeInvoke(then);
 }
 
 void YondelBattleModel::RequestCreateRoom(yondelbattle_room_create_struct room)

@@ -292,13 +292,13 @@ void YondelBattleModel::OnPresets(const A2C_response_yondelbattle_preset& reply)
 
 void YondelBattleModel::TakePresets(const std::vector<yondelbattle_equipment_preset_struct>& presets)
 {
-    presetRequest.End();
+    const bool isAwaited = presetRequest.End();
     UpdateInventoryInfo();
     YondelPresets.clear();
     for (std::size_t i = 0; i < presets.size(); ++i) YondelPresets.push_back(Shared<YondelBattlePresetInfo>::Make());
     for (const yondelbattle_equipment_preset_struct& received : presets)
         if (received.presetslotno < presets.size()) YondelPresets[received.presetslotno]->Setup(WithDefaults(received));
-    std::exchange(onRecvPreset, {})();
+    if (const auto tell = std::exchange(onRecvPreset, {}); isAwaited) tell(); // else he is elsewhere by now
 }
 
 void YondelBattleModel::OnPresetSaved(const A2C_response_yondelbattle_preset_save& reply)

@@ -2,6 +2,7 @@
 
 #include "characters/models/register.h"
 #include "items/filters/sort_buttons.h"
+#include "ui/window/communication_waiting.h"
 #include "yondel/lobby/loadout/body_and_base_view.h"
 #include "yondel/lobby/loadout/parts_inventory_view.h"
 #include "yondel/lobby/loadout/testing/loadout_stage.h"
@@ -94,7 +95,7 @@ TEST_F(LoadoutWindowTest, ANewNameCountsAsAChangeUnlessItIsTheOldOne)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(LoadoutWindowTest, ARequestThatCouldNotGoOutOpensNothingLater)
+TEST_F(LoadoutWindowTest, ALoadoutThatNobodyWaitsForAnyMoreDoesNotOpen)
 {
     const auto isOpen = [] { return WindowManager::IsActiveWindow(WindowIndex::YondelBattleEquipLoadWindow); };
     server.HangUp();
@@ -103,6 +104,13 @@ TEST_F(LoadoutWindowTest, ARequestThatCouldNotGoOutOpensNothingLater)
     server.Connect();
     ReceivePresets();
     EXPECT_FALSE(isOpen());
+
+    YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow();
+    CommunicationWaiting::ForceClose(); // as when the player goes to another place
+    Frames(2);
+    ReceivePresets();
+    EXPECT_FALSE(isOpen());
+
     YondelBattleModel::RequestOpenYondelBattleEquipLoadWindow();
     ReceivePresets();
     EXPECT_TRUE(isOpen());
