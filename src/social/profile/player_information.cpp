@@ -13,9 +13,9 @@ void PlayerInformation::Request(std::uint32_t accountId, Answer answer)
 {
     if (!NetworkManager::ExistSender()) return;
     if (!connection) Receiver().On<A2C_response_field_player_information, &PlayerInformation::OnAnswer>(*this);
-    // What an earlier connection has left unanswered stays so.
+    // What an earlier connection has left unanswered stays so, and so does what nobody waits for any more.
     const int present = NetworkManager::GetInstance()->ConnectionNumber();
-    if (std::exchange(connection, present) != present) waiting.clear();
+    if (std::exchange(connection, present) != present || !pending.IsWaiting()) waiting.clear();
     waiting.push_back({accountId, std::move(answer)});
     pending.Send(C2A_request_field_player_information{.account_id = accountId, .field_only = false});
 }
