@@ -30,6 +30,8 @@ namespace {
 
 using UIUtility::SetActive;
 
+constexpr bool tells = true; // the player, when the server keeps silent
+
 DailyBossManager& Manager() { return *DailyBossManager::GetInstance(); }
 
 struct Schedule {
@@ -220,7 +222,7 @@ void UIDailyBossMenu::OnClickBattleStartButton()
 {
     if (!CanBattle()) return;
     if (IsLegendary(currentBossType)) {
-        if (awaitedBattlePower.Begin()) FieldManager::GetInstance()->UpdateBattlePower();
+        if (awaitedBattlePower.Begin({}, tells)) FieldManager::GetInstance()->UpdateBattlePower();
     } else if (currentBossType == BossType::Weekly || Manager().CurrentTryCount < boss->tryLimit) {
         Manager().BattleStart();
         Close();
@@ -243,7 +245,7 @@ void UIDailyBossMenu::CheckParty()
 {
     const FieldPartyModel& party = FieldPartyModel::Get();
     if (!party.isJoiningParty() || party.IsLeader()) return OpenPreparation();
-    if (awaitedParty.Begin()) DailyBossManager::RequestLegendaryBossTeamData();
+    if (awaitedParty.Begin({}, tells)) DailyBossManager::RequestLegendaryBossTeamData();
 }
 
 /// A member can only join a leader who is waiting for this very boss.
