@@ -29,6 +29,7 @@ const BattleObjectData* GetAddScoreTarget()
 void BossBattle::Listen()
 {
     Hear<&BossBattle::RcvBattlePlayerReturn>();
+    Hear<A2C_battle_initialize>([this](const auto&) { unknownTargetDamages.clear(); }); // of an earlier battle
     const auto& battle = BattleManager::GetInstance();
     if (!battle) return;
     Hear(battle->OnDailyBossTimerSet, [this](std::uint64_t lastTime) { TimerSet(BossType::Daily, lastTime); });
