@@ -122,8 +122,17 @@ void MailModel::RequestUpdateList()
 void MailModel::OnList(const A2C_response_mail_get_list& reply)
 {
     if (awaitedLists.empty()) return;
-    const RequestType asked = awaitedLists.front(); // the player may look at the other list by now
-    awaitedLists.pop_front();
+    // Its mails tell which list it isn't: one that never came must not be taken for the next.
+    const auto canBe = [&](RequestType list) {
+        const auto fits = [list](const mail_struct& mail) {
+            return (mail.mailtype == enum_mail_reference_type::sender) == (list == RequestType::Send);
+        };
+        return list == RequestType::All || std::ranges::all_of(reply.data, fits);
+    };
+    auto answered = std::ranges::find_if(awaitedLists, canBe);
+    if (answered == awaitedLists.end()) answered = awaitedLists.begin();
+    const RequestType asked = *answered; // the player may look at the other list by now
+    awaitedLists.erase(awaitedLists.begin(), answered + 1);
     MailList sent, received;
     for (const mail_struct& mail : reply.data) {
         if (FriendModel::Get().IsInBlackList(mail.from.accountid)) continue;
@@ -140,6 +149,7 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
 void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
 {
     if (!NetworkManager::ExistSender()) return;
+    std::erase(openingIds, mail.Id); // opened anew, it is still unread: no answer came for it
     openingIds.push_back(mail.Id);
     onOpen = std::move(onOpenMailResult);
     Sender().Send(C2A_request_mail_open{.mailids = {mail.Id}});

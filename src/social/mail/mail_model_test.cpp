@@ -26,7 +26,7 @@ struct MailModelTest : NewModels, testing::Test {
         master.Settings({{"MAIL_TITLE_CHARA_LIMIT", "5"}, {"MAIL_CONTENT_CHARA_LIMIT", "9"},
             {"MAIL_REQUEST_COUNT_LIMIT", "50"}, {"GAME_CULTURE_CHARACTER_SETTING", "en-US"}});
         server.On<C2A_request_mail_get_list>([this](const auto& request) {
-            server.Send(A2C_response_mail_get_list{request.begin, request.end, mails});
+            if (!isSilent) server.Send(A2C_response_mail_get_list{request.begin, request.end, mails});
         });
         server.On<C2A_request_mail_open>([this](const auto&) { server.Send(A2C_response_mail_open{}); });
         server.On<C2A_request_mail_protection>(
@@ -72,6 +72,7 @@ struct MailModelTest : NewModels, testing::Test {
     std::vector<std::uint64_t> deleted;
     std::optional<C2A_request_mail_send> sent;
     std::uint32_t result = 0;
+    bool isSilent = false;
 };
 
 TEST_F(MailModelTest, ListsFollowTheServer)
@@ -112,6 +113,19 @@ TEST_F(MailModelTest, ListsFollowTheServer)
     Answer();
     EXPECT_EQ(Ids(model.GetMailSendList()), "4! ");
     EXPECT_TRUE(stage.DialogText().ends_with("DIC_MAIL_TEXT_DELETE_RESULT_FAILED"));
+}
+
+TEST_F(MailModelTest, AListThatNeverCameIsNotTakenForTheNext)
+{
+    isSilent = true;
+    model.RequestUpdateList(MailModel::RequestType::Received, 0, 99);
+    Exchange();
+    isSilent = false;
+    mails = {mails[3]};
+    model.RequestUpdateList(MailModel::RequestType::Send, 0, 99);
+    Exchange();
+    EXPECT_EQ(Ids(model.GetMailSendList()), "4! ");
+    EXPECT_EQ(Ids(model.GetMailReceiveList()), "");
 }
 
 TEST_F(MailModelTest, AMailGoesOutOnceItIsComplete)
