@@ -74,12 +74,12 @@ TEST_F(GuildMembersTest, OfficesDecideWhoSavesLeavesAndDissolves)
         std::tuple(setting.permit, setting.style, setting.comment, setting.flag_id), std::tuple(1u, 3u, "Howl", 4u));
 
     Manage();
-    Receive(A2C_guild_member_leave_result{2, 0});
-    EXPECT_EQ(Read(), "") << "somebody else has gone";
     for (const auto& [result, key] :
         {std::pair(inEnigma, "DIC_GUILD_DIALOG_UNLEAVABLE_DURING_ENIGMA"), {0, "DIC_GUILD_DIALOG_SELF_LEAVE_OK"}}) {
         Tap("SecessionButton");
         Read();
+        Receive(A2C_guild_member_leave_result{2, 0});
+        EXPECT_EQ(Read(), "") << "somebody else has gone";
         Receive(A2C_guild_member_leave_result{me, result});
         EXPECT_EQ(Read(), key);
     }

@@ -7,6 +7,7 @@
 #include "modes/shared/guild_flag.h"
 #include "modes/shared/ranking_list.h"
 #include "net/network_manager.h"
+#include "player/user_info_model.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
 #include "social/decision.h"
@@ -197,8 +198,10 @@ void UIGuildMaintenance::OnClickSelfLeave()
 
 void UIGuildMaintenance::OnLeaveResult(const A2C_guild_member_leave_result& reply)
 {
+    const bool isDone = reply.result == enum_result_state::success;
+    if (isDone && reply.leave_account_id != UserInfoModel::Get().AccountId) return; // somebody else has gone
     if (!std::exchange(isSelfLeave, false)) return;
-    if (reply.result != enum_result_state::success)
+    if (!isDone)
         return Tell(reply.result == enum_result_state::error_guild_in_enigma_season
                         ? "DIC_GUILD_DIALOG_UNLEAVABLE_DURING_ENIGMA"
                         : "DIC_GUILD_DIALOG_SELF_LEAVE_NG");
