@@ -193,6 +193,7 @@ void UIChatMessage::OnTapUsernameArea()
 {
     const auto& field = FieldManager::GetInstance();
     if (!chatLogModelInfo || UISceneLoading::IsUISceneAwakeAndLoading || (field && field->IsInFishingMode)) return;
+    if (chatLogModelInfo->AccountId == 0) return; // the game has spoken
     UIUserInformation::Show(chatLogModelInfo->AccountId);
     if (auto* window = object.Above<UIChatWindow>()) window->Close();
 }
