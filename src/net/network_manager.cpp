@@ -103,7 +103,6 @@ void NetworkManager::SendOrGiveUp()
     if (IsConnect()) {
         connection->SendQueueFunction();
     } else if (isNowConnecting && DeviceUptime() - connectBeginTime > connectLimit) {
-        isNowConnecting = false;
         connection->Dispose();
         OnConnectionError("no answer");
     }
@@ -121,6 +120,7 @@ void NetworkManager::OnApplicationPause(bool pause)
 
 void NetworkManager::OnConnectionError(const std::string& error)
 {
+    isNowConnecting = false; // its time may be up in the same frame
     Log(LogKind::Warning, "connection, connect: " + error);
     AddError("DIC_ERROR_SV_CONNECTION");
     AddLoss(DisconnectResultAtConnection);

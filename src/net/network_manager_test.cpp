@@ -330,6 +330,14 @@ TEST_F(NetworkManagerTest, GivesUpAConnectionThatTakesMoreThanHalfAMinute)
     Frame();
     EXPECT_FALSE(network.IsConnect());
     EXPECT_EQ(shown.size(), 1u);
+
+    // The device sleeps while an attempt fails: when it wakes up, the time is up as well.
+    shown.clear();
+    network.ConnectServer("127.0.0.1", 1);
+    WaitForPosted(std::chrono::seconds(20));
+    clock.Pass({30'001});
+    Frame();
+    EXPECT_EQ(shown, Strings{"DIC_ERROR_SV_CONNECTION"});
 }
 
 TEST_F(NetworkManagerTest, MovesToAnotherServerWithoutAWord)
