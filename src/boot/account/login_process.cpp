@@ -255,6 +255,9 @@ Routine AccountModel::FirstGraphicsSetup()
 
 void AccountModel::RequestFieldSceneReady()
 {
+    // The title, which took care of a lost connection, has gone. So may the connection: the field took its time.
+    hasChangedServer = true;
+    if (!NetworkManager::ExistSender() && !IsMovingBetweenServers()) return GameMainObject::GoToTitle();
     Sender().Send(C2L_request_login{.usertoken = SessionToken,
         .userinfo = DeviceModel(),
         .optionstr = DeviceSystem(),
