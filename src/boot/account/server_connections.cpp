@@ -27,6 +27,14 @@ NetworkManager& Network()
     return *network;
 }
 
+/// One who was asked to let the client go and doesn't is left all the same: the player stands before a dark screen.
+Routine LeaveWhoHoldsOn()
+{
+    constexpr float patience = 30;
+    co_await RealSeconds(patience);
+    Network().DisconnectServer();
+}
+
 } // namespace
 
 void AccountModel::OnGlobalSetUp()
@@ -131,6 +139,8 @@ void AccountModel::ChangeServer(std::string ip, int port, std::string accesstoke
     Network().IsInitialized = false;
     Network().IsChangingConnection = true;
     Sender().Send(request_disconnect{});
+    connecting.Stop();
+    connecting = GameMainObject::StartCoroutineFromOutside(LeaveWhoHoldsOn()); // until he has gone
 }
 
 void AccountModel::LeaveServers()
@@ -152,7 +162,7 @@ void AccountModel::OnDisconnectedActionServer(std::string_view reason)
         Network().IsChangingConnection = false;
         connecting.Stop();
         connecting = GameMainObject::StartCoroutineFromOutside(ConnectToNextServer());
-    } else if (!isChange && hasChangedServer) { // before that, the title and the making of avatars take care of it
+    } else if (!isChange && hasChangedServer) { // before the first field, the title takes care of it
         isChangingServer = Network().IsChangingConnection = false;
         connecting.Stop();
         GameMainObject::GoToTitle();
