@@ -178,6 +178,7 @@ TEST_F(EquipmentListsTest, EachLookIsOfferedOnceAndAnotherCanBeChosenUnlessTheCo
     Tap("OnClickConfirmButton");
     EXPECT_EQ(requests.at(0).avatar.at(enum_avatar_index::slot1), rareSword);
     Receive(A2C_response_update_avatar{.result = error_less_item, .characterserialcode = serial});
+    EXPECT_TRUE(IsEnabled("confirmButton")) << "to try again";
     Press(*cells[0]);
     EXPECT_FALSE(IsEnabled("confirmButton"));
     Press(*cells[1]);

@@ -142,7 +142,6 @@ void UIDisplayEquipmentList::OnClickConfirmButton()
 {
     if (!previewSelectedEquipment) return;
     ItemInventoryModel::RequestUpdateAvatar(characterInventoryInfo->Serial, GetModifiedAvatarData());
-    confirmButton->SetEnabled(false);
 }
 
 void UIDisplayEquipmentList::OnResponseUpdateAvatar(const A2C_response_update_avatar& reply)
