@@ -1,6 +1,7 @@
 #include "items/anima_accessories/converter/anima_converter_model.h"
 
 #include "boot/common_dialog_template.h"
+#include "field/field_scene.h"
 #include "items/anima_accessories/converter/ui_anima_converter_complete_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
@@ -71,7 +72,8 @@ void Converter::OnRecvAnimaConverterTake(const A2C_response_anima_converter_take
     const std::uint32_t before = reply.anima.itemcode == DstAnimaCode
                                      ? ownedBeforeTake
                                      : ItemInventoryModel::Get().GetAnimaCount(reply.anima.itemcode);
-    WindowManager::CreateAndOpen<&UIAnimaConverterCompleteWindow::Setup>(reply.anima, before);
+    if (FieldScene::IsInArea()) // not over a battle that has begun meanwhile
+        WindowManager::CreateAndOpen<&UIAnimaConverterCompleteWindow::Setup>(reply.anima, before);
     AnimaConverterInProgressInfo.reset();
     OnNotifyActiveAnimaConverter();
 }
