@@ -230,6 +230,7 @@ TEST_F(ColosseumRoad, AGuildsDuelIsCalledWithADeckAndAWord)
 {
     constexpr auto setting = GuildColosseumSettingWindow;
     const auto& connects = Watch<C2A_request_colosseum_connect>();
+    ColosseumManager::GetInstance()->StopRequest(); // for a duel from whose request he was moved away
     WindowManager::CreateAndOpen(setting);
     ASSERT_TRUE(Opens(setting));
     Picture("colosseum_guild");
