@@ -1,5 +1,6 @@
 #include "items/boosts/stack_item_manager.h"
 
+#include "boot/common_dialog_template.h"
 #include "field/objects/field_manager.h"
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -102,7 +103,7 @@ void StackItemManager::RequestBoost() { Sender().Send(C2A_request_boost{}); }
 void StackItemManager::OnRecvUseTicket(const A2C_response_use_ticket& reply)
 {
     ActionOnRecvUseTicket();
-    if (reply.result != enum_result_state::success) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result, {}, true);
     WindowManager::CreateAndOpen<UILotteryItemWindow>([reply](UILotteryItemWindow& window) {
         window.Setup(ItemTableHelper::GetItemData(reply.itemcode), reply.getitems, reply.count);
     });

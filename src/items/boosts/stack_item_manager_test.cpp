@@ -58,6 +58,12 @@ TEST_F(StackItemManagerTest, FollowsTheServersBoosts)
     EXPECT_FALSE(manager.IsBoostItemEffectActive(Boost::Gold));
 }
 
+TEST_F(StackItemManagerTest, ARefusedTicketIsTold)
+{
+    Send(A2C_response_use_ticket{.result = enum_result_state::error_less_item});
+    EXPECT_NE(stage.DialogText(), "");
+}
+
 TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
 {
     SelfPlayerFieldData& self = Scene::Current().Create("self").Add<SelfPlayerFieldData>();
