@@ -18,7 +18,7 @@ Routine AwaitedChange::ForAnswer(std::function<bool()> isAnswered)
 {
     // Of a lost connection the network tells the player itself, and in another place he waits for nothing any more.
     const auto isOver = [&] { return isAnswered() || !NetworkManager::ExistSender() || waiting->IsOver(); };
-    if (co_await WaitAtMost(answerTimeLimit, [&] { return isOver() || hasChanged; }))
+    if (co_await WaitAtMost(answerTimeLimit, [&] { return isOver() || hasChanged || hasHeardOther; }))
         co_await WaitAtMost(answerAfterUpdateTimeLimit, isOver);
     else
         Tell("DIC_ERROR_COMMUNICATION");

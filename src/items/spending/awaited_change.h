@@ -50,6 +50,8 @@ public:
     explicit AwaitedChange(std::function<bool()> showsChange = {});
     Routine ForAnswer(std::function<bool()> isAnswered);
     bool HasChanged() const { return hasChanged; }
+    /// An answer to an earlier request, or to this one if the server never answers that. Silence is no error any more.
+    void HearOther() { hasHeardOther = true; }
     /// The answer has come: buttons act again at once.
     void Close() { waiting.reset(); }
 
@@ -73,7 +75,7 @@ private:
     std::optional<Waiting> waiting{std::in_place};
     enum class State { Unanswered, Answered, Updating };
     State state = State::Unanswered;
-    bool hasChanged = false;
+    bool hasChanged = false, hasHeardOther = false;
 };
 
 /// Goes on whatever becomes of those who begin it.
@@ -86,7 +88,8 @@ template <class Reply> Routine AwaitReply(std::function<bool()> showsChange, std
     const ScopeExit giveUp([&due] { unanswered -= due > 0; });
     AwaitedChange wait(std::move(showsChange));
     Receiver().On<Reply>(wait, [&](const Reply&) {
-        if (due == 0 || --due > 0) return;
+        if (due == 0) return;
+        if (--due > 0) return wait.HearOther();
         --unanswered;
         wait.Close();
     });

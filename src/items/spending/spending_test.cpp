@@ -225,6 +225,10 @@ TEST_F(SpendingTest, WhatAModelIsToAnswerIsNeverWaitedForInVain)
     Receive(Reply{});
     EXPECT_TRUE(endsUntold(0));
 
+    ask(2);
+    Receive(Reply{}); // this server has passed over the first
+    EXPECT_TRUE(endsUntold(3));
+
     ask(1);
     Own({{gold, 1}}); // which is all that this server sends
     EXPECT_TRUE(endsUntold(3));
