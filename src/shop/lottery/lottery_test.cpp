@@ -192,6 +192,14 @@ TEST_F(LotteryTest, PrizesAreShownAlsoWhenTheLotteryHasClosedAndAfterALegendHasC
     Frames(3);
     Tap("OnTapReturnButton");
     EXPECT_TRUE(finished == 2 && ShowsTop());
+
+    Receive(A2C_response_preparation_lottery_packs{Packs({single})});
+    Draw("OnTapOpenButton");
+    WinAndSkip({{hero, 1}});
+    result.isTutorial = true;
+    WindowManager::GetWindow<UIJoinDescription>()->OnTap();
+    WindowManager::Close(WindowIndex::CharacterJoinDetailWindow);
+    EXPECT_TRUE(finished == 3 && ShowsTop());
 }
 
 TEST_F(LotteryTest, StepsAreCountedOnFromDrawToDraw)

@@ -324,7 +324,7 @@ void UILotteryResult::OnTapReturnButton()
 
 void UILotteryResult::Close()
 {
-    const bool returnsToTop = IsOpen() && IsBought();
+    const bool returnsToTop = IsOpen() && (IsBought() || isTutorial);
     Finish();
     LotteryResultBase::Close();
     if (returnsToTop) OnReturnToLotteryTop();
