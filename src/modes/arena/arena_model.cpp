@@ -190,12 +190,16 @@ void ArenaModel::OnRanking(const A2C_response_arena_ranking& reply)
 void ArenaModel::RequestBattleHistory(
     HistoryType type, std::function<void(HistoryType, std::vector<ArenaBattleHistoryInfo>)> onRecv)
 {
-    if (historyRequest.SendOrTell(C2A_request_arena_battle_history{std::uint32_t(type)})) onHistory = std::move(onRecv);
+    if (!historyRequest.SendOrTell(C2A_request_arena_battle_history{std::uint32_t(type)})) return;
+    onHistory = [this, type, then = std::move(onRecv)](
+                    HistoryType answered, std::vector<ArenaBattleHistoryInfo> history) {
+        // An earlier request may be answered late.
+        if (answered == type && historyRequest.End()) SafeInvoke(then, answered, std::move(history));
+    };
 }
 
 void ArenaModel::OnHistory(const A2C_response_arena_battle_history& reply)
 {
-    if (!historyRequest.End()) return;
     SafeInvoke(onHistory, HistoryType(reply.history_type),
         std::vector<ArenaBattleHistoryInfo>(reply.history.begin(), reply.history.end()));
 }
