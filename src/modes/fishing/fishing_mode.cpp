@@ -27,8 +27,8 @@
 #include "net/vectors.h"
 #include "protocol/field.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/once_closed.h"
 #include "ui/window/window_manager.h"
+#include "ui/window/window_routines.h"
 
 #include "engine/camera.h"
 #include "engine/scene.h"
@@ -60,6 +60,14 @@ std::optional<FieldFishPlayerCharacter> ChosenFisher()
                                       : nullptr;
     if (!character) return {};
     return FieldFishPlayerCharacter(row, character, RodCode(), hero ? hero->CostumeCode() : 0);
+}
+
+/// `then` follows in any case, also when the window is closed while it is still being made.
+Routine PresentResult(A2C_fishing_result result, std::function<void()> then)
+{
+    if (FieldScene::IsInArea()) // who had stopped fishing may be in a battle by now
+        co_await ShowUntilClosed<UIFishingResultWindow>([result](auto& window) { window.Setup(result); });
+    then();
 }
 
 } // namespace
@@ -350,18 +358,10 @@ void FishingMode::A2CFishingResult(const A2C_fishing_result& result)
 void FishingMode::ShowResult(const A2C_fishing_result& result)
 {
     UIFishingWindow::SetLocked(false);
-    if (!FieldScene::IsInArea()) { // who had stopped fishing may be in a battle by now
-        RequestFishingState(FishState::Idle);
-        return TellResultIsSeen();
-    }
-    const auto onClosed = WhileAlive(*this, [this] {
+    StartRoutine(PresentResult(result, [this] {
         RequestFishingState(FishState::Idle);
         TellResultIsSeen();
-    });
-    WindowManager::CreateAndOpen<UIFishingResultWindow>([result, onClosed](UIFishingResultWindow& window) {
-        OnceClosed(window, onClosed);
-        window.Setup(result);
-    });
+    }));
 }
 
 void FishingMode::TellResultIsSeen()
