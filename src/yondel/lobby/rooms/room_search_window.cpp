@@ -151,7 +151,7 @@ void YondelBattleRoomSearchWindow::OnClickDifficultyFilter(int difficulty)
 {
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty(difficulty));
     ShowFilters();
-    SetupRoomList(holdRoomList);
+    if (loading.Done()) SetupRoomList(holdRoomList); // else what is found passes the new filter
 }
 
 void YondelBattleRoomSearchWindow::ShowFilters()
