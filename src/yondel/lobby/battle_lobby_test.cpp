@@ -99,6 +99,19 @@ TEST_F(BattleLobby, AKeyThatNobodyWaitsForAnyMoreLeadsToNoRoom)
     }
 }
 
+TEST_F(BattleLobby, WhoGetsNoAnswerIsToldSo)
+{
+    const std::function<void()> requests[] = {[&] { model.RequestRoomKey({}, 0); },
+        [&] { model.RequestCreateRoom({}); }, [&] { model.RequestJoinRoom("ABCDEF"); },
+        [&] { model.RequestSelfPreset(); }};
+    for (const auto& request : requests) {
+        request();
+        Seconds(16);
+        EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
+        Answer();
+    }
+}
+
 TEST_F(BattleLobby, RoomsPassTheFilterAndTheFullestComeFirst)
 {
     using Window = YondelBattleRoomSearchWindow;

@@ -49,8 +49,8 @@ bool YondelBattleModel::RequestRoomList(
     const yondelbattle_room_search_condition_struct wanted{
         .countmax = count, .gametype = std::uint32_t(type), .gamemode = std::uint32_t(mode)};
     ClearNextRoomRefreshTime();
-    return isSearchRoom ? listing.Send(C2A_request_yondelbattle_room_search{wanted})
-                        : listing.Send(C2A_request_yondelbattle_battle_search{wanted});
+    return isSearchRoom ? listing.SendOrTell(C2A_request_yondelbattle_room_search{wanted})
+                        : listing.SendOrTell(C2A_request_yondelbattle_battle_search{wanted});
 }
 
 void YondelBattleModel::OnRoomList(const A2C_response_yondelbattle_room_search& reply)
@@ -76,7 +76,7 @@ void YondelBattleModel::SetupNextRoomRefreshTime()
 
 void YondelBattleModel::RequestRoomKey(std::function<void()> onRecvKey, std::uint32_t gameCode)
 {
-    if (entering.Send(C2A_request_yondelbattle_create_roomkey{gameCode})) onRecvRoomKey = std::move(onRecvKey);
+    if (entering.SendOrTell(C2A_request_yondelbattle_create_roomkey{gameCode})) onRecvRoomKey = std::move(onRecvKey);
 }
 
 void YondelBattleModel::OnRoomKey(const A2C_response_yondelbattle_create_roomkey& reply)
@@ -89,7 +89,7 @@ void YondelBattleModel::OnRoomKey(const A2C_response_yondelbattle_create_roomkey
 void YondelBattleModel::RequestCreateRoom(yondelbattle_room_create_struct room)
 {
     room.comment.clear(); // what the player writes travels as the room's name
-    entering.Send(C2A_request_yondelbattle_room_create{std::move(room)});
+    entering.SendOrTell(C2A_request_yondelbattle_room_create{std::move(room)});
 }
 
 void YondelBattleModel::OnRoomRefused(const A2C_response_yondelbattle_room_create& reply)
@@ -112,8 +112,8 @@ void YondelBattleModel::OnQuickMatchRefused(const A2C_response_yondelbattle_quic
 
 void YondelBattleModel::RequestJoinRoom(const std::string& roomKey)
 {
-    if (roomKey.size() == room_join_key_length) entering.Send(C2A_request_yondelbattle_room_join{roomKey});
-    if (roomKey.size() == battle_visit_key_length) entering.Send(C2A_request_yondelbattle_battle_visit{roomKey});
+    if (roomKey.size() == room_join_key_length) entering.SendOrTell(C2A_request_yondelbattle_room_join{roomKey});
+    if (roomKey.size() == battle_visit_key_length) entering.SendOrTell(C2A_request_yondelbattle_battle_visit{roomKey});
 }
 
 void YondelBattleModel::OnJoinRefused(const A2C_response_yondelbattle_room_join& reply) { RefuseEntry(reply.result); }

@@ -271,8 +271,7 @@ Shared<YondelBattlePresetInfo> YondelBattleModel::CurrentYondelPreset() const
 void YondelBattleModel::RequestSelfPreset()
 {
     // Who waits for them now must not be surprised by a later list.
-    const auto giveUp = [this] { onRecvPreset.Clear(); };
-    if (!presetRequest.Send(C2A_request_yondelbattle_preset{}, giveUp)) giveUp();
+    presetRequest.SendOrTell(C2A_request_yondelbattle_preset{}, [this] { onRecvPreset.Clear(); });
 }
 
 void YondelBattleModel::RequestSavePreset(const YondelBattlePresetInfo& presetInfo)
@@ -280,7 +279,7 @@ void YondelBattleModel::RequestSavePreset(const YondelBattlePresetInfo& presetIn
     C2A_request_yondelbattle_preset_save request{presetInfo.ConverToPresetStruct()};
     // An empty name would count as none.
     if (request.preset.description.empty()) request.preset.description = " ";
-    presetRequest.Send(request);
+    presetRequest.SendOrTell(request);
 }
 
 void YondelBattleModel::RequestChangePresetSlot(std::uint32_t slot)
