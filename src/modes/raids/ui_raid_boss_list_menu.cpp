@@ -214,7 +214,7 @@ Routine UIRaidBossListMenu::InitializeWeeklyRaidInfo()
     }
 
     const auto reply = co_await WaitForAnswerTo<A2C_response_raid_event_reward_check>(check);
-    if (!reply) co_return;
+    if (!reply) co_return CommonDialogTemplate::TellSilence();
     UIUtility::DeleteChildren(&gridWeeklyCellRoot->object);
     for (const auto boss : bosses) {
         const Ref<SceneObject> made = co_await LoadPart(
