@@ -7,6 +7,7 @@
 #include "net/network_manager.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
 #include "social/player_text.h"
@@ -175,7 +176,7 @@ void MailModel::RequestLockMail(const MailInfo& mail, bool lock, Result onSendLo
     if (!NetworkManager::ExistSender()) return;
     lockingIds = {mail.Id};
     onLock = std::move(onSendLockResult);
-    Sender().Send(C2A_request_mail_protection{.protect = lock, .mailids = lockingIds});
+    SendDecision<A2C_response_mail_protection>(C2A_request_mail_protection{.protect = lock, .mailids = lockingIds});
 }
 void MailModel::OnProtected(const A2C_response_mail_protection& reply)
 {
@@ -203,7 +204,7 @@ void MailModel::RequestSendMail(Result onSendResult, bool isReply)
     CommonDialogManager::Open_OkCancel(isReply ? TextOf("DIC_MAIL_TEXT_ASK_SEND") : truckMailInfo.GetSendDialogMsg(),
         WhileAlive(*this, [this, request, onSendResult = std::move(onSendResult)] {
             onSend = onSendResult;
-            Sender().Send(request);
+            SendDecision<A2C_response_mail_send>(request);
         }));
 }
 void MailModel::OnSent(const A2C_response_mail_send& reply)
@@ -241,7 +242,7 @@ void MailModel::AskToDelete(std::string_view textKey, std::vector<std::uint64_t>
     Ask(textKey, WhileAlive(*this, [this, ids = std::move(ids), onSendDeleteResult = std::move(onSendDeleteResult)] {
         deletingIds = ids;
         onDelete = onSendDeleteResult;
-        Sender().Send(C2A_request_mail_delete{.mailids = ids});
+        SendDecision<A2C_response_mail_delete>(C2A_request_mail_delete{.mailids = ids});
     }));
 }
 void MailModel::OnDeleted(const A2C_response_mail_delete& reply)

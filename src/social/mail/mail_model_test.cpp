@@ -8,6 +8,7 @@
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "social/guild/guild_model.h"
+#include "ui/window/communication_waiting.h"
 #include "ui/window_stage.h"
 
 #include <gtest/gtest.h>
@@ -37,6 +38,7 @@ struct MailModelTest : NewModels, testing::Test {
         });
         server.On<C2A_request_mail_send>([this](const C2A_request_mail_send& request) {
             sent = request;
+            if (isSilent) return;
             server.Send(A2C_response_mail_send{result, {.mailid = 50, .title = request.title, .time = 50}});
         });
         server.Connect();
@@ -149,6 +151,19 @@ TEST_F(MailModelTest, AMailGoesOutOnceItIsComplete)
     EXPECT_TRUE(stage.DialogText().ends_with("DIC_MAIL_TEXT_SEND_RESULT_SUCESS"));
     EXPECT_EQ(Ids(model.GetMailSendList()), "50! ");
     EXPECT_EQ(model.truckMailInfo.Content, "");
+}
+
+TEST_F(MailModelTest, NothingCanBeSentAgainBeforeTheServerHasAnswered)
+{
+    isSilent = true;
+    model.selectedMailUserInfoList = {{7, "Ann", ""}};
+    model.truckMailInfo.Content = "Hello";
+    model.RequestSendMail({});
+    Answer();
+    EXPECT_TRUE(sent && CommunicationWaiting::IsWaiting());
+    server.Send(A2C_response_mail_send{});
+    Exchange();
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
 TEST_F(MailModelTest, TheAddressBookHasFriendsAndTheGuildButNotThePlayer)
