@@ -248,9 +248,12 @@ bool FieldPartyModel::SendRequestLeaveParty()
 
 bool FieldPartyModel::SendRequestGetPartyList(std::uint64_t count, Outcome then)
 {
-    const bool isSent = Send(C2A_request_party_list{count}, {Process::Searching, std::move(then)});
-    if (isSent) fieldPartyInfoList.clear();
-    return isSent;
+    // The last list stays until then: the player may be looking through it while the game searches by itself.
+    const auto end = [this, then = std::move(then)](bool success) {
+        if (!success) fieldPartyInfoList.clear();
+        SafeInvoke(then, success);
+    };
+    return Send(C2A_request_party_list{count}, {Process::Searching, end});
 }
 
 void FieldPartyModel::RecvResposeGetPartyList(const A2C_response_party_list& reply)
