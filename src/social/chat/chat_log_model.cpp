@@ -246,9 +246,11 @@ void ChatLogModel::ResetLog()
 void ChatLogModel::ClearSelfLocalChatLog()
 {
     const std::uint32_t self = UserInfoModel::Get().AccountId;
+    std::size_t removed = 0;
     for (const auto type : {enum_chattype::shut, enum_chattype::guild, enum_chattype::wargroup})
-        std::erase_if(ChatLogModelInfoDic[type],
+        removed += std::erase_if(ChatLogModelInfoDic[type],
             [=](const ChatLine& line) { return line->AccountId == self && !line->FromActionServer; });
+    if (removed > 0) Refresh();
 }
 
 void ChatLogModel::ChangeWispers(const std::function<void(DirectChatSavedInfo&)>& change)

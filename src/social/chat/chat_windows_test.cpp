@@ -89,6 +89,8 @@ TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
     UIChatWindow::OpenChatWindow();
     Frames(3);
     EXPECT_EQ(Texts("message"), "Anybody there?, I am, Still there?");
+    Receive(A2C_block_change{});
+    EXPECT_EQ(Texts("message"), "Anybody there?, Still there?") << "his own lines come again from the server";
 }
 
 TEST_F(ChatWindowsTest, OlderLinesComeWhenThePlayerScrollsUpToThem)

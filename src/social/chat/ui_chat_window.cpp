@@ -121,6 +121,7 @@ void UIChatWindow::OnAppear()
     ChatLogModel& log = ChatLogModel::GetChatLog();
     if (selfIcon) selfIcon->Set(log.SelfIconData);
     Hear(log.OnSpeech, [this](const ChatLine& line) { AddChatMessage(line); });
+    Hear(log.OnChange, [this] { RefleshList(); });
     const auto update = [this] { UpdateControls(); };
     Hear(ChannelModel::Get().OnUpdateChannel, update);
     isLoading = UISceneLoading::IsUISceneAwakeAndLoading;
