@@ -55,6 +55,11 @@ void ShowInfoTab() { UIGuildWindow::ToggleTo(UIGuildWindow::GuildTabType::Info);
 
 void UIGuildMaintenance::OnAppear()
 {
+    // An answer that came while the page was hidden shows in the membership.
+    if (GuildModel::Get().IsBelongingGuild())
+        isCreate = false;
+    else
+        isSelfLeave = isDissolving = false;
     Hear<&UIGuildMaintenance::OnUpdateGuildRequestInfoDict>(GuildModel::Get().OnUpdateGuildRequestInfoDict);
     Hear<&UIGuildMaintenance::OnCreateResult, &UIGuildMaintenance::OnLeaveResult,
         &UIGuildMaintenance::OnDissolutionResult>();
