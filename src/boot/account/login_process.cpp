@@ -55,6 +55,19 @@ RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
     co_return co_await answer;
 }
 
+/// The login server names the player's area server or has him make an avatar. One that does neither is given up.
+Routine WaitForWayOn()
+{
+    const auto listener = std::make_shared<MessageListener>();
+    const auto isAnswered = std::make_shared<bool>(false);
+    Receiver().On<L2C_response_login>(*listener, [isAnswered](const auto&) { *isAnswered = true; });
+    Receiver().On<L2C_request_setting_avatar>(*listener, [isAnswered](const auto&) { *isAnswered = true; });
+    const auto isOver = [isAnswered] {
+        return *isAnswered || !NetworkManager::ExistSender() || AccountModel::Get().IsMovingBetweenServers();
+    };
+    if (!co_await WaitAtMost(answerLimit, isOver)) NetworkManager::GetInstance()->OnSilence("way into the game");
+}
+
 } // namespace
 
 void AccountModel::Login(std::shared_ptr<yondel::DebugLoginInfo> debugInfo)
@@ -262,6 +275,7 @@ void AccountModel::RequestFieldSceneReady()
         .userinfo = DeviceModel(),
         .optionstr = DeviceSystem(),
         .payplatform = PayPlatformType});
+    GameMainObject::StartCoroutineFromOutside(WaitForWayOn());
 }
 
 /// A server has taken the client: what the player owns and has done is fetched, unless that was done a moment ago.
