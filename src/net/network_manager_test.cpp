@@ -10,6 +10,7 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <netinet/in.h>
+#include <stdexcept>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -428,6 +429,7 @@ TEST_F(NetworkManagerTest, KeepsTheServersTime)
     server.Connect();
     EXPECT_FALSE(network.serverTime.HasInitialized());
     network.serverTime.RequestSendPing(tell('a'));
+    network.serverTime.RequestSendPing([] { throw std::runtime_error("no window left"); });
     network.serverTime.RequestSendPing(tell('b'));
     clock.Pass({1500});
     server.Exchange();

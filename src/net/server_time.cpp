@@ -1,6 +1,7 @@
 #include "net/server_time.h"
 
 #include "engine/device_clock.h"
+#include "engine/log.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
 #include "protocol/session.h"
@@ -50,7 +51,7 @@ void ServerTime::OnRecvPongDown(const A2C_pong& pong)
     lastRecvPongTime = DeviceUptime();
     pingPongTime = lastRecvPongTime - lastSendPingTime;
     isPongDue = false;
-    for (const auto& onComplete : std::exchange(onPongDown, {})) onComplete();
+    for (const auto& onComplete : std::exchange(onPongDown, {})) Guard("after a pong", onComplete);
 }
 
 float ServerTime::NoResponseTime() const
