@@ -263,6 +263,7 @@ private:
             const auto found = classes.find(code == classWithId ? Take<std::int32_t>() : id);
             Expect(found != classes.end());
             Object object{found->second.name, {}};
+            Spend(found->second.members.size() * sizeof(decltype(object.members)::value_type));
             for (const MemberType& member : found->second.members) {
                 object.members.emplace_back(member.name,
                     member.kind == Kind::Primitive ? Primitive(member.primitive) : Record(NextCode(), depth + 1));
@@ -303,6 +304,7 @@ private:
         Class shape{Text(), {}};
         const std::size_t count = Count();
         Expect(count <= mostMembers);
+        Spend(count * sizeof(MemberType));
         shape.members.resize(count);
         for (MemberType& member : shape.members) member.name = Text();
         for (MemberType& member : shape.members) member.kind = Take<Kind>();
