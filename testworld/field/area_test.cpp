@@ -5,6 +5,7 @@
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/field_manager.h"
+#include "menus/maps/warp/warp_point_model.h"
 #include "player/user_info_model.h"
 #include "protocol/battle.h"
 #include "protocol/quests.h"
@@ -118,6 +119,7 @@ TEST_F(AreaTest, AWarpThatIsRefusedOrNotAnsweredBringsThePlayerBackAndAnotherEnd
     EXPECT_FALSE(Self().IsVisible);
     Wait(24);
     EXPECT_TRUE(Self().IsVisible && Self().IsEnable);
+    EXPECT_FALSE(WarpPointModel::Get().IsWarping());
 
     Scene().RequestWarp(2);
     Wait(4);

@@ -82,7 +82,11 @@ Routine FieldScene::WarpProduction(std::uint32_t warpPointId)
     if (UIDrama::IsDramaMode()) co_return WarpProductionCancel();
     WarpPointModel::Get().RequestWarp(warpPointId);
     constexpr float patience = 15;
-    warpCancel = StartRoutine(After(patience, [this] { OnReceiveWarpResult(); })); // silence is a refusal, too
+    // Silence is a refusal, too.
+    warpCancel = StartRoutine(After(patience, [this] {
+        WarpPointModel::Get().OnRefused({});
+        OnReceiveWarpResult();
+    }));
 }
 
 void FieldScene::EndWarpProduction()

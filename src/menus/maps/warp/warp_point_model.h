@@ -46,6 +46,8 @@ public:
     /// Asks the server, without any presentation.
     void RequestWarp(std::uint32_t id);
     bool IsWarping() const { return isWarping; }
+    /// Also for whoever has waited for an answer long enough.
+    void OnRefused(const A2C_response_areamove&);
     void OnFinishInitializeArea() { isWarping = false; }
     void OnFinishAreaBlockChange() { isWarping = false; }
     Event<> OnReceiveWarpFailure;
@@ -78,7 +80,6 @@ private:
     void Listen() override;
     void OnCandidates(const A2C_response_areamove_candidate_list& reply);
     void OnOpened(const A2C_open_warppost& notice);
-    void OnRefused(const A2C_response_areamove&);
     void OnFavorites(const A2C_response_warppost_favorite& reply);
     using RegionChains = std::multimap<std::uint32_t, std::uint32_t>;
     const RegionChains& Chains() const;
