@@ -57,8 +57,9 @@ Routine ShowEncounter(const BattleTableData& data)
     const bool isBoss = data.encounterEffect == 1;
     EffectHandle overMenu;
     CommunicationWaiting::OpenWnd("");
-    const ScopeExit letsGo([] {
-        if (CommunicationWaiting::IsWaiting()) CommunicationWaiting::CloseWnd();
+    // What is waited for after a forced close is somebody else's.
+    const ScopeExit letsGo([forcedCloses = CommunicationWaiting::ForcedCloses()] {
+        if (forcedCloses == CommunicationWaiting::ForcedCloses()) CommunicationWaiting::CloseWnd();
     });
     const WindowBase* menu = IfOpen(WindowIndex::GameMenu);
     auto* effects = EffectRootController::FindEffectRoot();
