@@ -22,7 +22,7 @@ Routine GoAfterDoubleTap(Ref<SceneObject> cover)
     cover->GetScene().Destroy(cover.Get());
 }
 
-/// Who taps an answer twice means the dialog both times, not what lies beneath it.
+/// Who taps an answer twice means that question both times, neither what lies beneath it nor one that comes next.
 void CatchSecondTap(const CommonDialog& dialog)
 {
     const Touch* tap = TouchInput::Get().Current();
@@ -33,7 +33,7 @@ void CatchSecondTap(const CommonDialog& dialog)
     cover.layer = dialog.object.layer;
     cover.transform.SetPosition(Vec3(scene.Service<UIScreen>().ToUnits(tap->position), 0));
     UIPanel& panel = cover.Add<UIPanel>();
-    panel.SetDepth(dialog.NowPanelDepth() - 1); // a next question can be answered at once
+    panel.SetDepth(dialog.NowPanelDepth() + 2); // its text has a panel in front of its own
     cover.Add<BoxCollider>().size = Vec3(size, size, 1);
     panel.StartRoutine(GoAfterDoubleTap(&cover));
 }
@@ -143,6 +143,7 @@ void CommonDialog::OnClickButton(Ref<SceneObject> pressed)
     } else {
         Close();
     }
+    CatchSecondTap(*this);
 }
 
 void CommonDialog::OnBackButton()
@@ -165,7 +166,6 @@ void CommonDialog::Close()
     if (isWaitingAnswer || !IsOpen()) return;
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
     WindowBase::Close();
-    CatchSecondTap(*this);
     callback = {};
 }
 

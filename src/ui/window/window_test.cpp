@@ -317,6 +317,18 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
     stage.Seconds(0.4f);
     tap(yes);
     EXPECT_EQ(reached, 1) << "a tap of its own";
+
+    int bought = 0;
+    const auto buy = [&] { ++bought; };
+    const auto askAgain = [&] { CommonDialogManager::Open_YesNo("the last one?", buy, {}); };
+    CommonDialogManager::Open_YesNo("buy?", askAgain, {});
+    stage.Frames();
+    tap(yes);
+    tap(yes + Vec2(10));
+    EXPECT_EQ(bought, 0) << "nobody has read the second question";
+    stage.Seconds(0.4f);
+    tap(yes);
+    EXPECT_EQ(bought, 1);
 }
 
 } // namespace
