@@ -39,7 +39,10 @@ SceneObject& HideFieldWindows(std::string name, Transform& parent)
 Routine ShowMovie(std::string fileName)
 {
     Mute(true);
-    const ScopeExit unmutes([] { Mute(false); });
+    const ScopeExit ends([] {
+        WindowManager::Close(WindowIndex::FullscreenMoviePlayer); // whoever shows it may be stopped before its end
+        Mute(false);
+    });
     GameMainObject::ClearGameCaches();
     ResourcesManager::ReleaseAllResources(false);
     co_await ShowUntilClosed<UIMoviePlayer>([fileName](UIMoviePlayer& player) {
