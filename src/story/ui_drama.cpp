@@ -124,6 +124,8 @@ void UIDrama::Request(DramaRequest request)
     StopVoice();
     rowLoop.Stop();
     command.Stop();
+    IsPause = false;
+    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
     // A branch without rows ends at once, and whoever is told may have begun the next.
     if (const Running loop = StartRoutine(DramaProcess(request.code, request.index, request.option)); !loop.Done())
         rowLoop = loop;

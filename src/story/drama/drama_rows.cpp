@@ -161,9 +161,12 @@ void UIDrama::SetAnalysisCoroutineFromOutside(std::shared_ptr<const OutsideAnaly
 
 Routine UIDrama::Paused(Routine routine, bool givesWay)
 {
+    const int generation = playUniqueID;
     IsPause = true;
     if (givesWay) WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, true);
-    co_await StartRoutine(std::move(routine));
+    command = StartRoutine(std::move(routine)); // a late answer would lead the next drama astray
+    co_await Running(command);
+    if (generation != playUniqueID) co_return;
     if (givesWay) WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::Drama, false);
     IsPause = false;
 }
