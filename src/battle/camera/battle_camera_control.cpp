@@ -230,7 +230,10 @@ void BattleCameraControl::AttachInputControlEvent()
     input.ScreenScrolled.Add<&BattleCameraControl::OnScrolled>(*this);
     if (const auto& battle = BattleManager::GetInstance()) {
         battle->OnAddObject.Add(*this, [this](BattleObjectData& one) { focus.OnBattleCharacterAppear(one); });
-        battle->OnDeleteObject.Add(*this, [this](BattleObjectData& one) { focus.OnBattleCharacterDisappear(one); });
+        battle->OnDeleteObject.Add(*this, [this](BattleObjectData& one) {
+            focus.OnBattleCharacterDisappear(one);
+            if (AutoTrackingTarget == &one.object) AutoTrackingTarget = nullptr; // the pool may keep it for another
+        });
     }
 }
 
