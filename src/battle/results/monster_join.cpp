@@ -90,6 +90,7 @@ void UIBattleResultMonsterJoinWindow::OnSelectMonster()
 {
     WindowManager::CreateAndOpen<UIBattleResultMonsterSelectWindow>(
         WhileAlive(*this, [this](UIBattleResultMonsterSelectWindow& window) {
+            if (!IsMove()) return window.Close(); // sent away while it was loading
             Enter(Phase::MonsterSelect);
             window.SetUp(newMonster, WhileAlive(*this, [this](std::optional<std::uint32_t> serial) {
                 serial ? Accept({*serial}) : Enter(Phase::InventoryFull);
