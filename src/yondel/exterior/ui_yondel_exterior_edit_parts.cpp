@@ -81,6 +81,7 @@ Routine Editor::PlaceNewPart(Shared<ItemInventoryInfo> item, bool isJustBought)
     if (!owned) co_return;
     co_await FieldYondelParts::PreloadYondelPartsAsync(owned);
     if (!uiYondel->YondelModel) co_return;
+    if (SelectedParts) OnClickCancel(); // tapped while this one was loaded
     AttachYondelParts = FieldYondelParts::MakeYondelParts(*owned,
         [](YondelPartsFieldData& part) { part.ColorCtrl = &part.object.Need<CharacterMaterialColorController>(); });
     if (!AttachYondelParts) co_return;
