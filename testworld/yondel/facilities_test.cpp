@@ -383,6 +383,7 @@ TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
             stage->Find("presetsPanel").Below<UIYondelExteriorSlotInfo>()[1]->object, button));
     };
     Tap("OnClickSaveCancel");
+    world.area.Send(A2C_response_set_yondel_exterior{0, saves[0].exterior}); // late, it doesn't lead back
     Wait(1);
     TapPart();
     Tap("OnClickStoreParts");

@@ -160,6 +160,7 @@ private:
     EffectHandle reinforceEffect;
     Running placing;
     std::uint32_t previewSlot = 0; // 0: what the yondel wears
+    bool awaitsPresets = false;
 };
 
 } // namespace yondel

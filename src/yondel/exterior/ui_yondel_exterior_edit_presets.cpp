@@ -20,12 +20,19 @@ void Editor::HearPresets()
     UIUtility::SetActive(descriptionDialog, false);
     UIUtility::SetActive(saveLoadDialog, false);
     previewSlot = 0;
+    awaitsPresets = false;
 }
 
-void Editor::OnClickSaveExterior() { SlotModel::SendRequestGetYondelExterior(); }
+void Editor::OnClickSaveExterior()
+{
+    awaitsPresets = true;
+    SlotModel::SendRequestGetYondelExterior();
+}
 
 void Editor::OnUpdateYondelExteriorSlotInfo(const SlotModel::Slots& slots)
 {
+    // The answer to a save may come when the player has gone on to something else.
+    if (!std::exchange(awaitsPresets, false) && currentViewMode != VIEW_MODE::SWITCH_BODY) return;
     if (SelectedParts) OnClickCancel();
     ChangeViewMode(VIEW_MODE::SWITCH_BODY);
     const auto useInDuels = [](const YondelExteriorSlotInfo& slot) { SlotModel::SendDuelYondelParts(slot.SlotNo); };
