@@ -283,8 +283,8 @@ void Editor::OnClickOpenFacility()
 
 void Editor::OnClickVisiblePartsPreview()
 {
+    ChangeViewMode(VIEW_MODE::VISIBLE_PARTS_PREVIEW); // which ends an earlier one
     for (YondelPartsFieldData* part : uiYondel->Parts()) part->object.SetActive(!part->IsInvisible);
-    ChangeViewMode(VIEW_MODE::VISIBLE_PARTS_PREVIEW);
     SetTextKey(selectedPartsLabel, "DIC_YONDEL_VISIBLE_PREVIEW");
 }
 
