@@ -137,6 +137,12 @@ TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
     Tap("CommonDialog/foot/buttons/YES");
     EXPECT_TRUE(listenTo(Phase::InteractiveWaiting));
     Picture("tutorial_practice");
+    const Vec2 pad = stage->PointOn(stage->Find("movePadRootWidget")), forwards = pad + Vec2(0, 80);
+    stage->Down(pad);
+    stage->Move(forwards);
+    EXPECT_TRUE(Until([&] { return phase() == Phase::GuidingToMoveStop; }, 15));
+    EXPECT_TRUE(Until([&] { return !stage->Shows("movePadRootWidget"); }, 3)) << "the lesson goes on under his finger";
+    stage->Up(forwards);
     server.Finish();
     ASSERT_TRUE(Until([&] { return stage->Shows("returnToRoomTimeLeftLabel"); }));
     Wait(1);

@@ -65,9 +65,13 @@ void TouchInput::ForgetAll()
 
 void TouchInput::LetGo(const Transform& part)
 {
+    const auto before = current;
     for (Touch& touch : touches) {
-        if (touch.down && touch.pressed && touch.pressed->transform.IsBelow(part)) Release(touch, true);
+        if (!touch.down || !touch.pressed || !touch.pressed->transform.IsBelow(part)) continue;
+        current = &touch;
+        Release(touch, true);
     }
+    current = before;
     if (selected && selected->transform.IsBelow(part)) Select(nullptr);
 }
 

@@ -97,6 +97,19 @@ TEST_F(InputTest, ScreenEventsReachTheGame)
     EXPECT_EQ(log.Take(), "down button, up button, tap button, ") << "a validator ends with its owner";
 }
 
+TEST_F(InputTest, ADragEndsWhereItsTargetIsHidden)
+{
+    ScreenLog log(InputControl::makeInstance());
+    stage.scene.Create("screen").Add<ScreenInputController>();
+    Widget("button", {0, 0});
+    const Vec2 onButton(720, 540);
+    stage.Down(onButton);
+    stage.Frames();
+    Slide(onButton, onButton + Vec2(0, 60), 3);
+    SetHidden(panel, true);
+    EXPECT_TRUE(log.Take().ends_with("end button, up button, "));
+}
+
 TEST_F(InputTest, TheWheelOfAComputerIsAsFastAsSet)
 {
     ScriptedPlatform platform;
