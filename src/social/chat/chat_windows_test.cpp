@@ -21,6 +21,7 @@
 #include "ui/widgets.h"
 
 #include "engine/device_clock.h"
+#include "engine/ui/ui_popup_list.h"
 
 #include <gtest/gtest.h>
 
@@ -297,6 +298,44 @@ TEST_F(ChatWindowsTest, TheWindowKeepsThePlaceThatThePlayerGivesIt)
     frame.OnClickOk();
     EXPECT_EQ(Config::GetGameConfig().ChatSetting.Value().ChatWindowPosition.x, 40);
     EXPECT_TRUE(Shows("chatInput"));
+}
+
+TEST_F(ChatWindowsTest, WhatIsHalfWrittenGoesToThoseForWhomItWasMeantAlsoAfterALookAtAMenu)
+{
+    const auto& lines = Watch<C2A_send_chat_message>();
+    const auto& whispers = Watch<C2A_send_chat_message_by_id>();
+    const auto lookAtAMenu = [this] {
+        auto& menu = Open(WindowIndex::ChannelWindow);
+        WindowManager::SetTemporarilyHideWindow(menu, WindowIndex::ChatWindow, true);
+        Frames(3);
+        EXPECT_FALSE(Shows("ChatWindow"));
+        WindowManager::SetTemporarilyHideWindow(menu, WindowIndex::ChatWindow, false);
+        Frames(3);
+        EXPECT_TRUE(Shows("ChatWindow"));
+    };
+    OpenChat();
+    auto& receivers = *scene.All<UIPopupList>().front();
+    ASSERT_GE(receivers.items.size(), 2u);
+    receivers.SetValue(receivers.items[1]);
+    const auto receiver = *receivers.Data<enum_chattype::type>();
+    Get<UIInput>("chatInput").SetValue("Only for you");
+    lookAtAMenu();
+    Get<UIInput>("chatInput").Submit();
+    Exchange();
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_EQ(lines[0].message, "Only for you");
+    EXPECT_EQ(lines[0].chattype, static_cast<std::uint32_t>(receiver));
+
+    Say(enum_chattype::wisper, "Psst", 7);
+    Say(enum_chattype::wisper, "Hello", 8);
+    UIChatWindow::OpenChatWindow(true, 8, "Bob");
+    Frames(3);
+    Get<UIInput>("chatInput").SetValue("Ann is a");
+    lookAtAMenu();
+    Get<UIInput>("chatInput").Submit();
+    Exchange();
+    ASSERT_EQ(whispers.size(), 1u);
+    EXPECT_EQ(whispers[0].wisper_target_id, 8u);
 }
 
 TEST_F(ChatWindowsTest, TheOwnIconCanBeChangedOnceTheLoadingScreenHasGone)

@@ -139,8 +139,10 @@ void UIChatWindow::OnAppear()
 
 void UIChatWindow::SetUp(CategoryType category, std::uint32_t partnerId, const std::string& partnerName)
 {
-    wisperAccountId = partnerId;
-    wisperAccountName = partnerName;
+    if (partnerId != 0) { // else the present one stays: what is half written is for him
+        wisperAccountId = partnerId;
+        wisperAccountName = partnerName;
+    }
     const auto tab = std::ranges::find(chatCategoryTabs, category, [](const auto& cell) { return cell->Category(); });
     if (tab == chatCategoryTabs.end()) return OnCategorySelected(category);
     const bool wasOn = (*tab)->Toggle() && (*tab)->Toggle()->Value();
@@ -205,6 +207,10 @@ void UIChatWindow::OfferPartner()
 
 void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
 {
+    const bool isApart = InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode();
+    // What he has chosen for his line stays when the window only comes back.
+    const std::pair now(selectedCategoryType, isApart);
+    const auto chosen = std::exchange(offeredFor, now) == now ? SendChatType() : std::nullopt;
     std::vector<ChatType> types;
     for (const ChatType type : category.ChatTypes) {
         const bool isOfBattle = type == enum_chattype::battle || type == enum_chattype::raidbattle;
@@ -220,9 +226,10 @@ void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
     });
     chatTypePopupList->Clear();
     for (const ChatType type : types) chatTypePopupList->AddItem(TypeName(type), type);
+    if (const auto same = std::ranges::find(types, chosen); same != types.end())
+        return Choose(static_cast<std::size_t>(same - types.begin()));
     // Where the world is far away, people talk to those around them.
     const auto normal = std::ranges::find(types, enum_chattype::normal);
-    const bool isApart = InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode();
     Choose(isApart && normal != types.end() ? static_cast<std::size_t>(normal - types.begin()) : 0);
 }
 void UIChatWindow::Choose(std::size_t item)

@@ -140,6 +140,7 @@ private:
     std::vector<Ref<UIChatMessage>> rows; // of the last of them
     float sinceOlderMessages = 0;         // seconds
     CategoryType selectedCategoryType = ChatSetting::WORLD;
+    std::optional<std::pair<CategoryType, bool>> offeredFor; // a tab, and whether far from the world
     std::uint32_t wisperAccountId = 0; // 0: no partner
     std::string wisperAccountName;
     std::map<ChatType, DateTime> lastSpeechDateTimes; // while their cool time may still run
