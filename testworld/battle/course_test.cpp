@@ -1,5 +1,6 @@
 #include "battle/hud/pallet/ui_action_skill_gauge.h"
 #include "battle/hud/tutorials/battle_tutorials.h"
+#include "battle/results/monster_join.h"
 #include "battle/results/ui_information_from_battle_defeat.h"
 #include "core/settings/game_config.h"
 #include "field/map/navigation/autopilot_manager.h"
@@ -119,6 +120,30 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     ASSERT_EQ(answers[0].discharge.size(), 1u);
     const auto gone = ItemInventoryModel::Get().GetCharacterFromSerial(answers[0].discharge[0]);
     EXPECT_EQ(leaving, Format("{0}\nLv{1}", gone->Data()->name, gone->Level));
+}
+
+TEST_F(BattleCourseTest, WhoOnlyWantsToGetOnSendsNoMonsterAway)
+{
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const auto& answers = Watch<C2A_request_battle_invite_monster>();
+    world.area.Send(A2C_battle_result_win{.monster = {.code = brambleImp, .level = {.level = 1}}});
+    const auto speaks = [this] {
+        const auto windows = stage->scene.All<UIBattleResultMonsterJoinWindow>();
+        if (std::ranges::any_of(windows, [](auto* window) { return window->object.Active(); })) return true;
+        if (stage->Shows("OnConfTap")) stage->Tap("OnConfTap");
+        return false;
+    };
+    ASSERT_TRUE(Until(speaks, 30));
+    EXPECT_FALSE(stage->Shows("OnJoin"));
+    stage->Back();
+    EXPECT_TRUE(Comes("OnJoin"));
+    stage->Back();
+    Wait(1);
+    EXPECT_TRUE(answers.empty()) << "he hasn't read the question";
+    stage->Back();
+    ASSERT_TRUE(Until([&] { return !answers.empty(); }, 3));
+    EXPECT_EQ(answers[0].answer, 0u);
 }
 
 TEST_F(BattleCourseTest, TheAutopilotSendsAMonsterAwayThatHasNoRoom)

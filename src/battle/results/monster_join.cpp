@@ -45,6 +45,7 @@ void UIBattleResultMonsterJoinWindow::ShowConfirm()
     if (nowPhase != Phase::Appear) return;
     SetTextKey(confirmLabel, "DIC_BATTLE_MONSTER_JOIN_MESSAGE4_FORMAT1", MonsterName());
     Enter(Phase::Confirm);
+    askedAt = object.GetScene().time.realNow;
     if (const auto data = newMonster->Data()) monsterIcon->Setup(data);
 }
 void UIBattleResultMonsterJoinWindow::OnClickMessage()
@@ -81,7 +82,9 @@ void UIBattleResultMonsterJoinWindow::Accept(std::vector<std::uint32_t> discharg
 }
 void UIBattleResultMonsterJoinWindow::OnJoinCancel()
 {
-    if (!IsMove()) return;
+    if (nowPhase == Phase::Appear) return ShowConfirm(); // the back key, before anybody has asked
+    constexpr double readingTime = 0.5;                  // whoever only taps on hasn't read the question
+    if (!IsMove() || (nowPhase == Phase::Confirm && object.GetScene().time.realNow < askedAt + readingTime)) return;
     SetTextKey(messageLabel, "DIC_BATTLE_MONSTER_JOIN_MESSAGE3_FORMAT1", MonsterName());
     Enter(Phase::Leave);
     BattleManager::SendInviteMonster(0, {});
