@@ -158,6 +158,20 @@ TEST_F(DramaTest, ASkipRunsCommandsAndStopsAtAQuestion)
     EXPECT_EQ(finished, 2);
 }
 
+TEST_F(DramaTest, AQuestionIsntAnsweredByTheSecondOfTwoQuickTaps)
+{
+    Play({{.target = Narration, .text = "Hm."}, {.target = Question, .text = "<-1/Give him the key?><1/Yes><2/No>"}});
+    Seconds(1);
+    Touch();
+    Tap("lineUp/OnClick");
+    Seconds(0.3f);
+    EXPECT_FALSE(finished);
+    Seconds(0.3f);
+    Tap("lineUp/OnClick");
+    Seconds(0.5f);
+    EXPECT_EQ(finished, 1);
+}
+
 TEST_F(DramaTest, AutoModeWaitsForTheVoiceAndATapCutsItOff)
 {
     RegisterComponent<AudioSource>();

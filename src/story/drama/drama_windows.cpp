@@ -51,12 +51,15 @@ bool UIDramaQuestionList::Open(
     const bool hasLimit = Take(questions, DramaChoice::timeLimit).has_value();
     if (questions.empty()) return false;
     object.SetActive(true);
+    openedAt = object.GetScene().time.realNow;
     ShowHeading(row.dramaCharacterCode, heading);
     UpdateEventRemainingTime(hasLimit ? UserFlagModel::GetCategory(UserFlagKey::CategoryPerPlayerEventEndTime)
                                             .GetValue(UserFlagKey::IndexPerPlayerEventEndTime)
                                       : 0);
     items.Fill(lineUp, itemTemplate, questions, [&](UIDramaQuestionListItem& item, const DramaChoice& choice) {
         item.Set(choice, [this, onSelected, index = choice.index] {
+            constexpr double readingTime = 0.4; // a tap that was meant for the line before
+            if (object.GetScene().time.realNow < openedAt + readingTime) return;
             onSelected(index);
             Close();
         });
