@@ -5,40 +5,11 @@
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
+#include "ui/dialog/second_tap.h"
 
 #include "engine/enum_names.h"
-#include "engine/scene.h"
-#include "engine/ui/touch.h"
-#include "engine/ui/ui_screen.h"
 
 namespace yondel {
-
-namespace {
-
-Routine GoAfterDoubleTap(Ref<SceneObject> cover)
-{
-    constexpr float doubleTap = 0.35f; // in real time: the game may be paused
-    co_await WaitAtMost(doubleTap, [] { return false; });
-    cover->GetScene().Destroy(cover.Get());
-}
-
-/// Who taps an answer twice means that question both times, neither what lies beneath it nor one that comes next.
-void CatchSecondTap(const CommonDialog& dialog)
-{
-    const Touch* tap = TouchInput::Get().Current();
-    if (!tap) return;
-    constexpr float size = 120; // a second tap is rarely further off
-    Scene& scene = dialog.object.GetScene();
-    SceneObject& cover = scene.Create("SecondTap", dialog.transform.Parent());
-    cover.layer = dialog.object.layer;
-    cover.transform.SetPosition(Vec3(scene.Service<UIScreen>().ToUnits(tap->position), 0));
-    UIPanel& panel = cover.Add<UIPanel>();
-    panel.SetDepth(dialog.NowPanelDepth() + 2); // its text has a panel in front of its own
-    cover.Add<BoxCollider>().size = Vec3(size, size, 1);
-    panel.StartRoutine(GoAfterDoubleTap(&cover));
-}
-
-} // namespace
 
 using ButtonType = CommonDialog::ButtonType;
 constexpr EnumName<ButtonType> buttonTypeNames[] = {
@@ -115,6 +86,7 @@ void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool
         panel->SetDepth(depth);
         if (scroll) scroll->Panel().SetDepth(depth + 1);
     }
+    CatchSecondTap(*this);
 }
 
 void CommonDialog::SetScroll(bool useScroll)

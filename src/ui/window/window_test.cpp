@@ -329,6 +329,15 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
     stage.Seconds(0.4f);
     tap(yes);
     EXPECT_EQ(bought, 1);
+
+    beneath.Get<TouchEvents>()->clicked.Add(beneath, [&] { CommonDialogManager::Open_YesNo("buy?", buy, {}); });
+    stage.Seconds(0.4f);
+    tap(yes);
+    tap(yes);
+    EXPECT_EQ(bought, 1) << "the first tap has only asked";
+    stage.Seconds(0.4f);
+    tap(yes);
+    EXPECT_EQ(bought, 2);
 }
 
 } // namespace
