@@ -3,6 +3,7 @@
 #include "characters/menu/character_window.h"
 #include "characters/testing/character_stage.h"
 #include "protocol/quests.h"
+#include "ui/dialog/notices.h"
 #include "ui/window/communication_waiting.h"
 
 namespace yondel {
@@ -176,6 +177,20 @@ TEST_F(GrowthTest, ADeclinedMutationThatTheServerRefusesGivesTheScreenBack)
     Seconds(1);
     EXPECT_EQ(DialogKey(), "DIC_REFUSED");
     EXPECT_FALSE(Shows("screenFilter"));
+}
+
+TEST_F(GrowthTest, WhetherAHeroMutatesIsAskedAgainWhenAnotherNoticeHasTakenTheQuestionsPlace)
+{
+    const auto& refusals = Watch<C2A_request_cancel_mutation>();
+    BeginMutation(0);
+    Tell("DIC_SOMETHING_ELSE");
+    Seconds(1);
+    EXPECT_EQ(DialogKey(), "DIC_SOMETHING_ELSE");
+    Answer();
+    Seconds(1);
+    EXPECT_EQ(DialogKey(), "DIC_EVOLUTION_MUTATION_MESSAGE_FORMAT");
+    Answer(NO);
+    EXPECT_EQ(refusals.size(), 1u);
 }
 
 TEST_F(GrowthTest, ATrainingLastsNoLongerThanIsOfUse)

@@ -18,15 +18,18 @@
 namespace yondel {
 namespace {
 
+/// Until he has answered: another notice may take the question's place.
 template <class... A> RoutineOf<bool> Asked(std::string key, A... values)
 {
-    Answer<bool> answer;
-    AskYesNo(key,
-        {.yes = std::bind_front(answer.Callback(), true),
-            .no = std::bind_front(answer.Callback(), false),
-            .commonLayer = true},
-        values...);
-    co_return co_await answer;
+    const auto answer = std::make_shared<std::optional<bool>>();
+    const auto set = [answer](bool agrees) { *answer = agrees; };
+    while (!*answer) {
+        AskYesNo(key, {.yes = std::bind_front(set, true), .no = std::bind_front(set, false), .commonLayer = true},
+            values...);
+        co_await DialogClosed();
+        co_await NextFrame();
+    }
+    co_return **answer;
 }
 
 } // namespace
