@@ -104,6 +104,24 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     EXPECT_EQ(Bosses().battle.BattleTotalScore, 0u);
 }
 
+TEST_F(BossRoad, ATryThatHeHasPaidForAndNotFoughtIsntPaidForAgain)
+{
+    Server().daily.trycount = 1;
+    world.Piece<Purse>().Set(Purse::stone, 200);
+    world.Ignore<C2A_request_dailyboss_battlestart_customteam>();
+    OpenMenu(BossType::Daily);
+    Press(menu, "battleButton");
+    Tap("OnClickBuy");
+    Wait(17);
+    EXPECT_NE(Read(), "") << "he is told that no battle begins";
+    if (!IsOpen(menu)) OpenMenu(BossType::Daily);
+    Wait(1);
+    Press(menu, "battleButton");
+    Wait(1);
+    EXPECT_FALSE(IsOpen(WindowIndex::CommonPurchaseDialog));
+    EXPECT_EQ(world.Piece<Purse>().Count(Purse::stone), 150u);
+}
+
 TEST_F(BossRoad, FellingTheWeeklyBossScoresItsHitPointsWhateverWasDealt)
 {
     const auto& starts = Watch<C2A_request_dailyboss_battlestart_customteam>();

@@ -119,9 +119,10 @@ void DailyBossManager::RequestAddTryLimit()
 
 void DailyBossManager::RcvDailyBossAddTryLimit(const A2C_response_dailyboss_add_trylimit& reply)
 {
+    const bool isAwaited = pending.IsWaiting();
     if (!EndRequest(reply.result)) return;
     CurrentExtraTryLimit = reply.addlimitcount;
-    BattleStart();
+    if (isAwaited) BattleStart(); // else he has gone on to something else, and keeps the try
     OnCompleteRcvAddTryLimit();
 }
 

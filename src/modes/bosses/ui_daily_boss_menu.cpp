@@ -223,7 +223,8 @@ void UIDailyBossMenu::OnClickBattleStartButton()
     if (!CanBattle()) return;
     if (IsLegendary(currentBossType)) {
         if (awaitedBattlePower.Begin({}, tells)) FieldManager::GetInstance()->UpdateBattlePower();
-    } else if (currentBossType == BossType::Weekly || Manager().CurrentTryCount < boss->tryLimit) {
+    } else if (currentBossType == BossType::Weekly ||
+               Manager().CurrentTryCount < boss->tryLimit + Manager().CurrentExtraTryLimit) {
         Manager().BattleStart();
         Close();
     } else {
