@@ -134,6 +134,9 @@ private:
     {
         error_code ignored;
         socket.set_option(tcp::no_delay(true), ignored);
+        // Of a link that dies without a word the system would take a quarter of an hour to tell.
+        constexpr unsigned patience = 35'000; // milliseconds
+        setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &patience, sizeof patience);
     }
 
     void Read()
