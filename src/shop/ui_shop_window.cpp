@@ -11,6 +11,7 @@
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "protocol/items.h"
+#include "shop/money/link_purchase_listener.h"
 #include "shop/offer_view.h"
 #include "shop/shop_model.h"
 #include "shop/ui_purchase_window.h"
@@ -86,6 +87,9 @@ void UIShopWindow::OnAppear()
     onRecvBuyShopItem.Clear();
     onBuyShopItemOkButton.Clear();
     Hear<&UIShopWindow::ShowCurrency>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
+    // That a costume is his, or a pack paid for in the store, is told after the purchase.
+    Hear(UserFlagModel::GetCategory(UserFlagKey::CategoryPremiumCostume).OnUpdateFlags, [this] { ShowItems(true); });
+    Hear(LinkPurchaseListener::OnUpdatePurchasePoint, [this] { AskAnew(); });
     Hear(itemsScroll->onDragStarted, [] { SoundManager::OneShotSE(Sound::SEID::Swipe); });
 }
 

@@ -8,6 +8,9 @@
 #include "items/inventory_windows/ui_advanced_inventory_window.h"
 #include "menus/announcements/daily_announce_model.h"
 #include "menus/game_menu/ui_game_menu.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
+#include "protocol/field.h"
 #include "shop/item_use/recovery_windows.h"
 #include "shop/item_use/ui_sell_many_window.h"
 #include "shop/listing/listing_shop_windows.h"
@@ -432,6 +435,27 @@ TEST_F(ShopRoad, ThePlayerSellsTogetherRestoresStaminaOpensTicketsAndLooksAtACos
     Tap("OnClickPurchaseButton");
     Read();
     EXPECT_FALSE(CellOf(5908).SoldOut());
+}
+
+TEST_F(ShopRoad, WhatHeHasJustBoughtIsntOfferedAgain)
+{
+    world.Piece<Purse>().Set(Purse::stone, 900);
+    EnterField();
+    FromTheMenu("OnClickShop");
+    constexpr std::uint32_t dress = 5908, itsFlag = 34;
+    Buy(dress);
+    Tap("OnClickBuyItemButton");
+    Read();
+    world.area.Send(
+        A2C_request_flag{UserFlagModel::KeyToCategory(UserFlagKey::CategoryPremiumCostume), {{itsFlag, 1}}});
+    Wait(1);
+    EXPECT_FALSE(Ref(Shop().GetItemCell(dress))->GetBuyItemButton()->object.Active());
+
+    Buy(ShopWorld::moneyPack);
+    Market().bought[ShopWorld::moneyPack] = 1;
+    Tap("OnClickProductConfirm");
+    ASSERT_TRUE(Until([] { return !IsOpen(WindowIndex::PurchaseConfirmDialog1); }, 10));
+    EXPECT_TRUE(Until([] { return Ref(Shop().GetItemCell(ShopWorld::moneyPack))->SoldOut(); }, 5));
 }
 
 } // namespace
