@@ -13,8 +13,8 @@
 #include "shop/money/ui_stone_detail_window.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
-#include "ui/window/communication_waiting.h"
 #include "ui/window/temporarily_hide.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/platform/device.h"
@@ -26,13 +26,14 @@ namespace {
 
 void LinkAccountToSite()
 {
-    ZumbrelLink::LinkAuth::CreateLinkExportToken([](const auto& result, const std::string& token) {
-        CommunicationWaiting::CloseWnd();
+    const auto waiting = std::make_shared<std::optional<Waiting>>();
+    ZumbrelLink::LinkAuth::CreateLinkExportToken([waiting](const auto& result, const std::string& token) {
+        waiting->reset();
         if (!result.IsSuccess()) return;
         AccountModel::Get().IsFellarySiteConnected = true;
         OpenExportPage(ExportPage::Entry, token);
     });
-    CommunicationWaiting::OpenWnd(); // only now: without a session the kit throws
+    waiting->emplace(); // only now: without a session the kit throws
 }
 
 } // namespace

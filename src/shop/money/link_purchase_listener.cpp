@@ -5,14 +5,13 @@
 #include "core/object_helpers.h"
 #include "core/platform/attribution_handler.h"
 #include "core/player_prefs.h"
-#include "core/scope_exit.h"
 #include "items/spending/awaited_change.h"
 #include "masterdata/lookup.h"
 #include "net/network_manager.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 
 #include "engine/log.h"
 
@@ -41,12 +40,6 @@ void NoteRecountDue()
 {
     YondelPlayerPrefs::SetInt(recountDueKey, 1);
     MyPlayerPrefs::Save();
-}
-
-auto WaitOnScreen()
-{
-    CommunicationWaiting::OpenWnd();
-    return ScopeExit([] { CommunicationWaiting::CloseWnd(); });
 }
 
 bool Fail(bool isCancelled, std::string_view key = "DIC_LINK_PURCHASE_ERROR")
@@ -105,7 +98,7 @@ void LinkPurchaseListener::PurchaseIntitialize()
 
 Routine LinkPurchaseListener::Initialize()
 {
-    const auto waiting = WaitOnScreen();
+    const Waiting waiting;
     const auto ready = co_await AskKit<LinkResult>(LinkPurchase::PurchaseInitialize, storePatience);
     if (!ready || !ready->IsSuccess()) co_return;
     const bool wasDue = YondelPlayerPrefs::HasKey(recountDueKey);
@@ -127,7 +120,7 @@ Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void
 {
     // The indicator would cover the question for the player's age.
     if (!co_await IsStoreAvailable() || !co_await IsOldEnough()) co_return SafeInvoke(onFailure);
-    const auto waiting = WaitOnScreen();
+    const Waiting waiting;
     if (!co_await Pay(productId)) co_return SafeInvoke(onFailure);
     uncounted.push_back(productId);
     co_await Recount();
@@ -135,7 +128,7 @@ Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void
 
 RoutineOf<bool> LinkPurchaseListener::IsStoreAvailable()
 {
-    const auto waiting = WaitOnScreen();
+    const Waiting waiting;
     co_await Running(initialization);
     const auto setting =
         co_await AskKit<LinkPurchaseSettingAvailableResult>(LinkPurchase::CheckSettingAvailable, storePatience);
