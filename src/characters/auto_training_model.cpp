@@ -57,7 +57,8 @@ void AutoTrainingModel::SendRequestTrainingShortening(
     std::uint32_t facilitySerial, const StackItemInventoryInfo& item, std::uint32_t useCount)
 {
     SendAndWait<A2C_response_training_shortening>(
-        C2A_request_training_shortening{facilitySerial, {{.itemcode = item.ItemCode, .count = useCount}}});
+        C2A_request_training_shortening{facilitySerial, {{.itemcode = item.ItemCode, .count = useCount}}},
+        HasSpent(item.ItemCode));
 }
 
 void AutoTrainingModel::SendRequestGetAllTraningInfo()

@@ -6,6 +6,7 @@
 #include "colosseum/menus/ui_colosseum_menu.h"
 #include "core/platform/network_quality.h"
 #include "field/objects/field_manager.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/duel_table_helper.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "net/network_manager.h"
@@ -139,7 +140,8 @@ void ColosseumMenuServices::RequestColosseumStamina() { Sender().Send(C2A_reques
 
 void ColosseumMenuServices::RequestRecoveryColosseumStamina(std::uint32_t type)
 {
-    Sender().Send(C2A_request_colosseum_recovery_stamina{type});
+    SendAndWait<A2C_response_colosseum_recovery_stamina>(
+        C2A_request_colosseum_recovery_stamina{type}, HasSpentStones());
 }
 
 bool ColosseumMenuServices::CanUseStoneStaminaRecovery(std::uint32_t type)

@@ -17,18 +17,19 @@ bool PurchaseWait::MayBegin() const
     return false;
 }
 
-void PurchaseWait::Begin(std::function<void()> onGiveUp)
+void PurchaseWait::Begin(std::function<bool()> isPaid, std::function<void()> onGiveUp)
 {
     // It lasts no longer than the scene in which the player has bought.
-    if (const auto& windows = WindowManager::GetInstance()) waiting = windows->StartRoutine(Wait(std::move(onGiveUp)));
+    if (const auto& windows = WindowManager::GetInstance())
+        waiting = windows->StartRoutine(Wait(std::move(isPaid), std::move(onGiveUp)));
 }
 
 void PurchaseWait::End() { waiting.Stop(); }
 
-Routine PurchaseWait::Wait(std::function<void()> onGiveUp)
+Routine PurchaseWait::Wait(std::function<bool()> isPaid, std::function<void()> onGiveUp)
 {
     {
-        AwaitedChange change;
+        AwaitedChange change(std::move(isPaid));
         co_await change.ForAnswer([] { return false; }); // End stops it
     }
     SafeInvoke(onGiveUp);

@@ -15,12 +15,13 @@ public:
 
     /// Whether a purchase can be sent now. If not the player is told why, unless he is waiting for another one.
     bool MayBegin() const;
-    /// `onGiveUp` is called when no answer has come. One may still come later.
-    void Begin(std::function<void()> onGiveUp = {});
+    /// `isPaid` says whether the inventory shows the purchase, which may be all that the server sends. `onGiveUp` is
+    /// called when no answer has come. One may still come later.
+    void Begin(std::function<bool()> isPaid, std::function<void()> onGiveUp = {});
     void End();
 
 private:
-    Routine Wait(std::function<void()> onGiveUp);
+    Routine Wait(std::function<bool()> isPaid, std::function<void()> onGiveUp);
 
     Running waiting;
 };

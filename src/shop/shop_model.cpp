@@ -6,6 +6,7 @@
 #include "core/settings/game_config.h"
 #include "items/filters/inventory_filter_model.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/person_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "masterdata/helpers/yondel_table_helper.h"
@@ -85,12 +86,13 @@ void ShopModel::OnReceivedResponceOpenShop(const A2C_response_open_shop& reply)
     SafeInvoke(onAnswer, reply);
 }
 
-template <class Request> void ShopModel::Buy(const Request& request, OnPackageBought onAnswer)
+template <class Request>
+void ShopModel::Buy(const Request& request, std::uint32_t shopItemCode, OnPackageBought onAnswer)
 {
     if (!purchase.MayBegin()) return;
     buyer = std::move(onAnswer);
     Sender().Send(request);
-    purchase.Begin();
+    purchase.Begin(HasSpent(OrEmpty(ShopTabLineUpItemTableHelper::GetByShopItemCode(shopItemCode)).priceCode));
 }
 
 void ShopModel::AnswerBuyer(const std::vector<Result>& results)
@@ -102,13 +104,14 @@ void ShopModel::AnswerBuyer(const std::vector<Result>& results)
 
 void ShopModel::BuyItem(std::uint32_t shopCode, std::uint32_t shopItemCode, std::uint32_t count, OnBought onAnswer)
 {
-    Buy(C2A_request_buy_shopitem{shopCode, shopItemCode, count}, FirstResultTo(std::move(onAnswer)));
+    Buy(C2A_request_buy_shopitem{shopCode, shopItemCode, count}, shopItemCode, FirstResultTo(std::move(onAnswer)));
 }
 
 void ShopModel::PackagePurchaseItems(
     std::uint32_t shopCode, const std::vector<shopbuylineupitem_struct>& itemList, OnPackageBought onAnswer)
 {
-    Buy(C2A_request_buy_shopitems{shopCode, itemList}, std::move(onAnswer));
+    Buy(C2A_request_buy_shopitems{shopCode, itemList}, itemList.empty() ? 0 : itemList.front().shopitemcode,
+        std::move(onAnswer));
 }
 
 // A single purchase is answered as a package of one.
@@ -140,7 +143,7 @@ bool ShopModel::IsOpeningListingShop() const
 void ShopModel::RequestBuyListingShopItem(
     std::uint32_t shopCode, std::uint32_t lineUpCode, std::uint32_t count, OnBought onAnswer)
 {
-    Buy(C2A_request_buy_listingshop{shopCode, lineUpCode, count}, FirstResultTo(std::move(onAnswer)));
+    Buy(C2A_request_buy_listingshop{shopCode, lineUpCode, count}, lineUpCode, FirstResultTo(std::move(onAnswer)));
 }
 
 void ShopModel::OnReceivedResponeceBuyListingShopItem(const A2C_response_buy_listingshop& reply)

@@ -76,7 +76,7 @@ private:
     void OnReceivedResponseBuyShopItems(const A2C_response_buy_shopitems& reply);
     void OnReceivedResponseOpenListingShop(const A2C_response_open_listingshop& reply);
     void OnReceivedResponeceBuyListingShopItem(const A2C_response_buy_listingshop& reply);
-    template <class Request> void Buy(const Request& request, OnPackageBought onAnswer);
+    template <class Request> void Buy(const Request& request, std::uint32_t shopItemCode, OnPackageBought onAnswer);
     void AnswerBuyer(const std::vector<Result>& results);
 
     struct Asker {

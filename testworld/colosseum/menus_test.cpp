@@ -13,6 +13,7 @@
 #include "social/feed/ui_active_feed_list.h"
 #include "testworld/colosseum/menus_road.h"
 #include "testworld/social/guild_world.h"
+#include "ui/window/communication_waiting.h"
 
 namespace yondel {
 
@@ -83,6 +84,21 @@ TEST_F(ColosseumRoad, WithoutStaminaHeMayBuyMore)
     EXPECT_EQ(UIColosseumMenu::GetTimeString({86'700'000}), "1 d 5 min");
     EXPECT_EQ(UIColosseumMenu::GetTimeString({10'800'000}), "3 h");
     EXPECT_EQ(UIColosseumMenu::GetTimeString({40'000}), "0 min");
+}
+
+TEST_F(ColosseumRoad, StaminaIsntSoldTwiceWhileTheServerIsSlow)
+{
+    Server().stamina = 0;
+    const auto& refills = Watch<C2A_request_colosseum_recovery_stamina>();
+    world.Ignore<C2A_request_colosseum_recovery_stamina>();
+    OpenMenu(Type::Colosseum);
+    Press(menu, "OnClickStart");
+    ASSERT_TRUE(Opens(ColosseumStaminaShortageWindow));
+    Press(ColosseumStaminaShortageWindow, "OnClickRecovery");
+    Press(ColosseumStaminaRecoveryWindow, "OnClickYes");
+    Wait(0.5f);
+    EXPECT_EQ(refills.size(), 1u);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
 }
 
 TEST_F(ColosseumRoad, DuelRoomsNeedAPassword)

@@ -142,7 +142,8 @@ void ItemRequests::SendStackedItemShorteningEvolution(
     std::uint64_t code, std::uint32_t serial, const StackItemInventoryInfo& info, std::uint32_t useCount)
 {
     SendAndWait<A2C_response_stackeditem_shortening_evolution>(
-        C2A_request_stackeditem_shortening_evolution{code, serial, {{info.ItemCode, useCount}}});
+        C2A_request_stackeditem_shortening_evolution{code, serial, {{info.ItemCode, useCount}}},
+        HasSpent(info.ItemCode));
 }
 
 void ItemRequests::SendStackedItemShorteningTraining(
@@ -174,15 +175,14 @@ void ItemRequests::SendSellItem(const ItemInventoryInfo& info, std::uint32_t cou
         request.serialitems.push_back({info.ItemCode, info.Serial});
     else
         request.stacklitems.push_back({info.ItemCode, count});
-    const auto owned = [code = info.ItemCode] { return ItemInventoryModel::Get().GetPossessionCount(code); };
     SendAndWait<A2C_response_sellitem>(
-        request, [owned, before = owned()] { return owned() < before; },
-        [] { ItemInventoryModel::Get().OnRecvSellItem(enum_result_state::success); });
+        request, HasSpent(info.ItemCode), [] { ItemInventoryModel::Get().OnRecvSellItem(enum_result_state::success); });
 }
 
 void ItemRequests::SendUseOneStackItemRequest(std::uint64_t itemCode, std::uint32_t count, std::uint32_t targetSerial)
 {
-    Sender().Send(C2A_request_use_stackeditem{itemCode, count, targetSerial});
+    SendAndWait<A2C_response_use_stackeditem>(
+        C2A_request_use_stackeditem{itemCode, count, targetSerial}, HasSpent(itemCode));
 }
 
 void ItemRequests::UseItemStaminaRecovery(std::uint64_t itemCode, std::uint32_t serial, std::uint32_t count)
@@ -192,12 +192,12 @@ void ItemRequests::UseItemStaminaRecovery(std::uint64_t itemCode, std::uint32_t 
 
 void ItemRequests::UseStoneStaminaRecovery(std::uint32_t serial)
 {
-    SendAndWait<A2C_response_recovery_stamina>(C2A_request_recovery_stamina{.serial = serial});
+    SendAndWait<A2C_response_recovery_stamina>(C2A_request_recovery_stamina{.serial = serial}, HasSpentStones());
 }
 
 void ItemRequests::UseStoneManaRecovery(std::uint32_t count)
 {
-    SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count});
+    SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count}, HasSpentStones());
 }
 
 void ItemRequests::OnResponseCharacterEquipment(const A2C_response_character_equipment& reply)

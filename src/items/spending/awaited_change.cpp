@@ -32,6 +32,14 @@ RoutineOf<bool> AwaitedChange::ForBoth()
     co_return hasChanged;
 }
 
+std::function<bool()> HasSpent(std::uint64_t itemCode)
+{
+    const auto owned = [itemCode] { return ItemInventoryModel::Get().GetPossessionCount(itemCode); };
+    return [owned, before = owned()] { return owned() < before; };
+}
+
+std::function<bool()> HasSpentStones() { return HasSpent(DataUtility::TokenToCode(enum_item_code_token::stone)); }
+
 void AwaitInBackground(Routine wait) { GameMainObject::StartCoroutineFromOutside(std::move(wait)); }
 
 } // namespace yondel

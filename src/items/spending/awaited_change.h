@@ -78,6 +78,10 @@ private:
     bool hasChanged = false, hasHeardOther = false;
 };
 
+/// For a wait: whether the player has less of this than now.
+std::function<bool()> HasSpent(std::uint64_t itemCode);
+std::function<bool()> HasSpentStones();
+
 /// Goes on whatever becomes of those who begin it.
 void AwaitInBackground(Routine wait);
 
@@ -99,7 +103,7 @@ template <class Reply> Routine AwaitReply(std::function<bool()> showsChange, std
 
 /// Sends a request whose answer a model takes, and shows in the same way that the game waits for it. Without a
 /// connection it does nothing and answers false.
-///     SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count});
+///     SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count}, HasSpent(stoneCode));
 /// When the inventory shows the change and no answer comes, `onChanged` does what the answer would have done.
 template <class Reply, class Request>
 bool SendAndWait(const Request& request, std::function<bool()> showsChange = {}, std::function<void()> onChanged = {})

@@ -296,8 +296,11 @@ TEST_F(SpendingTest, RecoveriesEndAtTheirLimit)
     auto& cell = Open<UIRecoveryItemSelectCell>();
     cell.Set(ItemInventoryModel::Get().FindStackItem(herb), 2, 77);
     cell.UseItem(2);
-    Tap("OnClickUse");
-    Tap("OnClickUse");
+    for (int use = 0; use < 2; ++use) {
+        Exchange();
+        Receive(A2C_response_use_stackeditem{});
+        Tap("OnClickUse");
+    }
     EXPECT_EQ(DialogKey(), "DIC_RECOVERY_STAMINA_COUNT_LIMIT_USE_DIALOG");
     ASSERT_EQ(uses.size(), 2u);
     EXPECT_EQ(std::tuple(uses[0].itemcode, uses[0].count, uses[0].targetserial), std::tuple(herb, 2u, 77u));

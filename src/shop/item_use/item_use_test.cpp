@@ -10,6 +10,7 @@
 #include "shop/item_use/ui_sell_many_window.h"
 #include "shop/testing/shop_stage.h"
 #include "ui/widgets.h"
+#include "ui/window/communication_waiting.h"
 
 namespace yondel {
 
@@ -128,6 +129,46 @@ TEST_F(ItemUseTest, StaminaIsBoughtOnlyWithEnoughStonesAndAsOftenAsAllowed)
     Tap("OnClickUseStone");
     EXPECT_EQ(DialogKey(), "DIC_RECOVERY_STAMINA_COUNT_LIMIT_USE_DIALOG");
     ServerClock::GetInstance().Reset();
+}
+
+TEST_F(ItemUseTest, APotionIsDrunkOnceByADoubleTap)
+{
+    const auto& sent = Watch<C2A_request_use_stackeditem>();
+    characterinformation_struct hero{
+        .serial = 5, .code = 60'000'000'101, .stamina = {.stamina = 10, .maxstamina = 100}};
+    master.Settings({{"STAMINA_RECOVERY_COUNT_LIMIT", "5"}});
+    Receive(A2C_update_inventory{{.flag = ItemInventoryModel::Characters, .character = {.characters = {hero}}}});
+    Own({{stone, 0}, {potion, 3}});
+    Open<UIStaminaRecoveryWindow>().Setup(ItemInventoryModel::Get().GetCharacterFromSerial(5));
+    Frames(2);
+    const Vec2 use = PointOn(Find("OnClickUse"));
+    for (int tap = 0; tap < 2; ++tap) {
+        Down(use);
+        Up(use);
+        Frames(3);
+    }
+    Exchange();
+    EXPECT_EQ(sent.size(), 1u);
+}
+
+TEST_F(ItemUseTest, WhatIsPaidForIsWaitedForWhateverElseComesIn)
+{
+    Own({{stone, 500}});
+    const auto stones = ItemInventoryModel::Get().FindStackItem(stone);
+    std::uint32_t herbs = 0;
+    for (const std::function<void()>& pay :
+        {std::function<void()>([] { ItemInventoryModel::UseStoneStaminaRecovery(5); }),
+            std::function<void()>([] { ItemInventoryModel::UseStoneManaRecovery(1); }),
+            std::function<void()>([&] { ItemInventoryModel::SendStackedItemShorteningEvolution(1, 2, *stones, 50); }),
+            std::function<void()>([&] { ItemInventoryModel::SendStackedItemShorteningTraining(1, *stones, 50); })}) {
+        pay();
+        Exchange();
+        Own({{herb, ++herbs}});
+        Seconds(3);
+        EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << herbs;
+        CommunicationWaiting::ForceClose();
+        Frames(2);
+    }
 }
 
 TEST_F(ItemUseTest, ManaIsBoughtAlsoWhereNothingDigsForIt)

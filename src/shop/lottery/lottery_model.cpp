@@ -93,7 +93,8 @@ void LotteryModel::RequestBuyLotteryPack(const Purchase& purchase)
         return;
     bought = purchase;
     Sender().Send(C2A_request_buy_lottery_pack{.code = lottery.lotteryCode, .price_number = 0});
-    draw.Begin([this] { OnBuyResultError(); });
+    const auto isPaid = [] { return false; }; // the prizes come only with the answer
+    draw.Begin(isPaid, [this] { OnBuyResultError(); });
     SafeInvoke(purchase.onSent);
 }
 

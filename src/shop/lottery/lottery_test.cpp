@@ -147,6 +147,9 @@ TEST_F(LotteryTest, ADrawIsPaidForWhenItIsSentAndARefusalOrALostConnectionLeadsB
     Draw("OnTapOpenButton");
     ASSERT_EQ(draws.size(), 1u);
     EXPECT_EQ(draws[0].code, tenfold); // the higher code has the first button
+    Own({{stone, 100}});
+    Seconds(3);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "the prizes are still to come";
 
     WinAndSkip({{herb, 1}, {404, 1}}, {{herb, 1}});
     EXPECT_FALSE(ShowsTop());
