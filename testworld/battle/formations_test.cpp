@@ -113,7 +113,7 @@ TEST_F(FormationsRoad, ThePlayerChangesATeamAndFindsItAsHeLeftIt)
 
     Window().OnClickClose();
     ASSERT_TRUE(Until([&] { return std::to_string(BattlePowerUtility::GetActivePartyBattlePower()) == after; }, 5));
-    ASSERT_EQ(saved.size(), 1u);
+    ASSERT_TRUE(Until([&] { return saved.size() == 1; }, 5));
     EXPECT_EQ(saved[0].active_formation_id, 1u);
     ASSERT_EQ(saved[0].update_formation.size(), 3u);
     EXPECT_EQ(SerialsOf(saved[0].update_formation[0]), edited);
@@ -286,6 +286,24 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
     EXPECT_EQ(answers[1].result, 0u);
     EXPECT_FALSE(CharacterWindow::Active());
     EXPECT_TRUE(saved.empty());
+}
+
+TEST_F(FormationsRoad, WhatHeChangesBeforeTheServerHasToldHisTeamsIsKept)
+{
+    world.Ignore<C2A_request_battleformation_information>();
+    const auto& saved = Watch<C2A_request_change_battleformation>();
+    OpenEditor();
+    TapSlot(5);
+    TapCharacter(petra);
+    const Serials changed{brenna, corin, ilse, maro, sayid, petra};
+    EXPECT_EQ(Shown(), changed);
+    world.area.Send(A2C_update_battleformation{1, Server().teams});
+    Wait(0.5f);
+    EXPECT_EQ(Shown(), changed);
+    Window().OnClickClose();
+    Wait(1);
+    ASSERT_FALSE(saved.empty());
+    EXPECT_EQ(SerialsOf(saved.back().update_formation[0]), changed);
 }
 
 TEST_F(FormationsRoad, AMemoryThatTheServerRefusesOrDoesNotAnswerCanBeTriedAgain)

@@ -31,6 +31,7 @@ void BattleFormationModel::RequestInfo()
 
 void BattleFormationModel::UpdateInfo(const BattleFormation& formation)
 {
+    Get().formation = formation; // whoever opens his teams again before the answer sees them as he left them
     Sender().Send(C2A_request_change_battleformation{
         .active_formation_id = formation.ActiveFormationId, .update_formation = formation.GetBattleFormationStructs()});
 }
@@ -53,7 +54,7 @@ void BattleFormationModel::OnResponseChangeBattleForamtion(const A2C_response_ch
 {
     if (reply.result == enum_result_state::success) return;
     CommonDialogTemplate::TellRefusal(reply.result);
-    OnReceiveInfo(formation);
+    RequestInfo();
 }
 
 void BattleFormationModel::OnResponseBattleForamtionList(const A2C_response_battleformationlist& reply)

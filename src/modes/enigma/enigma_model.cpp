@@ -45,7 +45,8 @@ void EnigmaModel::Listen()
     Hear<A2C_response_enigma_formation>(
         [this](const auto& reply) { TakeFormation(reply.formation, reply.character_info); });
     Hear<A2C_response_update_enigma_formation>([this](const auto& reply) {
-        if (reply.result == 0) TakeFormation(reply.formation, reply.character_info);
+        if (reply.result != 0) return Sender().Send(C2A_request_enigma_formation{});
+        TakeFormation(reply.formation, reply.character_info);
     });
     ListenToStage();
 }

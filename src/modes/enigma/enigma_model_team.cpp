@@ -55,6 +55,7 @@ BattleFormation EnigmaModel::GetFormation() const
 
 void EnigmaModel::ReuqestUpdateFormation(const BattleFormation& formation)
 {
+    Get().battleFormation = formation; // before the answer he sees his team as he left it
     Sender().Send(C2A_request_update_enigma_formation{formation.GetBattleFormationStructs()});
 }
 

@@ -4,7 +4,9 @@
 #include "battle/formations/views/ui_team_formation_list.h"
 #include "battle/testing/formation_stage.h"
 #include "modes/arena/arena_model.h"
+#include "modes/enigma_model.h"
 #include "modes/war_models.h"
+#include "protocol/dungeons.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -134,6 +136,21 @@ struct TeamEditorTest : FormationStage {
         Editor().OnClickedCharacterCell(Owned(letter));
         Frames();
     }
+    /// The server hasn't answered when he opens the team again.
+    void ExpectKept(CharacterWindow& window, const std::function<void()>& open, char added, const std::string& changed)
+    {
+        open();
+        Frames(3);
+        Put(2, added);
+        EXPECT_EQ(Shown(), changed);
+        window.ToggleToStatsTab();
+        Frames(3);
+        open();
+        Frames(3);
+        EXPECT_EQ(Shown(), changed);
+        window.Close();
+        Exchange();
+    }
 };
 
 TEST_F(TeamEditorTest, EachModeShowsItsButtonsAndOnlyTheOrdinaryTeamsGoToTheServer)
@@ -168,6 +185,31 @@ TEST_F(TeamEditorTest, AModesTeamStaysWhenTheServerTellsTheOrdinaryOnesAndADeckC
     Tap("OnClickSelectTeamDeckButton");
     Tap("OnClickSelectButton");
     EXPECT_EQ(Shown(), "B*A----");
+}
+
+TEST_F(TeamEditorTest, ATeamThatIsOpenedAgainBeforeItsSaveIsAnsweredIsAsThePlayerLeftIt)
+{
+    const auto& saved = Watch<C2A_request_change_battleformation>();
+    CharacterWindow& window = OpenWindow();
+    ExpectKept(window, [&] { window.ToggleToTeamFormation(true, 0); }, 'B', "C*EB---");
+    ASSERT_FALSE(saved.empty());
+    EXPECT_EQ(Written(BattleFormationTeam(saved.back().update_formation.at(1), 0)), "C*EB---");
+}
+
+TEST_F(TeamEditorTest, SoIsTheTeamForAnEnigma)
+{
+    const auto& saved = Watch<C2A_request_update_enigma_formation>();
+    master.Set(&YondelDatabasePartial::EnigmaTable, {{1, {.code = 1, .seasonCode = 2}}});
+    master.Set(&YondelDatabasePartial::EnigmaSeasonTable,
+        {{.code = 2, .limitCharacterCount = 9, .limitUseCountPerCharacter = 5}});
+    EnigmaModel& enigma = EnigmaModel::Get();
+    enigma.OnSetupReceiver();
+    enigma.OnInitializeEnigmaArea({.enigma_info = {.code = 1}}, {});
+    Receive(A2C_response_enigma_formation{{Struct("A*B----")}, {}});
+    CharacterWindow& window = OpenWindow();
+    ExpectKept(window, [&] { window.ShowEnigmaFormation(false); }, 'E', "A*BE---");
+    ASSERT_FALSE(saved.empty());
+    EXPECT_EQ(Written(BattleFormationTeam(saved.back().formation.at(0), 0)), "A*BE---");
 }
 
 TEST_F(TeamEditorTest, InsideADungeonOnlyThoseWhoCameAlongAreListedWithTheirWounds)

@@ -57,6 +57,7 @@ void UITeamFormation::OnClickNameEdit()
 void UITeamFormation::ChangeAndSave(const std::function<bool(BattleFormationTeam&)>& change)
 {
     if (!edit.Team() || !change(*edit.Team())) return;
+    edit.isNewer = true;
     UpdateFormationPageList();
     SaveFormation();
 }
