@@ -292,13 +292,13 @@ bool ArenaModel::ReCreateAttackFomration()
     return GetAttackFormationTeam().has_value();
 }
 
-void ArenaModel::RequestEditDefenseTeam(std::function<void()> then)
+void ArenaModel::RequestEditDefenseTeam()
 {
     if (!EditDefenseTeam) return;
     C2A_request_arena_update_self_defense_deck request{EditDefenseTeam->GetBattleFormationStructs()};
     for (const BattleFormationTeam& team : EditDefenseTeam->FormationTeams)
         request.battle_power.push_back(BattlePowerUtility::GetPartyBattlePower(team));
-    if (defenseRequest.Send(request)) onDefenseStored = std::move(then);
+    defenseRequest.Send(request);
 }
 
 void ArenaModel::OnDefenseStored(const A2C_response_arena_update_self_defense_deck& reply)
@@ -310,7 +310,6 @@ void ArenaModel::OnDefenseStored(const A2C_response_arena_update_self_defense_de
         Tell("DIC_ARENA_MENU_DAILOG_FIALED_EDIT_TEAM");
         EditDefenseTeam = DefenseFormation;
     }
-    SafeInvoke(std::exchange(onDefenseStored, {}));
 }
 
 } // namespace yondel

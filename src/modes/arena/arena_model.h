@@ -63,8 +63,7 @@ public:
     std::optional<BattleFormationTeam> GetAttackFormationTeam();
     /// False when no team can be put together.
     bool ReCreateAttackFomration();
-    /// `then` runs when the edited teams have been stored or refused.
-    void RequestEditDefenseTeam(std::function<void()> then = {});
+    void RequestEditDefenseTeam();
 
 private:
     void Listen() override;
@@ -88,7 +87,7 @@ private:
     std::map<RankingKind, RankingRows> PreviousRankDict; // of the previous season, which won't change any more
     PendingRequest topRequest, previousRequest, rankingRequest, opponentRequest, startRequest, defenseRequest,
         historyRequest;
-    std::function<void()> onTop, onPrevious, onDefenseStored, onStartRefused;
+    std::function<void()> onTop, onPrevious, onStartRefused;
     std::function<void(const RankingRows&)> onRanking;
     std::function<void(const ArenaOpponents&)> onOpponents;
     std::function<void(HistoryType, std::vector<ArenaBattleHistoryInfo>)> onHistory;

@@ -166,7 +166,7 @@ void UIArenaTopMenu::OnClickEditDefenseTeam()
     if (!teams) return;
     EditDefense(
         [teams = *teams](CharacterWindow& editor) { editor.ShowArenaFormation(teams, TeamEditMode::ArenaDefense); },
-        [] { ArenaModel::Get().RequestEditDefenseTeam(&ArenaModel::RequestOpenArenaTopMenu); });
+        &ArenaModel::RequestOpenArenaTopMenu);
 }
 
 void UIArenaTopMenu::OnClickOpenArenaShop()

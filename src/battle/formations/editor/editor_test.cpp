@@ -7,6 +7,7 @@
 #include "modes/enigma_model.h"
 #include "modes/war_models.h"
 #include "protocol/dungeons.h"
+#include "protocol/war.h"
 #include "ui/widgets.h"
 
 namespace yondel {
@@ -245,6 +246,10 @@ TEST_F(TeamEditorTest, TheWarGetsEachChangeOfItsDefendingTeams)
     EXPECT_EQ(kept(), "B*-");
     Tap("AutoReorganizeTeam");
     EXPECT_EQ(kept(), "---B*WE"); // slots that the pattern leaves out have the number 0
+    const auto& sent = Watch<C2A_request_war_update_defense_deck>();
+    WindowManager::Close(WindowIndex::CharacterWindow); // as a battle does
+    Exchange();
+    EXPECT_EQ(sent.size(), 1u);
 }
 
 TEST_F(TeamEditorTest, DecidingForNoFormationKeepsThePresentOne)

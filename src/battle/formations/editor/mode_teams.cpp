@@ -70,6 +70,10 @@ void ModeTeams::Save(TeamEditMode mode, BattleFormation& formation)
         return InstanceDungeonModel::Get().InvokeSaveBattleFormation(formation);
     case InstanceDungeonField:
         return SaveInsideDungeon(formation);
+    case ArenaDefense:
+        return ArenaModel::Get().RequestEditDefenseTeam();
+    case WarDefense:
+        return WarModel::Get().RequestEditDefenseTeamDeck();
     default:
         return;
     }

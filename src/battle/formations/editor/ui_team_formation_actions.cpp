@@ -59,7 +59,7 @@ void UITeamFormation::ChangeAndSave(const std::function<bool(BattleFormationTeam
     if (!edit.Team() || !change(*edit.Team())) return;
     edit.isNewer = true;
     UpdateFormationPageList();
-    SaveFormation();
+    if (!Has(ModeTrait::Defends)) SaveFormation(); // defence teams go out together, once he is done
 }
 
 void UITeamFormation::OnChangeLeaderButton()

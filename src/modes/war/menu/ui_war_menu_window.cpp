@@ -241,10 +241,7 @@ void UIWarMenuWindow::OnClickEditDefenseTeam()
     if (!teams) return;
     EditDefense([teams = *teams, page = defenseDecks->PageIndex()](
                     CharacterWindow& editor) { editor.ShowWarDefenseFormation(teams, page); },
-        [] {
-            WindowManager::CreateAndOpen<&UIWarMenuWindow::Setup>();
-            WarModel::Get().RequestEditDefenseTeamDeck();
-        });
+        [] { WindowManager::CreateAndOpen<&UIWarMenuWindow::Setup>(); });
 }
 
 void UIWarMenuWindow::OnClickReward() { WindowManager::CreateAndOpen<UIWarRewardWindow>(); }
