@@ -120,6 +120,15 @@ TEST_F(PickersTest, TheListGivesEachSpeciesItsRowsAndEachHeroItsBestForm)
     WindowStage::Tap(annsCell->GetButton()->object);
     EXPECT_EQ(chosen, 3u);
 
+    std::vector<characterinformation_struct> crowd;
+    for (std::uint32_t serial = 2; serial <= 61; ++serial) crowd.push_back(Character(serial, ann));
+    crowd.push_back(Character(1, bob));
+    crowd.push_back(Character(62, wolf));
+    Have(crowd);
+    window.Setup(choose, "Who?", {.isShowPluralDuplicate = true});
+    Frames(3);
+    for (const std::uint64_t code : {2u, 1u, 2u}) EXPECT_TRUE(window.GetCharacterCell(code)) << code;
+
     window.SetupUseExpItem(choose, StackItem{.effectType = 200});
     Frames(3);
     EXPECT_FALSE(Shows("heroTabToggle") || window.GetCharacterCell(1));

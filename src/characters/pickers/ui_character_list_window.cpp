@@ -178,10 +178,15 @@ void UICharacterListWindow::RefreshTableCell(UICharacterListCell& cell, const Ce
 
 UICharacterListCell* UICharacterListWindow::GetCharacterCell(std::uint64_t baseCharacterCode) const
 {
+    const auto isOf = [=](const Character& character) {
+        return character && character->BaseCharacterCode() == baseCharacterCode;
+    };
+    const auto& places = cells.Entries();
+    if (const auto place = std::ranges::find_if(places, isOf, &CellContainer::info); place != places.end())
+        tableView->FocusScrollPosition(scrollView.Get(), static_cast<int>(place - places.begin()));
     UICharacterListCell* found = nullptr;
     cells.ForEachCell([&](UICharacterListCell& cell) {
-        if (!found && cell.InventoryInfo() && cell.InventoryInfo()->BaseCharacterCode() == baseCharacterCode)
-            found = &cell;
+        if (!found && isOf(cell.InventoryInfo())) found = &cell;
     });
     return found;
 }

@@ -30,7 +30,7 @@ public:
     void CreateCharacterInfoExpItem(const StackItem& item);
     /// Gathers and shows them anew.
     void ReloadSortAsSpecies(const std::function<void()>& onFinished);
-    /// Among those that are seen.
+    /// Scrolls to it.
     UICharacterListCell* GetCharacterCell(std::uint64_t baseCharacterCode) const;
     /// The list keeps its place when the inventory changes.
     bool IsInvalidScrollViewResetPosition = false;

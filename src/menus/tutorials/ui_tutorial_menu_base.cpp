@@ -36,10 +36,29 @@ std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
 {
     if (!control || !control->Active()) return {};
     const Rect own = WidgetBounds(*control, control->transform);
-    if (own.Empty()) return {};
+    const UIRect* rect = control->Above<UIRect>();
+    if (own.Empty() || !rect) return {};
     const Vec2 a(control->transform.WorldPoint({own.left, own.bottom, 0})),
         b(control->transform.WorldPoint({own.right, own.top, 0}));
-    return Rect::At(glm::min(a, b), glm::abs(b - a));
+    const Rect area = Rect::At(glm::min(a, b), glm::abs(b - a));
+    const Vec2 middle = area.Center();
+    const bool isCutOff = rect->Panel() && !rect->Panel()->Shows(Vec3(middle, 0));
+    return isCutOff || !ScreenOf(*rect).Bounds().Contains(middle) ? std::nullopt : std::optional(area);
+}
+
+/// Scrolls the lists in which it lies.
+void BringIntoSight(const Ref<SceneObject>& control)
+{
+    const auto listAround = [](const Transform* at) { return at ? at->object.Above<UIScrollView>() : nullptr; };
+    for (auto* view = control ? listAround(&control->transform) : nullptr; view;
+        view = listAround(view->transform.Parent())) {
+        Vec2 way = view->Panel().WayInside(WidgetBounds(*control, view->transform));
+        if (!view->CanMoveHorizontally()) way.x = 0;
+        if (!view->CanMoveVertically()) way.y = 0;
+        view->StopMoving();
+        view->MoveRelative(way * Vec2(view->transform.LocalScale()));
+        view->UpdateScrollbars();
+    }
 }
 
 /// What is lit for a control: on a small board, which asks or tells something, the whole of it, so that it can be read.
@@ -165,13 +184,15 @@ Routine UITutorialMenuBase::Spotlight(Control control, std::string textKey, floa
 Routine UITutorialMenuBase::SpotlightWithText(Control control, std::string text, float height, float alpha)
 {
     if (!control) throw Error(ErrorKind::None, "nothing to point at for: " + text);
+    BringIntoSight(control);
     Explain(text, height, alpha);
     co_await AwaitTap([control] { return LitFor(control); }, [control] { return AreaOf(control); });
 }
 
 Routine UITutorialMenuBase::SpotlightIn(Control cell, Control button, std::string textKey, float height)
 {
-    if (!AreaOf(button)) throw Error(ErrorKind::None, "no button to point at for " + textKey);
+    BringIntoSight(cell);
+    if (!button || !button->Active()) throw Error(ErrorKind::None, "no button to point at for " + textKey);
     Explain(TextOrNone(textKey), height, BackgroundAlpha);
     co_await AwaitTap([cell] { return AreaOf(cell); }, [button] { return AreaOf(button); });
 }
@@ -201,7 +222,7 @@ Routine UITutorialMenuBase::PressDialogOk(std::string textKey, float height)
     co_await WaitUntil(CommonDialogManager::IsCommonDialogOpened);
     const Ref<CommonDialog> dialog = &CommonDialogManager::GetInstance()->dialog();
     const Control ok = dialog->GetButton(CommonDialog::ButtonType::OK);
-    if (!AreaOf(ok)) throw Error(ErrorKind::None, "another question than the expected one");
+    if (!ok || !ok->Active()) throw Error(ErrorKind::None, "another question than the expected one");
     Explain(TextOrNone(textKey), height, BackgroundAlpha);
     overlay->SetLevel(Level::OverDialog);
     co_await AwaitTap([ok] { return LitFor(ok); }, [ok] { return AreaOf(ok); });
