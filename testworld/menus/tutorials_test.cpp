@@ -197,7 +197,24 @@ TEST_F(Tutorials, WhatABattleCutsShortComesAgain)
     world.SendArea();
     ASSERT_TRUE(EntersAgain());
 
+    Begin(Type::SellGold);
+    ASSERT_TRUE(Until([this] {
+        if (UIDrama::Instance) UIDrama::Instance->OnTouch();
+        return stage->Shows("litButton");
+    }));
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_FALSE(IsOpen(TutorialSellGold)) << "nor does it lie over another area";
+
     const auto key = Key::IndexTutorialMenuCharaStatus;
+    const WindowIndex explanation = *Tutorial::OfKey(key).window;
+    BeginOfMenu(key);
+    ASSERT_TRUE(
+        Until([&] { return WindowManager::IsActiveWindow(explanation) && !WindowManager::GetWindow(explanation); }, 3));
+    WindowManager::Close(WindowTag::Field); // as a change of block does while it is being made
+    Wait(3);
+    EXPECT_FALSE(TutorialManager::IsTutorialEnd(key));
+
     BeginOfMenu(key);
     ASSERT_TRUE(Until([] { return UIDrama::Instance && UIDrama::Instance->PlayingCode != 0; }, 5));
     world.Piece<BattleWorld>().Begin();

@@ -32,7 +32,8 @@ void UITutorialControl::RequestMenuTutorial(
     const std::string& flagKey, std::function<void(bool isCutOff)> onComplete)
 {
     const Tutorial tutorial = Tutorial::OfKey(flagKey);
-    Activate(tutorial.isOfMenu ? tutorial.window : std::nullopt, [onComplete] { onComplete(false); },
+    Activate(
+        tutorial.isOfMenu ? tutorial.window : std::nullopt, [this, onComplete] { onComplete(isUnseen); },
         [onComplete] { onComplete(true); });
 }
 
@@ -63,6 +64,7 @@ void UITutorialControl::Activate(std::optional<WindowIndex> window, OnComplete o
     content = window;
     OnComplate = std::move(onComplete);
     onReplaced = std::move(whenReplaced);
+    isUnseen = false;
     if (!window) return Close();
     Open();
     StartRoutine(Watch(*window));
@@ -72,9 +74,9 @@ Routine UITutorialControl::Watch(WindowIndex window)
 {
     // Whoever has asked may be in the middle of opening his own window.
     co_await NextFrame();
-    const bool isShown = co_await ShowUntilClosed<WindowBase>({}, window);
+    isUnseen = !co_await ShowUntilClosed<WindowBase>({}, window);
     // One that goes with its place has not come to its end.
-    if (isShown && !WindowManager::GetWindow(window)) OnComplate = std::exchange(onReplaced, {});
+    if (!isUnseen && !WindowManager::GetWindow(window)) OnComplate = std::exchange(onReplaced, {});
     Close();
 }
 

@@ -41,6 +41,7 @@ private:
     Field<std::vector<BattleTutorialSetting>> battleTutorialSettingList{"battleTutorialSettingList"};
     std::optional<WindowIndex> content;
     OnComplete OnComplate, onReplaced; // one of the two is called
+    bool isUnseen = false;             // it was taken away, or failed, while it was being made
 };
 
 } // namespace yondel

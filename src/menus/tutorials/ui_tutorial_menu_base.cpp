@@ -93,7 +93,9 @@ void UITutorialMenuBase::OnAppear()
 void UITutorialMenuBase::OnUpdate()
 {
     // The menus are gone that it leads through. It comes another time.
-    if (FieldScene::IsInBattle() && ThisWindowIndex) WindowManager::Delete(*ThisWindowIndex);
+    const auto& field = FieldScene::GetInstance();
+    const bool isElsewhere = FieldScene::IsInBattle() || (field && field->IsEnteringArea());
+    if (isElsewhere && ThisWindowIndex) WindowManager::Delete(*ThisWindowIndex);
 }
 
 void UITutorialMenuBase::OnDisappear()
