@@ -298,6 +298,50 @@ TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
     EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "nor does another area bring it with it";
 }
 
+TEST_F(ScenesRoad, AfterASceneInABattleThePlayerHasItsMapAndCameraAgain)
+{
+    Enter();
+    world.Piece<BattleWorld>().Begin();
+    const FieldScene& scene = *FieldScene::GetInstance();
+    ASSERT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }));
+    Wait(2);
+    const std::uint32_t map = BlockManager::GetInstance()->NowBlockMapID;
+    const auto turns = [this] {
+        const Vec3 from = Camera::Main()->transform.Position();
+        stage->Down({1000, 500});
+        for (const float x : {900.f, 800.f, 700.f}) stage->Move({x, 400}), Wait(0.1f);
+        stage->Up({700, 400});
+        Wait(0.5f);
+        return glm::distance(from, Camera::Main()->transform.Position()) > 0.5f;
+    };
+    EXPECT_TRUE(turns());
+    std::size_t count = 0;
+    for (const auto& [code, menu] : {std::pair(ScenesWorld::nightWatch, "UIEventSceneMenu"),
+             std::pair(ScenesWorld::turnipThief, "UICutsceneMenu")}) {
+        Play(code);
+        ASSERT_TRUE(Says(code == ScenesWorld::nightWatch ? "Wait for me" : "Every evening"));
+        Skip(menu);
+        ++count;
+        ASSERT_TRUE(Until([&] { return ends->size() == count; }));
+        Wait(2);
+        EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, map) << code;
+        EXPECT_TRUE(turns()) << code;
+    }
+}
+
+TEST_F(ScenesRoad, ASceneThatBeginsDuringTheEntryLeavesTheFieldToThePlayer)
+{
+    Enter();
+    for (const float seconds : {0.3f, 1.2f}) {
+        world.SendArea();
+        Wait(seconds);
+        Play(ScenesWorld::turnipThief);
+        ASSERT_TRUE(Says("Every evening"));
+        Skip("UICutsceneMenu");
+        EXPECT_TRUE(Until([this] { return IsInField() && Field() == before; }, 30)) << seconds;
+    }
+}
+
 TEST_F(ScenesRoad, ADramaStagesAnOldTale)
 {
     Enter();

@@ -20,7 +20,10 @@ void CameraComponent::AttachCameraControl(CameraAttributeHolder attr)
     if (isInEvent) {
         Control->LoadCameraData(attr);
     } else {
-        if (Control != FieldControl) DetachCameraControl();
+        if (Control != FieldControl && Control.use_count() > 1)
+            Control = nullptr; // an event scene keeps it, and gives it back
+        else if (Control != FieldControl)
+            DetachCameraControl();
         if (FieldControl && attr.ControlType != ControlType::Field) {
             FieldControl->DetachInputControlEvent();
             FieldControl->DetachCollider();

@@ -2,6 +2,8 @@
 #include "battle/battle_manager.h"
 #include "boot/account/account_model.h"
 #include "core/scope_exit.h"
+#include "field/camera/camera_control.h"
+#include "field/camera/camera_util.h"
 #include "field/field_scene.h"
 #include "field/objects/field_manager.h"
 #include "field/scene/entry_steps.h"
@@ -71,6 +73,13 @@ Routine InitializeCutscene(
         QuestActiveTableHelper::GetManualActiveQuestCodeFromCutsceneCode(chapter), questFeedDelay);
 }
 
+/// An area that is only half there when a scene begins would stay so.
+Routine AfterEntry(Routine scene)
+{
+    co_await Until([] { return !FieldScene::GetInstance()->IsEnteringArea(); });
+    co_await std::move(scene);
+}
+
 } // namespace
 
 bool FieldScene::IsPlayingSpecialScene()
@@ -96,10 +105,11 @@ void FieldScene::OnRecvPlayEventscene(const A2C_play_eventscene& message)
 void FieldScene::PlayEventScene(std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen,
     bool noStopCoroutine, bool canSkip)
 {
-    if (!noStopCoroutine) StopInitializeCoroutine();
+    const bool waitsForArea = !noStopCoroutine && IsEnteringArea();
+    if (!noStopCoroutine && !waitsForArea) StopInitializeCoroutine();
     if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
-    InitializeEventSceneCoroutine =
-        StartInPlace(InitializeEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, canSkip));
+    Routine scene = InitializeEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, canSkip);
+    InitializeEventSceneCoroutine = StartInPlace(waitsForArea ? AfterEntry(std::move(scene)) : std::move(scene));
 }
 
 void FieldScene::PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,
@@ -130,6 +140,11 @@ Routine FieldScene::InitializeEventScene(
             co_await finished;
         } else {
             Log(LogKind::Warning, Format("{0} is no kind of scene", eventCode));
+        }
+        // With its map a battle has got another camera control, which knows only the scene's camera and isn't stepped.
+        if (auto* camera = CameraUtil::GetCameraControl(); camera && internalState == InternalStateType::BattleScene) {
+            camera->SetupCamera();
+            InitializePlayerBattleCamera();
         }
         InitializeEventSceneCoroutine = {}; // the caller may start the next one
         SafeInvoke(onResult);

@@ -64,7 +64,8 @@ class LoadMap final : public EventSceneCommandBase {
 
     Routine RestoreMap(BlockManager& blocks) const
     {
-        if (CurrentSystem().IsExistCommandInParent(GetCommand())) {
+        // A battle's map is no block's.
+        if (CurrentSystem().IsExistCommandInParent(GetCommand()) || FieldScene::IsInBattle()) {
             if (NeedsLoading(*PreMapCode)) co_await blocks.ReloadBlockData(*PreMapCode, 0, 0, {}, false);
         } else if (IsLast()) {
             co_await RestorePlayersMap(blocks);
