@@ -29,6 +29,7 @@
 #include "testworld/field/area_world.h"
 #include "testworld/field/effects_world.h"
 #include "testworld/playing.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
 #include "ui/window/window_manager.h"
 
@@ -340,6 +341,19 @@ TEST_F(ScenesRoad, ASceneThatBeginsDuringTheEntryLeavesTheFieldToThePlayer)
         Skip("UICutsceneMenu");
         EXPECT_TRUE(Until([this] { return IsInField() && Field() == before; }, 30)) << seconds;
     }
+}
+
+TEST_F(ScenesRoad, WhoIsOfferedAQuestAsHeArrivesCanAnswerItBeforeTheNextSceneBegins)
+{
+    Enter();
+    world.area.On<C2A_end_area_initialize>([this](const auto&) {
+        world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
+        Play(ScenesWorld::turnipThief);
+    });
+    world.SendArea();
+    Wait(12);
+    Tap("OnClickReject");
+    EXPECT_TRUE(Says("Every evening"));
 }
 
 TEST_F(ScenesRoad, ADramaStagesAnOldTale)

@@ -4,8 +4,10 @@
 #include "field/field_scene.h"
 #include "masterdata/helpers/yondel_battle_table_helper.h"
 #include "menus/tutorials/tutorial_type.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/playing.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/ai/yondel_battle_ai_base.h"
@@ -163,6 +165,17 @@ TEST_F(YondelBattleRoad, ALessonOfTheFieldIsSilentInABattle)
     server.Begin();
     ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
     EXPECT_FALSE(isTaught());
+}
+
+TEST_F(YondelBattleRoad, WhoIsStillOfferedAQuestAnswersThatFirst)
+{
+    EnterField();
+    world.area.Send(A2C_request_quest_order_window{QuestsWorld::greeting});
+    ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::QuestOrder); }, 10));
+    server.Begin();
+    Wait(5);
+    Tap("OnClickReject");
+    EXPECT_TRUE(Until([] { return Battle().IsRoundStart(); }, 60));
 }
 
 TEST_F(YondelBattleRoad, AVisitorWatchesOneYondelAfterTheOther)

@@ -210,10 +210,7 @@ Routine FieldScene::InitializeBattle(
 {
     BattleManager& battle = *BattleManager::GetInstance();
     const BattleTableData& data = *battle.BattleData;
-    if (WaitUIProcessController::GetInstance()) {
-        co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
-        WindowManager::Close(WindowIndex::Drama);
-    }
+    co_await WaitForReader();
     WindowManager::Close(WindowIndex::LegendaryBossPartyPreparationWindow);
     co_await ShowEncounter(data);
     WindowManager::Close(WindowIndex::Drama); // that has waited for the same windows

@@ -13,6 +13,8 @@
 #include "modes/raids/raid_manager.h"
 #include "player/user_info_model.h"
 #include "story/event_scene_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/window_manager.h"
 
 namespace yondel {
 
@@ -31,6 +33,17 @@ Routine EntrySteps::ShowLoading(SceneType type, bool isProgressZeroStart, std::o
 Routine EntrySteps::HideLoading()
 {
     if (const auto& scenes = YondelSceneManager::GetInstance()) co_await scenes->FadeAndStopLoading();
+}
+
+Routine EntrySteps::WaitForReader()
+{
+    if (!WaitUIProcessController::GetInstance()) co_return;
+    const auto isRead = [windows = WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama)](
+                            WindowIndex window) { return std::ranges::count(windows, window) != 0; };
+    const auto& scenes = YondelSceneManager::GetInstance();
+    if (scenes && scenes->IsLoading() && WindowManager::IsActiveWindow(isRead)) co_await HideLoading();
+    co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
+    WindowManager::Close(WindowIndex::Drama);
 }
 
 Routine EntrySteps::EndOfEventScene()

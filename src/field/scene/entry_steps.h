@@ -14,6 +14,9 @@ void Progress(float rate);
 /// Ends when it covers the picture.
 Routine ShowLoading(SceneType type, bool isProgressZeroStart, std::optional<float> progress = {});
 Routine HideLoading();
+/// Until the player has closed the offer, reward or result that he is reading, in sight. A drama that waits for the
+/// same doesn't come any more.
+Routine WaitForReader();
 /// One that has been cut short takes some frames to give back what it has taken.
 Routine EndOfEventScene();
 /// The world is not drawn while it is loaded.

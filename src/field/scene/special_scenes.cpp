@@ -19,7 +19,6 @@
 #include "story/event_scene_manager.h"
 #include "story/movie/ui_movie_player.h"
 #include "story/ui_drama.h"
-#include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/log.h"
@@ -31,13 +30,6 @@ using namespace EntrySteps;
 namespace {
 
 constexpr float questFeedDelay = 0.5f;
-
-Routine WaitForWindows()
-{
-    if (!WaitUIProcessController::GetInstance()) co_return;
-    co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
-    WindowManager::Close(WindowIndex::Drama);
-}
 
 Routine RunEventScene(std::uint64_t eventCode)
 {
@@ -56,7 +48,7 @@ Routine InitializeCutscene(
     int chapter, int race, bool isFinishWithLoadScreen, bool canSkip, std::function<void()> onResult)
 {
     const auto& cutscenes = CutsceneManager::GetInstance();
-    co_await WaitForWindows();
+    co_await WaitForReader();
     WindowManager::Close(WindowIndex::ChatWindow);
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
     co_await ShowLoading(SceneType::Field, true, 0.5f);
@@ -127,7 +119,7 @@ Routine FieldScene::InitializeEventScene(
         const ScopeExit endsMemories([] {
             if (UIDrama::IsDramaMemories) UIDrama::SetDramaMemories(false);
         });
-        co_await WaitForWindows();
+        co_await WaitForReader();
         const EventSceneToken token = ToEventSceneToken(eventCode);
         if (token < EventSceneToken::Cutscene) {
             co_await RunEventScene(eventCode);

@@ -126,16 +126,15 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
     const auto block =
         game ? BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(game->areaCode, game->blockCode) : nullptr;
     if (!block) co_return LeaveBrokenYondelBattle();
+    BeginBattle(*battle, *game, entry); // from here on it hears what happens there
+    co_await WaitForReader();
     co_await ShowLoading(SceneType::Battle, false);
     Progress(0.05f);
-    BeginBattle(*battle, *game, entry);
     FollowField(false);
     battle->onLeaveYondelBattleField.SetOnly(*this, [this] {
         FollowField(true);
         YondelBattleManager::GetInstance()->OnYondelBattleGameEndAndLeave();
     });
-    co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
-    WindowManager::Close(WindowIndex::Drama);
     ShowWorld(false);
     co_await LeavePlace();
     SetInternalState(InternalStateType::YondelBattleinitialize);
