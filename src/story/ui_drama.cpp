@@ -85,7 +85,9 @@ void UIDrama::EndForServer()
 {
     owesServerResult = false;
     // A lesson's drama may have begun since.
-    if (Instance && Instance->isOfServer) WindowManager::Close(WindowIndex::Drama);
+    if (!Instance || !Instance->isOfServer) return;
+    Instance->LightUp();
+    WindowManager::Close(WindowIndex::Drama);
 }
 
 Routine UIDrama::OpenAndRequest(DramaRequest request)
@@ -114,6 +116,7 @@ void UIDrama::ResetQuestOrderStatus()
 
 void UIDrama::Request(DramaRequest request)
 {
+    LightUp();
     CutShort();
     onDaramaResult = std::move(request.result);
     isOfServer = request.isOfServer;
@@ -129,6 +132,13 @@ void UIDrama::Request(DramaRequest request)
     // A branch without rows ends at once, and whoever is told may have begun the next.
     if (const Running loop = StartRoutine(DramaProcess(request.code, request.index, request.option)); !loop.Done())
         rowLoop = loop;
+}
+
+/// One that is cut short in the dark doesn't come to it itself.
+void UIDrama::LightUp()
+{
+    if (!std::exchange(isDark, false) || !onDaramaResult) return;
+    if (const auto& field = FieldScene::GetInstance(); field && !field->IsEnteringArea()) field->OnScreenFadeIn();
 }
 
 void UIDrama::CutShort()

@@ -81,6 +81,7 @@ public:
     void OpenDescription(int id);
     void CloseDescription();
     Routine WaitFadeAndTap();
+    bool isDark = false; // it has covered the screen and means to uncover it
 
     std::int32_t PlayingCode = 0, PlayingIndex = 0;
     std::uint32_t optionValue = 0;
@@ -134,6 +135,7 @@ private:
     void EndDrama();
     static void EndTint();
     void CutShort();
+    void LightUp();
     void ShowCharacters(const DramaData& row);
     void ShowPaceButtons(bool show);
     void UpdateAutoButtonStatus();

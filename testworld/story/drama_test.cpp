@@ -4,6 +4,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
+#include "ui/window/window_manager.h"
 
 namespace yondel {
 namespace {
@@ -53,6 +54,27 @@ TEST_F(DramaRoad, TamsinTalksAsksOffersAQuestAndTheServerHearsTheBranch)
     ASSERT_EQ(orders.size(), 1u);
     EXPECT_EQ(orders[0].questcode, QuestsWorld::leaves);
     EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
+}
+
+TEST_F(DramaRoad, OneThatIsCutShortInTheDarkLeavesNoDarkScreen)
+{
+    constexpr std::uint32_t darkness = 3801, fades = 0, loads = 1, talks = 2;
+    EnterField();
+    Wait(1.5f);
+    for (const std::uint32_t way : {fades, loads}) {
+        world.area.Send(A2C_play_drama{{.code = darkness, .index = way}});
+        Wait(3);
+        world.area.Send(A2C_end_drama{});
+        Wait(5);
+        EXPECT_NO_THROW(stage->Tap("OnClickGameMenu")) << way;
+        WindowManager::ShowFieldMenu();
+        Wait(1);
+    }
+    world.area.Send(A2C_play_drama{{.code = darkness, .index = fades}});
+    Wait(3);
+    world.area.Send(A2C_play_drama{{.code = darkness, .index = talks}});
+    Wait(3);
+    EXPECT_NO_THROW(stage->Tap("OnTouch")) << "the next one can be read on";
 }
 
 } // namespace

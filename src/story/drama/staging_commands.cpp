@@ -98,7 +98,9 @@ Routine WaitUnlessSkipped(UIDrama& drama, float seconds)
 void Fade(UIDrama& drama, const DramaWord& word)
 {
     const bool out = word[1].starts_with("out");
-    if (out || word[1].starts_with("in")) drama.SetAnalysisCoroutine(BeginFade(drama, out));
+    if (!out && !word[1].starts_with("in")) return;
+    drama.isDark = out;
+    drama.SetAnalysisCoroutine(BeginFade(drama, out));
 }
 
 void PlayEffect(UIDrama& drama, const DramaWord& word)
@@ -181,8 +183,16 @@ void PlayNpcJoin(UIDrama& drama, const DramaWord& word)
 {
     drama.PauseBehind(ShowJoin(drama, word.Get<std::uint64_t>(1)));
 }
-void LoadStart(UIDrama& drama, const DramaWord&) { drama.SetAnalysisCoroutine(Staging::ShowLoading()); }
-void LoadEnd(UIDrama& drama, const DramaWord&) { drama.SetAnalysisCoroutine(Staging::EndLoading()); }
+void LoadStart(UIDrama& drama, const DramaWord&)
+{
+    drama.isDark = true;
+    drama.SetAnalysisCoroutine(Staging::ShowLoading());
+}
+void LoadEnd(UIDrama& drama, const DramaWord&)
+{
+    drama.isDark = false;
+    drama.SetAnalysisCoroutine(Staging::EndLoading());
+}
 
 void HideMenu(UIDrama&, const DramaWord& word)
 {
