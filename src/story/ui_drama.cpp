@@ -68,11 +68,10 @@ void UIDrama::PlayForServer(const drama_struct& drama)
     static int latest = 0;
     owesServerResult = true;
     const auto answer = [own = ++latest](const DramaEnd& end) {
-        if (own != latest) return;
-        if (std::exchange(owesServerResult, false))
+        if (own == latest && std::exchange(owesServerResult, false))
             Sender().Send(C2A_end_play_drama{static_cast<std::uint32_t>(end.index)});
         else if (!end.isCutShort)
-            WindowManager::Close(WindowIndex::Drama); // the server has said so before it began
+            WindowManager::Close(WindowIndex::Drama); // the server has ended it before it began, or told a newer one
     };
     Play({.code = static_cast<std::int32_t>(drama.code),
         .index = static_cast<std::int32_t>(drama.index),
