@@ -87,11 +87,12 @@ Routine LoginProductDirector::PlayEventScene(std::uint64_t code)
 
 Routine LoginProductDirector::PlayDrama(std::int32_t code, std::int32_t index)
 {
+    const auto& scenes = YondelSceneManager::GetInstance();
+    if (scenes && scenes->IsLoading()) co_await scenes->FadeAndStopLoading(); // behind which nobody could tap
     const auto isOver = std::make_shared<bool>(false);
     UIDrama::Play({.code = code, .index = index, .result = [isOver](const DramaEnd&) { *isOver = true; }});
     co_await Until([isOver] { return *isOver; });
-    if (const auto& scenes = YondelSceneManager::GetInstance())
-        co_await scenes->FadeAndPlayLoading(YondelSceneManager::GameSceneType::Field, true);
+    if (scenes) co_await scenes->FadeAndPlayLoading(YondelSceneManager::GameSceneType::Field, true);
     WindowManager::Close(WindowIndex::Drama);
 }
 

@@ -1,3 +1,4 @@
+#include "protocol/field.h"
 #include "protocol/quests.h"
 #include "story/drama/ui_drama_part.h"
 #include "story/ui_drama.h"
@@ -54,6 +55,19 @@ TEST_F(DramaRoad, TamsinTalksAsksOffersAQuestAndTheServerHearsTheBranch)
     ASSERT_EQ(orders.size(), 1u);
     EXPECT_EQ(orders[0].questcode, QuestsWorld::leaves);
     EXPECT_TRUE(Until([&] { return stage->Shows("OnClickGameMenu"); }));
+}
+
+TEST_F(DramaRoad, OneThatIsShownOnTheWayInCanBeRead)
+{
+    constexpr std::uint32_t story = 1, isDue = 3801;
+    EnterField();
+    world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = isDue, .value = 1}}});
+    Wait(0.5f);
+    world.SendArea();
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 30));
+    Wait(3);
+    EXPECT_NO_THROW(stage->Tap("UIDrama/OnTouch"));
+    EXPECT_TRUE(Until(&IsInField, 30));
 }
 
 TEST_F(DramaRoad, OneThatIsCutShortInTheDarkLeavesNoDarkScreen)

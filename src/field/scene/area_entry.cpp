@@ -233,6 +233,7 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     co_await NextFrame();
 
     co_await AfterAreaNotices::PlayLoginProduct();
+    SetInternalState(InternalStateType::AreaInitalize); // a scene has faded in by itself; the notices are still due
     Sender().Send(C2A_end_area_initialize{});
     UnlockTitleMusic(areadata.code);
     if (isAreaChange) AnnounceNewArea();
