@@ -63,11 +63,12 @@ void UIAchievementScrollViewItem::ShowReward(Row<QuestRewardData> reward)
         rewardStackedItemIcon->Show(item);
 }
 
-void UIAchievementScrollViewItem::OnClickReward()
+void UIAchievementScrollViewItem::OnClickReward() { SafeInvoke(OnReceipt, *this); }
+
+void UIAchievementScrollViewItem::PlayReceipt()
 {
     PlayEffectAt(effect, {.id = givesStones ? EffectID::AchievementReceiveStone : EffectID::AchievementReceive},
         &receiptButton->object);
-    SafeInvoke(OnReceipt, *this);
 }
 
 void UIAchievementWindow::OnCreate()
@@ -149,6 +150,7 @@ void UIAchievementWindow::NotifyReceipt(Cell& cell)
 {
     if (!moving.Done() || !claimed.insert(cell.Code()).second) return;
     AchievementModel::Get().RequestReward(cell.Code());
+    cell.PlayReceipt();
     cell.Initialize({.Code = cell.Code(), .Status = Status::Receipt});
     moving = StartRoutine(Reposition(&cell));
 }

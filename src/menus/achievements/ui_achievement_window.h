@@ -19,6 +19,7 @@ public:
     std::uint32_t Code() const { return code; }
     std::function<void(UIAchievementScrollViewItem&)> OnReceipt;
     void OnClickReward();
+    void PlayReceipt();
 
 private:
     void ShowReward(Row<QuestRewardData> reward);
