@@ -76,6 +76,17 @@ TEST_F(YondelBattleAITest, GoesRoundTheWallToWhereItIsOrdered)
     EXPECT_GT(farthest, 12);
 }
 
+TEST_F(YondelBattleAITest, WhoHoversKeepsItsPost)
+{
+    aiCharacter.isFloatingCharacter = true;
+    aiCharacter.maxFloatingSpeed = 5;
+    aiCharacter.maxFloatingHeight = 3;
+    auto& monster = Release(2, 2, {40, 3, 40});
+    monster.RequestOrderInfo = std::make_shared<YondelBattleFieldAIOrderInfo>("[ordertype]:5");
+    Pass(6);
+    EXPECT_LT(HorizontalDistance(monster.BattleData->Position(), Vec3(40, 0, 40)), 3);
+}
+
 TEST_F(YondelBattleAITest, GoesRoundAWallThatHidesWhomItHunts)
 {
     const BoundingBox wall{{-8, 0, 9}, {8, 6, 11}};

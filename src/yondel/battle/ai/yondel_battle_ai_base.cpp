@@ -77,6 +77,7 @@ void YondelBattleAIBase::CheckArrival()
 
 void YondelBattleAIBase::Steer()
 {
+    if (!agent && !isMoving) return; // who hovers keeps its post
     const Vec3 way =
         transform.LocalDirection((agent ? agent->NextCorner() : currentMovePosition) - transform.Position());
     const int forward = SignOf(way.z), sideways = SignOf(way.x);

@@ -153,6 +153,23 @@ TEST_F(YondelDrivingTest, AWreckStaysWhereItIsAndAHaltEndsOnlyTheDrive)
     EXPECT_LT(HorizontalDistance(PlaceOf(other), place), 0.6f);
 }
 
+TEST_F(YondelDrivingTest, ABossThatHasWokenRunsAgain)
+{
+    constexpr std::uint32_t awakening = 1, frenzy = 2;
+    auto& boss = Release(2, 2, {0, 0.02f, 0}, false);
+    for (const std::uint32_t flag : {awakening, frenzy}) {
+        Receive(T2C_yondelbattle_update_objectflag{{{.objectid = 2, .privateflags = {flag}}}});
+        Pass(0.5f);
+        EXPECT_GE(boss.BattleCharacterController->CurrentState.state, State::AWAKENING);
+        const Vec3 place = PlaceOf(boss);
+        Tell({.objectid = 2, .position = {place.x, 0, 0, 0}, .type = update::movestop});
+        Pass(0.2f);
+        Tell({.objectid = 2, .position = {place.x, 0, 0, 90}, .vec = {4, 0, 0, 0}, .type = update::move});
+        Pass(0.2f);
+        EXPECT_EQ(boss.BattleCharacterController->CurrentState.state, State::MOVE) << flag;
+    }
+}
+
 TEST_F(YondelDrivingTest, AStateGivesWayToThoseOfItsPriorityOnly)
 {
     using Controller = YondelBattleFieldCharacterController;

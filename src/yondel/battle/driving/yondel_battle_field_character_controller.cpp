@@ -203,7 +203,8 @@ void YondelBattleFieldCharacterController::OnRecvPosition(const yondelbattle_obj
         break;
     case update::movestop:
         Sync(position, yaw, false);
-        RequestChangeState(State::IDLE); // who aims, jumps or rushes goes on with it
+        // Who aims, jumps or rushes goes on with it; waking and frenzy have no end of their own.
+        RequestChangeState(State::IDLE, nullptr, CurrentState.state >= State::AWAKENING);
         break;
     case update::move:
         worldSpeed = s4cVector3(received.vec);

@@ -200,7 +200,10 @@ void YondelBattleFieldCharacterBase::TakeOutOfPool(const yondelbattle_baseinform
 {
     ObjectId = baseInfo.objectid;
     BattleData->object.SetActive(true);
-    if (AIBase) AIBase->RequestInitializeFireControl();
+    if (AIBase) {
+        AIBase->MoveStop();
+        AIBase->RequestInitializeFireControl();
+    }
     TakeInitialOrder(baseInfo.ai_information);
 }
 
