@@ -129,7 +129,9 @@ TEST_F(BattleLobby, RoomsPassTheFilterAndTheFullestComeFirst)
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Hard);
     EXPECT_EQ(shown(), "c");
     YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Hard);
-    EXPECT_EQ(shown(), "bdca");
+    YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Easy);
+    EXPECT_EQ(shown(), "bdca") << "one is between players";
+    YondelBattleModel::UpdateRoomSearchFilter(YondelBattleGameDifficulty::Easy);
 }
 
 TEST_F(BattleLobby, OpponentsWhoAreLostMakePlaceForOthersAndMatesComeBack)

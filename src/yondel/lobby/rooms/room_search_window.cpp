@@ -93,8 +93,10 @@ Routine YondelBattleRoomSearchWindow::SearchInTurn(std::vector<YondelBattleGameM
 
 YondelBattleModel::RoomList YondelBattleRoomSearchWindow::Shown(RoomList rooms, SearchType searchType)
 {
+    // Games of players against each other have no difficulty, and no filter for it.
     std::erase_if(rooms, [](const YondelBattleRoomSearchInfo& room) {
-        return !YondelBattleModel::IsRoomSearchFilterValid(OrEmpty(room.GameData).difficulty);
+        return room.GameType != YondelBattleGameType::PvP &&
+               !YondelBattleModel::IsRoomSearchFilterValid(OrEmpty(room.GameData).difficulty);
     });
     std::ranges::stable_sort(rooms, std::greater(), [=](const YondelBattleRoomSearchInfo& room) -> std::uint64_t {
         if (searchType == SearchType::Battle) return room.BattleInfo ? room.BattleInfo->begintime : 0;
