@@ -304,10 +304,14 @@ TEST_F(BattleLobbyRoad, ABattleInTheFieldTakesTheWholeLobbyAway)
     ASSERT_TRUE(Opens(YondelBattleGameSelectWindow));
     Press(YondelBattleGameSelectWindow, "OnClickStart");
     ASSERT_TRUE(Opens(YondelBattleRoomCreateWindow));
+    for (const WindowIndex window : {YondelBattlePresetListWindoww, YondelBattleOptionMenu}) {
+        WindowManager::CreateAndOpen(window);
+        ASSERT_TRUE(Opens(window));
+    }
     world.Piece<BattleWorld>().Begin();
     ASSERT_TRUE(BattleBegins());
-    for (const WindowIndex window :
-        {YondelBattleTopMenu, YondelBattleGameSelectWindow, YondelBattleRoomCreateWindow, YondelBattleBackGroundMenu})
+    for (const WindowIndex window : {YondelBattleTopMenu, YondelBattleGameSelectWindow, YondelBattleRoomCreateWindow,
+             YondelBattleBackGroundMenu, YondelBattlePresetListWindoww, YondelBattleOptionMenu})
         EXPECT_FALSE(IsOpen(window)) << NameOf(window);
 }
 

@@ -32,6 +32,7 @@ private:
 class UIYondelBattlePresetListWindow final : public WindowBase {
 public:
     UIYondelBattlePresetListWindow(); // where the classes of its widgets are known
+    WindowTag GetTags() const override { return WindowTag::Field; }
     /// `onClosed` is told whether another preset is in use now.
     void Setup(std::function<void(bool isChanged)> onClosed, bool askBeforeConfirmation);
     void OnClickCell(UIYondelBattlePresetListCell& cell);

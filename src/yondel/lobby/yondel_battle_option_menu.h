@@ -11,6 +11,7 @@ class UIOptionSettingToggleGroup;
 class YondelBattleOptionMenu final : public WindowBase {
 public:
     YondelBattleOptionMenu(); // where the classes of its widgets are known
+    WindowTag GetTags() const override { return WindowTag::Field; }
     enum class OptionPanelTag { General, PCKeyBind };
     void SetUp(bool showHudEditButton, std::function<void()> startHudEditAction);
     void RequestChangeTag(OptionPanelTag tag, bool force);
