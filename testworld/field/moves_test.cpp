@@ -1,4 +1,5 @@
 // The server takes the player from one place to another, whatever he is doing there.
+#include "field/map/navigation/auto_move_model.h"
 #include "protocol/dungeons.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
@@ -57,13 +58,14 @@ TEST_F(MovesTest, ABattleEndsTheYondelsJump)
     ASSERT_TRUE(Until([] { return FieldManager::GetInstance()->SelfYondelFieldData() != nullptr; }, 10));
     Wait(1);
     const auto& warps = Watch<C2A_request_areamove>();
+    AutoMoveModel::Get().ReserveHabitatAutoMove(1, 1, 1, 0);
     Scene().RequestWarp(2);
     Wait(0.8f);
     world.Piece<BattleWorld>().Begin();
     ASSERT_TRUE(Reaches(State::BattleScene));
     Wait(3);
     EXPECT_TRUE(warps.empty());
-    EXPECT_FALSE(Scene().IsWarpInProgress());
+    EXPECT_FALSE(Scene().IsWarpInProgress() || AutoMoveModel::Get().IsReservedHabitatAutoMove());
 }
 
 } // namespace
