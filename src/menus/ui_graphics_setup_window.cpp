@@ -78,7 +78,7 @@ void UIGraphicsSetupWindow::Open()
 void UIGraphicsSetupWindow::SelectQuality(GraphicsQuality quality)
 {
     for (const QualityInfo& info : infos) UIUtility::SetActive(info.selectedObject, info.quality == quality);
-    SetQualitySettings(quality);
+    chosen = quality;
 }
 
 void UIGraphicsSetupWindow::OpenCancelButton(bool open)
@@ -87,8 +87,14 @@ void UIGraphicsSetupWindow::OpenCancelButton(bool open)
     UIUtility::SetActive(okBtnObj, !open);
 }
 
+void UIGraphicsSetupWindow::OnBackKey()
+{
+    okCancelBtnObj && okCancelBtnObj->ActiveSelf() ? OnClickCancel() : OnClickConfirm();
+}
+
 void UIGraphicsSetupWindow::OnClickConfirm()
 {
+    SetQualitySettings(chosen);
     ApplyConfig();
     Close();
 }

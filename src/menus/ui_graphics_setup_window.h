@@ -23,6 +23,7 @@ public:
 private:
     template <GraphicsQuality quality> void Select() { SelectQuality(quality); }
     void OnClickCancel() { Close(); }
+    void OnBackKey();
     void OnAppear() override;
 
     struct QualityInfo : Record {
@@ -37,7 +38,8 @@ private:
     Handler<&Self::Select<GraphicsQuality::Normal>> normal{"OnClickNormal"};
     Handler<&Self::Select<GraphicsQuality::High>> high{"OnClickHigh"};
     Handlers<&Self::OnClickConfirm, &Self::OnClickCancel> handlers;
-    BackKey<&Self::OnClickConfirm> backKey;
+    BackKey<&Self::OnBackKey> backKey;
+    GraphicsQuality chosen{}; // counts once it is confirmed
 };
 bool ReadName(std::string_view name, UIGraphicsSetupWindow::GraphicsQuality& quality);
 

@@ -5,6 +5,7 @@
 #include "menus/options/ui_fast_forward_menu.h"
 #include "menus/options/ui_option_menu_window.h"
 #include "menus/register.h"
+#include "menus/ui_graphics_setup_window.h"
 #include "protocol/items.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -56,6 +57,29 @@ TEST_F(OptionsTest, LookingThroughAllTabsChangesNothingAndEachOptionHasAToggleFo
     EXPECT_EQ(Stored().LocalPushBanTime, 10007);
     EXPECT_TRUE(Stored().IsReverseCameraOperationLR);
     EXPECT_EQ(std::pair(Stored().GraphicsShadow.Value(), scene.time.targetFps), std::pair(4, 30));
+}
+
+TEST_F(OptionsTest, WhoOnlyLooksAtTheLevelsOfGraphicsKeepsWhatHeHasSet)
+{
+    Stored().GlobalGraphicsSetup = true;
+    Stored().GlobalGraphicsSettingData = 10;
+    Stored().GraphicsShadow = 5;
+    Stored().CreateFieldServant = 1;
+    const auto own = [] { return std::pair(Stored().GraphicsShadow.Value(), Stored().CreateFieldServant.Value()); };
+    const auto before = own();
+    for (const bool isBack : {false, true}) {
+        auto& window = Open<UIGraphicsSetupWindow>();
+        window.OpenCancelButton(true);
+        Tap("OnClickHigh");
+        isBack ? void(window.object.Send("BackButtonEvent")) : Tap("OnClickCancel");
+        EXPECT_FALSE(window.IsOpen());
+        EXPECT_EQ(own(), before) << isBack;
+    }
+    Open<UIGraphicsSetupWindow>();
+    Tap("OnClickHigh");
+    Tap("OnClickConfirm");
+    EXPECT_EQ(Stored().GlobalGraphicsSettingData, 20);
+    EXPECT_NE(own(), before);
 }
 
 TEST_F(OptionsTest, YondelsPartsAndServantsExcludeEachOther)
