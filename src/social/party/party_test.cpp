@@ -332,6 +332,21 @@ TEST_F(PartySearchTest, TheAnnouncementKeepsItsIntervalAndEndsWithJoining)
     ServerClock::GetInstance().Reset();
 }
 
+TEST_F(PartyTest, WhatTheLeaderTypesAndChoosesStaysWhenSomebodyJoins)
+{
+    const auto& changes = Watch<C2A_request_change_party_param>();
+    own = Party(5, {self, bob});
+    OpenWindow();
+    Get<UIInput>("partyNameInput").SetValue("Night hunt");
+    Tap("OnClickInviteOnly");
+    Become(Party(5, {self, bob, ann}));
+    EXPECT_EQ(Get<UIInput>("partyNameInput").Value(), "Night hunt");
+    Tap("OnClickUpdate");
+    ASSERT_EQ(changes.size(), 1u);
+    EXPECT_EQ(changes[0].name, "Night hunt");
+    EXPECT_EQ(changes[0].optionflag, 2u | 16u | 32u);
+}
+
 TEST_F(PartyTest, AnotherPartyIsShownAndJoinedFromItsView)
 {
     std::optional<bool> hasJoined;

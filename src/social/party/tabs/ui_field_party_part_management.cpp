@@ -12,6 +12,7 @@ namespace yondel {
 void UIFieldPartyPartManagement::OnAppear()
 {
     FieldPartyForm::OnAppear();
+    shown.reset();
     FieldPartyModel& model = FieldPartyModel::Get();
     UIUtility::SetActive(alwaysJoinBtlMark, !Config::GetGameConfig().IsNeverJoinBattle);
     Hear<&UIFieldPartyPartManagement::ActionUpdatePartyInfo>(model.ActionUpdatePartyInfo);
@@ -25,9 +26,16 @@ void UIFieldPartyPartManagement::ActionUpdatePartyInfo(const std::shared_ptr<con
         memberCellList.Clear();
         return UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Create);
     }
-    partyNameInput->SetValue(party->PartyName);
-    optionFlag = party->OptionFlag;
-    selectingPurposeType = party->PartyPurposeType;
+    // What the leader has changed and not yet sent stays when members come and go.
+    if (!FieldPartyModel::Get().IsLeader() ||
+        shown == std::tuple(partyNameInput->Value(), optionFlag, selectingPurposeType))
+        shown.reset();
+    if (!shown) {
+        partyNameInput->SetValue(party->PartyName);
+        optionFlag = party->OptionFlag;
+        selectingPurposeType = party->PartyPurposeType;
+        shown.emplace(partyNameInput->Value(), optionFlag, selectingPurposeType);
+    }
     ShowChoices();
     EnableOptions(FieldPartyModel::Get().IsLeader());
     UIUtility::SetLabelText(partyMemberCountLabel, std::to_string(party->GetPartyMemberCount()));
@@ -56,9 +64,11 @@ void UIFieldPartyPartManagement::OnClickUpdate()
 {
     FieldPartyModel& model = FieldPartyModel::Get();
     if (!model.IsLeader()) return void(model.SendRequestGetSelfPartyInfo());
-    if (const auto name = CheckedName())
-        CoverDuring(
-            [&](Outcome end) { return model.SendRequestChangeParam(*name, optionFlag, selectingPurposeType, end); });
+    const auto name = CheckedName();
+    if (!name) return;
+    shown.reset();
+    CoverDuring(
+        [&](Outcome end) { return model.SendRequestChangeParam(*name, optionFlag, selectingPurposeType, end); });
 }
 
 void UIFieldPartyPartManagement::RequestLeaveParty()

@@ -28,6 +28,8 @@ private:
     Handlers<&UIFieldPartyPartManagement::OnClickUpdate, &UIFieldPartyPartManagement::OnClickSettingJoinBattle>
         handlers;
     CellList<UIFieldPartyMemberInfo> memberCellList;
+    /// What the party has said of itself, to tell it from what the leader has changed.
+    std::optional<std::tuple<std::string, std::uint32_t, FieldPartyPurposeType>> shown;
 };
 
 } // namespace yondel
