@@ -66,6 +66,26 @@ TEST_F(FriendWindowsTest, EachTabListsItsPlayersAndFollowsTheirChanges)
     EXPECT_FALSE(Shows("UIFriendWindow"));
 }
 
+TEST_F(FriendWindowsTest, ARepeatedTapDoesntAnswerTheNextPersonsRequest)
+{
+    const auto& responses = Watch<C2A_response_request_friend>();
+    A2C_area_initialize entry;
+    entry.self.friendinfo.requests = {{.account_id = 6, .account_name = "Bob", .comment = "Hi"},
+        {.account_id = 7, .account_name = "Cid", .comment = "Hi"}};
+    Receive(entry);
+    Open(WindowIndex::FriendWindow);
+    Tap("requestedsTab");
+    const Vec2 deny = PointOn(Find("OnClickDeny"));
+    for (int tap = 0; tap < 2; ++tap) {
+        Down(deny);
+        Up(deny);
+        Seconds(0.3f);
+    }
+    Exchange();
+    ASSERT_EQ(responses.size(), 1u);
+    EXPECT_EQ(responses[0].target_account_id, 6u);
+}
+
 TEST_F(FriendWindowsTest, ALongListHasCellsForWhatIsSeenAndKeepsItsPlace)
 {
     A2C_area_initialize entry;

@@ -5,6 +5,7 @@
 #include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "social/friends/ui_friend_request_window.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/members/ui_guild_invite_dialog.h"
@@ -57,7 +58,8 @@ void UIFriendCell::OnClickApprove() { Respond(enum_request_friend_response::appr
 void UIFriendCell::OnClickDeny() { Respond(enum_request_friend_response::deny); }
 void UIFriendCell::Respond(std::uint32_t response) const
 {
-    Sender().Send(C2A_response_request_friend{.target_account_id = info.AccountId, .response = response});
+    SendDecision<A2C_response_request_friend_result>(
+        C2A_response_request_friend{.target_account_id = info.AccountId, .response = response});
 }
 void UIFriendCell::OnClickRemove()
 {
