@@ -9,6 +9,8 @@
 #include "protocol/quests.h"
 #include "ui/window/communication_waiting.h"
 
+#include "engine/ui/ui_scroll_view.h"
+
 namespace yondel {
 
 namespace {
@@ -84,6 +86,24 @@ TEST_F(PresentsTest, ThePlayerIsToldWhatBecameOfHisPresents)
             Answer();
         }
     }
+}
+
+TEST_F(PresentsTest, ALongListKeepsItsPlaceWhenAPresentIsTaken)
+{
+    std::vector<mail_present_struct> presents;
+    for (std::uint32_t id = 1; id <= 40; ++id) presents.push_back({.mailid = id, .title = "For you", .count = 1});
+    auto& box = Open<UIPresentBoxWindow>();
+    box.SetUp();
+    Receive(A2C_response_presentbox_get_chunk{.status = enum_present_request_status::receivable, .data = presents});
+    Frames(3);
+    auto& view = *box.object.FirstBelow<UIScrollView>();
+    view.SetDragAmount(0, 1);
+    Frames(3);
+    const float before = view.transform.LocalPosition().y;
+    presents[30].status = enum_present_status::received;
+    Receive(A2C_response_get_presents{0, {presents[30]}});
+    Frames(3);
+    EXPECT_NEAR(view.transform.LocalPosition().y, before, 200);
 }
 
 TEST_F(PresentsTest, AFilterWithAnotherRaceCountsAsChanged)

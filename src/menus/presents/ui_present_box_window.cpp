@@ -134,7 +134,7 @@ std::vector<PresentInfo> UIPresentBoxWindow::Listed() const
     return listed;
 }
 
-void UIPresentBoxWindow::RefleshList()
+void UIPresentBoxWindow::ShowList(bool fromStart)
 {
     const bool isLog = tabs.Current() == ListMode::LOG;
     std::vector<PresentInfo> listed = Listed();
@@ -144,7 +144,10 @@ void UIPresentBoxWindow::RefleshList()
     UIUtility::SetActive(noPresentLabel, !isLog && !listing.IsWaiting() && listed.empty());
     UIUtility::SetActive(messageLabel, isLog || !listed.empty());
     UIUtility::SetActive(filterMark, filterContitions.IsFiltering());
-    rows.Fill(tableView, itemCellBase, std::move(listed), &UIPresentItemCell::SetUp);
+    if (fromStart)
+        rows.Fill(tableView, itemCellBase, std::move(listed), &UIPresentItemCell::SetUp);
+    else
+        rows.Refill(tableView, itemCellBase, std::move(listed), &UIPresentItemCell::SetUp);
 }
 
 void UIPresentBoxWindow::OnReceiveAllButton()
@@ -165,7 +168,7 @@ void UIPresentBoxWindow::OnClickFIlter()
 
 void UIPresentBoxWindow::OnPresentReceived(std::uint32_t result, const std::vector<PresentInfo>& presents)
 {
-    if (!presents.empty()) RefleshList();
+    if (!presents.empty()) ShowList(false);
     const auto received =
         std::ranges::count(presents, std::uint32_t{enum_present_status::received}, &PresentInfo::Status);
     const bool isFull = result == enum_result_state::error_inventory_limit_over;

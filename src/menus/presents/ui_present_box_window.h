@@ -61,7 +61,8 @@ private:
     void OnPresentListUpdated(std::uint32_t list);
     void OnPresentReceived(std::uint32_t result, const std::vector<PresentInfo>& presents);
     std::vector<PresentInfo> Listed() const;
-    void RefleshList();
+    void RefleshList() { ShowList(true); }
+    void ShowList(bool fromStart);
 
     Field<Ref<UIToggle>> allTab{"allTab"}, limitedTab{"limitedTab"}, unlimitedTab{"unlimitedTab"}, logTab{"logTab"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};

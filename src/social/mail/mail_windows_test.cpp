@@ -2,10 +2,12 @@
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
 #include "social/mail/mail_model.h"
+#include "social/mail/ui_mail_views.h"
 #include "social/register.h"
 #include "ui/server_stage.h"
 
 #include "engine/ui/ui_input.h"
+#include "engine/ui/ui_scroll_view.h"
 
 #include <gtest/gtest.h>
 
@@ -39,6 +41,44 @@ struct MailWindowsTest : testing::Test, ServerStage {
                                        .text = "At the gate?"},
         {.mailid = 2, .from = {.accountid = 8, .name = "Bob"}, .title = "Thanks", .mailtype = 1, .status = 1}};
 };
+
+TEST_F(MailWindowsTest, TheWindowsCrossAsksBeforeItThrowsAnAnswerAway)
+{
+    const auto close = [] { WindowManager::GetWindow(WindowIndex::MailMainWindow)->object.Send("OnClickClose"); };
+    Tap("cellPrefab(Clone)");
+    Tap("OnClickReply");
+    Get<UIInput>("contentInput").SetValue("A long answer");
+    close();
+    EXPECT_EQ(DialogKey(), "DIC_MAIL_ASK_GIVE_UP_UPDATE");
+    Answer(CommonDialog::ButtonType::CANCEL);
+    EXPECT_EQ(Get<UIInput>("contentInput").Value(), "A long answer");
+    close();
+    Answer();
+    EXPECT_EQ(Text("contentLabel"), "At the gate?");
+}
+
+TEST_F(MailWindowsTest, ALongListKeepsItsPlaceWhenAMailIsOpened)
+{
+    mails.clear();
+    for (std::uint32_t id = 1; id <= 40; ++id)
+        mails.push_back(
+            {.mailid = id, .from = {.accountid = 7, .name = "Ann"}, .title = Format("{0}.", id), .mailtype = 1});
+    MailModel::Get().RequestUpdateList(MailModel::RequestType::All, 0, 50);
+    Exchange();
+    Get<UIScrollView>("uiScrollView").SetDragAmount(0, 1);
+    Frames(3);
+    const std::string before = Texts("titleLabel");
+    EXPECT_TRUE(before.ends_with("40.")) << before;
+    SceneObject* last = nullptr;
+    for (auto* cell : scene.All<UIMailInfoCell>())
+        if (cell->object.Active()) last = &cell->object;
+    ASSERT_TRUE(last);
+    WindowStage::Tap(*last);
+    Exchange();
+    Tap("OnClickDetailClose");
+    Frames(3);
+    EXPECT_EQ(Texts("titleLabel"), before);
+}
 
 TEST_F(MailWindowsTest, AnAnswerLeftByTheWindowsCrossLeavesNobodyBehindInTheNextMail)
 {

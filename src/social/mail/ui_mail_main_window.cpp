@@ -13,6 +13,12 @@ void UIMailMainWIndow::OnAppear()
     HideWhileOpen({{WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
     Show(TabState::ReciveList);
 }
+void UIMailMainWIndow::OnClickClose()
+{
+    if (tabState == TabState::Reply && !MailModel::Get().truckMailInfo.Content.empty())
+        return mailReply->OnClickCancel();
+    FieldWindow::OnClickClose();
+}
 void UIMailMainWIndow::Close()
 {
     MailModel::Get().ForgetResults();

@@ -15,6 +15,7 @@ public:
     void HideReciveAndOpenDetail(const Shared<MailInfo>& mail);
     /// In place of list and mail; none brings them back.
     void HideDetailAndOpenReply(const Shared<MailInfo>& mail);
+    void OnClickClose() override;
     void Close() override;
 
 private:

@@ -52,17 +52,18 @@ void UIMailInfoCellList::Setup(MailModel::RequestType list)
 {
     MailModel& model = MailModel::Get();
     model.listingType = list;
-    model.OnUpdateMailList.SetOnly(*this, [this] { ShowList(); });
+    model.OnUpdateMailList.SetOnly(*this, [this] { ShowList(false); });
     topLabel->SetText(StringTableHelper::Get(
         list == MailModel::RequestType::Send ? "DIC_MAIL_ITEM_SEND_LIST" : "DIC_MAIL_ITEM_RECEIVE_LIST"));
-    ShowList();
+    ShowList(true);
 }
-void UIMailInfoCellList::ShowList()
+void UIMailInfoCellList::ShowList(bool fromTop)
 {
     const MailModel& model = MailModel::Get();
     const MailList& mails =
         model.listingType == MailModel::RequestType::Send ? model.GetMailSendList() : model.GetMailReceiveList();
-    cells.Fill(tableView, cellPrefab, mails, [](auto& cell, auto& mail) { cell.SetupInfo(mail); });
+    const auto setUp = [](auto& cell, auto& mail) { cell.SetupInfo(mail); };
+    fromTop ? cells.Fill(tableView, cellPrefab, mails, setUp) : cells.Refill(tableView, cellPrefab, mails, setUp);
     mailCountLabel->SetText(std::to_string(mails.size()));
     UIUtility::SetActive(emptyObj, !mails.empty());
 }

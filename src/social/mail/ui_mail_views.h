@@ -33,7 +33,7 @@ public:
 
 private:
     void Setup(MailModel::RequestType list);
-    void ShowList();
+    void ShowList(bool fromTop);
     Field<Ref<UILabel>> topLabel{"topLabel"}, mailCountLabel{"mailCountLabel"};
     Field<Ref<UIScrollView>> uiScrollView{"uiScrollView"};
     Field<Ref<CarouselTableView>> tableView{"tableView"};
