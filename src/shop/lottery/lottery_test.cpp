@@ -365,6 +365,24 @@ TEST_F(LotteryTest, TheSimpleLotteryShowsThreePrizesAndComesBack)
     EXPECT_TRUE(IsOpen<UISimpleLotteryWindow>() && !Shows("closedBox"));
 }
 
+TEST_F(LotteryTest, WhoHasGoneToAnotherLotteryStaysThereWhenTheListComes)
+{
+    OpenLottery({stepOne, single});
+    const auto choose = [](std::uint64_t code) {
+        Ref(WindowManager::GetWindow<UILotteryWindow>()->GetLotteryItemCell(code))->OnTapProductCell();
+    };
+    choose(single);
+    const std::string drawn = Text("headingLabel");
+    Draw("OnTapOpenButton");
+    WinAndSkip({{herb, 1}});
+    Tap("OnTapReturnButton");
+    Seconds(1);
+    ASSERT_TRUE(ShowsTop());
+    choose(stepOne);
+    Receive(A2C_response_preparation_lottery_packs{Packs({stepOne, single})});
+    EXPECT_NE(Text("headingLabel"), drawn);
+}
+
 TEST_F(LotteryTest, ALotteryThatEndsIsAskedForAnewAndThePlayerKeepsHisPlace)
 {
     const auto& asked = Watch<C2A_request_preparation_lottery_packs>();

@@ -102,7 +102,13 @@ void UILotteryWindow::ShowItems()
     if (!currentLotteryCategory || !showsTop) return;
     const std::vector<LotteryInfo>& packs = LotteryModel::Get().GetLotteryInfoList(*currentLotteryCategory);
     hasPacks = true;
-    lotteryProducts = ArrangeLotteryProductList(packs);
+    std::vector<LotteryProductCategory> listed = ArrangeLotteryProductList(packs);
+    // He may have gone to another since they were asked for, and stays there while one of its packs is left.
+    if (const auto* product = CurrentProduct())
+        for (const LotteryInfo& pack : product->infos)
+            if (std::ranges::any_of(listed, [&](const auto& other) { return other.Holds(pack.code); }))
+                buyedLotteryCode = pack.code;
+    lotteryProducts = std::move(listed);
     productsList.Refill(
         products, uiProductCell, lotteryProducts, [this](UILotteryProductCell& cell, const auto& product) {
             const auto index = static_cast<std::size_t>(&product - lotteryProducts.data());
@@ -122,10 +128,8 @@ void UILotteryWindow::FollowSales(const std::vector<LotteryInfo>& packs)
         if (pack.End && *pack.End > now) end = std::min(*pack.End, end.value_or(*pack.End));
     saleEnd.Stop();
     if (!end) return;
-    saleEnd.Start(*this, {}, GameTime(UnixTime::Convert(*end)), PhaseTimer::FullClock, [this] {
-        if (const auto* product = CurrentProduct()) openLotteryCode = product->infos.front().code;
-        LotteryModel::RequestPreparationLotteryPacks();
-    });
+    saleEnd.Start(*this, {}, GameTime(UnixTime::Convert(*end)), PhaseTimer::FullClock,
+        [] { LotteryModel::RequestPreparationLotteryPacks(); });
 }
 
 /// The one that was asked for, or else the one that the player has just drawn from.
