@@ -4,6 +4,7 @@
 #include "characters/panels/character_stats.h"
 #include "characters/panels/ui_character_stats_cell.h"
 #include "characters/testing/character_stage.h"
+#include "items/spending/ui_level_up_material_info_cell.h"
 #include "ui/widget/badge.h"
 
 #include "engine/ui/ui_label.h"
@@ -114,6 +115,32 @@ TEST_F(CharacterWindowTest, RefusalsOfALockANameAndAnOutfitAreTold)
     EXPECT_EQ(std::pair(outfits.at(0).characterserialcode, outfits.at(0).costume), std::pair(1u, ann));
     Receive(A2C_response_costume_equip{.result = enum_result_state::error_less_cost});
     EXPECT_EQ(DialogKey(), "DIC_REFUSED");
+}
+
+TEST_F(CharacterWindowTest, AmountsThatAreChosenForALevelUpStayWhenTheHeroIsOnlyShownAgain)
+{
+    constexpr std::uint64_t book = 2'000'000'002;
+    master.Set(&YondelDatabase::StackedItemTable,
+        {{leaf, {.id = leaf}},
+            {book, {.id = book, .effectType = enum_stackeditem_effect_type::character_exp, .effectParam = 10}}});
+    Own({{book, 50}});
+    auto& window = OpenWindow();
+    window.ReSetActiveCharacter(1);
+    window.ToggleToLevelUpTab(false);
+    Frames(3);
+    const auto cell = [this] { return Find("CharacterWindow").FirstBelow<UILevelUpMaterialInfoCell>(); };
+    ASSERT_TRUE(cell());
+    UIInput& input = *cell()->object.FirstBelow<UIInput>();
+    input.SetValue("7");
+    input.Submit();
+    Frames();
+    EXPECT_EQ(cell()->CurrCount(), 7u);
+    Have({Character(1, ann, 2, 1)});
+    Frames();
+    EXPECT_EQ(cell()->CurrCount(), 7u);
+    Receive(A2C_response_change_character_favorite{.mode = 1});
+    Frames();
+    EXPECT_EQ(cell()->CurrCount(), 7u) << "he is locked now";
 }
 
 TEST_F(CharacterWindowTest, TheLibraryTriesFormsAndLevelsWithoutTouchingTheCharacter)

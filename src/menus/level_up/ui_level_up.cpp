@@ -91,6 +91,7 @@ bool UILevelUp::IsExpItem(std::uint32_t effectType)
 
 void UILevelUp::OnAppear()
 {
+    listedCounts = {};
     Hear<&UILevelUp::OnStackItemsUpdated>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
 }
 
@@ -103,10 +104,14 @@ void UILevelUp::OnStackItemsUpdated()
 
 void UILevelUp::SetUp(const Shared<CharacterInventoryInfo>& character, bool inParty)
 {
-    characterInfo = character;
+    const bool isSame = std::exchange(characterInfo, character) == character;
     isInParty = inParty;
     goldCost.Connect({}, confirmLabel, "DIC_CHARACTER_MENU_BUTTON_CONFIRM");
-    SetupMaterialScroll(true);
+    // What he has chosen stays when the character is only shown again.
+    if (isSame && !listedCounts.empty() && CountsOf(OfferedItems()) == listedCounts)
+        UpdateChoosedMaterialCount();
+    else
+        SetupMaterialScroll(true);
 }
 
 bool UILevelUp::IsAtMaxLevel() const { return characterInfo->Level >= characterInfo->MaxLevel(); }
