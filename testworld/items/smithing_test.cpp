@@ -324,6 +324,22 @@ TEST_F(SmithingRoad, EquipmentIsMergedExactlyAsTheConfirmationShowedIt)
     EXPECT_EQ(Owned(Equipment::stormEdge), 3u);
 }
 
+TEST_F(SmithingRoad, TheMaterialsThatHeHasChosenStayWhenHeGetsSomethingElse)
+{
+    using Equipment = SampleEquipment;
+    Use(Sample::meltingPot);
+    ASSERT_TRUE(Opens(Index::EquipmentSynthesisWindow));
+    Tap("TouchIcon");
+    ASSERT_TRUE(Opens(Index::InventoryWindow));
+    TapMergeOf(Equipment::tideRing);
+    ASSERT_TRUE(Opens(Index::EquipmentSynthesisWindow));
+    Wait(1);
+    const std::string chosen = stage->Text("currentMaterialNumLabel");
+    Wallet().Give(Purse::gold, 5);
+    Wait(1);
+    EXPECT_EQ(stage->Text("currentMaterialNumLabel"), chosen);
+}
+
 TEST_F(SmithingRoad, MonstersGoOneAfterTheOtherButNeverAFavourite)
 {
     const auto& requests = Watch<C2A_request_recyclemonster>();

@@ -275,11 +275,15 @@ void Window::OnRecvItemSynthesisResult(const std::vector<synthesis_result_struct
 
 void Window::OnInventoryUpdated()
 {
-    const MaterialPicks::Items before = picks.Used();
+    using Pick = MaterialPicks::Pick;
+    const std::vector<Pick> before = picks.cells;
+    const MaterialPicks::Items chosen = picks.Used();
     picks.Recount();
-    // The next synthesis is laid out with what is left; what he is asked about stays while he has it.
+    // The next synthesis is laid out with what is left; what he has chosen stays while none of it goes, and what he is
+    // asked about while he has it.
+    const bool isSpent = !std::ranges::equal(picks.cells, before, std::greater_equal(), &Pick::owned, &Pick::owned);
     const bool isAsking = synthesisConfirmWindow->IsOpen() || synthesisLossConfirmWindow->IsOpen();
-    if (isAsking && OwnsAll(before)) return Draw();
+    if (!isSpent || (isAsking && OwnsAll(chosen))) return Draw();
     CloseConfirmations();
     std::ranges::replace(picks.cells, 0u, MaterialPicks::Pick(), &MaterialPicks::Pick::owned);
     picks.CloseGaps();
