@@ -422,7 +422,7 @@ void Journey::Battle()
     Wait(2);
     See("spoils");
     Tap("OnConfTap");
-    ASSERT_TRUE(Shows("gaugeProgress"));
+    ASSERT_TRUE(Shows("m_gaugeProgress"));
     See("grown");
     Tap("OnConfTap");
     ASSERT_TRUE(Shows("OnJoin"));

@@ -26,10 +26,10 @@ protected:
     virtual void UpdateGauge();
     virtual void OnUpdateGauge() {}
     virtual void UpdateGaugeVisible(UISprite& sprite, bool isActive) { sprite.SetEnabled(isActive); }
-    Field<Ref<UISprite>> gaugeSprite{"gaugeSprite"};
-    Field<Ref<UIProgressBar>> gaugeProgress{"gaugeProgress"};
-    Field<bool> isLerpMove{"isLerpMove"};
-    Field<float> lerpRateSpeed{"lerpRateSpeed", 1}; // of the whole gauge, per second
+    Field<Ref<UISprite>> gaugeSprite{"m_gaugeSprite"};
+    Field<Ref<UIProgressBar>> gaugeProgress{"m_gaugeProgress"};
+    Field<bool> isLerpMove{"m_isLerpMove"};
+    Field<float> lerpRateSpeed{"m_lerpRateSpeed", 1}; // of the whole gauge, per second
 
 private:
     void StartMove();

@@ -172,7 +172,7 @@ TEST_F(WidgetsTest, ATabIsShownOnceWhenItIsChosen)
 TEST_F(WidgetsTest, GaugesMoveAtTheirSpeedAndArrive)
 {
     SceneObject& object = stage.Make(
-        R"({ "components": [ { "type": "UIProgressBar" }, { "type": "GaugeBase", "gaugeProgress": "#root", "isLerpMove": true } ] })");
+        R"({ "components": [ { "type": "UIProgressBar" }, { "type": "GaugeBase", "m_gaugeProgress": "#root", "m_isLerpMove": true } ] })");
     GaugeBase& gauge = *object.Get<GaugeBase>();
     const auto shown = [&] { return object.Get<UIProgressBar>()->Value(); };
     gauge.SetMaxValue(100);
