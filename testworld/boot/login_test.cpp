@@ -339,6 +339,17 @@ TEST_F(PlayingTest, TheAvatarWearsWhatIsTapped)
     EXPECT_TRUE(world.Visitor().avatar.empty()) << "the servers hear of it only at the end";
 }
 
+TEST_F(PlayingTest, NobodyGoesBackFromAnAvatarThatIsBeingMade)
+{
+    GoToAvatars();
+    ChooseAvatar("Mira");
+    Wait(1);
+    Tap("AvatarSetup/OnClickOK");
+    stage->Frames(2);
+    stage->Back();
+    EXPECT_FALSE(Until([this] { return stage->Shows("AvatarSetupSceneMenu"); }, 2)) << "the choice of travellers";
+}
+
 TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
 {
     GoToAvatars();
