@@ -151,6 +151,27 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         Until([] { return !CommunicationWaiting::IsWaiting() && Facilities().GoldWarehousExpansion() == 5000; }, 5));
 }
 
+TEST_F(FacilitiesTest, AMoveGoesOnWhenTheFacilitysGoldHasBeenCollected)
+{
+    EnterField();
+    ASSERT_TRUE(OpenEditor());
+    ASSERT_TRUE(Until([this] { return stage->Shows("OnClickEvent"); }, 70));
+    world.Ignore<C2A_request_receive_facility_bounty>();
+    Tap("OnClickEvent");
+    Wait(0.2f);
+    if (!Editor().SelectedFacilityObject()) Editor().SelectFacility(FacilityEffect::gold_digging_expansion);
+    Tap("SelectedMenuMoveButton");
+    TapBlock({0, 3});
+    ASSERT_TRUE(Editor().SelectedFacilityObject());
+    const auto before =
+        *std::ranges::find(world.lastArea.self.yondelinfo.facilities, World::digging, &yondel_facility_struct::serial);
+    auto now = before;
+    now.time += 60'000;
+    world.area.Send(A2C_update_yondel_facility{{{now, before}}});
+    Wait(0.5f);
+    EXPECT_TRUE(Editor().SelectedFacilityObject() && Editor().move->EnableObjectInteractive());
+}
+
 TEST_F(FacilitiesTest, ALostConnectionEndsAPlacement)
 {
     world.Ignore<C2A_request_set_yondel_facility>();

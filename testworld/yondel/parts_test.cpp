@@ -375,6 +375,22 @@ TEST_F(PartsTest, APartIsPlacedMovedHiddenAndStored)
     EXPECT_TRUE(Until([] { return Exterior().uiYondel->YondelModel && Exterior().uiYondel->Parts().empty(); }, 10));
 }
 
+TEST_F(PartsTest, NoPartIsMovedBeforeTheLastOneHasItsPlace)
+{
+    world.Piece<World>().WearCannon();
+    EnterField();
+    ASSERT_TRUE(OpenExterior());
+    Wait(1);
+    const auto& moves = Watch<C2A_request_set_yondel_parts>();
+    world.Ignore<C2A_request_set_yondel_parts>();
+    TapPart();
+    Tap("OnClickMoveParts");
+    TapYondel({-0.4f, 2.9f, 0});
+    Tap("confirmButton");
+    ASSERT_TRUE(Until([&] { return moves.size() == 1; }, 10));
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+}
+
 TEST_F(PartsTest, TheGuideHoldsBackWhatTheYondelRunsIntoWhileMenusAreOpen)
 {
     const auto& touches = Watch<C2A_block_objecttouch>();

@@ -336,9 +336,14 @@ void Editor::OnUpdateFacilityInstall()
 void Editor::OnUpdateYondelFacility(const std::vector<yondel_facility_diff_struct>& diffs)
 {
     for (const auto& [now, before] : diffs) {
-        if (const FacilityObjectData* selected = SelectedFacilityObject();
-            selected && selected->SerialCode == now.serial)
-            SetSelectedFacilityObject(nullptr);
+        FacilityObjectData* selected = SelectedFacilityObject();
+        const bool isSelected = selected && selected->SerialCode == now.serial;
+        if (isSelected && move->EnableObjectInteractive()) {
+            selected->FacilityStruct = now; // stays where the player is just moving it
+            selected->UpdateInventoryInfo(before);
+            continue;
+        }
+        if (isSelected) SetSelectedFacilityObject(nullptr);
         if (FacilityObjectData* facility = floor->FindInstalled(now.serial)) facility->Set(now, before);
     }
 }

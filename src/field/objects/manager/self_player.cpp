@@ -18,6 +18,7 @@
 #include "field/objects/remote_object_controller.h"
 #include "field/objects/start_positions.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/skill_table_helper.h"
 #include "modes/dungeon_models.h"
 #include "modes/enigma/enigma_manager.h"
@@ -212,7 +213,7 @@ void FieldManager::SendRequestYondelEquip(std::uint32_t serial)
 }
 void FieldManager::SendRequestYondelPartsEquip(const std::vector<setting_yondel_parts_struct>& requestParts)
 {
-    Sender().Send(C2A_request_set_yondel_parts{requestParts});
+    SendAndWait<A2C_response_set_yondel_parts>(C2A_request_set_yondel_parts{requestParts});
 }
 void FieldManager::SendRequestYondelExterior(
     std::uint64_t bodyCode, std::uint64_t coverCode, const std::vector<equip_yondel_parts_struct>& requestParts)
