@@ -150,6 +150,43 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     EXPECT_TRUE(Near(camera.transform.Parent()->LocalPosition(), Vec3(0)));
 }
 
+TEST_F(BattleFightersTest, TheCameraDoesntFollowWhoWasFelledWhileThePlayerAimed)
+{
+    constexpr std::uint32_t second = 22;
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    start.battle_base.objects.monsters.push_back(W::Imp(second, {4, 0, 6, 180}));
+    ASSERT_TRUE(Fights(start));
+    Eye().IsAutoPositioning = false;
+    Battle().FocusCharacter(*Fighter(second), true, false);
+    ASSERT_TRUE(Eye().AutoTrackingTarget);
+    const Vec2 skill = stage->PointOn(Button(0, 0).object);
+    stage->Down(skill);
+    Wait(0.3f);
+    world.area.Send(A2C_battle_deadobject{{second}});
+    EXPECT_TRUE(Until([&] { return !Fighter(second); }, 8));
+    stage->Up(skill);
+    Wait(0.5f);
+    Battle().CancelPreparationSkill(0);
+    EXPECT_FALSE(Eye().AutoTrackingTarget);
+}
+
+TEST_F(BattleFightersTest, AFriendWhoLeavesAndComesBackAtOnceFightsAlong)
+{
+    constexpr std::uint32_t friendId = 2, hero = 31;
+    EnterField();
+    ASSERT_TRUE(Fights());
+    const battle_playerinformation_struct corin{.objectid = 5, .playerid = friendId, .inbattle = true};
+    const std::vector heroes{W::Hero(hero, friendId, -4)};
+    const auto join = [&] { world.area.Send(A2C_battle_join_player{corin, heroes, {}, {.limit_join_num = 4}}); };
+    join();
+    ASSERT_TRUE(Until([&] { return bool(Fighter(hero)); }, 5));
+    world.area.Send(A2C_battle_leave_player{corin, heroes, {}, {.limit_join_num = 4}});
+    join();
+    Wait(3);
+    EXPECT_TRUE(Fighter(hero));
+}
+
 TEST_F(BattleFightersTest, WithoutAServerTheFightersComeFromATextAndUseTheirSkillsAtOnce)
 {
     EnterField();

@@ -237,6 +237,12 @@ void BattleCameraControl::AttachInputControlEvent()
     }
 }
 
+void BattleCameraControl::TrackAgain(const Ref<SceneObject>& target)
+{
+    const auto* fighter = target ? target->Above<BattleObjectData>() : nullptr;
+    if (fighter && !fighter->IsInPool) AutoTrackingTarget = target;
+}
+
 void BattleCameraControl::DetachInputControlEvent()
 {
     const auto leave = [this](auto&... events) { (events.RemoveAll(*this), ...); };
@@ -304,7 +310,9 @@ void BattleCameraControl::OnPinched(SceneObject*, Vec2 first, Vec2 second)
     const float turn = DeltaAngle(std::exchange(LastPinchedAngle, angle).value_or(angle), angle);
     if (std::abs(turn) > 0.5f) UpdateHorizontalAngle(turn);
     const auto spread = pinch.StepTo(first, second);
-    if (spread && std::abs(*spread) > 1) UpdateCameraDistance(*spread * 0.01f);
+    if (!spread || std::abs(*spread) <= 1) return;
+    autoCameraActor.StopActorZoom();
+    UpdateCameraDistance(*spread * 0.01f);
 }
 
 void BattleCameraControl::OnDragEnd()

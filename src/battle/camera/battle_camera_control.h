@@ -41,6 +41,8 @@ public:
     Vec2 MovableRange{0};
     bool IsAutoPositioning = true;
     Ref<SceneObject> AutoTrackingTarget;
+    /// After the player has aimed; unless it has been felled meanwhile.
+    void TrackAgain(const Ref<SceneObject>& target);
     float DraggedIntervalTime = 0; // until it moves by itself again
     bool IsPinching() const { return pinch.IsRecent(); }
     /// Scrolls toward the edge of the viewport that this point is near.

@@ -288,7 +288,7 @@ void BattleTargeting::ResetTarget(bool forceDeleteLine)
     camera->IsAnimationDisabledFromTarget = false;
     camera->EnableInteractive = true;
     if (wasAutomatic) camera->IsAutoPositioning = true;
-    if (tracked) camera->AutoTrackingTarget = tracked;
+    camera->TrackAgain(tracked);
 }
 
 void BattleTargeting::UpdateTarget()

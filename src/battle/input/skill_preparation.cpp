@@ -309,7 +309,7 @@ void SkillPreparation::CancelPreparationSkill(float preparationSkillArcPointHide
         camera->EnableInteractive = true;
         camera->IsAnimationDisabled = camera->IsUseSkillRangeMove = false;
         if (wasAutomatic) camera->IsAutoPositioning = true;
-        if (tracked) camera->AutoTrackingTarget = tracked;
+        camera->TrackAgain(tracked);
     }
     if (PreparationSkillOwner) SendPauseAi(PreparationSkillOwner->ObjectID, false);
     isSkillDragged = false;

@@ -65,6 +65,7 @@ Routine BattleRoster::CreateBattleBlockCharacter(std::vector<battle_characterinf
 
 void BattleRoster::PopBattleCharacter(const std::vector<battle_characterinformation_struct>& characters)
 {
+    UpateRequestedDelete(); // who comes back has his ids from before
     for (const battle_characterinformation_struct& info : characters)
         if (IsExistPlayerCharacter(info.player_order.battleobjectid) == 0)
             delayPlayerLoadDic.Add(info.player_order.battleobjectid, info);
