@@ -14,8 +14,19 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
 
+#include "engine/device_clock.h"
+
 namespace yondel {
 namespace {
+
+/// One request that is never answered must not shift all later answers.
+template <class Requests, class T> void NoteRequest(Requests& awaited, T asked)
+{
+    constexpr double patience = 15; // seconds
+    const TimeSpan now = DeviceUptime();
+    std::erase_if(awaited, [now](const auto& one) { return (now - one.at).TotalSeconds() >= patience; });
+    awaited.push_back({asked, now});
+}
 
 MailList::iterator RemoveFrom(MailList& mails, const std::vector<std::uint64_t>& ids)
 {
@@ -90,7 +101,7 @@ bool MailInfo::CheckTitleContentLength()
 
 void MailModel::Listen()
 {
-    openingIds.clear();
+    openings.clear();
     awaitedLists.clear();
     Hear<&MailModel::OnList, &MailModel::OnOpened, &MailModel::OnSent, &MailModel::OnProtected,
         &MailModel::OnDeleted>();
@@ -112,7 +123,7 @@ void MailModel::RequestUpdateList(RequestType requestType, std::uint32_t start, 
     if (!NetworkManager::ExistSender()) return;
     Sender().Send(
         C2A_request_mail_get_list{.begin = start, .end = end, .status = static_cast<std::uint32_t>(requestType)});
-    awaitedLists.push_back(requestType);
+    NoteRequest(awaitedLists, requestType);
     listingType = requestType;
 }
 void MailModel::RequestUpdateList()
@@ -124,7 +135,8 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
 {
     if (awaitedLists.empty()) return;
     // Its mails tell which list it isn't: one that never came must not be taken for the next.
-    const auto canBe = [&](RequestType list) {
+    const auto canBe = [&](const Awaited<RequestType>& one) {
+        const RequestType list = one.asked;
         const auto fits = [list](const mail_struct& mail) {
             return (mail.mailtype == enum_mail_reference_type::sender) == (list == RequestType::Send);
         };
@@ -132,7 +144,7 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
     };
     auto answered = std::ranges::find_if(awaitedLists, canBe);
     if (answered == awaitedLists.end()) answered = awaitedLists.begin();
-    const RequestType asked = *answered; // the player may look at the other list by now
+    const RequestType asked = answered->asked; // the player may look at the other list by now
     awaitedLists.erase(awaitedLists.begin(), answered + 1);
     MailList sent, received;
     for (const mail_struct& mail : reply.data) {
@@ -150,8 +162,9 @@ void MailModel::OnList(const A2C_response_mail_get_list& reply)
 void MailModel::RequestOpenMail(const MailInfo& mail, Result onOpenMailResult)
 {
     if (!NetworkManager::ExistSender()) return;
-    std::erase(openingIds, mail.Id); // opened anew, it is still unread: no answer came for it
-    openingIds.push_back(mail.Id);
+    // Opened anew, it is still unread: no answer came for it.
+    std::erase_if(openings, [&mail](const auto& one) { return one.asked == mail.Id; });
+    NoteRequest(openings, mail.Id);
     onOpen = std::move(onOpenMailResult);
     Sender().Send(C2A_request_mail_open{.mailids = {mail.Id}});
 }
@@ -159,9 +172,9 @@ void MailModel::OnOpened(const A2C_response_mail_open& reply)
 {
     const bool isGood = reply.result == enum_result_state::success;
     std::vector<std::uint64_t> opened; // the oldest of those asked for: answers come in that order
-    if (!openingIds.empty()) {
-        opened = {openingIds.front()};
-        openingIds.erase(openingIds.begin());
+    if (!openings.empty()) {
+        opened = {openings.front().asked};
+        openings.pop_front();
     }
     if (isGood) {
         ForEach(receiveMailInfoList, opened, [](MailInfo& mail) { mail.IsRead = true; });

@@ -108,8 +108,14 @@ private:
     void AskToDelete(std::string_view textKey, std::vector<std::uint64_t> ids, Result onSendDeleteResult);
 
     MailList sendMailInfoList, receiveMailInfoList;
-    std::deque<RequestType> awaitedLists;                           // in the order in which they will come
-    std::vector<std::uint64_t> openingIds, lockingIds, deletingIds; // of the requests under way
+    template <class T> struct Awaited {
+        T asked;
+        TimeSpan at;
+    };
+    // In the order in which the answers will come.
+    std::deque<Awaited<RequestType>> awaitedLists;
+    std::deque<Awaited<std::uint64_t>> openings;        // of these mails
+    std::vector<std::uint64_t> lockingIds, deletingIds; // of the requests under way
     Result onOpen, onLock, onSend, onDelete;
 };
 

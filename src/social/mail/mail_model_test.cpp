@@ -11,6 +11,8 @@
 #include "ui/window/communication_waiting.h"
 #include "ui/window_stage.h"
 
+#include "engine/device_clock.h"
+
 #include <gtest/gtest.h>
 
 namespace yondel {
@@ -128,6 +130,25 @@ TEST_F(MailModelTest, AListThatNeverCameIsNotTakenForTheNext)
     Exchange();
     EXPECT_EQ(Ids(model.GetMailSendList()), "4! ");
     EXPECT_EQ(Ids(model.GetMailReceiveList()), "");
+}
+
+TEST_F(MailModelTest, AnEmptyListIsNotTakenForOneThatNeverCame)
+{
+    ManualClock clock;
+    model.RequestUpdateList(MailModel::RequestType::All, 0, 99);
+    Exchange();
+    const std::string received = Ids(model.GetMailReceiveList());
+    EXPECT_NE(received, "");
+    isSilent = true;
+    model.RequestUpdateList(MailModel::RequestType::Received, 0, 99);
+    Exchange();
+    isSilent = false;
+    clock.Pass({16'000});
+    mails.clear();
+    model.RequestUpdateList(MailModel::RequestType::Send, 0, 99);
+    Exchange();
+    EXPECT_EQ(Ids(model.GetMailReceiveList()), received);
+    EXPECT_EQ(Ids(model.GetMailSendList()), "");
 }
 
 TEST_F(MailModelTest, AMailGoesOutOnceItIsComplete)
