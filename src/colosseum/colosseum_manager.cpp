@@ -18,9 +18,11 @@
 #include "net/replay.h"
 #include "player/user_info_model.h"
 #include "protocol/colosseum.h"
+#include "protocol/dungeons.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "protocol/social.h"
+#include "protocol/war.h"
 #include "social/chat/ui_chat_window.h"
 #include "ui/dialog/notices.h"
 
@@ -49,9 +51,12 @@ void ColosseumManager::Listen()
     ColosseumMenuServices::Listen();
     Hear<&Self::RcvConnect, &Self::RcvCreateDuelRoom, &Self::RcvJoinDuelRoom, &Self::PrepareConnection>();
     ColosseumNotices::HearAll(WhileHearing());
-    Hear<A2C_area_initialize>([this](const auto&) {
+    const auto leave = [this](const auto&) {
         if (Battle) Remove(); // the server has moved the player
-    });
+    };
+    Hear<A2C_area_initialize>(leave);
+    Hear<A2C_war_area_initialize>(leave);
+    Hear<A2C_enigma_area_initialize>(leave);
 }
 
 void ColosseumManager::OnUpdate() { RootReplayController->ReplayUpdate(Scene::Current().time.delta); }

@@ -353,11 +353,17 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     Tap("EndColosseum");
     ASSERT_TRUE(IsBack() && Opens(WindowIndex::ColosseumMenu));
 
+    const auto files = [] {
+        const auto folder = std::filesystem::path(Replay::GetPath("any")).parent_path();
+        return std::distance(std::filesystem::directory_iterator(folder), {});
+    };
+    const auto before = files();
     world.Ignore<C2B_colosseum_initialize>(); // he has not even come
     world.area.On<C2B_colosseum_initialize>(giveUp);
     Connect();
     ASSERT_TRUE(Until([] { return bool(Manager().Battle); }));
     EXPECT_TRUE(IsBack());
+    EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
 TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)

@@ -17,6 +17,8 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "masterdata/lookup.h"
+#include "net/network_manager.h"
+#include "net/replay.h"
 #include "player/user_info_model.h"
 #include "protocol/colosseum.h"
 #include "resources/resources_manager.h"
@@ -85,8 +87,10 @@ Routine ColosseumEntry::Run()
 {
     while (!isColosseumLoadEnd.all()) {
         co_await Until([this] { return !InitializeColosseumFunction.empty() || battle.IDAndFlag.Result; });
-        if (InitializeColosseumFunction.empty()) // over before the opponent came
+        if (InitializeColosseumFunction.empty()) { // over before the opponent came: a replay would show the last one
+            if (const auto& network = NetworkManager::GetInstance()) network->GetReplay().FinishRecord("");
             co_return ColosseumManager::GetInstance()->OnRequestFinishingColosseum(false);
+        }
         const Step step = std::move(InitializeColosseumFunction.front());
         InitializeColosseumFunction.pop_front();
         if (IsLoaded(step.type)) continue; // the player's deck comes again once he has an opponent
