@@ -297,6 +297,14 @@ TEST_F(ScenesRoad, ABattleCutsADramaShortAndLeavesTheKeysFree)
     world.SendArea();
     EXPECT_TRUE(EntersAgain());
     EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "nor does another area bring it with it";
+
+    WindowManager::CreateAndOpen(WindowIndex::QuestReward);
+    Wait(0.5f);
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+    Wait(0.5f);
+    world.SendArea();
+    EXPECT_TRUE(EntersAgain());
+    EXPECT_FALSE(UIDrama::IsDramaModeAndUIActived()) << "not even one that has waited";
 }
 
 TEST_F(ScenesRoad, AfterASceneInABattleThePlayerHasItsMapAndCameraAgain)

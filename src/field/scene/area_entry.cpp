@@ -43,6 +43,7 @@
 #include "story/quests/quest_model.h"
 #include "story/quests/ui_quest_progress_notification_window.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
@@ -191,6 +192,8 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     const auto& field = FieldManager::GetInstance();
     const area_position_struct& place = PlaceOf(self);
     const bool isOtherArea = UserInfoModel::Get().MasterAreaCode != areadata.code;
+    const auto& waits = WaitUIProcessController::GetInstance();
+    const bool mayDramaWait = waits && waits->WaitingCloseWindow();
     const bool isAreaChange = BeginAreaEntry(areadata.code, place);
     co_await ShowLoading(SceneType::Field, false, 0.1f);
     const auto cameraMode = IsBattleScene() ? CameraInitializeMode::Restore : CameraInitializeMode::Normal;
@@ -212,6 +215,7 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     if (isOtherArea) GameMainObject::ClearGameCaches();
     RefreshAreaModels();
     co_await Seconds(0.2f);
+    if (mayDramaWait) WindowManager::Close(WindowIndex::Drama); // for the old place's windows
 
     Progress(0.4f);
     ResourcesManager::ReleaseAllResources(isAreaChange);
