@@ -145,16 +145,17 @@ void UIBoostItemIndicator::OpenBuffItemInventoryWindow()
     const auto isBoost = [](const StackItemInventoryInfo& item) {
         return item.Data()->effectType == enum_stackeditem_effect_type::boost;
     };
-    UIInventoryWindowBase::TemporarilyDefaultSortAction = [isBoost](StackItemInfos& items) {
-        std::ranges::stable_partition(items, [&](const auto& item) { return isBoost(*item); });
-    };
-    UIInventoryWindowBase::TemporarilyDisableItemAction = std::not_fn(isBoost);
-    UIInventoryWindowBase::KeepTabListOnToggle = true;
     const bool isAdvanced = Config::GetGameConfig().IsShowInventoryAdvancedMode;
     WindowManager::CreateAndOpen<UIInventoryWindowBase>(
         isAdvanced ? WindowIndex::AdvancedInventoryWindow : WindowIndex::InventoryWindow,
-        [](UIInventoryWindowBase& inventory) {
+        [isBoost](UIInventoryWindowBase& inventory) {
             using Tab = UIInventoryWindowBase::InventoryTabType;
+            // Only now: a window that never came up wouldn't take them back.
+            UIInventoryWindowBase::TemporarilyDefaultSortAction = [isBoost](StackItemInfos& items) {
+                std::ranges::stable_partition(items, [&](const auto& item) { return isBoost(*item); });
+            };
+            UIInventoryWindowBase::TemporarilyDisableItemAction = std::not_fn(isBoost);
+            UIInventoryWindowBase::KeepTabListOnToggle = true;
             inventory.Setup(UIInventoryWindowBase::InventoryWindowCategory::Others, false, true);
             inventory.ToggleTab(Tab::Others);
             inventory.ShowOnlySpecifiedTab({Tab::Others});
