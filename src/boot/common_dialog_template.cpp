@@ -21,15 +21,18 @@ void Disconnect()
     if (const auto& network = NetworkManager::GetInstance()) network->DisconnectServer();
 }
 
-std::string ResultKey(std::uint32_t result) { return KeyNamed("DIC_", ResultName(result)); }
+/// Not every result has one.
+std::string TextOfResult(std::uint32_t result)
+{
+    std::string text = StringTableHelper::Get(KeyNamed("DIC_", ResultName(result)), false);
+    return text.empty() ? TextOf("DIC_REFUSED") : text;
+}
 
 } // namespace
 
 void CommonDialogTemplate::TellRefusal(std::uint32_t result, std::function<void()> then, bool commonLayer)
 {
-    std::string text = StringTableHelper::Get(ResultKey(result), false);
-    if (text.empty()) text = TextOf("DIC_REFUSED"); // not every result has a text
-    CommonDialogManager::Open_Ok(std::move(text), std::move(then), commonLayer);
+    CommonDialogManager::Open_Ok(TextOfResult(result), std::move(then), commonLayer);
 }
 
 void CommonDialogTemplate::TellSilence()
@@ -46,7 +49,7 @@ void CommonDialogTemplate::OpenSvResultErrorDialog(
         finishAction ? finishAction(result) : GameMainObject::GoToTitle();
     };
     if (result != enum_result_state::error_maintenance)
-        return CommonDialogManager::Open_Ok(TextOf(ResultKey(result)), finish, true);
+        return CommonDialogManager::Open_Ok(TextOfResult(result), finish, true);
     const auto openSite = [finish] {
         const auto* world = GameMainObject::SelectedWorld();
         if (world) Platform::Current().device->OpenUrl(world->AccountSvUrl);
