@@ -47,6 +47,7 @@ void World::OnEnter()
     constexpr std::uint64_t story = 1, yondelBattle = 72;
     room = {};
     script.Clear();
+    player.battleenergy = energy; // which takes hours elsewhere
     if (isOpen)
         world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelBattle, .value = 2}}});
 }

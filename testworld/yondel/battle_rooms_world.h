@@ -12,6 +12,7 @@ public:
     static constexpr std::uint32_t self = 1, runa = 271, corin = 200;
     static constexpr std::uint32_t duel = 5010001, teamMatch = 5010006, hunt = 5020001, greatHunt = 5020002,
                                    closedHunt = 5020003, tutorial = 5030000;
+    static constexpr std::uint32_t energy = 14;
     explicit BattleRoomsWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override { script.Run(); }
@@ -21,7 +22,7 @@ public:
     bool isOpen = true;
     yondelbattle_userdata_struct player{.experience = 340,
         .use_presetno = 0,
-        .battleenergy = 14,
+        .battleenergy = energy,
         .equipment_badgecode = 5801,
         .have_badgecode = {5801, 5802}};
     std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
