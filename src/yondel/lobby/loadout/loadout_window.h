@@ -66,8 +66,11 @@ public:
     UIYondelBattleInventoryView& NormalInventoryView() const { return *normalInventoryView; }
     using SlotCell = UIYondelBattleEquipLoadSlotCellSetting;
     const std::vector<Ref<SlotCell>>& YondelWeaponSlotCells() const { return yondelWeaponSlotCells; }
-    /// The yondel is there, so that its slots can be used.
-    bool IsReady() const { return viewYondelCharacter && loadOneYondelRoutine.Done(); }
+    /// The yondel is there with all its parts, so that its slots can be used.
+    bool IsReady() const
+    {
+        return viewYondelCharacter && loadOneYondelRoutine.Done() && replaceNormalPartRoutine.Done();
+    }
 
     void OnClickClose();
     /// Out of a list of parts first.
