@@ -53,6 +53,8 @@ void InputControl::InputUpdate()
 
 void InputControl::OnScreenPressed(SceneObject* object, bool pressed, Vec2 position)
 {
+    // A mouse button may come up outside of the window: whoever has heard it go down has to hear that.
+    if (!pressed) position = glm::clamp(position, Vec2(0), Vec2(ScreenSize()));
     if (Passes(EventType::Pressed, position)) ScreenPressed(object, pressed, position);
 }
 

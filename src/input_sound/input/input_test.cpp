@@ -60,8 +60,8 @@ TEST_F(InputTest, ScreenEventsReachTheGame)
     Slide(besides, onButton, 2);
     stage.Up(onButton + Vec2(0, 5000));
     stage.Frames(2);
-    EXPECT_EQ(log.Take(), "down world, drag world over world, drag world over button, end world, ")
-        << "a drag's end counts outside of the screen, its steps don't";
+    EXPECT_EQ(log.Take(), "down world, drag world over world, drag world over button, end world, up world, ")
+        << "its end counts outside of the screen, where a mouse can be let go; its steps don't";
 
     stage.Down({100, 500}, 0);
     stage.Down({300, 500}, 1);
