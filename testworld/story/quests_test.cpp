@@ -205,6 +205,7 @@ TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)
     ASSERT_TRUE(Sees(WindowIndex::WeeklyMissionWindow));
     EXPECT_EQ(TextsSeen(*stage, "levelLabel"), "Level 1, Level 2");
     EXPECT_EQ(TextsSeen(*stage, "currentDescriptionLabel"), "Win five battles this week.");
+    EXPECT_EQ(TextsSeen(*stage, "achievementMaxCountLabel"), "5");
     Picture("weekly_missions");
 }
 

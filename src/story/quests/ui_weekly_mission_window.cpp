@@ -40,14 +40,20 @@ void UIWeeklyMissionWindow::Setup()
     });
     UIUtility::SetActive(detailRoot, !rows.empty());
     UIUtility::SetActive(noMissionLabel, rows.empty());
-    if (!rows.empty()) UIQuestDetailWindow::Setup(rows.front());
+    if (!rows.empty()) ShowMission(rows.front());
     missions.Fill(
         missionTableView, missionCell, rows, [this](UIWeeklyMissionCell& cell, const Shared<QuestInfo>& info) {
             cell.SetUp(*info, info == questInfo, [this, info] {
-                UIQuestDetailWindow::Setup(info);
+                ShowMission(info);
                 missions.Refresh();
             });
         });
+}
+
+void UIWeeklyMissionWindow::ShowMission(const Shared<QuestInfo>& info)
+{
+    UIQuestDetailWindow::Setup(info);
+    ShowQuest(info, true); // nothing else here says how far he is
 }
 
 void UIWeeklyMissionWindow::OnClickActiveButton()

@@ -29,6 +29,8 @@ public:
     std::uint32_t currentSelectedQuestCode() const { return questInfo ? questInfo->Code() : 0; }
 
 private:
+    void ShowMission(const Shared<QuestInfo>& info);
+
     Field<Ref<CarouselTableView>> missionTableView{"missionTableView"};
     Field<Template<UIWeeklyMissionCell>> missionCell{"missionCell"};
     Field<Ref<SceneObject>> detailRoot{"detailRoot"}, noMissionLabel{"noMissionLabel"};
