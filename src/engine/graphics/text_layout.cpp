@@ -24,8 +24,9 @@ bool IsEastAsian(char32_t code)
 
 bool MayEndBetween(char32_t before, char32_t after)
 {
-    constexpr std::u32string_view neverFirst = U"、。，．・：；？！」』）】〕〉》ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ…,.:;?!)]}%";
-    constexpr std::u32string_view neverLast = U"「『（【〔〈《([{";
+    constexpr std::u32string_view neverFirst =
+        U"、。，．・：；？！」』）】〕〉》”’ー〜～々ゝゞぁぃぅぇぉっゃゅょァィゥェォッャュョヵヶ…％,.:;?!)]}%";
+    constexpr std::u32string_view neverLast = U"「『（【〔〈《“‘([{";
     if (IsSpace(after)) return false;
     if (IsSpace(before)) return true;
     if (!IsEastAsian(before) && !IsEastAsian(after)) return before == '-';

@@ -42,8 +42,9 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt)
     };
     const Case cases[] = {
         {"あいうえおかき", 3, 0, "あいう|えおか|き"},
-        {"あいう。えお", 3, 0, "あい|う。え|お"},      // a full stop never begins a line
+        {"あいう。えお", 3, 0, "あい|う。え|お"},     // a full stop never begins a line
         {"あい「うえ」お", 3, 0, "あい|「う|え」お"}, // nor does a bracket end one
+        {"最大の％増", 3, 0, "最大|の％増"},
         {"strong hero", 4, 0, "strong |hero"},
         {"unbreakable", 3, 0, "unbre|akabl|e"},
         {"a\n\nb\n", 9, 0, "a\n|\n|b\n|"},
