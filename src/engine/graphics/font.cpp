@@ -29,6 +29,7 @@ constexpr const char* sansRegular = "/usr/share/fonts/opentype/noto/NotoSansCJK-
 constexpr const char* sansBold = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
 constexpr const char* signsRegular = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 constexpr const char* signsBold = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
+constexpr const char* emoji = "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf";
 
 /// A texture that fills up with letters.
 struct Page {
@@ -85,19 +86,20 @@ Font::~Font()
 
 const std::shared_ptr<Font>& Font::Standard()
 {
-    static const auto font = std::make_shared<Font>(std::vector<File>{{sansRegular}, {signsRegular}});
+    static const auto font = std::make_shared<Font>(std::vector<File>{{sansRegular}, {signsRegular}, {emoji}});
     return font;
 }
 
 const std::shared_ptr<Font>& Font::Bold()
 {
-    static const auto font = std::make_shared<Font>(std::vector<File>{{sansBold}, {signsBold}});
+    static const auto font = std::make_shared<Font>(std::vector<File>{{sansBold}, {signsBold}, {emoji}});
     return font;
 }
 
 std::shared_ptr<Font> Font::Decode(std::string file, std::string path)
 {
-    return std::make_shared<Font>(std::vector<File>{{path, 0, std::move(file)}, {sansRegular}, {signsRegular}});
+    return std::make_shared<Font>(
+        std::vector<File>{{path, 0, std::move(file)}, {sansRegular}, {signsRegular}, {emoji}});
 }
 
 const Font::Character& Font::Find(char32_t code)

@@ -99,6 +99,12 @@ TEST(TextLayout, ACaptionLosesItsEndBeforeItsLettersGetTooSmallToRead)
     EXPECT_TRUE(Broken(fitted("what is typed is seen to its end", false)).ends_with("end"));
 }
 
+TEST(TextLayout, WhatPeopleWriteOnPhonesCanBeRead)
+{
+    for (const char32_t sign : U"おめでとう🎉👍✨❤")
+        if (sign != 0) EXPECT_NE(Font::Standard()->Find(sign).glyph, 0u) << std::uint32_t(sign);
+}
+
 TEST(TextLayout, CaretGoesWhereTheFingerPoints)
 {
     const TextStyle style{.size = 20, .align = TextAlign::Center, .overflow = TextOverflow::GrowHeight, .markup = false};
