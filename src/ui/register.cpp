@@ -60,7 +60,7 @@ void RegisterLooks()
 {
     PlainWithout({"animTarget", "hideTargetPanelsForTemporarily", "hideTargetObjectsForTemporarily"});
     PlainCellsHave("CarouselTableVerticalCell", "CarouselTableHorizontalCell");
-    UICaption::textOf = [](std::string_view key) { return StringTableHelper::Get(key); };
+    UICaption::textOf = [](std::string_view key) { return StringTableHelper::Get(key, key.starts_with("DIC_")); };
 }
 
 } // namespace

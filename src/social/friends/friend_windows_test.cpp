@@ -66,6 +66,14 @@ TEST_F(FriendWindowsTest, EachTabListsItsPlayersAndFollowsTheirChanges)
     EXPECT_FALSE(Shows("UIFriendWindow"));
 }
 
+TEST_F(FriendWindowsTest, AWorldsTextsHaveTheirOwnWordsForCaptions)
+{
+    master.Set(&YondelDatabase::StringTable, {{"Search", "検索"}, {"DIC_CMN_FRACTION_FORMAT2", "{0} of {1}"}});
+    Open(WindowIndex::FriendWindow);
+    EXPECT_EQ(Text("searchTab"), "検索");
+    EXPECT_EQ(Text("blacklistTab"), "Blocked");
+}
+
 TEST_F(FriendWindowsTest, ARepeatedTapDoesntAnswerTheNextPersonsRequest)
 {
     const auto& responses = Watch<C2A_response_request_friend>();

@@ -25,7 +25,10 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
 {
     const bool isOwn = &label == &element, scrolls = isOwn && around.parent == Parent::Scroll;
     std::string text = thing.caption.value_or("");
-    if (text.starts_with("DIC_")) label.Add("UICaption", {{"key", std::exchange(text, "")}});
+    // A world's texts may have other words for a caption, in another language for instance: it is its own key.
+    const auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
+    if (std::ranges::any_of(text, isLetter)) label.Add("UICaption", {{"key", text}});
+    if (text.starts_with("DIC_")) text.clear();
     const float length = float(Utf16Length(text)) * style.font * theme::letterWidth + style.font * 0.4f;
     const float lines = isOwn ? Setting("lines", std::ceil(length / theme::longestCaption)) : 1;
     label.least = {

@@ -73,7 +73,9 @@ void UIFlow::OnLateUpdate()
 void UICaption::OnEnable()
 {
     auto* label = object.Get<UILabel>();
-    if (label && label->Text().empty() && textOf) label->SetText(textOf(key));
+    const std::string& caption = key;
+    if (!label || !textOf || label->Text() != (caption.starts_with("DIC_") ? "" : caption)) return;
+    if (const std::string text = textOf(caption); !text.empty()) label->SetText(text);
 }
 
 void UIWhenEmpty::OnLateUpdate()
