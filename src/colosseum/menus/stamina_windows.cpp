@@ -58,6 +58,7 @@ void UIColosseumStaminaRecoveryWindow::Setup(enum_colosseum_type::type newType)
 
 void UIColosseumStaminaRecoveryWindow::OnClickYes()
 {
+    if (isDuringCloseAnimation()) return;
     const std::uint32_t stones = ItemInventoryModel::Get().GetStoneCount();
     if (stones < NeedStone())
         CommonDialogManager::Open_StoneCharge(TextOf("DIC_CMN_STONE_NOT_ENOUGH_FORMAT", stones, NeedStone()));

@@ -110,6 +110,7 @@ void UIJoinEliteDungeonWindow::UpdateLabelAndButton()
 
 void UIJoinEliteDungeonWindow::OnClickConfirm()
 {
+    if (isDuringCloseAnimation()) return;
     if (OwnMana().Now() < requireMana)
         return Ask("DIC_CMN_MANA_NOT_ENOUGH_CHARGE", WhileAlive(*this, [this] { OnClickManaRecovery(); }));
     SafeInvoke(onClickConfirm, countPicker->Count());

@@ -47,6 +47,7 @@ void UIContinuousUseWindow::ShowCount()
 
 void UIContinuousUseWindow::OnClickUseButton()
 {
+    if (isDuringCloseAnimation()) return;
     Confirmed = true;
     Close();
 }

@@ -170,6 +170,7 @@ void UITeamFormationUpgradeWindow::ShowCost()
 
 void UITeamFormationUpgradeWindow::OnDecideButton()
 {
+    if (isDuringCloseAnimation()) return;
     if (!FormationData || campaignBand->RefusesRequest(WhileAlive(WhileOpen(), [this] { ShowCost(); }))) return;
     if (!goldCost.EnsureGold()) return;
     BattleFormationModel::RequestGetFormation(FormationData->code, campaignCode);
