@@ -45,7 +45,7 @@ bool AutoTrainingModel::SendRequestUseTrainingFacility(
 
 void AutoTrainingModel::SendRequestTakeTrainingFacility(std::uint32_t facilitySerial)
 {
-    Sender().Send(C2A_request_take_training_facility{facilitySerial});
+    SendAndWait<A2C_response_take_training_facility>(C2A_request_take_training_facility{facilitySerial});
 }
 
 void AutoTrainingModel::SendRequestActiveTrainingFacility(std::uint32_t facilitySerial)
@@ -79,15 +79,15 @@ void AutoTrainingModel::Listen()
 
 void AutoTrainingModel::OnTaken(const A2C_response_take_training_facility& reply)
 {
-    if (reply.result != enum_result_state::success) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     OnNotifyAutoTrainingComplete(reply.facility_serial, reply.characterserial, reply.getexp);
     UpdateActiveTrainingInProgress(reply.facility_serial, 0, 0, 0);
 }
 
 void AutoTrainingModel::OnShortened(const A2C_response_training_shortening& reply)
 {
-    const auto training = TrainingInProgressInfo(reply.facility_serial);
-    if (training && reply.result == enum_result_state::success)
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (const auto training = TrainingInProgressInfo(reply.facility_serial))
         UpdateActiveTrainingInProgress(
             reply.facility_serial, training->CharacterSerial, training->StartedAt, reply.endat);
 }

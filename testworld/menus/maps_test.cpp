@@ -202,6 +202,7 @@ TEST_F(MapsTest, OnTheRegionsMapThePlayerKeepsAPointTakesItsRewardAndWarps)
         Tap("warpPointInfoRewardButton");
         world.area.Send(A2C_response_get_reward_mapfog{result, 1, 1, {{2000540012, 3}}});
         Wait(0.5f);
+        if (result) Tap("CommonDialog/foot/buttons/OK"); // it is told
     }
     ASSERT_EQ(claims.size(), 2u);
     EXPECT_EQ(std::pair(claims[1].area_code, claims[1].blockid), std::pair(1u, 1u));

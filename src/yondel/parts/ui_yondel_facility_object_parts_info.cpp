@@ -1,5 +1,6 @@
 #include "yondel/parts/ui_yondel_facility_object_parts_info.h"
 
+#include "boot/common_dialog_template.h"
 #include "characters/auto_training_model.h"
 #include "characters/growth/ui_evolution_infomation.h"
 #include "items/anima_accessories/converter/anima_converter_model.h"
@@ -80,7 +81,8 @@ void Overlay::StartDailyRoulette() { Sender().Send(C2A_request_get_timeunit_lott
 
 void Overlay::OnRouletteAnswer(const A2C_response_get_timeunit_lottery_pack& reply)
 {
-    if (reply.result != 0 || !object.Active()) return;
+    if (!object.Active()) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     UILotteryResult::PlayDailyRoulette(
         reply, TextOf("DIC_DAILY_ROULETTE_WINDOW_TITLE"), WhileAlive(*this, [this] { SetRouletteTime(); }));
 }

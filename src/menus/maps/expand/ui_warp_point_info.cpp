@@ -1,5 +1,6 @@
 #include "menus/maps/expand/ui_warp_point_info.h"
 
+#include "boot/common_dialog_template.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/map/navigation/auto_move_model.h"
@@ -85,7 +86,7 @@ void UIWarpPointInfo::OnClickWarpPointInfoGetFogReward()
 void UIWarpPointInfo::OnRewardAnswer(std::uint32_t result, const std::vector<stack_item_struct>& items)
 {
     ShowReward();
-    if (result != 0) return;
+    if (result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(result);
     UISimpleGetItemWindow::Items got;
     for (const stack_item_struct& item : items) got.emplace_back(item.itemcode, item.count);
     SoundManager::OneShotSE(Sound::SEID::GetYondelTalkAnima);

@@ -62,7 +62,7 @@ void UIFishingAreaRecordWindow::Setup()
 {
     areaCells.Clear();
     OnChangeArea({});
-    request.Send(C2A_request_fishing_record{});
+    request.SendOrTell(C2A_request_fishing_record{});
 }
 
 void UIFishingAreaRecordWindow::OnRecvFhisingLibrary(const A2C_response_fishing_record& answer)
