@@ -57,11 +57,13 @@ void UIGuildDetailWindow::Setup(std::uint32_t guildId)
     guildInfo = {};
     guildSettingInfo = {};
     ShowGuild();
+    tabs.Select(Tab::Info);
     Sender().Send(C2A_get_guild_data_by_id{.guild_id = guildId});
 }
 
 void UIGuildDetailWindow::OnGuild(const A2C_get_guild_data_by_id& reply)
 {
+    if (reply.guild_data.guild_id != otherGuildId) return;
     guildInfo = GuildInfo(reply.guild_data);
     guildSettingInfo = GuildSettingInfo(reply.setting_data);
     ShowGuild();
@@ -74,7 +76,7 @@ void UIGuildDetailWindow::ShowGuild()
     GuildApplication::ShowJoinButton(*joinButton, joinButtonLabel, guildInfo, guildSettingInfo);
     if (guildInfo.GuildId == 0) joinButton->object.SetActive(false);
     if (!TutorialManager::IsTutorialEnd(UserFlagKey::IndexTutorialGuild)) joinButton->SetEnabled(false);
-    tabs.Select(Tab::Info);
+    uiGuildPrivilege->Setup(guildInfo.GuildLevel);
 }
 
 void UIGuildDetailWindow::ShowTab(Tab tab)
@@ -82,7 +84,6 @@ void UIGuildDetailWindow::ShowTab(Tab tab)
     // The page before stays until the members have come.
     if (tab == Tab::Member) return Sender().Send(C2A_request_search_guild_member{.guild_id = otherGuildId});
     ShowPage(tab);
-    if (tab == Tab::Privilege) uiGuildPrivilege->Setup(guildInfo.GuildLevel);
 }
 
 void UIGuildDetailWindow::ShowPage(Tab tab)
