@@ -209,7 +209,9 @@ void UILevelUp::UpdateGoldLabel()
 
 void UILevelUp::OnClickConfirm()
 {
-    if (choosedCount == 0 || !levelUp.Done() || !goldCost.EnsureGold()) return;
+    if (choosedCount == 0 || !levelUp.Done()) return;
+    if (campaignBand->RefusesRequest(WhileAlive(*this, [this] { UpdateGoldLabel(); }))) return;
+    if (!goldCost.EnsureGold()) return;
     std::vector<stack_item_struct> items;
     for (const auto& cell : cells)
         if (cell->CurrCount() > 0) items.push_back({cell->Item()->ItemCode, cell->CurrCount()});

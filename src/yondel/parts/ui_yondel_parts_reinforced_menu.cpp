@@ -113,7 +113,8 @@ void Menu::OnClickComplete()
 
 void Menu::OnClickStop()
 {
-    Ask("DIC_EVOLUTION_CANCEL_DIALOG", [work = Work(), code = ItemCode, serial = Serial] {
+    Ask("DIC_EVOLUTION_CANCEL_DIALOG", [menu = Ref<Menu>(this), work = Work(), code = ItemCode, serial = Serial] {
+        if (menu && menu->Serial == serial && menu->IsComplete()) return; // while he was asked
         if (work != product_equipment) return ItemInventoryModel::SendEvolutionCancelRequest(code, serial);
         EquipSmithingModel::SendEquipmentProductCancel();
         DeselectFacility(serial);
