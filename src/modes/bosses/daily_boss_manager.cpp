@@ -100,7 +100,6 @@ void DailyBossManager::BattleStart()
 {
     const auto difficulty = std::uint32_t(CurrentDifficulty);
     if (IsLegendary(CurrentBossType)) {
-        CurrentBossType = BossType::Legendary;
         pending.SendOrTell(C2A_request_legendaryboss_battlestart{CurrentBossCode, difficulty});
     } else if (const auto team = teams.ToSend(CurrentBossCode)) {
         pending.SendOrTell(
