@@ -235,15 +235,17 @@ void CarouselTableView::FocusScrollPosition(
     const UIWidget* shown = displayViewBoundsWidget ? displayViewBoundsWidget : viewBoundsWidget.Get();
     const Vec2 content = scrollView->Bounds().Size(),
                view = shown ? shown->LocalRect().Size() : scrollView->Panel().ViewSize();
-    const auto scroll = [&](UIProgressBar& bar, float all, float seen) {
+    const auto amount = [&](float all, float seen) {
         const float row = all / static_cast<float>(RowCount());
         const float position = row * static_cast<float>(index / itemsPerRow) - (seen - row) * 0.5f;
-        bar.SetValue(all > seen ? std::clamp(position / (all - seen), 0.0f, 1.0f) : 0);
+        return all > seen ? std::clamp(position / (all - seen), 0.0f, 1.0f) : 0;
     };
+    // Not by way of the bars: those of a new window don't move it yet.
     if (content.x >= view.x && scrollView->horizontalScrollBar)
-        scroll(*scrollView->horizontalScrollBar, content.x, view.x);
+        scrollView->SetDragAmount(amount(content.x, view.x), scrollView->DragAmount().y, true);
     else if (content.y >= view.y && scrollView->verticalScrollBar)
-        scroll(*scrollView->verticalScrollBar, content.y, view.y);
+        scrollView->SetDragAmount(scrollView->DragAmount().x, amount(content.y, view.y), true);
+    if (controller && rows > 0 && RowCount() > rows && rowLength > 0) FollowView(false); // its cell may be asked for
 }
 
 } // namespace yondel

@@ -11,7 +11,7 @@ namespace {
 class CarouselTest : public testing::Test {
 protected:
     /// Cells of 50 x 50 in a view of 120 x 120.
-    void Make(int columns, int itemCount)
+    void Make(int columns, int itemCount, int ageInFrames = 2)
     {
         const std::string text = Replace(Replace(Replace(R"({ "components": [ { "type": "UIPanel" } ], "children": [
             { "id": "view", "components": [ { "type": "UIPanel", "clipping": "Hard", "region": [0, 0, 120, 120] },
@@ -27,7 +27,7 @@ protected:
                                              "$columns", std::to_string(columns)),
             "$kind", columns == 0 ? "CarouselTableHorizontalCell" : "CarouselTableVerticalCell");
         SceneObject& top = stage.Make(text);
-        stage.Frames(2);
+        stage.Frames(ageInFrames);
         list = &stage.Get<CarouselTableView>("list");
         view = &stage.Get<UIScrollView>("view");
         controller.emplace(*list, top.transform.Find("cell")->object);
@@ -75,6 +75,7 @@ TEST_F(CarouselTest, AFewCellsShowAnyPartOfALongList)
     view->SetDragAmount(0, 1);
     EXPECT_EQ(Seen(), "997 998 999 ") << "at once, however far";
     list->FocusScrollPosition(view, 500);
+    EXPECT_EQ(std::ranges::count(list->object.Below<UILabel>(), "500", &UILabel::Text), 1) << "in the same frame";
     EXPECT_EQ(Seen(), "499 500 501 ");
     EXPECT_EQ(made, 4);
     stage.Get<UIWidget>("bounds").SetSize(120, 300);
@@ -88,6 +89,13 @@ TEST_F(CarouselTest, AFewCellsShowAnyPartOfALongList)
     controller->Dispose();
     stage.Frames();
     EXPECT_EQ(list->object.Below<UILabel>(true).size(), 0u);
+}
+
+TEST_F(CarouselTest, OneThatHasJustBeenMadeScrollsToItsChosenItem)
+{
+    Make(1, 1000, 0);
+    list->FocusScrollPosition(view, 500);
+    EXPECT_EQ(Seen(), "499 500 501 ");
 }
 
 TEST_F(CarouselTest, AGridKeepsItsColumnsToTheLastRow)
