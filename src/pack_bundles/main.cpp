@@ -1,5 +1,6 @@
 #include "client/components.h"
 #include "resources/bundles/content_packer.h"
+#include "resources/resource_store.h"
 #include "resources/resources_manager.h"
 
 #include "engine/asset_file.h"
@@ -29,9 +30,12 @@ std::size_t TryTemplates(const ContentFiles& content)
     const AssetSource source = [&](const std::string& path) -> std::shared_ptr<Asset> {
         const auto [asset, isNew] = read.emplace(path, nullptr);
         const auto file = content.find(path);
-        if (isNew && file != content.end()) asset->second = ReadAssetFile(path, file->second, source);
+        if (isNew)
+            asset->second = file != content.end() ? ReadAssetFile(path, file->second, source)
+                                                  : ResourceStore::Instance().LoadBuiltIn(path);
         return asset->second;
     };
+    ResourceStore::Instance().Serve("content"); // templates use what comes with the client
     SetAssetSource(source);
     Scene scene;
     for (const auto& [path, bytes] : content) {
