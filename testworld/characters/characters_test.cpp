@@ -7,13 +7,20 @@
 #include "characters/menu/costume_cell.h"
 #include "characters/panels/ui_character_join_detail_window.h"
 #include "characters/pickers/ui_character_list_window.h"
+#include "core/platform/graphics_config.h"
+#include "core/scope_exit.h"
+#include "field/field_scene.h"
 #include "items/filters/sort_buttons.h"
 #include "items/inventory/item_inventory_model.h"
+#include "protocol/battle.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "shop/ui_shop_window.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/fade.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
@@ -213,6 +220,55 @@ TEST_F(CharactersRoad, AnEvolutionAddsAStarAndARefusedOneLeadsBackToTheTab)
     TapScreen();
     ASSERT_TRUE(Until([&] { return IsScreenFree() && ModelCode() == Owned(brenna)->ItemCode; }, 5));
     EXPECT_EQ(Stars("characterSingleDisplayArea"), 4u);
+}
+
+TEST_F(CharactersRoad, ABattleThatBeginsDuringALimitBreakIsSeen)
+{
+    bool& simple = GraphicsConfig::Instance().SimpleMenuBackground;
+    const ScopeExit restore([&simple, before = simple] { simple = before; });
+    simple = true;
+    OpenWindow();
+    Choose(brenna);
+    Tap("limitBreakTab");
+    Wait(0.5f);
+    Tap("OnClickConfirm");
+    Agree();
+    Wait(2.5f);
+    ASSERT_EQ(Camera::Main()->layers, 0u);
+    world.area.Send(A2C_battle_request_select_team{});
+    ASSERT_TRUE(Until([] { return Camera::Main()->layers != 0; }, 3)) << "he chooses his team before the field";
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return FieldScene::IsInBattle() && !YondelSceneManager::GetInstance()->IsLoading(); }));
+    for (int second = 0; second < 12; ++second) {
+        Wait(1);
+        ASSERT_FALSE(stage->Shows("outcome"));
+    }
+    EXPECT_NE(Camera::Main()->layers, 0u);
+}
+
+TEST_F(CharactersRoad, WhetherAHeroMutatesIsAskedAfterABattleThatHasCutTheQuestionShort)
+{
+    const auto& requests = Watch<C2A_request_mutation>();
+    world.Ignore<C2A_request_evolution>();
+    OpenWindow();
+    Choose(brenna);
+    Tap("characterEvolutionTab");
+    Wait(0.5f);
+    Tap("OnClickEvolve");
+    Agree();
+    Wait(0.5f);
+    world.area.Send(A2C_response_evolution{
+        .itemcode = Owned(brenna)->ItemCode, .serialcode = brenna, .type = enum_evolution_type::mutation});
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+    const std::string question = Dialog();
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return FieldScene::IsInBattle() && !YondelSceneManager::GetInstance()->IsLoading(); }));
+    EXPECT_EQ(Dialog(), "");
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return Dialog() == question; }));
+    CommonDialog& dialog = CommonDialogManager::GetInstance()->dialog();
+    stage->Tap(dialog.GetButton(CommonDialog::ButtonType::YES)->object);
+    EXPECT_TRUE(Until([&] { return requests.size() == 1; }, 5));
 }
 
 TEST_F(CharactersRoad, ThePlayerLocksAMonsterAndDressesAHero)

@@ -27,6 +27,14 @@ namespace {
 
 constexpr Vec3 stagePlace{0, -1500, 0}; // far from the windows' models
 
+/// It lies over the character window and goes with it, as when a battle begins.
+Routine EndWithWindow(GrowthPresentation& shown)
+{
+    co_await Until([] { return !CharacterWindow::Active(); });
+    FadeManager::FadeIn();
+    shown.DeleteThisObject();
+}
+
 } // namespace
 
 RoutineOf<Ref<SceneObject>> GrowthPresentation::MakeObject(ResourceID id)
@@ -54,7 +62,9 @@ void GrowthPresentation::OnDisappear()
 {
     for (const auto& camera : std::exchange(switchedOff, {}))
         if (camera) camera->SetEnabled(true);
-    if (const auto camera = std::exchange(mainCamera, nullptr)) camera->layers = mainCameraMask;
+    // Over a still background it saw nothing before, and what it sees by now is none of this.
+    if (const auto camera = std::exchange(mainCamera, nullptr); camera && mainCameraMask != 0)
+        camera->layers = mainCameraMask;
     object.GetScene().Service<EffectRuntime>().distanceFade = EffectRuntime::defaultDistanceFade;
     for (EffectHandle* effect : {&chargeEffect, &burstEffect, &labelEffect}) effect->Release();
     if (auto* window = CharacterWindow::Active()) window->SetScreenFilter(false);
@@ -63,6 +73,7 @@ void GrowthPresentation::OnDisappear()
 bool GrowthPresentation::Prepare(const CharacterInventoryInfo& character, std::function<void()> onFinish)
 {
     onFinishAction = std::move(onFinish);
+    StartRoutine(EndWithWindow(*this));
     const auto data = character.Data();
     std::uint32_t effectCode = OrEmpty(data).buildupEffectCode;
     personData = OrEmpty(data).personData;

@@ -3,8 +3,10 @@
 #include "boot/common_dialog_template.h"
 #include "characters/panels/screenshot_sharing.h"
 #include "core/object_helpers.h"
+#include "core/scope_exit.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
+#include "field/field_scene.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/spending/awaited_change.h"
@@ -18,18 +20,58 @@
 namespace yondel {
 namespace {
 
-/// Until he has answered: another notice may take the question's place.
+using Hero = GrowthPresentation::Character;
+
+/// Until he has answered: another notice may take the question's place, and a battle does.
 template <class... A> RoutineOf<bool> Asked(std::string key, A... values)
 {
     const auto answer = std::make_shared<std::optional<bool>>();
     const auto set = [answer](bool agrees) { *answer = agrees; };
-    while (!*answer) {
+    const auto isOnTheWay = [] {
+        const auto& field = FieldScene::GetInstance();
+        return field && (field->IsBattleScene() || field->IsEnteringArea());
+    };
+    while (!*answer && NetworkManager::ExistSender()) {
+        co_await Until([isOnTheWay] { return !isOnTheWay() || !NetworkManager::ExistSender(); });
         AskYesNo(key, {.yes = std::bind_front(set, true), .no = std::bind_front(set, false), .commonLayer = true},
             values...);
         co_await DialogClosed();
-        co_await NextFrame();
+        if (!*answer) co_await NextFrame();
     }
-    co_return **answer;
+    co_return answer->value_or(false);
+}
+
+RoutineOf<bool> AskForMutation(Hero hero)
+{
+    while (co_await Asked("DIC_EVOLUTION_MUTATION_MESSAGE_FORMAT", hero->Name))
+        if (hero->LimitBreakCount < UICharacterEvolutionResult::ConfirmLimitBreakCount ||
+            co_await Asked("DIC_EVOLUTION_DIALOG_LIMITBREAK_IS_INITIALIZE"))
+            co_return true;
+    co_return false;
+}
+
+struct Decision {
+    bool isMutation = false, isOver = false;
+    Hero after; // none when the server has refused
+};
+
+/// The server has been paid and waits for the player's word.
+Routine Decide(Hero before, std::shared_ptr<Decision> decision)
+{
+    const ScopeExit end([decision] { decision->isOver = true; });
+    const auto hero = [serial = before->Serial] { return ItemInventoryModel::Get().GetCharacterFromSerial(serial); };
+    const auto hasChanged = [=] { return hero() && hero()->ItemCode != before->ItemCode; };
+    const auto tellRefusal = [](const auto& change) {
+        if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result, {}, true);
+    };
+    decision->isMutation = co_await AskForMutation(before);
+    if (decision->isMutation)
+        tellRefusal(co_await AwaitedChange::Send<A2C_response_mutation>(
+            C2A_request_mutation{before->ItemCode, before->Serial}, hasChanged));
+    else
+        tellRefusal(co_await AwaitedChange::Send<A2C_response_cancel_mutation>(
+            C2A_request_cancel_mutation{before->ItemCode, before->Serial}, hasChanged));
+    if (hasChanged()) decision->after = hero();
 }
 
 } // namespace
@@ -117,41 +159,16 @@ RoutineOf<bool> UICharacterEvolutionResult::Mutate()
     co_await Seconds(2.5f);
     if (mutationEffect) mutationEffect->KickTrigger(1);
 
-    isMutation = co_await AskForMutation();
-    co_await AwaitMutation();
+    const auto decision = std::make_shared<Decision>();
+    AwaitInBackground(Decide(beforeInfo, decision)); // also when a battle cuts this short
+    co_await Until([decision] { return decision->isOver; });
+    isMutation = decision->isMutation;
+    afterInfo = decision->after;
     if (!afterInfo) co_return false;
     OnMutated(*afterInfo);
     playFromTurningPoint();
     co_await Until([this] { return !IsCameraMoving(); });
     co_return true;
-}
-
-RoutineOf<bool> UICharacterEvolutionResult::AskForMutation()
-{
-    while (co_await Asked("DIC_EVOLUTION_MUTATION_MESSAGE_FORMAT", beforeInfo->Name))
-        if (beforeInfo->LimitBreakCount < ConfirmLimitBreakCount ||
-            co_await Asked("DIC_EVOLUTION_DIALOG_LIMITBREAK_IS_INITIALIZE"))
-            co_return true;
-    co_return false;
-}
-
-Routine UICharacterEvolutionResult::AwaitMutation()
-{
-    const auto hero = [serial = beforeInfo->Serial] {
-        return ItemInventoryModel::Get().GetCharacterFromSerial(serial);
-    };
-    const auto hasChanged = [&] { return hero() && hero()->ItemCode != beforeInfo->ItemCode; };
-    const std::uint64_t code = beforeInfo->ItemCode;
-    const auto tellRefusal = [](const auto& change) {
-        if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result, {}, true);
-    };
-    if (isMutation)
-        tellRefusal(co_await AwaitedChange::Send<A2C_response_mutation>(
-            C2A_request_mutation{code, beforeInfo->Serial}, hasChanged));
-    else
-        tellRefusal(co_await AwaitedChange::Send<A2C_response_cancel_mutation>(
-            C2A_request_cancel_mutation{code, beforeInfo->Serial}, hasChanged));
-    if (hasChanged()) afterInfo = hero();
 }
 
 void UICharacterEvolutionResult::ShareOn(UISnsConfirmDialog::SnsType type)

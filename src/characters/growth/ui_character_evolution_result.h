@@ -25,8 +25,6 @@ private:
     void ShowMaterials();
     /// Answers whether there is a hero to go on with.
     RoutineOf<bool> Mutate();
-    RoutineOf<bool> AskForMutation();
-    Routine AwaitMutation();
     void ShareOn(UISnsConfirmDialog::SnsType type);
     Routine Share(Routine sharing);
     void HideLabel();
