@@ -28,6 +28,7 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/field/area_world.h"
 #include "testworld/field/effects_world.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/story/scenes_world.h"
@@ -348,6 +349,27 @@ TEST_F(ScenesRoad, ASceneThatBeginsDuringTheEntryLeavesTheFieldToThePlayer)
         ASSERT_TRUE(Says("Every evening"));
         Skip("UICutsceneMenu");
         EXPECT_TRUE(Until([this] { return IsInField() && Field() == before; }, 30)) << seconds;
+    }
+}
+
+TEST_F(ScenesRoad, TheNoticesOfTheDayDontLieOverASceneThatBeginsDuringTheEntry)
+{
+    Enter();
+    auto& rewards = world.Piece<RewardsWorld>();
+    rewards.Fill();
+    rewards.Greet(6);
+    for (const auto& [code, line, menu] : {std::tuple(ScenesWorld::nightWatch, "Wait for me", "UIEventSceneMenu"),
+             {ScenesWorld::turnipThief, "Every evening", "UICutsceneMenu"}}) {
+        for (const char* model : {"LoginBonusModel", "DailyAnnounceModel"}) // as on the next day
+            Database::GetInstance().DeleteModel(model);
+        world.SendArea();
+        Wait(0.3f);
+        Play(code);
+        ASSERT_TRUE(Says(line));
+        EXPECT_FALSE(stage->Shows("UIEventBonusWindow"));
+        Skip(menu);
+        ASSERT_TRUE(Until(IsInField, 30));
+        EXPECT_FALSE(stage->Shows("UIEventBonusWindow"));
     }
 }
 

@@ -252,6 +252,11 @@ Routine FieldScene::ScreenFadeInFromAreaInitialize(bool isFromEvent)
     IsOnLoginProcess = true;
     field->OnInitializeAreaLoadEnd();
     co_await HideLoading();
+    if (!isFromEvent && IsPlayingEventScene()) { // the day's notices would lie over it
+        co_await Until([this] { return !IsPlayingEventScene(); });
+        if (internalState != InternalStateType::AreaInitalize) co_return; // the scene has ended the entry
+        isFromEvent = true;
+    }
     UserInfoModel::Get().CheckZumbrelBuffIsValid();
     const bool hasNotices = DailyAnnounceModel::Get().isCheckedFlagGacha =
         !isFromEvent && !GameMainObject::IsOfflineMode();
