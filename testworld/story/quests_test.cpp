@@ -137,6 +137,8 @@ TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
     Quests().Achieve(QuestsWorld::arch);
     walk(QuestsWorld::arch);
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward));
+    stage->Back();
     walk(QuestsWorld::beyond);
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::get_bounty); }, 60));
     EXPECT_TRUE(Until([] { return QuestModel::Get().NotificationQueue.empty(); }, 15)) << "told beyond the arch";
