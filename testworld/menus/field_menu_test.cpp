@@ -16,6 +16,7 @@
 #include "social/chat/settings/chat_setting.h"
 #include "testworld/menus/menus_world.h"
 #include "testworld/playing.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
@@ -47,6 +48,21 @@ struct FieldMenuTest : Playing {
             if (toggle->GroupValue == value) toggle->OnClick();
     }
 };
+
+TEST_F(FieldMenuTest, TheFirstQuestionStandsInTheMiddleOfItsBoardAsLaterOnesDo)
+{
+    EnterField();
+    std::vector<float> middles;
+    for (const char* text : {"Shall we go?", "Shall we go?", "Shall we go?\nIt is late,\nand it rains."}) {
+        CommonDialogManager::Open_YesNo(text, {}, {});
+        Wait(0.5f);
+        const auto& label = stage->Get<UILabel>("CommonDialog/area/text");
+        middles.push_back(label.transform.Position().y - label.Height() / 2.0f);
+        EXPECT_NEAR(middles.back(), middles[0], 2) << text;
+        Tap("CommonDialog/foot/buttons/NO");
+        Wait(0.5f);
+    }
+}
 
 TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel)
 {

@@ -94,12 +94,11 @@ void CommonDialog::SetScroll(bool useScroll)
     if (!scroll || !scrollCollider) return;
     UIPanel& panel = scroll->Panel();
     panel.UpdateAnchors();
-    scroll->InvalidateBounds();
-    scroll->ResetPosition();
     const bool on = useScroll || (mainTextLabel && panel.ViewSize().y < static_cast<float>(mainTextLabel->Height()));
+    scroll->contentPivot = on ? Pivot::TopLeft : Pivot::Left; // also when the text is laid out later
+    scroll->ResetPosition();
     scrollCollider->SetEnabled(on);
     UIUtility::SetActive(scroll->verticalScrollBar, on);
-    if (!on) scroll->SetDragAmount(0, 0.5f);
 }
 
 void CommonDialog::OnClickButton(Ref<SceneObject> pressed)
