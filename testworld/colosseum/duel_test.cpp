@@ -352,6 +352,7 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     ASSERT_TRUE(Until([] { return IsOpen(screen) && Texts(screen, "resultLabel") == "Victory"; }));
     Tap("EndColosseum");
     ASSERT_TRUE(IsBack() && Opens(WindowIndex::ColosseumMenu));
+    EXPECT_EQ(Texts(WindowIndex::ColosseumMenu, "honorPointLabel"), "30");
 
     const auto files = [] {
         const auto folder = std::filesystem::path(Replay::GetPath("any")).parent_path();

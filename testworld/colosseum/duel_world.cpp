@@ -254,7 +254,8 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
     menus.score += static_cast<std::uint32_t>(points);
     menus.stamina -= menus.stamina > 0;
-    world.Piece<Purse>().Give(Purse::honour, honour);
+    const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event;
+    world.Piece<Purse>().Give(isDuel ? Purse::guildPoints + enum_pointitem_type::duel : Purse::honour, honour);
     isOver = true;
     script.Clear();
     world.area.Send(B2C_response_colosseum_state{6});
