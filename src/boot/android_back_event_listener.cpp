@@ -54,7 +54,8 @@ void UIAndroidBackEventListener::OnUpdate()
 bool UIAndroidBackEventListener::OnBackButtonAction()
 {
     for (const UIPanel* panel : object.GetScene().Service<UIScreen>().Panels() | std::views::reverse) {
-        Component* target = panel->Hidden() ? nullptr : TargetOf(*panel);
+        const bool isSeen = !panel->Hidden() && panel->ViewSize() != Vec2(0); // not the unseen part of a layout
+        Component* target = isSeen ? TargetOf(*panel) : nullptr;
         if (!target) continue;
         if (const MethodInfo* method = target->Type().FindMethod("BackButtonEvent")) method->call(*target, {});
         return true;

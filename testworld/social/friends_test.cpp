@@ -103,6 +103,14 @@ TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
     EXPECT_TRUE(stamp.GetAtlas() && stamp.GetAtlas()->Find(stamp.SpriteName())) << stamp.SpriteName();
 }
 
+TEST_F(PlayingFriends, TheBackKeyClosesTheMailAndNotTheMenuBehindIt)
+{
+    OpenFromOthers("OnClickMail", MailMainWindow);
+    stage->Back();
+    EXPECT_TRUE(Until([] { return !IsOpen(MailMainWindow); }, 3));
+    EXPECT_TRUE(Opens(OthersPopupMenuWindow));
+}
+
 TEST_F(PlayingFriends, AMailIsWrittenAndTheAnswerKept)
 {
     OpenFromOthers("OnClickFriend", FriendWindow);
