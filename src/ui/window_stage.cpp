@@ -52,16 +52,10 @@ std::string WindowStage::Texts(std::string_view name)
 
 void WindowStage::Answer(CommonDialog::ButtonType type)
 {
-    // What a test taps is no second tap on what has asked, or on the answer, however soon it comes.
-    const auto forgetTap = [this] {
-        while (Shows("SecondTap")) scene.DestroyNow(&Find("SecondTap"));
-    };
-    forgetTap();
     CommonDialogBtn* button = CommonDialogManager::GetInstance()->dialog().GetButton(type);
     if (!CommonDialogManager::IsCommonDialogOpened() || !button || !button->object.Active())
         throw Error(ErrorKind::None, "the dialog doesn't offer this answer");
     Tap(button->object);
-    forgetTap();
 }
 
 } // namespace yondel

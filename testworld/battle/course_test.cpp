@@ -137,8 +137,10 @@ TEST_F(BattleCourseTest, WhoOnlyWantsToGetOnSendsNoMonsterAway)
     ASSERT_TRUE(Until(speaks, 30));
     EXPECT_FALSE(stage->Shows("OnJoin"));
     stage->Back();
-    EXPECT_TRUE(Comes("OnJoin"));
-    stage->Back();
+    stage->Tap("OnClickMessage");
+    const Vec2 sendAway = stage->PointOn(stage->Find("OnJoinCancel"));
+    stage->Down(sendAway);
+    stage->Up(sendAway);
     Wait(1);
     EXPECT_TRUE(answers.empty()) << "he hasn't read the question";
     stage->Back();

@@ -114,7 +114,6 @@ TEST_F(ScenesRoad, ACutscenePlaysBetweenBandsAndASkipBringsTheFieldBack)
     SetScreenSize({1200, 900});
     Sender().Send(C2A_block_objecttouch{.toobjectid = ScenesWorld::storyteller});
     ASSERT_TRUE(Until([this] { return stage->Shows("lineUp/OnClick"); }));
-    Wait(0.5f);
     Tap("lineUp/OnClick");
     ASSERT_TRUE(Says("Every evening"));
     Wait(1);

@@ -30,7 +30,7 @@ Kit StoreKitFor(const auto& callback)
 
 enum class Reply { Yes, No, None };
 
-/// None when the question went away unanswered: another one replaced it, or its scene has ended.
+/// None when the question went away unanswered: it was taken away, or its scene has ended.
 RoutineOf<Reply> Ask(std::function<void(std::function<void(Reply)>)> open)
 {
     const Ref<CommonDialogManager> manager = CommonDialogManager::GetInstance();

@@ -17,6 +17,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 void UIBattleResultMonsterJoinWindow::SetUp(const characterinformation_struct& monster)
@@ -45,7 +47,7 @@ void UIBattleResultMonsterJoinWindow::ShowConfirm()
     if (nowPhase != Phase::Appear) return;
     SetTextKey(confirmLabel, "DIC_BATTLE_MONSTER_JOIN_MESSAGE4_FORMAT1", MonsterName());
     Enter(Phase::Confirm);
-    askedAt = object.GetScene().time.realNow;
+    TouchInput::Get().IgnoreQuickTaps();
     if (const auto data = newMonster->Data()) monsterIcon->Setup(data);
 }
 void UIBattleResultMonsterJoinWindow::OnClickMessage()
@@ -82,9 +84,7 @@ void UIBattleResultMonsterJoinWindow::Accept(std::vector<std::uint32_t> discharg
 }
 void UIBattleResultMonsterJoinWindow::OnJoinCancel()
 {
-    if (nowPhase == Phase::Appear) return ShowConfirm(); // the back key, before anybody has asked
-    constexpr double readingTime = 0.5;                  // whoever only taps on hasn't read the question
-    if (!IsMove() || (nowPhase == Phase::Confirm && object.GetScene().time.realNow < askedAt + readingTime)) return;
+    if (!IsMove()) return;
     SetTextKey(messageLabel, "DIC_BATTLE_MONSTER_JOIN_MESSAGE3_FORMAT1", MonsterName());
     Enter(Phase::Leave);
     BattleManager::SendInviteMonster(0, {});

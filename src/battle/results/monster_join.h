@@ -52,7 +52,6 @@ private:
         handlers;
     BackKey<&Self::OnJoinCancel> backKey;
     Phase nowPhase = Phase::Appear;
-    double askedAt = 0;
     Shared<CharacterInventoryInfo> newMonster;
     Running autoAnswer;
 };

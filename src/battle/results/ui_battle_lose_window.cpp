@@ -52,7 +52,6 @@ Routine UIBattleLoseWindow::CountDown(std::uint64_t timeout)
 }
 void UIBattleLoseWindow::OnDisappear()
 {
-    if (std::exchange(isOpenConfirmDialog, false)) CommonDialogManager::ForceClose();
     if (WindowManager::IsActiveWindow(WindowIndex::CommonPurchaseDialog))
         WindowManager::Delete(WindowIndex::CommonPurchaseDialog);
     FinishPanel::OnDisappear();
@@ -60,34 +59,24 @@ void UIBattleLoseWindow::OnDisappear()
 
 void UIBattleLoseWindow::OnGiveUpButton()
 {
-    if (isOpenConfirmDialog) return;
     DeleteEffectObject();
     OpenRizainWindow();
 }
 void UIBattleLoseWindow::OnRetryButton()
 {
-    if (isOpenConfirmDialog) return;
     DeleteEffectObject();
     if (haveStone >= useStone) return OpenPurchase();
-    isOpenConfirmDialog = true;
-    CommonDialogManager::AddForceCloseAction(WhileAlive(*this, [this] { isOpenConfirmDialog = false; }));
-    Tell("DIC_CMN_STONE_NOT_ENOUGH", {.then = WhileAlive(*this, [this] { isOpenConfirmDialog = false; })});
+    CommonDialogManager::AskOnlyFor(WhileHearing());
+    Tell("DIC_CMN_STONE_NOT_ENOUGH");
 }
 
 void UIBattleLoseWindow::OpenRizainWindow()
 {
     if (!mayContinue || haveStone < useStone) return Finish();
-    isOpenConfirmDialog = true;
-    const auto answer = [this](void (UIBattleLoseWindow::*then)()) {
-        return WhileAlive(*this, [this, then] {
-            isOpenConfirmDialog = false;
-            if (then) (this->*then)();
-        });
-    };
-    CommonDialogManager::AddForceCloseAction(answer(nullptr));
-    CommonDialogManager::Open_TwoEditedText(TextOf("DIC_RESULT_LOSE_CONF_MSG"), TextOf("DIC_CMN_YES"),
-        TextOf("DIC_RESULT_LOSE_REBORN"), answer(&UIBattleLoseWindow::Finish),
-        answer(&UIBattleLoseWindow::OpenPurchase));
+    CommonDialogManager::AskOnlyFor(WhileHearing());
+    CommonDialogManager::Open_TwoEditedText(
+        TextOf("DIC_RESULT_LOSE_CONF_MSG"), TextOf("DIC_CMN_YES"), TextOf("DIC_RESULT_LOSE_REBORN"),
+        [this] { Finish(); }, [this] { OpenPurchase(); });
 }
 void UIBattleLoseWindow::OpenPurchase()
 {
@@ -117,11 +106,11 @@ void UIBattleLoseWindow::Revive()
 void UIBattleEscapeWindow::Init(bool isEnigmaMode)
 {
     if (CommonDialogManager::IsCommonDialogOpened()) return;
-    isAsking = true;
     const auto cancel = WhileAlive(*this, [this] { ClickCancelButton(); });
     CommonDialogManager::AddForceCloseAction(cancel);
+    CommonDialogManager::AskOnlyFor(WhileHearing());
     AskYesNo(isEnigmaMode ? "DIC_RESULT_ESCAPE_INFO_ENIGMA" : "DIC_RESULT_ESCAPE_INFO",
-        {.yes = WhileAlive(*this, [this] { ClickEscapeButton(); }), .no = cancel});
+        {.yes = [this] { ClickEscapeButton(); }, .no = cancel});
 }
 void UIBattleEscapeWindow::ClickEscapeButton()
 {
@@ -129,15 +118,6 @@ void UIBattleEscapeWindow::ClickEscapeButton()
     Sender().Send(C2A_request_battle_escape{});
     ClickCancelButton();
     RealTimeTalkManager::Request(escapeTalk);
-}
-void UIBattleEscapeWindow::ClickCancelButton()
-{
-    isAsking = false;
-    object.SetActive(false);
-}
-void UIBattleEscapeWindow::OnDisappear()
-{
-    if (std::exchange(isAsking, false)) CommonDialogManager::ForceClose();
 }
 
 } // namespace yondel

@@ -25,7 +25,7 @@ private:
     Field<Ref<UILabel>> timeoutLabel{"timeoutLabel"}, descriptionLabel{"descriptionLabel"};
     Handlers<&UIBattleLoseWindow::OnGiveUpButton, &UIBattleLoseWindow::OnRetryButton> handlers;
     std::uint32_t useStone = 0, haveStone = 0;
-    bool mayContinue = false, isRecovering = false, isOpenConfirmDialog = false;
+    bool mayContinue = false, isRecovering = false;
 };
 
 /// Asks whether the player really wants to run away.
@@ -34,11 +34,8 @@ public:
     void Init(bool isEnigmaMode);
 
 private:
-    void OnDisappear() override;
     void ClickEscapeButton();
-    void ClickCancelButton();
-
-    bool isAsking = false;
+    void ClickCancelButton() { object.SetActive(false); }
 };
 
 } // namespace yondel

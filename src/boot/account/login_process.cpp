@@ -45,7 +45,7 @@ using ZumbrelLink::LinkLoginResultCode;
 /// A server that says nothing for so long is given up.
 constexpr float answerLimit = 30;
 
-/// The player has read it, or something else has taken its place.
+/// What the player has answered; false also when the question is taken away.
 RoutineOf<bool> Ask(std::function<void(std::function<void(bool)>)> open)
 {
     Answer<bool> answer;

@@ -22,7 +22,7 @@ namespace {
 
 using Hero = GrowthPresentation::Character;
 
-/// Until he has answered: another notice may take the question's place, and a battle does.
+/// Until he has answered: a battle takes the question away.
 template <class... A> RoutineOf<bool> Asked(std::string key, A... values)
 {
     const auto answer = std::make_shared<std::optional<bool>>();

@@ -46,17 +46,6 @@ void UIMultiSelectRightLayout::OnClickCancel()
     CloseWindow();
 }
 
-std::function<void()> UIMultiSelectRightLayout::NoteDialog(bool isOpen)
-{
-    return WhileAlive(*this, [this, isOpen] { isOpeningConfirmDialog = isOpen; });
-}
-
-void UIMultiSelectRightLayout::OnDisappear()
-{
-    if (std::exchange(isOpeningConfirmDialog, false) && CommonDialogManager::IsCommonDialogOpened())
-        CommonDialogManager::ForceClose();
-}
-
 std::uint32_t UICharacterMultiSelectDischarge::SelectableNum() const
 {
     return GameSetting<std::uint32_t>{"GAMEMENU_BEAST_DISCHARGE_SELECTABLE_MAX", "10"};
@@ -97,7 +86,7 @@ void UICharacterMultiSelectDischarge::OnClickOK()
     if (!std::ranges::all_of(
             picked, [this](const auto& monster) { return charaMultiList->UpdateCellCanTap(*monster); }))
         return SetUp(*charaMultiList);
-    Inventory().RequestDischarge(picked, NoteDialog(true), NoteDialog(false));
+    Inventory().RequestDischarge(picked, WhileHearing());
 }
 
 void UICharacterMultiSelectDischarge::OnRecvResponceDischarge(bool success, const std::vector<std::uint32_t>& serials)
@@ -131,11 +120,7 @@ std::string UICharacterMultiSelectHeroTapFavorite::OKButtonText() const
 
 void UICharacterMultiSelectHeroTapFavorite::OnAppear() { CharacterFilter().QuickSaveFilter(); }
 
-void UICharacterMultiSelectHeroTapFavorite::OnDisappear()
-{
-    UIMultiSelectRightLayout::OnDisappear();
-    CharacterFilter().LoadQuickSavedFilter();
-}
+void UICharacterMultiSelectHeroTapFavorite::OnDisappear() { CharacterFilter().LoadQuickSavedFilter(); }
 
 void UICharacterMultiSelectHeroTapFavorite::OnSetUp()
 {
@@ -166,8 +151,7 @@ Routine UICharacterMultiSelectHeroTapFavorite::MultiListSetupRoutine()
 void UICharacterMultiSelectHeroTapFavorite::OnClickOK()
 {
     if (Inventory().HeroTapFavoriteBasecodes) // else it would replace what the player has not seen
-        Inventory().RequestHeroTapRegistFavorite(
-            charaMultiList->GetSelectedInfoList(), NoteDialog(true), NoteDialog(false));
+        Inventory().RequestHeroTapRegistFavorite(charaMultiList->GetSelectedInfoList(), WhileHearing());
 }
 
 void UICharacterMultiSelectWindow::OnAppear()

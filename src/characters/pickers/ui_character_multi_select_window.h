@@ -22,9 +22,6 @@ protected:
     virtual void OnSetUp() = 0;
     /// Whether its preview warns the player.
     virtual bool IsPrecious(const CharacterInventoryInfo&) const { return false; }
-    void OnDisappear() override;
-    /// For the question that OK asks, which goes with the panel.
-    std::function<void()> NoteDialog(bool isOpen);
 
     Ref<UICharacterMultiSelectList> charaMultiList;
 
@@ -36,7 +33,6 @@ private:
     Field<Ref<UILabel>> titleLabel{"titleLabel"}, okButtonLabel{"okButtonLabel"};
     Handlers<&UIMultiSelectRightLayout::OnClickOK, &UIMultiSelectRightLayout::OnClickCancel> handlers;
     CellList<UICharacterCellSmall> previews;
-    bool isOpeningConfirmDialog = false;
 };
 
 /// Lets monsters go.

@@ -140,10 +140,35 @@ void TouchInput::Handle(const TouchEvent& event)
     current = nullptr;
 }
 
+/// Who taps twice means what he has seen there: neither what the first tap has brought up, nor what lay beneath.
+bool TouchInput::IsTooQuick(Vec2 position)
+{
+    constexpr float near = 60; // units; a second tap is rarely further off
+    const double now = scene.time.realNow;
+    if (IgnoresTaps()) {
+        IgnoreQuickTaps(); // nor does the next one count that comes as quickly
+        return true;
+    }
+    if (lastTap.time < 0 || now - lastTap.time >= doubleClickSeconds) return false;
+    const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
+    if (way >= near || Under(lastTap.position) == lastTap.on) return false;
+    lastTap.time = now;
+    return true;
+}
+
+void TouchInput::IgnoreQuickTaps() { ignoredUntil = scene.time.realNow + doubleClickSeconds; }
+
+void TouchInput::ForgetLastTap()
+{
+    lastTap = {};
+    ignoredUntil = 0;
+}
+
 void TouchInput::Press(Touch& touch)
 {
     touch.total = Vec2(0);
-    touch.down = touch.mayClick = true;
+    touch.down = true;
+    touch.mayClick = !IsTooQuick(touch.position);
     touch.dragging = false;
     SceneObject* under = Under(touch.position);
     touch.pressed = touch.hovered = under;
@@ -182,6 +207,7 @@ void TouchInput::Release(Touch& touch, bool cancelled)
 {
     SceneObject* object = touch.pressed.Get();
     touch.down = false;
+    if (touch.mayClick) lastTap = {.on = touch.pressed, .position = touch.position, .time = scene.time.realNow};
     if (touch.dragging) {
         touch.dragging = false;
         if (touch.dragged) Tell(touch.hovered.Get(), &TouchListener::OnDragOut, *touch.dragged);

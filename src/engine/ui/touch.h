@@ -89,6 +89,11 @@ public:
     void ForgetAll();
     /// Fingers on this object or below let go of it, without a click, and the keys leave it.
     void LetGo(const Transform& part);
+    /// For whatever asks the player: taps and keys don't count before anybody can have read it.
+    void IgnoreQuickTaps();
+    bool IgnoresTaps() const { return scene.time.realNow < ignoredUntil; }
+    /// The next tap counts, however soon it comes.
+    void ForgetLastTap();
 
     Ref<SceneObject> fallThrough;
     /// Told before the object's own components, with the object or the fall-through one.
@@ -112,6 +117,7 @@ private:
     void Press(Touch& touch);
     void Move(Touch& touch);
     void Release(Touch& touch, bool cancelled);
+    bool IsTooQuick(Vec2 position);
     SceneObject* Under(Vec2 position);
     template <class... A>
     void Tell(SceneObject* object, void (TouchListener::*notice)(A...), std::type_identity_t<A>... arguments);
@@ -119,6 +125,12 @@ private:
     Scene& scene;
     std::list<Touch> touches;
     const Touch* current = nullptr;
+    struct Tap {
+        Ref<SceneObject> on;
+        Vec2 position{0};
+        double time = -1;
+    } lastTap;
+    double ignoredUntil = 0;
     Ref<SceneObject> hovered, selected;
     Vec2 lastPosition{0};
     Scheme scheme = Scheme::Touch;

@@ -87,6 +87,7 @@ Vec2 UIStage::PointOn(SceneObject& object)
 void UIStage::Tap(SceneObject& object)
 {
     const Vec2 point = PointOn(object);
+    scene.Service<TouchInput>().ForgetLastTap(); // a test means each of its taps
     Down(point);
     Up(point);
     Frames(2);
@@ -94,6 +95,7 @@ void UIStage::Tap(SceneObject& object)
 
 void UIStage::Press(SceneObject& object, int number)
 {
+    scene.Service<TouchInput>().ForgetLastTap();
     Down(PointOn(object), number);
     Frames();
 }
@@ -119,6 +121,7 @@ void UIStage::Drag(std::string_view name, Vec2 way, int frames)
 
 void UIStage::Back()
 {
+    scene.Service<TouchInput>().ForgetLastTap();
     RawInput& input = scene.Service<RawInput>();
     input.Post(KeyEvent{.key = Key::Escape});
     input.Post(KeyEvent{.key = Key::Escape, .down = false});

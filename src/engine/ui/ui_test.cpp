@@ -1,6 +1,7 @@
 #include "engine/physics/physics.h"
 #include "engine/ui/clip_run.h"
 #include "engine/ui/plain_template.h"
+#include "engine/ui/touch.h"
 #include "engine/ui/tween.h"
 #include "engine/ui/ui_button.h"
 #include "engine/ui/ui_label.h"
@@ -55,19 +56,44 @@ TEST_F(UITest, ATapReachesTheTopmostThatIsSeen)
     const auto tap = [&] {
         stage.Down(both);
         stage.Up(both);
-        stage.Frames(2);
+        stage.Seconds(0.4f);
         return window.Heard();
     };
     EXPECT_EQ(tap(), "close below ");
     stage.Get<UIWidget>("below").SetDepth(1);
     EXPECT_EQ(tap(), "below ");
-    stage.Seconds(0.3f); // the button's colour is still coming back
     stage.Get<UIWidget>("below").SetAlpha(0);
     EXPECT_EQ(tap(), "close below ") << "what can't be seen can't be touched";
     stage.Get<UIButton>("above").SetEnabled(false);
     EXPECT_EQ(tap(), "");
     root.Get<UIPanel>()->SetAlpha(0);
     EXPECT_THROW(stage.Tap("above"), Error);
+}
+
+TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
+{
+    SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
+        { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
+        { "id": "above", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
+        { "id": "beside", "position": [0, 52, 0], "components": [ $touch,
+            {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] } ] })"));
+    const Vec2 place = stage.PointOn(stage.Find("above")), near = stage.PointOn(stage.Find("beside"));
+    const auto tap = [&](Vec2 at) {
+        stage.Down(at);
+        stage.Up(at);
+        stage.Seconds(0.2f);
+        return root.Get<Window>()->Heard();
+    };
+    EXPECT_EQ(tap(place), "above ");
+    EXPECT_EQ(tap(place), "above ") << "the same button as often as he likes";
+    EXPECT_EQ(tap(near), "beside ");
+    EXPECT_EQ(tap(place), "above ");
+    stage.Find("above").SetActive(false);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(tap(place), "");
+    stage.Seconds(0.2f);
+    EXPECT_EQ(tap(place), "below ");
+    TouchInput::Get().IgnoreQuickTaps();
+    EXPECT_EQ(tap(near), "") << "nobody can have read the question";
 }
 
 TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)

@@ -213,8 +213,7 @@ TEST_F(CharacterInventoryTest, MonstersAreLetGoOnceThePlayerIsSure)
     const auto discharge = [&](std::initializer_list<std::uint32_t> serials) {
         CharacterInfos chosen;
         for (const std::uint32_t serial : serials) chosen.push_back(Inventory().GetCharacterFromSerial(serial));
-        int closed = 0;
-        Inventory().RequestDischarge(chosen, {}, [&] { ++closed; });
+        Inventory().RequestDischarge(chosen, *this);
         std::string dialogs;
         while (!stage.DialogText().empty()) {
             dialogs += std::string(stage.DialogText()).substr(stage.DialogText().rfind('_')) + " ";
@@ -222,14 +221,14 @@ TEST_F(CharacterInventoryTest, MonstersAreLetGoOnceThePlayerIsSure)
             server.Exchange();
             stage.Frames(10);
         }
-        return dialogs + std::to_string(closed);
+        return dialogs;
     };
-    EXPECT_EQ(discharge({2, 1}), "_CONFIRM _OK 1");
+    EXPECT_EQ(discharge({2, 1}), "_CONFIRM _OK ");
     EXPECT_EQ(asked, (Serials{2, 1}));
     EXPECT_EQ(told, "all of 2");
-    EXPECT_EQ(discharge({1, 2, 3}), "_CONFIRM _WARNING _NG 1");
+    EXPECT_EQ(discharge({1, 2, 3}), "_CONFIRM _WARNING _NG ");
     EXPECT_EQ(told, "none of 3");
-    EXPECT_EQ(discharge({1, 4}), "0"); // heroes stay
+    EXPECT_EQ(discharge({1, 4}), ""); // heroes stay
 }
 
 TEST_F(CharacterInventoryTest, FavouritesAtTheYondelAreChosenHeroes)
@@ -240,10 +239,10 @@ TEST_F(CharacterInventoryTest, FavouritesAtTheYondelAreChosenHeroes)
         [&](const auto&) { server.Send(A2C_response_herotap_regist_favorite{}); });
     server.On<C2A_request_get_herotap_available>(
         [&](const auto&) { server.Send(A2C_response_get_herotap_available{}); });
-    Inventory().RequestHeroTapRegistFavorite(Inventory().GetMonsters(), {}, {});
+    Inventory().RequestHeroTapRegistFavorite(Inventory().GetMonsters(), *this);
     EXPECT_NE(stage.DialogText().find("DIC_MAIL_TEXT_SEND_RESULT_FAILED"), std::string::npos);
     stage.Answer(CommonDialog::ButtonType::OK);
-    Inventory().RequestHeroTapRegistFavorite(Inventory().FindCharacters(hero + 1), {}, {});
+    Inventory().RequestHeroTapRegistFavorite(Inventory().FindCharacters(hero + 1), *this);
     stage.Answer(CommonDialog::ButtonType::OK);
     server.Exchange();
     EXPECT_EQ(Inventory().HeroTapFavoriteBasecodes, Serials{7});

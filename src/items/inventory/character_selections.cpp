@@ -22,28 +22,25 @@ template <class Number> std::vector<std::uint32_t> NumbersOf(const CharacterInfo
 
 } // namespace
 
-void CharacterSelections::RequestDischarge(
-    const CharacterInfos& monsters, const Callback& onOpenConfirmDialog, const Callback& onCloseConfirmDialog)
+void CharacterSelections::RequestDischarge(const CharacterInfos& monsters, const Tracked& asker)
 {
     const auto isMonster = [](const auto& character) { return character->IsMonster(); };
     const auto isValuable = [](const auto& character) { return ItemInventoryModel::IsWarnDeleting(*character); };
     if (monsters.empty() || !std::ranges::all_of(monsters, isMonster)) return;
-    const auto discharge = [serials = NumbersOf(monsters, &CharacterInventoryInfo::Serial), onCloseConfirmDialog] {
+    const auto discharge = [serials = NumbersOf(monsters, &CharacterInventoryInfo::Serial)] {
         const auto areGone = [=] {
             return std::ranges::none_of(serials,
                 [](std::uint32_t serial) { return bool(ItemInventoryModel::Get().GetCharacterFromSerial(serial)); });
         };
         SendAndWait<A2C_response_discharge>(C2A_request_discharge{serials}, areGone,
             [=] { ItemInventoryModel::Get().OnRecvResponceDischarge({.serial = serials}); });
-        SafeInvoke(onCloseConfirmDialog);
     };
-    Ask("DIC_DISCHARGE_DIALOG_CONFIRM", [discharge, isWarned = std::ranges::any_of(monsters, isValuable)] {
-        if (isWarned)
-            Ask("DIC_DISCHARGE_DIALOG_CONFIRM_WARNING", discharge);
-        else
-            discharge();
+    CommonDialogManager::AskOnlyFor(asker);
+    Ask("DIC_DISCHARGE_DIALOG_CONFIRM", [&asker, discharge, isWarned = std::ranges::any_of(monsters, isValuable)] {
+        if (!isWarned) return discharge();
+        CommonDialogManager::AskOnlyFor(asker);
+        Ask("DIC_DISCHARGE_DIALOG_CONFIRM_WARNING", discharge);
     });
-    SafeInvoke(onOpenConfirmDialog);
 }
 
 void CharacterSelections::OnRecvResponceDischarge(const A2C_response_discharge& reply)
@@ -72,17 +69,15 @@ void CharacterSelections::OnRecvGetHeroTapAvailable(const A2C_response_get_herot
     HeroTapAvailableBasecodes = reply.random_basecodes;
 }
 
-void CharacterSelections::RequestHeroTapRegistFavorite(
-    const CharacterInfos& heroes, const Callback& onOpenConfirmDialog, const Callback& onCloseConfirmDialog)
+void CharacterSelections::RequestHeroTapRegistFavorite(const CharacterInfos& heroes, const Tracked& asker)
 {
     if (std::ranges::any_of(heroes, [](const auto& character) { return character->IsMonster(); }))
         return Tell("DIC_MAIL_TEXT_SEND_RESULT_FAILED");
     registering = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode);
-    Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", [codes = registering, onCloseConfirmDialog] {
+    CommonDialogManager::AskOnlyFor(asker);
+    Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", [codes = registering] {
         SendAndWait<A2C_response_herotap_regist_favorite>(C2A_request_herotap_regist_favorite{codes});
-        SafeInvoke(onCloseConfirmDialog);
     });
-    SafeInvoke(onOpenConfirmDialog);
 }
 
 void CharacterSelections::OnRecvHeroTapRegistFavorite(const A2C_response_herotap_regist_favorite&)

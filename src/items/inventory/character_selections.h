@@ -1,7 +1,6 @@
 #pragma once
 #include "items/inventory/character_inventory.h"
 
-#include <functional>
 #include <optional>
 #include <vector>
 
@@ -11,11 +10,8 @@ namespace yondel {
 /// meet at his yondel. A part of ItemInventoryModel.
 class CharacterSelections {
 public:
-    using Callback = std::function<void()>;
-
     /// Asks the player first, and once more when one of them is worth something. Only monsters can go.
-    void RequestDischarge(
-        const CharacterInfos& monsters, const Callback& onOpenConfirmDialog, const Callback& onCloseConfirmDialog);
+    void RequestDischarge(const CharacterInfos& monsters, const Tracked& asker);
     /// Once the player has read how it went.
     Event<bool /*success*/, const std::vector<std::uint32_t>& /*serials*/> OnRecvResponceDischargeCustmer;
 
@@ -28,8 +24,7 @@ public:
     static void SendRequestGetHeroTapFavorite();
     static void SendRequestGetHeroTapAvailable();
     /// In the place of the former ones, after the player has agreed.
-    void RequestHeroTapRegistFavorite(
-        const CharacterInfos& heroes, const Callback& onOpenConfirmDialog, const Callback& onCloseConfirmDialog);
+    void RequestHeroTapRegistFavorite(const CharacterInfos& heroes, const Tracked& asker);
 
 protected:
     ~CharacterSelections() = default;

@@ -163,10 +163,13 @@ TEST_F(DramaTest, AQuestionIsntAnsweredByTheSecondOfTwoQuickTaps)
     Play({{.target = Narration, .text = "Hm."}, {.target = Question, .text = "<-1/Give him the key?><1/Yes><2/No>"}});
     Seconds(1);
     Touch();
-    Tap("lineUp/OnClick");
-    Seconds(0.3f);
+    const Vec2 choice = PointOn(Find("lineUp/OnClick"));
+    for (int i = 0; i < 3; ++i) {
+        Down(choice);
+        Up(choice);
+        Seconds(0.3f);
+    }
     EXPECT_FALSE(finished);
-    Seconds(0.3f);
     Tap("lineUp/OnClick");
     Seconds(0.5f);
     EXPECT_EQ(finished, 1);

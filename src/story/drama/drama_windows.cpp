@@ -12,6 +12,8 @@
 #include "ui/motion/running_numbers.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 namespace {
 
@@ -51,15 +53,13 @@ bool UIDramaQuestionList::Open(
     const bool hasLimit = Take(questions, DramaChoice::timeLimit).has_value();
     if (questions.empty()) return false;
     object.SetActive(true);
-    openedAt = object.GetScene().time.realNow;
+    TouchInput::Get().IgnoreQuickTaps();
     ShowHeading(row.dramaCharacterCode, heading);
     UpdateEventRemainingTime(hasLimit ? UserFlagModel::GetCategory(UserFlagKey::CategoryPerPlayerEventEndTime)
                                             .GetValue(UserFlagKey::IndexPerPlayerEventEndTime)
                                       : 0);
     items.Fill(lineUp, itemTemplate, questions, [&](UIDramaQuestionListItem& item, const DramaChoice& choice) {
         item.Set(choice, [this, onSelected, index = choice.index] {
-            constexpr double readingTime = 0.4; // a tap that was meant for the line before
-            if (object.GetScene().time.realNow < openedAt + readingTime) return;
             onSelected(index);
             Close();
         });

@@ -38,7 +38,6 @@ private:
     Field<Ref<SceneObject>> eventRemainingTimeRoot{"eventRemainingTimeRoot"};
     Field<Ref<UIRemainingTime>> eventRemainingTime{"eventRemainingTime"};
     CellList<UIDramaQuestionListItem> items;
-    double openedAt = 0;
 };
 
 class UIDramaHistoryItem final : public YondelBehaviour {

@@ -5,9 +5,10 @@
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
-#include "ui/dialog/second_tap.h"
 
 #include "engine/enum_names.h"
+#include "engine/scene.h"
+#include "engine/ui/touch.h"
 
 namespace yondel {
 
@@ -43,16 +44,28 @@ void CommonDialog::OnCreate()
 
 void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool useScroll)
 {
-    // Who is told that his question is replaced may ask another one at once, which is then replaced as well.
-    for (int i = 0; i < 8 && IsOpen() && isWaitingAnswer; ++i) {
-        const CB_Dialog replaced = std::exchange(callback, {});
-        SafeInvoke(onEnd, false);
-        if (!replaced) break;
-        replaced(Result::Error_OvreWrite, ButtonType::CANCEL, *this);
+    if (IsOpen() && isWaitingAnswer) covered.push_back(std::move(shown));
+    shown = {std::move(req), isDisplayCommonLayer, useScroll, std::exchange(RequestDepthOnce, {})};
+    // Who asks the same again means one question, and servers can ask without end.
+    constexpr std::size_t limit = 8;
+    auto replaced =
+        std::ranges::find_if(covered, [&](const Question& other) { return other.request.text == shown.request.text; });
+    if (replaced == covered.end() && covered.size() > limit) replaced = covered.begin();
+    Question dropped;
+    if (replaced != covered.end()) {
+        dropped = std::move(*replaced);
+        covered.erase(replaced);
     }
+    Show();
+    dropped.TellTakenAway();
+}
+
+void CommonDialog::Show()
+{
+    const DialogRequest& req = shown.request;
     SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     isWaitingAnswer = true;
-    const int layer = isDisplayCommonLayer ? LayerUtility::GuiCommon.Layer : LayerUtility::GuiFront.Layer;
+    const int layer = shown.isDisplayCommonLayer ? LayerUtility::GuiCommon.Layer : LayerUtility::GuiFront.Layer;
     UIUtility::SetLayer(&object, layer);
     WindowBase::Open();
     for (const auto& button : buttonList) {
@@ -79,14 +92,13 @@ void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool
         buttonLineup->Centering(Vec3(0));
     }
     if (mainTextLabel) mainTextLabel->SetText(req.text);
-    callback = std::move(req.callback);
-    SetScroll(useScroll);
+    SetScroll(shown.useScroll);
     if (UIPanel* panel = uiPanel()) {
-        const int depth = std::exchange(RequestDepthOnce, std::nullopt).value_or(defaultDepth);
+        const int depth = shown.depth.value_or(defaultDepth);
         panel->SetDepth(depth);
         if (scroll) scroll->Panel().SetDepth(depth + 1);
     }
-    CatchSecondTap(*this);
+    object.GetScene().Service<TouchInput>().IgnoreQuickTaps();
 }
 
 void CommonDialog::SetScroll(bool useScroll)
@@ -107,14 +119,8 @@ void CommonDialog::OnClickButton(Ref<SceneObject> pressed)
     CommonDialogBtn* button = pressed ? pressed->Get<CommonDialogBtn>() : nullptr;
     if (!button) return;
     button->SetButtonLock(true); // not twice
-    SafeInvoke(onEnd, true);
-    if (callback) {
-        const CB_Dialog answered = callback;
-        answered(Result::Success, button->Type(), *this);
-    } else {
-        Close();
-    }
-    CatchSecondTap(*this);
+    const CB_Dialog callback = shown.IsPointless() ? CB_Dialog() : shown.request.callback;
+    callback ? callback(button->Type(), *this) : Close();
 }
 
 void CommonDialog::OnBackButton()
@@ -135,15 +141,35 @@ CommonDialogBtn* CommonDialog::GetButton(ButtonType type) const
 void CommonDialog::Close()
 {
     if (isWaitingAnswer || !IsOpen()) return;
+    if (!covered.empty()) {
+        shown = std::move(covered.back());
+        covered.pop_back();
+        return Show();
+    }
     SoundManager::OneShotSE(Sound::SEID::WindowClose);
     WindowBase::Close();
-    callback = {};
+    shown = {};
 }
 
 void CommonDialog::ForceClose()
 {
+    std::vector<Question> gone = std::exchange(covered, {});
+    if (std::exchange(isWaitingAnswer, false)) gone.push_back(std::exchange(shown, {}));
+    Close();
+    for (const Question& question : gone) question.TellTakenAway();
+}
+
+void CommonDialog::OnUpdate()
+{
+    std::erase_if(covered, &Question::IsPointless);
+    if (!isWaitingAnswer || !shown.IsPointless()) return;
     isWaitingAnswer = false;
     Close();
+}
+
+void CommonDialog::Question::TellTakenAway() const
+{
+    for (const auto& action : request.onTakenAway) SafeInvoke(action);
 }
 
 } // namespace yondel

@@ -12,37 +12,47 @@ namespace yondel {
 
 class CommonDialogBtn;
 
-/// Asks the player a question with up to four answers. There is one, and a new question replaces the one it shows.
+/// Asks the player a question with up to four answers. There is one: a question that another one covers comes back
+/// after it.
 class CommonDialog : public WindowBase {
 public:
     enum class ButtonType : std::uint32_t { OK = 1, YES = 2, NO = 4, CANCEL = 8 };
-    enum class Result : std::int32_t { Success = 0, Error_OvreWrite = -1 }; // answered, or replaced before that
-    /// It closes the dialog itself, once it is answered.
-    using CB_Dialog = std::function<void(Result, ButtonType, CommonDialog&)>;
+    /// It closes the dialog itself.
+    using CB_Dialog = std::function<void(ButtonType, CommonDialog&)>;
     struct DialogRequest {
         std::string text;
         ButtonType buttonFlags = ButtonType::OK; // those that are shown
         CB_Dialog callback;
         std::string okText, yesText, noText, cancelText;
         std::optional<int> okButtonSe, yesButtonSe, noButtonSe, cancelButtonSe; // none: the button's own sound
+        std::vector<std::function<void()>> onTakenAway;                         // when nobody can answer any more
+        std::optional<std::weak_ptr<const void>> asker;                         // without him nobody wants to know
     };
 
     void OpenDialog(DialogRequest req, bool isDisplayCommonLayer = false, bool useScroll = false);
     bool IsWaitingAnswer() const { return isWaitingAnswer; }
-    /// Away without an answer.
+    /// Takes away all that is asked, without an answer.
     void ForceClose();
+    /// Once it is answered; then the question comes back that it had covered.
     void Close() override;
     CommonDialogBtn* GetButton(ButtonType type) const;
     void OnClickButton(Ref<SceneObject> button);
     void OnBackButton();
     /// Depth of the panel for the next opening only.
     static inline std::optional<int> RequestDepthOnce;
-    /// For the manager: a question ends, with an answer or without.
-    std::function<void(bool answered)> onEnd;
 
     void OnCreate() override;
+    void OnUpdate() override;
 
 private:
+    struct Question {
+        DialogRequest request;
+        bool isDisplayCommonLayer = false, useScroll = false;
+        std::optional<int> depth;
+        bool IsPointless() const { return request.asker && request.asker->expired(); }
+        void TellTakenAway() const;
+    };
+    void Show();
     void SetScroll(bool useScroll);
     Field<Ref<SceneObject>> btnParent{"btnParent"};
     Field<Ref<UILineUp>> buttonLineup{"buttonLineup"};
@@ -54,7 +64,8 @@ private:
     BackKey<&CommonDialog::OnBackButton> backKey;
 
     std::vector<Ref<CommonDialogBtn>> buttonList;
-    CB_Dialog callback;
+    Question shown;
+    std::vector<Question> covered; // the latest last
     int defaultDepth = 0;
     bool isWaitingAnswer = false;
 };

@@ -10,28 +10,22 @@ namespace yondel {
 namespace {
 
 using ButtonType = CommonDialog::ButtonType;
-using Result = CommonDialog::Result;
 using Manager = CommonDialogManager;
 
 /// Runs the action of the pressed button and closes the dialog, also when the action fails: nobody could answer any
 /// more.
-CommonDialog::CB_Dialog Closing(std::function<void(Result, ButtonType)> act)
-{
-    return [act = std::move(act)](Result result, ButtonType pressed, CommonDialog& dialog) {
-        Guard("answer to a dialog", [&] { act(result, pressed); });
-        dialog.Close();
-    };
-}
 CommonDialog::CB_Dialog Closing(
     ButtonType one, Manager::ResultAction first, ButtonType other = {}, Manager::ResultAction second = {})
 {
-    return Closing([=](Result result, ButtonType pressed) {
-        if (result != Result::Success) return;
-        if (pressed == one)
-            SafeInvoke(first);
-        else if (pressed == other)
-            SafeInvoke(second);
-    });
+    return [=](ButtonType pressed, CommonDialog& dialog) {
+        Guard("answer to a dialog", [&] {
+            if (pressed == one)
+                SafeInvoke(first);
+            else if (pressed == other)
+                SafeInvoke(second);
+        });
+        dialog.Close();
+    };
 }
 std::string CancelText(const std::string& text)
 {
@@ -48,10 +42,8 @@ void Manager::Open_Ok(const std::string& text, ResultAction ok_action, bool isDi
 void Manager::Open_OkCancel(const std::string& text, ResultAction ok_action, ResultAction cancel_action,
     bool isDisplayCommonLayer, Se okSe, Se cancelSe, bool useScroll)
 {
-    // A question that another one replaces counts as cancelled.
-    const auto act =
-        Closing([=](Result, ButtonType pressed) { SafeInvoke(pressed == ButtonType::OK ? ok_action : cancel_action); });
-    OpenOkCancel(text, act, isDisplayCommonLayer, okSe, cancelSe, useScroll);
+    OpenOkCancel(text, Closing(ButtonType::OK, std::move(ok_action), ButtonType::CANCEL, std::move(cancel_action)),
+        isDisplayCommonLayer, okSe, cancelSe, useScroll);
 }
 
 void Manager::Open_YesNo(const std::string& text, ResultAction yes_action, ResultAction no_action,
@@ -159,9 +151,10 @@ void Manager::Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, b
 {
     const auto& manager = GetInstance();
     if (!manager) return;
-    std::vector<ResultAction> actions = std::exchange(manager->ofNext, {});
+    CommonDialog::DialogRequest known = std::exchange(manager->next, {});
+    req.onTakenAway = std::move(known.onTakenAway);
+    req.asker = std::move(known.asker);
     manager->dialog().OpenDialog(std::move(req), isDisplayCommonLayer, useScroll);
-    manager->ofShown = std::move(actions);
 }
 
 CommonDialog& Manager::dialog()
@@ -171,16 +164,8 @@ CommonDialog& Manager::dialog()
             dialogPrefab ? Template<CommonDialog>(dialogPrefab) : Template<CommonDialog>(PlainTemplate<CommonDialog>());
         made = UIUtility::InstantiateGetComponent(&object, from);
         made->object.SetActive(false);
-        made->onEnd = [this](bool answered) { QuestionEnded(answered); };
     }
     return *made;
-}
-
-void Manager::QuestionEnded(bool answered)
-{
-    const std::vector<ResultAction> actions = std::exchange(ofShown, {});
-    for (const ResultAction& action : actions)
-        if (!answered) SafeInvoke(action);
 }
 
 bool Manager::IsCommonDialogOpened() { return GetInstance() && GetInstance()->made && GetInstance()->made->IsOpen(); }
@@ -189,14 +174,19 @@ void Manager::ForceClose()
 {
     const auto& manager = GetInstance();
     if (!manager || !manager->made) return;
-    manager->QuestionEnded(false);
-    for (const ResultAction& action : std::exchange(manager->ofNext, {})) SafeInvoke(action);
+    const auto known = std::exchange(manager->next, {});
     manager->made->ForceClose();
+    for (const ResultAction& action : known.onTakenAway) SafeInvoke(action);
 }
 
 void Manager::AddForceCloseAction(ResultAction callback)
 {
-    if (const auto& manager = GetInstance()) manager->ofNext.push_back(std::move(callback));
+    if (const auto& manager = GetInstance()) manager->next.onTakenAway.push_back(std::move(callback));
+}
+
+void Manager::AskOnlyFor(const Tracked& asker)
+{
+    if (const auto& manager = GetInstance()) manager->next.asker = asker.Life();
 }
 
 void Manager::OnDestroy()

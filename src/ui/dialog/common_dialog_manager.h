@@ -52,11 +52,12 @@ public:
     static void Open(CommonDialog::DialogRequest req, bool isDisplayCommonLayer, bool useScroll = false);
 
     static bool IsCommonDialogOpened();
-    /// Takes a question away without an answer; none of its actions runs.
+    /// Takes away all questions, without an answer; none of their actions runs.
     static void ForceClose();
-    /// For the question that is opened next: told when it goes away without an answer, also when another one replaces
-    /// it.
+    /// For the question that is opened next: told when it is taken away without an answer.
     static void AddForceCloseAction(ResultAction callback);
+    /// The question that is opened next goes with whoever asks it.
+    static void AskOnlyFor(const Tracked& asker);
 
     bool IsAvailableDialog() const { return bool(made); }
     /// Made when first asked for.
@@ -65,10 +66,9 @@ public:
     void OnDestroy() override;
 
 private:
-    void QuestionEnded(bool answered);
     Field<Template<CommonDialog>> dialogPrefab{"dialogPrefab"};
     Ref<CommonDialog> made;
-    std::vector<ResultAction> ofNext, ofShown; // force-close actions
+    CommonDialog::DialogRequest next; // what is known of it beforehand
 };
 
 } // namespace yondel

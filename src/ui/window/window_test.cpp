@@ -260,39 +260,52 @@ TEST_F(WindowTest, ALongQuestionCanBeScrolled)
     EXPECT_FALSE(scrolls("short"));
 }
 
-TEST_F(WindowTest, AQuestionIsAnsweredOnceAndANewOneReplacesIt)
+TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
 {
     using Type = CommonDialog::ButtonType;
     const auto say = [&](const char* what) { return [this, what] { heard += what; }; };
-    CommonDialogManager::AddForceCloseAction(say("lost "));
-    CommonDialogManager::Open_YesNo("leave?", say("yes "), say("no "));
+    const auto ask = [&] {
+        CommonDialogManager::AddForceCloseAction(say("lost "));
+        CommonDialogManager::Open_YesNo("leave?", say("yes "), say("no "));
+    };
+    ask();
     stage.Frames();
     EXPECT_EQ(stage.DialogText(), "leave?");
     EXPECT_THROW(stage.Answer(Type::OK), Error);
+    CommonDialogManager::Open_Ok("maintenance", say("fine "), true);
+    EXPECT_EQ(stage.DialogText(), "maintenance");
+    stage.Answer(Type::OK);
+    EXPECT_EQ(stage.DialogText(), "leave?");
     stage.Answer(Type::YES);
-    EXPECT_EQ(Heard(), "yes ");
-    EXPECT_EQ(stage.DialogText(), "");
+    EXPECT_EQ(Heard(), "fine yes ");
+    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
     CommonDialogManager::ForceClose();
     EXPECT_EQ(Heard(), "") << "that question has been answered";
 
-    // Replaced: whoever waits for the answer hears that none will come.
-    CommonDialogManager::AddForceCloseAction(say("lost "));
-    CommonDialogManager::Open_OkCancel("buy?", say("ok "), [&] {
-        heard += "cancelled ";
-        CommonDialogManager::Open_OkCancel(
-            "really not?", {}, [] { CommonDialogManager::Open_OkCancel("endless", {}, {}); });
-    });
-    CommonDialogManager::Open_Ok("maintenance", say("fine "), true);
-    EXPECT_EQ(Heard(), "lost cancelled ");
-    EXPECT_EQ(stage.DialogText(), "maintenance");
+    ask();
+    CommonDialogManager::Open_Ok("maintenance", say("fine "));
     CommonDialogManager::AddForceCloseAction(say("never "));
     CommonDialogManager::ForceClose();
-    EXPECT_EQ(Heard(), "never ");
+    EXPECT_EQ(Heard(), "lost never ");
     EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
     CommonDialogManager::Open_Ok("again", [] { throw Error(ErrorKind::None, "an action that fails"); });
     stage.Frames();
     stage.Answer(Type::OK);
     EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened()) << "it has no button left to press";
+
+    WindowBase& asker = stage.Open<UIMailLikeWindow>();
+    for (const char* text : {"first", "second", "third"}) {
+        if (text != std::string("first")) CommonDialogManager::AskOnlyFor(asker);
+        CommonDialogManager::Open_Ok(text);
+    }
+    asker.DeleteThisObject();
+    stage.Frames(2);
+    EXPECT_EQ(stage.DialogText(), "first") << "nobody wants to know the others any more";
+
+    for (int i = 0; i < 100; ++i) CommonDialogManager::Open_Ok(std::to_string(i / 2));
+    int notices = 0;
+    for (; CommonDialogManager::IsCommonDialogOpened(); ++notices) stage.Answer(Type::OK);
+    EXPECT_EQ(notices, 9) << "a server says the same twice, and has no end";
 }
 
 TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
@@ -307,7 +320,7 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
         stage.Frames(2);
     };
     CommonDialogManager::Open_YesNo("buy?", {}, {});
-    stage.Frames();
+    stage.Seconds(0.4f);
     const Vec2 yes =
         stage.PointOn(CommonDialogManager::GetInstance()->dialog().GetButton(CommonDialog::ButtonType::YES)->object);
     tap(yes);
@@ -322,7 +335,7 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
     const auto buy = [&] { ++bought; };
     const auto askAgain = [&] { CommonDialogManager::Open_YesNo("the last one?", buy, {}); };
     CommonDialogManager::Open_YesNo("buy?", askAgain, {});
-    stage.Frames();
+    stage.Seconds(0.4f);
     tap(yes);
     tap(yes + Vec2(10));
     EXPECT_EQ(bought, 0) << "nobody has read the second question";
@@ -332,8 +345,10 @@ TEST_F(WindowTest, TheSecondTapOnAnAnswerDoesntReachWhatLiesBeneath)
 
     beneath.Get<TouchEvents>()->clicked.Add(beneath, [&] { CommonDialogManager::Open_YesNo("buy?", buy, {}); });
     stage.Seconds(0.4f);
-    tap(yes);
-    tap(yes);
+    for (int i = 0; i < 5; ++i) {
+        tap(yes);
+        stage.Seconds(0.2f);
+    }
     EXPECT_EQ(bought, 1) << "the first tap has only asked";
     stage.Seconds(0.4f);
     tap(yes);

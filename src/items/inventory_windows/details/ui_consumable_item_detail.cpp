@@ -22,7 +22,6 @@
 #include "protocol/enums.h"
 #include "resources/window_index.h"
 #include "ui/dialog/notices.h"
-#include "ui/dialog/second_tap.h"
 #include "ui/widgets.h"
 #include "ui/window/window_base.h"
 #include "ui/window/window_manager.h"
@@ -133,7 +132,6 @@ void UIConsumableItemDetail::ShowOnly(const Ref<SceneObject>& panel)
 {
     UIUtility::SetActive(dialog, panel == dialog);
     UIUtility::SetActive(confirmationDialog, panel == confirmationDialog);
-    if (panel && panel == confirmationDialog) CatchSecondTap(*this);
 }
 
 std::function<void()> UIConsumableItemDetail::BackToItem()
