@@ -3,7 +3,10 @@
 #include "ui/window/window_base.h"
 
 #include "engine/input/raw_input.h"
+#include "engine/physics/physics.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_button.h"
 #include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
 
@@ -42,11 +45,27 @@ Component* TargetOf(const UIPanel& panel)
     return nullptr;
 }
 
+/// Where a button does the same, the key is a tap on it: nothing happens while the player can't tap it.
+bool IsInReach(const Component& window, const MethodInfo& back)
+{
+    UIScreen& screen = ScreenOf(window);
+    bool hasButton = false;
+    for (const UIButton* button : window.object.Below<UIButton>(true)) {
+        const auto* area = button->object.Get<BoxCollider>();
+        if (!area || !button->onClick.Names(window, back)) continue;
+        hasButton = true;
+        const Vec2 middle = screen.ToPixels(Vec2(area->transform.WorldPoint(area->center)));
+        if (button->ActiveAndEnabled() && screen.Hit(middle) == &button->object) return true;
+    }
+    return !hasButton;
+}
+
 } // namespace
 
 void UIAndroidBackEventListener::OnUpdate()
 {
     if (!object.GetScene().Service<RawInput>().WentDown(Key::Escape)) return;
+    if (TouchInput& touches = TouchInput::Get(); touches.IgnoresTaps()) return touches.IgnoreQuickTaps();
     std::erase_if(listeners, [](const auto& listener) { return !listener || !listener->ActiveAndEnabled(); });
     if (!listeners.empty() && listeners.back() == this) OnBackButtonAction();
 }
@@ -57,7 +76,8 @@ bool UIAndroidBackEventListener::OnBackButtonAction()
         const bool isSeen = !panel->Hidden() && panel->ViewSize() != Vec2(0); // not the unseen part of a layout
         Component* target = isSeen ? TargetOf(*panel) : nullptr;
         if (!target) continue;
-        if (const MethodInfo* method = target->Type().FindMethod("BackButtonEvent")) method->call(*target, {});
+        const MethodInfo* method = target->Type().FindMethod("BackButtonEvent");
+        if (method && IsInReach(*target, *method)) method->call(*target, {});
         return true;
     }
     return false;

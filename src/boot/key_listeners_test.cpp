@@ -6,6 +6,8 @@
 
 #include "engine/input/raw_input.h"
 #include "engine/platform/scripted.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_button.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +19,7 @@ std::vector<std::string> closed;
 /// Closes itself at the back key.
 class UIClosingWindow : public WindowBase {
     void OnClickClose() { closed.push_back(object.name); }
+    Handler<&UIClosingWindow::OnClickClose> clickClose{"OnClickClose"};
     BackKey<&UIClosingWindow::OnClickClose> backKey;
 };
 class UIFirmWindow : public WindowBase {};
@@ -61,6 +64,39 @@ TEST(KeyListeners, TheBackKeyReachesTheWindowInFront)
     EXPECT_EQ(press(), Names{"back(Clone)"}) << "whose part is no window of its own";
     open("firm", "UIFirmWindow", 4);
     EXPECT_EQ(press(), Names()) << "a window that has no use for the key keeps it from the others";
+}
+
+TEST(KeyListeners, TheBackKeyDoesNothingThatNoTapCouldDo)
+{
+    WindowStage stage;
+    RegisterComponent<UIClosingWindow>();
+    const char* area = R"({ "type": "UITexture", "plain": true, "fitsCollider": true }, { "type": "BoxCollider" })";
+    stage.Make(Format(R"({{ "components": [ {{ "type": "UIPanel" }}, {{ "type": "UIClosingWindow" }} ], "children": [
+        {{ "id": "cross", "components": [ {0}, {{ "type": "UIButton", "onClick": [ {{ "target": "#root", "call": "OnClickClose" }} ] }} ] }} ] }})",
+        area));
+    SceneObject& cross = stage.Find("cross");
+    SceneObject& cover =
+        stage.Make(Format(R"({{ "components": [ {{ "type": "UIPanel", "depth": 5 }}, {0} ] }})", area));
+    stage.scene.Create("listener").Add<UIAndroidBackEventListener>();
+    const auto closes = [&] {
+        closed.clear();
+        stage.Back();
+        return !closed.empty();
+    };
+    EXPECT_FALSE(closes()) << "something lies over the cross";
+    cover.SetActive(false);
+    EXPECT_TRUE(closes());
+    cross.Get<UIButton>()->SetEnabled(false);
+    EXPECT_FALSE(closes());
+    cross.Get<UIButton>()->SetEnabled(true);
+    cross.SetActive(false);
+    EXPECT_FALSE(closes());
+    cross.SetActive(true);
+    TouchInput::Get().IgnoreQuickTaps();
+    closed.clear();
+    stage.scene.Service<RawInput>().Post(KeyEvent{.key = Key::Escape});
+    stage.Frames();
+    EXPECT_TRUE(closed.empty()) << "a question has only just come up";
 }
 
 TEST(KeyListeners, AControllerPressesTheButtonInFront)

@@ -5,6 +5,7 @@
 
 #include <cxxabi.h>
 #include <map>
+#include <ranges>
 
 namespace engine {
 namespace {
@@ -73,7 +74,7 @@ const FieldInfo* ComponentType::FindField(std::string_view field) const
 
 const MethodInfo* ComponentType::FindMethod(std::string_view method) const
 {
-    for (const MethodInfo& info : methods) {
+    for (const MethodInfo& info : methods | std::views::reverse) { // an heir's own goes before its base's
         if (info.name == method) return &info;
     }
     return nullptr;

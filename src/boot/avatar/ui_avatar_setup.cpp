@@ -95,7 +95,6 @@ void UIAvatarSetup::Opened()
 
 void UIAvatarSetup::OnClickClose()
 {
-    if (isWaitingCreateAccount) return; // the server may have made the avatar by now
     if (zoomCamera) zoomCamera->Stop();
     OnAvatarSetupCanceledAction();
     if (inputNameCollider) inputNameCollider->SetEnabled(false);

@@ -4,6 +4,8 @@
 #include "engine/log.h"
 #include "engine/scene_object.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 
@@ -65,6 +67,15 @@ void Calls::operator()(SceneObject& sender) const
                 sender.name + " calls " + call.method + ", which " + call.target->name + " doesn't have");
     }
     then();
+}
+
+bool Calls::Names(const Component& component, const MethodInfo& method) const
+{
+    return std::ranges::any_of(named, [&](const Named& call) {
+        const MethodInfo* called =
+            call.target == &component.object ? component.Type().FindMethod(call.method) : nullptr;
+        return called && called->call == method.call;
+    });
 }
 
 const FieldType& FieldKind<Calls>::Type()

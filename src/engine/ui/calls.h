@@ -34,6 +34,8 @@ public:
     bool Empty() const { return named.empty() && Event<>::Empty(); }
 
     void operator()(SceneObject& sender) const;
+    /// Whether the template names this method of the component, under any of its names.
+    bool Names(const Component& component, const MethodInfo& method) const;
 
 private:
     friend struct FieldKind<Calls>;

@@ -175,6 +175,8 @@ void UIOthersPopupMenuWindow::OnClickClose()
     ShowPopup(nullptr);
     Close();
 }
+/// The inner one first.
+void UIOthersPopupMenuWindow::OnBackKey() { popRootObject->Active() ? OnClickPopClose() : OnClickClose(); }
 
 // Other ways to a window
 

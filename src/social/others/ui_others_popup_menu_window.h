@@ -42,6 +42,7 @@ private:
     void OnClickWeb() { ShowPopup(popWebSetObject); }
     void OnClickFish() { ShowPopup(popFishSetObject); }
     void OnClickPopClose() { ShowPopup(nullptr); }
+    void OnBackKey();
     void OnClickProfile();
     void OnClickWebHelp();
     void OnClickEvent();
@@ -85,6 +86,7 @@ private:
         &This::OnClickPublicCommunicationSite, &This::OnClickEsc, &This::OnClickGoToTitle, &This::OnClickDownLoadData,
         &This::OnClickEventBonus, &This::OnClickNotImplimented>
         handlers;
+    BackKey<&This::OnBackKey> backKey;
 };
 
 } // namespace yondel
