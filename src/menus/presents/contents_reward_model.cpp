@@ -11,7 +11,7 @@ void ContentsRewardModel::RequestContentsRewardList() { Sender().Send(C2A_reques
 
 void ContentsRewardModel::RequestGetContentsReward(ContentsRewardInfo::RewardType type)
 {
-    claim.SendOrTell(C2A_request_get_contents_reward{.contentsrewardtype = static_cast<std::uint32_t>(type)});
+    claim.TradeOrTell(C2A_request_get_contents_reward{.contentsrewardtype = static_cast<std::uint32_t>(type)});
 }
 
 void ContentsRewardModel::OnList(const A2C_response_contents_reward_list& reply)

@@ -61,7 +61,7 @@ void PresentModel::RequestLogList()
 
 void PresentModel::RequestGetPresents(std::vector<std::uint64_t> mailIds)
 {
-    receipt.SendOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)});
+    receipt.TradeOrTell(C2A_request_get_presents{.mailids = std::move(mailIds)});
 }
 
 void PresentModel::OnSize(const A2C_response_presentbox_get_size& reply)

@@ -1,6 +1,5 @@
 #include "modes/bosses/daily_boss_manager.h"
 
-#include "boot/common_dialog_template.h"
 #include "protocol/battle.h"
 #include "protocol/raids.h"
 #include "social/chat/chat_log_model.h"
@@ -100,14 +99,11 @@ void DailyBossManager::RcvLegendaryBossPlayerData(const A2C_response_legendarybo
 void DailyBossManager::BattleStart()
 {
     const auto difficulty = std::uint32_t(CurrentDifficulty);
-    // The update of the inventory for a try that has been paid says nothing of the battle.
-    const auto send = [this](const auto& request) {
-        if (!pending.Send(request, &CommonDialogTemplate::TellSilence)) Tell("DIC_ERROR_COMMUNICATION");
-    };
     if (IsLegendary(CurrentBossType)) {
-        send(C2A_request_legendaryboss_battlestart{CurrentBossCode, difficulty});
+        pending.SendOrTell(C2A_request_legendaryboss_battlestart{CurrentBossCode, difficulty});
     } else if (const auto team = teams.ToSend(CurrentBossCode)) {
-        send(C2A_request_dailyboss_battlestart_customteam{std::uint32_t(CurrentBossType), difficulty, *team});
+        pending.SendOrTell(
+            C2A_request_dailyboss_battlestart_customteam{std::uint32_t(CurrentBossType), difficulty, *team});
     } else {
         return;
     }

@@ -30,7 +30,7 @@ namespace {
 
 using UIUtility::SetActive;
 
-constexpr bool tells = true; // the player, when the server keeps silent
+constexpr auto tells = PendingRequest::Silence::Told;
 
 DailyBossManager& Manager() { return *DailyBossManager::GetInstance(); }
 

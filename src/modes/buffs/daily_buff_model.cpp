@@ -81,7 +81,7 @@ Row<DailyPresentData> DailyBuffModel::GetDailyPresentData(std::uint32_t characte
 
 void DailyBuffModel::RequestDailyPresentData(const DailyPresentData& data)
 {
-    awaitedPresent.SendOrTell(C2A_request_get_dailypresent{data.BaseCharacter, data.RewardCode});
+    awaitedPresent.TradeOrTell(C2A_request_get_dailypresent{data.BaseCharacter, data.RewardCode});
 }
 
 void DailyBuffModel::OnResponseGetDailyPresent(const A2C_response_get_dailypresent& reply)

@@ -13,7 +13,9 @@ namespace yondel {
 
 namespace {
 
-Routine AwaitSilence(bool tells, std::function<void()> onSilence)
+using Silence = PendingRequest::Silence;
+
+Routine AwaitSilence(Silence silence, std::function<void()> onSilence)
 {
     constexpr float patience = 15;
     {
@@ -24,7 +26,8 @@ Routine AwaitSilence(bool tells, std::function<void()> onSilence)
         const auto isOver = [&waiting] { return !NetworkManager::ExistSender() || waiting.IsOver(); };
         if (!co_await WaitAtMost(patience, isOver)) {
             Log(LogKind::Warning, "a request has got no answer");
-            if (tells && !hasChanged) Tell("DIC_ERROR_COMMUNICATION");
+            if (silence == Silence::Told || (silence == Silence::ToldUnlessTraded && !hasChanged))
+                Tell("DIC_ERROR_COMMUNICATION");
         }
         if (waiting.IsOver()) co_return;
     }
@@ -33,11 +36,11 @@ Routine AwaitSilence(bool tells, std::function<void()> onSilence)
 
 } // namespace
 
-bool PendingRequest::Begin(std::function<void()> onSilence, bool tells)
+bool PendingRequest::Begin(std::function<void()> onSilence, Silence silence)
 {
     End();
     if (!NetworkManager::ExistSender()) return false;
-    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(tells, std::move(onSilence)));
+    waiting = GameMainObject::StartCoroutineFromOutside(AwaitSilence(silence, std::move(onSilence)));
     return true;
 }
 

@@ -22,11 +22,28 @@ public:
         Sender().Send(request);
         return true;
     }
-    /// The same for what the player has asked for: he is told when it can't go out, or when the server keeps silent and
-    /// his inventory shows no change either. Then `orElse` runs.
+    /// The same for what the player has asked for: he is told when it can't go out, or when the server keeps silent.
+    /// Then `orElse` runs.
     template <class M> bool SendOrTell(const M& request, std::function<void()> orElse = {})
     {
-        if (Begin(orElse, true)) {
+        return SendOrTell(request, std::move(orElse), Silence::Told);
+    }
+    /// The same for what he gives or gets: the update of his inventory may be all that the server sends.
+    template <class M> bool TradeOrTell(const M& request, std::function<void()> orElse = {})
+    {
+        return SendOrTell(request, std::move(orElse), Silence::ToldUnlessTraded);
+    }
+    enum class Silence { Untold, Told, ToldUnlessTraded };
+    /// The same for a request that somebody else sends.
+    bool Begin(std::function<void()> onSilence = {}, Silence silence = Silence::Untold);
+    /// Answers whether it was waited for.
+    bool End();
+    bool IsWaiting() const { return !waiting.Done(); }
+
+private:
+    template <class M> bool SendOrTell(const M& request, std::function<void()> orElse, Silence silence)
+    {
+        if (Begin(orElse, silence)) {
             Sender().Send(request);
             return true;
         }
@@ -34,13 +51,7 @@ public:
         SafeInvoke(orElse);
         return false;
     }
-    /// The same for a request that somebody else sends.
-    bool Begin(std::function<void()> onSilence = {}, bool tells = false);
-    /// Answers whether it was waited for.
-    bool End();
-    bool IsWaiting() const { return !waiting.Done(); }
 
-private:
     Running waiting;
 };
 

@@ -10,6 +10,7 @@
 #include "modes/shared/reward_ladder.h"
 #include "modes/war_models.h"
 #include "player/user_info_model.h"
+#include "protocol/items.h"
 #include "protocol/raids.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -167,7 +168,9 @@ TEST_F(ModePieces, APlayerWhoGetsNoAnswerIsToldSo)
              [] { WarModel::Get().RequestWarData(true); },
              [] { InstanceDungeonModel::Get().RequestInstanceDungeonExit(); }}) {
         ask();
-        Seconds(16);
+        Seconds(3);
+        Receive(A2C_update_inventory{}); // for something else
+        Seconds(13);
         EXPECT_EQ(DialogKey(), "DIC_ERROR_COMMUNICATION");
         Answer();
     }

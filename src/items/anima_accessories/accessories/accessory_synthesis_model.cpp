@@ -112,7 +112,7 @@ bool Synthesis::HasCostItem() const
 void Synthesis::SendRequestAccessoryRecycle(const AccessoryInfos& shown)
 {
     if (shown != Chosen() || !HasCostItem()) return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
-    pending.SendOrTell(C2A_request_accessory_recycle{SlotIdsOf(shown)});
+    pending.TradeOrTell(C2A_request_accessory_recycle{SlotIdsOf(shown)});
 }
 
 } // namespace yondel

@@ -28,7 +28,7 @@ void Converter::OnSendAnimaConverterRateList(std::uint32_t facilitySerial, bool 
 void Converter::OnSendAnimaConverterStart(
     std::uint32_t facilitySerial, std::uint32_t candidateCode, std::uint64_t animaCodeSrc, std::uint64_t animaCodeDst)
 {
-    pending.SendOrTell(C2A_request_anima_converter_start{facilitySerial, candidateCode, animaCodeSrc, animaCodeDst});
+    pending.TradeOrTell(C2A_request_anima_converter_start{facilitySerial, candidateCode, animaCodeSrc, animaCodeDst});
 }
 
 void Converter::OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial)
@@ -39,7 +39,7 @@ void Converter::OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial)
 void Converter::OnSendAnimaConverterTake(std::uint32_t facilitySerial)
 {
     ownedBeforeTake = ItemInventoryModel::Get().GetAnimaCount(DstAnimaCode);
-    pending.SendOrTell(C2A_request_anima_converter_take{facilitySerial});
+    pending.TradeOrTell(C2A_request_anima_converter_take{facilitySerial});
 }
 
 void Converter::OnRecvAnimaConverterRateList(const A2C_response_anima_converter_candidate_list& reply)

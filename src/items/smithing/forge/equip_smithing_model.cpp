@@ -41,7 +41,7 @@ void EquipSmithingModel::Listen()
 
 void EquipSmithingModel::SendRequestEquipmentProduct(const Products& list, std::uint32_t campaignCode)
 {
-    pending.SendOrTell(C2A_request_push_equipment_product_queue{campaignCode, list});
+    pending.TradeOrTell(C2A_request_push_equipment_product_queue{campaignCode, list});
 }
 
 void EquipSmithingModel::SendRequestGetActiveEquipmentProduct()
@@ -52,14 +52,14 @@ void EquipSmithingModel::SendRequestGetActiveEquipmentProduct()
 void EquipSmithingModel::SendRequestGetEquipmentProduct(bool isCheckInventory)
 {
     if (!isCheckInventory || ItemInventoryModel::Get().EquipmentCount() < ItemInventoryModel::EquipmentLimit())
-        pending.SendOrTell(C2A_request_get_equipment_product{});
+        pending.TradeOrTell(C2A_request_get_equipment_product{});
     else if (WindowBase* editor = WindowManager::GetWindow(WindowIndex::YondelFacilityEdit))
         UIOverflowPopup::CreateOverflowPopup(editor->object, UIOverflowPopup::Type::EQUIP_CREATE);
 }
 
 void EquipSmithingModel::SendEquipmentProductShortening(const StackItemInventoryInfo& item, std::uint32_t count)
 {
-    if (pending.SendOrTell(C2A_request_equipment_product_shortening{{{item.ItemCode, count}}}))
+    if (pending.TradeOrTell(C2A_request_equipment_product_shortening{{{item.ItemCode, count}}}))
         UIYondelFacilityEdit::ClearSelection();
 }
 

@@ -215,7 +215,7 @@ void SynthesisModel::SendRequestItemSynthesis(
     std::vector<synthesis_recipe_struct> recipes(synthesisCount, {.recipe_id = group});
     for (synthesis_recipe_struct& recipe : recipes)
         if (!TakeInOrder(materials, unitMaterialCost, recipe.material_items)) return;
-    pending.SendOrTell(C2A_request_recycleitem{recipes});
+    pending.TradeOrTell(C2A_request_recycleitem{recipes});
 }
 
 void SynthesisModel::SendRequestEquipSynthesis(std::uint64_t inGoingGroupId, std::uint64_t successCode,
@@ -224,19 +224,19 @@ void SynthesisModel::SendRequestEquipSynthesis(std::uint64_t inGoingGroupId, std
     const auto recipe = StackedItemConvertTableHelper::GetStackedItemConvertData(inGoingGroupId);
     if (!recipe || (specialCurrencyCode ? *specialCurrencyCode != recipe->catalystId : recipe->catalystAmount != 0))
         return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
-    pending.SendOrTell(C2A_request_recycle_equipment{
+    pending.TradeOrTell(C2A_request_recycle_equipment{
         successCode, failedCode, materials, specialCurrencyCode ? Items{{*specialCurrencyCode, 1}} : Items()});
 }
 
 void SynthesisModel::SendRequestYondelPartsSynthesis(
     std::uint64_t successCode, std::uint64_t failureCode, const std::vector<serial_item_struct>& materials)
 {
-    pending.SendOrTell(C2A_request_recycle_yondelparts{materials, successCode, failureCode});
+    pending.TradeOrTell(C2A_request_recycle_yondelparts{materials, successCode, failureCode});
 }
 
 void SynthesisModel::SendRequestAnimaSynthesis(std::uint64_t targetItemCode, const Items& materials)
 {
-    pending.SendOrTell(C2A_request_item_convert{targetItemCode, materials});
+    pending.TradeOrTell(C2A_request_item_convert{targetItemCode, materials});
 }
 
 } // namespace yondel

@@ -21,7 +21,7 @@ using UIUtility::SetActive;
 using Member = LegendaryBossDisplayFormationInfo;
 using Status = LegendaryBossReadyStatus;
 
-constexpr bool tells = true; // the player, when the server keeps silent
+constexpr auto tells = PendingRequest::Silence::Told;
 
 DailyBossManager& Manager() { return *DailyBossManager::GetInstance(); }
 
