@@ -199,12 +199,13 @@ bool YondelInventory::IsCanEvolutionYondelParts(
             YondelPartsInfos candidates = FindYondelParts(cost.itemCode);
             std::erase_if(candidates,
                 [&](const auto& part) { return part->Serial == serial || YondelPartsInstalledCheck(*part); });
-            const auto found = std::ranges::find_if(candidates, [](const auto& part) { return !part->IsFavorite; });
-            const bool allFavourite = !candidates.empty() && found == candidates.end();
-            const std::uint32_t chosen = candidates.empty() ? 0 : (allFavourite ? candidates.front() : *found)->Serial;
+            std::ranges::stable_partition(candidates, [](const auto& part) { return !part->IsFavorite; });
+            const std::size_t used = std::min<std::size_t>(candidates.size(), cost.count);
+            const bool takesFavourite = used != 0 && candidates[used - 1]->IsFavorite;
+            const std::uint32_t chosen = candidates.empty() ? 0 : candidates[takesFavourite ? used - 1 : 0]->Serial;
             suffices = suffices && candidates.size() >= cost.count;
             SafeInvoke(needs.onNeedYondelPart, cost, *DatabaseAsset::GetInstance().GetYondelPartsData(cost.itemCode),
-                static_cast<std::uint32_t>(candidates.size()), chosen, allFavourite);
+                static_cast<std::uint32_t>(candidates.size()), chosen, takesFavourite);
             break;
         }
         case enum_item_code_token::crystal:

@@ -67,9 +67,9 @@ public:
     struct EvolutionNeeds {
         std::function<void(const EvolutionCostData&)> onNeedCrystal;
         std::function<void(const EvolutionCostData&, const StackItem&, std::uint32_t owned)> onNeedStackItem;
-        /// The part that would be used, with serial 0 when there is none.
+        /// The part that would be used, with serial 0 when there is none; a favourite if one of them would have to go.
         std::function<void(const EvolutionCostData&, const YondelPartsData&, std::uint32_t candidateCount,
-            std::uint32_t chosenSerial, bool allFavourite)>
+            std::uint32_t chosenSerial, bool takesFavourite)>
             onNeedYondelPart;
     };
     /// Whether the player has what the evolution of a part costs, and each thing that it costs. Parts that the yondel

@@ -63,18 +63,19 @@ TEST_F(YondelInventoryTest, EvolutionTakesPartsThatThePlayerCanSpare)
     const std::uint64_t ore = Code(enum_item_code_token::material, 1);
     master.Set(&YondelDatabase::EvolutionCostTable,
         {{7, master.Rows<EvolutionCostData>({{.itemCode = ore, .count = 2}, {.itemCode = part + 2, .count = 1},
-                 {.itemCode = Code(enum_item_code_token::crystal, 0), .count = 10}})}});
+                 {.itemCode = Code(enum_item_code_token::crystal, 0), .count = 10}})},
+            {8, master.Rows<EvolutionCostData>({{.itemCode = part + 2, .count = 2}})}});
     SetStacks({{ore, 2}, {Code(enum_item_code_token::crystal, 0), 10}});
-    const auto check = [&](std::vector<yondel_parts_struct> parts) {
+    const auto check = [&](std::vector<yondel_parts_struct> parts, std::uint32_t cost = 7) {
         Send(A2C_response_inventory{{.flag = 8, .yondelparts = {.parts = std::move(parts)}}});
         std::string needs;
-        const bool can = Inventory().IsCanEvolutionYondelParts(7, 5,
+        const bool can = Inventory().IsCanEvolutionYondelParts(cost, 5,
             {.onNeedCrystal = [&](const auto& cost) { needs += Format("crystal {0}, ", cost.count); },
                 .onNeedStackItem = [&](const auto&, const auto&,
                                        std::uint32_t owned) { needs += Format("{0} ore, ", owned); },
                 .onNeedYondelPart =
-                    [&](const auto&, const auto&, std::uint32_t candidates, std::uint32_t chosen, bool allFavourite) {
-                        needs += Format("{0} parts: {1}{2}, ", candidates, chosen, allFavourite ? "!" : "");
+                    [&](const auto&, const auto&, std::uint32_t candidates, std::uint32_t chosen, bool takesFavourite) {
+                        needs += Format("{0} parts: {1}{2}, ", candidates, chosen, takesFavourite ? "!" : "");
                     }});
         return needs + (can ? "yes" : "no");
     };
@@ -83,6 +84,7 @@ TEST_F(YondelInventoryTest, EvolutionTakesPartsThatThePlayerCanSpare)
     EXPECT_EQ(check({worn, evolving}), "2 ore, 0 parts: 0, crystal 10, no");
     EXPECT_EQ(check({worn, favourite, spare}), "2 ore, 2 parts: 7, crystal 10, yes");
     EXPECT_EQ(check({favourite}), "2 ore, 1 parts: 6!, crystal 10, yes");
+    EXPECT_EQ(check({favourite, spare}, 8), "2 parts: 6!, yes") << "both would go";
     SetStacks({{Code(enum_item_code_token::crystal, 0), 9}});
     EXPECT_EQ(check({spare}), "2 ore, 1 parts: 7, crystal 10, no");
     EXPECT_FALSE(Inventory().IsCanEvolutionYondelParts(0, 5));
