@@ -92,7 +92,8 @@ void ShopModel::Buy(const Request& request, std::uint32_t shopItemCode, OnPackag
     if (!purchase.MayBegin()) return;
     buyer = std::move(onAnswer);
     Sender().Send(request);
-    purchase.Begin(HasSpent(OrEmpty(ShopTabLineUpItemTableHelper::GetByShopItemCode(shopItemCode)).priceCode));
+    const ShopTabLineUpItemData& offer = OrEmpty(ShopTabLineUpItemTableHelper::GetByShopItemCode(shopItemCode));
+    purchase.Begin(offer.priceCount == 0 ? AnyUpdate : HasSpent(offer.priceCode));
 }
 
 void ShopModel::AnswerBuyer(const std::vector<Result>& results)

@@ -181,13 +181,20 @@ TEST_F(ShopTest, APurchaseThatFailsIsToldAndKeepsNobodyWaiting)
     Receive(A2C_response_buy_shopitems{{{0, {limited, 1, 1}}}}); // late
     EXPECT_EQ(Read(), "DIC_SHOP_BUY_ITEM_MESSAGE");
 
+    ShopModel::Get().BuyItem(shopCode, forGold, 1, {}); // which is free
+    Exchange();
+    Own({{herb, 1}}); // and all that this server sends
+    Seconds(3);
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(Read(), "");
+
     buy();
     HangUp();
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     Seconds(1);
     buy();
     EXPECT_EQ(Read(), "DIC_ERROR_COMMUNICATION");
-    EXPECT_EQ(singles.size(), 3u);
+    EXPECT_EQ(singles.size(), 4u);
 }
 
 TEST_F(ShopTest, AStepComesUpWhenTheOneBeforeIsSoldOutOrPicked)

@@ -95,7 +95,7 @@ void StackItemManager::UseStackItem(std::uint64_t code)
 
 void StackItemManager::UseManyTicketsItem(std::uint64_t code, std::uint32_t useCount)
 {
-    SendAndWait<A2C_response_use_ticket>(C2A_request_use_ticket{code, useCount});
+    SendAndWait<A2C_response_use_ticket>(C2A_request_use_ticket{code, useCount}, HasSpent(code));
 }
 
 void StackItemManager::RequestBoost() { Sender().Send(C2A_request_boost{}); }

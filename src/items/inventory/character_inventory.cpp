@@ -191,7 +191,7 @@ void CharacterInventory::ConvertCharacterInfoNames(std::vector<characterinformat
 
 void CharacterInventory::RequestUpdateAvatar(std::uint32_t serial, const std::vector<std::uint64_t>& avatar)
 {
-    SendAndWait<A2C_response_update_avatar>(C2A_request_update_avatar{serial, avatar});
+    SendAndWait<A2C_response_update_avatar>(C2A_request_update_avatar{serial, avatar}, AnyUpdate);
 }
 
 void CharacterInventory::RequestUpdateCharacterName(std::uint32_t serial, const std::string& name)

@@ -76,7 +76,7 @@ void CharacterSelections::RequestHeroTapRegistFavorite(const CharacterInfos& her
     registering = NumbersOf(heroes, &CharacterInventoryInfo::BaseCharacterCode);
     CommonDialogManager::AskOnlyFor(asker);
     Ask("DIC_CHARACTER_HERO_TAP_FAVORITE_CONFIRMATION_DIALOG", [codes = registering] {
-        SendAndWait<A2C_response_herotap_regist_favorite>(C2A_request_herotap_regist_favorite{codes});
+        SendAndWait<A2C_response_herotap_regist_favorite>(C2A_request_herotap_regist_favorite{codes}, AnyUpdate);
     });
 }
 

@@ -25,7 +25,8 @@ namespace {
 
 template <class M> void SendEvolution(const M& request)
 {
-    if (!NetworkQualityComponent::CheckNetworkReachability() || !SendAndWait<A2C_response_evolution>(request))
+    if (!NetworkQualityComponent::CheckNetworkReachability() ||
+        !SendAndWait<A2C_response_evolution>(request, HasSpentAnything()))
         Tell("DIC_ERROR_COMMUNICATION");
 }
 
@@ -79,7 +80,8 @@ void ShowEvolvedPart(std::uint64_t itemCode, std::uint32_t serial)
 
 void ItemRequests::SendEquipmentRequest(std::uint32_t characterSerial, std::uint32_t slot, std::uint64_t itemCode)
 {
-    SendAndWait<A2C_response_character_equipment>(C2A_request_character_equipment{characterSerial, slot, itemCode});
+    SendAndWait<A2C_response_character_equipment>(
+        C2A_request_character_equipment{characterSerial, slot, itemCode}, AnyUpdate);
 }
 
 void ItemRequests::SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,
@@ -98,12 +100,12 @@ void ItemRequests::SendRemoveRuneRequest(
     std::uint32_t characterSerial, std::uint32_t equipSlot, std::uint32_t boardSlot)
 {
     SendAndWait<A2C_response_equipment_board_remove>(
-        C2A_request_equipment_board_remove{characterSerial, equipSlot, boardSlot});
+        C2A_request_equipment_board_remove{characterSerial, equipSlot, boardSlot}, AnyUpdate);
 }
 
 void ItemRequests::SendRemoveRuneRequest(std::uint32_t characterSerial, std::uint32_t equipSlot)
 {
-    SendAndWait<A2C_request_remove_rune>(C2A_request_remove_rune{characterSerial, equipSlot});
+    SendAndWait<A2C_request_remove_rune>(C2A_request_remove_rune{characterSerial, equipSlot}, AnyUpdate);
 }
 
 void ItemRequests::SendLevelUpRequest(
@@ -128,14 +130,14 @@ void ItemRequests::SendEvolutionUseStoneRequest(
 
 void ItemRequests::SendEvolutionCancelRequest(std::uint64_t itemCode, std::uint32_t serial)
 {
-    SendAndWait<A2C_response_cancel_evolution>(C2A_request_cancel_evolution{itemCode, serial});
+    SendAndWait<A2C_response_cancel_evolution>(C2A_request_cancel_evolution{itemCode, serial}, AnyUpdate);
 }
 
 void ItemRequests::SendCheckEvolutionRequest(std::uint64_t itemCode, std::uint32_t serial)
 {
     C2A_request_check_evolution request;
     if (serial != 0) request.items.push_back({itemCode, serial});
-    SendAndWait<A2C_response_check_evolution>(request);
+    SendAndWait<A2C_response_check_evolution>(request, AnyUpdate);
 }
 
 void ItemRequests::SendStackedItemShorteningEvolution(

@@ -222,7 +222,7 @@ bool YondelInventory::IsCanEvolutionYondelParts(
 void YondelInventory::RequestYondelPartsFavorite(const YondelPartsInventoryInfo& part, bool isFavorite)
 {
     SendAndWait<A2C_response_set_yondel_parts_favorite>(
-        C2A_request_set_yondel_parts_favorite{part.Serial, isFavorite ? 1u : 0u});
+        C2A_request_set_yondel_parts_favorite{part.Serial, isFavorite ? 1u : 0u}, AnyUpdate);
 }
 
 void YondelInventory::OnResponseYondelPartsFavorite(const A2C_response_set_yondel_parts_favorite& reply)

@@ -10,7 +10,7 @@ namespace yondel {
 AwaitedChange::AwaitedChange(std::function<bool()> showsChange)
 {
     ItemInventoryModel::Get().OnInventoryUpdated.Add(*this, [this, showsChange = std::move(showsChange)](const auto&) {
-        hasChanged = hasChanged || !showsChange || showsChange();
+        hasChanged = hasChanged || showsChange();
     });
 }
 
@@ -39,6 +39,19 @@ std::function<bool()> HasSpent(std::uint64_t itemCode)
 }
 
 std::function<bool()> HasSpentStones() { return HasSpent(DataUtility::TokenToCode(enum_item_code_token::stone)); }
+
+std::function<bool()> HasSpentAnything()
+{
+    std::vector<std::pair<std::uint64_t, std::uint32_t>> before;
+    for (const auto& [code, item] : ItemInventoryModel::Get().StackItemInventoryInfoDic())
+        before.emplace_back(code, item->Count);
+    return [before = std::move(before)] {
+        const auto isLess = [](const auto& owned) {
+            return ItemInventoryModel::Get().GetPossessionPointByItemCode(owned.first) < owned.second;
+        };
+        return std::ranges::any_of(before, isLess);
+    };
+}
 
 void AwaitInBackground(Routine wait) { GameMainObject::StartCoroutineFromOutside(std::move(wait)); }
 

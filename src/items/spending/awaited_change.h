@@ -46,8 +46,8 @@ public:
         co_return result;
     }
 
-    /// For an answer that somebody else takes. Without `showsChange` any update may be all that the server sends.
-    explicit AwaitedChange(std::function<bool()> showsChange = {});
+    /// For an answer that somebody else takes.
+    explicit AwaitedChange(std::function<bool()> showsChange);
     Routine ForAnswer(std::function<bool()> isAnswered);
     bool HasChanged() const { return hasChanged; }
     /// An answer to an earlier request, or to this one if the server never answers that. Silence is no error any more.
@@ -78,9 +78,17 @@ private:
     bool hasChanged = false, hasHeardOther = false;
 };
 
-/// For a wait: whether the player has less of this than now.
+// What a request waits for beside its answer: how the inventory shows what was asked for. Some servers send no more.
+
+/// The player has less of this than now: for all that he pays for.
 std::function<bool()> HasSpent(std::uint64_t itemCode);
 std::function<bool()> HasSpentStones();
+/// For a price of several things.
+std::function<bool()> HasSpentAnything();
+/// For what costs nothing, and may as well be asked for again.
+inline bool AnyUpdate() { return true; }
+/// Only the answer has what the player waits for, such as a lottery's prizes.
+inline bool OnlyTheAnswer() { return false; }
 
 /// Goes on whatever becomes of those who begin it.
 void AwaitInBackground(Routine wait);
@@ -103,10 +111,10 @@ template <class Reply> Routine AwaitReply(std::function<bool()> showsChange, std
 
 /// Sends a request whose answer a model takes, and shows in the same way that the game waits for it. Without a
 /// connection it does nothing and answers false.
-///     SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count}, HasSpent(stoneCode));
+///     SendAndWait<A2C_response_recovery_mana>(C2A_request_recovery_mana{count}, HasSpentStones());
 /// When the inventory shows the change and no answer comes, `onChanged` does what the answer would have done.
 template <class Reply, class Request>
-bool SendAndWait(const Request& request, std::function<bool()> showsChange = {}, std::function<void()> onChanged = {})
+bool SendAndWait(const Request& request, std::function<bool()> showsChange, std::function<void()> onChanged = {})
 {
     if (!NetworkManager::ExistSender()) return false;
     Sender().Send(request);

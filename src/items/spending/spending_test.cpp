@@ -211,7 +211,7 @@ TEST_F(SpendingTest, WhatAModelIsToAnswerIsNeverWaitedForInVain)
 {
     using Reply = A2C_response_recovery_mana;
     const auto ask = [this](int times) {
-        for (; times > 0; --times) SendAndWait<Reply>(C2A_request_recovery_mana{1});
+        for (; times > 0; --times) SendAndWait<Reply>(C2A_request_recovery_mana{1}, AnyUpdate);
         Exchange();
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
     };

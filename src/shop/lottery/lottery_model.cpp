@@ -6,6 +6,7 @@
 #include "items/equipment/ui_equipment_skill_detail_window.h"
 #include "items/icons/item_detail.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "items/spending/stones.h"
 #include "masterdata/helpers/item_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
@@ -93,8 +94,7 @@ void LotteryModel::RequestBuyLotteryPack(const Purchase& purchase)
         return;
     bought = purchase;
     Sender().Send(C2A_request_buy_lottery_pack{.code = lottery.lotteryCode, .price_number = 0});
-    const auto isPaid = [] { return false; }; // the prizes come only with the answer
-    draw.Begin(isPaid, [this] { OnBuyResultError(); });
+    draw.Begin(OnlyTheAnswer, [this] { OnBuyResultError(); });
     SafeInvoke(purchase.onSent);
 }
 

@@ -201,7 +201,8 @@ setting_yondel_facility_struct InstallModel::ConvSetting(
 
 bool InstallModel::RequestSetFacility(const std::vector<setting_yondel_facility_struct>& settings)
 {
-    const bool isSent = SendAndWait<A2C_response_set_yondel_facility>(C2A_request_set_yondel_facility{settings});
+    const bool isSent =
+        SendAndWait<A2C_response_set_yondel_facility>(C2A_request_set_yondel_facility{settings}, AnyUpdate);
     for (const setting_yondel_facility_struct& setting : settings)
         if (setting.attach != 0) BadgeManager::CheckYondelFacility(setting.serial);
     return isSent;

@@ -213,7 +213,7 @@ void FieldManager::SendRequestYondelEquip(std::uint32_t serial)
 }
 void FieldManager::SendRequestYondelPartsEquip(const std::vector<setting_yondel_parts_struct>& requestParts)
 {
-    SendAndWait<A2C_response_set_yondel_parts>(C2A_request_set_yondel_parts{requestParts});
+    SendAndWait<A2C_response_set_yondel_parts>(C2A_request_set_yondel_parts{requestParts}, AnyUpdate);
 }
 void FieldManager::SendRequestYondelExterior(
     std::uint64_t bodyCode, std::uint64_t coverCode, const std::vector<equip_yondel_parts_struct>& requestParts)

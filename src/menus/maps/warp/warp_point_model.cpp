@@ -208,7 +208,7 @@ std::string WarpPointModel::GetWarpPointLimitCountString() const
 void WarpPointModel::RequestFavoriteWarpPostInfo()
 {
     if (IsOffline() || !IsHearing() || !IsRequestable()) return;
-    SendAndWait<A2C_response_warppost_favorite>(C2A_request_warppost_favorite{.dummy = true});
+    SendAndWait<A2C_response_warppost_favorite>(C2A_request_warppost_favorite{.dummy = true}, AnyUpdate);
 }
 
 void WarpPointModel::OnFavorites(const A2C_response_warppost_favorite& reply)
