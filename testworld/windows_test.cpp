@@ -1,7 +1,10 @@
+#include "testworld/battle/battle_world.h"
 #include "testworld/every_window.h"
 #include "testworld/playing.h"
 
+#include "boot/yondel_scene_manager.h"
 #include "client/components.h"
+#include "field/field_scene.h"
 #include "field/objects/field_manager.h"
 #include "input_sound/input/input_control.h"
 #include "input_sound/sound/sound_manager.h"
@@ -257,6 +260,29 @@ TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
         if (IsInField()) ClearAllBut(WindowIndex(windowCount));
     }
     EXPECT_TRUE(taps > tried || !IsAskedFor("")) << "something covers the windows";
+}
+
+TEST_P(EveryWindow, LiesOverNoBattleThatBegins)
+{
+    using enum WindowIndex;
+    // Those of the battle, and of whoever asks for nothing.
+    const std::set<WindowIndex> ofBattle{BattleMain};
+    std::set<WindowIndex> left;
+    for (const auto& [index, name] : AllWindows())
+        if (int(index) % groups == GetParam() && IsAskedFor(name) && !excused.contains(name)) left.insert(index);
+    for (const WindowIndex index : WaitUIProcessController::GetWindowIndexes()) left.erase(index); // it waits for these
+    while (!left.empty()) {
+        StandInField();
+        for (const WindowIndex index : left) Open(index);
+        ASSERT_NE(std::erase_if(left, [](WindowIndex index) { return WindowManager::IsActiveWindow(index); }), 0u) << "some close others, but not all";
+        world.Piece<BattleWorld>().Begin();
+        ASSERT_TRUE(Until([] { return FieldScene::IsInBattle() && !YondelSceneManager::GetInstance()->IsLoading(); }));
+        for (int i = 0; i < windowCount; ++i)
+            EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex(i)) && !ofBattle.contains(WindowIndex(i)))
+                << NameOf(WindowIndex(i));
+        world.SendArea();
+        ASSERT_TRUE(EntersAgain());
+    }
 }
 INSTANTIATE_TEST_SUITE_P(Group, EveryWindow, testing::Range(0, groups));
 

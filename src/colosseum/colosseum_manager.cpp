@@ -18,11 +18,9 @@
 #include "net/replay.h"
 #include "player/user_info_model.h"
 #include "protocol/colosseum.h"
-#include "protocol/dungeons.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
 #include "protocol/social.h"
-#include "protocol/war.h"
 #include "social/chat/ui_chat_window.h"
 #include "ui/dialog/notices.h"
 
@@ -51,12 +49,10 @@ void ColosseumManager::Listen()
     ColosseumMenuServices::Listen();
     Hear<&Self::RcvConnect, &Self::RcvCreateDuelRoom, &Self::RcvJoinDuelRoom, &Self::PrepareConnection>();
     ColosseumNotices::HearAll(WhileHearing());
-    const auto leave = [this](const auto&) {
-        if (Battle) Remove(); // the server has moved the player
-    };
-    Hear<A2C_area_initialize>(leave);
-    Hear<A2C_war_area_initialize>(leave);
-    Hear<A2C_enigma_area_initialize>(leave);
+    if (const auto& field = FieldScene::GetInstance())
+        Hear(field->OnLeavePlace, [this] {
+            if (Battle && !Battle->Entry.IsUnderWay()) Remove(); // the server has moved the player
+        });
 }
 
 void ColosseumManager::OnUpdate() { RootReplayController->ReplayUpdate(Scene::Current().time.delta); }
@@ -237,7 +233,7 @@ std::uint32_t ColosseumManager::GetHonorPoint(Type type) const
 
 void ColosseumManager::OnRequestFinishingColosseum(bool doShareReplay)
 {
-    if (finishing.Done()) finishing = FieldScene::GetInstance()->StartRoutine(Finish(doShareReplay));
+    if (finishing.Done()) finishing = FieldScene::GetInstance()->StartInPlace(Finish(doShareReplay));
 }
 
 Routine ColosseumManager::Finish(bool doShareReplay)

@@ -439,6 +439,7 @@ void FieldScene::GiveWayToMove()
 Routine FieldScene::LeavePlace()
 {
     co_await EntrySteps::EndOfEventScene();
+    OnLeavePlace();
     if (IsBattleScene()) FinalizeBattle();
     if (IsAreaScene() || IsYondelBattleScene()) FinalizeArea();
     if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;

@@ -82,6 +82,9 @@ public:
     void GiveWayToMove();
     /// The field with its people and windows goes, or the battle: whatever he was in.
     Routine LeavePlace();
+    /// The player leaves an area, a battle or whatever he was in, by whatever way, behind the loading screen. What was
+    /// made for that place and doesn't go with its windows ends now. A change of block is none.
+    Event<> OnLeavePlace;
     /// The routine ends when the player is taken elsewhere, or when StopInitializeCoroutine lets something else begin.
     Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }
     void StopInitializeCoroutine() { placeRoutines->StopRoutines(); }

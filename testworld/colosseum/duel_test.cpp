@@ -1,4 +1,5 @@
 #include "battle/conditions/condition_controller.h"
+#include "boot/yondel_scene_manager.h"
 #include "colosseum/battle/colosseum_battle.h"
 #include "colosseum/battle/colosseum_camera_control.h"
 #include "colosseum/colosseum_manager.h"
@@ -339,6 +340,18 @@ TEST_F(DuelTest, ADuelThatNeverComesHoldsNobodyAndIsNotRecorded)
     Replay& recorder = NetworkManager::GetInstance()->GetReplay();
     recorder.SetPlayerData({{}});
     EXPECT_FALSE(recorder.GetPlayerData());
+}
+
+TEST_F(DuelTest, AMatchingLiesOverNoBattleThatBegins)
+{
+    world.Ignore<C2B_colosseum_initialize>();
+    Connect();
+    ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumMatchingWindow); }));
+    Wait(2);
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return FieldScene::IsInBattle() && !YondelSceneManager::GetInstance()->IsLoading(); }));
+    EXPECT_FALSE(WindowManager::GetWindow(WindowIndex::ColosseumMatchingWindow));
+    EXPECT_FALSE(Manager().Battle);
 }
 
 TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)

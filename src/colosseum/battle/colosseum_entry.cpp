@@ -85,6 +85,7 @@ void ColosseumEntry::RcvMakingYondelColosseum(const std::vector<battle_yondel_st
 
 Routine ColosseumEntry::Run()
 {
+    co_await NextFrame(); // or it would leave the field before anybody knows that it is under way
     while (!isColosseumLoadEnd.all()) {
         co_await Until([this] { return !InitializeColosseumFunction.empty() || battle.IDAndFlag.Result; });
         if (InitializeColosseumFunction.empty()) { // over before the opponent came: a replay would show the last one

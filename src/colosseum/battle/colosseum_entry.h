@@ -26,6 +26,8 @@ public:
     void RcvMakingYondelColosseum(const std::vector<battle_yondel_struct>& yondels);
     void BeforeBattleCountDown(std::uint32_t count) { countStartColosseum = count; }
 
+    /// The player is on his way in; it ends when he is taken elsewhere.
+    bool IsUnderWay() const { return !running.Done(); }
     bool IsLoaded(LoadColosseumDataType step) const { return isColosseumLoadEnd[step]; }
     /// All is loaded, and a battle server has been told so.
     bool IsSendColosseumLoadEnd = false;

@@ -88,14 +88,9 @@ void UITutorialMenuBase::OnAppear()
     for (const WindowIndex index : {ChatWindow, YondelWarpWindow, UserInformation, UserInformationCharacter})
         if (WindowManager::IsActiveWindow(index)) WindowManager::Close(index);
     ChatLogModel::GetChatLog().ChatWindowOpend = false;
-}
-
-void UITutorialMenuBase::OnUpdate()
-{
-    // The menus are gone that it leads through. It comes another time.
-    const auto& field = FieldScene::GetInstance();
-    const bool isElsewhere = FieldScene::IsInBattle() || (field && field->IsEnteringArea());
-    if (isElsewhere && ThisWindowIndex) WindowManager::Delete(*ThisWindowIndex);
+    // The menus go that it leads through. It comes another time.
+    if (const auto& field = FieldScene::GetInstance(); field && ThisWindowIndex)
+        Hear(field->OnLeavePlace, [window = *ThisWindowIndex] { WindowManager::Delete(window); });
 }
 
 void UITutorialMenuBase::OnDisappear()

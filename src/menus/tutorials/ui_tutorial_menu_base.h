@@ -94,7 +94,6 @@ protected:
     void LockCamera();
 
     void OnAppear() override;
-    void OnUpdate() override;
     void OnDisappear() override;
 
 private:
