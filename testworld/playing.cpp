@@ -41,8 +41,10 @@ void ListClasses()
 } // namespace
 
 Playing::Playing(bool forDevelopers)
-    : listener(AddLogListener(
-          [this](LogKind, std::string_view text) { toldSecrets += text.find("s3cret") != std::string_view::npos; }))
+    : listener(AddLogListener([this](LogKind, std::string_view text) {
+          toldSecrets += text.find("s3cret") != text.npos;
+          if (text.find("behind the loading screen") != text.npos) ADD_FAILURE() << text;
+      }))
 {
     RegisterComponents(forDevelopers);
     ResourceStore::Instance().Serve("content");

@@ -2,6 +2,7 @@
 
 #include "battle/formations/battle_formation_model.h"
 #include "boot/game_main_object.h"
+#include "boot/yondel_scene_manager.h"
 #include "field/camera/camera_util.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
@@ -17,6 +18,11 @@ bool Surroundings::IsGlobalSetupFinished() { return GameMainObject::IsGlobalSetu
 bool Surroundings::IsInArea() { return FieldScene::IsInArea(); }
 bool Surroundings::IsInEnigma() { return EnigmaModel::Get().IsNowEnigmaMode(); }
 bool Surroundings::IsPlayingEventScene() { return EventSceneManager::IsPlayingEventScene(); }
+bool Surroundings::IsLoadingScreenShown()
+{
+    const auto& scenes = YondelSceneManager::GetInstance();
+    return scenes && scenes->IsLoading();
+}
 std::uint32_t Surroundings::MapId()
 {
     const auto& blocks = BlockManager::GetInstance();

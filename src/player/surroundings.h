@@ -12,6 +12,7 @@ bool IsGlobalSetupFinished();
 bool IsInArea();
 bool IsInEnigma();
 bool IsPlayingEventScene();
+bool IsLoadingScreenShown();
 /// Of the map that is loaded; 0 without one.
 std::uint32_t MapId();
 

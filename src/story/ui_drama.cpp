@@ -34,6 +34,8 @@ UIDrama::UIDrama() = default;
 
 void UIDrama::Play(DramaRequest request)
 {
+    // The server and a drama lift a loading screen themselves.
+    if (!request.isOfServer && !(Instance && Instance->isDark)) WaitUIProcessController::ExpectPlayer();
     if (request.stopMove) FieldManager::ForceSelfMoveStop(true);
     WindowManager::Close({WindowIndex::QuestList, WindowIndex::QuestDetailWindow});
     CameraUtil::SetPostEffectSceneType(PostEffectSceneType::Drama);

@@ -4,6 +4,7 @@
 #include "field/map/navigation/auto_move_model.h"
 #include "modes/dungeons/dungeon_result_manager.h"
 #include "net/network_manager.h"
+#include "player/surroundings.h"
 #include "protocol/battle.h"
 #include "protocol/field.h"
 #include "protocol/quests.h"
@@ -63,6 +64,7 @@ Routine FieldScene::AutoMoveDelayRequest(float delaySecond, std::optional<std::u
     bool notify, std::uint64_t targetNpcCode)
 {
     co_await Seconds(delaySecond);
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); });
     co_await WaitUIProcessController::WaitForNextProcessStart();
     if (autoQuestId)
         OnQuestAutoMoveStart(*autoQuestId);

@@ -40,9 +40,11 @@ Routine EntrySteps::WaitForReader()
     if (!WaitUIProcessController::GetInstance()) co_return;
     const auto isRead = [windows = WaitUIProcessController::GetWindowIndexes(WindowIndex::Drama)](
                             WindowIndex window) { return std::ranges::count(windows, window) != 0; };
-    const auto& scenes = YondelSceneManager::GetInstance();
-    if (scenes && scenes->IsLoading() && WindowManager::IsActiveWindow(isRead)) co_await HideLoading();
-    co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
+    if (WindowManager::IsActiveWindow(isRead)) {
+        const auto& scenes = YondelSceneManager::GetInstance();
+        if (scenes && scenes->IsLoading()) co_await HideLoading();
+        co_await WaitUIProcessController::WaitForNextProcessStart(WindowIndex::Drama);
+    }
     WindowManager::Close(WindowIndex::Drama);
 }
 

@@ -4,6 +4,7 @@
 #include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/log.h"
 #include "engine/scene.h"
 
 #include <algorithm>
@@ -101,7 +102,14 @@ Routine WaitUIProcessController::WaitForClose(
 
 Routine WaitUIProcessController::WaitForNextProcessStart(std::optional<WindowIndex> caller)
 {
+    ExpectPlayer();
     while (AnyOpen(GetWindowIndexes(caller))) co_await NextFrame();
+}
+
+void WaitUIProcessController::ExpectPlayer()
+{
+    if (Surroundings::IsLoadingScreenShown())
+        Log(LogKind::Error, "the player is waited for behind the loading screen");
 }
 
 bool WaitUIProcessController::IsEnabledBattleStart()

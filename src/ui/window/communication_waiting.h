@@ -51,6 +51,8 @@ public:
     Routine WaitForClose(std::vector<WindowIndex> windowIndexList, std::function<void()> endCallback = {});
     /// Looks every frame.
     static Routine WaitForNextProcessStart(std::optional<WindowIndex> caller = {});
+    /// For whoever begins to wait for the player: behind the loading screen nobody can answer, which is an error.
+    static void ExpectPlayer();
     static bool IsEnabledBattleStart();
     /// The field's windows before an event; the game menu stays when it is skipped.
     static void CloseWindowsWhenEventStart(bool gameMenuSkip = false);
