@@ -99,7 +99,7 @@ void FieldScene::SettingAvatarCustomScene(AvatarSelectMode mode) { StartAvatarSc
 void FieldScene::StartAvatarScene(AvatarSelectMode mode)
 {
     if (avatarSetup) return;
-    GiveWayToMove();
+    GiveWayToBattle();
     avatarSetup = std::make_shared<AvatarSetupBlockManager>();
     AvatarSetupBlockManager::SetInstance(*avatarSetup);
     ForceCloseChatWindow();

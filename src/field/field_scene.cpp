@@ -13,6 +13,7 @@
 #include "core/ui_utility.h"
 #include "field/map/auto_search/auto_search_manager.h"
 #include "field/map/block_manager.h"
+#include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/map/weather/weather_manager.h"
 #include "field/objects/field_manager.h"
@@ -434,6 +435,12 @@ void FieldScene::GiveWayToMove()
     if (const auto& scenes = EventSceneManager::GetInstance()) scenes->CutShort();
     EndWarpProduction();
     CommunicationWaiting::ForceClose();
+}
+
+void FieldScene::GiveWayToBattle()
+{
+    if (IsWarpInProgress()) AutoMoveModel::Get().CancelHabitatAutoMove();
+    GiveWayToMove();
 }
 
 Routine FieldScene::LeavePlace()

@@ -77,9 +77,11 @@ public:
     /// Something that the field can't do without couldn't be loaded: back to the title.
     static void OnLoadError(const std::string& message);
 
-    // Ways into another place. All of them begin with GiveWayToMove, and leave the old place with LeavePlace.
+    // Ways into another place. All of them begin with one of the first two, and leave the old place with LeavePlace.
     /// The player is taken elsewhere: what he was doing, looking at or waiting for is over.
     void GiveWayToMove();
+    /// The same when that is no area: a walk that was to follow the yondel's jump is over, too.
+    void GiveWayToBattle();
     /// The field with its people and windows goes, or the battle: whatever he was in.
     Routine LeavePlace();
     /// The player leaves an area, a battle or whatever he was in, by whatever way, behind the loading screen. What was

@@ -64,7 +64,7 @@ void ColosseumEntry::RcvConnectionColosseum(const B2C_colosseum_initialize& mess
     battle.IDAndFlag.BattleCode = message.battle_base.battlecode;
     if (!battle.IsReplay()) UserInfoModel::Get().UpdateUserInfo(message.selfplayer);
     InitializeColosseumFunction.push_back({Connect, ConnectionColosseum()});
-    scene.GiveWayToMove();
+    scene.GiveWayToBattle();
     running = scene.StartInPlace(Run());
 }
 

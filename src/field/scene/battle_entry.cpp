@@ -13,7 +13,6 @@
 #include "field/effects/effect_root_controller.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
-#include "field/map/navigation/auto_move_model.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
@@ -193,8 +192,7 @@ void FieldScene::OnRecvBattleInitialize(const battle_initialize_base_struct& bas
     const battle_self_playerinformation_struct& self, std::optional<battle_join_info_struct> join,
     std::optional<std::uint64_t> raidCode)
 {
-    if (IsWarpInProgress()) AutoMoveModel::Get().CancelHabitatAutoMove(); // which was to begin there
-    GiveWayToMove();
+    GiveWayToBattle();
     const auto data = DatabaseAsset::GetInstance().GetBattleData(base.battlecode);
     if (!data) return OnLoadError(Format("there is no battle {0}", base.battlecode));
     BattleManager& battle = *BattleManager::GetInstance();

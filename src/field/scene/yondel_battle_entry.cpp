@@ -5,7 +5,6 @@
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/map/nav_mesh_model.h"
-#include "field/map/navigation/auto_move_model.h"
 #include "field/objects/field_manager.h"
 #include "field/scene/entry_steps.h"
 #include "input_sound/sound/sound_manager.h"
@@ -116,8 +115,7 @@ void FieldScene::SetupReceiverOfYondelBattles()
 
 void FieldScene::StartYondelBattle(YondelBattleEntry entry)
 {
-    if (IsWarpInProgress()) AutoMoveModel::Get().CancelHabitatAutoMove(); // which was to begin there
-    GiveWayToMove();
+    GiveWayToBattle();
     StartInPlace(InitializeYondelBattle(std::move(entry)));
 }
 
