@@ -1,5 +1,6 @@
 #include "items/inventory/item_inventory_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "menus/badges/badge_manager.h"
 #include "net/messages.h"
 #include "net/network_manager.h"
@@ -30,6 +31,13 @@ void ItemInventoryModel::Listen()
         &ItemInventoryModel::OnRecvResponceDischarge, &ItemInventoryModel::OnRecvGetHeroTapFavorite,
         &ItemInventoryModel::OnRecvHeroTapRegistFavorite, &ItemInventoryModel::OnRecvGetHeroTapAvailable>();
     Hear<&ItemInventoryModel::OnUpdateYondelCover>(UserFlagModel::GetInstance().OnUpdateFlags);
+    const auto tellRefusal = [](const auto& reply) { // a success shows in the inventory
+        if (NetworkManager::IsError(reply.result)) CommonDialogTemplate::TellRefusal(reply.result);
+    };
+    Hear<A2C_response_use_stackeditem>(tellRefusal);
+    Hear<A2C_response_recovery_stamina>(tellRefusal);
+    Hear<A2C_response_recovery_mana>(tellRefusal);
+    Hear<A2C_response_stackeditem_shortening_evolution>(tellRefusal);
 }
 
 void ItemInventoryModel::InitializeData()

@@ -34,6 +34,23 @@ TEST_F(ItemRequestsTest, AnEvolutionIsShownOrExplained)
     EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo));
 }
 
+TEST_F(ItemRequestsTest, WhatTheServerRefusesToUseOrToSellIsTold)
+{
+    const auto tells = [&](const auto& reply) {
+        Send(reply);
+        stage.Frames(2);
+        const bool isTold = !stage.DialogText().empty();
+        if (isTold) stage.Answer(CommonDialog::ButtonType::OK);
+        return isTold;
+    };
+    constexpr std::uint32_t refusal = enum_result_state::error_less_item;
+    EXPECT_TRUE(tells(A2C_response_use_stackeditem{.result = refusal}));
+    EXPECT_TRUE(tells(A2C_response_recovery_stamina{.result = refusal}));
+    EXPECT_TRUE(tells(A2C_response_recovery_mana{.result = refusal}));
+    EXPECT_TRUE(tells(A2C_response_stackeditem_shortening_evolution{.result = refusal}));
+    EXPECT_FALSE(tells(A2C_response_use_stackeditem{}));
+}
+
 TEST_F(ItemRequestsTest, AFinishedEvolutionBringsItsItem)
 {
     RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);

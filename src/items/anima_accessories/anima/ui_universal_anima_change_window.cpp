@@ -80,7 +80,6 @@ Routine Window::Exchange(std::vector<stack_item_struct> items)
         const auto change = co_await AwaitedChange::Send<A2C_response_use_stackeditem>(
             C2A_request_use_stackeditem{item.itemcode, item.count, charaSerial},
             [owned, before = owned()] { return owned() != before; });
-        if (change.reply && !change.Succeeded()) CommonDialogTemplate::TellRefusal(change.reply->result);
         if (!change.Succeeded()) break;
     }
     if (auto* characters = CharacterWindow::Active()) characters->SetupCharacterLists(false);
