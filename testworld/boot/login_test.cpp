@@ -15,6 +15,7 @@
 #include "resources/bundles/asset_bundle_additional_info.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "testworld/playing.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/camera.h"
@@ -159,8 +160,12 @@ TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
         const int before = world.entered;
         Login();
         ASSERT_TRUE(Until([&] { return world.entered > before; })) << Dialog();
+        CommonDialogManager::Open_YesNo("Leave the party?", {}); // of which the title knows nothing
         world.area.HangUp();
+        EXPECT_TRUE(Until([this] { return Dialog() != "Leave the party?"; }));
         EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
+        ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
+        EXPECT_EQ(Dialog(), "");
     }
     EXPECT_EQ(platform.device.opened.size(), 1u) << "the store, for the old client";
 }

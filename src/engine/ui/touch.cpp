@@ -86,6 +86,10 @@ void TouchInput::Select(SceneObject* object)
 
 void TouchInput::BeginFrame()
 {
+    // What a long frame brings up is seen only after it.
+    const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
+    lastTap.time += unseen;
+    ignoredUntil += unseen;
     const std::vector<RawEvent> events = scene.Service<RawInput>().Events();
     for (const RawEvent& event : events) {
         if (const auto* touch = std::get_if<TouchEvent>(&event))
@@ -149,7 +153,7 @@ bool TouchInput::IsTooQuick(Vec2 position)
         IgnoreQuickTaps(); // nor does the next one count that comes as quickly
         return true;
     }
-    if (lastTap.time < 0 || now - lastTap.time >= doubleClickSeconds) return false;
+    if (now - lastTap.time >= doubleClickSeconds) return false;
     const float way = glm::distance(position, lastTap.position) * scene.Service<UIScreen>().UnitsPerPixel();
     if (way >= near || Under(lastTap.position) == lastTap.on) return false;
     lastTap.time = now;

@@ -93,7 +93,10 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
     stage.Seconds(0.2f);
     EXPECT_EQ(tap(place), "below ");
     TouchInput::Get().IgnoreQuickTaps();
-    EXPECT_EQ(tap(near), "") << "nobody can have read the question";
+    stage.Frames(1, 1);
+    EXPECT_EQ(tap(near), "") << "nobody can have read the question, which a long frame has brought up";
+    stage.Seconds(0.4f);
+    EXPECT_EQ(tap(near), "beside ");
 }
 
 TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)

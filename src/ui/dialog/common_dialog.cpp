@@ -5,6 +5,7 @@
 #include "core/ui_utility.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
+#include "ui/window/window_manager.h"
 
 #include "engine/enum_names.h"
 #include "engine/scene.h"
@@ -44,7 +45,12 @@ void CommonDialog::OnCreate()
 
 void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool useScroll)
 {
-    if (IsOpen() && isWaitingAnswer) covered.push_back(std::move(shown));
+    if (IsOpen() && isWaitingAnswer) {
+        // The title asks nothing about the field.
+        if (const auto& scene = WindowManager::GetInstance(); scene && !shown.request.asker)
+            shown.request.asker = scene->Life();
+        covered.push_back(std::move(shown));
+    }
     shown = {std::move(req), isDisplayCommonLayer, useScroll, std::exchange(RequestDepthOnce, {})};
     // Who asks the same again means one question, and servers can ask without end.
     constexpr std::size_t limit = 8;
