@@ -43,6 +43,15 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
     Wait(0.5f);
     Picture("hud_locked");
 
+    const auto hitsRival = [&] {
+        const std::uint32_t before = Fighter(Server::rival).NowHp();
+        Tap("fireButtonRootObj");
+        return Until([&] { return Fighter(Server::rival).NowHp() < before; }, 5);
+    };
+    Tap("tertiarySkillButton");
+    EXPECT_TRUE(hitsRival()) << "what flies in an arc comes down on him";
+    Picture("hud_mortar");
+    Tap("primarySkillButton");
     const std::string full = stage->Text("primarySkillButton/bulletLeftLabel");
     Tap("fireButtonRootObj");
     Wait(0.1f);
@@ -62,6 +71,11 @@ TEST_F(YondelBattleScreen, APlayerAimsFiresReloadsTalksAndSeesHowItEnded)
     EXPECT_TRUE(Until([&] { return stage->Text("primarySkillButton/bulletLeftLabel") == full; }, 20)) << "reloaded";
 
     const auto& words = Watch<C2T_yondelbattle_chat>();
+    Tap("OnClickOpenChatButton");
+    Picture("hud_chat_line");
+    stage->Back();
+    Wait(0.1f);
+    EXPECT_FALSE(stage->Shows("chatInput"));
     Tap("OnClickOpenChatButton");
     stage->Get<UIInput>("chatInput").SetValue("[ff0000]To the well!");
     stage->Get<UIInput>("chatInput").Submit();

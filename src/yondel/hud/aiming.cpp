@@ -157,8 +157,8 @@ bool Self::IsInRange(Vec3 place)
         const Camera* camera = CameraUtil::FindMainCamera();
         return camera && glm::distance(camera->transform.Position(), place) <= part.GetSkillFireRange();
     }
-    const auto way = YondelBattleManager::ReversParabolaLine(selfFieldYondelCharacter->BattleData->Position(), place,
-        part.GetBulletSpeed(), YondelBattleBulletBase::GetBulletGravity(type));
+    const auto way = YondelBattleManager::ReversParabolaLine(
+        FirePosition(), place, part.GetBulletSpeed(), YondelBattleBulletBase::GetBulletGravity(type));
     targetDirection = way.value_or(Vec3(0));
     return way.has_value();
 }

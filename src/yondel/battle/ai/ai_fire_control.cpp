@@ -169,12 +169,13 @@ auto YondelBattleAIFireControl::AnaylseWeaponStatus(
         return start;
     };
     if (skill.bulletType == YondelBattleBulletType::Parabola) {
+        const Vec3 firePos = muzzle(Slot::Main_Weapon);
         const Vec3 end = place + Normalized(Vec3(Scatter(), 0, Scatter())) * error;
-        const auto direction = YondelBattleSights::ReversParabolaLine(start, end,
+        const auto direction = YondelBattleSights::ReversParabolaLine(firePos, end,
             weapon.YbPartData ? weapon.YbPartData->GetBulletSpeed() : skill.bulletSpeed,
             YondelBattleBulletBase::GetBulletGravity(skill.bulletType));
         if (!direction) return std::nullopt;
-        return Aim{muzzle(Slot::Main_Weapon), *direction, end};
+        return Aim{firePos, *direction, end};
     }
     const bool steersItself = !weapon.YbPartData && skill.bulletType == YondelBattleBulletType::HomingStraight;
     const Vec3 scatter = steersItself ? Vec3(0) : Normalized(Vec3(Scatter(), Scatter(), Scatter())) * error;
