@@ -221,6 +221,24 @@ TEST_F(HudTest, APadThatComesToTheFingerKeepsItsOwnPlace)
     EXPECT_EQ(pad.LocalPosition(), place);
 }
 
+TEST_F(HudTest, ADragTurnsTheYondelAsFarAtAnyFrameRate)
+{
+    Root().Need<ScreenInputController>();
+    battle.OnSelfRoundReady({});
+    const auto turned = [&](int frames) {
+        const float before = own->BattleData->Yaw();
+        const Vec2 from(900, 600);
+        const auto step = [&] { Frames(1, 0.5f / static_cast<float>(frames)); };
+        Down(from), step();
+        for (int i = 1; i <= frames; ++i)
+            Move(from + Vec2(240.0f * static_cast<float>(i) / static_cast<float>(frames), 0)), step();
+        Up(from + Vec2(240, 0)), step();
+        return DeltaAngle(before, own->BattleData->Yaw());
+    };
+    EXPECT_NEAR(turned(30), 80, 2);
+    EXPECT_NEAR(turned(10), 80, 2);
+}
+
 TEST_F(HudTest, AreasAreWeighedBetweenTeamsOfPlayersOnly)
 {
     game.gameMode = YondelBattleGameMode::Conquest;

@@ -2,6 +2,7 @@
 
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
+#include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_screen.h"
@@ -23,17 +24,17 @@ using Controller = YondelBattleFieldCharacterController;
 
 constexpr float INVALID_MARGIN_FOR_DRAGGING = 10; // pixels
 constexpr float tan_15_degree = 0.267f;
-constexpr float free_watch_move = 0.5f;
+constexpr float free_watch_speed = 30;
 constexpr TouchInput::Thresholds duringBattle{.touchDrag = 4};
 
-/// What a dragged pixel turns: the yondel, in degrees per second, and the camera, in degrees.
+/// How far a dragged pixel turns the yondel, or a watching camera, and how far it tilts the camera; in degrees.
 Vec2 DragRate(CameraMode mode)
 {
     switch (mode) {
     case CameraMode::NormalPlay:
-        return {20, 1.4f};
+        return {1 / 3.0f, 1.4f};
     case CameraMode::SniperPlay:
-        return {20, 0.15f};
+        return {1 / 3.0f, 0.15f};
     case CameraMode::FreeWatch:
         return {1, 1};
     default:
@@ -211,10 +212,12 @@ void YondelBattleControls::OnUpdateInteractive()
     const glm::ivec2 input = MoveInput();
     if (input == glm::ivec2(0)) return;
     const CameraMode mode = battle.CurrentCameraMode();
-    if (mode == CameraMode::FreeWatch)
-        OnUpdateCameraPosition(free_watch_move * float(input.y), free_watch_move * float(input.x));
-    else if (mode < CameraMode::FreeWatch && battle.SelfBattleCharacter)
+    if (mode == CameraMode::FreeWatch) {
+        const Vec2 way = Vec2(input) * free_watch_speed * Scene::Current().time.delta;
+        OnUpdateCameraPosition(way.y, way.x);
+    } else if (mode < CameraMode::FreeWatch && battle.SelfBattleCharacter) {
         battle.SelfBattleCharacter->OnUpdateHorizonalInputMove(input.y, input.x);
+    }
 }
 
 /// One of eight directions; those near an axis count as straight.

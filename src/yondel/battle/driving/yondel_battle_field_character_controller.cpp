@@ -140,9 +140,9 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
     }
 }
 
-void YondelBattleFieldCharacterController::RequestHorizonalRotate(float yawRate)
+void YondelBattleFieldCharacterController::RequestHorizonalRotate(float degrees)
 {
-    if (!IsRushing()) requestingRotation = WrapAngle(requestingRotation + object.GetScene().time.delta * yawRate);
+    if (!IsRushing()) requestingRotation = WrapAngle(requestingRotation + degrees);
 }
 
 void YondelBattleFieldCharacterController::LookAtTarget(Vec3 target)

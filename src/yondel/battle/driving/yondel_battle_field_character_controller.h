@@ -64,8 +64,7 @@ public:
     // Driving.
     /// One frame's input, each -1, 0 or 1.
     void OnAddInputForce(int forward, int horizonal, bool fullSpeed);
-    /// Degrees per second.
-    void RequestHorizonalRotate(float yawRate);
+    void RequestHorizonalRotate(float degrees);
     void LookAtTarget(Vec3 target);
     void SyncPositionAndRotation(Vec3 position, float yaw, bool applyImmediatly);
     /// Back to its default position.

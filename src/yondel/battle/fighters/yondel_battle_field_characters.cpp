@@ -124,9 +124,9 @@ void YondelBattleFieldCharacterYondel::OnUpdateHorizonalInputMove(int forward, i
         controller->OnAddInputForce(forward, horizonal, false);
 }
 
-void YondelBattleFieldCharacterYondel::OnRotate(float yawRate)
+void YondelBattleFieldCharacterYondel::OnRotate(float degrees)
 {
-    if (!IsDead()) BattleCharacterController->RequestHorizonalRotate(yawRate);
+    if (!IsDead()) BattleCharacterController->RequestHorizonalRotate(degrees);
 }
 
 bool YondelBattleFieldCharacterYondel::RequestChangeToAdsMode(bool active)

@@ -23,7 +23,7 @@ public:
 
     // The player's own.
     void OnUpdateHorizonalInputMove(int forward, int horizonal);
-    void OnRotate(float yawRate);
+    void OnRotate(float degrees);
     bool RequestChangeToAdsMode(bool active);
 
 protected:
