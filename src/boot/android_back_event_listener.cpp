@@ -23,7 +23,8 @@ constexpr std::string_view specificWindowTypeList[] = {
 constexpr std::string_view ignoreWindowTypeList[] = {"WindowBase", "UITutorialMenuBase", "UIMenuTutorialBase",
     "UITutorialContentsBase", "UIYondelAlertRazuz", "UIBattlePowerNotificationWindow", "UIRealTimeTalkBalloon",
     "UIInstanceDungeonNotificationWindow", "UIFieldMenu", "UIGameMenu", "UIActiveFeedList", "UIBookShelfDiaryWindow",
-    "UIBookShelfHistoryWindow", "UIBookShelfMovieWindow", "UIQuestActiveFeedWindow"};
+    "UIBookShelfHistoryWindow", "UIBookShelfMovieWindow", "UIQuestActiveFeedWindow",
+    "UIYondelBattleDamageNotifyWindow"};
 
 bool IsOneOf(const Component& component, std::span<const std::string_view> types)
 {

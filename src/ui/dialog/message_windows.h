@@ -75,6 +75,7 @@ private:
     Field<Ref<UIInput>> uIInput{"uIInput"};
     Handler<&UICommonInputDialog::OnClickConfirm> clickConfirm{"OnClickConfirm"};
     Handler<&UICommonInputDialog::OnClickCancel> clickCancel{"OnClickCancel"};
+    BackKey<&UICommonInputDialog::OnClickCancel> backKey;
     Request request;
 };
 

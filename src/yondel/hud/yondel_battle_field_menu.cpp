@@ -317,6 +317,14 @@ void Self::OnClickFollowPrevTarget() { YondelBattleManager::GetInstance()->Count
 
 void Self::OnClickExit() { YondelBattleManager::GetInstance()->RequestLeaveBattle(); }
 
+/// It closes what lies over the battle.
+void Self::OnBackKey()
+{
+    if (UIYondelBattleHUDController::IsEditMode) return HUDController->OnClickCloseEditMode();
+    OnClickCloseChatButton();
+    OnClickCloseStampMenuButton();
+}
+
 void Self::OnClickOptionButton()
 {
     WindowManager::CreateAndOpen<YondelBattleOptionMenu>([self = Ref(this)](YondelBattleOptionMenu& options) {

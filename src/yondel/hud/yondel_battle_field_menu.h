@@ -126,6 +126,7 @@ private:
     void OnChangeCameraMode(YondelBattleCameraMode mode, SceneObject*);
     void OnSelfYondelJoinConquestArea(bool join, std::uint32_t areaId);
     void OnClickExit();
+    void OnBackKey();
     void OnClickOptionButton();
     void OnTapScore();
     void OnClickSwitchVisitorCameraMode();
@@ -306,6 +307,7 @@ private:
         &Self::OnClickCloseChatButton, &Self::OnSubmitChat, &Self::OnSelfStampMenuHUDEditStart,
         &Self::OnSelfStampMenuHUDEditEnd>
         handlers;
+    BackKey<&Self::OnBackKey> backKey;
 };
 
 } // namespace yondel
