@@ -59,9 +59,11 @@ TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
 
     // The other side can't have the same one.
     TapSlot(window.YondelWeaponSlotCells()[2]);
+    EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled()) << "nothing is chosen";
+    TapCell<PartCell>(1);
+    EXPECT_TRUE(Get<UIButton>("confirmButton").Enabled());
     TapCell<PartCell>(0);
-    Tap("OnClickInventoryConfirm");
-    EXPECT_FALSE(PartNames().empty());
+    EXPECT_FALSE(Get<UIButton>("confirmButton").Enabled());
     window.OnBackButtonEvent(); // out of the list only
     EXPECT_TRUE(window.IsOpen());
     EXPECT_TRUE(Shows("OnClickSave"));

@@ -124,6 +124,7 @@ void View::UpdateSelectedInventoryInfoLabel()
     selectingPartLvLabel->SetText(part ? Format("{0}", part->ExtendData->YondelPartData->level) : none);
     selectingPartDescriptionLabel->SetText(row ? std::string(row->description) : none);
     partCompatibilityDisplay->Setup(row);
+    UIUtility::EnableButton(confirmButton, CanConfirm());
 }
 
 std::vector<View::PartInfo> View::GetSortedPartsArray() const
@@ -170,13 +171,16 @@ void View::OnSortButtonChange()
         [this](Cell& cell, const PartInfo& part) { RefreshTableCell(cell, part); });
 }
 
+bool View::CanConfirm() const
+{
+    const PartInfo& part =
+        selectingExtendInventoryPartInfo ? selectingExtendInventoryPartInfo : equipingExtendInventoryPartInfo;
+    return part && (part->Serial == CurrentSerial || std::ranges::count(equipingSerialList, part->Serial) == 0);
+}
+
 void View::OnClickInventoryConfirm()
 {
-    const auto& chosen = viewPartCharacter.extendSetInfo;
-    if (!chosen) return;
-    // It can't be in two slots.
-    if (chosen->Serial != CurrentSerial && std::ranges::count(equipingSerialList, chosen->Serial) != 0) return;
-    SafeInvoke(onConfirm, viewPartCharacter);
+    if (viewPartCharacter.extendSetInfo && CanConfirm()) SafeInvoke(onConfirm, viewPartCharacter);
 }
 
 void View::OnClickInventoryRemove() { SafeInvoke(onRemove); }

@@ -66,6 +66,8 @@ private:
     void UpdateSelectedInventoryInfoLabel();
     std::vector<PartInfo> GetSortedPartsArray() const;
     bool IsFreeSlot() const;
+    /// A part can't be in two slots.
+    bool CanConfirm() const;
 
     Field<Ref<UIYondelBattlePartParameterView>> parameterView{"parameterView"};
     Field<Template<UIYondelBattleEqiupLoadInventoryCell>> partsInventoryCellTemplate{"partsInventoryCellTemplate"};
