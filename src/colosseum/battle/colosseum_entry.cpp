@@ -40,19 +40,25 @@ template <class Window> Routine OpenMatching()
     if (!window) co_return;
     window->Open();
     window->Initialize();
-    window->StartMatchingTimer();
+    if (!ColosseumBattle::IsReplay()) window->StartMatchingTimer();
+}
+
+/// For a replay nobody looks for an opponent.
+std::string ProgressText(std::string_view key)
+{
+    return TextOf(ColosseumBattle::IsReplay() ? "DIC_COLOSSEUMREPLAY_BEGINNING" : key);
 }
 
 void ShowWhileMatching(std::string_view key)
 {
-    if (auto* window = WindowManager::GetWindow<UIColosseumMatchingWindow>()) window->PlayLoopAnim(TextOf(key));
-    if (auto* room = WindowManager::GetWindow<UIColosseumWaitDuelRoomWindow>()) room->PlayLoopAnim(TextOf(key));
+    if (auto* window = WindowManager::GetWindow<UIColosseumMatchingWindow>()) window->PlayLoopAnim(ProgressText(key));
+    if (auto* room = WindowManager::GetWindow<UIColosseumWaitDuelRoomWindow>()) room->PlayLoopAnim(ProgressText(key));
 }
 
 Routine ShowOnce(std::string_view key)
 {
     if (auto* window = WindowManager::GetWindow<UIColosseumMatchingWindow>())
-        co_await window->StartRoutine(window->PlayOneShot(TextOf(key)));
+        co_await window->StartRoutine(window->PlayOneShot(ProgressText(key)));
 }
 
 } // namespace
