@@ -17,16 +17,13 @@ namespace MemberStatus = enum_yondelbattle_room_member_status;
 
 const WorldPiece::Joins<World> joins;
 
-constexpr std::uint64_t mediumRole = 3'002'000'101, minute = 60'000;
+constexpr std::uint64_t minute = 60'000;
 const std::string corinsKey = "M0SS42", ownKey = "K7QX2M", battleKey = "WATCH042";
 
 } // namespace
 
 World::BattleRoomsWorld(TestWorld& in) : WorldPiece(in)
 {
-    for (std::uint32_t slot = 0; slot < 4; ++slot)
-        presets.push_back(
-            {.presetslotno = slot, .description = "Set " + std::to_string(slot + 1), .rolecode = mediumRole});
     corinsRoom = {.roomid = 7,
         .roomkey = corinsKey,
         .roomname = "All are welcome",
@@ -38,6 +35,7 @@ World::BattleRoomsWorld(TestWorld& in) : WorldPiece(in)
         .members = {MemberOf(corin)}};
     corinsRoom.members[0].selectteam = 2;
     ServeMenu();
+    ServeLoadouts();
     ServeSearch();
     ServeRoom();
 }
@@ -59,22 +57,10 @@ void World::ServeMenu()
     world.On<C2A_request_yondelbattle_userdata>([this](const auto&) {
         world.area.Send(A2C_response_yondelbattle_userdata{0, player, presets, openGames});
     });
-    world.On<C2A_request_yondelbattle_preset>(
-        [this](const auto&) { world.area.Send(A2C_response_yondelbattle_preset{presets}); });
-    world.On<C2A_request_yondelbattle_preset_save>([this](const auto& request) {
-        const std::uint32_t result = Refusal();
-        if (result == 0) presets.at(request.preset.presetslotno) = request.preset;
-        world.area.Send(A2C_response_yondelbattle_preset_save{result, request.preset});
-    });
     world.On<request_yondelbattle_change_equipment_badge>([this](const auto& request) {
         const std::uint32_t result = std::ranges::count(player.have_badgecode, request.badgecode) != 0 ? 0 : 1;
         if (result == 0) player.equipment_badgecode = request.badgecode;
         world.area.Send(response_yondelbattle_change_equipment_badge{result, player.equipment_badgecode});
-    });
-    world.On<request_yondelbattle_change_usepresetslot>([this](const auto& request) {
-        const std::uint32_t result = Refusal();
-        if (result == 0) player.use_presetno = request.presetno;
-        world.area.Send(response_yondelbattle_change_usepresetslot{result, request.presetno});
     });
 }
 

@@ -13,6 +13,7 @@ public:
     static constexpr std::uint32_t duel = 5010001, teamMatch = 5010006, hunt = 5020001, greatHunt = 5020002,
                                    closedHunt = 5020003, tutorial = 5030000;
     static constexpr std::uint32_t energy = 14;
+    static constexpr std::uint64_t mediumRole = 3'002'000'101;
     explicit BattleRoomsWorld(TestWorld& world);
     void OnEnter() override;
     void Update() override { script.Run(); }
@@ -28,6 +29,8 @@ public:
     std::vector<std::uint32_t> openGames{duel, teamMatch, hunt, greatHunt, closedHunt, tutorial};
     /// By slot.
     std::vector<yondelbattle_equipment_preset_struct> presets;
+    /// This fighter with the loadout that the player uses.
+    yondelbattle_yondel_struct Yondel(yondelbattle_baseinformation_struct fighter);
     /// The next request for a room, a change or a start is refused with it.
     std::uint32_t refusal = 0;
 
@@ -41,6 +44,7 @@ public:
 private:
     using Member = yondelbattle_room_member_struct;
     void ServeMenu();
+    void ServeLoadouts();
     void ServeSearch();
     void ServeRoom();
     Member MemberOf(std::uint32_t account) const;

@@ -65,7 +65,8 @@ YondelBattleWorld::YondelBattleWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2T_yondelbattle_request_result>([this](const auto&) {
         T2C_yondelbattle_response_result result;
         for (const yondelbattle_player_struct& one : players)
-            result.resultdata.push_back({one.teamid, score[one.teamid], {{.playerdata = one, .scores = ScoresOf(one)}}});
+            result.resultdata.push_back(
+                {one.teamid, score[one.teamid], {{.playerdata = one, .scores = ScoresOf(one)}}});
         world.area.Send(result);
     });
     world.On<C2T_yondelbattle_request_battle_end>([this](const auto&) {
@@ -104,8 +105,9 @@ yondelbattle_battlefield_initialize_struct YondelBattleWorld::Battlefield()
         const bool isRival = one.teamid != playerTeam;
         const std::uint32_t id = one.accountid == player ? own : isRival && rivals == 0 ? rival : ++others;
         const Vec3 place = isRival ? rivalPlace + Vec3(6, 0, 0) * rivals++ : Vec3(-6, 0, -2) * mates++;
-        fighters[id] = Fighter(id, one.teamid, one.accountid, place, isRival ? 180 : 0, isRival ? 300 : 600);
-        yondels.push_back(YondelOf(fighters[id]));
+        const auto fighter = Fighter(id, one.teamid, one.accountid, place, isRival ? 180 : 0, isRival ? 300 : 600);
+        yondels.push_back(id == own ? world.Piece<BattleRoomsWorld>().Yondel(fighter) : YondelOf(fighter));
+        fighters[id] = yondels.back().baseinformation;
     }
     fighters[imp].ai_information = {.objectid = imp, .ai_charactercode = 4801};
     std::vector<yondelbattle_npc_struct> npcs{{fighters[imp]}};
@@ -321,7 +323,8 @@ void YondelBattleWorld::Reward(T2C_yondelbattle_pve_battle_end& end)
     known.battleenergy -= std::min(known.battleenergy, played.energyCost);
     const bool isWon = HasBoss() ? fighters[boss].hp == 0 : score[playerTeam] > score[rivalTeam];
     if (!isWon) return;
-    for (const auto& item : FindOrEmpty(Master().PartialData2->YondelBattleGameRewardTable, played.rewardCode).rewardItems) {
+    for (const auto& item :
+        FindOrEmpty(Master().PartialData2->YondelBattleGameRewardTable, played.rewardCode).rewardItems) {
         if (item.count == 0) continue;
         end.rewards.push_back({.itemcode = item.itemCode, .count = item.count});
         world.Piece<Purse>().Give(item.itemCode, item.count);

@@ -1,6 +1,9 @@
 #include "characters/menu_models/ui_model_view.h"
 #include "protocol/yondel_battle.h"
 #include "testworld/modes/mode_road.h"
+#include "testworld/yondel/battle_world.h"
+#include "yondel/battle/fighters/yondel_battle_field_characters.h"
+#include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/lobby/loadout/loadout_window.h"
 #include "yondel/lobby/loadout/parts_inventory_view.h"
 #include "yondel/lobby/yondel_battle_model.h"
@@ -62,7 +65,7 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
     Press(YondelBattleTopMenu, "OnClickTopLoadWindow");
     ASSERT_TRUE(Opens(YondelBattleEquipLoadWindow));
     EXPECT_EQ(asked.size(), 1u);
-    ASSERT_TRUE(Wears("Accessory_0_4905, Main_Weapon_4901"));
+    ASSERT_TRUE(Wears("Accessory_0_4905, Main_Weapon_4901, Top_Weapon_4902"));
     Picture("loadout");
 
     Press(YondelBattleEquipLoadWindow, "yondelWeaponSlotCells");
@@ -70,7 +73,7 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
     Press(YondelBattleEquipLoadWindow, "OnClickOpenParamDetail");
     Picture("loadout_comparison");
     Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
-    Wears("Accessory_0_4905, Main_Weapon_4904");
+    Wears("Accessory_0_4905, Main_Weapon_4904, Top_Weapon_4902");
 
     Press(YondelBattleEquipLoadWindow, "accessoryPartTab");
     Press(YondelBattleEquipLoadWindow, "yondelAccessorySlotCells", 1);
@@ -82,7 +85,7 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
     TapYondel({0.7f, 2.4f, 0});
     Picture("loadout_tapped");
     Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
-    Wears("Accessory_0_4905, Accessory_1_4907, Main_Weapon_4904");
+    Wears("Accessory_0_4905, Accessory_1_4907, Main_Weapon_4904, Top_Weapon_4902");
 
     Press(YondelBattleEquipLoadWindow, "basePartTab");
     Press(YondelBattleEquipLoadWindow, "yondelBodySlotCell");
@@ -109,10 +112,17 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
     Picture("loadout_presets");
     Press(YondelBattlePresetListWindoww, "OnClickCell", 1);
     Press(YondelBattlePresetListWindoww, "OnClickConfim");
-    Wears("");
+    Wears("Main_Weapon_4904");
     EXPECT_EQ(Texts(YondelBattleEquipLoadWindow, "renamePresetButtonLabel"), "2.\nSet 2");
     Press(YondelBattleEquipLoadWindow, "OnClickClose");
     EXPECT_TRUE(Opens(YondelBattleTopMenu));
+
+    world.Piece<YondelBattleWorld>().Begin();
+    const auto& battle = *YondelBattleManager::GetInstance();
+    ASSERT_TRUE(Until([&] { return battle.IsRoundStart(); }, 60));
+    EXPECT_EQ(battle.SelfBattleCharacter->TableData->name, "Walking Mill");
+    Wait(2);
+    Picture("loadout_driven");
 }
 
 } // namespace
