@@ -157,6 +157,7 @@ TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCar
     const auto& played = Watch<C2B_request_colosseum_set_characters>();
     const auto& connects = Watch<C2A_request_colosseum_connect>();
     server.team = 2;
+    server.fourthCost = 9;
     Connect();
     ASSERT_TRUE(BattleOpens());
     EXPECT_EQ(ColosseumCameraControl::Current()->HorizontalAngle, 180);

@@ -1,5 +1,6 @@
 #include "testworld/colosseum/duel_world.h"
 
+#include "masterdata/helpers/character_table_helper.h"
 #include "net/vectors.h"
 #include "protocol/battle.h"
 #include "protocol/field.h"
@@ -16,7 +17,7 @@ namespace {
 
 const WorldPiece::Joins<DuelWorld> joins;
 
-constexpr std::uint32_t player = 1, turnSeconds = 3, cost = 3, deckSize = 8;
+constexpr std::uint32_t player = 1, turnSeconds = 3, deckSize = 8;
 constexpr std::int64_t waitForPlayed = 1500; // in which they may be moved
 constexpr std::array<std::pair<std::uint64_t, std::uint64_t>, deckSize> heroes{{{60134000103, 2}, {60134000203, 1},
     {60134000303, 2}, {60134000402, 1}, {60134000505, 2}, {60134000603, 1}, {60134000704, 2}, {60134000802, 1}}};
@@ -56,15 +57,40 @@ colosseum_data_struct DuelWorld::Side(bool isPlayer) const
         .score = menus.score + (isPlayer ? 0 : 20),
         .guild = {.guild_name = isPlayer ? "" : "Iron Oath"},
         .highest_rank = 9}};
-    for (std::uint32_t slot = 1; slot <= deckSize; ++slot) {
-        auto& hero = side.characters.emplace_back(Character(isPlayer ? slot : deckSize + 1 - slot));
-        for (const characterinformation_struct& own : world.Piece<Purse>().Owned().character.characters)
-            if (isPlayer && own.code / 100 == hero.code / 100)
-                std::tie(hero.code, hero.level, hero.avatar) = std::tie(own.code, own.level, own.avatar);
-        side.usedeck.push_back({slot, side.characters.back().serial, static_cast<std::int32_t>(slot == 4 ? 9 : cost)});
+    side.characters = Deck(isPlayer);
+    for (std::uint32_t slot = 1; slot <= side.characters.size(); ++slot) {
+        side.usedeck.push_back({slot, slot, static_cast<std::int32_t>(CostOf(side.characters, slot))});
         if (slot <= 5) side.nowdeck.push_back({slot - 1, slot});
     }
     return side;
+}
+
+std::uint32_t DuelWorld::CostOf(
+    const std::vector<colosseum_characterinformation_struct>& deck, std::uint32_t slot) const
+{
+    if (slot == 4 && fourthCost != 0) return fourthCost;
+    return OrEmpty(CharacterTableHelper::GetCharacterData(deck.at(slot - 1).code)).colosseumCost;
+}
+
+/// That of the player is his active one, filled up with heroes whom the world lends him.
+std::vector<colosseum_characterinformation_struct> DuelWorld::Deck(bool isPlayers) const
+{
+    std::vector<colosseum_characterinformation_struct> deck;
+    const ColosseumMenusWorld& menus = world.Piece<ColosseumMenusWorld>();
+    const auto team = std::ranges::find(menus.teams, menus.activeTeam, &colosseum_team_struct::team_id);
+    if (isPlayers && team != menus.teams.end())
+        for (const colosseum_team_slot_struct& slot : team->slots)
+            if (const auto own = world.Piece<Purse>().Character(slot.serial)) {
+                auto& card = deck.emplace_back(Character(1));
+                std::tie(card.code, card.level, card.avatar) = std::tie(own->code, own->level, own->avatar);
+            }
+    for (std::uint32_t slot = 1; deck.size() < deckSize; ++slot) {
+        const auto lent = Character(isPlayers ? slot : deckSize + 1 - slot);
+        const auto isSame = [&](const auto& card) { return card.code / 100 == lent.code / 100; };
+        if (std::ranges::none_of(deck, isSame)) deck.push_back(lent);
+    }
+    for (std::uint32_t serial = 0; auto& card : deck) card.serial = ++serial;
+    return deck;
 }
 
 std::vector<battle_yondel_struct> DuelWorld::Towers() const
@@ -187,8 +213,9 @@ void DuelWorld::OnCard(const colosseum_set_character_struct& card)
     const bool isMoved = played.contains(card.index);
     played[card.index] = card;
     if (!isMoved) {
-        elixir -= std::min(elixir, cost);
-        nextSlot = nextSlot % deckSize + 1;
+        const auto deck = Deck(true);
+        elixir -= std::min(elixir, CostOf(deck, card.slot_id));
+        nextSlot = nextSlot % static_cast<std::uint32_t>(deck.size()) + 1;
         script.Later(waitForPlayed, [this, place = card.index] { DeployPlayed(place); });
     }
     world.area.Send(B2C_response_colosseum_set_characters{0, card.index, {4, nextSlot}});
@@ -205,8 +232,8 @@ void DuelWorld::Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place)
     constexpr std::int64_t wait = 1000, walk = 3000;
     const std::uint32_t unit = nextUnit++, tower = (teamId == 1 ? 4 : 1) + ((place.x < 0) == (teamId == 1) ? 1 : 2);
     const Vec3 goal = MoveTowards(s3cVector(towers[tower].position), place, 1.8f);
-    world.area.Send(B2C_colosseum_create_characters{{{slot, unit, teamId,
-        Character(teamId == team ? slot : deckSize + 1 - slot), c3sVectorDirection(place, teamId == 1 ? 0 : 180)}}});
+    world.area.Send(B2C_colosseum_create_characters{
+        {{slot, unit, teamId, Deck(teamId == team).at(slot - 1), c3sVectorDirection(place, teamId == 1 ? 0 : 180)}}});
     script.Later(wait, [=, this] {
         world.area.Send(B2C_response_start_character{unit});
         world.area.Send(A2C_battle_move_notfiy{{{unit, In(walk), {c3sVector(place), c3sVector(goal)}}}});

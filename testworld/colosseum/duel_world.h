@@ -25,15 +25,19 @@ public:
     colosseum_data_struct Side(bool isPlayer) const;
     void Finish(enum_colosseum_result_state::type state, enum_colosseum_result_reason::type reason);
 
-    std::uint32_t team = 1;    // the player's
-    std::uint32_t refusal = 0; // of the cards that he plays
-    bool isUnderWay = false;   // he comes into a battle that has begun
+    std::uint32_t team = 1;       // the player's
+    std::uint32_t refusal = 0;    // of the cards that he plays
+    std::uint32_t fourthCost = 0; // of the fourth card of each deck; 0: the usual one
+    bool isUnderWay = false;      // he comes into a battle that has begun
     std::optional<colosseum_history_struct> lastBattle;
 
 private:
     void ServeBattle();
     void ServeReplays();
     std::vector<battle_yondel_struct> Towers() const;
+    std::vector<colosseum_characterinformation_struct> Deck(bool isPlayers) const;
+    /// Slots count from 1.
+    std::uint32_t CostOf(const std::vector<colosseum_characterinformation_struct>& deck, std::uint32_t slot) const;
     void Turn(std::uint32_t secondsLeft);
     void OnCard(const colosseum_set_character_struct& card);
     void Deploy(std::uint32_t teamId, std::uint32_t slot, Vec3 place);
