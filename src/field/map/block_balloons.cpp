@@ -59,7 +59,7 @@ void BlockBalloons::ShowMessageBalloon(std::uint32_t objectId, const std::string
     YondelObjectData* character = FindCharacter(objectId, isField);
     UIMessageBalloon* balloon = character ? BalloonFor(caches->messages, *character) : nullptr;
     if (!balloon) return;
-    balloon->SetMessage(message, duration);
+    balloon->SetMessage(message, duration, isField);
     balloon->SetTarget(character);
 }
 

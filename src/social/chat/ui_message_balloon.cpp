@@ -43,8 +43,9 @@ void UIMessageBalloon::SetupStamp(int num)
         stampSprite->SetSpriteName(spriteArray[static_cast<std::size_t>(num)]);
 }
 
-void UIMessageBalloon::SetMessage(std::string message, float duration)
+void UIMessageBalloon::SetMessage(std::string message, float duration, bool hasPlate)
 {
+    UIUtility::SetActive(plate, hasPlate);
     message = Utf16Cut(message, longestMessage);
     const bool stamp = stampSprite && IsSendStamp(message),
                recruits = !stamp && ChatMarkup::IsFieldPartyRecruitMessage(message);

@@ -13,7 +13,8 @@ public:
     static constexpr std::size_t longestMessage = 48; // in UTF-16 units
     YondelObjectData* Target() const { return target.Get(); }
     void SetTarget(YondelObjectData* target);
-    void SetMessage(std::string message, float duration);
+    /// In a battle the names of skills go without the plate, which would hide who is hit.
+    void SetMessage(std::string message, float duration, bool hasPlate);
     /// "</send_stamp$3$>"; its number is kept.
     bool IsSendStamp(std::string_view message);
     void SetupStamp(int num);
@@ -25,7 +26,7 @@ private:
     void UpdateCharacter();
     Routine CloseLater(float seconds);
     Field<Ref<SceneObject>> normalMsgRoot{"normalMsgRoot"}, partyRecruitRoot{"partyRecruitRoot"},
-        balloonRoot{"balloonRoot"};
+        balloonRoot{"balloonRoot"}, plate{"plate"};
     Field<Ref<UISprite>> balloonSprite{"balloonSprite"}, balloonArrow{"balloonArrow"};
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<Ref<UISprite>> stampSprite{"stampSprite"};
