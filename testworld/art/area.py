@@ -53,7 +53,7 @@ def place_things():
         ("red_cottage", -20, -10, 80, 1),
         ("blue_cottage", -14, -18, 10, 1),
         *(("lamp", x, z, 0, 1) for x, z in LAMPS),
-        ("oak", -5, -6, 0, 1),
+        ("oak", 12.5, 11.5, 0, 1),
         ("cherry", -11, 9, 0, 1.1),
         ("cherry", 15, 6, 70, 1),
         ("maple", -24, 22, 0, 1.5),

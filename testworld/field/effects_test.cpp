@@ -105,7 +105,7 @@ TEST_F(FieldEffects, ATapSprinklesAndMarksItsPlaceAndTheWeaponsFlameGoesAlong)
 TEST_F(FieldEffects, ATreeBetweenCameraAndPlayerFadesAndComesBack)
 {
     EnterField();
-    const Vec3 tree(-5, 0, -6);
+    const Vec3 tree(12.5f, 0, 11.5f);
     StandAt(tree + Vec3(1.3f, 0, 4.5f));
     const auto faded = stage->scene.All<MapCamFadeAnimation>();
     const auto fade =

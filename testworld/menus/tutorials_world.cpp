@@ -51,8 +51,8 @@ void TutorialsWorld::Describe(A2C_area_initialize& start)
     blockobject_struct& quill =
         meadow.blockobjects.emplace_back(world.Piece<ObjectsWorld>().Npc(teacher, {2.2f, 0, 3, 215}));
     quill.baseinformatin.code = 52001;
-    for (const auto& [id, place] :
-        {std::pair<std::uint32_t, vector3_direction_struct>{warpPoint, {10.3f, 0, -7.2f}}, {clearing, {-0.5f, 0, 8.5f}}})
+    for (const auto& [id, place] : {std::pair<std::uint32_t, vector3_direction_struct>{warpPoint, {6.3f, 0, -10.2f}},
+             {clearing, {-0.5f, 0, 8.5f}}})
         meadow.eventlocations.push_back({.eventlocid = id,
             .type = enum_blockrect_type::rect,
             .position = place,
