@@ -352,9 +352,6 @@ void Journey::Arrival()
     Wait(3);
     See("looks");
     Tap("AvatarSetup/OnClickOK");
-    ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
-    See("title_again");
-    Login();
     ASSERT_TRUE(Until(IsInField));
     See("field");
 }

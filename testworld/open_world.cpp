@@ -34,6 +34,7 @@ void OpenToPlayers(TestWorld& world)
     purse.Put(self);
     world.Piece<FormationsWorld>().teams[0] =
         FormationsWorld::Team(1, FormationsWorld::wedge, {traveller, brenna, corin});
+    world.movesOnAfterCreation = true;
     world.Piece<AreaWorld>().goesOn = true;
     world.Piece<QuestsWorld>().BeginAnew();
     world.Piece<ObjectsWorld>().hasTraveller = true;

@@ -4,7 +4,6 @@
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
-#include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -12,6 +11,7 @@ namespace yondel {
 namespace {
 
 constexpr std::uint32_t emberhorn = 42020, tidewarden = 42021, hollowKing = 42022; // as monsters
+constexpr std::uint32_t dailyPoints = 450;
 
 const WorldPiece::Joins<BossWorld> joins;
 
@@ -69,31 +69,44 @@ BossWorld::BossWorld(TestWorld& in) : WorldPiece(in), party{{.accountid = Rankin
         daily.trycount += isDaily;
         world.Piece<BattleWorld>().Send(request.customteam);
         Fight<A2C_dailyboss_timer_set, A2C_dailyboss_timer_start, A2C_dailybossbattle_result>(
-            isDaily ? emberhorn : tidewarden, isDaily ? daily.damagepoint : weeklyScore, isDaily ? 450 : 300);
+            isDaily ? emberhorn : tidewarden, isDaily ? daily.damagepoint : weeklyScore, isDaily ? dailyPoints : 300);
     });
     world.On<C2A_request_dailyboss_add_trylimit>([this](const auto&) {
         if (refusal != 0) return world.area.Send(A2C_response_dailyboss_add_trylimit{refusal});
         Purse& purse = world.Piece<Purse>();
-        purse.Answer(A2C_response_dailyboss_add_trylimit{0, ++daily.extra_trylimit},
-            [&](auto&) { return purse.Take({{Purse::stone, retryPrice}}); });
+        purse.Answer(A2C_response_dailyboss_add_trylimit{0, ++daily.extra_trylimit}, [&](auto&) {
+            return purse.Take({{Purse::stone, retryPrice}});
+        });
     });
     ServeRankings();
     ServeLegendaryBoss();
 }
 
+/// Whoever hasn't fought isn't ranked.
+RankingBoard::Lines BossWorld::Players(std::uint32_t schedule) const
+{
+    constexpr std::uint32_t firstOfWeeklyBosses = 1'000'000;
+    const std::uint32_t points = schedule < firstOfWeeklyBosses ? daily.damagepoint : weeklyScore;
+    RankingBoard::Lines lines = world.Piece<RankingBoard>().Standings(points, dailyPoints);
+    std::erase_if(lines, [](const RankingBoard::Line& line) { return line.score == 0; });
+    return lines;
+}
+
 void BossWorld::ServeRankings()
 {
     const auto board = [this]() -> const RankingBoard& { return world.Piece<RankingBoard>(); };
-    world.On<C2A_request_dailyboss_user_ranking_range>([=, this](const auto& ask) {
+    world.On<C2A_request_dailyboss_user_ranking_range>([this](const auto& ask) {
         world.area.Send(PlayersAs<A2C_response_dailyboss_user_ranking>(
-            ask.optiondata, board().Players(ask.begin_pos, ask.end_pos)));
+            ask.optiondata, RankingBoard::Between(Players(ask.dailybosstype), ask.begin_pos, ask.end_pos)));
     });
-    world.On<C2A_request_dailyboss_user_ranking_select>([=, this](const auto& ask) {
-        world.area.Send(PlayersAs<A2C_response_dailyboss_user_ranking>(ask.optiondata, board().Players(ask.accountid)));
+    world.On<C2A_request_dailyboss_user_ranking_select>([this](const auto& ask) {
+        world.area.Send(PlayersAs<A2C_response_dailyboss_user_ranking>(
+            ask.optiondata, RankingBoard::With(Players(ask.dailybosstype), ask.accountid)));
     });
     world.On<C2A_request_dailyboss_guild_ranking_range>([=, this](const auto& ask) {
-        world.area.Send(
-            GuildsAs<A2C_response_dailyboss_guild_ranking>(ask.optiondata, board().Guilds(ask.begin_pos, ask.end_pos)));
+        RankingBoard::Lines guilds = board().Guilds(ask.begin_pos, ask.end_pos);
+        for (RankingBoard::Line& guild : guilds) guild.score /= board().Own().score / dailyPoints;
+        world.area.Send(GuildsAs<A2C_response_dailyboss_guild_ranking>(ask.optiondata, guilds));
     });
     world.On<C2A_request_legendaryboss_user_ranking_select>([=, this](const auto& ask) {
         world.area.Send(

@@ -1,5 +1,6 @@
 #pragma once
 #include "protocol/raids.h"
+#include "testworld/modes/ranking_board.h"
 #include "testworld/world_piece.h"
 
 namespace yondel {
@@ -20,6 +21,7 @@ public:
 
 private:
     void ServeRankings();
+    RankingBoard::Lines Players(std::uint32_t schedule) const;
     void ServeLegendaryBoss();
     template <class TimerSet, class TimerStart, class Result>
     void Fight(std::uint32_t mobCode, std::uint32_t& score, std::uint32_t points);

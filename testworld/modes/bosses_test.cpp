@@ -53,7 +53,7 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     EXPECT_EQ(ranges[0].dailybosstype, 5u) << "the schedule";
     EXPECT_EQ(ranges[0].end_pos, 100u);
     EXPECT_EQ(Texts(menu, "nameLabel", 2), "Aldous, Brynja");
-    EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 7");
+    EXPECT_EQ(stage->Text("ownRankCell/pointLabel"), "No points");
     Picture("daily_boss_menu");
     Press(menu, "guildTab");
     EXPECT_EQ(Texts(menu, "nameLabel", 1), "Lantern Keepers");
@@ -93,6 +93,7 @@ TEST_F(BossRoad, TheDailyBossIsFoughtWithItsOwnTeamAndOnceMoreForStones)
     world.Piece<Purse>().Set(Purse::stone, 70);
     OpenMenu(BossType::Daily);
     EXPECT_EQ(stage->Text("damagePointLabel"), "450 points");
+    EXPECT_EQ(stage->Text("ownRankCell/rankLabel"), "No. 7");
     EXPECT_TRUE(stage->Shows("challengedIcon"));
     Press(menu, "battleButton");
     EXPECT_EQ(Texts(WindowIndex::CommonPurchaseDialog, "descriptionLabel"),
@@ -143,6 +144,7 @@ TEST_F(BossRoad, TheMenuKeepsToTriesAndSchedulesAndListsEarlierRankings)
 {
     const auto& ranges = Watch<C2A_request_dailyboss_user_ranking_range>();
     Server().daily.trycount = 3;
+    Server().daily.damagepoint = 450;
     OpenMenu(BossType::Daily);
     EXPECT_FALSE(stage->Get<UIButton>("battleButton").Enabled());
 

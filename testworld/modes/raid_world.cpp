@@ -118,8 +118,13 @@ void RaidWorld::Fight()
     monsters.push_back(BattleWorld::Imp(rightPart, {3, 0, 2.5f, 180}));
     for (std::uint32_t code = coreCode; auto& monster : monsters) monster.code = code++;
     const auto win = [this] {
-        history.push_back(
-            {raidId, raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at});
+        constexpr std::uint32_t points = 300, leastLeft = 400;
+        info.raid_base.hp = std::max(info.raid_base.hp, points + leastLeft) - points;
+        auto entry = std::ranges::find(history, raidId, &raid_history_struct::id);
+        if (entry == history.end())
+            entry = history.insert(entry,
+                {raidId, raidCode, 1, enum_raid_history_status::progress, 0, info.phase_at, info.phase_next_at, 21});
+        entry->user_score += points;
         world.area.Send(A2C_raid_battle_award_notify{
             {{RankingBoard::ownId, world.Visitor().name, enum_raid_award_type::destruction_core}}});
         world.area.Send(A2C_raid_battle_result{enum_raid_battle_result_type::victory});

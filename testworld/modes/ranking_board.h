@@ -30,11 +30,10 @@ public:
     /// Of a mode in which the player has so many points, and had `usual` ones when he was the seventh.
     Lines Standings(std::uint32_t points, std::uint32_t usual) const;
 
-    Lines players, guilds;
-
-private:
     static Lines Between(const Lines& lines, std::uint32_t begin, std::uint32_t end);
     static Lines With(Lines lines, const std::vector<std::uint32_t>& ids);
+
+    Lines players, guilds;
 };
 
 } // namespace yondel

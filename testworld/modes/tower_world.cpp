@@ -54,6 +54,10 @@ TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
     });
     world.On<C2A_request_tower_battlestart_customteam>([this](const auto& request) {
         world.Piece<BattleWorld>().Send(request.customteam);
+        auto& fought = towers.at(request.event_type).characters;
+        for (const battleformation_slot_struct& slot : request.customteam.slots)
+            if (slot.serial != 0 && std::ranges::count(fought, slot.serial, &tower_character_struct::serial) == 0)
+                fought.push_back({slot.serial, 100});
         Fight(request.event_type, towers.at(request.event_type).floor);
     });
     world.On<C2A_request_tower_select_floor_start>(
@@ -112,14 +116,12 @@ void TowerWorld::Fight(std::uint32_t eventType, std::uint32_t floor)
         world.area.Send(A2C_towerbattle_result_win{tower.towercode, floor,
             {time, tower.total_cleartime += time, score, tower.total_score += score, {}, {}, true}});
     };
-    battles.Begin(start, {.onStart =
-                                 [this] {
-                                     world.area.Send(
-                                         A2C_tower_timer_start{Now()});
-                                 },
+    battles.Begin(start, {.onStart = [this] { world.area.Send(A2C_tower_timer_start{Now()}); },
                              .onWin = win,
-                             .onLose = [this, code = tower.towercode,
-                                           floor] { world.area.Send(A2C_towerbattle_result_lose{code, floor}); }});
+                             .onLose =
+                                 [this, code = tower.towercode, floor] {
+                                     world.area.Send(A2C_towerbattle_result_lose{code, floor});
+                                 }});
 }
 
 } // namespace yondel
