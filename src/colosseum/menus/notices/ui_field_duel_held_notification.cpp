@@ -26,12 +26,12 @@ bool IsBusyElsewhere()
            EventSceneManager::IsEvent();
 }
 
-bool IsDuelOpenByEitherTable()
+bool IsOpenByEitherTable(enum_colosseum_type::type duel)
 {
     const DateTime now = GameTime::DateTimeNow();
     DateTime until, next;
-    return DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, enum_colosseum_type::duel) ||
-           DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, enum_colosseum_type::duel);
+    return DuelOpenHourDayTableHelper::GetOpenTime(now, until, next, duel) ||
+           DuelOpenHourDefaultTableHelper::GetOpenTime(now, until, next, duel);
 }
 
 /// Whole seconds that were cut off end a moment too early.
@@ -65,8 +65,10 @@ void UIFieldDuelHeldNotification::OnUpdate()
     // Each battle brings a new field menu, and one question is enough for each opening.
     const bool isFirst = std::exchange(isNotInitialize, false) && !model.hasAnnouncedDuel;
     const bool hasOpened = TakeDue(model.reservedDuelTimes);
-    if ((isFirst || hasOpened) && !Config::GetGameConfig().IsDuelStartOnece && ColosseumModel::IsDuelAvailable() &&
-        IsDuelOpenByEitherTable())
+    const bool isOpen = IsOpenByEitherTable(enum_colosseum_type::duel) ||
+                        (hasOpened && IsOpenByEitherTable(enum_colosseum_type::duel_event));
+    if ((isFirst || hasOpened) && isOpen && !Config::GetGameConfig().IsDuelStartOnece &&
+        ColosseumModel::IsDuelAvailable())
         Announce();
     if (TakeDue(model.reservedFeedTimes) && UIActiveFeedList::Current())
         UIActiveFeedList::Current()->UpdateAllFeedInfo();
@@ -104,7 +106,8 @@ void UIFieldDuelHeldNotification::OnClickBtnYes()
 {
     Close();
     FieldManager::ForceSelfMoveStop(false);
-    UIColosseumMenu::Show(ColosseumMenuType::Duel);
+    UIColosseumMenu::Show(IsOpenByEitherTable(enum_colosseum_type::duel) ? ColosseumMenuType::Duel
+                                                                         : ColosseumMenuType::DuelEvent);
 }
 
 } // namespace yondel
