@@ -27,7 +27,8 @@ void UIMessageBalloon::UpdateCharacter()
     UIUtility::SetActive(balloonRoot, seen);
     if (!seen) return;
     transform.SetPosition(Active3DUIRoot::ConvertPosition3Dto2D(above, depth));
-    const Vec3 place = transform.LocalPosition() + Vec3(uiOffsetX, uiOffsetY, 0);
+    const float rise = uiOffsetY + (hasPlate ? 0 : riseWithoutPlate);
+    const Vec3 place = transform.LocalPosition() + Vec3(uiOffsetX, rise, 0);
     transform.SetLocalPosition(Active3DUIRoot::ClampToScreenHeight({place.x, place.y, depth}, clampOffsetY));
 }
 
@@ -43,8 +44,9 @@ void UIMessageBalloon::SetupStamp(int num)
         stampSprite->SetSpriteName(spriteArray[static_cast<std::size_t>(num)]);
 }
 
-void UIMessageBalloon::SetMessage(std::string message, float duration, bool hasPlate)
+void UIMessageBalloon::SetMessage(std::string message, float duration, bool isOnPlate)
 {
+    hasPlate = isOnPlate;
     UIUtility::SetActive(plate, hasPlate);
     message = Utf16Cut(message, longestMessage);
     const bool stamp = stampSprite && IsSendStamp(message),

@@ -13,8 +13,8 @@ public:
     static constexpr std::size_t longestMessage = 48; // in UTF-16 units
     YondelObjectData* Target() const { return target.Get(); }
     void SetTarget(YondelObjectData* target);
-    /// In a battle the names of skills go without the plate, which would hide who is hit.
-    void SetMessage(std::string message, float duration, bool hasPlate);
+    /// In a battle the names of skills go without the plate, and higher, so that they don't hide who is hit.
+    void SetMessage(std::string message, float duration, bool isOnPlate);
     /// "</send_stamp$3$>"; its number is kept.
     bool IsSendStamp(std::string_view message);
     void SetupStamp(int num);
@@ -31,10 +31,12 @@ private:
     Field<Ref<UILabel>> messageLabel{"messageLabel"};
     Field<Ref<UISprite>> stampSprite{"stampSprite"};
     Field<std::vector<std::string>> spriteArray{"spriteArray"}; // the pictures, by the stamp's number
-    Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10};
+    Field<float> uiOffsetX{"uiOffsetX"}, uiOffsetY{"uiOffsetY", 64}, depth{"depth"}, clampOffsetY{"clampOffsetY", 10},
+        riseWithoutPlate{"riseWithoutPlate"};
     Ref<YondelObjectData> target;
     Running closing;
     int stampIndex = 0;
+    bool hasPlate = true;
     bool isAttached = false;
 };
 

@@ -171,8 +171,8 @@ void UIOthersPopupMenuWindow::ShowPopup(const Ref<SceneObject>& set)
 }
 void UIOthersPopupMenuWindow::OnClickClose()
 {
-    if (popRootObject && popRootObject->ActiveSelf()) return ShowPopup(nullptr); // the back key, with that in front
     ShowPage(true);
+    ShowPopup(nullptr);
     Close();
 }
 /// The inner one first.
