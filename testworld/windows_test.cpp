@@ -168,12 +168,31 @@ protected:
             const Vec2 point = screen.ToPixels(control.transform.WorldPoint(control.Get<BoxCollider>()->center));
             if (screen.Hit(point) != &control) continue; // unseen, or scrolled away
             ++taps;
+            TouchInput::Get().ForgetLastTap(); // each is meant
             stage->Down(point);
             stage->Up(point);
             Wait(0.2f);
             EXPECT_EQ(std::exchange(errors, {}), "") << "after a tap on " << what;
             if (IsInField()) ClearAllBut(index);
         }
+    }
+
+    /// Who can close it by its cross can do so by the back key.
+    void PressBack(WindowIndex index)
+    {
+        WindowBase* window = WindowManager::GetWindow(index);
+        UIScreen& screen = stage->scene.Service<UIScreen>();
+        const auto isCross = [&](const UIButton* button) {
+            const auto* caption = button->object.FirstBelow<UILabel>();
+            const auto* area = button->object.Get<BoxCollider>();
+            return caption && caption->Text() == "✕" && area &&
+                   screen.Hit(screen.ToPixels(Vec2(area->transform.WorldPoint(area->center)))) == &button->object;
+        };
+        const bool isPart = index == WindowIndex::GameMenu; // of the yondel's windows, which take the key
+        if (!window || isPart || std::ranges::none_of(window->object.Below<UIButton>(), isCross)) return;
+        stage->Back();
+        EXPECT_TRUE(Until([&] { return !WindowManager::IsActiveWindow(index) || !Dialog().empty(); }, 2));
+        if (IsInField()) ClearAllBut(WindowIndex(windowCount));
     }
 
     void Try(WindowIndex index, const std::string& name)
@@ -202,6 +221,7 @@ protected:
             if (WindowBase* window = WindowManager::GetWindow(index)) EXPECT_EQ(Outside(window->object), "") << size.x;
         }
         EXPECT_EQ(std::exchange(errors, {}), "");
+        PressBack(index);
         TapAll(index, name);
         if (!IsInField()) return;
         WindowManager::Close(index);

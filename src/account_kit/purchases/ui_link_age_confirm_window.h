@@ -28,6 +28,7 @@ private:
     Handler<&UILinkAgeConfirmWindow::OnUpdateInput> updateInput{"OnUpdateInput"};
     Handler<&UILinkAgeConfirmWindow::OnClickDecide> clickDecide{"OnClickDecide"};
     Handler<&UILinkAgeConfirmWindow::OnClickCancel> clickCancel{"OnClickCancel"};
+    BackKey<&UILinkAgeConfirmWindow::OnClickCancel> backKey;
     Calendar timeNow;
     bool wasTyping = false;
     EndAction endAction;

@@ -33,6 +33,7 @@ private:
     Handlers<&UIAccountChangeNameWindow::OnClickSend, &UIAccountChangeNameWindow::OnClickCancel,
         &UIAccountChangeNameWindow::OnUpdateNameField>
         handlers;
+    BackKey<&UIAccountChangeNameWindow::OnClickCancel> backKey;
     std::string changeName;
 };
 

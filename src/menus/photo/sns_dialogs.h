@@ -64,6 +64,7 @@ public:
     /// Shows the picture alone, or all again.
     void OnClickScope() { objHideRoot->SetActive(!objHideRoot->ActiveSelf()); }
     void OnClickClose();
+    void OnBackKey() { OnClickChangeBackPhase(); } // also from the first page, which has no "Back"
 
 private:
     void Choose(InputType type);
@@ -87,7 +88,7 @@ private:
     Handlers<&Dialog::OnClickDialy, &Dialog::OnClickEvent, &Dialog::OnClickPublicCheck, &Dialog::OnClickChangeNextPhase,
         &Dialog::OnClickChangeBackPhase, &Dialog::OnClickScope, &Dialog::OnClickClose>
         handlers;
-    BackKey<&Dialog::OnClickChangeBackPhase> backKey;
+    BackKey<&Dialog::OnBackKey> backKey;
 
     DialogType phase = DialogType::Select;
     InputType inputType = InputType::Dialy;

@@ -48,6 +48,7 @@ public:
     void SetUp(OPEN_VIEW_MODE mode);
     void OnClickTrack(std::uint32_t albumCode);
     void OnClickBack() { ShowPage(OPEN_VIEW_MODE::ALBUM); }
+    void OnBackKey() { trackView->Active() ? OnClickBack() : Close(); }
     void OnPlaySoundPlayer(Row<SoundPlayerData> track);
 
 private:
@@ -65,6 +66,7 @@ private:
     Field<Ref<UIScrollView>> trackScrollView{"trackScrollView"};
     Field<Ref<UISprite>> jacketSprite{"jacketSprite"};
     Handlers<&UISoundPlayerWindow::OnClickBack, &WindowBase::Close> handlers;
+    BackKey<&UISoundPlayerWindow::OnBackKey> backKey;
 
     std::vector<Ref<UISoundPlayerAlbumCell>> albumCells;
     std::vector<Ref<UISoundPlayerTrackCell>> trackCells;

@@ -39,6 +39,7 @@ private:
         &Self::OnClickStateReset, &Self::OnClickRotate, &Self::OnClickAddColor, &Self::OnClickDeleteColor,
         &Self::OnClickCreateCharacter, &Self::OnClickCreateMob, &Self::OnClickAllCharacterMove>
         handlers;
+    BackKey<&Self::OnClickClose> backKey;
     Ref<BattleObjectData> target;
 };
 

@@ -32,6 +32,7 @@ private:
     Field<Ref<SceneObject>> resultPanel{"resultPanel"};
     Field<std::vector<Ref<SceneObject>>> buttonList{"buttonList"};
     Handlers<&UIColosseumSeasonReward::OnClickClose, &UIColosseumSeasonReward::OnClickPresentBox> handlers;
+    BackKey<&UIColosseumSeasonReward::OnClickClose> backKey;
 
     Ref<EffectController> curtainEffect, messageEffect;
     Running seasonRewardProduction;

@@ -25,6 +25,7 @@ class UIColosseumCharacterStatusWindow final : public WindowBase {
     using Self = UIColosseumCharacterStatusWindow;
     Handlers<&Self::OnClickClose, &Self::OnClickReload, &Self::OnChangeDisplayType, &Self::OnChangeDisplayFilter>
         handlers;
+    BackKey<&Self::OnClickClose> backKey;
     bool showsInstances = false;
     DisplayFilter filter = DisplayFilter::All;
     CellList<UIColosseumDeckCharacterCell> deckCells;

@@ -59,6 +59,7 @@ private:
         simpleFinishTimeLimit{"simpleFinishTimeLimit", 10};
     using Self = YondelBattleResultWindow;
     Handlers<&Self::OnClickClose, &Self::OnClickSkip, &Self::OnClickTeamResultDetail> handlers;
+    BackKey<&Self::OnClickClose> backKey;
 
     ResultPahse phase = ResultPahse::None;
     float currentTimeLeft = 0, returnToRoomTimeLeft = 0;
