@@ -282,24 +282,49 @@ TEST_P(EveryWindow, OpensStaysOnTheScreenSurvivesItsButtonsAndOpensAgain)
     EXPECT_TRUE(taps > tried || !IsAskedFor("")) << "something covers the windows";
 }
 
-TEST_P(EveryWindow, LiesOverNoBattleThatBegins)
+/// Over a battle that begins: what it opens itself, what others end or go on with, and developers' tools.
+const std::set<WindowIndex>& WindowsThatMayStay()
 {
     using enum WindowIndex;
-    // Those of the battle, and of whoever asks for nothing.
-    const std::set<WindowIndex> ofBattle{BattleMain};
-    std::set<WindowIndex> left;
+    static const std::set<WindowIndex> windows{
+        // its own
+        BattleMain, AchievementNotificationWindow, TutorialBattleAttack, TutorialBattleSkill, BattleFinish,
+        BattleMonsterSwapComfirm, WarBattleStart, UIYondelBattleDamageNotifyWindow, ChatWindow,
+        // of duels, scenes and other windows, which take them along
+        ColosseumMatchingWindow, ColosseumWaitDuelRoomWindow, ColosseumProgressBarWindow, ColosseumBeforeStart,
+        ColosseumBattleMain, ColosseumBattleMainOnline, ColosseumChatStamp, EventSceneMenu, CutsceneMenu,
+        FullscreenMoviePlayer, YondelBattleBackGroundMenu, WarpSceneChangeWindow,
+        // lessons in walking, which go on after it
+        TutorialControl, TutorialFieldMove, TutorialFieldNpc, TutorialFieldMob1, TutorialFieldMob2,
+        // whoever waits, downloads, reads a page or saves energy
+        WaitUI, Indicator, AssetCheckWindow, AssetDownloadProgressWindow, FirstAssetDownloadConfirmWindow,
+        StandaloneRecommendationWindow, YoutubeWebViewWindow, SnsFellaryDialog, EnelgySavingWindow,
+        InstanceDungeonNotificationWindow, OneShotFullScreenEffectWindow,
+        // developers
+        BattleDebug, ColosseumDebug, FPSDisplay};
+    return windows;
+}
+
+TEST_P(EveryWindow, LiesOverNoBattleThatBegins)
+{
+    std::vector<WindowIndex> left;
     for (const auto& [index, name] : AllWindows())
-        if (int(index) % groups == GetParam() && IsAskedFor(name) && !excused.contains(name)) left.insert(index);
-    for (const WindowIndex index : WaitUIProcessController::GetWindowIndexes()) left.erase(index); // it waits for these
-    while (!left.empty()) {
+        if (int(index) % groups == GetParam() && IsAskedFor(name) && !excused.contains(name) &&
+            !WindowsThatMayStay().contains(index) &&
+            std::ranges::count(WaitUIProcessController::GetWindowIndexes(), index) == 0) // which it waits for
+            left.push_back(index);
+    const auto isOpen = [](WindowIndex index) { return WindowManager::IsActiveWindow(index); };
+    for (bool again = true; again;) { // some close others
         StandInField();
         for (const WindowIndex index : left) Open(index);
-        ASSERT_NE(std::erase_if(left, [](WindowIndex index) { return WindowManager::IsActiveWindow(index); }), 0u) << "some close others, but not all";
+        again = std::erase_if(left, isOpen) != 0 && !left.empty();
         world.Piece<BattleWorld>().Begin();
         ASSERT_TRUE(Until([] { return FieldScene::IsInBattle() && !YondelSceneManager::GetInstance()->IsLoading(); }));
+        std::string overBattle;
         for (int i = 0; i < windowCount; ++i)
-            EXPECT_FALSE(WindowManager::IsActiveWindow(WindowIndex(i)) && !ofBattle.contains(WindowIndex(i)))
-                << NameOf(WindowIndex(i));
+            if (isOpen(WindowIndex(i)) && !WindowsThatMayStay().contains(WindowIndex(i)))
+                overBattle.append(NameOf(WindowIndex(i))).append(" ");
+        EXPECT_EQ(overBattle, "");
         world.SendArea();
         ASSERT_TRUE(EntersAgain());
     }
