@@ -51,10 +51,8 @@ void ColosseumMenuServices::Listen()
     using Self = ColosseumMenuServices;
     Hear<&Self::RcvColosseumStamina, &Self::RcvColosseumRecoveryStamina, &Self::RcvOpenSeasonInfo,
         &Self::RcvGetSeasonRanking, &Self::RcvGetRewardSeasonInfo, &Self::RcvColosseumTeamInfo>();
-    // Decks that are refused don't come back by themselves.
-    Hear<A2C_response_change_colosseum_team>([this](const auto& answer) {
-        if (answer.result != enum_result_state::success) RequestTeamInfo();
-    });
+    Hear<A2C_response_change_colosseum_team>([this](const auto& answer) { OnTeamsAnswered(answer.result); });
+    Hear<A2C_response_colosseum_change_team_name>([this](const auto& answer) { OnTeamsAnswered(answer.result); });
 }
 
 void ColosseumMenuServices::RequestOpenMenu(MenuType type)
@@ -257,17 +255,33 @@ void ColosseumMenuServices::UpdateTeamInfo(const ColosseumFormation& formation)
 {
     if (IsStopChangeTeam) return;
     IsRequestWaitting = true;
+    ColosseumFormationInfo.Send(formation);
     Sender().Send(C2A_request_change_colosseum_team{formation.ActiveTeamId, formation.TeamStructs()});
 }
 
 void ColosseumMenuServices::SendTeamName(std::uint32_t teamId, const std::string& name)
 {
+    ColosseumFormation named = *ColosseumFormationInfo;
+    ColosseumFormationTeam* team = named.Team(static_cast<int>(teamId) - 1);
+    if (!team) return;
+    team->TeamName = name;
+    ColosseumFormationInfo.Send(named);
     Sender().Send(C2A_request_colosseum_change_team_name{teamId, name});
+    OnCompleteRcvTeamInfo(named);
+}
+
+void ColosseumMenuServices::OnTeamsAnswered(std::uint32_t result)
+{
+    const bool isAccepted = result == enum_result_state::success;
+    ColosseumFormationInfo.Answer(isAccepted);
+    if (isAccepted) return;
+    OnCompleteRcvTeamInfo(*ColosseumFormationInfo); // the server doesn't tell them again by itself
+    IsRequestWaitting = false;
 }
 
 void ColosseumMenuServices::RcvColosseumTeamInfo(const A2C_update_colosseum_team& update)
 {
-    ColosseumFormationInfo.emplace(update.maxmember, std::max(update.active_team_id, 1u), update.teams);
+    ColosseumFormationInfo.Take({update.maxmember, std::max(update.active_team_id, 1u), update.teams});
     OnCompleteRcvTeamInfo(*ColosseumFormationInfo);
     IsRequestWaitting = false;
     IsGetTeamData = true;

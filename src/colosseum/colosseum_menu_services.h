@@ -1,6 +1,7 @@
 #pragma once
 #include "colosseum/menus/menu_type.h"
 #include "colosseum/teams/colosseum_formation.h"
+#include "core/draft.h"
 #include "protocol/enums.h"
 #include "protocol/forward.h"
 
@@ -59,8 +60,8 @@ public:
 
     void RequestTeamInfo();
     void UpdateTeamInfo(const ColosseumFormation& formation);
-    static void SendTeamName(std::uint32_t teamId, const std::string& name);
-    std::optional<ColosseumFormation> ColosseumFormationInfo;
+    void SendTeamName(std::uint32_t teamId, const std::string& name);
+    Draft<ColosseumFormation> ColosseumFormationInfo; // without teams until the server has told them
     Event<const ColosseumFormation&> OnCompleteRcvTeamInfo;
     bool IsRequestWaitting = false; // a change of the decks is on its way
     bool IsStopChangeTeam = false;  // a battle is about to be asked for
@@ -77,6 +78,7 @@ private:
     void RcvGetSeasonRanking(const A2C_response_new_colosseum_get_season_ranking& answer);
     void RcvGetRewardSeasonInfo(const A2C_response_new_colosseum_reward_season_info& answer);
     void RcvColosseumTeamInfo(const A2C_update_colosseum_team& update);
+    void OnTeamsAnswered(std::uint32_t result);
 
     std::set<std::uint32_t> claimedSeasons;
 };

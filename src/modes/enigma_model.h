@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
+#include "core/draft.h"
 #include "modes/enigma/field_enigma_boss_data.h"
 #include "modes/enigma/history/enigma_history.h"
 #include "modes/shared/pending_request.h"
@@ -110,7 +111,6 @@ private:
     void OnReceiveEnigmaTopInformation(const A2C_response_enigma_top_information& reply);
     void OnReceiveEnigmaResultInformation(const A2C_response_enigma_result_information& reply);
     void OnReceiveEnigmaBoard(const A2C_response_enigma_board& reply);
-    void OnUpdateInventory(const A2C_update_inventory& update);
     void TakeScore(const enigma_information_struct& information);
     void TakeAllies(const std::vector<enigma_ally_information_struct>& allies);
     void TakePassives(const enigma_passive_information_struct& passives);
@@ -128,7 +128,7 @@ private:
     std::uint64_t forceExitTime = 0;
     std::map<std::uint32_t, std::shared_ptr<FieldEnigmaBossData::Infos>> enigmaBossList; // by NPC index
     std::vector<enigma_order_struct> orders;
-    BattleFormation battleFormation;
+    Draft<BattleFormation> battleFormation;
     FormationHpList characterHpList;
 };
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/draft.h"
 #include "core/game_time.h"
 #include "engine/color.h"
 #include "engine/event.h"
@@ -60,7 +61,8 @@ public:
     void OnClickWarEndMatching();
 
     // Teams. The team editor works on a copy, and hands it over after each change.
-    std::optional<BattleFormation> AttackFormation, DefenseTeam, EditDefenseTeam;
+    std::optional<BattleFormation> AttackFormation, DefenseTeam;
+    Draft<std::optional<BattleFormation>> EditDefenseTeam;
     /// Also after a refusal.
     Event<> OnUpdateDefenseDeck;
     std::vector<std::uint32_t> ParticipatedCharacaterList;

@@ -145,11 +145,11 @@ TEST_F(ArenaRoad, AResultComesFirstARefusedDefenceIsDroppedAndALateServerIsAsked
     Server().endTime = 1000;
     Press(ArenaTopMenu, "OnClickEditDefenseTeam");
     Tap("RemoveAll");
-    EXPECT_EQ(ArenaModel::Get().EditDefenseTeam->Team(0)->FilledSlotCount(), 1u);
+    EXPECT_EQ(ArenaModel::Get().EditDefenseTeam->value().Team(0)->FilledSlotCount(), 1u);
     const auto& asked = Watch<C2A_request_arena_top_information>();
     yondel::CharacterWindow::Active()->OnClickClose();
     EXPECT_EQ(Read(), "The defence teams could not be changed.");
-    EXPECT_EQ(ArenaModel::Get().EditDefenseTeam->Team(0)->FilledSlotCount(), 3u);
+    EXPECT_EQ(ArenaModel::Get().EditDefenseTeam->value().Team(0)->FilledSlotCount(), 3u);
     Wait(10);
     EXPECT_EQ(asked.size(), 4u) << "for the menu, and after pauses of 1, 2 and 4 seconds";
 }

@@ -53,7 +53,7 @@ TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
     EXPECT_EQ(Read(), "The entry has closed.");
     ASSERT_EQ(decks.size(), 2u);
     EXPECT_EQ(std::ranges::count(decks[1].deck_data[0].character_serial, 0u), 5);
-    EXPECT_GT(war.EditDefenseTeam->Team(0)->FilledSlotCount(), 1u);
+    EXPECT_GT(war.EditDefenseTeam->value().Team(0)->FilledSlotCount(), 1u);
 
     Server().phase = enum_war_phase::battle;
     PartyWorld& parties = world.Piece<PartyWorld>();

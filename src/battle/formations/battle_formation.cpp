@@ -72,6 +72,18 @@ void BattleFormation::SortTeamsByFormationId()
     std::ranges::stable_sort(FormationTeams, {}, &BattleFormationTeam::FormationId);
 }
 
+bool BattleFormation::operator==(const BattleFormation& other) const
+{
+    const auto content = [](const BattleFormationTeam& team) {
+        std::map<std::uint32_t, std::uint32_t> members; // by slot
+        for (const BattleFormationSlot& slot : team.FormationSlots)
+            if (!slot.IsEmpty()) members[slot.Slot] = slot.Serial;
+        return std::tuple(team.FormationId, team.FormationCode, team.LeaderSerial, members);
+    };
+    return ActiveFormationId == other.ActiveFormationId &&
+           std::ranges::equal(FormationTeams, other.FormationTeams, {}, content, content);
+}
+
 std::vector<battleformation_struct> BattleFormation::GetBattleFormationStructs() const
 {
     std::vector<battleformation_struct> teams;

@@ -34,6 +34,8 @@ public:
     Shared<CharacterInventoryInfo> GetLeaderCharacter() const;
     void CheckNullSlots();
     void SortTeamsByFormationId();
+    /// The same team is active, and the same characters stand in the same places.
+    bool operator==(const BattleFormation& other) const;
     /// All teams, as they are sent.
     std::vector<battleformation_struct> GetBattleFormationStructs() const;
 };

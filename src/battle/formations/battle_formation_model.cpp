@@ -29,11 +29,11 @@ void BattleFormationModel::RequestInfo()
     Sender().Send(C2A_request_battleformationlist{});
 }
 
-void BattleFormationModel::UpdateInfo(const BattleFormation& formation)
+void BattleFormationModel::UpdateInfo(const BattleFormation& edited)
 {
-    Get().formation = formation; // whoever opens his teams again before the answer sees them as he left them
+    Get().formation.Send(edited);
     Sender().Send(C2A_request_change_battleformation{
-        .active_formation_id = formation.ActiveFormationId, .update_formation = formation.GetBattleFormationStructs()});
+        .active_formation_id = edited.ActiveFormationId, .update_formation = edited.GetBattleFormationStructs()});
 }
 
 void BattleFormationModel::RequestGetFormation(std::uint64_t code, std::uint32_t campaignCode)
@@ -43,18 +43,20 @@ void BattleFormationModel::RequestGetFormation(std::uint64_t code, std::uint32_t
 
 void BattleFormationModel::OnReseiveBattleFormationInfo(const A2C_update_battleformation& update)
 {
-    formation = BattleFormation(0, update.active_formation_id, update.formations);
+    formation.Take(BattleFormation(0, update.active_formation_id, update.formations));
     const BattleFormationTeam* active = GetActiveFormationTeam();
     if (active) leaderSerial = active->LeaderSerial;
-    OnReceiveInfo(formation);
+    OnReceiveInfo(*formation);
     if (active) UserInfoModel::Get().UpdateSelfDefaultFieldAvatar();
 }
 
 void BattleFormationModel::OnResponseChangeBattleForamtion(const A2C_response_change_battleformation& reply)
 {
-    if (reply.result == enum_result_state::success) return;
+    const bool isAccepted = reply.result == enum_result_state::success;
+    formation.Answer(isAccepted);
+    if (isAccepted) return;
     CommonDialogTemplate::TellRefusal(reply.result);
-    RequestInfo();
+    OnReceiveInfo(*formation);
 }
 
 void BattleFormationModel::OnResponseBattleForamtionList(const A2C_response_battleformationlist& reply)

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
+#include "core/draft.h"
 #include "net/hearing.h"
 
 namespace yondel {
@@ -14,8 +15,10 @@ public:
     void Initialize() { RequestInfo(); }
     /// Answered by OnReceiveInfo and OnUpdateBattleFormationList.
     static void RequestInfo();
-    /// Sends edited teams. Those here change only when the server tells them anew.
-    static void UpdateInfo(const BattleFormation& formation);
+    /// What the player has changed so far.
+    void KeepEdited(const BattleFormation& edited) { formation.Set(edited); }
+    /// Sends it.
+    static void UpdateInfo(const BattleFormation& edited);
     static void RequestGetFormation(std::uint64_t code, std::uint32_t campaignCode);
 
     /// Also after a refusal, with the teams that still hold.
@@ -24,8 +27,8 @@ public:
     Event<> OnUpdateBattleFormationList;
 
     /// Without teams until the server has told them.
-    const BattleFormation& BattleFormationInfo() const { return formation; }
-    const BattleFormationTeam* GetActiveFormationTeam() const { return formation.GetActiveFormation(); }
+    const BattleFormation& BattleFormationInfo() const { return *formation; }
+    const BattleFormationTeam* GetActiveFormationTeam() const { return formation->GetActiveFormation(); }
     /// Of the character that leads the team in use.
     std::optional<std::uint32_t> LeaderSerial() const { return leaderSerial; }
     std::uint32_t GetActiveFormationLeaderCharacterSerial() const { return leaderSerial.value_or(0); }
@@ -55,7 +58,7 @@ private:
     void OnResponseBattleForamtionList(const A2C_response_battleformationlist& reply);
     void OnResponseGetBattleForamtion(const A2C_response_get_battleformation& reply);
 
-    BattleFormation formation;
+    Draft<BattleFormation> formation;
     std::vector<std::uint64_t> ownedCodes;
     std::optional<std::uint32_t> leaderSerial;
 };

@@ -267,6 +267,18 @@ void ColosseumFormation::CopyAndAddTeam(std::uint32_t id, const ColosseumFormati
     FormationTeams.push_back(std::move(copy));
 }
 
+bool ColosseumFormation::operator==(const ColosseumFormation& other) const
+{
+    const auto content = [](const ColosseumFormationTeam& team) {
+        std::map<std::uint32_t, std::uint32_t> members; // by slot
+        for (const ColosseumFormationSlot& slot : team.FormationSlots)
+            if (!slot.IsEmpty()) members[slot.Slot] = slot.Serial;
+        return std::tuple(team.TeamId, team.TeamName, members);
+    };
+    return ActiveTeamId == other.ActiveTeamId &&
+           std::ranges::equal(FormationTeams, other.FormationTeams, {}, content, content);
+}
+
 std::vector<colosseum_team_struct> ColosseumFormation::TeamStructs() const
 {
     std::vector<colosseum_team_struct> teams;

@@ -100,6 +100,8 @@ struct ColosseumFormation {
     void UpdateSlotInfo(int team, int position, std::uint32_t serial);
     bool IsCharacterInParty(std::uint32_t serial) const;
     void CopyAndAddTeam(std::uint32_t id, const ColosseumFormationTeam& team);
+    /// The same team is active, and the teams have the same names and the player's same characters in the same places.
+    bool operator==(const ColosseumFormation& other) const;
     /// As they go to the server.
     std::vector<colosseum_team_struct> TeamStructs() const;
 };

@@ -19,8 +19,6 @@ public:
     int teamIndex = 0;
     /// The characters are lent, and told apart by their codes.
     bool isLent = false;
-    /// The player has begun to change them: what the server tells of them may come from before that.
-    bool isNewer = false;
 
     /// The one that is edited; none before the teams have come.
     ColosseumFormationTeam* Team() { return formation ? formation->Team(teamIndex) : nullptr; }

@@ -22,7 +22,8 @@ void UIColosseumInputNameMenu::Show(const std::string& teamName, Named closeActi
 void UIColosseumInputNameMenu::ShowForDeck(std::uint32_t teamID, const std::string& teamName)
 {
     Show(teamName, [teamID](const std::string& name) {
-        if (!PlayerText::Trimmed(name).empty()) ColosseumManager::SendTeamName(teamID, name);
+        const auto& manager = ColosseumManager::GetInstance();
+        if (manager && !PlayerText::Trimmed(name).empty()) manager->SendTeamName(teamID, name);
     });
 }
 

@@ -16,7 +16,6 @@
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/colosseum_table_helper.h"
 #include "modes/shared/ranking_list.h"
-#include "protocol/colosseum.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/widget/ui_text_analysis.h"
@@ -37,9 +36,6 @@ void UIColosseumTeamFormation::OnAppear()
     Hear(teamFormationList->OnClickSlotEvent, [this](int index, std::uint32_t) { OnClickedFormationSlot(index); });
     if (const auto& manager = ColosseumManager::GetInstance())
         Hear<&Self::OnReceiveInfo>(manager->OnCompleteRcvTeamInfo);
-    Hear<A2C_response_change_colosseum_team>([this](const auto& answer) {
-        if (answer.result != enum_result_state::success) edit.isNewer = false; // the server's come next
-    });
 }
 
 void UIColosseumTeamFormation::OnDisappear()
@@ -90,20 +86,13 @@ void UIColosseumTeamFormation::SetTeamdata(const std::vector<Character>& team)
 
 void UIColosseumTeamFormation::OnReceiveInfo(const ColosseumFormation& info)
 {
-    if (mode == Mode::SelectDuel) return;
-    if (edit.isNewer && edit.formation) return TakeNames(info);
+    if (mode == Mode::SelectDuel || edit.formation == info) return; // what he has picked stays
     ColosseumFormation& formation = edit.formation.emplace(info);
     if (mode != Mode::NpcColosseum) return SelectTeam(formation.ActiveTeamIndex());
     if (!formation.Team(NpcColosseumSlotId) && formation.Team(0))
         formation.CopyAndAddTeam(NpcColosseumSlotId + 1, *formation.Team(0));
+    KeepEdited();
     SelectTeam(NpcColosseumSlotId);
-}
-
-void UIColosseumTeamFormation::TakeNames(const ColosseumFormation& info)
-{
-    for (ColosseumFormationTeam& team : edit.formation->FormationTeams)
-        if (const auto* told = info.Team(static_cast<int>(team.TeamId) - 1)) team.TeamName = told->TeamName;
-    UpdateUIDisplay();
 }
 
 void UIColosseumTeamFormation::SelectTeam(int index)
@@ -156,7 +145,6 @@ void UIColosseumTeamFormation::SaveFormation(int index)
 {
     const auto& manager = ColosseumManager::GetInstance();
     if (!manager || !edit.formation) return;
-    edit.isNewer = true;
     if (mode == Mode::SelectDuel) {
         manager->IDAndFlag.UpdateSelectDuelTeam(*edit.Team());
         return manager->IDAndFlag.Save();
@@ -170,9 +158,15 @@ std::uint32_t UIColosseumTeamFormation::SelectedCharacterSerial() const
     return edit.SelectedCharacter() ? edit.SelectedCharacter()->Serial : 0;
 }
 
+void UIColosseumTeamFormation::KeepEdited()
+{
+    const auto& manager = ColosseumManager::GetInstance();
+    if (manager && edit.formation && mode != Mode::SelectDuel) manager->ColosseumFormationInfo.Set(*edit.formation);
+}
+
 void UIColosseumTeamFormation::OnEdited()
 {
-    edit.isNewer = true;
+    KeepEdited();
     UpdateUIDisplay();
 }
 

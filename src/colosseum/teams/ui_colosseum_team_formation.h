@@ -55,8 +55,8 @@ private:
     void OnAppear() override;
     void OnDisappear() override;
     void OnReceiveInfo(const ColosseumFormation& info);
-    void TakeNames(const ColosseumFormation& info);
     void SelectTeam(int index);
+    void KeepEdited();
     void OnEdited();
     void UpdateUIDisplay();
     void ShowTabs();

@@ -140,7 +140,7 @@ void ArenaModel::TakeDefenseTeams(const std::vector<battleformation_struct>& tea
     } else {
         DefenseFormation.reset();
     }
-    EditDefenseTeam = DefenseFormation;
+    EditDefenseTeam.Take(DefenseFormation);
     // Only the client can work out how strong they have become.
     if (!std::exchange(hasToldDefensePower, true)) RequestEditDefenseTeam();
 }
@@ -294,22 +294,20 @@ bool ArenaModel::ReCreateAttackFomration()
 
 void ArenaModel::RequestEditDefenseTeam()
 {
-    if (!EditDefenseTeam) return;
-    C2A_request_arena_update_self_defense_deck request{EditDefenseTeam->GetBattleFormationStructs()};
-    for (const BattleFormationTeam& team : EditDefenseTeam->FormationTeams)
+    const std::optional<BattleFormation>& edited = *EditDefenseTeam;
+    if (!edited) return;
+    C2A_request_arena_update_self_defense_deck request{edited->GetBattleFormationStructs()};
+    for (const BattleFormationTeam& team : edited->FormationTeams)
         request.battle_power.push_back(BattlePowerUtility::GetPartyBattlePower(team));
-    defenseRequest.Send(request);
+    if (defenseRequest.Send(request)) EditDefenseTeam.Send(edited);
 }
 
 void ArenaModel::OnDefenseStored(const A2C_response_arena_update_self_defense_deck& reply)
 {
     defenseRequest.End();
-    if (reply.result == enum_result_state::success) {
-        DefenseFormation = EditDefenseTeam;
-    } else {
-        Tell("DIC_ARENA_MENU_DAILOG_FIALED_EDIT_TEAM");
-        EditDefenseTeam = DefenseFormation;
-    }
+    EditDefenseTeam.Answer(reply.result == enum_result_state::success);
+    if (reply.result != enum_result_state::success) return Tell("DIC_ARENA_MENU_DAILOG_FIALED_EDIT_TEAM");
+    DefenseFormation = *EditDefenseTeam;
 }
 
 } // namespace yondel

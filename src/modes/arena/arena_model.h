@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/formations/battle_formation.h"
+#include "core/draft.h"
 #include "modes/arena/arena_records.h"
 #include "modes/shared/pending_request.h"
 #include "modes/shared/ranking_row.h"
@@ -49,7 +50,8 @@ public:
         std::function<void()> onFailed);
 
     // Teams. The team editor works on a copy, and hands it over after each change.
-    std::optional<BattleFormation> AttackFormation, DefenseFormation, EditDefenseTeam;
+    std::optional<BattleFormation> AttackFormation, DefenseFormation;
+    Draft<std::optional<BattleFormation>> EditDefenseTeam;
     /// The serials of those who have attacked in this season.
     std::vector<std::uint32_t> ParticipatedCharacaterList;
     bool IsCharacterUsed(std::uint32_t serial) const

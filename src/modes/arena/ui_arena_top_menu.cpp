@@ -162,7 +162,7 @@ void UIArenaTopMenu::OnClickEditDefenseTeam()
     if (season.IsOver()) return Tell("DIC_ARENA_MENU_DAILOG_FIALED_REQUEST_INFO_OFF_SEASON");
     if (season.IsBeforeEntry()) return Tell("DIC_ARENA_MENU_MSG_BEFORE_ENTRY");
     if (!season.IsEntried) return Tell("DIC_ARENA_DIALOG_NO_ENTRY");
-    const auto& teams = ArenaModel::Get().EditDefenseTeam;
+    const auto& teams = *ArenaModel::Get().EditDefenseTeam;
     if (!teams) return;
     EditDefense(
         [teams = *teams](CharacterWindow& editor) { editor.ShowArenaFormation(teams, TeamEditMode::ArenaDefense); },

@@ -1,5 +1,6 @@
 #include "modes/enigma_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/field_manager.h"
@@ -10,7 +11,6 @@
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/dungeons.h"
-#include "protocol/items.h"
 #include "story/ui_drama.h"
 #include "ui/window/awaited_answer.h"
 #include "ui/window/window_manager.h"
@@ -35,7 +35,7 @@ void PlayEnigmaTopMenuTutorial()
 void EnigmaModel::Listen()
 {
     Hear<&EnigmaModel::OnReceiveEnigmaTopInformation, &EnigmaModel::OnReceiveEnigmaResultInformation,
-        &EnigmaModel::OnReceiveEnigmaBoard, &EnigmaModel::OnUpdateInventory>();
+        &EnigmaModel::OnReceiveEnigmaBoard>();
     Hear<A2C_response_enigma_ranking>([this](const auto& reply) {
         rankingRequest.End();
         OnUpdateEnigmaRanking(reply);
@@ -45,7 +45,9 @@ void EnigmaModel::Listen()
     Hear<A2C_response_enigma_formation>(
         [this](const auto& reply) { TakeFormation(reply.formation, reply.character_info); });
     Hear<A2C_response_update_enigma_formation>([this](const auto& reply) {
-        if (reply.result != 0) return Sender().Send(C2A_request_enigma_formation{});
+        const bool isAccepted = reply.result == enum_result_state::success;
+        battleFormation.Answer(isAccepted);
+        if (!isAccepted) return CommonDialogTemplate::TellRefusal(reply.result);
         TakeFormation(reply.formation, reply.character_info);
     });
     ListenToStage();

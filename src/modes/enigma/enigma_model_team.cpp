@@ -1,22 +1,14 @@
 #include "modes/enigma_model.h"
 
 #include "battle/formations/battle_formation_model.h"
+#include "modes/shared/owned_characters.h"
 #include "protocol/dungeons.h"
-#include "protocol/items.h"
 
 namespace yondel {
 
 namespace {
 
 constexpr std::uint32_t maxMember = 3;
-
-template <class IsGone> void EmptySlots(BattleFormation& formation, IsGone isGone)
-{
-    if (BattleFormationTeam* team = formation.GetActiveFormation()) {
-        for (BattleFormationSlot& slot : team->FormationSlots)
-            if (!slot.IsEmpty() && isGone(slot)) slot.ToEmpty();
-    }
-}
 
 BattleFormation CopyDefaultFormation()
 {
@@ -31,7 +23,7 @@ BattleFormation CopyDefaultFormation()
 void EnigmaModel::TakeFormation(const std::vector<battleformation_struct>& teams,
     const std::vector<enigma_character_information_struct>& characters)
 {
-    battleFormation = BattleFormation(maxMember, 1, teams);
+    battleFormation.Take(BattleFormation(maxMember, 1, teams));
     characterHpList.clear();
     for (const auto& one : characters) {
         characterHpList.push_back({one.serial, one.hp_rate * 100,
@@ -39,29 +31,25 @@ void EnigmaModel::TakeFormation(const std::vector<battleformation_struct>& teams
     }
 }
 
-void EnigmaModel::OnUpdateInventory(const A2C_update_inventory& update)
-{
-    EmptySlots(battleFormation, [&](const BattleFormationSlot& slot) {
-        return std::ranges::count(update.deleteitems, slot.Serial, &serial_item_struct::serial) > 0;
-    });
-}
-
 BattleFormation EnigmaModel::GetFormation() const
 {
-    BattleFormation formation = IsEmptyBattleFormation() ? CopyDefaultFormation() : battleFormation;
-    EmptySlots(formation, [](const BattleFormationSlot& slot) { return !slot.InventoryInfo(); });
+    BattleFormation formation = IsEmptyBattleFormation() ? CopyDefaultFormation() : *battleFormation;
+    if (BattleFormationTeam* team = formation.GetActiveFormation()) EmptySlotsOfLostCharacters(*team);
     return formation;
 }
 
 void EnigmaModel::ReuqestUpdateFormation(const BattleFormation& formation)
 {
-    Get().battleFormation = formation; // before the answer he sees his team as he left it
+    Get().battleFormation.Send(formation);
     Sender().Send(C2A_request_update_enigma_formation{formation.GetBattleFormationStructs()});
 }
 
 bool EnigmaModel::IsEmptyBattleFormation() const
 {
-    return std::ranges::all_of(battleFormation.FormationTeams, &BattleFormationTeam::IsAllEmpty);
+    return std::ranges::all_of(battleFormation->FormationTeams, [](BattleFormationTeam team) {
+        EmptySlotsOfLostCharacters(team);
+        return team.IsAllEmpty();
+    });
 }
 
 bool EnigmaModel::IsOrganizedEvenOnce() const

@@ -95,7 +95,7 @@ void WarModel::OnRecvResponseWarTopInformation(const A2C_response_war_top_inform
         SetDefenseTeam(top.deck_data);
     else
         DefenseTeam.reset();
-    EditDefenseTeam = DefenseTeam;
+    EditDefenseTeam.Take(DefenseTeam);
 
     Round = top.round;
     const war_time_information_struct& times = top.time_information;

@@ -22,7 +22,10 @@ void WarModel::RequestEntry()
 
 void WarModel::RequestEditDefenseTeamDeck()
 {
-    if (EditDefenseTeam) SendDefenseDecks(*EditDefenseTeam);
+    const std::optional<BattleFormation>& edited = *EditDefenseTeam;
+    if (!edited) return;
+    EditDefenseTeam.Send(edited);
+    SendDefenseDecks(*edited);
 }
 
 void WarModel::SendDefenseDecks(const BattleFormation& formation)
@@ -43,6 +46,7 @@ void WarModel::SendDefenseDecks(const BattleFormation& formation)
 void WarModel::OnRecvResponseWarUpdateDefenseDeck(const A2C_response_war_update_defense_deck& reply)
 {
     deckUpdate.End();
+    EditDefenseTeam.Answer(reply.result == enum_result_state::success);
     if (reply.result == enum_result_state::success) {
         IsEntried = true;
         SetDefenseTeam(reply.deck_data);
@@ -50,7 +54,7 @@ void WarModel::OnRecvResponseWarUpdateDefenseDeck(const A2C_response_war_update_
         Tell(reply.result == enum_result_state::error_war_not_season ? "DIC_WAR_DEFENSE_DECK_SV_ERROR_NOT_SEASON"
                                                                      : "DIC_WAR_DEFENSE_DECK_SV_ERROR");
     }
-    EditDefenseTeam = DefenseTeam;
+    EditDefenseTeam.Take(DefenseTeam);
     OnUpdateDefenseDeck();
 }
 

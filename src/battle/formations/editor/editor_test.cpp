@@ -197,6 +197,27 @@ TEST_F(TeamEditorTest, ATeamThatIsOpenedAgainBeforeItsSaveIsAnsweredIsAsThePlaye
     EXPECT_EQ(Written(BattleFormationTeam(saved.back().update_formation.at(1), 0)), "C*EB---");
 }
 
+TEST_F(TeamEditorTest, WhatHePicksAndChangesStaysUntilItsSaveIsAnswered)
+{
+    const auto tellAsBefore = [this] { HaveTeams({"A*B----", "C*E----"}, 2); };
+    const auto kept = [] { return Written(*BattleFormationModel::Get().GetActiveFormationTeam()); };
+    CharacterWindow& window = OpenWindow();
+    window.ToggleToTeamFormation(true, 0);
+    Frames(3);
+    Editor().OnClickedFormationSlot(2);
+    tellAsBefore();
+    Editor().OnClickedCharacterCell(Owned('B'));
+    tellAsBefore();
+    EXPECT_EQ(Shown(), "C*EB---");
+    window.ToggleToStatsTab();
+    Frames(3);
+    tellAsBefore();
+    EXPECT_EQ(kept(), "C*EB---");
+    Receive(A2C_response_change_battleformation{enum_result_state::error_less_item});
+    EXPECT_NE(Told(), "");
+    EXPECT_EQ(kept(), "C*E----");
+}
+
 TEST_F(TeamEditorTest, SoIsTheTeamForAnEnigma)
 {
     const auto& saved = Watch<C2A_request_update_enigma_formation>();
@@ -231,8 +252,13 @@ TEST_F(TeamEditorTest, InsideADungeonOnlyThoseWhoCameAlongAreListedWithTheirWoun
 
 TEST_F(TeamEditorTest, TheWarGetsEachChangeOfItsDefendingTeams)
 {
-    const auto kept = [] { return Written(*WarModel::Get().EditDefenseTeam.value().Team(1)); };
-    WarModel::Get().WarData = master.One(WarTableData{.recommendFormationDeckCode = 1});
+    const auto kept = [] { return Written(*WarModel::Get().EditDefenseTeam->value().Team(1)); };
+    constexpr std::uint32_t war = 7;
+    master.Set(&YondelDatabasePartial::WarTable, {{war, {.defenseDeckCount = 2, .recommendFormationDeckCode = 1}}});
+    const A2C_response_war_top_information top{
+        .war_code = war, .is_entry = 1, .deck_data = {{{'A', 'V'}, 'A', wedge}, {{'B', 0}, 'B', wedge}}};
+    WarModel::Get().OnSetupReceiver();
+    Receive(top);
     master.Set(&YondelDatabasePartial::RecommendFormationDeckTable, {{1, {1, 1}}});
     master.Set(&YondelDatabasePartial::RecommendFormationSlotTable,
         {{1, master.Rows<RecommendFormationSlotData>({{1, 1, 'A'}, {1, 2, 'V'}, {1, 3, 'E'}})}});
@@ -246,10 +272,12 @@ TEST_F(TeamEditorTest, TheWarGetsEachChangeOfItsDefendingTeams)
     EXPECT_EQ(kept(), "B*-");
     Tap("AutoReorganizeTeam");
     EXPECT_EQ(kept(), "---B*WE"); // slots that the pattern leaves out have the number 0
+    Receive(top);                 // late
     const auto& sent = Watch<C2A_request_war_update_defense_deck>();
     WindowManager::Close(WindowIndex::CharacterWindow); // as a battle does
     Exchange();
-    EXPECT_EQ(sent.size(), 1u);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].deck_data.at(1).character_serial, (std::vector<std::uint32_t>{0, 0, 0, 'B', 'W', 'E'}));
 }
 
 TEST_F(TeamEditorTest, DecidingForNoFormationKeepsThePresentOne)

@@ -81,10 +81,11 @@ void ModeTeams::Save(TeamEditMode mode, BattleFormation& formation)
 
 void ModeTeams::KeepEdited(TeamEditMode mode, const BattleFormation& formation)
 {
+    if (mode == Normal) BattleFormationModel::Get().KeepEdited(formation);
     if (mode == WarAtk) WarModel::Get().AttackFormation = formation;
-    if (mode == WarDefense) WarModel::Get().EditDefenseTeam = formation;
+    if (mode == WarDefense) WarModel::Get().EditDefenseTeam.Set(formation);
     if (mode == ArenaAtk) ArenaModel::Get().AttackFormation = formation;
-    if (mode == ArenaDefense) ArenaModel::Get().EditDefenseTeam = formation;
+    if (mode == ArenaDefense) ArenaModel::Get().EditDefenseTeam.Set(formation);
 }
 
 std::optional<BattleFormation> ModeTeams::Recommend(TeamEditMode mode, BattleFormation formation, int teamIndex)

@@ -7,7 +7,7 @@ namespace yondel::ModeTeams {
 
 /// To the server or the device. The modes with a panel of their own, and those of war and arena, do nothing here.
 void Save(TeamEditMode mode, BattleFormation& formation);
-/// War and arena send their teams themselves, and get each change for that.
+/// What the player has changed so far, for those modes whose teams the servers keep.
 void KeepEdited(TeamEditMode mode, const BattleFormation& formation);
 /// With this team put together anew, for war and arena. None when there is nobody to lead it.
 std::optional<BattleFormation> Recommend(TeamEditMode mode, BattleFormation formation, int teamIndex);

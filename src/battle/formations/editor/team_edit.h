@@ -23,8 +23,6 @@ public:
     TeamEditMode mode = TeamEditMode::Normal;
     Shared<BattleFormation> formation = Shared<BattleFormation>::Make();
     int teamIndex = 0;
-    /// The player has changed them: what the server tells may come from before that.
-    bool isNewer = false;
     FormationHpList hpList;
     std::uint32_t battleCode = 0; // whose regulation excludes some characters
 

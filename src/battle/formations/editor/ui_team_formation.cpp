@@ -12,7 +12,6 @@
 #include "items/inventory/item_inventory_model.h"
 #include "modes/enigma/ui_enigma_team_formation.h"
 #include "modes/tower/tower_manager.h"
-#include "protocol/battle.h"
 #include "social/talk/real_time_talk_manager.h"
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
@@ -76,9 +75,6 @@ void UITeamFormation::OnAppear()
     Hear<&UITeamFormation::OnReceiveInfo>(BattleFormationModel::Get().OnReceiveInfo);
     Hear<&UITeamFormation::CheckAllFormationCode>(BattleFormationModel::Get().OnUpdateBattleFormationList);
     Hear<&UITeamFormation::UpdateFormationPageList>(ItemInventoryModel::Get().OnUpdateCharacterInventoryInfo);
-    Hear<A2C_response_change_battleformation>([this](const auto& reply) {
-        if (reply.result != enum_result_state::success) edit.isNewer = false; // the server tells its own anew
-    });
     if (characterList) SetUpTeamFormation(edit.teamIndex);
 }
 
@@ -103,9 +99,8 @@ void UITeamFormation::SaveFormation()
 
 void UITeamFormation::OnReceiveInfo(const BattleFormation& received)
 {
-    if (edit.mode != EditMode::Normal || edit.isNewer ||
-        WindowManager::IsActiveWindow(WindowIndex::TeamFormationSelectWindow))
-        return;
+    if (edit.mode != EditMode::Normal || WindowManager::IsActiveWindow(WindowIndex::TeamFormationSelectWindow)) return;
+    if (received == *edit.formation) return; // what he has picked or turned to stays
     edit.EndEdit();
     *edit.formation = received;
     SetUpTeamFormation(FirstTeamIndex());
@@ -251,7 +246,6 @@ void UITeamFormation::OnClickedCharacterCell(Character character) { Apply(edit.T
 
 void UITeamFormation::Apply(const TeamEdit::Outcome& outcome)
 {
-    edit.isNewer |= outcome.isChanged;
     outcome.isChanged ? UpdateFormationPageList() : ShowEditStatus();
     if (!outcome.placed) return;
     RealTimeTalkManager::Request(outcome.placed->Series(), joinsTeamTalk);

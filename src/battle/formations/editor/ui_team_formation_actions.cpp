@@ -57,7 +57,6 @@ void UITeamFormation::OnClickNameEdit()
 void UITeamFormation::ChangeAndSave(const std::function<bool(BattleFormationTeam&)>& change)
 {
     if (!edit.Team() || !change(*edit.Team())) return;
-    edit.isNewer = true;
     UpdateFormationPageList();
     if (!Has(ModeTrait::Defends)) SaveFormation(); // defence teams go out together, once he is done
 }

@@ -237,7 +237,7 @@ void UIWarMenuWindow::OnClickEnemyMembers() { WarModel::Get().RequestGroupMember
 
 void UIWarMenuWindow::OnClickEditDefenseTeam()
 {
-    const auto& teams = WarModel::Get().EditDefenseTeam;
+    const auto& teams = *WarModel::Get().EditDefenseTeam;
     if (!teams) return;
     EditDefense([teams = *teams, page = defenseDecks->PageIndex()](
                     CharacterWindow& editor) { editor.ShowWarDefenseFormation(teams, page); },
