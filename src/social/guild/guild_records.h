@@ -44,6 +44,7 @@ struct GuildSettingInfo {
     std::uint32_t Permit = 0, Style = 0, InfoLevel = 0, NeedLevel = 0;
     std::string Comment;
     std::uint64_t FlagID = 0;
+    bool operator==(const GuildSettingInfo&) const = default;
     /// What the servers call "disable" is the approval, not the joining.
     bool NeedsNoApproval() const;
 };

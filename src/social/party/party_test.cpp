@@ -345,6 +345,8 @@ TEST_F(PartyTest, WhatTheLeaderTypesAndChoosesStaysWhenSomebodyJoins)
     ASSERT_EQ(changes.size(), 1u);
     EXPECT_EQ(changes[0].name, "Night hunt");
     EXPECT_EQ(changes[0].optionflag, 2u | 16u | 32u);
+    Receive(A2C_response_change_party_param{.result = 1});
+    EXPECT_EQ(Get<UIInput>("partyNameInput").Value(), own.name) << "refused";
 }
 
 TEST_F(PartyTest, AnotherPartyIsShownAndJoinedFromItsView)

@@ -95,6 +95,21 @@ TEST_F(GuildMembersTest, OfficesDecideWhoSavesLeavesAndDissolves)
     EXPECT_TRUE(dissolutions.size() == 1 && Shows("notJoinRoot"));
 }
 
+TEST_F(GuildMembersTest, WhatHeChangesAfterSavingTheSettingsIsKeptWhenTheAnswerComes)
+{
+    Join({Member(me, "Me", master)});
+    Manage();
+    const auto& updates = Watch<C2A_request_guild_setting_update>();
+    Type("guildCommentInput", "Howl");
+    Tap("ConfirmButton");
+    Read();
+    ASSERT_EQ(updates.size(), 1u);
+    Type("guildCommentInput", "Howl!");
+    Receive(A2C_guild_setting_update{updates[0].setting});
+    EXPECT_EQ(Read(), "DIC_GUILD_DIALOG_UPDATE_OK");
+    EXPECT_EQ(Get<UIInput>("guildCommentInput").Value(), "Howl!");
+}
+
 TEST_F(GuildMembersTest, WhoeverIsPutOutStandsOutsideWhereverHeWas)
 {
     for (const char* button : {"", "MemberButton", "OnClickRequest"}) {

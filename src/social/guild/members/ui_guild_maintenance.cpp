@@ -65,7 +65,10 @@ void UIGuildMaintenance::OnAppear()
         &UIGuildMaintenance::OnDissolutionResult>();
     Hear<A2C_guild_setting_update>([this](const auto&) {
         Tell("DIC_GUILD_DIALOG_UPDATE_OK");
-        Setup();
+        if (!GuildModel::Get().IsBelongingGuild()) return;
+        settings.Set(GuildSettingInfo(ChosenSetting())); // he may have gone on since
+        settings.Answer(true);
+        ShowGuild();
     });
 }
 
@@ -86,6 +89,7 @@ void UIGuildMaintenance::Setup()
     guildCommentInput->SetValue("");
     OfferConditions(false);
     ChangeGuildFlag(OrEmpty(First(GuildFlagTableHelper::GuildFlagTable())).code);
+    settings = {};
     if (isMember) ShowGuild();
     ShowRights();
     if (isListed) GuildModel::RequestGuildRequests();
@@ -98,7 +102,8 @@ void UIGuildMaintenance::ShowGuild()
     GuildViews::ShowLeader(masterIcon, master ? master->LeaderCharacterData() : nullptr, master ? master->Level : 0);
     ShowPlayersName(masterNameLabel, master ? master->Name : "");
     ShowPlayersName(fixedNameLabel, model.GuildInfo->GuildName);
-    const GuildSettingInfo setting = model.GuildSettingInfo.value_or(GuildSettingInfo());
+    settings.Take(model.GuildSettingInfo.value_or(GuildSettingInfo()));
+    const GuildSettingInfo& setting = *settings;
     guildCommentInput->SetValue(setting.Comment);
     GuildViews::ShowComment(fixedCommentLabel, setting.Comment);
     ChangeGuildFlag(setting.FlagID);
@@ -143,8 +148,10 @@ void UIGuildMaintenance::OnClickConfirm()
 {
     if (!MayMaintain()) return;
     if (GuildModel::Get().IsBelongingGuild())
-        return Ask("DIC_GUILD_DIALOG_UPDATE_CONFIRM",
-            [setting = ChosenSetting()] { Sender().Send(C2A_request_guild_setting_update{setting}); });
+        return Ask("DIC_GUILD_DIALOG_UPDATE_CONFIRM", WhileAlive(*this, [this, setting = ChosenSetting()] {
+            settings.Send(GuildSettingInfo(setting));
+            Sender().Send(C2A_request_guild_setting_update{setting});
+        }));
     const std::string name = guildNameInput->Value();
     if (name.empty())
         return Tell("DIC_AVATAR_SETUP_NAME_INPUT_IS_EMPTY_DIALOG", GameSettingsHelper::GuildNameLengthMax.Value());

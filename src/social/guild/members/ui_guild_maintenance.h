@@ -1,4 +1,5 @@
 #pragma once
+#include "core/draft.h"
 #include "protocol/forward.h"
 #include "social/guild/guild_choices.h"
 #include "ui/layout/cell_list.h"
@@ -55,6 +56,7 @@ private:
         &Page::OnClickDissolution>
         handlers;
 
+    Draft<GuildSettingInfo> settings;
     std::uint64_t currentGuildFlagId = 0;
     bool isCreate = false, isSelfLeave = false, isDissolving = false; // the answer is awaited
 };

@@ -38,16 +38,19 @@ void FieldPartyForm::Flip(FieldPartyInfo::OptionSettings option)
 {
     optionFlag ^= option;
     ShowChoices();
+    OnEdited();
 }
 
 void FieldPartyForm::OnUpdateNameField()
 {
     if (partyNameInput->IsSelected()) NgwordTableHelper::OnUpdateNameField(*partyNameInput); // only what is typed
+    OnEdited();
 }
 
 void FieldPartyForm::OnPurposePopListValueChanged()
 {
     selectingPurposeType = FieldPartyModel::GetPurposeTypeFromString(partyPurposePopList->Value());
+    OnEdited();
 }
 
 std::optional<std::string> FieldPartyForm::CheckedName()

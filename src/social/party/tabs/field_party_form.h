@@ -16,6 +16,8 @@ public:
 
 protected:
     void OnAppear() override;
+    /// After each change that he makes.
+    virtual void OnEdited() {}
     void ShowChoices();
     void EnableOptions(bool enable);
     /// An empty one gets the player's. None when the player has been told that it can't be used.

@@ -12,12 +12,26 @@ namespace yondel {
 void UIFieldPartyPartManagement::OnAppear()
 {
     FieldPartyForm::OnAppear();
-    shown.reset();
+    settings = {};
     FieldPartyModel& model = FieldPartyModel::Get();
     UIUtility::SetActive(alwaysJoinBtlMark, !Config::GetGameConfig().IsNeverJoinBattle);
     Hear<&UIFieldPartyPartManagement::ActionUpdatePartyInfo>(model.ActionUpdatePartyInfo);
     if (model.isJoiningParty()) ActionUpdatePartyInfo(model.fieldPartyInfo);
     model.SendRequestGetSelfPartyInfo();
+}
+
+void UIFieldPartyPartManagement::OnEdited()
+{
+    settings.Set({partyNameInput->Value(), optionFlag, selectingPurposeType});
+}
+
+void UIFieldPartyPartManagement::ShowSettings()
+{
+    const auto [name, options, purpose] = *settings;
+    optionFlag = options;
+    selectingPurposeType = purpose;
+    partyNameInput->SetValue(name);
+    ShowChoices();
 }
 
 void UIFieldPartyPartManagement::ActionUpdatePartyInfo(const std::shared_ptr<const FieldPartyInfo>& party)
@@ -26,17 +40,9 @@ void UIFieldPartyPartManagement::ActionUpdatePartyInfo(const std::shared_ptr<con
         memberCellList.Clear();
         return UIFieldPartyWindow::ShowTabIfOpen(UIFieldPartyWindow::Tab::Create);
     }
-    // What the leader has changed and not yet sent stays when members come and go.
-    if (!FieldPartyModel::Get().IsLeader() ||
-        shown == std::tuple(partyNameInput->Value(), optionFlag, selectingPurposeType))
-        shown.reset();
-    if (!shown) {
-        partyNameInput->SetValue(party->PartyName);
-        optionFlag = party->OptionFlag;
-        selectingPurposeType = party->PartyPurposeType;
-        shown.emplace(partyNameInput->Value(), optionFlag, selectingPurposeType);
-    }
-    ShowChoices();
+    if (!FieldPartyModel::Get().IsLeader()) settings = {};
+    settings.Take({party->PartyName, party->OptionFlag, party->PartyPurposeType});
+    ShowSettings();
     EnableOptions(FieldPartyModel::Get().IsLeader());
     UIUtility::SetLabelText(partyMemberCountLabel, std::to_string(party->GetPartyMemberCount()));
     UIUtility::SetLabelText(partyMemberMaxCountLabel, Format("/ {0}", party->MaxMemberCount));
@@ -66,9 +72,12 @@ void UIFieldPartyPartManagement::OnClickUpdate()
     if (!model.IsLeader()) return void(model.SendRequestGetSelfPartyInfo());
     const auto name = CheckedName();
     if (!name) return;
-    shown.reset();
-    CoverDuring(
-        [&](Outcome end) { return model.SendRequestChangeParam(*name, optionFlag, selectingPurposeType, end); });
+    settings.Send({*name, optionFlag, selectingPurposeType});
+    CoverDuring([&](Outcome end) { return model.SendRequestChangeParam(*name, optionFlag, selectingPurposeType, end); },
+        [this](bool success) {
+            settings.Answer(success);
+            ShowSettings();
+        });
 }
 
 void UIFieldPartyPartManagement::RequestLeaveParty()

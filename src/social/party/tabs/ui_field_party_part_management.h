@@ -1,11 +1,12 @@
 #pragma once
+#include "core/draft.h"
 #include "social/party/tabs/field_party_form.h"
 #include "social/party/ui_field_party_member_info.h"
 #include "ui/layout/cell_list.h"
 
 namespace yondel {
 
-/// The tab of the player's own party. What he edits counts once he has sent it; the party's next change undoes it.
+/// The tab of the player's own party. What its leader edits stays while members come and go, until he leaves the tab.
 class UIFieldPartyPartManagement final : public FieldPartyForm {
 public:
     /// The leader sends his changes; any other member asks how the party stands.
@@ -17,7 +18,9 @@ public:
 
 private:
     void OnAppear() override;
+    void OnEdited() override;
     void ActionUpdatePartyInfo(const std::shared_ptr<const FieldPartyInfo>& party);
+    void ShowSettings();
     void ShowMember(UIFieldPartyMemberInfo& cell, const FieldPartyInfo& party, const FieldPartyMemberInfo& member);
 
     Field<Ref<UITable>> memberTable{"memberTable"};
@@ -28,8 +31,7 @@ private:
     Handlers<&UIFieldPartyPartManagement::OnClickUpdate, &UIFieldPartyPartManagement::OnClickSettingJoinBattle>
         handlers;
     CellList<UIFieldPartyMemberInfo> memberCellList;
-    /// What the party has said of itself, to tell it from what the leader has changed.
-    std::optional<std::tuple<std::string, std::uint32_t, FieldPartyPurposeType>> shown;
+    Draft<std::tuple<std::string, std::uint32_t, FieldPartyPurposeType>> settings; // name, options, purpose
 };
 
 } // namespace yondel
