@@ -87,7 +87,7 @@ void CharacterWindow::OnAppear()
     WindowManager::Close({YondelWarpWindow, UserInformation, UserInformationCharacter});
 
     auto& inventory = ItemInventoryModel::Get();
-    Hear(BattleFormationModel::Get().OnReceiveInfo, [this] { SetupCharacterLists(true); });
+    Hear(BattleFormationModel::Get().OnReceiveInfo, [this] { SetupCharacterLists(false); });
     Hear<&yondel::CharacterWindow::UpdateCharacterInfo>(inventory.OnUpdateCharacterInventoryInfo);
     Hear<&yondel::CharacterWindow::UpdateBadgeAll>(inventory.OnUpdateAnimaDic);
     Hear<&yondel::CharacterWindow::SetUpUpperCurrencyMenu>(inventory.OnInventoryUpdated);

@@ -18,6 +18,8 @@ void UIEquipSelectListWindow::OpenFor(const Tracked& opener, Choice choice)
 
 void UIEquipSelectListWindow::SetUp(Choice newChoice)
 {
+    // What only lists them is set up anew whenever they change.
+    if (!choice.isOnlyShowEquipmentInfo || !newChoice.isOnlyShowEquipmentInfo) cells.Clear();
     choice = std::move(newChoice);
     auto& offered = choice.selectableEquipments;
     std::ranges::stable_sort(offered, {}, [](const Equipment& item) { return OrEmpty(item->Data()).rarity; });
@@ -26,7 +28,7 @@ void UIEquipSelectListWindow::SetUp(Choice newChoice)
     UIUtility::SetActive(RemoveButtonRoot, choice.isAuxiliary && choice.currentArmorParam);
     UIUtility::SetActive(descriptionLabel, offered.empty());
     SetTextKey(descriptionLabel, "DIC_EQUIP_SELECTLIST_NOITEM_MSG");
-    cells.Fill(table, cellBase, offered, [this](UIEquipmentSelectCell& cell, const Equipment& item) {
+    cells.Refill(table, cellBase, offered, [this](UIEquipmentSelectCell& cell, const Equipment& item) {
         cell.SetupSelectCell(choice.currentArmorParam, item, choice.isAuxiliary, choice.isOnlyShowEquipmentInfo);
         cell.onTapChangeEquipment = [this](UIEquipCell& tapped) { Select(tapped.EquipInfo()); };
     });
