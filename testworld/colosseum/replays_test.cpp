@@ -101,6 +101,9 @@ TEST_F(ReplaysTest, AClassShownAgainKeepsItsBattlesAndOneCanBeShownToTheGuild)
     EXPECT_EQ(told.at(0).comment, "Look!");
     world.area.Send(A2C_response_colosseum_history_guild_share{enum_result_state::error_guild_not_found});
     EXPECT_EQ(Read(), "You are in no guild.");
+    Tap("OnClickShare");
+    EXPECT_EQ(stage->Get<UIInput>("guildShareInput").Value(), "Look!");
+    Press(ColosseumBattleReplay, "CloseGuildShareDialog");
 
     // Of his own battles those are listed that the device has; a character leads to its window and back.
     ColosseumModel::Get().colosseumHistoryList = {*server.lastBattle, {.id = 1, .type = enum_colosseum_type::duel}};

@@ -181,8 +181,7 @@ void Menu::OnRcvShareUpdate(const A2C_response_colosseum_share_update& answer)
 
 void Menu::OpenGuildShareDialog(std::uint32_t historyId)
 {
-    HistoryID = historyId;
-    guildShareInput->SetValue("");
+    if (std::exchange(HistoryID, historyId) != historyId) guildShareInput->SetValue(""); // else it was refused
     guildShareArea->SetActive(true);
 }
 

@@ -244,6 +244,7 @@ TEST_F(InventoryWindowsTest, ASaleBeginsWithWhatFitsAndAsksAboutRarityAndLostGol
     const auto& sales = Watch<C2A_request_sellitem>();
     Own({{gold, 750}});
     ShowForSale(gem);
+    Receive(A2C_response_sellitem{}); // to an automatic sale
     EXPECT_EQ(Text("sellPriceLabel"), "200");
     EXPECT_FALSE(Shows("overLimitCautionLabel"));
     Tap("OnClickIncrease");

@@ -112,7 +112,8 @@ void UIInventoryItemInfo::Sell()
 
 void UIInventoryItemInfo::OnSold(std::uint32_t result)
 {
-    if (isSelling && result != enum_result_state::success) CommonDialogTemplate::TellRefusal(result);
+    if (!isSelling) return; // something else was sold
+    if (result != enum_result_state::success) CommonDialogTemplate::TellRefusal(result);
     Close();
 }
 
