@@ -9,6 +9,7 @@
 #include "field/field_scene.h"
 #include "resources/bundles/asset_bundle_manager.h"
 #include "resources/resource_store.h"
+#include "testworld/echo.h"
 #include "testworld/small_picture.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
@@ -177,6 +178,25 @@ void Playing::LeaveFor(TimeSpan span)
     platform.Pause(false);
 }
 
+/// With ECHO the servers repeat themselves before each tap. It may take nothing out of the player's hands.
+void Playing::HearEcho(const std::string& next)
+{
+    if (!std::getenv("ECHO") || !IsInField()) return;
+    const auto look = [this] {
+        for (int frames = 6; frames > 0; --frames) { // with the clocks standing
+            WaitForPosted(std::chrono::milliseconds(4));
+            world.Update();
+            stage->Frames();
+        }
+        return Echo::Look(stage->scene);
+    };
+    Echo::Seen earlier, now = look();
+    for (int tries = 0; earlier != now && tries < 15; ++tries) earlier = std::exchange(now, look());
+    world.Piece<Echo>().Repeat();
+    const std::string changes = Echo::Compare(earlier, now, look());
+    if (!changes.empty()) ADD_FAILURE() << "An echo before the tap on " << next << " has changed\n" << changes;
+}
+
 void Playing::Tap(const std::string& name)
 {
     std::string missing;
@@ -195,6 +215,7 @@ void Playing::Tap(const std::string& name)
         return true;
     };
     Wait(0.5f);
+    HearEcho(name);
     if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
 }
 

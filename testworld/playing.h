@@ -65,6 +65,7 @@ protected:
     void Print();
 
 private:
+    void HearEcho(const std::string& next);
     std::atomic<int> toldSecrets = 0;
     const int listener;
 

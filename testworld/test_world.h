@@ -51,9 +51,13 @@ public:
     template <class M> void On(std::function<void(const M&)> handler)
     {
         area.On<M>([this, handler = std::move(handler)](const M& request) {
-            if (!isSilent && !ignored.contains(typeid(M))) handler(request);
+            if (isSilent || ignored.contains(typeid(M))) return;
+            handler(request);
+            if (onAnswered) onAnswered(M::commandId, [handler, request] { handler(request); });
         });
     }
+    /// Is handed what answers the same once more.
+    std::function<void(std::uint64_t message, std::function<void()> again)> onAnswered;
     /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
     template <class M> void Ignore() { ignored.insert(typeid(M)); }
     /// The pieces neither answer nor tell anything: the player gets an empty area, and that is all.
