@@ -5,6 +5,8 @@
 #include "modes/war_models.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 namespace {
@@ -23,7 +25,11 @@ void UIBattleJoinWindow::SetUp(bool enterable, bool visitable)
     UIUtility::EnableButton(joinButton, isEnterable = enterable);
     UIUtility::EnableButton(visitButton, isVisitable = visitable);
 }
-void UIBattleJoinWindow::OnAppear() { HoldPlayer(true); }
+void UIBattleJoinWindow::OnAppear()
+{
+    TouchInput::Get().IgnoreQuickTaps();
+    HoldPlayer(true);
+}
 void UIBattleJoinWindow::OnDisappear() { HoldPlayer(false); }
 
 void UIBattleJoinWindow::OnJoin()

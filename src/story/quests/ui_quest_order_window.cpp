@@ -12,6 +12,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 using UIUtility::SetActive;
@@ -27,6 +29,7 @@ void UIQuestOrderWindow::ShowOffer(const QuestOffer& offer)
 void UIQuestOrderWindow::OnAppear()
 {
     isAccepted = false;
+    TouchInput::Get().IgnoreQuickTaps();
     HideWhileOpen({WindowIndex::Drama});
     Hear(WindowManager::GetInstance()->OnFieldMenuOpen, [this] { Close(); });
     WindowManager::Close(WindowIndex::ChatWindow);

@@ -19,6 +19,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 namespace {
 
@@ -58,6 +60,7 @@ void UIBattleSelectTeamButton::UpdateSelectState(std::uint32_t selectedTeamNo)
 void UIBattleSelectTeamWindow::BeginQuestion()
 {
     question.Ask();
+    TouchInput::Get().IgnoreQuickTaps();
     selectedTeamNo = PresentFormation().ActiveFormationId;
 }
 

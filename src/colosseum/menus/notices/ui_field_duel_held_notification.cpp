@@ -15,6 +15,8 @@
 #include "story/event_scene_manager.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 namespace {
@@ -85,6 +87,7 @@ void UIFieldDuelHeldNotification::Announce()
 void UIFieldDuelHeldNotification::Play(std::function<void()> finish)
 {
     renderRootObj->SetActive(true);
+    TouchInput::Get().IgnoreQuickTaps();
     onFinish = std::move(finish);
 }
 
