@@ -280,13 +280,14 @@ bool FieldPartyModel::SendRequestWantToJoint(std::uint32_t partyId, Outcome then
 void FieldPartyModel::RequestJoinToParty(const Party& party, Outcome then)
 {
     if (!party) return;
-    Get().confirmingWantToJoinParty = true;
-    const auto join = [id = party->PartyId, then] {
-        Get().confirmingWantToJoinParty = false;
+    const auto end = [] { Get().confirmingWantToJoinParty = false; };
+    const auto join = [id = party->PartyId, then, end] {
+        end();
         if (!Get().SendRequestWantToJoint(id, then)) SafeInvoke(then, false);
     };
-    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_JOIN", {.yes = join, .no = [] { Get().confirmingWantToJoinParty = false; }},
-        party->PartyName);
+    CommonDialogManager::AddForceCloseAction(end);
+    Ask("DIC_FIELD_PARTY_DIALOG_REQUEST_JOIN", {.yes = join, .no = end}, party->PartyName);
+    Get().confirmingWantToJoinParty = true;
 }
 
 /// Listeners are told with the update that the server sends besides.
@@ -343,9 +344,7 @@ void FieldPartyModel::EndInvitation(const std::string& userName, bool hasJoined,
 
 void FieldPartyModel::RecvPushInviteParty(const A2C_push_invite_party& push)
 {
-    // The question may have been taken away without an answer.
-    const bool isConfirming = confirmingWantToJoinParty && CommonDialogManager::IsCommonDialogOpened();
-    if (isConfirming || Config::GetGameConfig().IsNeverRecvPTInvite ||
+    if (confirmingWantToJoinParty || Config::GetGameConfig().IsNeverRecvPTInvite ||
         FriendModel::Get().IsInBlackList(push.party.leaderid) || IsFishing())
         return void(SendRequestInviteAnswer(false));
     pushInvitePartyInfo = std::make_shared<FieldPartyInfo>(push.party);

@@ -159,18 +159,24 @@ void CommonDialog::Close()
 
 void CommonDialog::ForceClose()
 {
-    std::vector<Question> gone = std::exchange(covered, {});
-    if (std::exchange(isWaitingAnswer, false)) gone.push_back(std::exchange(shown, {}));
+    for (Question& question : covered) question.request.asker.emplace();
+    shown.request.asker.emplace(); // nobody
+    OnUpdate();
     Close();
-    for (const Question& question : gone) question.TellTakenAway();
 }
 
+/// Takes away what nobody wants to know any more.
 void CommonDialog::OnUpdate()
 {
-    std::erase_if(covered, &Question::IsPointless);
-    if (!isWaitingAnswer || !shown.IsPointless()) return;
-    isWaitingAnswer = false;
-    Close();
+    const auto pointless = std::ranges::stable_partition(covered, std::not_fn(&Question::IsPointless));
+    std::vector<Question> gone(std::move_iterator(pointless.begin()), std::move_iterator(pointless.end()));
+    covered.erase(pointless.begin(), pointless.end());
+    if (isWaitingAnswer && shown.IsPointless()) {
+        isWaitingAnswer = false;
+        gone.push_back(std::exchange(shown, {}));
+        Close();
+    }
+    for (const Question& question : gone) question.TellTakenAway();
 }
 
 void CommonDialog::Question::TellTakenAway() const

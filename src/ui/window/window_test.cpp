@@ -296,11 +296,13 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
     WindowBase& asker = stage.Open<UIMailLikeWindow>();
     for (const char* text : {"first", "second", "third"}) {
         if (text != std::string("first")) CommonDialogManager::AskOnlyFor(asker);
+        CommonDialogManager::AddForceCloseAction(say(text));
         CommonDialogManager::Open_Ok(text);
     }
     asker.DeleteThisObject();
     stage.Frames(2);
     EXPECT_EQ(stage.DialogText(), "first") << "nobody wants to know the others any more";
+    EXPECT_EQ(Heard(), "secondthird");
 
     for (int i = 0; i < 100; ++i) CommonDialogManager::Open_Ok(std::to_string(i / 2));
     int notices = 0;
