@@ -82,7 +82,11 @@ void UIFishingWindow::OnUpdate()
 
 void UIFishingWindow::SetLocked(bool isLocked)
 {
-    if (auto* window = IfOpen<UIFishingWindow>()) isLocked ? window->LockOperation() : window->UnLockOperation();
+    auto* window = IfOpen<UIFishingWindow>();
+    if (!window) return;
+    if (!isLocked) return window->UnLockOperation();
+    window->LockOperation();
+    if (window->notifyDisappearTimeLeft) window->notifyDisappearTimeLeft = 0; // whoever casts knows how
 }
 
 void UIFishingWindow::LockOperation()
