@@ -1,7 +1,5 @@
-#include "input_sound/input/input_control.h"
 #include "testworld/error_log.h"
 #include "testworld/traveller.h"
-#include "ui/window/communication_waiting.h"
 
 #include <random>
 
@@ -41,11 +39,7 @@ TEST_F(CrossingMoves, EndWhereTheLastOneLeads)
         Wait(1); // the one before may have brought him into the field, too
         EXPECT_TRUE(Until(&IsInField, 30)) << report << " then the field: " << Dialog();
         Wait(1);
-        EXPECT_FALSE(stage->Shows("SceneLoading(Clone)") || stage->Shows("Fade")) << report;
-        EXPECT_FALSE(CommunicationWaiting::IsWaiting()) << report;
-        EXPECT_FALSE(InputControl::GetInstance()->Pause) << report;
-        EXPECT_EQ(stage->scene.time.scale, 1) << report;
-        EXPECT_EQ(Dialog(), "") << report;
+        EXPECT_EQ(Hindrances(), "") << report << " " << Dialog();
         EXPECT_EQ(errors.Take(), "") << report;
         if (!Dialog().empty()) CommonDialogManager::ForceClose();
     }

@@ -10,9 +10,6 @@
 
 #include "engine/ui/ui_label.h"
 
-#include <csignal>
-#include <sys/time.h>
-
 /// No number from the wire is a reason to ask for so much.
 extern "C" const char* __asan_default_options() { return "max_allocation_size_mb=512:handle_abort=1"; }
 
@@ -22,14 +19,6 @@ namespace {
 
 using Values = HostileMessages::Values;
 
-/// Whatever takes the process so long doesn't end.
-void LimitTime(int seconds)
-{
-    std::signal(SIGPROF, [](int) { __builtin_trap(); });
-    const itimerval limit{{}, {seconds, 0}};
-    setitimer(ITIMER_PROF, &limit, nullptr);
-}
-
 const Mode beforeField[] = {
     {"Title", [] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); },
         [](Traveller&) { GameMainObject::GoToTitle(); }},
@@ -38,8 +27,6 @@ const Mode beforeField[] = {
 
 class HostileServer : public InMode {
 protected:
-    ~HostileServer() override { LimitTime(0); }
-
     void Say(const HostileMessages::Message& message, Values values)
     {
         constexpr const char* kinds[] = {"empty", "highest", "lowest", "random"};

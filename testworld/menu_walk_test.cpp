@@ -8,7 +8,6 @@
 
 #include "engine/physics/physics.h"
 #include "engine/ui/ui_button.h"
-#include "engine/ui/ui_screen.h"
 
 #include <random>
 
@@ -21,43 +20,14 @@ class MenuWalk : public Traveller, public testing::WithParamInterface<int> {
 protected:
     MenuWalk() : Traveller(false) {}
 
-    using Windows = std::set<WindowIndex>;
-    static Windows Open()
-    {
-        Windows open;
-        for (int i = 0; i < windowCount; ++i)
-            if (const auto* window = IfOpen(WindowIndex(i)); window && !window->IsTagged(WindowTag::Notification))
-                open.insert(WindowIndex(i));
-        // These lie beside all others.
-        open.erase(WindowIndex::ChatWindow);
-        open.erase(WindowIndex::EnelgySavingWindow);
-        return open;
-    }
-    static std::string Names(const Windows& windows)
-    {
-        std::string names;
-        for (const WindowIndex window : windows) names += std::string(NameOf(window)) + " ";
-        return names;
-    }
     static bool IsAsked() { return CommonDialogManager::IsCommonDialogOpened() || CommunicationWaiting::IsWaiting(); }
 
-    /// Developers' pages, and an editor that only its own buttons leave.
-    static bool IsLeftOut(const SceneObject& button)
-    {
-        static constexpr std::string_view names[] = {"debugMenuButton", "settingsButton", "OpenExterior"};
-        return std::ranges::count(names, button.name) != 0;
-    }
-
-    /// What he can touch now below this object; without one, anywhere.
+    /// But for that of an editor that only its own buttons leave.
     std::vector<SceneObject*> Buttons(const SceneObject* below = nullptr)
     {
-        const auto areas = below ? below->Below<BoxCollider>() : stage->scene.All<BoxCollider>();
-        UIScreen& screen = stage->scene.Service<UIScreen>();
         std::vector<SceneObject*> buttons;
-        for (const BoxCollider* area : areas)
-            if (area->object.Get<UIButton>() && !IsLeftOut(area->object) &&
-                screen.Hit(screen.ToPixels(area->transform.WorldPoint(area->center))) == &area->object)
-                buttons.push_back(&area->object);
+        for (const BoxCollider* area : Reachable(below))
+            if (area->object.Get<UIButton>() && area->object.name != "OpenExterior") buttons.push_back(&area->object);
         return buttons;
     }
 

@@ -21,8 +21,24 @@
 
 namespace yondel {
 
+void OpenPlaces(TestWorld& world)
+{
+    world.Piece<ObjectsWorld>().hasTraveller = true;
+    world.Piece<ScenesWorld>().hasStoryteller = true;
+    world.Piece<TutorialsWorld>().hasTeacher = true;
+    world.Piece<BattleWorld>().allImpsFight = true;
+    world.Piece<BattleWorld>().asksForTeam = true;
+    world.Piece<RaidWorld>().isInField = true;
+    world.Piece<TowerWorld>().hasGatekeeper = true;
+    world.Piece<FishingWorld>().isOpen = true;
+    world.Piece<ColosseumMenusWorld>().hasDuels = true;
+    world.Piece<ArenaWorld>().isOpen = true;
+    world.Piece<WarWorld>().isOpen = world.Piece<WarWorld>().movesOn = true;
+}
+
 void OpenToPlayers(TestWorld& world)
 {
+    OpenPlaces(world);
     Purse& purse = world.Piece<Purse>();
     for (characterinformation_struct hero : std::vector(purse.Owned().character.characters)) {
         if (DataUtility::ToCodeToken(hero.code) != enum_item_code_token::character || !hero.equipment.empty()) continue;
@@ -37,19 +53,8 @@ void OpenToPlayers(TestWorld& world)
     world.movesOnAfterCreation = true;
     world.Piece<AreaWorld>().goesOn = true;
     world.Piece<QuestsWorld>().BeginAnew();
-    world.Piece<ObjectsWorld>().hasTraveller = true;
-    world.Piece<ScenesWorld>().hasStoryteller = true;
-    world.Piece<TutorialsWorld>().hasTeacher = true;
     world.Piece<RewardsWorld>().Fill();
-    world.Piece<BattleWorld>().allImpsFight = true;
-    world.Piece<BattleWorld>().asksForTeam = true;
     world.Piece<BattleWorld>().advisesAfterLoss = true;
-    world.Piece<RaidWorld>().isInField = true;
-    world.Piece<TowerWorld>().hasGatekeeper = true;
-    world.Piece<FishingWorld>().isOpen = true;
-    world.Piece<ColosseumMenusWorld>().hasDuels = true;
-    world.Piece<ArenaWorld>().isOpen = true;
-    world.Piece<WarWorld>().isOpen = world.Piece<WarWorld>().movesOn = true;
     world.Recall();
 }
 

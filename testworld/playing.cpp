@@ -146,17 +146,22 @@ bool Playing::EntersAgain()
     return Until([] { return !IsInField(); }, 20) && Until(&IsInField);
 }
 
+void Playing::Frame(float seconds)
+{
+    // The game's time stands while content loads, so that a busy machine plays the same game as an idle one.
+    WaitForBackground(std::chrono::seconds(2));
+    WaitForPosted(std::chrono::milliseconds(AssetBundleManager::IsDownloading() ? 100 : 4));
+    clock.Pass(TimeSpan{static_cast<std::int64_t>(seconds * 1000)});
+    world.Update();
+    stage->Frames(1, seconds);
+}
+
 bool Playing::Until(const std::function<bool()>& condition, float limit)
 {
     constexpr float frame = 1.0f / 15;
     for (float played = 0; !condition(); played += frame) {
         if (played > limit) return false;
-        // The game's time stands while content loads, so that a busy machine plays the same game as an idle one.
-        WaitForBackground(std::chrono::seconds(2));
-        WaitForPosted(std::chrono::milliseconds(AssetBundleManager::IsDownloading() ? 100 : 4));
-        clock.Pass(TimeSpan{static_cast<std::int64_t>(frame * 1000)});
-        world.Update();
-        stage->Frames(1, frame);
+        Frame(frame);
     }
     return true;
 }

@@ -36,7 +36,9 @@ protected:
     /// He has left the field, and stands in it again or in another.
     bool EntersAgain();
 
-    /// Plays on until the condition holds, for so many seconds at most. The servers get time to answer.
+    /// One frame of the game, and what the servers do meanwhile.
+    void Frame(float seconds);
+    /// Plays on until the condition holds, for so many seconds at most.
     bool Until(const std::function<bool()>& condition, float limit = 60);
     void Wait(float seconds);
     /// The player looks at another program, or his phone sleeps. The servers go on.

@@ -129,6 +129,11 @@ void TestWorld::Update()
 {
     login.Update();
     area.Update();
+    while (!waiting.empty() && waiting.front().due <= DeviceNow()) {
+        const auto handle = std::move(waiting.front().handle);
+        waiting.pop_front();
+        handle();
+    }
     if (isSilent) return;
     for (const auto& piece : pieces) piece->Update();
     if (nextKeeping && DeviceNow() >= *nextKeeping) Keep();
@@ -233,6 +238,7 @@ void TestWorld::SendArea()
 void TestWorld::ServeArea()
 {
     area.onConnect = [this] {
+        waiting.clear();
         if (greetsInArea)
             area.Send(A2C_areaserver_connected{
                 .version_major = mission_protocol::Version::Major, .version_minor = protocolMinor});
@@ -245,12 +251,12 @@ void TestWorld::ServeArea()
         area.Send(A2C_pong{.value = ping.value, .servertime = static_cast<std::uint64_t>(DeviceNow().milliseconds)});
     });
     area.On<C2A_request_initialize_data>([this](const C2A_request_initialize_data&) { SendArea(); });
-    area.On<C2A_request_change_character_name>([this](const C2A_request_change_character_name& request) {
+    On<C2A_request_change_character_name>([this](const C2A_request_change_character_name& request) {
         const auto hero = Piece<Purse>().Character(request.serial);
         if (!hero || hero->serial == traveller) PlayerOf(session).name = request.name;
         area.Send(A2C_response_change_character_name{.serial = request.serial, .name = request.name});
     });
-    area.On<C2A_request_update_avatar>([this](const C2A_request_update_avatar& request) {
+    On<C2A_request_update_avatar>([this](const C2A_request_update_avatar& request) {
         PlayerOf(session).avatar = request.avatar;
         area.Send(
             A2C_response_update_avatar{.characterserialcode = request.characterserialcode, .avatar = request.avatar});

@@ -6,8 +6,9 @@
 #include "resources/testing/content_server.h"
 #include "testworld/world_piece.h"
 
-#include "engine/date_time.h"
+#include "engine/device_clock.h"
 
+#include <deque>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -52,10 +53,16 @@ public:
     {
         area.On<M>([this, handler = std::move(handler)](const M& request) {
             if (isSilent || ignored.contains(typeid(M))) return;
-            handler(request);
-            if (onAnswered) onAnswered(M::commandId, [handler, request] { handler(request); });
+            const auto answer = [this, handler, request] {
+                handler(request);
+                if (onAnswered) onAnswered(M::commandId, [handler, request] { handler(request); });
+            };
+            if (delay == TimeSpan{} && waiting.empty()) return answer();
+            waiting.push_back({DeviceNow() + delay, answer});
         });
     }
+    /// Of the pieces' answers, as on a slow server. They keep their order.
+    TimeSpan delay;
     /// Is handed what answers the same once more.
     std::function<void(std::uint64_t message, std::function<void()> again)> onAnswered;
     /// The pieces leave this request alone, so that a test can answer it otherwise (`area.On`) or not at all.
@@ -109,6 +116,11 @@ private:
     std::string deployment;
     std::string session; // of the player who is in the login server
     std::set<std::type_index> ignored;
+    struct Request {
+        DateTime due;
+        std::function<void()> handle;
+    };
+    std::deque<Request> waiting;
     std::vector<std::unique_ptr<WorldPiece>> pieces;
 };
 

@@ -1,8 +1,11 @@
 #pragma once
 #include "boot/game_main_object.h"
 #include "colosseum/colosseum_manager.h"
+#include "field/camera/camera_control.h"
+#include "field/camera/camera_util.h"
 #include "field/field_scene.h"
 #include "field/objects/field_manager.h"
+#include "input_sound/input/input_control.h"
 #include "modes/enigma_model.h"
 #include "modes/fishing/fishing_mode.h"
 #include "modes/war_models.h"
@@ -25,9 +28,17 @@
 #include "testworld/playing.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/dialog/common_dialog_manager.h"
+#include "ui/window/communication_waiting.h"
+#include "ui/window/if_open.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/physics/physics.h"
+#include "engine/ui/ui_screen.h"
+
+#include <csignal>
 #include <sanitizer/common_interface_defs.h>
+#include <set>
+#include <sys/time.h>
 
 namespace yondel {
 
@@ -82,6 +93,61 @@ public:
         constexpr float patience = 200; // the client's, with a server that answers nothing
         if (!Until(&IsInField, patience)) throw Error(ErrorKind::None, "no field; " + Dialog());
     }
+
+    using Windows = std::set<WindowIndex>;
+    /// Without those that lie beside all others.
+    static Windows Open()
+    {
+        Windows open;
+        if (!WindowManager::GetInstance()) return open;
+        for (int i = 0; i < windowCount; ++i)
+            if (const auto* window = IfOpen(WindowIndex(i)); window && !window->IsTagged(WindowTag::Notification))
+                open.insert(WindowIndex(i));
+        open.erase(WindowIndex::ChatWindow);
+        open.erase(WindowIndex::EnelgySavingWindow);
+        return open;
+    }
+    static std::string Names(const Windows& windows)
+    {
+        std::string names;
+        for (const WindowIndex window : windows) names += std::string(NameOf(window)) + " ";
+        return names;
+    }
+
+    Vec2 MiddleOf(const BoxCollider& area)
+    {
+        return stage->scene.Service<UIScreen>().ToPixels(area.transform.WorldPoint(area.center));
+    }
+    bool IsReachable(const BoxCollider& area)
+    {
+        // Other tests of this process may have registered the developers' pages, where anything can be started.
+        static constexpr std::string_view forDevelopers[] = {"debugMenuButton", "settingsButton", "debugLoginButton",
+            "OnClickOpenBattleMonitor", "OnClickBattleDebugMenu", "OnClickBattleMenu", "OnClickChatactersStatus"};
+        return stage->scene.Service<UIScreen>().Hit(MiddleOf(area)) == &area.object &&
+               std::ranges::count(forDevelopers, area.object.name) == 0;
+    }
+    /// What he can touch now, below this object or anywhere.
+    std::vector<BoxCollider*> Reachable(const SceneObject* below = nullptr)
+    {
+        std::vector<BoxCollider*> areas = below ? below->Below<BoxCollider>() : stage->scene.All<BoxCollider>();
+        std::erase_if(areas, [&](const BoxCollider* area) { return !IsReachable(*area); });
+        return areas;
+    }
+
+    /// What keeps a player in the field from going on, though nothing seems to be under way.
+    std::string Hindrances()
+    {
+        const CameraControl* camera = CameraUtil::GetCameraControl();
+        const std::pair<const char*, bool> all[] = {{"paused input", InputControl::GetInstance()->Pause},
+            {"a changed pace of time", stage->scene.time.scale != 1},
+            {"waiting for a server", CommunicationWaiting::IsWaiting()},
+            {"the loading screen", stage->Shows("SceneLoading(Clone)")}, {"a dark screen", stage->Shows("Fade")},
+            {"a fixed camera", !camera || !camera->EnableInteractive}, {"a question", !Dialog().empty()}};
+        std::string found;
+        for (const auto& [name, isThere] : all)
+            if (isThere) found += std::string(name) + "; ";
+        return found;
+    }
 };
 
 /// The same for each mode, with numbers that the environment may change.
@@ -92,7 +158,18 @@ protected:
         report.clear();
         __sanitizer_set_death_callback([] { std::fprintf(stderr, "%s\n", report.c_str()); });
     }
-    ~InMode() override { __sanitizer_set_death_callback(nullptr); }
+    ~InMode() override
+    {
+        LimitTime(0);
+        __sanitizer_set_death_callback(nullptr);
+    }
+    /// Whatever takes the process so long doesn't end.
+    static void LimitTime(int seconds)
+    {
+        std::signal(SIGPROF, [](int) { __builtin_trap(); });
+        const itimerval limit{{}, {seconds, 0}};
+        setitimer(ITIMER_PROF, &limit, nullptr);
+    }
     /// What is going on, should the client die of it.
     static inline std::string report;
 
