@@ -25,11 +25,11 @@ constexpr int pageSide = 1024;
 /// When so many pages are full all letters are drawn anew. Lists that still show the old pages keep them.
 constexpr int mostPages = 8;
 
-constexpr const char* sansRegular = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
-constexpr const char* sansBold = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
-constexpr const char* signsRegular = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
-constexpr const char* signsBold = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
-constexpr const char* emoji = "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf";
+/// Letters, signs, emoji, and those that are too new for that font: small pixels, but they say what they should.
+const std::vector<Font::File> regular{{"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
+    {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
+    {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"},
+    {"/usr/share/fonts/opentype/unifont/unifont_upper.otf"}};
 
 /// A texture that fills up with letters.
 struct Page {
@@ -86,20 +86,26 @@ Font::~Font()
 
 const std::shared_ptr<Font>& Font::Standard()
 {
-    static const auto font = std::make_shared<Font>(std::vector<File>{{sansRegular}, {signsRegular}, {emoji}});
+    static const auto font = std::make_shared<Font>(regular);
     return font;
 }
 
 const std::shared_ptr<Font>& Font::Bold()
 {
-    static const auto font = std::make_shared<Font>(std::vector<File>{{sansBold}, {signsBold}, {emoji}});
+    static const auto font = [] {
+        std::vector<File> files = regular;
+        files[0].path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+        files[1].path = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
+        return std::make_shared<Font>(files);
+    }();
     return font;
 }
 
 std::shared_ptr<Font> Font::Decode(std::string file, std::string path)
 {
-    return std::make_shared<Font>(
-        std::vector<File>{{path, 0, std::move(file)}, {sansRegular}, {signsRegular}, {emoji}});
+    std::vector<File> files = regular;
+    files.insert(files.begin(), {path, 0, std::move(file)});
+    return std::make_shared<Font>(files);
 }
 
 const Font::Character& Font::Find(char32_t code)

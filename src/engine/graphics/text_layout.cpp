@@ -15,6 +15,12 @@ bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x30
 
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
+/// Joins emoji to one picture or gives one a skin's colour, which no font here can.
+bool ChangesEmoji(char32_t code)
+{
+    return code == 0x200D || (code >= 0xFE00 && code < 0xFE10) || (code >= 0x1F3FB && code < 0x1F400);
+}
+
 /// Japanese and Chinese are written without spaces: a line may end after any of their characters.
 bool IsEastAsian(char32_t code)
 {
@@ -46,7 +52,7 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
     for (std::string_view rest = marked.text; !rest.empty();) {
         const auto byte = static_cast<std::uint32_t>(marked.text.size() - rest.size());
         char32_t code = TakeCharacter(rest);
-        if (code == '\r') continue;
+        if (code == '\r' || ChangesEmoji(code)) continue;
         if (code == '\n' && style.maxLines == 1) code = ' ';
         letters.push_back({code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
     }

@@ -101,8 +101,10 @@ TEST(TextLayout, ACaptionLosesItsEndBeforeItsLettersGetTooSmallToRead)
 
 TEST(TextLayout, WhatPeopleWriteOnPhonesCanBeRead)
 {
-    for (const char32_t sign : U"おめでとう🎉👍✨❤")
-        if (sign != 0) EXPECT_NE(Font::Standard()->Find(sign).glyph, 0u) << std::uint32_t(sign);
+    const TextLayout text("おめでとう🎉👍🏽❤️🥺👨‍👩‍👧", {.overflow = TextOverflow::Grow}, {});
+    EXPECT_EQ(text.CharacterCount(), 12) << "skin colours and joints have no picture";
+    for (const TextLayout::Letter& letter : text.Letters())
+        EXPECT_NE(letter.character.glyph, 0u) << std::uint32_t(letter.code);
 }
 
 TEST(TextLayout, CaretGoesWhereTheFingerPoints)
