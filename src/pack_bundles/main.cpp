@@ -1,4 +1,5 @@
 #include "client/components.h"
+#include "core/platform/developer_build.h"
 #include "resources/bundles/content_packer.h"
 #include "resources/resource_store.h"
 #include "resources/resources_manager.h"
@@ -9,6 +10,7 @@
 #include "engine/log.h"
 #include "engine/platform/files.h"
 #include "engine/scene.h"
+#include "engine/ui/layout/layout_text.h"
 #include "engine/ui/plain_template.h"
 
 #include <cstdio>
@@ -18,6 +20,7 @@ namespace {
 
 constexpr const char* usage = R"(usage: pack_bundles CONTENT OUT      packs a folder of content for the content server
        pack_bundles --template NAME  prints a window's plain template, for an author to begin with
+       pack_bundles --texts FILE     writes the client's own words as a table "StringTable", for whoever translates them
 )";
 
 /// Makes every object template once. What the client would complain about is the author's to put right: it stands in
@@ -35,7 +38,6 @@ std::size_t TryTemplates(const ContentFiles& content)
                                                   : ResourceStore::Instance().LoadBuiltIn(path);
         return asset->second;
     };
-    ResourceStore::Instance().Serve("content"); // templates use what comes with the client
     SetAssetSource(source);
     Scene scene;
     for (const auto& [path, bytes] : content) {
@@ -74,6 +76,40 @@ int PrintTemplate(const std::string& name)
     return 1;
 }
 
+/// What labels show from the start is its own key.
+void AddWords(const Json& tree, std::map<std::string, std::string>& texts)
+{
+    const auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
+    for (const Json& item : tree.Items()) AddWords(item, texts);
+    for (const auto& [name, member] : tree.Members()) {
+        const std::string& text = member.Text();
+        if ((name == "text" || name.ends_with(".text")) && std::ranges::any_of(text, isLetter))
+            texts.emplace(text, text);
+        AddWords(member, texts);
+    }
+}
+
+int WriteTexts(const std::filesystem::path& to)
+{
+    Scene scene;
+    std::map<std::string, std::string> texts;
+    for (const std::string& name : ClassesWithLayout())
+        if (const ComponentType* type = FindComponentType(name)) AddWords(PlainTemplate(*type)->Tree(), texts);
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content")) {
+        const std::filesystem::path& path = file.path();
+        const bool isTable = path.parent_path().filename() == "ClientTexts.bytes";
+        if (!isTable && (path.extension() != ".prefab" || !path.string().starts_with("content/UI/"))) continue;
+        const Json tree = Json::Parse(ReadFile(path).value(), path.string());
+        if (!isTable) AddWords(tree, texts);
+        for (const auto& [key, text] : tree.Members())
+            if (isTable) texts.emplace(key, text.Text());
+    }
+    Json::Object rows;
+    for (const auto& [key, text] : texts) rows.emplace_back(key, text);
+    WriteFile(to, Json(std::move(rows)).Dump(2));
+    return 0;
+}
+
 } // namespace
 } // namespace yondel
 
@@ -84,8 +120,11 @@ int main(int count, char** words)
         return 2;
     }
     try {
-        yondel::RegisterComponents();
-        if (std::string_view(words[1]) == "--template") return yondel::PrintTemplate(words[2]);
+        const std::string_view what = words[1];
+        yondel::RegisterComponents(yondel::isDeveloperBuild && what != "--texts");
+        yondel::ResourceStore::Instance().Serve("content"); // templates use what comes with the client
+        if (what == "--template") return yondel::PrintTemplate(words[2]);
+        if (what == "--texts") return yondel::WriteTexts(words[2]);
         return yondel::Pack(words[1], words[2]);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "pack_bundles: %s\n", error.what());

@@ -40,8 +40,7 @@ Routine DeviceStatusView::ShowBattery()
 
 void DeviceStatusView::OnNetworkQualityChange(NetworkQuality quality)
 {
-    constexpr const char* words[] = {"Bad", "Slow", "Good", "Best"};
-    UIUtility::SetLabelText(networkPingLabel, words[static_cast<int>(quality)]);
+    UIUtility::SetLabelText(networkPingLabel, TextOf(Format("DIC_NETWORK_QUALITY_{0}", static_cast<int>(quality))));
 }
 
 } // namespace yondel

@@ -73,8 +73,10 @@ void UIFlow::OnLateUpdate()
 void UICaption::OnEnable()
 {
     auto* label = object.Get<UILabel>();
-    const std::string& caption = key;
-    if (!label || !textOf || label->Text() != (caption.starts_with("DIC_") ? "" : caption)) return;
+    if (!label || !textOf) return;
+    const std::string& given = key;
+    const std::string caption = given.empty() ? label->Text() : given;
+    if (label->Text() != (caption.starts_with("DIC_") ? "" : caption)) return;
     if (const std::string text = textOf(caption); !text.empty()) label->SetText(text);
 }
 

@@ -42,7 +42,8 @@ private:
     std::vector<Item> placed, found;
 };
 
-/// Gives the label of its object the text of a key, unless code has given it one.
+/// Gives the label of its object the text of a key, unless code has given it one. Without a key, what the label shows is
+/// its own.
 class UICaption final : public Component {
 public:
     static inline std::function<std::string(std::string_view key)> textOf;
