@@ -9,7 +9,9 @@ namespace engine {
 namespace {
 
 constexpr float lineGap = 0.2f; // between lines, as a share of their height
-constexpr int leastSize = 18;   // of a caption's letters: 1.1 mm on a phone
+constexpr float air = 3;        // above the letters of the first line: a box may lack that
+constexpr int leastSize = 18;   // of letters that can be read: 1.1 mm on a phone
+constexpr float leastShareOfLine = 0.7f; // of the size, before a text of one line takes another
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
 
@@ -39,6 +41,18 @@ bool MayEndBetween(char32_t before, char32_t after)
     return neverFirst.find(after) == std::u32string_view::npos && neverLast.find(before) == std::u32string_view::npos;
 }
 
+/// Of a number that ends a text, with its unit: of "+5 %" and of "8世".
+std::ptrdiff_t LengthOfLastNumber(const std::vector<TextLayout::Letter>& letters)
+{
+    constexpr std::ptrdiff_t longestUnit = 2;
+    const auto belongs = [](const TextLayout::Letter& letter) {
+        return IsDigit(letter.code) || std::u32string_view(U"+-.,:/").find(letter.code) != std::u32string_view::npos;
+    };
+    const auto number = std::find_if(letters.rbegin(), letters.rend(), [](auto& letter) { return IsDigit(letter.code); });
+    if (number == letters.rend() || number - letters.rbegin() > longestUnit) return 0;
+    return std::find_if_not(number, letters.rend(), belongs) - letters.rbegin();
+}
+
 } // namespace
 
 TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box)
@@ -53,32 +67,51 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
         const auto byte = static_cast<std::uint32_t>(marked.text.size() - rest.size());
         char32_t code = TakeCharacter(rest);
         if (code == '\r' || ChangesEmoji(code)) continue;
-        if (code == '\n' && style.maxLines == 1) code = ' ';
+        if (code == '\n' && style.maxLines == 1 && style.overflow != TextOverflow::Shrink) code = ' ';
         letters.push_back({code, byte, code < ' ' ? Font::Character{} : font->Find(code)});
     }
 
-    if (Arrange(style.size, style, box) || style.overflow != TextOverflow::Shrink) return;
-    // A caption whose letters nobody could read loses its end instead. Numbers, longer texts and what is being typed
-    // (without markup) stay whole.
-    const bool isCaption =
-        style.markup && box.y < 3 * leastSize && std::ranges::none_of(letters, IsDigit, &Letter::code);
+    TextStyle used = style;
+    if (style.maxLines == 1 && std::ranges::count(letters, U'\n', &Letter::code) > 0) used.maxLines = 0;
+    if (Arrange(style.size, used, box) || style.overflow != TextOverflow::Shrink) return;
     // The largest whole size that fits; at the least it's the best that can be done.
-    int tooLarge = static_cast<int>(std::ceil(style.size)), fits = isCaption ? std::min(leastSize, tooLarge) : 1;
-    while (tooLarge - fits > 1) {
-        const int middle = (fits + tooLarge) / 2;
-        (Arrange(static_cast<float>(middle), style, box) ? fits : tooLarge) = middle;
+    const auto shrinkTo = [&](int least) {
+        int tooLarge = static_cast<int>(std::ceil(style.size)), fits = std::min(least, tooLarge);
+        while (tooLarge - fits > 1) {
+            const int middle = (fits + tooLarge) / 2;
+            (Arrange(static_cast<float>(middle), used, box) ? fits : tooLarge) = middle;
+        }
+        return Arrange(static_cast<float>(fits), used, box);
+    };
+    const auto digits = std::ranges::count_if(letters, IsDigit, &Letter::code);
+    const bool isNumber = 3 * digits >= static_cast<std::ptrdiff_t>(letters.size());
+    // A line that would get much smaller goes on below, where its box has room for that.
+    if (used.maxLines == 1 && !isNumber && box.y + air >= leastSize * (2 + lineGap)) {
+        if (shrinkTo(std::max(leastSize, static_cast<int>(style.size * leastShareOfLine)))) return;
+        used.maxLines = 0;
+        if (Arrange(style.size, used, box)) return;
     }
-    if (Arrange(static_cast<float>(fits), style, box) || !isCaption) return;
-    TextStyle cut = style;
-    cut.overflow = TextOverflow::Clamp;
-    std::size_t kept = letters.size();
-    Arrange(static_cast<float>(fits), cut, box);
-    while (letters.size() < kept && letters.size() > 1) {
-        kept = letters.size() - 1;
-        letters.resize(kept);
-        letters.back() = {U'…', letters.back().byte, font->Find(U'…')};
-        Arrange(static_cast<float>(fits), cut, box);
+    // A caption whose letters nobody could read loses its end instead, or what stands before the number there. Numbers,
+    // longer texts and what is being typed (without markup) stay whole.
+    const bool isCaption = style.markup && box.y < 3 * leastSize && !isNumber;
+    if (shrinkTo(isCaption ? leastSize : 1) || !isCaption) return;
+    const float size = fontSize;
+    const Vec2 room(box.x, std::max(box.y, size));
+    const std::vector<Letter> whole = letters;
+    const auto end = whole.end() - LengthOfLastNumber(whole);
+    const auto keep = [&](std::ptrdiff_t count) {
+        while (count > 0 && IsSpace(whole[count - 1].code)) --count;
+        letters.assign(whole.begin(), whole.begin() + count);
+        letters.push_back({U'…', whole[count].byte, font->Find(U'…')});
+        letters.insert(letters.end(), end, whole.end());
+        return Arrange(size, used, room);
+    };
+    std::ptrdiff_t kept = 0, tooMany = end - whole.begin();
+    while (tooMany - kept > 1) {
+        const std::ptrdiff_t middle = (kept + tooMany) / 2;
+        (keep(middle) ? kept : tooMany) = middle;
     }
+    keep(kept);
 }
 
 /// Breaks and places the text in letters of one size. False when the box can't hold it so.
@@ -116,7 +149,10 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
         const float advance = letter.character.advance * letterSize;
         if (x + advance > room && i > first && !IsSpace(letter.code) && letter.code != '\n') {
             if (lastChance <= first) {
-                fits = false; // a word is torn apart
+                // A word is torn apart: only an endless one in a box for sentences, or all would get too small to read.
+                const bool holdsSentences = box.x >= 8 * leastSize && box.y >= 3 * leastSize;
+                fits = fits && letterSize <= leastSize && holdsSentences && !IsDigit(letters[i - 1].code) &&
+                    !IsDigit(letter.code);
                 lastChance = i;
             }
             endLine(first, lastChance);
@@ -149,7 +185,7 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
     const float width = freely ? size.x : box.x;
     for (Line& line : lines)
         line.left = style.align == TextAlign::Left ? 0 : (width - line.width) * (style.align == TextAlign::Center ? 0.5f : 1);
-    return fits && size.x <= box.x + tolerance && size.y <= box.y + tolerance;
+    return fits && size.x <= box.x + tolerance && size.y <= box.y + air;
 }
 
 Vec2 TextLayout::CaretAt(std::size_t byte) const

@@ -64,7 +64,7 @@ TEST(TextLayout, KeepsToItsBoxAsToldByOverflow)
     const Vec2 box{200, 60};
 
     const TextLayout shrunk(text, style, box);
-    EXPECT_TRUE(shrunk.Size().x <= 200.1f && shrunk.Size().y <= 60.1f);
+    EXPECT_TRUE(shrunk.Size().x <= 200.1f && shrunk.Size().y <= 63);
     EXPECT_LT(shrunk.FontSize(), 30);
     EXPECT_GT(shrunk.FontSize(), 12);
     EXPECT_EQ(Broken(shrunk).size(), text.size() + shrunk.LineCount() - 1);
@@ -97,6 +97,29 @@ TEST(TextLayout, ACaptionLosesItsEndBeforeItsLettersGetTooSmallToRead)
     EXPECT_GE(cut.FontSize(), 18);
     EXPECT_TRUE(Broken(fitted("155,000,000,000,000,000 of 999")).ends_with("999"));
     EXPECT_TRUE(Broken(fitted("what is typed is seen to its end", false)).ends_with("end"));
+    EXPECT_GE(fitted("緋色の魔女アレクサンドリア1世の娘").FontSize(), 18) << "a digit makes no number of a name";
+    const std::string effect = Broken(fitted("Resistance to sorcery +5%"));
+    EXPECT_TRUE(effect.starts_with("Resis") && effect.ends_with("…+5%")) << effect;
+}
+
+TEST(TextLayout, ALineThatHasNoRoomGoesOnBelow)
+{
+    const auto layOut = [](const char* text) { return TextLayout(text, {.size = 30, .maxLines = 1}, {200, 76}); };
+    const TextLayout nearlyFits = layOut("Receive them now"), isLong = layOut("Receive all that is there now");
+    EXPECT_EQ(Broken(nearlyFits), "Receive them now");
+    EXPECT_LT(nearlyFits.FontSize(), 30);
+    EXPECT_GT(isLong.LineCount(), 1);
+    EXPECT_GT(isLong.FontSize(), 20);
+    EXPECT_EQ(layOut("155,000,000 / 155,000,000").LineCount(), 1);
+    EXPECT_EQ(Broken(layOut("Level up\nx10")), "Level up\n|x10");
+}
+
+TEST(TextLayout, OneLongWordDoesntMakeAWholeTextSmall)
+{
+    const std::string address = "example.org/" + std::string(60, 'w');
+    const TextLayout text("Read more at " + address + " today", {.size = 27}, {370, 200});
+    EXPECT_GE(text.FontSize(), 18);
+    EXPECT_LE(text.Size().x, 370.1f);
 }
 
 TEST(TextLayout, WhatPeopleWriteOnPhonesCanBeRead)

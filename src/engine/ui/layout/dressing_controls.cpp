@@ -30,19 +30,27 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
     if (std::ranges::any_of(text, isLetter)) label.Add("UICaption", {{"key", text}});
     if (text.starts_with("DIC_")) text.clear();
     const float length = float(Utf16Length(text)) * style.font * theme::letterWidth + style.font * 0.4f;
-    const float lines = isOwn ? Setting("lines", std::ceil(length / theme::longestCaption)) : 1;
+    // A description has room for two lines, which hold three in smaller letters.
+    const bool isDescription = !thing.caption && label.name.find("escription") != label.name.npos;
+    const float lines =
+        isOwn ? Setting("lines", isDescription ? 2 : std::ceil(length / theme::longestCaption)) : 1;
     label.least = {
         text.empty() ? theme::labelWidth * style.font / theme::sizes[0].font : std::min(length, theme::longestCaption),
         std::max(lines, float(Split(text, "\n").size())) * style.font * theme::lineHeight};
-    label.fills[0] = true;
+    label.fills[0] = label.fills[1] = true;
     if (isOwn && (type || !thing.caption)) label.grow.x = 1;
-    if (isOwn && (scrolls || thing.Is("top"))) label.pivot.y = 1;
+    if (isOwn) label.pivot.y = scrolls ? 1 : Side("bottom", "top").value_or(0.5f);
     if (asSample && !thing.caption) text = label.name == "label" ? "Text" : InWords(label.name);
     Json::Object values{{"text", text}, {"fontSize", int(style.font)}, {"color", style.color},
         {"align", style.align == 0   ? "Left"
                   : style.align == 1 ? "Right"
                                      : "Center"}};
     if (scrolls) values.emplace_back("overflow", "GrowHeight");
+    if (lines == 1 && !scrolls) {
+        values.emplace_back("maxLines", 1);
+        // In a packed column its height counts.
+        label.takesSpare = label.pivot.y == 0.5f && !(isOwn && around.isPacked && around.parent == Parent::Column);
+    }
     if (style.hasEdge) values.insert(values.end(), {{"effect", "Outline"}, {"effectColor", theme::outline}});
     values.emplace_back("effectDistance", Json::Array(2, Json(double(style.font) / 14)));
     AddWidget(label, type ? type->name : "UILabel", std::move(values));
@@ -182,7 +190,11 @@ void Dresser::Input(Role role)
     label.least.x = 0;
     label.grow.x = 1;
     label.fills[1] = true;
-    if (isLong) label.pivot.y = 1, label.parts.back().values.Set("pivot", "Top");
+    if (isLong) {
+        label.pivot.y = 1;
+        label.parts.back().values.Set("pivot", "Top");
+        label.parts.back().values.Set("maxLines", 0);
+    }
     Element::Part& part = element.Add(type->name, {{"label", "#" + label.id}});
     part.values.Set(role == Role::Input ? "onSubmit" : "onChange", Calls(element));
     if (role == Role::Input && isLong) part.values.Set("onReturn", "NewLine");

@@ -53,6 +53,7 @@ struct Element {
     bool scrolls = false;    // its children may be longer than it is
     bool isOverlay = false;  // covers its parent, padding included, and takes no room
     bool liesBehind = false; // its neighbours
+    bool takesSpare = false; // also the free room above and below it, as far as it stays in their middle
     bool isAtOrigin = false; // lies in the middle of the window, wherever its parent is
 
     Part& Add(std::string_view type, Json::Object values = {});

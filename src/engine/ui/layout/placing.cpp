@@ -50,7 +50,7 @@ public:
     Json Root(const Element& root, Vec2 size)
     {
         Json::Array made;
-        Put(root, Rect::At(size * -0.5f, size), Vec2(0), made);
+        Put(root, Rect::At(size * -0.5f, size), Vec2(0), made, {});
         return std::move(made.front());
     }
 
@@ -147,7 +147,12 @@ private:
         return lengths;
     }
 
-    void PutChildren(const Element& element, const Rect& rect, Vec2 origin, Json::Array& into)
+    /// Heights above and below an element in which nothing else lies.
+    struct Spare {
+        float above = 0, below = 0;
+    };
+
+    void PutChildren(const Element& element, const Rect& rect, Vec2 origin, Json::Array& into, Spare spare)
     {
         const Vec2 room = glm::max(rect.Size() - 2.0f * element.padding, Vec2(0));
         const Rect inner = Rect::At(rect.Center() - room * 0.5f, room);
@@ -159,14 +164,24 @@ private:
         for (const Element& child : element.children) {
             if (child.isAtOrigin || element.flow == Flow::Screen) {
                 const Vec2 size = WishOf(child).size;
-                Put(child, Rect::At(size * -0.5f, size), origin, into);
-            } else if (child.isOverlay || axis < 0) {
-                Put(child, Within(child, child.isOverlay ? rect : inner), origin, into);
+                Put(child, Rect::At(size * -0.5f, size), origin, into, {});
+            } else if (child.isOverlay) {
+                Put(child, Within(child, rect), origin, into, spare);
             } else {
-                const Rect slot = axis == 0 ? Rect{inner.left + at, inner.bottom, inner.left + at + *length, inner.top}
-                                            : Rect{inner.left, inner.top - at - *length, inner.right, inner.top - at};
-                Put(child, Within(child, slot, axis), origin, into);
-                at += *length++ + element.gap;
+                Rect slot = inner;
+                float top = rect.top + spare.above, bottom = rect.bottom - spare.below;
+                if (axis == 0) {
+                    slot.left += at;
+                    slot.right = slot.left + *length;
+                } else if (axis == 1) {
+                    slot.top -= at;
+                    slot.bottom = slot.top - *length;
+                    if (length != lengths.begin()) top = slot.top + element.gap / 2;
+                    if (length != std::prev(lengths.end())) bottom = slot.bottom - element.gap / 2;
+                }
+                const Rect place = Within(child, slot, axis);
+                Put(child, place, origin, into, {top - place.top, place.bottom - bottom});
+                if (axis >= 0) at += *length++ + element.gap;
             }
         }
     }
@@ -203,13 +218,17 @@ private:
         return step;
     }
 
-    void Put(const Element& element, const Rect& rect, Vec2 parent, Json::Array& into)
+    void Put(const Element& element, Rect rect, Vec2 parent, Json::Array& into, Spare spare)
     {
         if (element.name.empty() && element.tag.empty() && element.parts.empty() && element.look.IsNull() &&
             element.active) {
             Values unused;
             if (!element.cells.empty()) PutCells(element, rect.Size(), unused, into);
-            return PutChildren(element, rect, parent, into);
+            return PutChildren(element, rect, parent, into, spare);
+        }
+        if (const float more = std::min(spare.above, spare.below); element.takesSpare && more > 0) {
+            rect.top += more;
+            rect.bottom -= more;
         }
         const Vec2 size = glm::round(rect.Size());
         Values values{{"$width", int(size.x)}, {"$height", int(size.y)}, {"$size", Numbers({size.x, size.y})},
@@ -225,7 +244,9 @@ private:
         }
         origin = glm::round(origin);
         values["$position"] = Numbers({origin.x - parent.x, origin.y - parent.y, 0});
-        PutChildren(element, rect, origin, children);
+        const bool hasEdge = std::ranges::any_of(element.parts,
+            [](const auto& part) { return part.type->name == "UIPlate" || part.values.Find("clipping"); });
+        PutChildren(element, rect, origin, children, hasEdge ? Spare{} : spare);
         for (const std::string& alias : element.aliases)
             children.push_back(Json::Object{{"name", alias}, {"tag", UIStage::aliasTag}});
 
