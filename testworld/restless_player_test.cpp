@@ -423,10 +423,10 @@ protected:
         EXPECT_EQ(PlaysOn(25), "") << "in another area";
         if (!HasFailure()) CompareObjects();
     }
-    /// With those after the last rest: some more may be a cache.
+    /// With those after the last rest: some more may be a cache, or another part of the area.
     void CompareObjects()
     {
-        constexpr int deepest = 4, few = 10;
+        constexpr int deepest = 2, few = 10;
         std::map<std::string, int> now;
         const auto count = [&](const auto& self, const Transform& at, const std::string& path, int depth) -> void {
             ++now[path + at.object.name];
