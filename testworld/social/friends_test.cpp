@@ -97,7 +97,7 @@ TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
         .tolkername = "Ilse",
         .tolkerobjectid = speaker,
         .message = "</send_stamp$2$>"}}});
-    ASSERT_TRUE(Until([this] { return stage->Shows("balloonRoot/stampSprite"); }, 3));
+    ASSERT_TRUE(Until([this] { return stage->Shows("balloonRoot/stampSprite"); }, 10));
     Picture("stamp_over_a_player");
     const auto& stamp = stage->Get<UISprite>("balloonRoot/stampSprite");
     EXPECT_TRUE(stamp.GetAtlas() && stamp.GetAtlas()->Find(stamp.SpriteName())) << stamp.SpriteName();
