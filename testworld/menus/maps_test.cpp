@@ -113,14 +113,14 @@ TEST_F(MapsTest, TheMinimapShowsWhatIsAroundThePlayerAndTurnsWithTheCamera)
     camera.SetEnabled(false);
     camera.transform.SetAngles({20, 90, 0});
     Wait(0.1f);
-    // The post stands 11 metres to the east and 8 to the south; 30 span half of the frame.
+    // The post stands 7 metres to the east and 11 to the south; 30 span half of the frame.
     constexpr float unitsPerMetre = 166.0f / 30;
-    EXPECT_LT(glm::distance(wayTo("minimap/WarpPost"), Vec2(8, 11) * unitsPerMetre), 2);
+    EXPECT_LT(glm::distance(wayTo("minimap/WarpPost"), Vec2(11, 7) * unitsPerMetre), 2);
     EXPECT_LT(wayTo("northMarkerSprite").x, -100);
     EXPECT_LT(AngleBetween(stage->Find("minimap/WarpPost").transform.Rotation(), noTurn), 0.5f);
     Config::GetGameConfig().IsFreeFixMiniMap = false;
     Wait(0.1f);
-    EXPECT_LT(glm::distance(wayTo("minimap/WarpPost"), Vec2(11, -8) * unitsPerMetre), 2);
+    EXPECT_LT(glm::distance(wayTo("minimap/WarpPost"), Vec2(7, -11) * unitsPerMetre), 2);
     camera.SetEnabled(true);
 
     world.Ignore<C2A_block_objecttouch>(); // no battle on the way
