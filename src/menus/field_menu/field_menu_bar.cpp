@@ -12,6 +12,7 @@
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
+#include "engine/ui/touch.h"
 #include "engine/ui/tween.h"
 
 namespace yondel {
@@ -189,6 +190,7 @@ void FieldMenuBar::OnUpdateMenuBadge()
 
 void FieldMenuBar::OnClickGameMenu()
 {
+    TouchInput::Get().IgnoreQuickTaps(); // the same button means the opposite from now on
     if (isChangedHomeButton) {
         WindowManager::ShowFieldMenu();
         CloseAllOverField();

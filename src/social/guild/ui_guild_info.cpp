@@ -15,6 +15,7 @@
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "shop/ui_shop_window.h"
+#include "social/decision.h"
 #include "social/feed/feed_model.h"
 #include "social/friends/ui_support_window.h"
 #include "social/guild/guild_views.h"
@@ -154,7 +155,7 @@ void UIGuildInfo::ShowEntries(bool isMember)
 void UIGuildInfo::OnClickGuildLoginButton()
 {
     stampReward = AttendanceReward();
-    Sender().Send(C2A_guild_request_daily_stamp{});
+    SendDecision<A2C_guild_response_daily_stamp>(C2A_guild_request_daily_stamp{}); // one for a double tap
 }
 
 void UIGuildInfo::OnUpdateGuildLoginCount()
