@@ -24,6 +24,12 @@ drop = union(disc(50, 62, 26), polygon(50, 10, 72, 50, 28, 50))
 flag = union(stroke(5, 26, 8, 26, 94), polygon(30, 12, 86, 30, 30, 50))
 corners = union(*(stroke(5, x, 8 + 84 * (y > 50) + (18 if y < 50 else -18), x, y, x + (18 if x < 50 else -18), y)
                   for x in (8, 92) for y in (8, 92)))
+eyes = union(disc(34, 40, 7), disc(66, 40, 7))
+smile = union(eyes, cut(disc(50, 52, 26), box(0, 0, 100, 56)))
+sorrow = union(eyes, cut(ring(50, 84, 20, 7), box(0, 78, 100, 110)), moved(drop, 26, 8, 0.24))
+hand = union(box(32, 46, 70, 86, 14), stroke(7, 22, 50, 40, 72), *(
+    stroke(5.5, x, y, 37 + i * 9, 56) for i, (x, y) in enumerate(((32, 22), (45, 14), (59, 16), (73, 25)))))
+wave = union(hand, *(cut(ring(50, 56, r, 5), polygon(50, 56, 130, 10, 130, 130, -40, 130, -40, -60, 56, -60)) for r in (46, 57)))
 sight = union(ring(50, 50, 34, 3), disc(50, 50, 3), *(
     stroke(1.6, *line) for line in ((50, 6, 50, 24), (50, 76, 50, 94), (6, 50, 24, 50), (76, 50, 94, 50))))
 
@@ -59,6 +65,8 @@ SIGNS = {
     "stamp_help": badge(exclaim, GOLD, NIGHT), "stamp_thanks": badge(moved(heart, scale=0.6), (242, 127, 165)),
     "stamp_good": badge(moved(thumb, scale=0.62), GREEN), "stamp_follow": badge(moved(walker, scale=0.62), NAVY),
     "stamp_leader": badge(moved(person, scale=0.6), AMBER), "stamp_flag": plain(flag, GOLD),
+    "stamp_hello": badge(moved(smile, scale=0.9), GOLD, NIGHT), "stamp_sorry": badge(moved(sorrow, scale=0.9), BLUE, NIGHT),
+    "stamp_goodbye": badge(moved(wave, scale=0.66), AMBER),
 }
 
 if __name__ == "__main__":
