@@ -54,6 +54,11 @@ TEST_F(PlayingTest, ANewPlayerMakesAnAvatarAndComesBack)
 {
     Start();
     ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
+    Wait(1);
+    stage->Back();
+    Tap("OnClickSupportMenu");
+    Tap("OnClickDownload"); // of which world?
+    ASSERT_TRUE(Until([this] { return stage->Shows("worldList"); }));
     Picture("worlds");
     ChooseWorld();
     Picture("title");

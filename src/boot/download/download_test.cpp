@@ -84,6 +84,11 @@ TEST_F(DownloadTest, AFailureIsShownAndTheNextTryWorks)
     content.server.Answer("draw/d1.common", {.status = 500});
     Begin(Mode::ManualSelected);
     ASSERT_TRUE(Shown("OnClickDownloadConfirm"));
+    stage.Tap("OnClickBack"); // so much?
+    ASSERT_TRUE(Ends());
+    EXPECT_EQ(*outcome, false);
+    Begin(Mode::ManualSelected);
+    ASSERT_TRUE(Shown("OnClickDownloadConfirm"));
     stage.Tap("OnClickDownloadConfirm");
     ASSERT_TRUE(Asked("failed"));
     EXPECT_TRUE(AssetBundleManager::IsPausingDownload());
@@ -121,6 +126,9 @@ TEST_F(DownloadTest, DownloadsOnDemandAreRememberedAndNewContentLeadsToTheTitle)
 {
     ASSERT_TRUE(content.Choose());
     Begin(Mode::LoginSequence);
+    ASSERT_TRUE(Shown("OnClickDownloadAll"));
+    stage.Tap("OnClickDownloadAll");
+    stage.Tap("OnClickBack");
     ASSERT_TRUE(Shown("OnClickDownloadEveryTime"));
     stage.Tap("OnClickDownloadEveryTime");
     ASSERT_TRUE(Ends());

@@ -77,17 +77,25 @@ void UIFirstAssetDownloadConfirmWindow::Request(std::int64_t assetSize, std::fun
             TextOf("DIC_ASSET_DL_FIRST_CONFIRM_SIZE_DESCRIPTION", size, TimeText(assetSize)));
     OnResultAll = std::move(onResultAll);
     OnResultEveryTime = std::move(onResultEveryTime);
+    hasChoice = !startDownloadAllImmediately;
     Open();
-    if (startDownloadAllImmediately)
-        OpenDownloadSizeConfirmWindow();
-    else
+    if (hasChoice)
         OpenWnd(topWindow);
+    else
+        OpenDownloadSizeConfirmWindow();
 }
 
 void UIFirstAssetDownloadConfirmWindow::OpenDownloadSizeConfirmWindow()
 {
     CloseWnd(topWindow);
     OpenWnd(downloadSizeConfirmWindow);
+}
+
+void UIFirstAssetDownloadConfirmWindow::OnClickBack()
+{
+    if (!hasChoice) return Close();
+    CloseWnd(downloadSizeConfirmWindow);
+    OpenWnd(topWindow);
 }
 
 void UIFirstAssetDownloadConfirmWindow::Answer(const std::function<void()>& action)

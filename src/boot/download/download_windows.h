@@ -29,6 +29,8 @@ public:
     void OnClickDownloadAll() { OpenDownloadSizeConfirmWindow(); }
     void OnClickDownloadEveryTime() { Answer(OnResultEveryTime); }
     void OnClickDownloadConfirm() { Answer(OnResultAll); }
+    /// From the size, which may be more than his line allows: to the choice, or out when he has had none.
+    void OnClickBack();
     void Close() override;
     void OnCreate() override;
 
@@ -44,9 +46,11 @@ private:
     Field<Ref<UILabel>> buttonAllText{"buttonAllText"}, downloadSizeConfirmText{"downloadSizeConfirmText"};
     Handlers<&UIFirstAssetDownloadConfirmWindow::OnClickDownloadAll,
         &UIFirstAssetDownloadConfirmWindow::OnClickDownloadEveryTime,
-        &UIFirstAssetDownloadConfirmWindow::OnClickDownloadConfirm>
+        &UIFirstAssetDownloadConfirmWindow::OnClickDownloadConfirm, &UIFirstAssetDownloadConfirmWindow::OnClickBack>
         handlers;
+    BackKey<&UIFirstAssetDownloadConfirmWindow::OnClickBack> backKey;
     std::function<void()> OnResultAll, OnResultEveryTime;
+    bool hasChoice = false;
 };
 
 /// Shows a download of many bundles, with the game's opening movie meanwhile. While it asks the player about a failure

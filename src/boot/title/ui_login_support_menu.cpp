@@ -5,6 +5,7 @@
 #include "boot/account/transfer_windows.h"
 #include "boot/common_dialog_template.h"
 #include "boot/download/asset_download_model.h"
+#include "boot/game_main_object.h"
 #include "boot/title/login_window.h"
 #include "boot/title/ui_term_of_service_window.h"
 #include "core/platform/platform_configs.h"
@@ -41,7 +42,15 @@ void UILoginSupportMenu::OnClickTermOfService()
         WindowIndex::TermOfServiceWindow);
 }
 
-void UILoginSupportMenu::OnClickDownload() { StartRoutine(Download()); }
+/// What there is to download depends on the world.
+void UILoginSupportMenu::OnClickDownload()
+{
+    if (auto* title = object.Above<LoginWindow>(); title && !GameMainObject::SelectedWorld()) {
+        Close();
+        return title->OnClickSelectWorld();
+    }
+    StartRoutine(Download());
+}
 Routine UILoginSupportMenu::Download()
 {
     co_await AssetDownloadModel::Get().DownloadAssetProcess(AssetDownloadModel::PlayMode::ManualSelected);
