@@ -92,8 +92,8 @@ void BattleManager::OnFinishInitializeBattle()
 {
     if (const auto& talk = RealTimeTalkManager::GetInstance()) talk->OnFinishInitializeBattle();
     OnCheckBattleFieldCondition(OrEmpty(BattleData).battlefieldConditionCode);
-    IsBattleInitializeFinished = true;
-    IsBattleResult = false;
+    // A revival takes a loss back; but the battle may have ended while it loaded.
+    if (std::exchange(IsBattleInitializeFinished, true)) IsBattleResult = false;
     const auto& blocks = BlockManager::GetInstance();
     if (OrEmpty(MapTableHelper::Get(blocks ? blocks->NowAreaID : 0)).isBattleFieldEffect != 0) {
         const BattleCameraControl* camera = BattleCameraControl::Current();

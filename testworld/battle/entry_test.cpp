@@ -1,6 +1,7 @@
 #include "battle/battle_manager.h"
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
+#include "battle/hud/battle_hud.h"
 #include "input_sound/input/input_control.h"
 #include "testworld/battle/battle_playing.h"
 #include "ui/window/window_manager.h"
@@ -48,6 +49,20 @@ TEST_F(BattleEntryTest, AVisitorWatchesSteersTheCameraAndJoins)
     ASSERT_EQ(Battle().CharacterList.Count(), 4);
     EXPECT_TRUE(Battle().GetBattleData(13)->IsSelf());
     EXPECT_TRUE(Eye().EnableInteractive);
+}
+
+TEST_F(BattleEntryTest, ABattleThatIsOverBeforeItHasLoadedShowsItsResultAndNoOpening)
+{
+    EnterField();
+    int openings = 0;
+    Battle().OnBattleStartEffectAction.Add(world, [&openings] { ++openings; });
+    world.Piece<W>().Begin();
+    ASSERT_TRUE(Until([] { return BattleHud::Exists(); }, 20));
+    world.Piece<W>().Lose();
+    ASSERT_TRUE(Until([] { return Battle().IsBattleInitializeFinished; }, 20));
+    Wait(4);
+    EXPECT_TRUE(BattleManager::IsShowingResult());
+    EXPECT_EQ(openings, 0);
 }
 
 TEST_F(BattleEntryTest, NoWindowOfTheFieldStaysOpenOverABattle)

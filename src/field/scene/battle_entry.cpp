@@ -131,7 +131,7 @@ Routine OpenScreen(BattleManager& battle, std::vector<battle_playerinformation_s
 
 Routine BattleStartEffectCoroutine(BattleManager& battle, std::uint64_t startAt)
 {
-    co_await Until([&battle] { return battle.IsBattleInitializeFinished; });
+    co_await Until([&battle] { return battle.IsBattleInitializeFinished && !battle.IsBattleResult; });
     BattleHud::CheckButtonEffect();
     battle.OnBattleStartEffect();
     const Ref<BattleCameraControl> camera = BattleCameraControl::Current();
