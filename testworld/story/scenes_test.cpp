@@ -14,6 +14,7 @@
 #include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_manager.h"
 #include "net/game_date_time_manager.h"
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "story/chapters/story_replays.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
@@ -370,6 +371,23 @@ TEST_F(ScenesRoad, TheNoticesOfTheDayDontLieOverASceneThatBeginsDuringTheEntry)
         ASSERT_TRUE(Until(IsInField, 30));
         EXPECT_FALSE(stage->Shows("UIEventBonusWindow"));
     }
+}
+
+TEST_F(ScenesRoad, AStampCardThatASceneHasCutShortComesWithTheNextArea)
+{
+    Enter();
+    world.Piece<RewardsWorld>().Greet(6);
+    Database::GetInstance().DeleteModel("LoginBonusModel"); // as on the next day
+    const auto& asked = Watch<C2A_request_get_event_bonus>();
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return !asked.empty(); }));
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    Skip("UIEventSceneMenu");
+    ASSERT_TRUE(Until(IsInField, 30));
+    world.SendArea();
+    EXPECT_TRUE(Until([this] { return stage->Shows("UIEventBonusWindow"); }, 30));
+    EXPECT_EQ(asked.size(), 1u);
 }
 
 TEST_F(ScenesRoad, WhoIsOfferedAQuestAsHeArrivesCanAnswerItBeforeTheNextSceneBegins)

@@ -1,5 +1,6 @@
 #include "menus/announcements/login_bonus_model.h"
 
+#include "boot/game_main_object.h"
 #include "characters/panels/ui_character_join_detail_window.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
@@ -111,12 +112,21 @@ std::shared_ptr<const void> LoginBonusModel::BeginViewing()
 
 Routine LoginBonusModel::GetLoginBonus()
 {
-    if (GameTime::Now().time < nextLoginBonusUnixtime) co_return;
     const auto whileRunning = BeginViewing();
+    // The server gives them once, also when a battle or a scene begins before its answer.
+    if (taking.Done() && GameTime::Now().time >= nextLoginBonusUnixtime)
+        taking = GameMainObject::StartCoroutineFromOutside(TakeStamps());
+    co_await Running(taking);
+    if (const auto stamps = Get().unseen) co_await PopEventBonusWindow(*stamps, true);
+    Get().unseen.reset();
+}
+
+Routine LoginBonusModel::TakeStamps()
+{
     const auto reply = co_await AnswerTo<A2C_response_get_event_bonus>(C2A_request_get_event_bonus{});
     if (!reply) co_return;
     Get().nextLoginBonusUnixtime = GameTime::Now().time + reply->next * 1000;
-    if (reply->result == enum_result_state::success) co_await PopEventBonusWindow(reply->info_list, true);
+    if (reply->result == enum_result_state::success) Get().unseen = reply->info_list;
 }
 
 Routine LoginBonusModel::ViewLoginBonus()

@@ -29,9 +29,12 @@ public:
 
 private:
     std::shared_ptr<const void> BeginViewing();
+    static Routine TakeStamps();
 
     std::weak_ptr<const void> viewing;
     std::uint64_t nextLoginBonusUnixtime = 0;
+    Running taking;
+    std::optional<std::vector<event_bonus_info>> unseen; // what he has got, and not been shown to the end
 };
 
 } // namespace yondel
