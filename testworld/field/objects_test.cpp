@@ -137,6 +137,9 @@ TEST_F(FieldObjectsTest, ServantsLooksAndYondelsChangeAsTheServerSays)
     characterinformation_struct boy = player.displayinfo.displayercharacter;
     boy.serial = 7;
     world.area.Send(A2C_area_pop_player{{player}});
+    // He dresses, and gets a yondel, while he is still on his way.
+    world.area.Send(A2C_update_avatar{corin, Self().PlayerInfo.displayinfo.displayercharacter});
+    world.area.Send(A2C_update_another_yondel{corin, {.main_body = Self().YondelInfo.main_body_code}});
     block_avatar_object_struct twin{Meadow().Npc(lookalike, {-5, 0, 4}), boy.avatar};
     twin.base_info.baseinformatin.code = boy.code;
     world.area.Send(A2C_block_pop_avatar_object{{twin}});
@@ -145,8 +148,6 @@ TEST_F(FieldObjectsTest, ServantsLooksAndYondelsChangeAsTheServerSays)
 
     world.area.Send(A2C_update_servant{1, boy});
     world.area.Send(A2C_update_avatar{1, boy});
-    world.area.Send(A2C_update_avatar{corin, Self().PlayerInfo.displayinfo.displayercharacter});
-    world.area.Send(A2C_update_another_yondel{corin, {.main_body = Self().YondelInfo.main_body_code}});
     ASSERT_TRUE(Until([] { return Field().ServantList.contains(1) && Field().GetYondel(corin); }, 10));
     EXPECT_EQ(Self().charaData->code, boy.code);
     EXPECT_NE(Object(corin)->charaData->code, boy.code);

@@ -270,7 +270,8 @@ void FieldMessages::OnRecvMotion(const A2C_request_blockobject_motion& message)
 void FieldMessages::OnUpdateAvatar(const A2C_update_avatar& message)
 {
     FieldObjectData* data = field.GetFieldData(message.objectid);
-    if (!data || field.IsFieldLoading()) return;
+    if (!data) return field.loader->WhenThere(message.objectid, [this, message] { OnUpdateAvatar(message); });
+    if (field.IsFieldLoading()) return;
     data->OnUpdateAvatar(message.displayercharacter, message.itemcode);
     if (data->IsSelf()) field.NotifyResetSelfModel();
 }
@@ -278,7 +279,8 @@ void FieldMessages::OnUpdateAvatar(const A2C_update_avatar& message)
 void FieldMessages::OnUpdateServant(const A2C_update_servant& message)
 {
     FieldObjectData* owner = field.GetFieldData(message.objectid);
-    if (!owner || field.IsFieldLoading()) return;
+    if (!owner) return field.loader->WhenThere(message.objectid, [this, message] { OnUpdateServant(message); });
+    if (field.IsFieldLoading()) return;
     field.loader->ChangeServant(*owner, message.servantinfo);
     if (owner->IsSelf()) UserInfoModel::Get().FieldDisplayServantSerial = message.servantinfo.serial;
 }
@@ -312,10 +314,7 @@ void FieldMessages::HearYondels()
     constexpr std::uint32_t talkOfParts = 1024, talkOfFacilities = 1025;
     Hear<&FieldMessages::OnUpdateSelfYondel, &FieldMessages::OnUpdateYondelMana,
         &FieldMessages::OnUpdateYondelExperience, &FieldMessages::OnRecvUpdateYondelFacility>();
-    Hear<A2C_update_another_yondel>([this](const auto& message) {
-        if (FieldObjectData* owner = field.GetFieldData(message.objectid))
-            field.loader->ChangeYondel(*owner, message.yondelinfo);
-    });
+    Hear<&FieldMessages::OnUpdateAnotherYondel>();
     Hear<A2C_response_set_yondel_parts>([this](const auto& reply) { LetYondelTalk(reply.result, talkOfParts); });
     Hear<A2C_response_set_yondel_facility>(
         [this](const auto& reply) { LetYondelTalk(reply.result, talkOfFacilities); });
@@ -341,6 +340,13 @@ void FieldMessages::OnUpdateSelfYondel(const A2C_update_self_yondel& message)
     field.NotifyResetUIYondelModel(
         info.main_body_code, field.Self->YondelLevel(), info.main_cover_code, info.equipparts);
     if (YondelFieldData* yondel = field.GetYondel(message.objectid)) field.NotifyUpdateSelfYondel(*yondel);
+}
+
+void FieldMessages::OnUpdateAnotherYondel(const A2C_update_another_yondel& message)
+{
+    FieldObjectData* owner = field.GetFieldData(message.objectid);
+    if (!owner) return field.loader->WhenThere(message.objectid, [this, message] { OnUpdateAnotherYondel(message); });
+    field.loader->ChangeYondel(*owner, message.yondelinfo);
 }
 
 void FieldMessages::OnUpdateYondelMana(const A2C_update_yondel_mana& message)

@@ -35,6 +35,7 @@ private:
     void OnRecvPlayDrama(const A2C_play_drama& message);
     void OnRecvEndDrama(const A2C_end_drama& message);
     void OnUpdateSelfYondel(const A2C_update_self_yondel& message);
+    void OnUpdateAnotherYondel(const A2C_update_another_yondel& message);
     void OnUpdateYondelMana(const A2C_update_yondel_mana& message);
     void OnUpdateYondelExperience(const A2C_update_yondel_experience& message);
     void OnRecvUpdateYondelFacility(const A2C_update_yondel_facility& message);

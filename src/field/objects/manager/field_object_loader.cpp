@@ -46,12 +46,14 @@ void FieldObjectLoader::Clear()
     for (LoadQueue* queue : {&blockObjects, &players, &avatarNpcs}) queue->Clear();
     removals.clear();
     keptPlaces.clear();
+    keptChanges.clear();
 }
 
 void FieldObjectLoader::Cancel(std::uint32_t objectId)
 {
     removals[objectId] = ++lastTurn;
     keptPlaces.erase(objectId);
+    keptChanges.erase(objectId);
     for (LoadQueue* queue : {&blockObjects, &players, &avatarNpcs, &yondelChanges, &servantChanges})
         queue->Remove(objectId);
 }
@@ -73,6 +75,11 @@ void FieldObjectLoader::Queue(LoadQueue& queue, std::uint32_t objectId, Turn ann
 {
     if (!field.GetStayingFieldData(objectId) && !queue.Contains(objectId) && !IsRemoved(objectId, announced))
         queue.Add(objectId, std::move(creation));
+}
+
+void FieldObjectLoader::WhenThere(std::uint32_t objectId, std::function<void()> change)
+{
+    if (players.Contains(objectId)) keptChanges[objectId].push_back(std::move(change));
 }
 
 void FieldObjectLoader::TakeKeptPlace(std::uint32_t objectId, vector3_direction_struct& position)
@@ -281,6 +288,8 @@ Routine FieldObjectLoader::CreateAnotherPlayer(field_another_playerinformation_s
     if (!data) co_return;
     co_await CreateAnotherYondel(data, player.yondelinfo);
     co_await CreateServant(data, player.servantinfo);
+    if (const auto kept = keptChanges.extract(player.displayinfo.blockobject.baseinformatin.objectid))
+        for (const auto& change : kept.mapped()) change();
     players.Rest(cLoadIntervalSeconds);
 }
 

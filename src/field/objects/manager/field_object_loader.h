@@ -4,6 +4,7 @@
 
 #include "engine/math.h"
 
+#include <functional>
 #include <map>
 
 namespace yondel {
@@ -33,6 +34,8 @@ public:
     void Cancel(std::uint32_t objectId);
     /// One that isn't there yet will begin at this place.
     void KeepPlace(std::uint32_t objectId, const vector3_struct& place) { keptPlaces[objectId] = place; }
+    /// What changes about a player who is on his way is done once he is there.
+    void WhenThere(std::uint32_t objectId, std::function<void()> change);
     /// Moves the position to the kept place, which is then forgotten.
     void TakeKeptPlace(std::uint32_t objectId, vector3_direction_struct& position);
 
@@ -73,6 +76,7 @@ private:
     Turn lastTurn = withArea;
     std::map<std::uint32_t, Turn> removals;
     std::map<std::uint32_t, vector3_struct> keptPlaces;
+    std::map<std::uint32_t, std::vector<std::function<void()>>> keptChanges;
 };
 
 } // namespace yondel
