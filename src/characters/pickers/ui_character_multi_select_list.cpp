@@ -103,6 +103,14 @@ bool UICharacterMultiSelectList::UpdateCellCanTap(const CharacterInventoryInfo& 
              (tapCheck.inTraning && AutoTrainingModel::Get().IsCharacterInTrainingProgress(info.Serial)));
 }
 
+bool UICharacterMultiSelectList::DropWhoCantBePicked()
+{
+    if (std::erase_if(selected, [this](const auto& character) { return !UpdateCellCanTap(*character); }) == 0)
+        return false;
+    TellSelection();
+    return true;
+}
+
 void UICharacterMultiSelectList::Toggle(const Character& character)
 {
     if (std::erase(selected, character) == 0 && UpdateCellCanTap(*character) && (!limit || selected.size() < *limit))

@@ -30,6 +30,8 @@ public:
     /// In the order of the taps.
     const CharacterInfos& GetSelectedInfoList() const { return selected; }
     bool UpdateCellCanTap(const CharacterInventoryInfo& info) const;
+    /// Of those who are picked. Answers whether there were any.
+    bool DropWhoCantBePicked();
     void ResetTable();
     void OnClickOpenFilterWindow();
 

@@ -81,12 +81,8 @@ void UICharacterMultiSelectDischarge::ListMonsters(const std::vector<std::uint32
 
 void UICharacterMultiSelectDischarge::OnClickOK()
 {
-    // One may have become needed since it was picked.
-    const CharacterInfos& picked = charaMultiList->GetSelectedInfoList();
-    if (!std::ranges::all_of(
-            picked, [this](const auto& monster) { return charaMultiList->UpdateCellCanTap(*monster); }))
-        return SetUp(*charaMultiList);
-    Inventory().RequestDischarge(picked, WhileHearing());
+    if (charaMultiList->DropWhoCantBePicked()) return; // one has become needed meanwhile, as its cell says now
+    Inventory().RequestDischarge(charaMultiList->GetSelectedInfoList(), WhileHearing());
 }
 
 void UICharacterMultiSelectDischarge::OnRecvResponceDischarge(bool success, const std::vector<std::uint32_t>& serials)
