@@ -39,7 +39,7 @@ void UICharacterListWindow::OnAppear()
         {WindowIndex::EquipSmithingTopMenu, {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::HideFieldUIElements},
             {WindowIndex::FieldMenu, FieldMenuTemporarilyHideInfo::ForceCloseFieldMenuBar}});
     CameraUtil::SetCameraEnableInteractive(false);
-    Hear(ItemInventoryModel::Get().OnInventoryUpdated, [this] { DrawTable(IsInvalidScrollViewResetPosition); });
+    Hear(ItemInventoryModel::Get().OnInventoryUpdated, [this] { DrawTable(true); });
     ShowTabs();
 }
 
@@ -54,7 +54,6 @@ void UICharacterListWindow::Setup(OnSelected onSelectedCharacter, const std::str
     onSelected = std::move(onSelectedCharacter);
     purpose = std::move(newPurpose);
     UIUtility::SetLabelText(characterListTitle, titleText);
-    IsInvalidScrollViewResetPosition = false;
     isActivateHeroTab = isActivateMonsterTab = true;
     CreateCharacterInfoYondelFacility();
     if (IsOpen()) ShowTabs();

@@ -32,8 +32,6 @@ public:
     void ReloadSortAsSpecies(const std::function<void()>& onFinished);
     /// Scrolls to it.
     UICharacterListCell* GetCharacterCell(std::uint64_t baseCharacterCode) const;
-    /// The list keeps its place when the inventory changes.
-    bool IsInvalidScrollViewResetPosition = false;
 
     void OnCreate() override;
 

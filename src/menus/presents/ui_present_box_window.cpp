@@ -115,7 +115,7 @@ void UIPresentBoxWindow::SetUp()
 void UIPresentBoxWindow::OnPresentListUpdated(std::uint32_t list)
 {
     if (list == enum_present_request_status::receivable) listing.End();
-    RefleshList();
+    ShowList(false); // the player may have scrolled on while further pages come
 }
 
 std::vector<PresentInfo> UIPresentBoxWindow::Listed() const

@@ -35,6 +35,7 @@ void UIListingShopWindow::SetUp()
         Calendar(UnixTime::Convert(shop.ListingShopClosedAt()), Zone::Local).Text(TextOf("DIC_SHOP_CLOSED_AT_FORMAT")));
     remainingTime->OnExpired = [this] { ShowItems(); };
     remainingTime->Set(shop.ListingShopClosedAt());
+    itemCells.Clear();
     ShowItems();
 }
 
@@ -45,7 +46,7 @@ void UIListingShopWindow::ShowItems()
     LineUp offers = isOpen ? SortedForList(listing->LineUpList) : LineUp();
     std::erase_if(offers, std::not_fn(&ShopTabLineUpItemInfo::IsVisible));
     UIUtility::SetActive(itemEmptyObj, offers.empty());
-    itemCells.Fill(tableView, baseShopItemCell, std::move(offers), [this](UIShopItemCell& cell, const auto& info) {
+    itemCells.Refill(tableView, baseShopItemCell, std::move(offers), [this](UIShopItemCell& cell, const auto& info) {
         cell.SetUp(info, {.yondelLevel = UIShopItemCell::OwnYondelLevel()});
         cell.buyItemCallback = [this, info] {
             UIPurchaseConfirmDialog::Ask(

@@ -15,7 +15,10 @@ namespace yondel {
 
 void UIGuildRequestWindow::OnCreate()
 {
-    tabs.Connect(*this, {inviteSearchTab, inviteTab, applyTab}, [this](Tab tab) { ShowTab(tab); });
+    tabs.Connect(*this, {inviteSearchTab, inviteTab, applyTab}, [this](Tab tab) {
+        cells.Clear(); // another list begins at its top
+        ShowTab(tab);
+    });
 }
 
 void UIGuildRequestWindow::OnAppear()
@@ -61,7 +64,7 @@ void UIGuildRequestWindow::ShowRows()
         for (const auto& [id, request] :
             type == CellType::Apply ? model.GuildRequestInfoDict : model.GuildInviteRequestInfoDict)
             rows.push_back(request);
-    cells.Fill(uiTable, baseUiGuildMemberCell, std::move(rows),
+    cells.Refill(uiTable, baseUiGuildMemberCell, std::move(rows),
         [type](UIGuildMemberCell& cell, const auto& row) { cell.SetUp(row, type); });
     ShowNotice();
 }
@@ -94,6 +97,7 @@ void UIGuildRequestWindow::OnPlayersFound(const A2C_request_search_player& reply
 {
     if (tabs.Current() != Tab::InviteSearch) return;
     searchInfoList.clear();
+    cells.Clear();
     for (const auto& player : reply.players) searchInfoList.push_back(Shared<GuildRequestInfo>::Make(player));
     ShowRows();
 }

@@ -88,8 +88,7 @@ void OpenCharacterWindow(void (*toTab)(CharacterWindow&))
 void OpenLimitBreak()
 {
     WindowManager::PerformedToCreateAndWindow<UICharacterListWindow>([](UICharacterListWindow& list) {
-        const auto onSelect = [&list](const Shared<CharacterInventoryInfo>& character) {
-            list.IsInvalidScrollViewResetPosition = true;
+        const auto onSelect = [](const Shared<CharacterInventoryInfo>& character) {
             WindowManager::CreateAndOpen<&UIEquipmentLimitBreakWindow::Setup>(
                 character, UIEquipmentLimitBreakWindow::EquipmentTabType::Main);
         };
