@@ -263,6 +263,16 @@ TEST_F(DuelTest, InAGuildsDuelSkillsShowWhereTheyReachAWaitingHeroIsMovedAndATow
         return one && one->StateCtrl->GetActiveState() == OBJECT_STATE::SP_ATK_REMOTE;
     };
     EXPECT_TRUE(Until([&] { return attacks(Units().GetActor(gun)) && attacks(hero); }, 1));
+
+    // A tapped card goes where the finger is lifted; on its way there it moves the map.
+    ASSERT_TRUE(Until([] { return Card(1).IsEnoughElixir() && !Card(1).IsBusy(); }));
+    const Vec3 eye = Camera::Main()->transform.Position();
+    stage->Tap(Card(1).object);
+    stage->Down(Pixels(lane)), Wait(0.1f), stage->Move(Pixels(beside)), Wait(0.2f);
+    EXPECT_GT(glm::distance(Camera::Main()->transform.Position(), eye), 0.2f);
+    const std::size_t before = played.size();
+    stage->Up(Pixels(beside));
+    EXPECT_TRUE(Until([&] { return played.size() > before; }, 1));
 }
 
 TEST_F(DuelTest, ABattleThatIsUnderWayIsJoinedAtOnce)

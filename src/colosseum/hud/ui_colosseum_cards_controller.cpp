@@ -165,9 +165,10 @@ void Self::OnScreenPressed(SceneObject* ui, bool isDown, Vec2 position)
     if (!object.Active() || !IsFirstFinger() || IsSelected(State::SelectDrag)) return;
     if (isDown && !ui) {
         if (!selected) PickUp(position);
-        return HoldCamera(selected || pickedUp);
+        isPlacing = selected || pickedUp;
+        return HoldCamera(bool(pickedUp)); // with a card he may pull a distant place into view before he lets go
     }
-    if (isDown || !holdsCamera) return;
+    if (isDown || !std::exchange(isPlacing, false)) return;
     if (IsSelected(State::SelectPush) && !ui)
         Play(
             ColosseumBattle::Get().RootInventoryController.CreateNonObjectIDCharacter(*GetCard(*selected)->Character()),

@@ -66,7 +66,7 @@ private:
     std::optional<std::size_t> selected;
     Ref<ColosseumObjectData> dragged, pickedUp;
     Vec3 successfulPosition{0}; // the last of the drag that lay in an open zone
-    bool holdsCamera = false;
+    bool isPlacing = false, holdsCamera = false; // since the finger is down
     std::map<std::uint32_t, CharacterCreateSetting> charaSettings; // sent and not answered, by their places in the hand
     std::map<std::uint32_t, EffectHandle> waittingEffects;
 };
