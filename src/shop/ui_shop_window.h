@@ -102,7 +102,7 @@ private:
     void ShowPurchaseConfirmDialog(const ShopTabLineUpItemInfo& info);
     void BuyItem(const ShopTabLineUpItemData& offer, std::uint32_t count);
     void OnBought(const shopbuylineupitem_result_struct& result);
-    Routine HandToEditor(std::uint64_t itemCode);
+    Routine HandToEditor(Row<ShopTabLineUpItemData> bought, std::uint32_t count);
     /// From 1; 0 for what isn't picked.
     std::size_t PlaceInPackage(std::uint32_t shopItemCode) const;
     void ToggleMultiSelectItem(const ShopTabLineUpItemInfo& info, bool addToList);

@@ -80,23 +80,24 @@ void UIShopWindow::OnBought(const ShopModel::Result& result)
                 if (offer.Data == bought ||
                     (bought->shopHistoryCode != 0 && offer.Data->shopHistoryCode == bought->shopHistoryCode))
                     offer.BuyCount = result.shopitem.buy_count;
-        ShowItems();
+        ShowItems(true);
     }
     ShowCurrency();
     if ((KindOf(*bought) == Token::yondel_parts && currentShopCategory == SHOP_CATEGORY::YONDEL_PARTS) ||
         (KindOf(*bought) == Token::yondel_facilities && currentShopCategory == SHOP_CATEGORY::YONDEL_FACILITY))
-        StartRoutine(HandToEditor(bought->itemCode));
+        StartRoutine(HandToEditor(bought, result.shopitem.count));
     else
         TellPurchase(*bought, result.shopitem.count, WhileAlive(*this, [this] { onBuyShopItemOkButton(); }));
 }
 
-Routine UIShopWindow::HandToEditor(std::uint64_t itemCode)
+Routine UIShopWindow::HandToEditor(Row<ShopTabLineUpItemData> bought, std::uint32_t count)
 {
+    const std::uint64_t itemCode = bought->itemCode;
     const bool isFacility = DataUtility::ToCodeToken(itemCode) == Token::yondel_facilities;
     if (isFacility) BadgeManager::CheckYondelFacilityShopData(itemCode);
     // The inventory may be told after the shop.
     if (!co_await WaitAtMost(AwaitedChange::updateTimeLimit, [=] { return FindForYondel(itemCode) != nullptr; }))
-        co_return;
+        co_return TellPurchase(*bought, count);
     if (isFacility) SetWayBack({}); // the editor takes its place
     UIGameMenu::Show([isFacility, item = FindForYondel(itemCode), shop = Ref<WindowBase>(this)](UIGameMenu& menu) {
         isFacility ? menu.OpenInterior() : menu.OpenExterior();

@@ -243,8 +243,10 @@ Routine UITutorialMenuBase::LetPlayerClose(WindowIndex window)
 Routine UITutorialMenuBase::WaitUntil(std::function<bool()> condition)
 {
     const auto& time = object.GetScene().time;
-    for (const double start = time.realNow; !condition(); co_await NextFrame())
+    for (double start = time.realNow; !condition(); co_await NextFrame()) {
+        if (CommunicationWaiting::IsWaiting()) start = time.realNow; // a slow server has its own time limit
         if (time.realNow - start > patience) throw Error(ErrorKind::None, "it has waited in vain");
+    }
 }
 
 Routine UITutorialMenuBase::WaitForWindow(WindowIndex index, float delay)
