@@ -20,10 +20,13 @@ void FinishPanel::OnDisappear()
     Finish();
 }
 
-void FinishPanel::ShowEffect(int effectId, float height)
+void FinishPanel::ShowEffect(int effectId, float height, const Ref<SceneObject>& place)
 {
-    EffectRootController::CreateOneShotUIEffect({.id = effectId, .loop = true},
-        effect.Expect([height](EffectController& shown) { shown.transform.SetLocalPosition({0, height, 0}); }));
+    EffectRootController::CreateOneShotUIEffect(
+        {.id = effectId, .loop = true}, effect.Expect([height, place](EffectController& shown) {
+            shown.transform.SetLocalPosition({0, height, 0});
+            if (place) shown.transform.SetPosition(place->transform.Position());
+        }));
 }
 void FinishPanel::ClearFightEffects()
 {

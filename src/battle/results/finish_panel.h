@@ -13,8 +13,8 @@ public:
 protected:
     void Begin() { isMove = true; }
     void Finish();
-    /// It loops at this height of the screen until it is deleted.
-    void ShowEffect(int effectId, float height);
+    /// It loops at this height of the screen, or where the template has a place for it, until it is deleted.
+    void ShowEffect(int effectId, float height, const Ref<SceneObject>& place = {});
     /// Ends the effects of the fight.
     static void ClearFightEffects();
     void OnDisappear() override;

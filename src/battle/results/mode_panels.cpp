@@ -50,7 +50,7 @@ void UIFinishDailyBossWindow::Init(const DataDailyBossBattleResult& result)
     ShowEffect(result.isWin      ? EffectID::WeeklyBossWin
                : result.isTimeUp ? EffectID::DailyBossTimeUp
                                  : EffectID::DailyBossLose,
-        aboveTheBoard);
+        aboveTheBoard, effectPositionObject);
     const auto points = [](std::uint32_t value) {
         return Format("{0:#,0}", value) + TextOf("DIC_DAILYBOSS_DAMAGE_POINT");
     };
@@ -68,7 +68,8 @@ void UIFinishTowerWindow::Init(const DataTowerBattleResult& result)
     UIUtility::SetActive(scoreContainer, result.isWin);
     UIUtility::SetActive(rewardGridLabel, isRewarded);
     UIUtility::SetActive(rewardGrid, isRewarded);
-    UIUtility::SetActiveObjects(scoredRows, OrEmpty(TowerTableHelper::GetTowerData(result.towerCode)).displayScore);
+    for (const auto& row : {currentScoreContainer, totalScoreContainer, totalTimeContainer})
+        UIUtility::SetActive(row, OrEmpty(TowerTableHelper::GetTowerData(result.towerCode)).displayScore);
     currentScoreLabel->SetText(std::to_string(figures.score));
     totalScoreLabel->SetText(std::to_string(figures.total_score));
     const std::uint64_t seconds = figures.cleartime / 1000, total = figures.total_cleartime / 1000;

@@ -37,7 +37,7 @@ public:
 private:
     static constexpr float closeWaitTime = 10;
     Field<Ref<UILabel>> damagePointLabel{"damagePointLabel"}, maxPointLabel{"maxPointLabel"};
-    Field<Ref<SceneObject>> newRecordeWindow{"newRecordeWindow"};
+    Field<Ref<SceneObject>> newRecordeWindow{"newRecordeWindow"}, effectPositionObject{"effectPositionObject"};
 };
 
 class UIFinishTowerWindow final : public ModeFinishPanel {
@@ -48,7 +48,9 @@ private:
     Field<Ref<UILabel>> currentScoreLabel{"currentScoreLabel"}, totalScoreLabel{"totalScoreLabel"},
         currentTimeLabel{"currentTimeLabel"}, totalTimeLabel{"totalTimeLabel"};
     Field<Ref<SceneObject>> scoreContainer{"scoreContainer"}, rewardGridLabel{"rewardGridLabel"};
-    Field<std::vector<Ref<SceneObject>>> scoredRows{"scoredRows"}; // only for towers that count points
+    // Only for towers that count points.
+    Field<Ref<SceneObject>> currentScoreContainer{"currentScoreContainer"}, totalScoreContainer{"totalScoreContainer"},
+        totalTimeContainer{"totalTimeContainer"};
     Field<Ref<UITowerRewardGrid>> rewardGrid{"rewardGrid"};
 };
 

@@ -56,7 +56,7 @@ TEST(Zipper, PacksTextsAndNoticesDamage)
 {
     for (const std::string& text : {""s, "{\"a\":1}"s, std::string(1'000'000, 'x')})
         EXPECT_EQ(Zipper::UnzipString(Zipper::ZipString(text)), text);
-    EXPECT_THROW(Zipper::ZipString("é"), Error);
+    EXPECT_EQ(Zipper::UnzipString(Zipper::ZipString("caf\u00e9 \u4e0d\u660e")), "caf? ??");
     const std::string good = *FromBase64(Zipper::ZipString("hello"));
     const struct {
         const char* what;

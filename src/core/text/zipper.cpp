@@ -19,13 +19,17 @@ constexpr std::uint32_t longest = 64u << 20;
 
 std::string Zipper::ZipString(std::string_view text)
 {
-    if (text.size() > longest || std::ranges::any_of(text, [](char c) { return (c & 0x80) != 0; }))
-        throw engine::Error(engine::ErrorKind::Argument, "packed text: only ASCII of moderate length");
+    if (text.size() > longest) throw engine::Error(engine::ErrorKind::Argument, "packed text: too long");
+    std::string source;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (byte < 0x80) source += c;
+        if (byte >= 0xC0) source += '?'; // one for each letter that readers wouldn't take
+    }
     // The length comes first, little-endian. bzip2 adds 1 % and 600 bytes at most.
-    auto size = static_cast<unsigned>(text.size() + text.size() / 100 + 600);
+    auto size = static_cast<unsigned>(source.size() + source.size() / 100 + 600);
     std::string bytes(4 + size, '\0');
-    for (int i = 0; i < 4; ++i) bytes[i] = static_cast<char>(text.size() >> (8 * i));
-    std::string source(text);
+    for (int i = 0; i < 4; ++i) bytes[i] = static_cast<char>(source.size() >> (8 * i));
     if (BZ2_bzBuffToBuffCompress(
             bytes.data() + 4, &size, source.data(), static_cast<unsigned>(source.size()), 9, 0, 0) != BZ_OK)
         Refuse("can't be packed");

@@ -113,7 +113,7 @@ Routine _BlockTestSet::Begin()
     co_await managers->Load(*map);
     InitializeArea(*map);
     IsInitialized = true;
-    buttons = TestSceneButtons::Create(*this);
+    if (showGUI) buttons = TestSceneButtons::Create(*this);
     ChangeSpeed(0);
 }
 

@@ -56,6 +56,7 @@ private:
     Field<Ref<SceneObject>> startPointObject{"startPointObject"};
     Field<std::shared_ptr<TextAsset>> attrTextObject{"attrTextObject"}; // named MAP_attr
     Field<std::string> characterCode{"characterCode", "60102000203"};
+    Field<bool> showGUI{"showGUI", true};
     std::unique_ptr<MapManagers> managers;
     Ref<TestSceneButtons> buttons;
     float speedRate = 1;
