@@ -151,8 +151,9 @@ TEST_F(PlayingInventory, BothWindowsListEveryKindOfThing)
             OpenInventory(tab);
             EXPECT_FALSE(Shown().empty()) << static_cast<int>(tab);
             Picture(Format("inventory_{0}_{1}", isAdvanced ? "grid" : "list", static_cast<int>(tab)));
+            stage->Back();
+            EXPECT_TRUE(Until([&] { return !stage->Shows("inventoryCountLabel"); }, 3)) << static_cast<int>(tab);
         }
-        stage->Back();
     }
 }
 

@@ -366,9 +366,17 @@ TEST_F(ShopRoad, TheSalesmanTalksOnTheFloorAndSellsHisWares)
     Tap("OnOpenListingShop");
     Wait(1);
     Picture("shop_salesmans_wares");
-    Tap("buyItemButton");
+    const auto ask = [this](std::uint32_t offer) {
+        for (const auto* cell : WindowManager::GetWindow(WindowIndex::ListingShopWindow)->object.Below<UIShopItemCell>())
+            if (cell->CurrentInfo.Code() == offer) return stage->Tap(cell->GetBuyItemButton()->object);
+    };
+    ask(ShopWorld::ducats);
     Tap("OnClickBuyItemButton");
     EXPECT_NE(Read().find("Royal Ducats"), std::string::npos);
+    Wait(0.5f);
+    ask(ShopWorld::dress);
+    Tap("OnClickDressRoomButton");
+    EXPECT_TRUE(Sees("sellInfoRoot")) << "on the hero, and not behind the wares";
 }
 
 TEST_F(ShopRoad, ThePlayerSellsTogetherRestoresStaminaOpensTicketsAndLooksAtACostume)

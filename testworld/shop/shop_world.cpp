@@ -33,8 +33,8 @@ ShopWorld::ShopWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_open_listingshop>([this](const auto&) {
         const auto inAnHour = NowInSeconds() + 3600;
         if (hasSalesman)
-            world.area.Send(
-                A2C_response_open_listingshop{59, inAnHour, {{.shopitemcode = ducats, .buy_count = bought[ducats]}}});
+            world.area.Send(A2C_response_open_listingshop{
+                59, inAnHour, {{.shopitemcode = ducats, .buy_count = bought[ducats]}, {.shopitemcode = dress}}});
     });
     world.On<C2A_request_buy_listingshop>([this](const auto& request) {
         const std::uint32_t result = Sell(static_cast<std::uint32_t>(request.lineupcode), request.count).result;

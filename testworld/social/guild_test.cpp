@@ -329,11 +329,13 @@ TEST_F(PlayingGuilds, AMemberFindsItemsByRarityNameAndCharacter)
     EXPECT_EQ(Texts(GuildItemSupportSearchWindow, "itemNameLabel"), "Ashen Ore, Azure Ore");
     Press(GuildItemSupportSearchWindow, "guildItemSupportButton", 1);
     EXPECT_EQ(Read(), "You can ask for this from yondel level 2 on.");
-    Press(GuildItemSupportSearchWindow, "guildItemSupportButton");
+    Press(GuildItemSupportSearchWindow, "itemIcon"); // to where it is found, and from there
+    Tap("OnTapRequestItemToGuild");
     Tap("requestButton");
     Read();
     Wait(1);
     EXPECT_FALSE(IsOpen(GuildItemSupportSearchWindow) || IsOpen(GuildItemSupportWindow));
+    EXPECT_TRUE(IsOpen(GuildWindow));
 }
 
 TEST_F(PlayingGuilds, TheFieldTellsOfRequestsOnceAndOtherFeaturesKnowTheGuild)
