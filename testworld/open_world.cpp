@@ -11,6 +11,7 @@
 #include "testworld/menus/rewards_world.h"
 #include "testworld/menus/tutorials_world.h"
 #include "testworld/modes/arena_world.h"
+#include "testworld/modes/boss_world.h"
 #include "testworld/modes/fishing_world.h"
 #include "testworld/modes/raid_world.h"
 #include "testworld/modes/tower_world.h"
@@ -41,8 +42,9 @@ void OpenToPlayers(TestWorld& world)
     OpenPlaces(world);
     Purse& purse = world.Piece<Purse>();
     for (characterinformation_struct hero : std::vector(purse.Owned().character.characters)) {
-        if (DataUtility::ToCodeToken(hero.code) != enum_item_code_token::character || !hero.equipment.empty()) continue;
+        if (DataUtility::ToCodeToken(hero.code) != enum_item_code_token::character) continue;
         hero.equipment = SampleEquipment::Worn();
+        hero.activeskill = {BattleWorld::dart, BattleWorld::sweep};
         purse.Put(hero);
     }
     characterinformation_struct self = *purse.Character(brenna);
@@ -53,7 +55,10 @@ void OpenToPlayers(TestWorld& world)
     world.movesOnAfterCreation = true;
     world.Piece<AreaWorld>().goesOn = true;
     world.Piece<QuestsWorld>().BeginAnew();
-    world.Piece<RewardsWorld>().Fill();
+    world.Piece<RewardsWorld>().BeginAnew();
+    world.Piece<RaidWorld>().BeginAnew();
+    world.Piece<TowerWorld>().BeginAnew();
+    world.Piece<BossWorld>().legendaryScore = 0;
     world.Piece<BattleWorld>().advisesAfterLoss = true;
     world.Recall();
 }

@@ -1,6 +1,7 @@
 #include "testworld/battle/battle_world.h"
 
 #include "masterdata/helpers/data_utility.h"
+#include "masterdata/helpers/skill_table_helper.h"
 #include "net/vectors.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
@@ -8,8 +9,11 @@
 #include "testworld/clock.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/test_world.h"
+
+#include "engine/numbers.h"
 
 namespace yondel {
 namespace {
@@ -20,7 +24,11 @@ constexpr std::int64_t patience = 90'000; // milliseconds until the imp strikes 
 const Purse::Stock stock([](Purse& purse) { purse.Give(BattleWorld::bait, 3); });
 constexpr std::uint64_t material = DataUtility::TokenToCode(enum_item_code_token::material);
 
-std::uint64_t ActionOf(std::uint64_t skill) { return skill - 1; }
+const SkillActionData& ActionOf(std::uint64_t skill)
+{
+    const auto& actions = OrEmpty(SkillTableHelper::GetSkillData(skill)).skillActions;
+    return OrEmpty(actions.empty() ? nullptr : actions.front().skillActionData);
+}
 
 } // namespace
 
@@ -115,7 +123,14 @@ A2C_battle_initialize BattleWorld::Start() const
         const auto index = static_cast<std::uint32_t>(heroes.size());
         const float last = static_cast<float>(members.size() - 1), gap = std::min(3.0f, 9 / std::max(last, 1.0f));
         heroes.push_back(Hero(hero + index, player, gap * (static_cast<float>(index) - last / 2)));
-        heroes.back().characterinfo = member;
+        battle_characterinformation_struct& fighter = heroes.back();
+        fighter.characterinfo = member;
+        if (member.defaultskill == 0) continue; // a monster
+        fighter.defaultskill.skillcode = member.defaultskill;
+        decltype(fighter.activeskill) skills;
+        for (const std::uint64_t skill : member.activeskill)
+            if (ActionOf(skill).code != 0) skills.push_back({.skillcode = skill}); // one that can be used here
+        if (!skills.empty()) fighter.activeskill = skills;
     }
     start.battle_base.objects.monsters = {Imp(imp, {0, 0, 2.5f, 180})};
     const auto& self = world.lastArea.self.displayinfo;
@@ -186,9 +201,11 @@ void BattleWorld::Begin(const A2C_battle_initialize& start, Mode newMode)
     place(start.battle_base.objects.characters);
     fighters.clear();
     sent.reset();
-    for (const auto& one : start.battle_base.objects.characters)
+    for (const auto& one : start.battle_base.objects.characters) {
+        blows[one.baseinformation.battleobjectid] = one.defaultskill.skillcode;
         if (one.baseinformation.ownerid == player)
             fighters[one.baseinformation.battleobjectid] = one.characterinfo.serial;
+    }
     place(start.battle_base.objects.monsters);
     mode.send ? mode.send(start) : world.area.Send(start);
     script.Later(patience, [this] { Lose(); });
@@ -232,32 +249,35 @@ void BattleWorld::OnMove(const battle_move_speed_struct& move)
     const auto time =
         Walk(move.objectid, attacks ? places[imp] : s3cVector(move.positions.back()), heroSpeed, attacks ? reach : 0);
     if (attacks)
-        script.Later(time + 100, [this, user = move.objectid] { UseSkill(user, strike); });
+        script.Later(time + 100, [this, user = move.objectid] { UseSkill(user, blows[user]); });
     else
         Walk(imp, places[move.objectid], impSpeed, wariness);
 }
 
 void BattleWorld::UseSkill(std::uint32_t user, std::uint64_t skill)
 {
-    const std::int64_t coolTime = skill == strike ? 1000 : 5000;
+    const std::int64_t coolTime = skill == blows[user] ? 1000 : 5000;
     if (hp == 0) return;
     const auto place = c3sVectorDirection(places[user], static_cast<int>(YawOf(places[imp] - places[user])));
     const vector3_struct goal = c3sVector(places[imp]);
     world.area.Send(A2C_battle_skill_use{{{In(0), 800, user, place, skill,
         {skill, static_cast<std::uint64_t>(coolTime), In(0), In(coolTime)}, imp, goal}}});
-    world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill), imp, goal, place}}});
+    world.area.Send(A2C_battle_skillaction{{{user, skill, 0, ActionOf(skill).code, imp, goal, place}}});
     script.Later(skill == dart ? 700 : 350, [=, this] { Hurt(user, skill); });
 }
 
 void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
 {
     if (hp == 0) return;
-    hp -= std::min(hp, damage);
+    const SkillActionData& action = ActionOf(skill);
+    const float power = action.damageParams.empty() ? 1 : action.damageParams.front();
+    const auto loss = TruncateTo<std::int32_t>(std::round(damage * power));
+    hp -= std::min(hp, static_cast<std::uint32_t>(loss));
     world.area.Send(A2C_battle_damage{{{.time = In(0),
         .damage =
-            {.value = damage, .height_coe = 1, .resist_coe = 1, .attr_coe = 1, .skill_coe = 1, .condition_coe = 1},
+            {.value = loss, .height_coe = 1, .resist_coe = 1, .attr_coe = 1, .skill_coe = 1, .condition_coe = 1},
         .skillcode = skill,
-        .skillactioncode = ActionOf(skill),
+        .skillactioncode = action.code,
         .fromobjectid = user,
         .targetobjectid = imp,
         .targetobjecthp = hp,
@@ -272,6 +292,7 @@ void BattleWorld::Hurt(std::uint32_t user, std::uint64_t skill)
     if (hp > 0) return;
     world.area.Send(A2C_battle_deadobject{{imp}});
     world.Piece<QuestsWorld>().OnWin();
+    world.Piece<RewardsWorld>().OnWin();
     if (mode.onWin) return mode.onWin();
     constexpr std::uint32_t gold = 120, gain = 30;
     const std::vector<result_item_struct> items{{material + 540'011, 3}, {material + 540'023, 1}};

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// A scripted battle: two heroes against one imp, begun by touching it. Every skill does the same damage, the dart also
+/// A scripted battle: two heroes against one imp, begun by touching it. Each skill hits it, the dart also
 /// poisons, and the player has won when the imp is at 0.
 class BattleWorld : public WorldPiece {
 public:
@@ -69,6 +69,7 @@ private:
     Script script;
     std::map<std::uint32_t, Vec3> places;
     std::map<std::uint32_t, std::uint32_t> fighters; // the player's, with their serials
+    std::map<std::uint32_t, std::uint64_t> blows;    // everybody's plain one
     std::uint32_t hp = 0, team = 0;                  // none: the active one
     std::optional<battleformation_struct> sent;
     Mode mode;

@@ -6,6 +6,7 @@
 #include "masterdata/helpers/item_table_helper.h"
 #include "protocol/enums.h"
 #include "protocol/items.h"
+#include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/skills_world.h"
@@ -133,7 +134,7 @@ void Purse::Recruit(std::uint64_t code)
     if (DataUtility::ToCodeToken(code) == enum_item_code_token::character) {
         recruit.equipment = SampleEquipment::Worn();
         recruit.defaultskill = SampleSkills::swiftCut;
-        recruit.activeskill = {SampleSkills::brambleCall};
+        recruit.activeskill = {BattleWorld::dart, BattleWorld::sweep};
     }
     Put(recruit);
 }

@@ -4,6 +4,7 @@
 #include "protocol/items.h"
 #include "testworld/field/area_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/shop/shop_world.h"
 #include "testworld/test_world.h"
 
@@ -45,12 +46,15 @@ void MenusWorld::Describe(A2C_area_initialize& start)
 {
     auto& yondel = start.self.yondelinfo;
     if (yondel.exp == 0) yondel.exp = 35;
+    yondel.mana = world.lastArea.self.yondelinfo.mana;
     if (yondel.mana.maxmana != 0) return;
     yondel.mana = {.mana = 60,
         .maxmana = 100,
         .based_at = ServerTime(DeviceNow() - minute),
         .recovery_time = ServerTime(DeviceNow()) + 19 * 60'000};
 }
+
+void MenusWorld::Keep(Memory& memory) { memory.Keep("mana", world.lastArea.self.yondelinfo.mana); }
 
 void MenusWorld::OnEnter()
 {

@@ -15,6 +15,7 @@ public:
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
     void Update() override;
+    void Keep(Memory& memory) override;
 
     /// When it is over and he has been told, he is put back where he began.
     void LimitStay(TimeSpan time);

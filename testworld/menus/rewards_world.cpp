@@ -18,11 +18,15 @@ namespace {
 
 const WorldPiece::Joins<RewardsWorld> joins;
 
+namespace Type = contents_reward_type;
+namespace Status = contents_reward_status;
+
 constexpr std::uint64_t day = 86'400;
 
 } // namespace
 
-RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in)
+RewardsWorld::RewardsWorld(TestWorld& in)
+    : WorldPiece(in), seasons{Status::nojoin, Status::join, Status::norecieve}
 {
     AnswerPresents();
     AnswerGreetings();
@@ -34,10 +38,11 @@ RewardsWorld::RewardsWorld(TestWorld& in) : WorldPiece(in)
             .rewards = Pay(OrEmpty(goal).rewardCode)});
     });
     world.On<C2A_request_contents_reward_list>([this](const auto&) {
-        world.area.Send(A2C_response_contents_reward_list{.rewards = {{1, 0}, {2, 2}, {3, hasSeasonReward ? 1u : 2u}}});
+        world.area.Send(A2C_response_contents_reward_list{
+            .rewards = {{Type::duel, seasons[0]}, {Type::colosseum, seasons[1]}, {Type::tower, seasons[2]}}});
     });
     world.On<C2A_request_get_contents_reward>([this](const auto& request) {
-        if (refusal == 0 && std::exchange(hasSeasonReward, false))
+        if (refusal == 0 && std::exchange(seasons.back(), Status::join) == Status::norecieve)
             presents.push_back({.mailid = 10, .text = "For a season in the tower.", .itemcode = leaf + 2, .count = 3});
         world.area.Send(
             A2C_response_get_contents_reward{.result = refusal, .contentsrewardtype = request.contentsrewardtype});
@@ -55,6 +60,24 @@ void RewardsWorld::Fill()
     achievements.push_back({.code = firstWin, .unlocked_at = NowInSeconds()});
 }
 
+void RewardsWorld::BeginAnew()
+{
+    Fill();
+    presents.erase(presents.begin()); // it had expired before he came
+    achievements.clear();
+    seasons.assign(3, Status::nojoin);
+    countsWins = true;
+    wins = 0;
+}
+
+void RewardsWorld::OnWin()
+{
+    if (!countsWins) return;
+    ++wins;
+    for (const auto& [code, victories] : {std::pair(firstWin, 1u), std::pair(tenWins, 10u), std::pair(hundredWins, 100u)})
+        if (wins == victories) Unlock(code);
+}
+
 void RewardsWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, festival = 60;
@@ -65,7 +88,7 @@ void RewardsWorld::OnEnter()
 
 void RewardsWorld::Keep(Memory& memory)
 {
-    memory.Keep("rewards", presents, achievements, hasTitle, hasSeasonReward, daysInARow, lastDay);
+    memory.Keep("rewards", presents, achievements, hasTitle, seasons, daysInARow, lastDay, wins);
 }
 
 void RewardsWorld::Greet(std::uint32_t daysBefore)
@@ -92,7 +115,7 @@ void RewardsWorld::PutPresents()
                     .count = 1,
                     .receive_limit = NowInSeconds() - day},
         {.mailid = 2,
-            .text = "For a season in the colosseum.",
+            .text = "For your journey.",
             .itemcode = leaf,
             .count = 5,
             .receive_limit = NowInSeconds() + 10 * day},
@@ -172,7 +195,7 @@ void RewardsWorld::AnswerAchievements()
         world.area.Send(A2C_response_unreceipt_achievement_count_list{{{0, static_cast<std::uint32_t>(waiting)}}});
     });
     world.On<C2A_request_achievement_param>([this](const auto&) {
-        world.area.Send(A2C_response_achievement_param{{{tenWins, achievements.empty() ? 0 : 3}}});
+        world.area.Send(A2C_response_achievement_param{{{tenWins, achievements.empty() ? 0 : wins}}});
     });
     world.On<C2A_request_achievement_reward>([this](const auto& request) {
         for (auto& one : achievements)

@@ -13,6 +13,9 @@ public:
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
     void Fill();
+    /// Only with what somebody gets who has done nothing yet. From now on his victories are counted.
+    void BeginAnew();
+    void OnWin();
     /// He has come on so many days up to yesterday. The first login of each day is greeted from now on.
     void Greet(std::uint32_t daysBefore = 0);
     void PutPresents();
@@ -34,8 +37,9 @@ private:
     std::vector<stack_item_struct> Pay(std::uint32_t rewardCode);
 
     std::vector<achievement_struct> achievements;
-    bool greets = false, hasNews = false, hasTitle = false, hasSeasonReward = true;
-    std::uint32_t daysInARow = 0;
+    bool countsWins = false, greets = false, hasNews = false, hasTitle = false;
+    std::vector<std::uint32_t> seasons; // how he stands in those of the duels, the colosseum and the tower
+    std::uint32_t daysInARow = 0, wins = 3;
     std::uint64_t lastDay = 0; // on which he came
 };
 

@@ -29,6 +29,7 @@ RaidWorld::RaidWorld(TestWorld& in) : WorldPiece(in)
     history = {{6, raidCode, 1, enum_raid_history_status::retreat, 0, In(-300 * minute), In(-240 * minute), 21, 8'200},
         {wonRaidId, raidCode, 1, enum_raid_history_status::subjugate, enum_raid_history_reward_status::get_bounty,
             In(-120 * minute), In(-60 * minute), RankingBoard::ownRank, 125'000}};
+    bests = {{coreCode, 2, 151'000, 0, 14}, {42013, 18, 64'000, 0, 1}};
 
     world.On<C2A_request_raid_information>([this](const auto&) {
         world.area.Send(A2C_notify_raid_information{isInField ? 0u : enum_result_state::error_injustice_param, info});
@@ -61,6 +62,14 @@ void RaidWorld::OnEnter()
     world.area.Send(A2C_request_flag{.flagcategory = gameSettings, .flags = {{.index = mayRaid, .value = 1 << 3}}});
     world.area.Send(A2C_request_flag{.flagcategory = tutorials, .flags = {{.index = hasReadAboutRaids, .value = 1}}});
     if (isInField) Announce();
+}
+
+void RaidWorld::BeginAnew()
+{
+    history.clear();
+    bests.clear();
+    joins.front() = 0;
+    hasWeeklyReward = false;
 }
 
 void RaidWorld::Announce()
@@ -173,9 +182,8 @@ A2C_response_raid_history_detail RaidWorld::Detail(std::uint32_t id) const
 void RaidWorld::ServeResults()
 {
     world.On<C2A_request_raid_history>([this](const auto&) { world.area.Send(A2C_response_raid_history{0, history}); });
-    world.On<C2A_request_raid_user_history>([this](const auto&) {
-        world.area.Send(A2C_response_raid_user_history{{{coreCode, 2, 151'000, 0, 14}, {42013, 18, 64'000, 0, 1}}});
-    });
+    world.On<C2A_request_raid_user_history>(
+        [this](const auto&) { world.area.Send(A2C_response_raid_user_history{bests}); });
     world.On<C2A_request_raid_history_detail>(
         [this](const auto& request) { world.area.Send(Detail(request.raid_id)); });
     world.On<C2A_request_raid_user_history_ranking_range>([this](const auto& request) {

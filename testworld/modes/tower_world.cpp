@@ -79,6 +79,12 @@ void TowerWorld::Describe(A2C_area_initialize& start)
 
 void TowerWorld::Keep(Memory& memory) { memory.Keep("towers", towers); }
 
+void TowerWorld::BeginAnew()
+{
+    for (auto& [type, tower] : towers)
+        tower = {.towercode = tower.towercode, .event_type = type, .highest_floor = 1, .floor = 1};
+}
+
 void TowerWorld::ServeRankings()
 {
     world.On<C2A_request_tower_user_ranking_range>([this](const auto& ask) {

@@ -15,6 +15,8 @@ public:
     explicit TowerWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void Keep(Memory& memory) override;
+    /// As for somebody who has never been in one.
+    void BeginAnew();
 
     /// He stands in the meadow and leads to the towers and the great bosses. Off in tests, which count those there.
     bool hasGatekeeper = false;
