@@ -31,6 +31,16 @@ bool OnlyAsks(std::string_view request)
     return std::ranges::any_of(words, has) && std::ranges::none_of(others, has);
 }
 
+/// A countdown runs by itself.
+std::string WithoutTimes(std::string text)
+{
+    const auto isDigit = [&](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    bool hasTime = false;
+    for (std::size_t at = 1; at < text.size(); ++at) hasTime |= text[at] == ':' && isDigit(at - 1) && isDigit(at + 1);
+    if (hasTime) std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return text;
+}
+
 std::string ValueOf(const SceneObject& object)
 {
     const auto percent = [](float part) { return std::to_string(std::lround(part * 100)); };
@@ -41,14 +51,15 @@ std::string ValueOf(const SceneObject& object)
     if (const auto* bar = object.Get<UIProgressBar>()) value += percent(bar->Value()) + "% ";
     if (auto* view = object.Get<UIScrollView>(); view && view->Overflows())
         value += "scrolled to " + percent(view->DragAmount().x) + ", " + percent(view->DragAmount().y);
-    if (const auto* label = object.Get<UILabel>(); label && label->FinalAlpha() > 0) value += label->Text();
+    if (const auto* label = object.Get<UILabel>(); label && label->FinalAlpha() > 0)
+        value += WithoutTimes(label->Text());
     return value;
 }
 
 void Look(const Transform& at, std::string path, Echo::Seen& seen)
 {
-    // What lies over the field comes and goes by itself.
-    if (!at.object.ActiveSelf() || at.object.name == "FieldMenu") return;
+    constexpr std::string_view overField[] = {"FieldMenu", "ObjectPartsUIRoot"}; // these come and go by themselves
+    if (!at.object.ActiveSelf() || std::ranges::count(overField, at.object.name) > 0) return;
     if (!path.empty() || at.object.Get<WindowBase>()) {
         path += "/" + at.object.name;
         const std::string name = path;

@@ -23,6 +23,7 @@
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_scroll_view.h"
 
 #include <fstream>
 
@@ -195,11 +196,20 @@ void Playing::HearEcho(const std::string& next)
         }
         return Echo::Look(stage->scene);
     };
+    std::vector<Ref<UIScrollView>> scrolled; // he has looked further down each list
+    for (UIScrollView* view : stage->scene.All<UIScrollView>())
+        if (view->object.Active() && view->Overflows() && view->DragAmount().y == 0) scrolled.emplace_back(view);
+    const auto scrollTo = [&](float part) {
+        for (const auto& view : scrolled)
+            if (view) view->SetDragAmount(view->DragAmount().x, part, true);
+    };
+    scrollTo(0.3f);
     Echo::Seen earlier, now = look();
     for (int tries = 0; earlier != now && tries < 15; ++tries) earlier = std::exchange(now, look());
     world.Piece<Echo>().Repeat();
     const std::string changes = Echo::Compare(earlier, now, look());
     if (!changes.empty()) ADD_FAILURE() << "An echo before the tap on " << next << " has changed\n" << changes;
+    scrollTo(0);
 }
 
 void Playing::Tap(const std::string& name)
