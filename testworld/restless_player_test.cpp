@@ -19,6 +19,8 @@
 #include "engine/input/raw_input.h"
 #include "engine/numbers.h"
 #include "engine/platform/files.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/ui_button.h"
 
 #include <deque>
 #include <random>
@@ -302,6 +304,15 @@ protected:
         while (!owed.empty()) PayDebt();
     }
 
+    /// He has let go of everything, and the game knows.
+    void ExpectFreeHands()
+    {
+        EXPECT_TRUE(TouchInput::Get().Down().empty());
+        for (const UIButton* button : stage->scene.All<UIButton>())
+            EXPECT_NE(button->GetState(), UIButton::State::Pressed) << button->object.name;
+        if (const auto& field = FieldManager::GetInstance()) EXPECT_FALSE(field->IsDirectMove()) << "he is still led";
+    }
+
     // Whether he can play on.
     bool IsFree()
     {
@@ -409,6 +420,7 @@ protected:
         random.seed(++rests);
         world.delay = {};
         Wait(3);
+        ExpectFreeHands();
         if (!world.area.HasClient() || !FieldScene::GetInstance() || FieldScene::GetInstance()->IsAvatarScene()) return;
         const std::string before = Names(Open());
         const bool wasInField = IsInField();
