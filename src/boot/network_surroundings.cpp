@@ -12,8 +12,11 @@ NetworkSurroundings GameSurroundings()
 {
     return {
         .text = [](const std::string& key) { return StringTableHelper::Get(key, true); },
-        .showError = [](const std::string& text,
-                         std::function<void()> onOk) { CommonDialogManager::Open_Ok(text, std::move(onOk), true); },
+        .showError =
+            [](const std::string& text, std::function<void()> onOk) {
+                CommonDialogManager::AddForceCloseAction(onOk); // nothing else leads on
+                CommonDialogManager::Open_Ok(text, std::move(onOk), true);
+            },
         .gameServer =
             [] { return NetworkSurroundings::Address{GameMainObject::ActionSvHost(), GameMainObject::ActionSvPort()}; },
         .isOffline = &GameMainObject::IsOfflineMode,
