@@ -234,6 +234,25 @@ void Playing::Tap(const std::string& name)
     if (!Until(tap)) throw Error(ErrorKind::None, missing + "; " + Dialog());
 }
 
+void Playing::ScrollUntil(const std::function<bool()>& condition)
+{
+    if (condition()) return;
+    std::vector<Ref<UIScrollView>> lists;
+    for (UIScrollView* list : stage->scene.All<UIScrollView>())
+        if (list->ActiveAndEnabled() && list->Overflows()) lists.emplace_back(list);
+    for (const auto& list : lists) {
+        list->ResetPosition();
+        for (Vec2 before(-1); list && list->DragAmount() != before;) {
+            Wait(0.2f); // a further page may come
+            if (condition()) return;
+            constexpr float halfAPage = -2; // in steps of the wheel
+            before = list->DragAmount();
+            list->Scroll(halfAPage);
+        }
+    }
+    throw Error(ErrorKind::None, "no list has it");
+}
+
 std::string Playing::Dialog()
 {
     return CommonDialogManager::IsCommonDialogOpened() ? stage->Text("CommonDialog/scroll/text") : "";

@@ -4,6 +4,7 @@
 
 #include "engine/device_clock.h"
 #include "engine/platform/scripted.h"
+#include "engine/ui/ui_label.h"
 #include "engine/ui/ui_stage.h"
 
 #include <atomic>
@@ -45,6 +46,27 @@ protected:
     void LeaveFor(TimeSpan span);
     /// Taps it as soon as it has come up and nothing covers it any more.
     void Tap(const std::string& name);
+    /// Goes through the lists on the screen, down from the top, until the condition holds: they have cells only for what
+    /// is seen of them. Throws when none has it.
+    void ScrollUntil(const std::function<bool()>& condition);
+    /// The cell of which this is true.
+    template <class Cell, class IsIt> Cell& Seek(IsIt isIt)
+    {
+        Cell* found = nullptr;
+        ScrollUntil([&] {
+            for (Cell* cell : stage->scene.All<Cell>())
+                if (!found && cell->object.Active() && isIt(*cell)) found = cell;
+            return found != nullptr;
+        });
+        return *found;
+    }
+    template <class Cell> Cell& SeekText(std::string_view text)
+    {
+        return Seek<Cell>([=](const Cell& cell) {
+            return std::ranges::any_of(
+                cell.object.template Below<UILabel>(), [=](const UILabel* label) { return label->Text() == text; });
+        });
+    }
     /// The text of the common dialog; empty without one.
     std::string Dialog();
     /// Reads a notice and closes it.

@@ -26,6 +26,27 @@ class RaidRoad : public ModeRoad {
 protected:
     RaidWorld& Server() { return world.Piece<RaidWorld>(); }
     static RaidManager& Raids() { return *RaidManager::GetInstance(); }
+    /// He turns the camera until the boss is in sight, and taps his plate.
+    void TapPlate()
+    {
+        const auto isInSight = [this] {
+            try {
+                return stage->PointOn(stage->Find("OnClickDisplayScoreBoard")) != Vec2(0);
+            } catch (const Error&) {
+                return false;
+            }
+        };
+        for (int turn = 0; turn < 12 && !isInSight(); ++turn) {
+            stage->Down({1700, 500});
+            for (const float x : {1650.f, 1550.f, 1450.f}) {
+                stage->Move({x, 500});
+                Wait(0.1f);
+            }
+            stage->Up({1450, 500});
+            Wait(0.5f);
+        }
+        Tap("OnClickDisplayScoreBoard");
+    }
     void MeetBoss()
     {
         Server().Appear();
@@ -178,7 +199,7 @@ TEST_F(RaidRoad, OneEnigmaHeraldsTheRaidAndGoesWithItsBoss)
 TEST_F(RaidRoad, ThePlateLeadsToTheScoreBoardAndThatToScoresRewardsAndTheTeam)
 {
     MeetBoss();
-    Tap("OnClickDisplayScoreBoard");
+    TapPlate();
     ASSERT_TRUE(Opens(RaidBossDetailWindow));
     ASSERT_TRUE(Shows("partName"));
     EXPECT_EQ(stage->Text("bossCoreHpRateLabel"), "64.00 %");

@@ -59,9 +59,14 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndComesBackFromItsEnds)
     EXPECT_NEAR(Top(0), 245, 1);
     EXPECT_EQ(tapped, -1) << "a drag is no tap";
     EXPECT_NEAR(bar.Value(), 120.0f / 750, 0.01f);
-    EXPECT_THROW(stage.Tap("row0"), Error) << "it lies outside of the view";
+    const float before = Top(1);
     stage.Tap("row2");
     EXPECT_EQ(tapped, 2);
+    EXPECT_EQ(Top(1), before);
+    stage.Tap("row0");
+    EXPECT_EQ(tapped, 0);
+    EXPECT_GT(std::abs(Top(1) - before), 50) << "who taps what lies outside of the view scrolls to it";
+    view.MoveRelative({0, before - Top(1)});
     stage.Drag("row2", {0, -200});
     stage.Seconds(1);
     EXPECT_NEAR(Top(0), 125, 1) << "pulled beyond its start, it springs back";

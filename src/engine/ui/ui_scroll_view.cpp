@@ -2,6 +2,7 @@
 
 #include "engine/enum_names.h"
 #include "engine/scene.h"
+#include "engine/ui/into_sight.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_widget.h"
 
@@ -19,6 +20,8 @@ namespace {
 constexpr float restingSpeed = 20; // units per second
 constexpr float slowing = 4.5f;    // how fast a thrown list slows down, per second
 
+UIScrollView* ListAround(const Transform* place) { return place ? place->object.Above<UIScrollView>() : nullptr; }
+
 /// The panel's object goes one way and its clip region the other.
 void MovePanel(UIPanel& panel, Vec3 to)
 {
@@ -29,6 +32,21 @@ void MovePanel(UIPanel& panel, Vec3 to)
 }
 
 } // namespace
+
+void BringIntoSight(const SceneObject& thing)
+{
+    for (UIScrollView* view = ListAround(&thing.transform); view; view = ListAround(view->transform.Parent())) {
+        const Rect place = WidgetBounds(thing, view->transform);
+        if (place.Empty()) return;
+        Vec2 way = view->Panel().WayInside(place);
+        if (!view->CanMoveHorizontally()) way.x = 0;
+        if (!view->CanMoveVertically()) way.y = 0;
+        view->StopMoving();
+        view->MoveRelative(way * Vec2(view->transform.LocalScale()));
+        view->UpdateScrollbars();
+        if (view->restrictsWithinPanel) view->RestrictWithinBounds(true);
+    }
+}
 
 SpringMover& SpringMover::Begin(SceneObject& panel, Vec3 target, float strength)
 {

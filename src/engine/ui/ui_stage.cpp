@@ -4,8 +4,10 @@
 #include "engine/input/raw_input.h"
 #include "engine/physics/physics.h"
 #include "engine/screen.h"
+#include "engine/ui/into_sight.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_label.h"
+#include "engine/ui/ui_panel.h"
 #include "engine/ui/ui_screen.h"
 
 namespace engine {
@@ -74,14 +76,24 @@ std::string UIStage::Text(std::string_view name)
 Vec2 UIStage::PointOn(SceneObject& object)
 {
     UIScreen& screen = scene.Service<UIScreen>();
-    SceneObject* covered = nullptr;
-    for (const BoxCollider* box : object.Below<BoxCollider>()) {
-        const Vec2 pixels = screen.ToPixels(Vec2(box->transform.WorldPoint(box->center)));
-        covered = screen.Hit(pixels);
-        if (covered == &box->object) return pixels;
+    const auto middle = [](const BoxCollider& box) { return box.transform.WorldPoint(box.center); };
+    const std::vector<BoxCollider*> boxes = object.Below<BoxCollider>();
+    // A player scrolls to what his list cuts off.
+    const auto* panel = boxes.empty() ? nullptr : boxes[0]->object.Above<UIPanel>();
+    if (panel && !panel->Shows(middle(*boxes[0]))) BringIntoSight(object);
+
+    std::string obstacle = "nothing there takes a touch";
+    for (const BoxCollider* box : boxes) {
+        const Vec2 place(middle(*box)), pixels = screen.ToPixels(place);
+        const SceneObject* taker = screen.Hit(pixels);
+        if (!screen.Bounds().Contains(place))
+            obstacle = "it lies beyond the screen";
+        else if (taker == &box->object)
+            return pixels;
+        else if (taker)
+            obstacle = taker->name + " covers it";
     }
-    throw Error(ErrorKind::None,
-        object.name + " can't be touched: " + (covered ? covered->name + " covers it" : "nothing there takes a touch"));
+    throw Error(ErrorKind::None, object.name + " can't be touched: " + obstacle);
 }
 
 void UIStage::Tap(SceneObject& object)

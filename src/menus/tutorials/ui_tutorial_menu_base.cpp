@@ -16,6 +16,7 @@
 #include "ui/window/waiting.h"
 
 #include "engine/log.h"
+#include "engine/ui/into_sight.h"
 #include "engine/ui/ui_screen.h"
 
 namespace yondel {
@@ -44,21 +45,6 @@ std::optional<Rect> AreaOf(const Ref<SceneObject>& control)
     const Vec2 middle = area.Center();
     const bool isCutOff = rect->Panel() && !rect->Panel()->Shows(Vec3(middle, 0));
     return isCutOff || !ScreenOf(*rect).Bounds().Contains(middle) ? std::nullopt : std::optional(area);
-}
-
-/// Scrolls the lists in which it lies.
-void BringIntoSight(const Ref<SceneObject>& control)
-{
-    const auto listAround = [](const Transform* at) { return at ? at->object.Above<UIScrollView>() : nullptr; };
-    for (auto* view = control ? listAround(&control->transform) : nullptr; view;
-        view = listAround(view->transform.Parent())) {
-        Vec2 way = view->Panel().WayInside(WidgetBounds(*control, view->transform));
-        if (!view->CanMoveHorizontally()) way.x = 0;
-        if (!view->CanMoveVertically()) way.y = 0;
-        view->StopMoving();
-        view->MoveRelative(way * Vec2(view->transform.LocalScale()));
-        view->UpdateScrollbars();
-    }
 }
 
 /// What is lit for a control: on a small board, which asks or tells something, the whole of it, so that it can be read.
@@ -181,14 +167,14 @@ Routine UITutorialMenuBase::Spotlight(Control control, std::string textKey, floa
 Routine UITutorialMenuBase::SpotlightWithText(Control control, std::string text, float height, float alpha)
 {
     if (!control) throw Error(ErrorKind::None, "nothing to point at for: " + text);
-    BringIntoSight(control);
+    BringIntoSight(*control);
     Explain(text, height, alpha);
     co_await AwaitTap([control] { return LitFor(control); }, [control] { return AreaOf(control); });
 }
 
 Routine UITutorialMenuBase::SpotlightIn(Control cell, Control button, std::string textKey, float height)
 {
-    BringIntoSight(cell);
+    if (cell) BringIntoSight(*cell);
     if (!button || !button->Active()) throw Error(ErrorKind::None, "no button to point at for " + textKey);
     Explain(TextOrNone(textKey), height, BackgroundAlpha);
     co_await AwaitTap([cell] { return AreaOf(cell); }, [button] { return AreaOf(button); });
@@ -205,10 +191,10 @@ Routine UITutorialMenuBase::SpotlightFound(std::function<Control()> find, std::s
 Routine UITutorialMenuBase::TapAt(std::function<std::optional<Vec3>()> place, std::string textKey, float height)
 {
     Explain(TextOrNone(textKey), height, 0);
-    const Area area = [place]() -> std::optional<Rect> {
+    const Area area = [place, screen = ScreenOf(*this).Bounds()]() -> std::optional<Rect> {
         const Vec2 size(200), foot(100, 40);
         const auto at = place();
-        return at ? std::optional(Rect::At(Vec2(*at) - foot, size)) : std::nullopt;
+        return at && screen.Contains(Vec2(*at)) ? std::optional(Rect::At(Vec2(*at) - foot, size)) : std::nullopt;
     };
     co_await AwaitTap(area, area);
 }

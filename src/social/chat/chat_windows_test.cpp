@@ -84,6 +84,8 @@ TEST_F(ChatWindowsTest, ThePlayerReadsAndAnswersUntilHeHasToWait)
 
     Say(enum_chattype::guild, "In the guild");
     EXPECT_EQ(Texts("message"), "Anybody there?, I am");
+    Get<UIInput>("chatInput").SetSelected(false); // its keyboard has lifted the window's cross out of sight
+    Frames(3);
     Tap("OnClickClose");
     EXPECT_FALSE(Shows("ChatWindow"));
     Say(enum_chattype::shut, "Still there?");
