@@ -24,6 +24,9 @@
 #include "testworld/yondel/yondel_playing.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
+#include "yondel/facilities/floor/facility_camera.h"
+#include "yondel/facilities/floor/facility_floor.h"
+#include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
 #include "engine/camera.h"
@@ -351,6 +354,11 @@ TEST_F(Tutorials, AFacilityIsBuiltUpAndTheWarpTableShowsWhatItLeadsTo)
     Wait(1);
     EXPECT_EQ(Play(Type::YondelFacilityLevelUp), "") << "his yondel has experience";
     FieldManager::GetInstance()->Self->SetYondelExp(0);
+    ASSERT_TRUE(OpenEditor());
+    Editor().camera->Drag({2000, 0}, static_cast<float>(Editor().floor->Extent()) / 2); // aside, out of sight
+    Wait(0.5f);
+    Editor().OnClickClose();
+    Wait(1);
     EXPECT_EQ(Play(Type::YondelFacilityLevelUp, "build_up"), "0 * 1 * * * * 2 ");
     ASSERT_EQ(evolutions.size(), 1u);
     EXPECT_EQ(evolutions[0].serialcode, FacilitiesWorld::pump);

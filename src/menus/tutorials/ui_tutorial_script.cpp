@@ -1,6 +1,7 @@
 #include "menus/tutorials/ui_tutorial_script.h"
 
 #include "characters/menu/character_window.h"
+#include "characters/menu_models/ui_model_view.h"
 #include "core/platform/network_quality.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
@@ -16,7 +17,9 @@
 #include "shop/ui_shop_item_cell.h"
 #include "shop/ui_shop_window.h"
 #include "ui/dialog/notices.h"
+#include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
+#include "yondel/facilities/floor/facility_camera.h"
 #include "yondel/facilities/menus/facility_move.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
@@ -114,6 +117,17 @@ RoutineOf<Ref<UIInventoryItemCell>> UITutorialScript::FindItem(Ref<UIInventoryWi
     inventory->ScrollTo(itemCode);
     co_await NextFrame();
     co_return inventory->GetItemCell(itemCode, false);
+}
+
+Routine UITutorialScript::TapFloor(Vec3 place, std::string textKey, float height)
+{
+    const Ref<FacilityCamera> camera = Editor().camera.get();
+    const Ref<Transform> floor = &camera->View()->ModelRootTransform();
+    camera->Show(place);
+    const auto where = [camera, floor, onFloor = floor->LocalPoint(place)] {
+        return Active3DUIRoot::ConvertPosition3Dto2D(camera->ViewCamera(), floor->WorldPoint(onFloor));
+    };
+    return TapAt(where, std::move(textKey), height);
 }
 
 Routine UITutorialScript::OpenCoreShop(std::string textKey)

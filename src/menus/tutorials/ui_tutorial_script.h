@@ -41,6 +41,8 @@ protected:
     /// On the page that the inventory has just turned to; perhaps none.
     static RoutineOf<Ref<UIInventoryItemCell>> FindItem(Ref<UIInventoryWindow> inventory, std::uint64_t itemCode);
     Routine OpenCoreShop(std::string textKey);
+    /// In the editor, which moves the floor until this place is seen.
+    Routine TapFloor(Vec3 place, std::string textKey, float height);
     /// Without a tap.
     RoutineOf<Ref<CharacterWindow>> ShowCharacterWindow();
 

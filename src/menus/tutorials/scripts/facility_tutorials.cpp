@@ -1,6 +1,5 @@
 #include "menus/tutorials/ui_tutorial_script.h"
 
-#include "characters/menu_models/ui_model_view.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_handle.h"
@@ -19,13 +18,11 @@
 #include "menus/maps/travel/ui_world_map.h"
 #include "resources/resources_manager.h"
 #include "story/quests/quest_model.h"
-#include "ui/layout/active_3d_ui_root.h"
 #include "ui/widgets.h"
 #include "ui/window/window_routines.h"
 #include "yondel/facilities/facility_presentations.h"
 #include "yondel/facilities/figures/facility_guides.h"
 #include "yondel/facilities/figures/listing_shop_object_data.h"
-#include "yondel/facilities/floor/facility_camera.h"
 #include "yondel/facilities/floor/facility_floor.h"
 #include "yondel/facilities/floor/facility_object_data.h"
 #include "yondel/facilities/menus/facility_move.h"
@@ -35,16 +32,6 @@
 #include "yondel/parts/windows/ui_yondel_parts_evolution_confirmation.h"
 
 namespace yondel {
-
-namespace {
-
-/// In the interface.
-Vec3 PlaceOf(UIYondelFacilityEdit& editor, Vec3 onFloor)
-{
-    return Active3DUIRoot::ConvertPosition3Dto2D(editor.camera->ViewCamera(), onFloor);
-}
-
-} // namespace
 
 /// The player gets his yondel: he buys and places two facilities, moves one, and uses the map.
 class UITutorialYondelFacility final : public UITutorialScript {
@@ -125,7 +112,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         const GridPlace block = crystal->Place().block;
         const Vec3 home = crystal->FacilityObject->transform.Position();
         Editor().move->MoveTo({coreBlockX, coreBlockY});
-        co_await TapAt([home] { return PlaceOf(Editor(), home); }, "DIC_TUTORIAL_YONDEL_FACILITY_70", -300);
+        co_await TapFloor(home, "DIC_TUTORIAL_YONDEL_FACILITY_70", -300);
         Editor().move->MoveTo(block);
         co_await ConfirmPlace();
     }
@@ -173,7 +160,7 @@ class UITutorialYondelFacilityLevelUp final : public UITutorialScript {
 
         co_await WaitUntil(Target);
         const Ref<FacilityObjectData> facility = Target();
-        co_await TapAt([facility] { return PlaceOf(Editor(), facility->FacilityObject->transform.Position()); },
+        co_await TapFloor(facility->FacilityObject->transform.Position(),
             "DIC_TUTORIAL_YONDEL__FACILITY_LEVEL_UP_20", -400);
         Editor().SetSelectedFacilityObject(facility.Get());
         co_await Pause();

@@ -65,6 +65,12 @@ void FacilityCamera::SetCenter(Transform& groundCenter)
     ResetCameraPosition();
 }
 
+void FacilityCamera::Show(Vec3 place)
+{
+    const Vec3 way = view->ModelRootTransform().Position() - place;
+    GroundTargetPositionLerp.Set({way.x, 0, way.z}, attentionSpeed);
+}
+
 void FacilityCamera::UpdateLocation(float seconds)
 {
     if (!ViewCamera()) return;

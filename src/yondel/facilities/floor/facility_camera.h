@@ -22,6 +22,8 @@ public:
     Camera* ViewCamera() const;
     /// The point that it looks at.
     void SetCenter(Transform& groundCenter);
+    /// Moves the floor until this place of it lies where its middle lies at first.
+    void Show(Vec3 place);
     void UpdateLocation(float seconds);
     std::optional<Hit> Pick(Vec2 screen) const;
 
