@@ -17,6 +17,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/into_sight.h"
+
 #include <algorithm>
 
 namespace yondel {
@@ -101,7 +103,7 @@ void UILotteryWindow::ShowItems()
 {
     if (!currentLotteryCategory || !showsTop) return;
     const std::vector<LotteryInfo>& packs = LotteryModel::Get().GetLotteryInfoList(*currentLotteryCategory);
-    hasPacks = true;
+    const bool hasJustOpened = !std::exchange(hasPacks, true);
     std::vector<LotteryProductCategory> listed = ArrangeLotteryProductList(packs);
     // He may have gone to another since they were asked for, and stays there while one of its packs is left.
     if (const auto* product = CurrentProduct())
@@ -115,6 +117,7 @@ void UILotteryWindow::ShowItems()
             cell.SetUp(product, [this, index] { UpdateLotteryProductCategoryInfo(index); });
         });
     UpdateLotteryProductCategoryInfo(FirstChoice());
+    if (hasJustOpened && CurrentProduct()) BringIntoSight(productsList[currentProductIndex].object);
     LotteryModel::UpdateConfirmedFlagGachaBadge(packs);
     FollowSales(packs);
 }
