@@ -173,8 +173,7 @@ protected:
                     if (SceneObject* found = Utility::FindSceneObject(at->object, control)) return found;
             return nullptr;
         };
-        if (!Until([&] { return find() != nullptr; }, 10))
-            throw Error(ErrorKind::None, "nothing is called " + std::string(text));
+        if (!Until([&] { return find() != nullptr; }, 3)) ScrollUntil([&] { return find() != nullptr; });
         SceneObject& found = *find();
         stage->Tap(found.tag == UIStage::aliasTag ? found.transform.Parent()->object : found);
     }
@@ -466,8 +465,9 @@ void Journey::Equipment()
     TapInBar("OnClickCharacter");
     Tap("OnClickCellEquipment");
     See("page");
-    for (auto* cell : yondel::CharacterWindow::Active()->object.Below<UICharacterCellSmall>())
-        if (cell->CharacterInfo()->Serial == tove) stage->Tap(cell->object);
+    stage->Tap(Seek<UICharacterCellSmall>([](const auto& cell) {
+        return cell.CharacterInfo() && cell.CharacterInfo()->Serial == tove;
+    }).object);
     See("tove");
     Tap("OnClickChangeEquipment");
     See("choice");
@@ -550,6 +550,8 @@ void Journey::Lottery()
     ASSERT_TRUE(Opens(LotteryWindow));
     Wait(2);
     See("lottery");
+    TapBeside(LotteryWindow, "Heroes of the Vale", "OnTapProductCell");
+    Wait(1);
     Press(LotteryWindow, "OnTapOpenButton", 1); // one draw
     See("question");
     Tap("OnClickBuy");

@@ -60,10 +60,14 @@ protected:
             serials.push_back(cell->CharacterInfo()->Serial);
         return serials;
     }
+    UICharacterCellSmall& CellOf(std::uint32_t serial)
+    {
+        return Seek<UICharacterCellSmall>(
+            [=](auto& cell) { return cell.CharacterInfo() && cell.CharacterInfo()->Serial == serial; });
+    }
     void Choose(std::uint32_t serial)
     {
-        for (auto* cell : Window().object.Below<UICharacterCellSmall>())
-            if (cell->CharacterInfo()->Serial == serial) stage->Tap(cell->object);
+        stage->Tap(CellOf(serial).object);
         ASSERT_TRUE(Until([&] { return ModelCode() == Owned(serial)->ItemCode; }, 5));
         Wait(0.5f);
     }
@@ -114,7 +118,8 @@ TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
     Picture("characters_filter");
     Tap("OnClickOk");
     Wait(0.5f);
-    EXPECT_EQ(Listed(), (std::vector<std::uint32_t>{brenna, petra, ember}));
+    constexpr std::uint32_t hamund = firstOfCompany + 2, ruk = firstOfCompany + 4, edda = firstOfCompany + 11;
+    EXPECT_EQ(Listed(), (std::vector<std::uint32_t>{brenna, hamund, petra, ruk, edda, ember}));
     for (const char* name : {"Petra", ""}) {
         Tap("OnClickSearchNameButton");
         ASSERT_TRUE(Until([this] { return stage->Shows("nameInputField"); }, 5));
@@ -123,7 +128,7 @@ TEST_F(CharactersRoad, ThePlayerSortsFiltersAndLooksAtAHero)
         Picture("characters_search");
         Tap("UINameFilterWindow/Close");
         Wait(0.5f);
-        EXPECT_EQ(Listed().size(), *name ? 1u : 3u);
+        EXPECT_EQ(Listed().size(), *name ? 1u : 6u);
     }
 
     Choose(petra);
@@ -321,8 +326,8 @@ TEST_F(CharactersRoad, AHeroChangesHisStyleForGood)
     End();
     EnterField();
     OpenWindow();
-    EXPECT_EQ(std::ranges::count(Listed(), watchman), 1);
-    EXPECT_EQ(std::ranges::count(Listed(), corin), 0);
+    EXPECT_NO_THROW(CellOf(watchman));
+    EXPECT_ANY_THROW(CellOf(corin));
 }
 
 TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
@@ -331,15 +336,13 @@ TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
     Choose(secondImp);
     Tap("OnClickDischarge");
     Wait(0.5f);
-    const auto cells = stage->Find("charaList").Below<UICharacterCellLargeMulti>();
-    const auto cell = std::ranges::find(cells, Owned(secondImp), &UICharacterCellBase::CharacterInfo);
-    ASSERT_NE(cell, cells.end());
-    (*cell)->ShowCharacterInfo();
+    auto& cell = Seek<UICharacterCellLargeMulti>([](auto& one) { return one.CharacterInfo() == Owned(secondImp); });
+    cell.ShowCharacterInfo();
     Wait(0.5f);
     Picture("characters_info");
     WindowManager::Close(WindowIndex::CharacterInfoWindow);
     Wait(0.5f);
-    stage->Tap((*cell)->object);
+    stage->Tap(cell.object);
     Wait(0.5f);
     Picture("characters_release");
     Tap("OnClickOK");
@@ -349,7 +352,7 @@ TEST_F(CharactersRoad, ThePlayerLooksAtAMonsterAndLetsItGo)
     Agree();
     Tap("OnClickCancel");
     Wait(0.5f);
-    EXPECT_EQ(Listed().size(), 11u);
+    EXPECT_EQ(std::ranges::count(Listed(), secondImp), 0);
 }
 
 TEST_F(CharactersRoad, ANewHeroGreetsThePlayerAndShowsItsValues)

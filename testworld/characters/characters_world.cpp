@@ -39,7 +39,17 @@ characterinformation_struct Character(
     return character;
 }
 
+/// Whom he has met on the way: somebody of each people, stronger than most of his first companions. Men and women in
+/// turn, as their serials say.
+constexpr std::uint32_t company[] = {3204, 3105, 3505, 3303, 3804, 3604, 4104, 3905, 4303, 4404, 4505, 4804, 4703};
+
 const Purse::Stock stock([](Purse& purse) {
+    for (std::uint32_t serial = firstOfCompany; const std::uint32_t hero : company) {
+        purse.Put(Character(serial, heroes + hero, 14 + serial % 7, 100));
+        purse.Set(AnimaOf(heroes + hero), serial++ % 4 * 8);
+    }
+    for (std::uint32_t serial = firstOfPack; serial < traveller; ++serial)
+        purse.Put(Character(serial, monsters + (serial % 3 == 0 ? 1102 : 901), 1 + serial % 5, 100));
     const characterinformation_struct all[] = {Character(brenna, heroes + 103, 20, 100),
         Character(corin, heroes + 203, 12, 100), Character(ilse, heroes + 304, 17, 45),
         Character(maro, heroes + 402, 5, 100), Character(petra, heroes + 505, 19, 100),

@@ -1,4 +1,5 @@
 #include "characters/auto_training_model.h"
+#include "characters/cells/character_cells.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/smithing_world.h"
 #include "testworld/items/workshop_road.h"
@@ -18,6 +19,9 @@ TEST_F(TrainingRoad, AHeroTrainsIsHurriedAndGoesBack)
     EnterField();
     Use(yard);
     ASSERT_TRUE(Opens(WindowIndex::TrainingSelectCharacterWindow));
+    stage->Tap(Seek<UICharacterCellLarge>([](const auto& cell) {
+        return cell.CharacterInfo() && cell.CharacterInfo()->Serial == ilse;
+    }).object);
     EXPECT_EQ(stage->Text("trainingHourLabel"), "3") << "until she has learnt all that she can";
     Tap("SubtractTrainingHour");
     Look("training_choice");

@@ -36,12 +36,12 @@ protected:
     {
         Opens(window);
         Wait(0.5f);
-        for (UIItemDataIcon* icon : WindowManager::GetWindow(window)->object.Below<UIItemDataIcon>()) {
-            if (!icon->ItemData() || icon->ItemData()->Code != code) continue;
-            if (auto* tile = icon->object.Above<UIAdvancedInventoryItemCell>()) return stage->Tap(tile->object);
-            return stage->Tap(icon->object.Above<UIAnimaConverterAnimaCell>()->object);
-        }
-        FAIL() << code;
+        const auto& icon = Seek<UIItemDataIcon>([=](const auto& one) {
+            return one.ItemData() && one.ItemData()->Code == code &&
+                   one.object.template Above<WindowBase>() == WindowManager::GetWindow(window);
+        });
+        if (auto* tile = icon.object.Above<UIAdvancedInventoryItemCell>()) return stage->Tap(tile->object);
+        stage->Tap(icon.object.Above<UIAnimaConverterAnimaCell>()->object);
     }
 };
 

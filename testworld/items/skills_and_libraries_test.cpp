@@ -88,7 +88,7 @@ TEST_F(LibraryRoad, ThePlayerReadsAboutAHeroAndReviewsHer)
         if (Utility::FindSceneObject(cell->object, "disabledMask")->Active()) dimmed.push_back(cell->Data()->Code());
     EXPECT_EQ(dimmed, std::vector{linnea});
     Tap("speciesToggles1");
-    EXPECT_TRUE(Until([] { return Seen<UICharacterCell>(CharacterLibraryWindow).empty(); }, 1));
+    EXPECT_TRUE(Until([] { return Seen<UICharacterCell>(CharacterLibraryWindow).size() == 4; }, 1)) << "the elves";
     Tap("speciesToggles0");
 
     TapEntry(tove);

@@ -66,10 +66,9 @@ protected:
     void TapMonster(std::uint32_t serial)
     {
         Wait(0.5f);
-        for (auto* cell :
-            WindowManager::GetWindow(Index::RecycleMonsterWindow)->object.Below<UICharacterCellRecycleMonster>())
-            if (cell->CharacterInfo()->Serial == serial) return stage->Tap(cell->object);
-        FAIL() << serial;
+        stage->Tap(Seek<UICharacterCellRecycleMonster>([=](const auto& cell) {
+            return cell.CharacterInfo() && cell.CharacterInfo()->Serial == serial;
+        }).object);
     }
     void MakeFavourite(std::uint32_t serial)
     {

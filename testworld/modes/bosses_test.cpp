@@ -185,9 +185,9 @@ TEST_F(BossRoad, ThePlayerAloneLooksAtTheLegendaryBossPreparesAndFights)
     Press(menu, "rewardButton");
     ASSERT_TRUE(Opens(rewards));
     EXPECT_EQ(Texts(rewards, "rankLabel"), "No. 3");
-    EXPECT_EQ(Seen(rewards, "clearedSymbol").size(), 1u);
-    EXPECT_EQ(Seen(rewards, "activeSymbol").at(0)->Above<RewardLadderCell>(),
-        Seen(rewards, "stepLabel").at(1)->Above<RewardLadderCell>());
+    const SceneObject& next = *Seen(rewards, "activeSymbol").at(0);
+    EXPECT_EQ(next.Above<RewardLadderCell>()->object.FirstBelow<UILabel>()->Text(), "2,000 points");
+    EXPECT_TRUE(next.Above<UIPanel>()->Shows(next.transform.Position())) << "the window opens there";
     Picture("legendary_boss_rewards");
     Press(rewards, "OnClickClose");
     EXPECT_EQ(Texts(menu, "rankLabel", 2), "No. 1, No. 2") << "the answer about one rank was not for this list";

@@ -39,6 +39,9 @@ std::vector<boost_struct> BlessingUntil(std::uint64_t end)
 
 DungeonWorld::DungeonWorld(TestWorld& in) : WorldPiece(in)
 {
+    for (std::uint32_t id = 1; const char* name : {"First time here", "Slow and steady", "Before dinner", "Moss collectors",
+                                   "Bring a lantern", "No goats, please", "Second try", "After dinner"})
+        rooms[id++] = {vault, name, "", 15 + 3 * id, {Member(210 + id, id % 2 == 0 ? "Hale" : "Signy")}};
     rooms[openRoom] = {vault, "All welcome", "", 12, {Member(201, "Ilse"), Member(202, "Maro")}};
     rooms[lockedRoom] = {vault, "Corin's room", "moss", 75, {Member(200, "Corin")}};
     rooms[fullRoom] = {

@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// A dungeon with three rooms, a light one, and an elite one. Each battle takes half of the boss's health.
+/// A dungeon with three rooms of which tests know and many others, a light one, and an elite one. Each battle takes half of the boss's health.
 class DungeonWorld : public WorldPiece {
 public:
     static constexpr std::uint32_t vault = 1001, grotto = 1002, elite = 5711, boss = 571;
-    static constexpr std::uint32_t openRoom = 1, lockedRoom = 2, fullRoom = 3;
+    static constexpr std::uint32_t openRoom = 21, lockedRoom = 22, fullRoom = 23;
     static constexpr std::uint64_t ticket = 8000570001, blessing = 8000570002;
     explicit DungeonWorld(TestWorld& world);
 

@@ -4,6 +4,7 @@
 #include "menus/dungeons/dungeon_windows.h"
 #include "modes/dungeon_models.h"
 #include "modes/dungeons/dungeon_result_manager.h"
+#include "modes/dungeons/rooms/room_list.h"
 #include "modes/dungeons/ui_instance_dungeon_menu_window.h"
 #include "player/user_info_model.h"
 #include "protocol/quests.h"
@@ -28,6 +29,12 @@ protected:
     {
         WindowManager::CreateAndOpen<&UIInstanceDungeonMenuWindow::Setup>(DungeonWorld::vault);
         ASSERT_TRUE(Opens(menu));
+    }
+    auto& Room(const char* name) { return SeekText<UIInstanceDungeonRoomListCell>(name); }
+    void Join(const char* room)
+    {
+        stage->Tap(Room(room).object.FirstBelow<UIButton>()->object);
+        ASSERT_TRUE(Opens(join));
     }
     void Type(WindowIndex window, std::string_view input, std::string_view text)
     {
@@ -113,13 +120,13 @@ TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
 {
     const auto& joins = Watch<C2A_request_instancedungeon_join>();
     OpenMenu();
-    EXPECT_EQ(Texts(menu, "roomNameLabel"), "All welcome, Corin's room, Quick run");
+    EXPECT_EQ(Texts(menu, "roomNameLabel", 2), "After dinner, Second try");
+    Room("Corin's room");
     EXPECT_EQ(Seen(menu, "lockIcon").size(), 1u);
     EXPECT_TRUE(Texts(menu, "remainTimeLabel").find(", 74:5") != std::string::npos);
     Wait(2);
     Picture("dungeon_menu");
-    Press(menu, "OnClickJoin", 1);
-    ASSERT_TRUE(Opens(join));
+    Join("Corin's room");
     world.area.Send(A2C_response_instancedungeon_room_detail{{.instancedungeonid = DungeonWorld::fullRoom}});
     Wait(0.5f);
     EXPECT_EQ(Texts(join, "nameLabel"), "Corin");
@@ -135,14 +142,12 @@ TEST_F(DungeonsTest, APlayerLooksIntoALockedRoomAndGetsInOnlyWithItsPassword)
     Press(password, "OnClickClose");
 
     // His yes of before doesn't count for another room.
-    Press(menu, "OnClickJoin", 0);
-    ASSERT_TRUE(Opens(join));
+    Join("All welcome");
     WindowManager::Close(join);
     Wait(1);
     EXPECT_EQ(joins.size(), 1u);
 
-    Press(menu, "OnClickJoin", 1);
-    ASSERT_TRUE(Opens(join));
+    Join("Corin's room");
     Press(join, "OnConfirmButton");
     ASSERT_TRUE(Opens(password));
     Type(password, "passwordInput", "moss");
@@ -165,7 +170,7 @@ TEST_F(DungeonsTest, TheMenuSearchesListsEnemiesAndKeepsATeamThatCanBeChangedIns
     Type(search, "searchInput", "Quick");
     Press(search, "OnClickSearch");
     EXPECT_EQ(Texts(search, "roomNameLabel"), "Quick run");
-    EXPECT_EQ(Seen(menu, "roomNameLabel").size(), 3u);
+    EXPECT_GT(Seen(menu, "roomNameLabel").size(), 3u);
     Picture("dungeon_search");
     Press(search, "OnClickClose");
     Press(menu, "OnClickEnemyInfo");

@@ -18,10 +18,16 @@ LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_request_preparation_lottery_packs>([this](const auto&) {
         constexpr std::uint64_t twoDays = 2 * 86'400 + 600;
         preparation_lottery_packs special{.category = static_cast<std::uint32_t>(LOTTERY_CATEGORY::SPECIAL)};
-        for (const std::uint64_t code : {oneHero, fiveHeroes, gatherers, 5921ul, 5922ul, 5923ul, festival})
-            if (offersFlagGacha || code != festival)
-                special.pack_data.push_back(
-                    {.code = code, .can_buy = -1, .alive_sec = code <= fiveHeroes ? twoDays : 0});
+        const auto offer = [&](std::uint64_t code) {
+            const bool endsSoon = code == oneHero || code == fiveHeroes;
+            if (code != 0)
+                special.pack_data.push_back({.code = code, .can_buy = -1, .alive_sec = endsSoon ? twoDays : 0});
+        };
+        ForEach(Master().LotterySaleSettingTable, [&](const LotterySaleSettingData& group) {
+            offer(group.leftPackCode);
+            offer(group.rightPackCode);
+        });
+        if (offersFlagGacha) offer(festival);
         world.area.Send(A2C_response_preparation_lottery_packs{{special}});
     });
     world.On<C2A_request_buy_lottery_pack>([this](const auto& request) {

@@ -80,6 +80,11 @@ struct ShopRoad : Playing {
     }
     void Buy(std::uint32_t offer) { stage->Tap(CellOf(offer).GetBuyItemButton()->object); }
     void Pick(std::uint32_t offer) { stage->Tap(CellOf(offer).object.FirstBelow<UIToggle>()->object); }
+    void ChooseLottery(std::uint64_t code)
+    {
+        stage->Tap(Ref(WindowManager::GetWindow<UILotteryWindow>()->GetLotteryItemCell(code))->object);
+        Wait(1);
+    }
     void OpenStore()
     {
         UIPurchaseWindow::OpenPurchaseWindow(PurchaseLineupType::Stone);
@@ -157,7 +162,8 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
 
     FromTheMenu("OnClickLottery");
     ASSERT_TRUE(Sees("OnTapOpenButton"));
-    Wait(2);
+    ChooseLottery(LotteryWorld::oneHero);
+    Wait(1);
     Picture("lottery_top");
     Tap("OnTapProductContentsButton");
     Wait(1);
@@ -222,8 +228,7 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
     EXPECT_EQ(draws.size(), 2u);
     EXPECT_EQ(Inventory().GetStoneCount(), 0u);
     Wait(1);
-    Ref(WindowManager::GetWindow<UILotteryWindow>()->GetLotteryItemCell(5921))->OnTapProductCell();
-    Wait(1);
+    ChooseLottery(5921);
     EXPECT_EQ(stage->Text("groupNameLabel"), "Blades");
     Picture("lottery_two_steps");
 }

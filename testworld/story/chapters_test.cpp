@@ -1,4 +1,5 @@
 #include "core/settings/game_config.h"
+#include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "player/user_flag_model.h"
@@ -193,9 +194,10 @@ TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
 {
     constexpr std::uint32_t series = 5001;
     StoryModel& model = StoryModel::Get();
-    constexpr std::uint32_t corin = 601340002; // has none
-    for (const auto& episode : model.GetStoriesByCharacterBaseCode(corin, StoryType::NORMAL))
-        episode.SendAlreadyReadFlag();
+    for (const auto& [serial, one] : ItemInventoryModel::Get().CharacterInventoryInfoDic())
+        if (one->BaseCharacterCode() != World::hero) // the others have none
+            for (const auto& episode : model.GetStoriesByCharacterBaseCode(one->BaseCharacterCode(), StoryType::NORMAL))
+                episode.SendAlreadyReadFlag();
     EXPECT_FALSE(model.IsExistNewStoryQuest()) << "who has a shared story is never new";
     EXPECT_TRUE(model.HasAchievableCrossStory(series) && model.CrossStoryTimeCheck(series));
     StoryModel::SendStoryGetBounty(World::crossStory);
@@ -204,9 +206,11 @@ TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
     model.ClearAchievedCrossStories();
     EXPECT_FALSE(model.HasAchievableCrossStory(series));
 
+    for (std::uint64_t other = World::crossStory + 1; other < World::crossStory + 20; ++other)
+        Config::GetGameConfig().CheckedCrossStories.AddValue(other);
     OpenStories(UIStoryWindow::TabType::ClossStory);
     Picture("story_shared");
-    EXPECT_EQ(Texts(StoryWindow, "title"), "With Corin");
+    EXPECT_EQ(Texts(StoryWindow, "title"), "With Corin, With Ilse, With Maro");
     EXPECT_EQ(Texts(StoryWindow, "speciesBadgeList", 1), TextOf("DIC_CMN_NEW"));
     Press(StoryWindow, "OnTapCell");
     ASSERT_TRUE(Opens(CrossStoryDetailWindow));

@@ -5,6 +5,7 @@
 #include "player/user_flag_model.h"
 #include "protocol/enums.h"
 #include "protocol/quests.h"
+#include "story/quests/list/ui_quest_list_cell.h"
 #include "story/quests/list/ui_quest_window.h"
 #include "story/quests/quest_model.h"
 #include "story/quests/ui_weekly_mission_window.h"
@@ -53,7 +54,7 @@ TEST_F(PlayingQuests, AnOfferIsAcceptedAndTracked)
     EXPECT_EQ(tracked.back().questcode, QuestsWorld::leaves);
 
     OpenList(UIQuestWindow::CategoriesAllQuest);
-    EXPECT_EQ(TextsSeen(*stage, "informationLabel"), "Gather Ashen Leaves., Drive off the Bramble Imps.");
+    EXPECT_TRUE(TextsSeen(*stage, "informationLabel").starts_with("Gather Ashen Leaves., "));
     WindowManager::CreateAndOpen<&UIQuestDetailWindow::Setup>(QuestModel::Get().GetQuestInfo(QuestsWorld::arch));
     ASSERT_TRUE(Sees(WindowIndex::QuestDetailWindow));
     Picture("quest_detail");
@@ -151,6 +152,7 @@ TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)
     Tap("OnClickAccept");
     Tap("OnClickNonActive");
     OpenList(UIQuestWindow::CategoriesAllQuest);
+    SeekText<UIQuestListCell>("Gather Ashen Leaves.");
     Tap("OnClickExtendRewardButton");
     ASSERT_TRUE(Sees(WindowIndex::QuestExtendRewardWindow));
     Picture("quest_bonus");
@@ -178,7 +180,8 @@ TEST_F(PlayingQuests, TheListTellsOfABonusAndIsFiltered)
     Tap("UIMaterialLibraryDetailWindow/OnClickClose");
     Tap("OnClickFilterReset");
     Wait(0.6f);
-    EXPECT_EQ(TextsSeen(*stage, "informationLabel"), "Drive off the Bramble Imps., Gather Ashen Leaves.");
+    for (const char* goal : {"Drive off the Bramble Imps.", "Gather Ashen Leaves."})
+        EXPECT_NO_THROW(SeekText<UIQuestListCell>(goal)) << goal;
 }
 
 TEST_F(PlayingQuests, PastEventsAreExplainedOnceAndThenShown)
@@ -205,7 +208,7 @@ TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)
     EnterField();
     WindowManager::CreateAndOpen<&UIWeeklyMissionWindow::Setup>();
     ASSERT_TRUE(Sees(WindowIndex::WeeklyMissionWindow));
-    EXPECT_EQ(TextsSeen(*stage, "levelLabel"), "Level 1, Level 2");
+    EXPECT_TRUE(TextsSeen(*stage, "levelLabel").starts_with("Level 1, Level 2"));
     EXPECT_EQ(TextsSeen(*stage, "currentDescriptionLabel"), "Win five battles this week.");
     EXPECT_EQ(TextsSeen(*stage, "achievementMaxCountLabel"), "5");
     Picture("weekly_missions");

@@ -27,6 +27,9 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
     using State = quest_list_flag::type;
     held = {{arch, State::order, 0, {1}}, {greeting, State::order, 0, {0}}, {training, State::get_bounty, 0, {1}},
         {victories, State::order, 0, {4}}, {firstOfWeek, State::order, 0, {4}}, {secondOfWeek, State::order, 0, {4}}};
+    constexpr std::pair<std::uint32_t, std::uint32_t> others[] = {{3551, 3558}, {3561, 3566}, {3623, 3626}};
+    for (const auto& [first, last] : others)
+        for (std::uint32_t code = first; code <= last; ++code) held.push_back({code, State::order, 0, {0}});
     world.On<C2A_request_quest_list>([this](const auto&) {
         constexpr std::uint64_t hour = 3600;
         for (auto& one : held) {
@@ -36,7 +39,7 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
         }
         this->world.area.Send(A2C_response_quest_list{quest, mission, daily, held});
     });
-    world.On<C2A_send_chat_message>([this](const auto&) { Advance(greeting); });
+    world.On<C2A_send_chat_message>([this](const auto&) { AdvanceAll(quest_clear_type::chat_use); });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
     world.On<C2A_request_start_auto_questtarget_move>([this](const auto& request) { Lead(request.questcode); });
     // An imp asks to join when it has been beaten.
@@ -85,9 +88,10 @@ void QuestsWorld::Advance(std::uint32_t code, std::optional<std::uint32_t> by)
     if (done == goal) Achieve(code);
 }
 
-void QuestsWorld::OnWin()
+void QuestsWorld::AdvanceAll(std::uint32_t deed)
 {
-    for (const std::uint32_t code : {victories, firstOfWeek, secondOfWeek}) Advance(code, 1);
+    for (const quest_order_struct& one : std::vector(held))
+        if (OrEmpty(QuestTableHelper::GetQuest(one.code)).clearType == deed) Advance(one.code, 1);
 }
 
 bool QuestsWorld::IsToReport(const quest_order_struct& one)

@@ -1,4 +1,5 @@
 #pragma once
+#include "protocol/enums.h"
 #include "protocol/structs.h"
 #include "testworld/world_piece.h"
 
@@ -19,11 +20,14 @@ public:
     void Achieve(std::uint32_t code);
     /// The player has done so much more of what this quest wants, or all of it. Perhaps he doesn't have it.
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
-    void OnWin();
+    void OnWin() { AdvanceAll(quest_clear_type::battle_count_win); }
+    void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
     /// He comes to Tamsin with what she has asked for, and gets his reward.
     bool Report();
 
 private:
+    /// All that want this.
+    void AdvanceAll(std::uint32_t deed); // a quest_clear_type
     static bool IsToReport(const quest_order_struct& one);
     /// The client walks by itself to where the quest goes on.
     void Lead(std::uint32_t code);

@@ -4,6 +4,7 @@
 #include "testworld/yondel/battle_world.h"
 #include "yondel/battle/fighters/yondel_battle_field_characters.h"
 #include "yondel/battle/yondel_battle_manager.h"
+#include "yondel/lobby/loadout/body_and_base_view.h"
 #include "yondel/lobby/loadout/loadout_window.h"
 #include "yondel/lobby/loadout/parts_inventory_view.h"
 #include "yondel/lobby/yondel_battle_model.h"
@@ -46,13 +47,9 @@ protected:
     }
     void PressPart(const std::string& name)
     {
-        const auto& view = WindowManager::GetWindow<UIYondelBattleEquipLoadWindow>()->NormalInventoryView();
-        for (auto* cell : view.object.Below<UIYondelBattleEqiupLoadInventoryCell>())
-            if (cell->Name() == name) {
-                stage->Tap(cell->object);
-                return Wait(0.8f);
-            }
-        ADD_FAILURE() << "no cell for " << name;
+        stage->Tap(
+            Seek<UIYondelBattleEqiupLoadInventoryCell>([&](const auto& cell) { return cell.Name() == name; }).object);
+        Wait(0.8f);
     }
 };
 
@@ -89,7 +86,8 @@ TEST_F(LoadoutRoad, ThePlayerChangesAWeaponPlacesAnAccessoryAndSavesThem)
 
     Press(YondelBattleEquipLoadWindow, "basePartTab");
     Press(YondelBattleEquipLoadWindow, "yondelBodySlotCell");
-    Press(YondelBattleEquipLoadWindow, "OnClickCell", 0);
+    stage->Tap(SeekText<UIYondelBattleEqiupLoadExtendInventoryCell>("Walking Mill").object);
+    Wait(0.8f);
     Picture("loadout_bodies");
     Press(YondelBattleEquipLoadWindow, "OnClickInventoryConfirm");
     Press(YondelBattleEquipLoadWindow, "yondelBaseSlotCell");

@@ -3,6 +3,7 @@
 #include "field/objects/data/npc_field_data.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/data/yondel_field_data.h"
+#include "items/icons/ui_item_data_icon.h"
 #include "items/inventory_windows/cells/ui_advanced_inventory_item_cell.h"
 #include "items/smithing/synthesis/synthesis_model.h"
 #include "menus/widgets/currency_views.h"
@@ -17,6 +18,7 @@
 #include "ui/window/communication_waiting.h"
 #include "yondel/facilities/menus/facility_selection.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
+#include "yondel/parts/synthesis/synthesis_cells.h"
 #include "yondel/parts/ui_installed_expantion_balloon.h"
 #include "yondel/parts/windows/ui_yondel_parts_info.h"
 #include "yondel/ui_yondel_alert_razuz.h"
@@ -30,6 +32,8 @@ using Razuz = UIYondelAlertRazuz;
 
 class PartsTest : public PlayingYondel {
 protected:
+    static constexpr std::uint64_t ironPlate = 21'000'470'301;
+
     static Shared<YondelPartsInventoryInfo> Part(std::uint32_t serial)
     {
         return Inventory().YondelPartsInventoryDic().Find(serial);
@@ -46,17 +50,22 @@ protected:
     void TapInInventory(std::uint32_t serial)
     {
         Wait(1);
-        for (auto* cell : WindowManager::GetOpenedInventoryWindow()->object.Below<UIAdvancedInventoryItemCell>())
-            if (cell->Item().As<YondelPartsInventoryInfo>() == Part(serial)) return stage->Tap(cell->object);
-        ADD_FAILURE() << "no cell for " << serial;
+        stage->Tap(Seek<UIAdvancedInventoryItemCell>([=](const auto& cell) {
+            return cell.Item().template As<YondelPartsInventoryInfo>() == Part(serial);
+        }).object);
     }
 
     void ChooseOutcomes()
     {
-        for (int i = 0; i < 2; ++i) {
+        using Cell = UIYondelPartsSynthesisSelectResultItemCell;
+        for (const std::uint64_t code : {ironPlate, World::plateCode}) {
             TapOver("chooseMark");
             Wait(0.5f);
-            if (i == 0) Picture("parts_synthesis_choice");
+            const auto& icon = Seek<UIItemDataIcon>([=](const auto& one) {
+                return one.ItemData() && one.ItemData()->Code == code && one.object.template Above<Cell>();
+            });
+            stage->Tap(icon.object.Above<Cell>()->object);
+            if (code == ironPlate) Picture("parts_synthesis_choice");
             Tap("selectButton");
             Wait(0.5f);
         }
@@ -258,7 +267,7 @@ TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
     ASSERT_TRUE(Until([&] { return stage->Shows("resultDescriptionLabel"); }, 5));
     Picture("parts_synthesis_result");
     EXPECT_EQ(serialsOf(1), (std::vector<std::uint32_t>{2, 1}));
-    EXPECT_EQ(merges[1].success_itemcode, 21'000'470'301u);
+    EXPECT_EQ(merges[1].success_itemcode, ironPlate);
     EXPECT_EQ(merges[1].failure_itemcode, World::plateCode);
     EXPECT_EQ(stage->Text("resultDescriptionLabel") + stage->Text("table/itemNameLabel"), "It has worked!Iron Plate");
     stage->Back();
