@@ -374,7 +374,7 @@ protected:
             const bool walks = moves(0.8f);
             stage->Up(from + way);
             Wait(0.3f);
-            if (moves(0.4f)) return "he walks on by himself";
+            if (const auto& field = FieldManager::GetInstance(); field && field->IsDirectMove()) return "he is still led";
             if (walks) return {};
         }
         return "he can't walk";
