@@ -198,6 +198,12 @@ bool Purse::Remove(const serial_item_struct& thing)
     return true;
 }
 
+void Purse::KeepCharactersFrom(std::uint32_t serial)
+{
+    for (const characterinformation_struct& character : std::vector(owned.character.characters))
+        if (character.serial < serial) Remove({character.code, character.serial});
+}
+
 void Purse::Keep(Memory& memory) { memory.Keep("purse", owned, lastSerial); }
 
 void Purse::Update()

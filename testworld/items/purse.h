@@ -53,6 +53,8 @@ public:
     void Put(const yondel_parts_struct& part);
     void Put(const item_struct& facilityOrBody);
     bool Remove(const serial_item_struct& thing);
+    /// Of his heroes and monsters those stay whose serials begin here.
+    void KeepCharactersFrom(std::uint32_t serial);
     /// For reading; a changed copy comes back by Put.
     const inventory_struct& Owned() const { return owned; }
     std::optional<characterinformation_struct> Character(std::uint32_t serial) const;

@@ -109,7 +109,7 @@ TEST_F(GuideRoad, HeroesHaveGoalsAndTheWayToThem)
     AdventurerGuideModel& model = AdventurerGuideModel::Get();
     OpenGuide();
     Picture("guide_heroes");
-    Press(guide, "OnTapCell"); // Brenna
+    Press(guide, "OnTapCell", 2); // Brenna
     EXPECT_EQ(Texts(guide, "titleLabel"), "Raise Brenna to level 25, Evolve Brenna to 4 stars");
     Picture("guide_hero");
     Press(guide, "OnClickCell", 1);
@@ -122,7 +122,7 @@ TEST_F(GuideRoad, HeroesHaveGoalsAndTheWayToThem)
     Press(CharacterPopupMenuWindow, "OnClickClose");
 
     OpenGuide();
-    Press(guide, "OnTapCell", 1); // Corin
+    Press(guide, "OnTapCell", 3); // Corin
     Press(guide, "OnClickCell");
     ASSERT_TRUE(Opens(QuestReward));
     EXPECT_EQ(claims.at(0).adventurer_guide_code, 6012u);

@@ -57,9 +57,7 @@ protected:
     /// The one who stays is then the hero of the story, and has what it takes.
     void TakeOtherHeroes()
     {
-        Purse& purse = world.Piece<Purse>();
-        for (const auto& hero : std::vector(purse.Owned().character.characters))
-            if (hero.serial < tove) purse.Remove({hero.code, hero.serial});
+        world.Piece<Purse>().KeepCharactersFrom(tove);
         Wait(0.5f);
     }
     static std::uint32_t CodeOf(Type type) { return 1000 + std::uint32_t(type); }
@@ -427,6 +425,8 @@ TEST_F(Tutorials, WithoutMaterialsTheSmithOrdersNothing)
 
 TEST_F(Tutorials, OfEvolution)
 {
+    world.Piece<Purse>().KeepCharactersFrom(traveller);
+    Wait(0.5f);
     UIFieldMenu::Current()->EvolutionLevelChara = Inventory().CharacterInventoryInfoDic().begin()->second;
     EXPECT_EQ(Play(Type::evolutionLevel), "0 0 * * ");
 }

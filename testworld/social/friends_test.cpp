@@ -47,7 +47,7 @@ TEST_F(PlayingFriends, OneIsFoundBefriendedAndLookedAt)
     Press(UserInformation, "OnClickCharacter");
     Wait(2);
     Picture("profile_heroes");
-    EXPECT_EQ(Texts(UserInformationCharacter, "characterNameLabel"), "Brenna");
+    EXPECT_EQ(Texts(UserInformationCharacter, "characterNameLabel"), "Fenn");
     stage->Back();
     ASSERT_TRUE(Opens(UserInformation));
     Press(UserInformation, "OnClickColosseumDeck");
@@ -71,7 +71,7 @@ TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)
     EXPECT_EQ(Read(), "Choose another look for the field?");
     ASSERT_TRUE(Opens(CharacterLibraryWindow));
     Press(CharacterLibraryWindow, "OnTapIcon", 1);
-    EXPECT_EQ(Read(), "Walk the field as Corin?");
+    EXPECT_EQ(Read(), "Walk the field as Edda?");
     ASSERT_TRUE(Opens(UserInformation));
     EXPECT_FALSE(stage->Shows("fieldAvatarSpriteDefault"));
 

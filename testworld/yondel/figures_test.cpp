@@ -8,6 +8,7 @@
 #include "protocol/session.h"
 #include "story/drama/drama_commands.h"
 #include "story/ui_drama.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/shop/lottery_world.h"
 #include "testworld/shop/shop_world.h"
@@ -76,6 +77,7 @@ TEST_F(FiguresTest, HeroesChatAndThoseOfAnEventOfferTheirTalks)
 {
     constexpr std::uint64_t fair = 46, corin = 601'340'002;
     const auto& ends = Watch<C2A_end_yondel_facility_talk>();
+    world.Piece<Purse>().KeepCharactersFrom(traveller); // the others have nothing to say
     EnterField();
     ASSERT_TRUE(OpenEditor());
     Row<CharacterData> tapped;
