@@ -35,7 +35,7 @@ protected:
              [self = Self<Methods>()](const auto& message) { (self->*Methods)(message); }),
             ...);
     }
-    ///     Hear<A2C_response_recovery_mana>([](const auto&) { CommunicationWaiting::CloseWnd(); });
+    ///     Hear<A2C_update_information>([](const auto& message) { UIFieldMenu::SetQuestObjective(message.text); });
     template <class Message> void Hear(std::function<void(const Message&)> closure)
     {
         Receiver().On<Message>(WhileHearing(), std::move(closure));

@@ -11,7 +11,7 @@ namespace engine {
 ///     stage.Tap("close");
 ///     EXPECT_EQ(stage.Text("title"), "Mails");
 /// An object is named by its name or a path "a/b" (a b anywhere below an a); only what is active and not hidden counts.
-/// What isn't there, or can't be touched because something covers it, throws an Error that says so.
+/// What isn't there, lies beyond the screen or is covered throws an Error that says so. Lists scroll to what is tapped.
 class UIStage {
 public:
     explicit UIStage(int width = 1440, int height = 1080);

@@ -155,7 +155,6 @@ private:
     void Listen() override;
     void OnInventory(const A2C_response_inventory& reply);
     void OnUpdate(const A2C_update_inventory& update);
-    template <class M> void OnAnswered(const M& reply);
 
     /// The kinds of things that the message carries; where it is full, they replace those that were there. Answers the
     /// first new or changed thing with a serial.
