@@ -117,6 +117,7 @@ Routine FieldScene::InitializeAvatarSetupBlock(AvatarSelectMode mode)
         co_await scenes->FadeAndPlayLoading({}, true);
     }
     co_await LeavePlace();
+    if (!avatarSetup) co_return; // the notice of a lost connection went with the place, and led to the title
     // At noon, as long as no server has told the world's time: looks can't be chosen in the dark.
     if (const auto& clock = GameDateTimeManager::GetInstance(); clock && !clock->HasInitialized()) clock->Set(12, 0);
     avatarSetup->InitializeManager(mode); // only now: the end of the area would take its windows away

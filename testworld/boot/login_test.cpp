@@ -175,6 +175,16 @@ TEST_F(PlayingTest, FaultsOfTheServersLeadToAUsableTitle)
     EXPECT_EQ(platform.device.opened.size(), 1u) << "the store, for the old client";
 }
 
+TEST_F(PlayingTest, ALostConnectionEndsTheWayToTheAvatars)
+{
+    EnterField();
+    world.area.HangUp();
+    ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+    Wait(0.5f);
+    Receiver().Dispatch(Encode(L2C_request_setting_avatar{}));
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+}
+
 TEST_F(PlayingTest, AGateOrAccountServiceOutOfReachKeepsThePlayerOnTheTitle)
 {
     world.accounts.lostRequest = "/auth/devices";
