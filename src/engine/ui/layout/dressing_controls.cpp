@@ -190,6 +190,7 @@ void Dresser::Input(Role role)
     label.least.x = 0;
     label.grow.x = 1;
     label.fills[1] = true;
+    label.takesSpare = false; // the rim keeps its distance
     if (isLong) {
         label.pivot.y = 1;
         label.parts.back().values.Set("pivot", "Top");

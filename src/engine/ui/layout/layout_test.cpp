@@ -75,6 +75,16 @@ TEST_F(LayoutTest, NamesBecomeWorkingWidgetsAndTheRestIsFilledUnseen)
     EXPECT_THROW(Tap("input"), Error);
 }
 
+TEST_F(LayoutTest, WhatIsTypedStaysInsideTheFieldsRim)
+{
+    for (const char* field : {"input \"Your mail\"", "input \"Your mail\" lines=4", "row: input \"Your mail\" grow"}) {
+        const Stall& stall = Open("board\n  " + std::string(field));
+        const Rect rim = Place(stall.input->object), text = Place(stall.input->label->object);
+        EXPECT_GE(rim.top - text.top, 8) << field;
+        EXPECT_GE(text.bottom - rim.bottom, 8) << field;
+    }
+}
+
 TEST_F(LayoutTest, ATextThatTakesThePlaceOfAnotherIsSeenFromItsBeginning)
 {
     Stall& stall = Open(R"(board "Stall"
