@@ -74,6 +74,16 @@ TEST_F(FriendWindowsTest, AWorldsTextsHaveTheirOwnWordsForCaptions)
     EXPECT_EQ(Text("blacklistTab"), "Blocked");
 }
 
+TEST_F(FriendWindowsTest, WhatAFieldAsksForStaysInTheWorldsLanguage)
+{
+    master.Set(&YondelDatabase::StringTable, {{"Hello! Shall we be friends?", "友達になろう!"}});
+    Open(WindowIndex::FriendRequestWindow);
+    EXPECT_EQ(Text("commentInput"), "友達になろう!");
+    Tap("commentInput");
+    Get<UIInput>("commentInput").SetSelected(false);
+    EXPECT_EQ(Text("commentInput"), "友達になろう!");
+}
+
 TEST_F(FriendWindowsTest, ARepeatedTapDoesntAnswerTheNextPersonsRequest)
 {
     const auto& responses = Watch<C2A_response_request_friend>();

@@ -1,5 +1,6 @@
 #include "engine/ui/layout/layout_helpers.h"
 
+#include "engine/ui/ui_input.h"
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_scroll_view.h"
@@ -74,10 +75,15 @@ void UICaption::OnEnable()
 {
     auto* label = object.Get<UILabel>();
     if (!label || !textOf) return;
+    auto* input = object.Above<UIInput>();
+    if (input && input->label != label) input = nullptr;
+    const std::string& shown = input ? input->defaultText : label->Text();
     const std::string& given = key;
-    const std::string caption = given.empty() ? label->Text() : given;
-    if (label->Text() != (caption.starts_with("DIC_") ? "" : caption)) return;
-    if (const std::string text = textOf(caption); !text.empty()) label->SetText(text);
+    const std::string caption = given.empty() ? shown : given;
+    if (shown != (caption.starts_with("DIC_") ? "" : caption)) return;
+    const std::string text = textOf(caption);
+    if (text.empty()) return;
+    input ? input->SetDefaultText(text) : label->SetText(text);
 }
 
 void UIWhenEmpty::OnLateUpdate()
