@@ -77,6 +77,24 @@ TEST_F(YondelDrivingTest, AJumpLeavesTheGroundAndOneWhoFallsOutOfTheWorldIsPutBa
     EXPECT_LT(HorizontalDistance(PlaceOf(self), Vec3(0)), 0.1f);
 }
 
+TEST_F(YondelDrivingTest, WhoDrivesOverAnEdgeFliesOnAsHeDrove)
+{
+    constexpr float top = 10, edge = 20;
+    Block({0, top / 2, 0}, {60, top, 2 * edge});
+    auto& self = Join(1, 1, {0, top + 0.02f, 0});
+    self.BattleData->JumpSpeed = 15;
+    Drive(self, 0, 1, 1);
+    ASSERT_TRUE(battle.RequestJump()) << "to the right, and long over by then";
+    Pass(3);
+    ASSERT_NEAR(PlaceOf(self).y, top, 0.15f);
+    const float side = PlaceOf(self).x;
+    for (int i = 0; i < 600 && PlaceOf(self).y > top - 1; ++i) Drive(self, 1, 0, frame);
+    const float falls = PlaceOf(self).z;
+    Drive(self, 1, 0, 0.4f);
+    EXPECT_GT(PlaceOf(self).z, falls + 2);
+    EXPECT_NEAR(PlaceOf(self).x, side, 0.2f);
+}
+
 TEST_F(YondelDrivingTest, OthersFollowWhatTheServerSays)
 {
     auto& other = Join(2, 2, {0, 0.02f, 0});

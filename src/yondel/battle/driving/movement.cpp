@@ -148,6 +148,8 @@ void Controller::UpdateGravity(float seconds)
         ground = isClose ? Ground::Close : Ground::None;
         if (body && body->distance <= ground_check_range_short) PushOffSlope(straight, *body, seconds);
     }
+    const bool isJumping = CurrentState.state == State::JUMP || RequestState.state == State::JUMP;
+    if (ground != Ground::None && !isJumping) speedInAir = worldSpeed; // it may leave the ground by itself
     if (ground == Ground::Touching && jumpPower == 0) return Land();
     fallSpeed = std::min(fallSpeed + gravity * seconds, max_fall_speed) - std::exchange(jumpPower, 0);
     flowingTime += seconds;

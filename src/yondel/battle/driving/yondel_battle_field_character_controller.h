@@ -114,7 +114,7 @@ private:
     Vec3 inputPower{0}; // -1 to 1
     bool forwardInput = false, sidewaysInput = false;
     Vec3 localSpeed{0}, worldSpeed{0};
-    Vec3 speedInAir{0}; // with which it jumped
+    Vec3 speedInAir{0}; // with which it left the ground
     Vec3 slidingSpeed{0};
     float jumpPower = 0, fallSpeed = 0, floatStep = 0;
     Ground ground = Ground::None;
