@@ -143,6 +143,24 @@ TEST_F(CharacterWindowTest, AmountsThatAreChosenForALevelUpStayWhenTheHeroIsOnly
     EXPECT_EQ(cell()->CurrCount(), 7u) << "he is locked now";
 }
 
+TEST_F(CharacterWindowTest, AHeroesValuesStayWhereThePlayerHasScrolledThem)
+{
+    auto& window = OpenOn(1);
+    window.ToggleToStatsTab();
+    Tap("infoButton");
+    Frames(3);
+    auto& scroll = Get<UIScrollView>("statsScroll");
+    ASSERT_TRUE(scroll.Overflows());
+    scroll.SetDragAmount(0, 0.5f, true);
+    Have({Character(1, ann, 2, 1)});
+    Frames(3);
+    EXPECT_NEAR(scroll.DragAmount().y, 0.5f, 0.05f);
+    EXPECT_TRUE(Shows("abilityDetaildInfo(Clone)"));
+    window.ChangeSelectCharacter(2);
+    Frames(3);
+    EXPECT_NEAR(scroll.DragAmount().y, 0, 0.01f) << "another hero";
+}
+
 TEST_F(CharacterWindowTest, TheLibraryTriesFormsAndLevelsWithoutTouchingTheCharacter)
 {
     auto& stats = Open<CharacterStats>();

@@ -88,33 +88,38 @@ bool AbilityRows::IsDisplayDamageRelationItem(AbilityItems item, const Character
 void AbilityRows::Fill(const Look& look, const CharacterInventoryInfo& character,
     const std::vector<AbilityItems>& items, Breakdown breakdown)
 {
-    Clear();
     table = look.table;
     if (!table || !look.row) return;
-    for (const AbilityItems item : items) {
-        UIAbilityBasicInfo& row = look.row.Make(&table->transform);
-        rows.emplace_back(&row.object);
-        row.SetUp(item, character);
-        if (breakdown == Breakdown::None || !look.breakdown) continue;
-        UIAbilityDetailedInfo& details = look.breakdown.Make(&table->transform);
-        breakdowns.emplace_back(&details.object);
-        ShowBreakdown(details, character, item, breakdown == Breakdown::Full);
+    rows.Refill(table, look.row, items,
+        [&](UIAbilityBasicInfo& row, AbilityItems item) { row.SetUp(item, character); });
+    if (breakdown == Breakdown::None || !look.breakdown)
+        breakdowns.Clear();
+    else
+        breakdowns.Refill(table, look.breakdown, items, [&](UIAbilityDetailedInfo& details, AbilityItems item) {
+            ShowBreakdown(details, character, item, breakdown == Breakdown::Full);
+        });
+    for (std::size_t i = 0; i < breakdowns.size(); ++i) { // each under its row
+        rows[i].transform.SetIndex(static_cast<int>(2 * i));
+        breakdowns[i].transform.SetIndex(static_cast<int>(2 * i + 1));
     }
-    ShowBreakdowns(false);
+    ShowBreakdowns(showsBreakdowns);
+    const std::pair now(character.Serial, character.ItemCode);
+    if (std::exchange(owner, now) != now) CellList<UIAbilityBasicInfo>::ShowFromStart(*table);
 }
 
 void AbilityRows::ShowBreakdowns(bool show)
 {
-    UIUtility::SetActiveObjects(breakdowns, show);
+    for (const auto& details : breakdowns) details->object.SetActive(show);
     if (!table) return;
-    CellList<UIAbilityBasicInfo>::ShowFromStart(*table);
+    table->Reposition();
+    if (std::exchange(showsBreakdowns, show) != show) CellList<UIAbilityBasicInfo>::ShowFromStart(*table);
     table->RequestReposition(); // once the breakdowns have laid their lines out
 }
 
 void AbilityRows::Clear()
 {
-    UIUtility::DeleteObjects(rows);
-    UIUtility::DeleteObjects(breakdowns);
+    rows.Clear();
+    breakdowns.Clear();
 }
 
 } // namespace yondel

@@ -2,8 +2,7 @@
 #include "characters/ability_items.h"
 #include "core/common.h"
 #include "ui/forward.h"
-
-#include "engine/object_template.h"
+#include "ui/layout/cell_list.h"
 
 namespace yondel {
 
@@ -34,16 +33,19 @@ public:
     /// Whether anything that the character wears gives it.
     static bool IsDisplayDamageRelationItem(AbilityItems item, const CharacterInventoryInfo& character);
 
-    /// The breakdowns start hidden.
+    /// What is told anew of the same character stays where the player has scrolled it.
     void Fill(const Look& look, const CharacterInventoryInfo& character, const std::vector<AbilityItems>& items,
         Breakdown breakdown = Breakdown::None);
-    /// The table is shown from its start again.
+    /// They start hidden.
     void ShowBreakdowns(bool show);
     void Clear();
 
 private:
     Ref<UITable> table;
-    std::vector<Ref<SceneObject>> rows, breakdowns;
+    CellList<UIAbilityBasicInfo> rows;
+    CellList<UIAbilityDetailedInfo> breakdowns;
+    std::pair<std::uint32_t, std::uint64_t> owner; // serial and code
+    bool showsBreakdowns = false;
 };
 
 } // namespace yondel

@@ -32,6 +32,7 @@ void CharacterParams::SetUp(const Shared<CharacterInventoryInfo>& info)
     std::erase_if(items, &AbilityRows::IsDamageItem);
     rows.Fill({basicStatsTable, abilityBasicInfo, abilityDetaildInfo}, *info, items, AbilityRows::Breakdown::Short);
     isDisplayDetailAbilityInfo = false;
+    rows.ShowBreakdowns(false);
 }
 
 std::vector<CharacterParams::SkillContainer> CharacterParams::GetSkillContainerList(const CharacterData& data)

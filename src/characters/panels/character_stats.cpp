@@ -211,7 +211,6 @@ void CharacterStats::ShowRows(AbilityRows::Breakdown breakdown)
         return AbilityRows::IsDamageItem(item) && !AbilityRows::IsDisplayDamageRelationItem(item, *shown);
     });
     rows.Fill({basicStatsTable, abilityBasicInfo, abilityDetaildInfo}, *shown, items, breakdown);
-    rows.ShowBreakdowns(isDisplayDetailAbilityInfo);
 }
 
 void CharacterStats::AjustLevel(bool isUp)

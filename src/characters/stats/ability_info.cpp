@@ -45,7 +45,7 @@ void UIAbilityDiffInfo::SetUp(const std::string& label, const std::string& value
 void UIAbilityDetailedInfo::SetUp(DetailedInfoItem item)
 {
     info = std::move(item);
-    CleanUp();
+    lines.clear();
     if (!info.characterName.empty()) AddRow(info.characterName, info.characterAbilityValue);
     if (!info.EvolutionBonusAbilityValue.empty()) AddRow(info.EvolutionBonusName, info.EvolutionBonusAbilityValue);
     if (!info.EquipmentAbilityValue1.empty()) AddRow(info.EquipmentName1, info.EquipmentAbilityValue1);
@@ -73,12 +73,6 @@ float UIAbilityDetailedInfo::BaseValue() const
                 number(info.EquipmentAbilityValue2) + number(info.CostumeAbilityValue);
     for (const auto& ability : info.AccessoryAbilities) sum += number(ability.Value);
     return sum;
-}
-
-void UIAbilityDetailedInfo::CleanUp()
-{
-    lines.clear();
-    rows.Clear();
 }
 
 void UIAbilityDetailedInfo::AddRow(const std::string& name, const std::string& value)

@@ -47,7 +47,6 @@ public:
     void SetAnimaEnhanceValue();
     /// A value that isn't fixed is a percentage of what character, equipment, costume and accessories give.
     void UpdateCharacterPassiveSkill(int count, const std::string& name, bool isFixedValue, double effectValue);
-    void CleanUp();
 
     float GetLineHeight() const { return rows.size() > 0 ? rows[0].GetLineHeight() : 0; }
 
