@@ -353,6 +353,7 @@ TEST_F(LotteryTest, TheSimpleLotteryShowsThreePrizesAndComesBack)
     Tap("OnClickButton");
     Read();
     ASSERT_EQ(pulled.size(), 1u);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "nobody draws twice because nothing happens";
     Receive(A2C_response_pull_lottery{});
     EXPECT_EQ(Read(), "DIC_SIMPLE_LOTTERY_DIALOG_NG");
     Receive(A2C_lottery_result{1, 1, {{herb, 2}, {potion, 1}, {ticket, 1}, {gold, 5}}});

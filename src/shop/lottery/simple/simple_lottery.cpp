@@ -21,17 +21,21 @@ void UISimpleLotteryWindow::OnAppear()
 {
     Hear<&UISimpleLotteryWindow::OnRecvLotteryResult>();
     // The server answers the request itself only to refuse it.
-    Hear<A2C_response_pull_lottery>([](const auto&) { Tell("DIC_SIMPLE_LOTTERY_DIALOG_NG"); });
+    Hear<A2C_response_pull_lottery>([this](const auto&) {
+        drawing.End();
+        Tell("DIC_SIMPLE_LOTTERY_DIALOG_NG");
+    });
 }
 
 void UISimpleLotteryWindow::OnClickButton()
 {
     Ask("DIC_SIMPLE_LOTTERY_DIALOG_CONFIRM",
-        WhileAlive(WhileOpen(), [this] { Sender().Send(C2A_request_pull_lottery{lotterycode, lotterycount}); }));
+        WhileAlive(WhileOpen(), [this] { drawing.SendOrTell(C2A_request_pull_lottery{lotterycode, lotterycount}); }));
 }
 
 void UISimpleLotteryWindow::OnRecvLotteryResult(const A2C_lottery_result& result)
 {
+    drawing.End();
     ResourcesManager::GetInstance().DataLoad(ResourceID::SimpleLotteryResult,
         WhileAlive(*this, [this, prizes = result.lotteryresult](const TemplatePtr& loaded) {
             auto* box =

@@ -1,6 +1,7 @@
 #pragma once
 #include "field/effects/effect_handle.h"
 #include "masterdata/item_data.h"
+#include "modes/shared/pending_request.h"
 #include "protocol/forward.h"
 #include "protocol/structs.h"
 #include "ui/forward.h"
@@ -15,10 +16,13 @@ public:
 
 private:
     void OnAppear() override;
+    void OnDisappear() override { drawing.End(); }
     void OnRecvLotteryResult(const A2C_lottery_result& result);
 
     Field<std::uint32_t> lotterycode{"lotterycode", 1}, lotterycount{"lotterycount", 1};
     Handlers<&UISimpleLotteryWindow::OnClickButton> handlers;
+
+    PendingRequest drawing;
 };
 
 /// Its treasure box, which a tap anywhere opens. It leads to the prizes and back to the lottery, and then goes.
