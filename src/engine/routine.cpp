@@ -84,17 +84,16 @@ bool RoutineScheduler::Due(const RunningState& state, Moment moment) const
     case WaitKind::NextFrame: return true;
     case WaitKind::Seconds: return scene.time.now >= state.due - 1e-6;
     case WaitKind::RealSeconds: return scene.time.realNow >= state.due - 1e-6;
-    case WaitKind::Condition: {
-        bool holds = true; // an error in the condition comes out in the routine's own step
+    case WaitKind::Condition:
         try {
-            holds = (*root.condition)();
+            return (*root.condition)();
         } catch (...) {
             LogCurrentError("condition of a routine");
-            const_cast<RunningState&>(state).stopped = true;
+            auto& failed = const_cast<RunningState&>(state);
+            failed.stopped = true;
+            failed.routine = Routine(); // now, while what it lets go of may start others
             return false;
         }
-        return holds;
-    }
     default: return false;
     }
 }

@@ -52,6 +52,17 @@ public:
         co_await NextFrame();
         said += "never";
     }
+    Routine WaitForWhatHasGone(Ref<SceneObject> other)
+    {
+        struct StartsOthers {
+            Runner& runner;
+            ~StartsOthers()
+            {
+                for (int i = 0; i < 50; ++i) runner.StartRoutine(runner.Count(1));
+            }
+        } const atTheEnd{*this};
+        co_await Until([other] { return !other->Active(); });
+    }
     Routine WaitForAnswer(Answer<int> answer) { said += "got" + std::to_string(co_await answer); }
     Routine Moments()
     {
@@ -144,6 +155,17 @@ TEST_F(RoutineTest, EndsWithDeactivationDestructionStopAndError)
     scene.DestroyNow(&runner);
     EXPECT_TRUE(alive.Done());
     scene.Frame(0.1f);
+}
+
+TEST_F(RoutineTest, OneWhoseConditionFailsEndsAndMayStartOthersInItsPlace)
+{
+    SceneObject& other = scene.Create("other");
+    const Running failing = runner.StartRoutine(runner.WaitForWhatHasGone(&other));
+    const Running next = runner.StartRoutine(runner.Count(9));
+    scene.DestroyNow(&other);
+    EXPECT_EQ(Step(), std::string(50, '0') + "1.");
+    EXPECT_TRUE(failing.Done());
+    EXPECT_FALSE(next.Done());
 }
 
 TEST_F(RoutineTest, AdvancesByHand)
