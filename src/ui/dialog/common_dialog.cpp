@@ -62,6 +62,9 @@ void CommonDialog::OpenDialog(DialogRequest req, bool isDisplayCommonLayer, bool
         dropped = std::move(*replaced);
         covered.erase(replaced);
     }
+    // What is to follow a notice still does when somebody else only says the same.
+    if (dropped.request.callback && !shown.request.callback && dropped.request.text == shown.request.text)
+        std::swap(dropped.request, shown.request);
     Show();
     dropped.TellTakenAway();
 }

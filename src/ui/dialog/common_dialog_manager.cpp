@@ -36,7 +36,8 @@ std::string CancelText(const std::string& text)
 
 void Manager::Open_Ok(const std::string& text, ResultAction ok_action, bool isDisplayCommonLayer, bool useScroll)
 {
-    OpenOk(text, Closing(ButtonType::OK, std::move(ok_action)), isDisplayCommonLayer, useScroll);
+    OpenOk(text, ok_action ? Closing(ButtonType::OK, std::move(ok_action)) : CommonDialog::CB_Dialog(),
+        isDisplayCommonLayer, useScroll);
 }
 
 void Manager::Open_OkCancel(const std::string& text, ResultAction ok_action, ResultAction cancel_action,

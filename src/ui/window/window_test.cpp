@@ -304,6 +304,13 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
     EXPECT_EQ(stage.DialogText(), "first") << "nobody wants to know the others any more";
     EXPECT_EQ(Heard(), "secondthird");
 
+    stage.Answer(Type::OK);
+    CommonDialogManager::Open_Ok("no answer", say("title"));
+    for (int i = 0; i < 3; ++i) CommonDialogManager::Open_Ok("no answer");
+    stage.Answer(Type::OK);
+    EXPECT_EQ(Heard(), "title") << "who only says the same doesn't keep that from following";
+    EXPECT_FALSE(CommonDialogManager::IsCommonDialogOpened());
+
     for (int i = 0; i < 100; ++i) CommonDialogManager::Open_Ok(std::to_string(i / 2));
     int notices = 0;
     for (; CommonDialogManager::IsCommonDialogOpened(); ++notices) stage.Answer(Type::OK);
