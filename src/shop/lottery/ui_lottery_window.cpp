@@ -117,7 +117,8 @@ void UILotteryWindow::ShowItems()
             cell.SetUp(product, [this, index] { UpdateLotteryProductCategoryInfo(index); });
         });
     UpdateLotteryProductCategoryInfo(FirstChoice());
-    if (hasJustOpened && CurrentProduct()) BringIntoSight(productsList[currentProductIndex].object);
+    if (hasJustOpened && currentProductIndex < productsList.size())
+        BringIntoSight(productsList[currentProductIndex].object);
     LotteryModel::UpdateConfirmedFlagGachaBadge(packs);
     FollowSales(packs);
 }
