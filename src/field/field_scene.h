@@ -89,6 +89,9 @@ public:
     Event<> OnLeavePlace;
     /// The routine ends when the player is taken elsewhere, or when StopInitializeCoroutine lets something else begin.
     Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }
+    /// The same for the loading of an area, a block or a battle. Event scenes wait until the new place is there.
+    Running StartEntry(Routine routine) { return entry = StartInPlace(std::move(routine)); }
+    bool IsEntering() const { return !entry.Done(); }
     void StopInitializeCoroutine() { placeRoutines->StopRoutines(); }
 
     // Areas.
@@ -149,7 +152,6 @@ public:
     void PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen, bool canSkip, std::function<void()> onResult,
         bool noStopCoroutine = false);
     bool IsPlayingEventScene() const { return !InitializeEventSceneCoroutine.Done(); }
-    bool IsEnteringArea() const { return !InitializeAreaCoroutine.Done(); }
     Event<> OnEndEventScene;
     /// A drama, an event scene, a cutscene or a movie.
     static bool IsPlayingSpecialScene();
@@ -275,7 +277,7 @@ private:
     bool isInitialized = false;
     Ref<SceneObject> uiRootObject, bulletRoot;
     Ref<Component> placeRoutines, cutsceneRoutines; // end when the player is taken elsewhere
-    Running InitializeAreaCoroutine, InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine,
+    Running entry, InitializeAreaCoroutine, InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine,
         ScreenFadeInCoroutine, ScreenFadeOutCoroutine;
     bool followsField = true;
     std::vector<std::shared_ptr<void>> managers;

@@ -139,7 +139,7 @@ void UIDrama::Request(DramaRequest request)
 void UIDrama::LightUp()
 {
     if (!std::exchange(isDark, false) || !onDaramaResult) return;
-    if (const auto& field = FieldScene::GetInstance(); field && !field->IsEnteringArea()) field->OnScreenFadeIn();
+    if (const auto& field = FieldScene::GetInstance(); field && !field->IsEntering()) field->OnScreenFadeIn();
 }
 
 void UIDrama::CutShort()

@@ -122,7 +122,7 @@ TEST_F(ArenaRoad, ANoticeAfterTheBattleEndsTheWayBackToTheOpponents)
     Strike(3);
     ASSERT_TRUE(Shows("scoreEarnedLabel"));
     Tap("OnCloseButton");
-    ASSERT_TRUE(Until([] { return FieldScene::GetInstance()->IsEnteringArea(); }, 10));
+    ASSERT_TRUE(Until([] { return FieldScene::GetInstance()->IsEntering(); }, 10));
     world.area.Send(A2C_show_information_window{enum_information_window::battle_lose});
     ASSERT_TRUE(Until([] { return IsOpen(MonsterInventoryFullWindow); }, 30));
     Wait(1);

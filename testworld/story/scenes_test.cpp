@@ -14,6 +14,7 @@
 #include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_manager.h"
 #include "net/game_date_time_manager.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "story/chapters/story_replays.h"
@@ -349,6 +350,47 @@ TEST_F(ScenesRoad, ASceneThatBeginsDuringTheEntryLeavesTheFieldToThePlayer)
         ASSERT_TRUE(Says("Every evening"));
         Skip("UICutsceneMenu");
         EXPECT_TRUE(Until([this] { return IsInField() && Field() == before; }, 30)) << seconds;
+    }
+}
+
+TEST_F(ScenesRoad, OfTwoScenesThatBeginDuringTheEntryTheLatterPlays)
+{
+    Enter();
+    world.SendArea();
+    Wait(0.3f);
+    Play(ScenesWorld::greatRace);
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    Skip("UIEventSceneMenu");
+    ExpectEnd(ScenesWorld::nightWatch);
+}
+
+TEST_F(ScenesRoad, ASceneThatBeginsDuringAChangeOfBlockLeavesTheNewOneToThePlayer)
+{
+    Enter();
+    const auto& changes = Watch<C2A_end_block_change>();
+    Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit});
+    Wait(0.5f);
+    Play(ScenesWorld::turnipThief);
+    ASSERT_TRUE(Says("Every evening"));
+    Skip("UICutsceneMenu");
+    EXPECT_TRUE(Until([&] { return IsInField() && !changes.empty(); }, 30));
+    EXPECT_EQ(Field().map, 2000102u);
+}
+
+TEST_F(ScenesRoad, ASceneThatBeginsOnTheWayIntoABattleIsFollowedByIt)
+{
+    Enter();
+    const FieldScene& scene = *FieldScene::GetInstance();
+    for (const float seconds : {0.3f, 1.5f}) {
+        world.Piece<BattleWorld>().Begin();
+        Wait(seconds);
+        Play(ScenesWorld::nightWatch);
+        ASSERT_TRUE(Says("Wait for me"));
+        Skip("UIEventSceneMenu");
+        EXPECT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }, 30));
+        world.SendArea();
+        ASSERT_TRUE(EntersAgain());
     }
 }
 

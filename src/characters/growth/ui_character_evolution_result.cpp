@@ -27,15 +27,16 @@ template <class... A> RoutineOf<bool> Asked(std::string key, A... values)
 {
     const auto answer = std::make_shared<std::optional<bool>>();
     const auto set = [answer](bool agrees) { *answer = agrees; };
-    const auto isOnTheWay = [] {
+    const auto isElsewhere = [] {
         const auto& field = FieldScene::GetInstance();
-        return field && (field->IsBattleScene() || field->IsEnteringArea());
+        return field && (!field->IsAreaScene() || field->IsEntering());
     };
     while (!*answer && NetworkManager::ExistSender()) {
-        co_await Until([isOnTheWay] { return !isOnTheWay() || !NetworkManager::ExistSender(); });
-        AskYesNo(key, {.yes = std::bind_front(set, true), .no = std::bind_front(set, false), .commonLayer = true},
-            values...);
-        co_await DialogClosed();
+        if (!isElsewhere()) {
+            AskYesNo(key, {.yes = std::bind_front(set, true), .no = std::bind_front(set, false), .commonLayer = true},
+                values...);
+            co_await DialogClosed();
+        }
         if (!*answer) co_await NextFrame();
     }
     co_return answer->value_or(false);

@@ -152,7 +152,7 @@ template <class M> void FieldScene::OnRecvAreaInitialize(const M& message)
     else
         UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
     InitializeAreaCoroutine =
-        StartInPlace(InitializeArea(std::move(areas), message.self, message.another, message.gamecalender));
+        StartEntry(InitializeArea(std::move(areas), message.self, message.another, message.gamecalender));
 }
 
 bool FieldScene::BeginAreaEntry(std::uint32_t areaCode, const area_position_struct& place)

@@ -202,7 +202,7 @@ void FieldScene::OnRecvBattleInitialize(const battle_initialize_base_struct& bas
     battle.OnInitializeBattleImmediatelyFollowing(self, base, data);
     if (raidCode) battle.RaidData = RaidTableHelper::GetRaidData(*raidCode); // the camera asks for it early
     FieldManager::GetInstance()->OnInitializeBattleImmediatelyFollowing();
-    StartInPlace(InitializeBattle(base, join, raidCode.has_value()));
+    StartEntry(InitializeBattle(base, join, raidCode.has_value()));
 }
 
 Routine FieldScene::InitializeBattle(

@@ -48,7 +48,7 @@ void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
     if (UIDrama::IsDramaMemories) return Sender().Send(C2A_end_block_change{});
     GiveWayToMove();
     UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
-    StartInPlace(AreaBlockChange(message.blockdata, message.self, message.another));
+    StartEntry(AreaBlockChange(message.blockdata, message.self, message.another));
 }
 
 Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,

@@ -65,11 +65,13 @@ Routine InitializeCutscene(
         QuestActiveTableHelper::GetManualActiveQuestCodeFromCutsceneCode(chapter), questFeedDelay);
 }
 
-/// An area that is only half there when a scene begins would stay so.
+/// A place that is only half there when a scene begins would stay so. Of several scenes the latest plays.
 Routine AfterEntry(Routine scene)
 {
-    co_await Until([] { return !FieldScene::GetInstance()->IsEnteringArea(); });
-    co_await std::move(scene);
+    static int latest = 0;
+    const int own = ++latest;
+    co_await Until([] { return !FieldScene::GetInstance()->IsEntering(); });
+    if (own == latest) co_await std::move(scene);
 }
 
 } // namespace
@@ -97,11 +99,11 @@ void FieldScene::OnRecvPlayEventscene(const A2C_play_eventscene& message)
 void FieldScene::PlayEventScene(std::uint64_t eventCode, std::function<void()> onResult, bool isFinishWithLoadScreen,
     bool noStopCoroutine, bool canSkip)
 {
-    const bool waitsForArea = !noStopCoroutine && IsEnteringArea();
-    if (!noStopCoroutine && !waitsForArea) StopInitializeCoroutine();
+    const bool waits = !noStopCoroutine && IsEntering();
+    if (!noStopCoroutine && !waits) StopInitializeCoroutine();
     if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
     Routine scene = InitializeEventScene(eventCode, std::move(onResult), isFinishWithLoadScreen, canSkip);
-    InitializeEventSceneCoroutine = StartInPlace(waitsForArea ? AfterEntry(std::move(scene)) : std::move(scene));
+    InitializeEventSceneCoroutine = StartInPlace(waits ? AfterEntry(std::move(scene)) : std::move(scene));
 }
 
 void FieldScene::PlayMemoriesEventScene(std::uint64_t eventCode, std::function<void()> onResult,

@@ -116,7 +116,7 @@ void FieldScene::SetupReceiverOfYondelBattles()
 void FieldScene::StartYondelBattle(YondelBattleEntry entry)
 {
     GiveWayToBattle();
-    StartInPlace(InitializeYondelBattle(std::move(entry)));
+    StartEntry(InitializeYondelBattle(std::move(entry)));
 }
 
 Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)

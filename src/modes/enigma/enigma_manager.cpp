@@ -26,7 +26,7 @@ void PlayScene(std::uint64_t code, std::function<void()> onComplete)
 void StayHere()
 {
     const auto& scene = FieldScene::GetInstance();
-    if (scene && !scene->IsEnteringArea()) scene->OnScreenFadeIn();
+    if (scene && !scene->IsEntering()) scene->OnScreenFadeIn();
 }
 
 } // namespace
