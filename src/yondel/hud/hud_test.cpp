@@ -256,6 +256,15 @@ TEST_F(HudTest, AreasAreWeighedBetweenTeamsOfPlayersOnly)
     EXPECT_TRUE(isWeighed());
 }
 
+TEST_F(HudTest, TheBossesBarShowsWhatActsOnItAlready)
+{
+    master.Set(&YondelDatabasePartial::YondelBattleConditiontable, {{5, {.code = 5}}});
+    auto& boss = Release(9, 2, {0, 0, 20});
+    boss.UpdateConditions({.normal = {{.code = 5}}});
+    hud->InitializeHpBossBar(&boss);
+    EXPECT_EQ(hud->object.Below<UIYondelBattleFieldBuffIcon>().size(), 1u);
+}
+
 TEST_F(HudTest, TheResultSaysWhoHasWon)
 {
     using Type = enum_yondelbattle_personalscore_type::type;

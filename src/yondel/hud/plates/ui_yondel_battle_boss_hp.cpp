@@ -20,6 +20,7 @@ void Self::InitializeHpBossBar(YondelBattleFieldCharacterBase* boss)
     boss->OnConditionRateUpdated.Add<&Self::UpdateBossBuffIcon>(*this);
     if (const auto monster = boss->BattleData->mobData) bossFaceIcon->Set(monster->Icon());
     OnBossHpUpdated();
+    UpdateBossBuffIcon(boss->ConditionInfo);
 }
 
 void Self::OnBossHpUpdated()
