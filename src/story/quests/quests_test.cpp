@@ -218,6 +218,36 @@ TEST_F(QuestsTest, AQuestThatLeadsOnDoesntLeadBackToWhoOpenedTheList)
     EXPECT_FALSE(isBack);
 }
 
+/// More than a screen of them, each with a story.
+struct ManyHeroes : TestMaster {
+    ManyHeroes()
+    {
+        std::vector<Entry<std::uint64_t, CharacterData>> heroes;
+        std::vector<Entry<std::uint64_t, List<CharacterStoryData>>> stories;
+        for (std::uint32_t code = 1; code <= 90; ++code) {
+            heroes.push_back({code, {.code = code, .baseCharacterCode = code, .species = 1}});
+            stories.push_back({code, Rows<CharacterStoryData>({{.code = code, .baseCharacterCode = code}})});
+        }
+        Replace(&YondelDatabase::CharacterTable, Entries(std::span(std::as_const(heroes))));
+        Replace(&YondelDatabase::CharacterStoryTable, Entries(std::span(std::as_const(stories))));
+        Set(&YondelDatabase::QuestTable, {{2, {.code = 2, .category = 2}}});
+    }
+};
+
+TEST_F(QuestsTest, TheHeroesStayWhereThePlayerHasScrolledThemWhenAQuestGoesOn)
+{
+    const ManyHeroes heroes;
+    auto& window = Open<UIQuestWindow>();
+    window.Setup(UIQuestWindow::CategoriesStory, false, false);
+    Frames(3);
+    auto& scroll = Get<UIScrollView>("storyScrollView");
+    ASSERT_TRUE(scroll.Overflows());
+    scroll.SetDragAmount(0, 0.5f, true);
+    Hold({{2, State::order}});
+    Frames(3);
+    EXPECT_NEAR(scroll.DragAmount().y, 0.5f, 0.05f);
+}
+
 TEST_F(QuestsTest, TwoTapsOnTheChestAskOnceAndARefusalClosesItAgain)
 {
     master.Set(&YondelDatabasePartial::BattleMemoriesDifficultyTable,

@@ -80,7 +80,7 @@ void UIQuestStoryView::OnCreate()
     toggles.insert(toggles.begin(), nullptr); // Unknown has none
     tabs.Connect(*this, toggles, [this](Species species) {
         lastSelectedRace = species;
-        ShowHeroes();
+        ShowHeroes(true);
     });
 }
 
@@ -98,6 +98,13 @@ void UIQuestStoryView::Setup(bool focusNewIcon)
     tabs.Select(lastSelectedRace);
 }
 
+void UIQuestStoryView::Refresh()
+{
+    storyQuestDataList = HeroesWithStories();
+    ShowBadges();
+    ShowHeroes(false);
+}
+
 bool UIQuestStoryView::HasNew(Species species) const
 {
     return std::ranges::any_of(storyQuestDataList,
@@ -110,19 +117,21 @@ void UIQuestStoryView::ShowBadges()
         badge->SetText(NewText(HasNew(static_cast<Species>(++species))));
 }
 
-void UIQuestStoryView::ShowHeroes()
+void UIQuestStoryView::ShowHeroes(bool fromStart)
 {
     std::vector<std::size_t> shown;
     for (std::size_t i = 0; i < storyQuestDataList.size(); ++i)
         if (static_cast<Species>(storyQuestDataList[i].hero->species) == lastSelectedRace) shown.push_back(i);
     UIUtility::SetActive(noItemGo, shown.empty());
-    cells.Fill(storyCharacterGrid, questStoryCell, shown, [this](UIQuestStoryCell& cell, std::size_t index) {
+    const auto setUp = [this](UIQuestStoryCell& cell, std::size_t index) {
         const StoryQuestData& entry = storyQuestDataList.at(index);
         cell.SetUp(entry, [this, hero = entry.hero] {
             for (auto& one : storyQuestDataList) one.newFlag &= one.hero != hero;
             ShowBadges();
         });
-    });
+    };
+    fromStart ? cells.Fill(storyCharacterGrid, questStoryCell, shown, setUp)
+              : cells.Refill(storyCharacterGrid, questStoryCell, shown, setUp);
     const auto firstNew =
         std::ranges::find_if(shown, [this](std::size_t index) { return storyQuestDataList[index].newFlag; });
     // Next frame, since whoever asks for the focus chooses the tab after that, which fills the grid anew.

@@ -35,11 +35,13 @@ class UIQuestStoryView : public YondelBehaviour {
 public:
     /// With `focusNewIcon` at the first hero who has something unread.
     void Setup(bool focusNewIcon);
+    /// Stays where the player has scrolled it.
+    void Refresh();
 
 private:
     using Species = CharacterLibraryModel::Species;
     void OnCreate() override;
-    void ShowHeroes();
+    void ShowHeroes(bool fromStart);
     void ShowBadges();
     bool HasNew(Species species) const;
     void ScrollToNew(std::ptrdiff_t index, std::ptrdiff_t count);

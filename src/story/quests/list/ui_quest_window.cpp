@@ -194,7 +194,7 @@ void UIQuestWindow::UpdateQuestList(bool update, bool focusNewIcon)
     if (isMemories) {
         if (!update) memories->SetupMemories();
     } else if (isHeroes) {
-        storyView->Setup(focusNewIcon);
+        update && !focusNewIcon ? storyView->Refresh() : storyView->Setup(focusNewIcon);
     } else {
         ShowQuests(update);
     }
