@@ -1,7 +1,11 @@
 #include "masterdata/testing/test_master.h"
+#include "protocol/enums.h"
+#include "ui/window_stage.h"
 #include "yondel/facilities/figures/recommendation.h"
 #include "yondel/facilities/floor/facility_grid.h"
 #include "yondel/facilities/floor/ui_yondel_facility_event_balloon.h"
+
+#include "engine/ui/ui_label.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +47,22 @@ TEST(FacilityBalloon, TheCollectedAmountIsWhatTheDiggingHeldLessWhatIsLeft)
                       {.effectValue = 10, .effectTime = one.effectTime, .effectStackLimit = one.limit}),
             one.amount);
     }
+}
+
+TEST(FacilityBalloon, WhoTapsTwiceStillSeesWhatHeHasCollected)
+{
+    TestMaster master;
+    WindowStage stage;
+    auto& balloon = stage.Open<UIYondelFacilityEventBalloon>();
+    int told = 0;
+    balloon.OnCollect.Add(balloon, [&] { ++told; });
+    const YondelFacilityData mine{
+        .effectType = enum_yondelfacility_effect_type::gold_digging_expansion, .effectStackLimit = 100};
+    const yondel_facility_struct full{.time = 1000, .basevalue = 15}, empty{.time = 1000};
+    balloon.Set(empty, &mine, full);
+    balloon.Set(empty, &mine, empty);
+    EXPECT_EQ(stage.Find("incomeNumberLabel").Get<UILabel>()->Text(), "15");
+    EXPECT_EQ(told, 1);
 }
 
 TEST(FacilityRecommendation, TheMostUrgentMissingOneYieldsOnlyToAMoreUrgentBuildUp)

@@ -60,9 +60,10 @@ void Balloon::SetDigging(const std::optional<yondel_facility_struct>& oldFacilit
         remainingTimeCtrl.Init([this](TimeSpan remaining) { UIUtility::SetActive(root, remaining <= TimeSpan{}); });
         remainingTimeCtrl.Set(YondelFacilityInstallModel::CollectableAt(FacilityData), 0);
     }
-    if (!oldFacilityData) return;
-    UIUtility::SetLabelText(
-        incomeNumberLabel, std::to_string(CollectedAmount(*oldFacilityData, FacilityData, *MasterData)));
+    const std::uint64_t collected =
+        oldFacilityData ? CollectedAmount(*oldFacilityData, FacilityData, *MasterData) : 0;
+    if (collected == 0) return; // a second tap's answer leaves what the first has brought
+    UIUtility::SetLabelText(incomeNumberLabel, std::to_string(collected));
     if (incomeNumberTween) {
         incomeNumberTween->object.SetActive(true);
         incomeNumberTween->Rewind();
