@@ -288,6 +288,17 @@ TEST_F(FormationsRoad, ARegulatedBattleTakesOnlyATeamThatMeetsItsDemands)
     EXPECT_TRUE(saved.empty());
 }
 
+/// As he comes back to a mode's menu, monsters may stand around him.
+TEST_F(FormationsRoad, WhoIsAskedForATeamOverAMenuSeesTheQuestionAndThenTheMenu)
+{
+    WindowManager::CreateAndOpen(WindowIndex::DailyBossMenu);
+    ASSERT_TRUE(Opens(WindowIndex::DailyBossMenu));
+    world.area.Send(A2C_request_battle_team_regulation{World::regulatedBattle, World::regulatedBattle});
+    Tap("OnClickEscape");
+    EXPECT_EQ(Read(), "Escape to safe ground?");
+    EXPECT_TRUE(Until([this] { return stage->Shows("UIDailyBossMenu"); }, 5));
+}
+
 TEST_F(FormationsRoad, WhatHeChangesBeforeTheServerHasToldHisTeamsIsKept)
 {
     world.Ignore<C2A_request_battleformation_information>();

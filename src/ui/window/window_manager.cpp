@@ -522,6 +522,10 @@ void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowIndex targe
     if (!manager) return;
     TemporarilyHideInfo& info = manager->HideInfoOf(target);
     isRegister ? info.Register(user, param) : info.Unregister(user, param);
+    // Of two that hide each other the player would see neither: the later one stays.
+    if (WindowBase* other = GetWindow(target);
+        other && other != &user && isRegister && param == 0 && user.ThisWindowIndex)
+        manager->HideInfoOf(*user.ThisWindowIndex).Unregister(*other, param);
 }
 
 void WindowManager::SetTemporarilyHideWindow(WindowBase& user, WindowTag tag, bool isRegister)

@@ -232,6 +232,23 @@ TEST_F(WindowTest, AHiddenWindowStaysOpenUntilNobodyWantsItHidden)
     EXPECT_TRUE(shown()) << "the last one is gone without a word";
 }
 
+TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterIsSeen)
+{
+    RegisterFor<WindowBase>(WindowIndex::FriendWindow);
+    WindowBase& earlier = stage.Open<UIMailLikeWindow>();
+    WindowManager::SetTemporarilyHideWindow(earlier, WindowIndex::FriendWindow, true);
+    WindowManager::CreateAndOpen(WindowIndex::FriendWindow);
+    stage.Frames(3);
+    WindowBase& later = *WindowManager::GetWindow(WindowIndex::FriendWindow);
+    WindowManager::SetTemporarilyHideWindow(later, WindowIndex::MailMainWindow, true);
+    stage.Frames(2);
+    EXPECT_TRUE(earlier.IsTemporarilyHidden());
+    EXPECT_FALSE(later.IsTemporarilyHidden());
+    WindowManager::SetTemporarilyHideWindow(later, WindowIndex::MailMainWindow, false);
+    stage.Frames(2);
+    EXPECT_FALSE(earlier.IsTemporarilyHidden());
+}
+
 TEST_F(WindowTest, EveryWindowOpensClosesAndGoes)
 {
     for (int i = 0; i < windowCount; ++i) WindowManager::CreateAndOpen(WindowIndex(i));
