@@ -2,8 +2,12 @@
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
 #include "battle/hud/battle_hud.h"
+#include "field/field_scene.h"
 #include "input_sound/input/input_control.h"
+#include "net/messages.h"
+#include "protocol/field.h"
 #include "testworld/battle/battle_playing.h"
+#include "testworld/field/area_world.h"
 #include "ui/window/window_manager.h"
 
 namespace yondel {
@@ -63,6 +67,20 @@ TEST_F(BattleEntryTest, ABattleThatIsOverBeforeItHasLoadedShowsItsResultAndNoOpe
     Wait(4);
     EXPECT_TRUE(BattleManager::IsShowingResult());
     EXPECT_EQ(openings, 0);
+}
+
+/// He has walked on while the monster that touched him was on its way.
+TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
+{
+    EnterField();
+    world.Piece<W>().Begin();
+    ASSERT_TRUE(Until(FieldScene::IsInBattle, 20));
+    const auto& changes = Watch<C2A_end_block_change>();
+    Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit});
+    EXPECT_TRUE(Until([] { return Battle().IsBattleInitializeFinished; }, 20));
+    EXPECT_EQ(changes.size(), 1u);
+    world.SendArea();
+    EXPECT_TRUE(EntersAgain());
 }
 
 TEST_F(BattleEntryTest, NoWindowOfTheFieldStaysOpenOverABattle)

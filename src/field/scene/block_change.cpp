@@ -45,7 +45,8 @@ Routine PlaceSelf(field_self_playerinformation_struct self)
 
 void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
 {
-    if (UIDrama::IsDramaMemories) return Sender().Send(C2A_end_block_change{});
+    // From a battle he comes back into the block in which he is then.
+    if (UIDrama::IsDramaMemories || IsBattleScene()) return Sender().Send(C2A_end_block_change{});
     GiveWayToMove();
     UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
     StartEntry(AreaBlockChange(message.blockdata, message.self, message.another));
