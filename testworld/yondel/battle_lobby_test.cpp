@@ -1,5 +1,6 @@
 #include "input_sound/sound/sound_manager.h"
 #include "menus/tutorials/tutorial_manager.h"
+#include "protocol/battle.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/yondel_battle.h"
@@ -226,6 +227,16 @@ TEST_F(BattleLobbyRoad, WhoLeavesHisRoomIsBackInTheMenuAndThenInTheField)
     Wait(1);
     EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
     EXPECT_EQ(music(), fieldMusic);
+}
+
+TEST_F(BattleLobbyRoad, AMonsterThatTouchesHimLeadsFromTheRoomIntoTheField)
+{
+    OpenRoom();
+    world.area.Send(A2C_battle_request_select_team{});
+    ASSERT_TRUE(Opens(BattleNormalSelectTeamWindow));
+    Wait(8); // until his time is up; then the monster has gone
+    EXPECT_TRUE(IsInField());
+    EXPECT_TRUE(stage->Shows("OnClickGameMenu"));
 }
 
 TEST_F(BattleLobbyRoad, WhoHasNoBadgeCanChooseOneAndTheBackKeyLeadsFromTheRoomsToTheChoice)

@@ -307,7 +307,7 @@ void YondelBattleRoomWindow::OnRoomUpdate(const T2C_yondelbattle_room_update& me
     const auto before = std::exchange(roomState, RoomStatus::type(room.status));
     const bool isKicked = Find(selfAccountId) && room.status == RoomStatus::active &&
                           std::ranges::count(room.members, selfAccountId, &Member::accountid) == 0;
-    if (isKicked || room.status == RoomStatus::deleted) return ReturnToField();
+    if (isKicked || room.status == RoomStatus::deleted) return Close();
     if (room.status == RoomStatus::matching && before != RoomStatus::matching) return BeginMatching(room.roomkey);
     if (room.status != RoomStatus::active) return;
     if (before != RoomStatus::matching) return SetupRoomInfo(room, false);
@@ -345,14 +345,14 @@ void YondelBattleRoomWindow::LeaveRoom()
 {
     if (!NetworkManager::ExistSender()) return;
     Sender().Send(C2T_yondelbattle_room_leave{selfAccountId});
-    ReturnToField();
+    Close();
 }
 
-void YondelBattleRoomWindow::ReturnToField()
+void YondelBattleRoomWindow::Close()
 {
     YondelBattleMusic::Leave();
     WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
-    Close();
+    WindowBase::Close();
     const auto& field = FieldScene::GetInstance();
     if (!isInField || !field || field->InternalState() != FieldScene::InternalStateType::YondelBattleStandBy) return;
     field->SetInternalState(FieldScene::InternalStateType::AreaScene);

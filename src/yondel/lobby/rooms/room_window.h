@@ -15,6 +15,8 @@ class YondelBattleRoomWindow final : public WindowBase {
 public:
     YondelBattleRoomWindow(); // where the classes of its widgets are known
     WindowTag GetTags() const override { return WindowTag::Field; }
+    /// The player is back in the field, whoever has led him out: it may be a monster that has touched him there.
+    void Close() override;
     void SetupRoomInfo(const yondelbattle_room_struct& info, bool resetChat);
     void OnRoomUpdate(const T2C_yondelbattle_room_update& message);
     /// Enough members, and all of them ready.
@@ -57,8 +59,6 @@ private:
     Routine ChoosePreset();
     void BeginMatching(const std::string& roomKey);
     void LeaveRoom();
-    /// Out of the room, in which the server no longer has the player.
-    void ReturnToField();
 
     Field<Ref<UIYondelBattleLobbyRoomGameInfo>> normalGameInfo{"normalGameInfo"},
         roomMatchGameInfo{"roomMatchGameInfo"};
