@@ -53,6 +53,7 @@
 #include "modes/war/menu/war_ranking_model.h"
 #include "modes/war_models.h"
 #include "net/network_manager.h"
+#include "player/surroundings.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
@@ -148,6 +149,17 @@ template <class... Manager> void Update()
     };
     (update(Manager::GetInstance()), ...);
 }
+/// On the way into another place a lesson would go with the old one, and count as learnt.
+Routine TeachInSight(std::uint32_t code)
+{
+    co_await Until([] { return !FieldScene::GetInstance()->IsEntering() && !Surroundings::IsLoadingScreenShown(); });
+    WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
+        [code](UITutorialControl& window) {
+            window.RequestFieldTutorial(code, [code] { FieldScene::SendTutorialEnd(code); });
+        },
+        WindowIndex::TutorialControl);
+}
+
 /// One that fails keeps none of the rest from ending.
 template <class... Manager> void Finalize()
 {
@@ -398,10 +410,7 @@ void FieldScene::RemoveReceiverCommon()
 
 void FieldScene::OnRecvTutorialStart(const tutorial_start& message)
 {
-    WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
-        [code = message.tutorialindex](
-            UITutorialControl& window) { window.RequestFieldTutorial(code, [code] { SendTutorialEnd(code); }); },
-        WindowIndex::TutorialControl);
+    StartRoutine(TeachInSight(message.tutorialindex));
 }
 void FieldScene::OnRecvPlaySe(const play_se& message) { SoundManager::OneShotSE(static_cast<int>(message.soundid)); }
 void FieldScene::OnRecvPlayBgm(const play_bgm& message)

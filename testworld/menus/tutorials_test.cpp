@@ -183,6 +183,19 @@ TEST_F(Tutorials, OneThatIsReplacedGivesAllBackAndIsAnsweredOnce)
     EXPECT_FALSE(TutorialManager::GetInstance()->DisableMenuTutorial);
 }
 
+TEST_F(Tutorials, OneThatBeginsOnTheWayIntoAnAreaIsGivenThere)
+{
+    const auto& ends = Watch<tutorial_end>();
+    Forget(Key::IndexTutorialMap);
+    world.SendArea();
+    Wait(0.3f);
+    world.area.Send(tutorial_start{CodeOf(Type::Map)});
+    ASSERT_TRUE(Until(&IsInField, 30));
+    EXPECT_TRUE(ends.empty());
+    ASSERT_TRUE(Until([] { return IsOpen(TutorialControl); }, 5));
+    EXPECT_EQ(Play(), "0 * 1 * 2 ");
+}
+
 TEST_F(Tutorials, WhatABattleCutsShortComesAgain)
 {
     Begin(Type::SellGold);
