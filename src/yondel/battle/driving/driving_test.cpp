@@ -148,6 +148,24 @@ TEST_F(YondelDrivingTest, OthersHearWhereARushLeadsAndWhenOneThatFloatsStops)
         1);
 }
 
+TEST_F(YondelDrivingTest, WhoRushesWhileHeAimsHasPutTheScopeAwayAfterwards)
+{
+    const YondelBattleSkillData sniper{.bulletType = YondelBattleBulletType::Sniper},
+        rush{.bulletSpeed = 40, .damageRange = 20};
+    auto& self = Join(1, 1, {0, 0.02f, 0});
+    battle.OnSelfRoundReady({});
+    battle.OnRoundStart(0);
+    battle.SetupCurrentSkill(&sniper, {});
+    Pass(0.5f);
+    battle.RequestChangeAdsMode(true);
+    Pass(1.5f);
+    ASSERT_EQ(battle.CurrentCameraMode(), YondelBattleCameraMode::SniperPlay);
+    ASSERT_TRUE(battle.CanRequestRush());
+    self.BattleCharacterController->RequestChangeState(State::RUSH, &rush, true);
+    Pass(1);
+    EXPECT_EQ(battle.CurrentCameraMode(), YondelBattleCameraMode::NormalPlay);
+}
+
 TEST_F(YondelDrivingTest, AWreckStaysWhereItIsAndAHaltEndsOnlyTheDrive)
 {
     auto& other = Join(2, 2, {0, 0.02f, 0});

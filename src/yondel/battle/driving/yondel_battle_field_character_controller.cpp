@@ -113,7 +113,7 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
 {
     switch (current) {
     case State::IDLE:
-        if (previous >= State::ADS_START && previous <= State::ADS_FIRE) onADSModeOff();
+        if (std::exchange(hasAimed, false)) onADSModeOff(); // also after a rush, which cuts it short
         if (previous >= State::DEAD && previous <= State::POOL) {
             onRevival();
             mover->SetEnabled(true);
@@ -124,6 +124,7 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
         Report(UpdateType::jump);
         break;
     case State::ADS_START:
+        hasAimed = true;
         onAdsModeStart();
         break;
     case State::ADS_IDLE:
@@ -133,6 +134,7 @@ void YondelBattleFieldCharacterController::OnStateChanged(State previous, State 
         mover->SetEnabled(false);                        // nothing hits it any more
         if (!isLocal) localSpeed = worldSpeed = Vec3(0); // nobody reports that it stops
         if (BattleData->IsSelf()) SoundManager::ChangeMixerSnapshot("Qvx_Test", 1);
+        hasAimed = false;
         onADSModeOff();
         break;
     default:

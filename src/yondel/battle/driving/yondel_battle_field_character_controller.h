@@ -109,6 +109,7 @@ private:
     Ref<Mover> mover;
     YondelBattleObjectStates states;
     bool isLocal = false;
+    bool hasAimed = false; // and has yet to put the weapon down
 
     // x is to the right, z forward.
     Vec3 inputPower{0}; // -1 to 1
