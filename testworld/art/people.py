@@ -280,7 +280,7 @@ def save_avatar(gender, clothes, faces, hairs):
         folder,
         "CP_" + name,
         MATERIAL_CONTROL,
-        model_setting("eye", "mouth", useEyeSetting=True),
+        model_setting("eye", "mouth", useEyeSetting=True, useFaceModelForHero=True, useHairModelForHero=True),
         HEAD_LOOK,
         FOOT_GROUNDER,
         shadow(0.45),

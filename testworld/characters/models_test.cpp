@@ -4,6 +4,7 @@
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/motion_controller.h"
 #include "characters/models/materials/character_material_color_controller.h"
+#include "characters/models/player/player_model_data.h"
 #include "characters/models/rig/range_switch_model_controller.h"
 #include "field/effects/effect_controller.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -11,6 +12,7 @@
 #include "field/objects/data/yondel_move_controller.h"
 #include "field/objects/field_manager.h"
 #include "field/presentation/character_base_model_setting.h"
+#include "resources/resources_path.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 
@@ -105,6 +107,17 @@ TEST_F(CharacterModelsTest, AMenuShowsAHeroThroughACameraOfItsOwn)
     stage->scene.Destroy(&window);
     Wait(0.2f);
     EXPECT_FALSE(model);
+}
+
+TEST_F(CharacterModelsTest, EveryHeroCanBeSeen)
+{
+    EnterField();
+    for (const auto& [code, hero] : Master().CharacterTable) {
+        const PlayerModelData look(&hero, {}, {});
+        if (!look.satisfyMakeCondition || !ResourcesPath::IsUseBaseModelType(look.ModelType())) continue;
+        const std::string base = ResourcesPath::PlayerBaseModelPath(look.ModelType(), look.ModelCategory());
+        EXPECT_TRUE(std::filesystem::exists("testworld/content/" + base)) << hero.name << " has no " << base;
+    }
 }
 
 TEST_F(CharacterModelsTest, OfTwoLooksAtOnceAnotherPlayerKeepsTheSecond)
