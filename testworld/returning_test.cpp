@@ -1,6 +1,9 @@
 #include "field/field_scene.h"
 #include "net/messages.h"
 #include "protocol/field.h"
+#include "protocol/items.h"
+#include "testworld/battle/formations_world.h"
+#include "testworld/characters/characters_world.h"
 #include "testworld/field/area_world.h"
 #include "testworld/playing.h"
 
@@ -17,7 +20,7 @@ TEST_F(Playing, APlayerWhoComesBackStandsInTheField)
     EXPECT_EQ(Dialog(), "");
 }
 
-TEST_F(Playing, APlayerStandsWhereHeStoodBeforeTheWorldStartedAgain)
+TEST_F(Playing, APlayerFindsHisPlaceAndTeamsAsTheyWereBeforeTheWorldStartedAgain)
 {
     const auto folder = platform.device.DataFolder() / "world";
     const auto open = [](TestWorld& opened) {
@@ -28,6 +31,8 @@ TEST_F(Playing, APlayerStandsWhereHeStoodBeforeTheWorldStartedAgain)
     open(world);
     EnterField();
     Sender().Send(C2A_request_move_stop{.objectid = 1, .position = {.x = 4, .z = -2}});
+    Sender().Send(C2A_request_change_battleformation{
+        .active_formation_id = 2, .update_formation = {FormationsWorld::Team(2, FormationsWorld::wedge, {petra})}});
     Wait(0.5f);
     world.Keep();
     TestWorld again(folder);
@@ -35,6 +40,10 @@ TEST_F(Playing, APlayerStandsWhereHeStoodBeforeTheWorldStartedAgain)
     A2C_area_initialize start;
     again.Piece<AreaWorld>().Describe(start);
     EXPECT_EQ(start.self.displayinfo.blockobject.baseinformatin.position.position.x, 4);
+    const FormationsWorld& formations = again.Piece<FormationsWorld>();
+    EXPECT_EQ(formations.activeId, 2u);
+    ASSERT_EQ(formations.teams.size(), 1u);
+    EXPECT_EQ(formations.teams[0].leader_serial, petra);
 }
 
 TEST_F(Playing, AWorldThatStartsAgainKnowsItsPlayers)

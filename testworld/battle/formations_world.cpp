@@ -4,6 +4,7 @@
 #include "protocol/items.h"
 #include "testworld/characters/characters_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 
 namespace yondel {
 namespace {
@@ -44,6 +45,8 @@ FormationsWorld::FormationsWorld(TestWorld& world)
             [&](auto&) { return Learn(request.formation_code); });
     });
 }
+
+void FormationsWorld::Keep(Memory& memory) { memory.Keep("teams", activeId, teams, owned); }
 
 void FormationsWorld::SendTeams() { world.area.Send(A2C_update_battleformation{activeId, teams}); }
 

@@ -8,6 +8,7 @@ namespace yondel {
 class FormationsWorld : public WorldPiece {
 public:
     explicit FormationsWorld(TestWorld& world);
+    void Keep(Memory& memory) override;
 
     // The last two digits of a formation's code are its level.
     static constexpr std::uint64_t wedge = 380101, shieldWall = 380201, crescent = 380301;

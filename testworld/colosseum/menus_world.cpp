@@ -5,6 +5,7 @@
 #include "protocol/items.h"
 #include "protocol/session.h"
 #include "testworld/characters/characters_world.h"
+#include "testworld/memory.h"
 #include "testworld/modes/ranking_board.h"
 #include "testworld/test_world.h"
 
@@ -66,6 +67,8 @@ ColosseumMenusWorld::ColosseumMenusWorld(TestWorld& in) : WorldPiece(in)
 }
 
 void ColosseumMenusWorld::SendTeams() { world.area.Send(A2C_update_colosseum_team{10, activeTeam, teams}); }
+
+void ColosseumMenusWorld::Keep(Memory& memory) { memory.Keep("decks", activeTeam, teams); }
 
 void ColosseumMenusWorld::OnEnter()
 {

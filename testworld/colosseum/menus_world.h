@@ -11,6 +11,7 @@ class ColosseumMenusWorld : public WorldPiece {
 public:
     explicit ColosseumMenusWorld(TestWorld& world);
     void OnEnter() override;
+    void Keep(Memory& memory) override;
     /// The story has come far enough for them.
     void AllowDuels();
 

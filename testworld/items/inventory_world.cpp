@@ -9,6 +9,7 @@
 #include "protocol/structs.h"
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/test_world.h"
 #include "testworld/world_piece.h"
 
@@ -40,7 +41,8 @@ const Purse::Stock stock([](Purse& purse) {
         purse.Give(Code(equipment, 540'000 + number), 4 - number);
     }
     purse.Give(Code(anima, 601'540'001), 60);
-    purse.Put(accessory_item_struct{.inventoryslotid = purse.NewSerial(), .itemcode = Code(accessory, 540'001)});
+    purse.Put(accessory_item_struct{
+        .inventoryslotid = purse.NewSerial(), .itemcode = Code(accessory, 540'001), .effects = {{5702, 6}, {5703, 4}}});
     purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = Code(yondel_parts, 540'001)});
 });
 
@@ -58,6 +60,7 @@ public:
         std::erase_if(boosts, [](const boost_struct& boost) { return boost.expired_at <= Now(); });
         if (!boosts.empty()) world.area.Send(A2C_notify_update_boost{boosts});
     }
+    void Keep(Memory& memory) override { memory.Keep("boosts", boosts); }
 
 private:
     void Sell(const C2A_request_sellitem& request)
