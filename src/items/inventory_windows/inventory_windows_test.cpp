@@ -341,6 +341,7 @@ TEST_F(InventoryWindowsTest, EachEffectHasItsWayOfBeingUsed)
     EXPECT_EQ(ownUses, 1);
     ASSERT_EQ(uses.size(), 1u);
     EXPECT_EQ(std::pair(uses[0].itemcode, uses[0].count), std::pair(tonic, 1u));
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "or he would use one more";
 }
 
 TEST_F(InventoryWindowsTest, TheGuildIsAskedOnlyWhenNothingStandsInTheWay)

@@ -5,6 +5,7 @@
 #include "modes/register.h"
 #include "player/user_info_model.h"
 #include "protocol/dungeons.h"
+#include "protocol/field.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
 #include "ui/window/communication_waiting.h"
@@ -67,6 +68,22 @@ TEST_F(Dungeons, WhoOpensARoomCantAskForItAgainBeforeTheAnswer)
     Receive(A2C_response_instancelightdungeon_create{.result = enum_result_state::error_instancedungeon_less_ticket});
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(DialogKey(), "DIC_INSTANCE_DUNGEON_ERROR_3");
+}
+
+TEST_F(Dungeons, ManaIsGivenOnceAndARefusalIsTold)
+{
+    EliteDungeonModel& model = EliteDungeonModel::Get();
+    model.OnSetupReceiver();
+    model.RequestJoinEliteDungeon(1, 1);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    Receive(A2C_responset_join_elite_dungeon{.result = enum_result_state::error_less_cost});
+    EXPECT_NE(DialogText(), "");
+    Answer();
+    model.RequestUpdateExtraFieldConditon(1);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting());
+    Receive(A2C_response_update_extra_field_conditon{});
+    EXPECT_FALSE(CommunicationWaiting::IsWaiting());
+    EXPECT_EQ(DialogKey(), "");
 }
 
 TEST_F(Dungeons, RoomsAreSortedAlsoWhenOneIsOverfullAndGrowPageByPage)

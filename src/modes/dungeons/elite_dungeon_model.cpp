@@ -1,8 +1,10 @@
 #include "modes/dungeon_models.h"
 
+#include "boot/common_dialog_template.h"
 #include "field/field_scene.h"
 #include "field/objects/field_manager.h"
 #include "items/boosts/stack_item_manager.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "modes/dungeons/ui_join_elite_dungeon_window.h"
@@ -20,6 +22,11 @@ void EliteDungeonModel::Listen()
         for (const auto& dungeon : reply.dungeons) codes.push_back(dungeon.id);
         OnUpdateEliteDungeonList(codes);
     });
+    const auto tellRefusal = [](const auto& reply) { // a success shows in the field
+        if (NetworkManager::IsError(reply.result)) CommonDialogTemplate::TellRefusal(reply.result);
+    };
+    Hear<A2C_responset_join_elite_dungeon>(tellRefusal);
+    Hear<A2C_response_update_extra_field_conditon>(tellRefusal);
     ListenToBoosts();
     constexpr auto pop = &EliteDungeonModel::PopReservedOpenDialogEndEffectBoostItem;
     if (const auto& field = FieldManager::GetInstance()) Hear<pop>(field->OnFinishInAreaChange);
@@ -67,12 +74,13 @@ bool EliteDungeonModel::IsInnerEliteLostMana() const
 
 void EliteDungeonModel::RequestJoinEliteDungeon(std::uint32_t id, std::uint32_t count)
 {
-    Sender().Send(C2A_request_join_elite_dungeon{id, count});
+    SendAndWait<A2C_responset_join_elite_dungeon>(C2A_request_join_elite_dungeon{id, count}, OnlyTheAnswer);
 }
 
 void EliteDungeonModel::RequestUpdateExtraFieldConditon(std::uint32_t count)
 {
-    Sender().Send(C2A_request_update_extra_field_conditon{count});
+    SendAndWait<A2C_response_update_extra_field_conditon>(
+        C2A_request_update_extra_field_conditon{count}, OnlyTheAnswer);
 }
 
 void EliteDungeonModel::RequestEliteDungeonList() { Sender().Send(C2A_request_elite_dungeon_list{}); }

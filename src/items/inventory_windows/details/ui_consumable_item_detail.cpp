@@ -47,6 +47,8 @@ bool HasTargetFor(const StackItem& item)
     });
 }
 
+void Use(const StackItem& item) { ItemInventoryModel::SendUseOneStackItemRequest(item.id, 1, 0); }
+
 bool IsManaRecoveryUsedUp()
 {
     return OwnPlayer() &&
@@ -199,15 +201,15 @@ void UIConsumableItemDetail::OnClickConfirmYes()
         if (IsManaRecoveryUsedUp()) return Tell("DIC_RECOVERY_MANA_COUNT_LIMIT_USE_DIALOG", Reading{BackToItem()});
         [[fallthrough]];
     case effect::change_staff:
-        StackItemManager::UseStackItem(item->id);
-        return Close(); // it has no result to wait for
+        Use(*item);
+        return Close(); // it has no result to show
     case effect::lotterypack_ticket:
         StackItemManager::UseManyTicketsItem(item->id, useCountPicker->Count());
         return Close();
     case effect::super_change_staff:
         return ChooseMonsterAvatar();
     default:
-        return OnItemUse.Empty() ? StackItemManager::UseStackItem(item->id) : OnItemUse();
+        return OnItemUse.Empty() ? Use(*item) : OnItemUse();
     }
 }
 
