@@ -10,6 +10,7 @@
 #include "social/chat/chat_log_model.h"
 #include "social/chat/settings/ui_chat_config_cells.h"
 #include "social/chat/settings/ui_chat_window_size_setting.h"
+#include "social/chat/ui_chat_category_tab.h"
 #include "social/chat/ui_chat_message.h"
 #include "social/chat/ui_chat_shortcut_windows.h"
 #include "social/chat/ui_chat_stamp.h"
@@ -322,11 +323,35 @@ TEST_F(ChatWindowsTest, WhatIsHalfWrittenGoesToThoseForWhomItWasMeantAlsoAfterAL
     const auto receiver = *receivers.Data<enum_chattype::type>();
     Get<UIInput>("chatInput").SetValue("Only for you");
     lookAtAMenu();
+    const auto tabs = scene.All<UIChatCategoryToggleCell>();
+    for (const std::size_t tab : {1u, 0u}) {
+        tabs.at(tab)->Toggle()->SetValue(true);
+        Frames(2);
+    }
     Get<UIInput>("chatInput").Submit();
     Exchange();
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_EQ(lines[0].message, "Only for you");
     EXPECT_EQ(lines[0].chattype, static_cast<std::uint32_t>(receiver));
+
+    // Whoever he writes to can't be reached any more.
+    receivers.SetValue(receivers.items[1]);
+    Get<UIInput>("chatInput").SetValue("Only for the others");
+    auto& setting = Config::GetGameConfig().ChatSetting;
+    ChatSetting without = setting.Value();
+    std::erase(without.GetCategory(ChatSetting::CategoryType(1))->ChatTypes, receiver);
+    setting = without;
+    for (int look = 0; look < 2; ++look) {
+        lookAtAMenu();
+        Get<UIInput>("chatInput").Submit();
+        Exchange();
+        EXPECT_EQ(lines.size(), 1u);
+    }
+    receivers.SetValue(receivers.items[0]);
+    Seconds(0.5f);
+    Get<UIInput>("chatInput").Submit();
+    Exchange();
+    EXPECT_EQ(lines.size(), 2u);
 
     Say(enum_chattype::wisper, "Psst", 7);
     Say(enum_chattype::wisper, "Hello", 8);

@@ -191,8 +191,17 @@ void UIChatWindow::UpdateTabs(ChatSetting& setting)
         if (tab->object.Active()) tab->OnChatLogUpdated();
 }
 
+/// Answers whether the window only comes back.
+bool UIChatWindow::BeginOffer(bool isApart)
+{
+    if (const auto type = SendChatType(); type && offeredFor) receivers[offeredFor->first] = type;
+    const std::pair now(selectedCategoryType, isApart);
+    return std::exchange(offeredFor, now) == now;
+}
+
 void UIChatWindow::OfferPartner()
 {
+    BeginOffer(false);
     if (wisperAccountId == 0) {
         const DirectChatSavedInfo wispers = Config::GetGameConfig().DirectChatHistory.Value();
         if (!wispers.Users.empty()) {
@@ -208,9 +217,9 @@ void UIChatWindow::OfferPartner()
 void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
 {
     const bool isApart = InstanceDungeonModel::Get().IsNowInstanceDungeon() || WarModel::Get().IsNowWarMode();
-    // What he has chosen for his line stays when the window only comes back.
-    const std::pair now(selectedCategoryType, isApart);
-    const auto chosen = std::exchange(offeredFor, now) == now ? SendChatType() : std::nullopt;
+    // Whom he has chosen stays when the window only comes back, and what he has begun to write goes to nobody else.
+    const bool hasBegun = !chatInput->Value().empty();
+    const auto chosen = BeginOffer(isApart) || hasBegun ? receivers[selectedCategoryType] : std::nullopt;
     std::vector<ChatType> types;
     for (const ChatType type : category.ChatTypes) {
         const bool isOfBattle = type == enum_chattype::battle || type == enum_chattype::raidbattle;
@@ -228,6 +237,7 @@ void UIChatWindow::OfferTypes(const ChatSetting::Category& category)
     for (const ChatType type : types) chatTypePopupList->AddItem(TypeName(type), type);
     if (const auto same = std::ranges::find(types, chosen); same != types.end())
         return Choose(static_cast<std::size_t>(same - types.begin()));
+    if (hasBegun && chosen) return Choose(types.size()); // he has to say who else
     // Where the world is far away, people talk to those around them.
     const auto normal = std::ranges::find(types, enum_chattype::normal);
     Choose(isApart && normal != types.end() ? static_cast<std::size_t>(normal - types.begin()) : 0);

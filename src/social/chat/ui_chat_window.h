@@ -71,6 +71,7 @@ private:
     void ResetTabStrip();
     void UpdateTabs(ChatSetting& setting);
     // What types the next message can have.
+    bool BeginOffer(bool isApart);
     void OfferPartner();
     void OfferTypes(const ChatSetting::Category& category);
     void Choose(std::size_t item);
@@ -140,8 +141,9 @@ private:
     std::vector<Ref<UIChatMessage>> rows; // of the last of them
     float sinceOlderMessages = 0;         // seconds
     CategoryType selectedCategoryType = ChatSetting::WORLD;
-    std::optional<std::pair<CategoryType, bool>> offeredFor; // a tab, and whether far from the world
-    std::uint32_t wisperAccountId = 0; // 0: no partner
+    std::optional<std::pair<CategoryType, bool>> offeredFor;   // a tab, and whether far from the world
+    std::map<CategoryType, std::optional<ChatType>> receivers; // of each tab, whom he chose last
+    std::uint32_t wisperAccountId = 0;                         // 0: no partner
     std::string wisperAccountName;
     std::map<ChatType, DateTime> lastSpeechDateTimes; // while their cool time may still run
     float timeElapsed = 0;                            // since the input was last looked at
