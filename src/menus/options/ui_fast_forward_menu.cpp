@@ -77,6 +77,9 @@ void UIFastForwardMenuCell::SetupPay(const TimedJob& newJob)
 
 void UIFastForwardMenuCell::SetupUseItem(const TimedJob& newJob, const Shared<StackItemInventoryInfo>& info)
 {
+    // Its button acts at once, and nobody has seen this item here yet.
+    if (stackItemInventoryInfo && stackItemInventoryInfo->ItemCode != info->ItemCode)
+        TouchInput::Get().IgnoreQuickTaps();
     Show(newJob, info);
     const IYondelItemData item = info->Data();
     titleLabel->SetText(std::string(item.Name));

@@ -25,6 +25,23 @@ struct ItemUseTest : ShopStage {
             {{1, {.joinItemCode = ticket, .joinItemNum = 3, .joinItemLimitLot = 5, .limitTime = 1800}}});
         master.Set(&YondelDatabase::StringTable, {{"DIC_YONDEL_MULTI_TICKET_LIMIT_TIME_FORMAT1", "{0} min"}});
     }
+    /// The button of the first potion that a tired hero can drink.
+    Vec2 FirstPotion()
+    {
+        const characterinformation_struct hero{
+            .serial = 5, .code = 60'000'000'101, .stamina = {.stamina = 10, .maxstamina = 100}};
+        master.Settings({{"STAMINA_RECOVERY_COUNT_LIMIT", "5"}});
+        Receive(A2C_update_inventory{{.flag = ItemInventoryModel::Characters, .character = {.characters = {hero}}}});
+        Open<UIStaminaRecoveryWindow>().Setup(ItemInventoryModel::Get().GetCharacterFromSerial(5));
+        Frames(2);
+        return PointOn(Find("OnClickUse"));
+    }
+    void Touch(Vec2 point)
+    {
+        Down(point);
+        Up(point);
+        Frames(3);
+    }
 };
 
 TEST_F(ItemUseTest, NoMoreItemsAreUsedThanTheTimerNeedsAndAnOldYesIsForgotten)
@@ -134,21 +151,29 @@ TEST_F(ItemUseTest, StaminaIsBoughtOnlyWithEnoughStonesAndAsOftenAsAllowed)
 TEST_F(ItemUseTest, APotionIsDrunkOnceByADoubleTap)
 {
     const auto& sent = Watch<C2A_request_use_stackeditem>();
-    characterinformation_struct hero{
-        .serial = 5, .code = 60'000'000'101, .stamina = {.stamina = 10, .maxstamina = 100}};
-    master.Settings({{"STAMINA_RECOVERY_COUNT_LIMIT", "5"}});
-    Receive(A2C_update_inventory{{.flag = ItemInventoryModel::Characters, .character = {.characters = {hero}}}});
     Own({{stone, 0}, {potion, 3}});
-    Open<UIStaminaRecoveryWindow>().Setup(ItemInventoryModel::Get().GetCharacterFromSerial(5));
-    Frames(2);
-    const Vec2 use = PointOn(Find("OnClickUse"));
-    for (int tap = 0; tap < 2; ++tap) {
-        Down(use);
-        Up(use);
-        Frames(3);
-    }
+    const Vec2 use = FirstPotion();
+    for (int tap = 0; tap < 2; ++tap) Touch(use);
     Exchange();
     EXPECT_EQ(sent.size(), 1u);
+}
+
+TEST_F(ItemUseTest, AQuickTapOnTheLastPotionDoesntDrinkTheOneThatTakesItsPlace)
+{
+    constexpr std::uint64_t elixir = potion + 9;
+    const auto& sent = Watch<C2A_request_use_stackeditem>();
+    master.Set(&YondelDatabase::StackedItemTable, {{stone, {.id = stone}}, {potion, {.id = potion, .effectType = 30}},
+                                                      {elixir, {.id = elixir, .effectType = 30}}});
+    Own({{stone, 0}, {potion, 1}, {elixir, 1}});
+    const Vec2 use = FirstPotion();
+    for (int tap = 0; tap < 2; ++tap) {
+        Touch(use);
+        Exchange();
+        Receive(A2C_response_use_stackeditem{});
+        Own({{potion, 0}});
+    }
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].itemcode, potion);
 }
 
 TEST_F(ItemUseTest, WhatIsPaidForIsWaitedForWhateverElseComesIn)

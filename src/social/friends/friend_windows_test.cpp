@@ -104,6 +104,27 @@ TEST_F(FriendWindowsTest, ARepeatedTapDoesntAnswerTheNextPersonsRequest)
     EXPECT_EQ(responses[0].target_account_id, 6u);
 }
 
+TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
+{
+    const auto& responses = Watch<C2A_response_request_friend>();
+    A2C_area_initialize entry;
+    entry.self.friendinfo.requests = {
+        {.account_id = 6, .account_name = "Bob"}, {.account_id = 7, .account_name = "Cid"}};
+    Receive(entry);
+    Open(WindowIndex::FriendWindow);
+    Tap("requestedsTab");
+    const Vec2 deny = PointOn(Find("OnClickDeny"));
+    Receive(A2C_notify_cancel_request_friend{.from_account = {.account_id = 6}});
+    EXPECT_EQ(Names(), "Cid");
+    for (const std::size_t answered : {0u, 1u}) {
+        Down(deny);
+        Up(deny);
+        Seconds(1);
+        Exchange();
+        EXPECT_EQ(responses.size(), answered);
+    }
+}
+
 TEST_F(FriendWindowsTest, ALongListHasCellsForWhatIsSeenAndKeepsItsPlace)
 {
     A2C_area_initialize entry;

@@ -141,6 +141,26 @@ TEST_F(GuildMembersTest, EachListHasThoseThatItIsFor)
     EXPECT_EQ(List(CellType::Member), "Ann, Me, Bob, Cy");
 }
 
+TEST_F(GuildMembersTest, TheGuildIsNotHandedToWhoeverMovesUnderTheFinger)
+{
+    Data().Settings({{"GUILD_MASTER_RELEGATION_DAY_NUM", "3"}});
+    Members members{Member(me, "Me", master), Member(3, "Bob"), Member(4, "Cy")};
+    for (auto& member : members) member.last_login.time = now;
+    Join(members);
+    EXPECT_EQ(List(CellType::MasterChange), "Bob, Cy");
+    const Vec2 button = PointOn(Find("OnClickMasterChange"));
+    members.erase(members.begin() + 1);
+    Join(members);
+    EXPECT_EQ(Names(), "Cy");
+    for (const char* question : {"", "DIC_GUILD_DIALOG_MASTER_CHANGE_CONFIRM"}) {
+        Down(button);
+        Up(button);
+        Frames(2);
+        EXPECT_EQ(DialogKey(), question);
+        Seconds(1);
+    }
+}
+
 TEST_F(GuildMembersTest, ARankIsToldOnlyWhenTheMemberHasItAndAFreedPostCanBeFilled)
 {
     const auto& ranks = Watch<C2A_request_guild_member_auth_update>();

@@ -14,6 +14,7 @@
 #include "social/guild/search/ui_guild_detail_window.h"
 #include "social/guild/ui_guild_window.h"
 #include "ui/dialog/notices.h"
+#include "ui/widget/moved_rows.h"
 #include "ui/widgets.h"
 #include "ui/window/expected_content.h"
 #include "ui/window/window_manager.h"
@@ -98,6 +99,7 @@ void UIGuildSearch::ShowTab(Tab tab)
 
 void UIGuildSearch::ShowRows(std::vector<Shared<GuildRequestInfo>> rows, bool keepsPlace)
 {
+    HoldTapsIfMoved(cells.Entries(), rows, [](const auto& row) { return row ? row->GuildId : 0; });
     if (!keepsPlace) cells.Clear();
     cells.Refill(uiTable, guildCell, std::move(rows),
         [this, tab = tabs.Current()](UIGuildSearchCell& cell, const auto& row) { cell.Setup(row, tab, *this); });
