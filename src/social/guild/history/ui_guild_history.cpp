@@ -210,6 +210,7 @@ void UIGuildHistoryCommentDialog::SetUp(bool forEnigma, const Shared<GuildHistor
 
 void UIGuildHistoryCommentDialog::OnClickConfirm()
 {
+    if (isDuringCloseAnimation()) return; // emptied by the first tap
     const std::string text = NgwordTableHelper::AnalysisNGWord(commentInput->Value());
     if (isEnigmaComment)
         Sender().Send(C2A_request_enigma_board_add{.message = text});
