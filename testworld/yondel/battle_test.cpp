@@ -9,6 +9,7 @@
 #include "testworld/playing.h"
 #include "testworld/story/quests_world.h"
 #include "testworld/yondel/battle_world.h"
+#include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
 #include "yondel/battle/ai/yondel_battle_ai_base.h"
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
@@ -236,9 +237,13 @@ TEST_F(YondelBattleRoad, ABossWakesOutOfItsOmenAndItsFallIsAVictory)
 TEST_F(YondelBattleRoad, ABattleThatNobodyKnowsLeadsBackToTheField)
 {
     EnterField();
-    server.Begin(99);
-    EXPECT_FALSE(Read().empty());
-    EXPECT_TRUE(Until([] { return IsInField(); }, 60));
+    for (const bool isRead : {true, false}) {
+        const int entered = world.entered;
+        server.Begin(99);
+        ASSERT_TRUE(Until([this] { return !Dialog().empty(); }));
+        isRead ? void(Read()) : CommonDialogManager::ForceClose(); // as a drama does
+        EXPECT_TRUE(Until([&] { return world.entered > entered && IsInField(); }, 30)) << isRead;
+    }
 }
 
 } // namespace

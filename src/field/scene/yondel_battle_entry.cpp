@@ -189,12 +189,13 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
 /// Nobody waits for a battle that can't be shown.
 void FieldScene::LeaveBrokenYondelBattle()
 {
-    Tell("DIC_ERROR_COMMUNICATION", {.then = WhileAlive(*this,
-                                         [this] {
-                                             Sender().Send(C2T_yondelbattle_request_battle_end{});
-                                             RequestLeaveBattle();
-                                         }),
-                                        .commonLayer = true});
+    const auto leave = WhileAlive(*this, [this] {
+        if (IsEntering()) return; // he has been led on
+        Sender().Send(C2T_yondelbattle_request_battle_end{});
+        RequestLeaveBattle();
+    });
+    CommonDialogManager::AddForceCloseAction(leave);
+    Tell("DIC_ERROR_COMMUNICATION", {.then = leave, .commonLayer = true});
 }
 
 void FieldScene::RequestSendJoinReady()
