@@ -60,6 +60,7 @@ field_another_playerinformation_struct ObjectsWorld::Player(
     shown.account_id = id;
     shown.account_level = 8 + id % 7; // as in his guild and party
     shown.blockobject = Object(id, enum_baseobject_type::player, place);
+    shown.blockobject.baseinformatin.level = shown.account_level;
     shown.account_name = shown.blockobject.baseinformatin.name = name;
     shown.displayercharacter.code = 60101000203;
     shown.displayercharacter.avatar = {static_cast<std::uint64_t>(GENDER::MALE)};
