@@ -1,3 +1,4 @@
+#include "boot/game_main_object.h"
 #include "characters/menu/character_window.h"
 #include "core/settings/game_config.h"
 #include "field/field_scene.h"
@@ -283,6 +284,16 @@ TEST_F(Tutorials, TheFirstLessonsEndWhenThePlayerHasWalkedAndLookedAround)
     stage->Up({1000, 600});
     EXPECT_EQ(Play(), "");
     EXPECT_TRUE(InputControl::GetInstance()->Validate(InputControl::EventType::Tapped, {}));
+}
+
+TEST_F(Tutorials, ThatOfTheCameraGivesTheMovePadBackHoweverItEnds)
+{
+    Begin(Type::FieldCamera);
+    ASSERT_TRUE(Until([] { return IsOpen(Drama); }));
+    EXPECT_FALSE(Config::GetGameConfig().IsSwipeFieldMove);
+    GameMainObject::GoToTitle();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
+    EXPECT_TRUE(Config::GetGameConfig().IsSwipeFieldMove);
 }
 
 TEST_F(Tutorials, SomebodyInTheFieldGivesLessons)

@@ -11,6 +11,7 @@ public:
     void FinishTutorial();
 
 private:
+    void OnDisappear() override { SaveFieldMoveConfig(true); } // also when another place cuts its drama short
     static void SaveFieldMoveConfig(bool isSwipeMove);
     void BeginRotation();
     void OnDraggedForRotation(Vec2 position);
