@@ -210,6 +210,7 @@ TEST_F(ChaptersRoad, ASharedStoryIsOfferedUntilItsRewardAndThenPlaysAgain)
         Config::GetGameConfig().CheckedCrossStories.AddValue(other);
     OpenStories(UIStoryWindow::TabType::ClossStory);
     Picture("story_shared");
+    for (SceneObject* story : Seen(StoryWindow, "OnTapCell")) EXPECT_NO_THROW(stage->PointOn(*story));
     EXPECT_EQ(Texts(StoryWindow, "title"), "With Corin, With Ilse, With Maro");
     EXPECT_EQ(Texts(StoryWindow, "speciesBadgeList", 1), TextOf("DIC_CMN_NEW"));
     Press(StoryWindow, "OnTapCell");
