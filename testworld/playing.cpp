@@ -114,6 +114,7 @@ void Playing::EnterField()
     if (Until(isInOrAsked) && world.entered == before) Tap("OnClickDownloadEveryTime");
     if (!Until([&] { return world.entered > before && IsInField(); }))
         throw Error(ErrorKind::None, "no field: " + Dialog());
+    if (const char* late = std::getenv("LATE")) world.delay = {std::strtol(late, nullptr, 10)};
 }
 
 void Playing::WaitForAvatars()
