@@ -209,6 +209,28 @@ TEST_F(PartyTest, EveryInvitationEndsAlsoWhenItsWindowHasClosed)
     EXPECT_EQ(invitations[0].accountid, ann);
 }
 
+TEST_F(PartyTest, WhoInvitesOneFriendAfterTheOtherStaysAtHisPlaceInTheirList)
+{
+    const auto& invitations = Watch<C2A_request_invite_party>();
+    A2C_area_initialize entry;
+    for (std::uint32_t id = 100; id < 400; ++id)
+        entry.self.friendinfo.friends.push_back({.account_id = id, .account_name = "Friend", .status = 3});
+    Receive(entry);
+    own = Party(5, {self});
+    OpenWindow();
+    Tap("OnCliclTabInvite");
+    Read(); // nobody is near
+    Tap("OnClickFirend");
+    auto& list = *Find("memberSearchPart").FirstBelow<UIScrollView>();
+    list.SetDragAmount(0, 0.5f, true);
+    Frames(2);
+    Tap("OnClickInvite");
+    EXPECT_NEAR(invitations.at(0).accountid, 250, 10);
+    Receive(A2C_push_party_invite_response{1, invitations[0].accountid});
+    EXPECT_EQ(Read(), "REQUEST_INVITE_FAIL_NAGATIVE");
+    EXPECT_NEAR(list.DragAmount().y, 0.5f, 0.1f);
+}
+
 TEST_F(PartyTest, AnInvitationEndsWithTheFieldAndTheNextOneGoesOut)
 {
     const auto& invitations = Watch<C2A_request_invite_party>();

@@ -8,18 +8,21 @@ namespace yondel {
 
 void UIFieldPartyPartIvite::ChangeSlectedType(SearcType type, bool refreshForce)
 {
-    if (std::exchange(selecttingType, type) == type && !refreshForce) return;
+    const bool isOther = std::exchange(selecttingType, type) != type;
+    if (!isOther && !refreshForce) return;
+    if (isOther) cellList.Clear();
     UIUtility::SetActive(nearByBtnObj, type == SearcType::NearBy);
     UIUtility::SetActive(guildBtnObj, type == SearcType::Guild);
     UIUtility::SetActive(friendBtnObj, type == SearcType::Friend);
     const FieldPartyModel& model = FieldPartyModel::Get();
-    const auto candidates = type == SearcType::NearBy  ? model.GetAreaPlayerInfoAsPartyMemberInfo()
-                            : type == SearcType::Guild ? model.GetPalyerFromGuildAsPartyMemberInfo()
-                                                       : model.GetPalyerFromFriendAsPartyMemberInfo();
-    cellList.Fill(uITable, otherPlayerCellTemplate, candidates, [this](auto& cell, const auto& candidate) {
-        cell.ShowCandidate(candidate);
-        cell.RequestActionInvite = [this](const FieldPartyMemberInfo& member) { ActionRequestInvite(member); };
-    });
+    cellList.Refill(uITable, otherPlayerCellTemplate,
+        type == SearcType::NearBy  ? model.GetAreaPlayerInfoAsPartyMemberInfo()
+        : type == SearcType::Guild ? model.GetPalyerFromGuildAsPartyMemberInfo()
+                                   : model.GetPalyerFromFriendAsPartyMemberInfo(),
+        [this](UIFieldPartyMemberInfo& cell, const FieldPartyMemberInfo& candidate) {
+            cell.ShowCandidate(candidate);
+            cell.RequestActionInvite = [this](const FieldPartyMemberInfo& member) { ActionRequestInvite(member); };
+        });
 }
 
 void UIFieldPartyPartIvite::ActionRequestInvite(const FieldPartyMemberInfo& member)

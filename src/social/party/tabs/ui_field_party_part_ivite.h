@@ -1,7 +1,7 @@
 #pragma once
 #include "social/party/ui_field_party_member_info.h"
-#include "ui/layout/cell_list.h"
 #include "ui/ui_view.h"
+#include "ui/widget/carousel_list.h"
 
 namespace yondel {
 
@@ -21,11 +21,11 @@ private:
     void ActionRequestInvite(const FieldPartyMemberInfo& member);
 
     Field<Template<UIFieldPartyMemberInfo>> otherPlayerCellTemplate{"otherPlayerCellTemplate"};
-    Field<Ref<UITable>> uITable{"uITable"};
+    Field<Ref<CarouselTableView>> uITable{"uITable"};
     Field<Ref<SceneObject>> nearByBtnObj{"nearByBtnObj"}, guildBtnObj{"guildBtnObj"}, friendBtnObj{"friendBtnObj"};
     using Part = UIFieldPartyPartIvite;
     Handlers<&Part::OnClickNearby, &Part::OnClickGuild, &Part::OnClickFirend, &Part::OnClickUpdate> handlers;
-    CellList<UIFieldPartyMemberInfo> cellList;
+    CarouselList<UIFieldPartyMemberInfo, FieldPartyMemberInfo> cellList;
     SearcType selecttingType = SearcType::NearBy;
 };
 
