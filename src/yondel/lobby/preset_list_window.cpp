@@ -6,6 +6,8 @@
 #include "ui/widgets.h"
 #include "yondel/lobby/yondel_battle_model.h"
 
+#include "engine/ui/into_sight.h"
+
 namespace yondel {
 
 using UIUtility::SetActive;
@@ -65,6 +67,7 @@ void UIYondelBattlePresetListWindow::Setup(std::function<void(bool)> newOnClosed
             cell.onClick = [this](UIYondelBattlePresetListCell& tapped) { OnClickCell(tapped); };
             if (isInUse) selectedCell = &cell;
         });
+    if (selectedCell) BringIntoSight(selectedCell->object);
 }
 
 void UIYondelBattlePresetListWindow::OnClickCell(UIYondelBattlePresetListCell& cell)

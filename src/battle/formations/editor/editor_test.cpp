@@ -290,6 +290,20 @@ TEST_F(TeamEditorTest, DecidingForNoFormationKeepsThePresentOne)
     EXPECT_EQ(Editor().Edit().Team()->FormationCode, wedge);
 }
 
+TEST_F(TeamEditorTest, TheListOfFormationsOpensAtThatOfTheTeam)
+{
+    const auto row = [](std::uint32_t group) {
+        return Entry<std::uint64_t, BattleFormationTableData>{group, {.code = group, .formationGroup = group}};
+    };
+    master.Set(&YondelDatabase::BattleFormationTable,
+        {row(1), row(2), row(3), row(4), row(5), row(6), row(7), row(8), row(9), row(10), row(11), row(12)});
+    Receive(A2C_response_battleformationlist{{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}});
+    Open<UITeamFormationSelectWindow>(WindowIndex::TeamFormationSelectWindow).Setup(12, {});
+    Frames(3);
+    const auto& frame = Get<UISprite>("selectedFrame");
+    EXPECT_TRUE(frame.Panel()->Shows(frame.transform.Position()));
+}
+
 TEST_F(TeamEditorTest, ACampaignMakesAFormationCheaperAndWithoutGoldNothingIsSent)
 {
     const auto& requests = Watch<C2A_request_get_battleformation>();

@@ -14,6 +14,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/into_sight.h"
+
 namespace yondel {
 namespace {
 
@@ -91,6 +93,8 @@ void UITeamFormationSelectWindow::Setup(std::uint32_t presentGroup, std::functio
     ChangeFormation = std::move(changeFormation);
     cellList.Clear();
     ShowRows();
+    for (const auto& cell : cellList)
+        if (cell->FormationData->formationGroup == presentGroup) BringIntoSight(cell->object);
 }
 
 void UITeamFormationSelectWindow::ShowRows()

@@ -62,6 +62,10 @@ void View::Open(List which, std::uint64_t equipingCode, std::vector<LoadoutChoic
         cell.SetAsSelected(choice.code == selectedCode);
         cell.SetAsEquiping(choice.code == equipingItemCode);
     });
+    const auto inUse = std::ranges::find(cells.Entries(), equipingCode, &LoadoutChoice::code);
+    if (inUse != cells.Entries().end())
+        inventoryTableView->FocusScrollPosition(
+            inventoryTableView->object.Above<UIScrollView>(), static_cast<int>(inUse - cells.Entries().begin()));
     ShowChoice();
 }
 

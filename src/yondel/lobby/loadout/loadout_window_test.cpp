@@ -80,6 +80,25 @@ TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
     EXPECT_FALSE(window.IsOpen());
 }
 
+TEST_F(LoadoutWindowTest, AListOpensWhereWhatIsInUseLies)
+{
+    inventory_struct many{.flag = ItemInventoryModel::YondelParts | ItemInventoryModel::Others};
+    for (std::uint32_t serial = 100; serial < 180; ++serial) {
+        many.yondelparts.parts.push_back({.serial = serial, .code = cannon});
+        many.another.items.push_back({.serial = serial, .itemcode = beetle});
+    }
+    many.another.items.push_back({.serial = 200, .itemcode = crab});
+    Receive(A2C_update_inventory{many, {{crab, 2}}}); // the crab is now the last
+    ReceivePresets();
+    auto& window = OpenWindow();
+    for (const char* slot : {"yondelWeaponSlotCells0", "yondelBodySlotCell"}) {
+        WindowStage::Tap(slot);
+        Frames(3);
+        EXPECT_TRUE(Shows("equipingRootObj")) << slot;
+        window.OnBackButtonEvent();
+    }
+}
+
 TEST_F(LoadoutWindowTest, ANewNameCountsAsAChangeUnlessItIsTheOldOne)
 {
     auto& window = OpenWindow();

@@ -60,6 +60,10 @@ void View::Open(YondelBattleRole role, Slot slot, std::uint32_t currentSerial)
         equipingExtendInventoryPartInfo, viewYondelCharacter->PresetInfoTemp->FindEquipLoadDataBySlot(slot));
     UpdateSelectedInventoryInfoLabel();
     OnSortButtonChange();
+    const auto inUse = std::ranges::find(cells.Entries(), equipingExtendInventoryPartInfo);
+    if (inUse != cells.Entries().end())
+        inventoryTableView->FocusScrollPosition(
+            inventoryTableView->object.Above<UIScrollView>(), static_cast<int>(inUse - cells.Entries().begin()));
 }
 
 void View::Close()
