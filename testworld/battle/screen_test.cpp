@@ -134,6 +134,7 @@ TEST_F(BattleScreenTest, TheBeatenReviveOnceGiveUpAndRunFromTheNextBattle)
     Wait(0.2f);
     EXPECT_TRUE(moves.empty());
 
+    Tap("OnClickChat"); // which lies behind the question
     world.Piece<W>().Lose();
     Tap("OnGiveUpButton");
     Tap("YES");
