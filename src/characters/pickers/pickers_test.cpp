@@ -105,6 +105,19 @@ TEST_F(PickersTest, FavouritesBeyondTheFirstScreenStayPickedAndTheFilterComesBac
     EXPECT_EQ(CharacterFilter().AttributeFilter, 2);
 }
 
+TEST_F(PickersTest, WhyAHeroCannotBeChosenStandsOnHimAsTheListOpens)
+{
+    Have({Character(1, ann)});
+    WindowManager::PerformedToCreateAndWindow<UICharacterListWindow>([](UICharacterListWindow& list) {
+        list.Setup({}, "Who?",
+            {.disableSelector = [](const auto&) { return true; },
+                .disableTextSelector = [](const auto&) { return std::string("Too young"); }});
+        WindowBase::OpenWnd(&list);
+    });
+    Frames(5);
+    EXPECT_TRUE(std::ranges::count(scene.All<UILabel>(), "Too young", &UILabel::Text));
+}
+
 TEST_F(PickersTest, TheListGivesEachSpeciesItsRowsAndEachHeroItsBestForm)
 {
     Have({Character(1, bob), Character(2, ann), Character(3, grownAnn), Character(4, grownAnn), Character(5, wolf)});

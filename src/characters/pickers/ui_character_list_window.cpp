@@ -1,5 +1,6 @@
 #include "characters/pickers/ui_character_list_window.h"
 
+#include "core/object_helpers.h"
 #include "field/camera/camera_util.h"
 #include "items/equipment/limit_break/equipment_limit_break_model.h"
 #include "items/inventory/item_inventory_model.h"
@@ -41,6 +42,7 @@ void UICharacterListWindow::OnAppear()
     CameraUtil::SetCameraEnableInteractive(false);
     Hear(ItemInventoryModel::Get().OnInventoryUpdated, [this] { DrawTable(true); });
     ShowTabs();
+    DelayNextFrame(*this, [this] { cells.Refresh(); }); // what is written on their badges: these are made after them
 }
 
 void UICharacterListWindow::OnDisappear()
