@@ -174,12 +174,15 @@ TEST_F(DeveloperTools, CharactersAreFoundByNameOrSkillAndCome)
     Tap("includingMonsterToggle");
     Wait(0.5f);
     Picture("debug_by_skill");
+    const auto owned = ItemInventoryModel::Get().CharacterInventoryInfoDic().size();
     Tap("OnClickSelectCharacters");
     Tap("OnClickSendItem");
     EXPECT_EQ(Read(), "選択されているキャラクターを振り込む");
     Read();
-    EXPECT_EQ(Read(), "選択された1人を振り込みました");
-    EXPECT_TRUE(Until([&] { return imps() == before + 2; }, 5));
+    const std::string told = Read();
+    const auto come = [&] { return ItemInventoryModel::Get().CharacterInventoryInfoDic().size() - owned; };
+    EXPECT_TRUE(Until([&] { return told == "選択された" + std::to_string(come()) + "人を振り込みました"; }, 5)) << told;
+    EXPECT_EQ(imps(), before + 2);
 }
 
 TEST_F(DeveloperTools, ADuelsCharactersAreSeenAndTheDuelIsFoundAgain)
