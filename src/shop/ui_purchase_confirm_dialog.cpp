@@ -80,7 +80,6 @@ void UIPurchaseConfirmDialog::OnClickProductConfirm()
     if (!store || !store->CanRequestPurchase()) return;
     if (const auto& field = FieldManager::GetInstance()) field->AbortAutopilot();
     awaitsRecount = true;
-    store->PurchaseIntitialize();
     store->TryPurchase(
         std::string(shopData->productIdAndroid), WhileAlive(WhileOpen(), [this] { awaitsRecount = false; }));
 }

@@ -286,6 +286,34 @@ INSTANTIATE_TEST_SUITE_P(Store, InterruptedPurchase,
         Interruption{.name = "WhenTheStoreHasJustForgottenIt", .silentStore = "Consume"}),
     [](const auto& each) { return each.param.name; });
 
+/// The store has taken the money, the receipt gets lost, and he is told that it hasn't worked.
+TEST_F(ShopRoad, WhoTriesALostPurchaseAgainPaysOnce)
+{
+    EnterField();
+    const auto buyTwice = [&](const char* button) {
+        const std::size_t before = world.accounts.credited.size();
+        world.accounts.lostRequest = "/purchase/orders";
+        Tap(button);
+        EXPECT_TRUE(Read().starts_with("The purchase could not"));
+        world.accounts.lostRequest = "";
+        Wait(1);
+        Tap(button);
+        Wait(0.1f);
+        EXPECT_TRUE(Until([] { return LinkPurchaseListener::GetInstance()->CanRequestPurchase(); }, 20) && IsFree());
+        EXPECT_EQ(world.accounts.credited.size() - before, 1u) << button;
+        EXPECT_TRUE(platform.store.unconsumed.empty());
+    };
+    OpenStore();
+    buyTwice("stone_100");
+    EXPECT_EQ(Read(), "Thank you!\nMagic Stone: 400 (paid 100, free 300)");
+    stage->Back();
+    Wait(1);
+    FromTheMenu("OnClickShop");
+    Buy(ShopWorld::moneyPack);
+    buyTwice("OnClickProductConfirm");
+    EXPECT_FALSE(IsOpen(WindowIndex::PurchaseConfirmDialog1));
+}
+
 TEST_F(ShopRoad, APurchaseForMoneyTellsWhatWentWrongAndIsCountedOnceTheServerIsBack)
 {
     const auto& recounts = Watch<C2A_request_update_purchase_point>();

@@ -93,7 +93,9 @@ void LinkPurchaseListener::OnAppear()
 
 void LinkPurchaseListener::PurchaseIntitialize()
 {
-    if (initialization.Done() && purchase.Done()) initialization = StartRoutine(Initialize());
+    if (!initialization.Done() || !purchase.Done()) return;
+    restored.clear();
+    initialization = StartRoutine(Initialize());
 }
 
 Routine LinkPurchaseListener::Initialize()
@@ -103,21 +105,27 @@ Routine LinkPurchaseListener::Initialize()
     if (!ready || !ready->IsSuccess()) co_return;
     const bool wasDue = YondelPlayerPrefs::HasKey(recountDueKey);
     NoteRecountDue();
-    const auto restored = co_await AskKit<RestoredProducts>(LinkPurchase::RestoreProducts, storePatience);
-    if (restored) std::ranges::copy(restored->restoreSucceededPurchases, std::back_inserter(uncounted));
+    const auto answer = co_await AskKit<RestoredProducts>(LinkPurchase::RestoreProducts, storePatience);
+    if (answer) restored = answer->restoreSucceededPurchases;
+    std::ranges::copy(restored, std::back_inserter(uncounted));
     if (!uncounted.empty())
         co_await Recount();
-    else if (restored && !wasDue)
+    else if (answer && !wasDue)
         YondelPlayerPrefs::DeleteKey(recountDueKey);
 }
 
 void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<void()> onFailure)
 {
-    if (CanRequestPurchase()) purchase = StartRoutine(Purchase(std::move(purchaseCode), std::move(onFailure)));
+    if (!CanRequestPurchase()) return;
+    PurchaseIntitialize();
+    purchase = StartRoutine(Purchase(std::move(purchaseCode), std::move(onFailure)));
 }
 
 Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void()> onFailure)
 {
+    co_await Running(initialization);
+    // He had paid, was told that it had failed, and tries again: now it has come, and he wants it once.
+    if (std::ranges::count(restored, productId) != 0) co_return;
     // The indicator would cover the question for the player's age.
     if (!co_await IsStoreAvailable() || !co_await IsOldEnough()) co_return SafeInvoke(onFailure);
     const Waiting waiting;
@@ -129,7 +137,6 @@ Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void
 RoutineOf<bool> LinkPurchaseListener::IsStoreAvailable()
 {
     const Waiting waiting;
-    co_await Running(initialization);
     const auto setting =
         co_await AskKit<LinkPurchaseSettingAvailableResult>(LinkPurchase::CheckSettingAvailable, storePatience);
     co_return (setting && setting->IsSuccess()) || Fail(false, "DIC_LINK_PURCHASE_STOP_PAY");

@@ -19,8 +19,8 @@ public:
     /// Gets the store ready, and has credited what it still holds.
     void PurchaseIntitialize();
     bool CanRequestPurchase() const { return purchase.Done(); }
-    /// By the store's name of the product. It waits for an initialisation that is under way. `onFailure` is called
-    /// when nothing has been bought, also because the player didn't want to.
+    /// By the store's name of the product. What the store still holds comes first; if that is this product, it is paid
+    /// for already. `onFailure` is called when nothing has been bought, also because the player didn't want to.
     void TryPurchase(std::string purchaseCode, std::function<void()> onFailure = {});
 
     void OnCreate() override { SetInstance(*this); }
@@ -36,6 +36,7 @@ private:
 
     Running initialization, purchase;
     std::vector<std::string> uncounted; // products that are credited, and that no recount has shown yet
+    std::vector<std::string> restored;  // by the last initialisation
 };
 
 } // namespace yondel
