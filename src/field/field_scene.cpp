@@ -10,6 +10,7 @@
 #include "characters/character_favorability_model.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
+#include "core/player_prefs.h"
 #include "core/ui_utility.h"
 #include "field/map/auto_search/auto_search_manager.h"
 #include "field/map/block_manager.h"
@@ -459,6 +460,7 @@ Routine FieldScene::LeavePlace()
     if (IsBattleScene()) FinalizeBattle();
     if (IsAreaScene() || IsYondelBattleScene()) FinalizeArea();
     if (const auto& sound = SoundManager::GetInstance()) sound->IsDisabledSeCulling = false;
+    MyPlayerPrefs::Save(); // whoever plays for hours would lose all his settings with a game that dies
 }
 
 } // namespace yondel

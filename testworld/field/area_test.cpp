@@ -1,5 +1,6 @@
 #include "boot/game_main_object.h"
 #include "core/game_time.h"
+#include "core/settings/game_config.h"
 #include "field/field_scene.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -169,6 +170,17 @@ TEST_F(AreaTest, AreaAfterAreaLeavesNothingBehind)
     };
     const std::size_t first = thereAndBack(1);
     EXPECT_LE(thereAndBack(2), first);
+}
+
+TEST_F(AreaTest, AGameThatDiesHasKeptTheSettingsMadeBeforeThisArea)
+{
+    EnterField();
+    const auto file = platform.device.DataFolder() / "preferences";
+    platform.preferences = Preferences(file);
+    Config::GetGameConfig().IsReverseCameraOperationLR = true;
+    world.SendArea();
+    EXPECT_TRUE(EntersAgain());
+    EXPECT_EQ(Preferences(file).GetInt("Config.IsReverseCameraOperationLR"), 1);
 }
 
 TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
