@@ -283,6 +283,22 @@ TEST_F(PlayingTest, AnAccountComesFromAnotherDevice)
     EXPECT_TRUE(world.accounts.devices.contains(platform.credentials.token.value_or("")));
 }
 
+TEST_F(PlayingTest, NobodyPlaysOnWithTheAccountThatIsJustBeingReplaced)
+{
+    world.accounts.http.Answer("/auth/restore_tokens/consume", {.body = "{  }", .fault = ServedAnswer::Fault::Stall});
+    Start();
+    ChooseWorld();
+    Tap("OnClickSupportMenu");
+    Tap("OnClickInheritanceMenu");
+    Tap("OnClickInheritFormButton");
+    Wait(1);
+    stage->Get<UIInput>("formInput").SetValue("s3cret-restore");
+    Tap("UIInheritFormWindow/OnSubmit");
+    Read();
+    Wait(1);
+    EXPECT_THROW(stage->Tap("supportMenu/OnClickClose"), Error);
+}
+
 TEST_F(PlayingTest, ADeviceWhoseAccountHasMovedAwayBeginsAnewWhenThePlayerWantsThat)
 {
     EnterField();

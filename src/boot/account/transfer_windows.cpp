@@ -13,7 +13,7 @@
 #include "protocol/session.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/dialog/notices.h"
-#include "ui/window/communication_waiting.h"
+#include "ui/window/waiting.h"
 #include "ui/window/window_manager.h"
 
 #include "engine/platform/device.h"
@@ -126,8 +126,11 @@ void UIInheritFormWindow::OnSubmit()
 
 void UIInheritFormWindow::DoSubmit()
 {
+    // Whoever played on meanwhile would do so with the account that goes.
+    const auto waiting = std::make_shared<std::optional<Waiting>>(std::in_place);
     LinkAuth::RestoreLinkAccountWithToken(
-        formInput->Value(), WhileAlive(*this, [this](const auto& result, const std::string&) {
+        formInput->Value(), WhileAlive(*this, [this, waiting](const auto& result, const std::string&) {
+            waiting->reset();
             result.IsSuccess() ? OnSuccessInheritForm() : OnErrorInheritForm(result);
         }));
 }
