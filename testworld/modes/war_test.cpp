@@ -203,7 +203,9 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
         ASSERT_TRUE(Opens(WarBattleConfirmationWindow));
         Press(WarBattleConfirmationWindow, "OnClickAutoReorganizeSelfDeck");
         Read();
-        stage->Tap(*Seen(WarBattleConfirmationWindow, "OnClickStart").at(0));
+        SceneObject& start = *Seen(WarBattleConfirmationWindow, "OnClickStart").at(0);
+        stage->Tap(start);
+        EXPECT_THROW(stage->Tap(start), Error) << "he has only so many fights";
         ASSERT_TRUE(BattleBegins());
         Picture("war_battle");
         Strike(3);

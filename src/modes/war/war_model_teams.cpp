@@ -109,7 +109,8 @@ bool WarModel::RequestStartBattle(enum_response_war_team_confirm::type answer)
         Tell("DIC_WAR_MEMBER_LIST_DIALOG_CHARA_UESED");
         return false;
     }
-    Sender().Send(C2A_response_war_team_confirm{std::uint32_t(answer), team->GetBattleFormationStruct()});
+    // Each answer is a fight, and their number is limited.
+    startRequest.SendOrTell(C2A_response_war_team_confirm{std::uint32_t(answer), team->GetBattleFormationStruct()});
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "field/objects/field_object_data.h"
 #include "input_sound/sound/sound_manager.h"
 #include "player/user_flag_model.h"
+#include "protocol/battle.h"
 #include "protocol/social.h"
 #include "protocol/war.h"
 #include "social/chat/chat_log_model.h"
@@ -56,7 +57,9 @@ void WarModel::ListenInArea()
         OnUpdateFieldEnemyInformation();
     });
     Hear<A2C_war_update_field_ally_information>([this](const auto& update) { MergeAllies(update.ally_info); });
+    Hear<A2C_battle_visit_fail>([this](const auto&) { startRequest.End(); });
     Hear<A2C_war_battle_initialize>([this](const auto& battle) {
+        startRequest.End();
         isNowWarMode = true;
         if (const auto& scene = FieldScene::GetInstance())
             scene->OnRecvBattleInitialize(battle.battle_base, battle.selfplayer, battle.join_info);
