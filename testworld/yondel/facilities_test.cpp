@@ -384,6 +384,8 @@ TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
     Picture("exterior");
     Tap("OnClickSaveExterior");
     Tap("OnClickSaveYondelSlotInfo");
+    Tap("saveLoadDialog/OnClickClose");
+    Tap("OnClickSaveYondelSlotInfo");
     Tap("saveLoadDialog/changeButton");
     Read();
     ASSERT_TRUE(Until([&] { return !saves.empty(); }, 5));
