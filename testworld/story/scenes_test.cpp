@@ -1,3 +1,4 @@
+#include "boot/yondel_scene_manager.h"
 #include "characters/models/materials/chara_material_control.h"
 #include "core/platform/graphics_config.h"
 #include "core/scope_exit.h"
@@ -359,6 +360,17 @@ TEST_F(ScenesRoad, OfTwoScenesThatBeginDuringTheEntryTheLatterPlays)
     world.SendArea();
     Wait(0.3f);
     Play(ScenesWorld::greatRace);
+    Play(ScenesWorld::nightWatch);
+    ASSERT_TRUE(Says("Wait for me"));
+    Skip("UIEventSceneMenu");
+    ExpectEnd(ScenesWorld::nightWatch);
+}
+
+TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneIsOnItsWayFollowsIt)
+{
+    Enter();
+    Play(ScenesWorld::turnipThief);
+    ASSERT_TRUE(Until([] { return YondelSceneManager::GetInstance()->IsLoading(); }, 5));
     Play(ScenesWorld::nightWatch);
     ASSERT_TRUE(Says("Wait for me"));
     Skip("UIEventSceneMenu");

@@ -1,6 +1,7 @@
 // Event scenes and cutscenes, which play on top of whatever the field is doing.
 #include "battle/battle_manager.h"
 #include "boot/account/account_model.h"
+#include "boot/yondel_scene_manager.h"
 #include "core/scope_exit.h"
 #include "field/camera/camera_control.h"
 #include "field/camera/camera_util.h"
@@ -30,6 +31,19 @@ using namespace EntrySteps;
 namespace {
 
 constexpr float questFeedDelay = 0.5f;
+
+Running latestCutscene;
+
+/// Two scenes would put each other behind the loading screen: a cutscene that plays, or is on its way, is skipped first.
+Routine EndOfCutscene()
+{
+    if (latestCutscene.Done()) co_return;
+    while (!latestCutscene.Done()) {
+        for (CutscenePlayer* player : Scene::Current().All<CutscenePlayer>()) player->OnRequestSkip();
+        co_await NextFrame();
+    }
+    if (const auto& scenes = YondelSceneManager::GetInstance(); scenes && scenes->IsLoading()) co_await HideLoading();
+}
 
 Routine RunEventScene(std::uint64_t eventCode)
 {
@@ -121,6 +135,7 @@ Routine FieldScene::InitializeEventScene(
         const ScopeExit endsMemories([] {
             if (UIDrama::IsDramaMemories) UIDrama::SetDramaMemories(false);
         });
+        co_await EndOfCutscene();
         co_await WaitForReader();
         const EventSceneToken token = ToEventSceneToken(eventCode);
         if (token < EventSceneToken::Cutscene) {
@@ -152,7 +167,7 @@ void FieldScene::PlayCutscene(int Chapter, int Race, bool isFinishWithLoadScreen
     if (AccountModel::Get().IsInReview) return SafeInvoke(onResult);
     if (!noStopCoroutine) StopInitializeCoroutine();
     if (IsAreaScene()) FieldManager::ForceSelfMoveStop(true);
-    cutsceneRoutines->StartRoutine(
+    latestCutscene = cutsceneRoutines->StartRoutine(
         InitializeCutscene(Chapter, Race, isFinishWithLoadScreen, canSkip, std::move(onResult)));
 }
 
