@@ -19,6 +19,7 @@
 #include "engine/input/raw_input.h"
 #include "engine/numbers.h"
 #include "engine/platform/files.h"
+#include "engine/screen.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/ui_button.h"
 
@@ -166,6 +167,7 @@ protected:
         if (what == "frame") {
             Frame(float(number(1)) / 1000);
             EXPECT_EQ(errors.Take(), "") << "in line " << std::ranges::count(report, '\n') << " of the road";
+            ExpectNoGhost();
         } else if (const auto touch = std::ranges::find(touches, what); touch != std::end(touches)) {
             if (number(1) < 0) Post(engine::PointerEvent{place(2)});
             Post(engine::TouchEvent{number(1), engine::TouchPhase(touch - touches), place(2)});
@@ -175,8 +177,14 @@ protected:
             Post(engine::WheelEvent{{0, number(1)}, place(2)});
         } else if (what == "text") {
             Post(engine::TextEvent{step.substr(what.size() + 1)});
+        } else if (what == "compose") {
+            Post(engine::CompositionEvent{step.size() > what.size() ? step.substr(what.size() + 1) : ""});
         } else if (what == "device") {
             Post(engine::AppEvent(number(1)));
+        } else if (what == "size") {
+            Post(engine::ResizeEvent{number(1), number(2)});
+        } else if (what == "away") {
+            LeaveFor(TimeSpan{number(1) * 1000});
         } else if (what == "begin") {
             Begin(std::uint32_t(number(1)));
         } else if (what == "go") {
@@ -202,11 +210,15 @@ protected:
         int frames = 0; // until it goes up; 0: it is up
         Vec2 at{0}, goal{0};
         float pace = 0; // in pixels for each frame
-        bool comesAgain = false;
+        int again = 0; // how often it comes down there once more
     };
     bool Chance(unsigned one, unsigned of) { return random() % of < one; }
     template <class T> const auto& AnyOf(const T& things) { return things[random() % std::size(things)]; }
-    Vec2 AnyPlace() { return {random() % 1920, random() % 1080}; }
+    Vec2 AnyPlace()
+    {
+        const Vec2 size = ScreenSize();
+        return {random() % unsigned(size.x), random() % unsigned(size.y)};
+    }
     void Touch(std::string_view how, const Finger& finger, const std::string& name = {})
     {
         Do(how, finger.id, int(finger.at.x), int(finger.at.y), name);
@@ -224,11 +236,11 @@ protected:
             }
         finger.goal = finger.at;
         finger.frames = 1 + int(random() % (Chance(1, 5) ? 40 : 2));
-        finger.comesAgain = Chance(1, 10);
+        finger.again = Chance(1, 8) ? 1 + int(random() % 4) : 0;
         if (Chance(4, 10)) {
             finger.frames += 4 + int(random() % 60);
             finger.goal = AnyPlace();
-            if (finger.id < 0) finger.goal = finger.goal * 1.2f - Vec2(190, 108); // perhaps out of the window
+            if (finger.id < 0) finger.goal = finger.goal * 1.6f - ScreenSize() * 0.3f; // perhaps out of the window
             finger.pace = float(10 + random() % 200);
         }
         Touch("down", finger, name);
@@ -237,7 +249,8 @@ protected:
     {
         if (--finger.frames == 0) {
             Touch(Chance(1, 30) ? "cancel" : "up", finger);
-            if (!std::exchange(finger.comesAgain, false)) return;
+            if (finger.again == 0) return;
+            --finger.again;
             finger.frames = 1;
             return Touch("down", finger);
         }
@@ -251,7 +264,7 @@ protected:
         constexpr int back = 27;
         constexpr int keys[] = {8, 9, 13, 32, 97, 99, 100, 115, 118, 119, 120, 127, 273, 274, 275, 276, 278, 279};
         constexpr std::string_view texts[] = {"Mira", "7", "[ff0000]x", "旅人", "é", "/"};
-        const unsigned kind = random() % 6;
+        const unsigned kind = random() % 7;
         if (kind < 2) {
             Do("key", back, 1);
             Do("key", back, 0);
@@ -259,6 +272,9 @@ protected:
             Do("wheel", int(random() % 7) - 3, random() % 1920, random() % 1080);
         } else if (kind == 3) {
             Do("text", AnyOf(texts));
+        } else if (kind == 4) {
+            Do("compose", "たび");
+            owed.push_back("compose");
         } else {
             const int key = AnyOf(keys);
             const bool wasDown = held.erase(key) > 0;
@@ -269,9 +285,16 @@ protected:
     void MeetSomething()
     {
         if (!world.area.HasClient()) return;
-        if (Chance(1, 20)) {
+        constexpr const char* sizes[] = {"1600 720", "960 720", "2400 1080"};
+        const unsigned kind = random() % 40;
+        if (kind < 2) {
             Do("device", int(engine::AppEvent::FocusLost));
             owed.push_back("device " + std::to_string(int(engine::AppEvent::FocusGained)));
+        } else if (kind == 2) {
+            Do("size", AnyOf(sizes));
+            owed.push_back("size 1920 1080");
+        } else if (kind == 3) {
+            Do("away", 1 + random() % 50);
         } else {
             const Event& event = Chance(1, 12) ? AnyOf(moves) : AnyOf(events);
             Do(event.name, AnyOf(event.numbers));
@@ -304,13 +327,21 @@ protected:
         while (!owed.empty()) PayDebt();
     }
 
+    /// Nobody is led by a finger that has gone, on the screen or beside it.
+    void ExpectNoGhost()
+    {
+        const bool isTouched =
+            !TouchInput::Get().Down().empty() || !stage->scene.Service<engine::RawInput>().Touches().empty();
+        const auto& field = FieldManager::GetInstance();
+        if (!isTouched && field && field->IsDirectMove() && !HasFailure()) ADD_FAILURE() << "he is still led";
+    }
     /// He has let go of everything, and the game knows.
     void ExpectFreeHands()
     {
         EXPECT_TRUE(TouchInput::Get().Down().empty());
+        ExpectNoGhost();
         for (const UIButton* button : stage->scene.All<UIButton>())
             EXPECT_NE(button->GetState(), UIButton::State::Pressed) << button->object.name;
-        if (const auto& field = FieldManager::GetInstance()) EXPECT_FALSE(field->IsDirectMove()) << "he is still led";
     }
 
     // Whether he can play on.
@@ -344,7 +375,7 @@ protected:
                 const Vec2 place = MiddleOf(*AnyOf(!ways.empty() && Chance(2, 3) ? ways : areas));
                 stage->Down(place);
                 Wait(0);
-                if (ways.empty() && Chance(1, 3)) stage->Move(AnyPlace()); // some lessons want that
+                if (Chance(1, ways.empty() ? 3 : 8)) stage->Move(AnyPlace()); // some lessons want that
                 stage->Up(place);
             }
             Wait(0.6f);
@@ -393,13 +424,15 @@ protected:
     /// What keeps him from it. Whatever comes up meanwhile he leaves, and tries again.
     std::string PlaysOn(float patience)
     {
+        std::string before; // a scene may have come and gone meanwhile
         for (int tries = 5; tries > 0; --tries) {
             if (!LeavesAll(patience)) return "he can't leave " + Names(Open()) + Dialog();
             if (!Until([this] { return Hindrances().empty(); }, 15)) return Hindrances();
             Wait(1);
             std::string fault = Walks();
             if (fault.empty() && IsFree()) fault = OpensMenu();
-            if (fault.empty() || IsFree()) return fault;
+            if (fault.empty() || (IsFree() && fault == before)) return fault;
+            before = fault;
         }
         return "something always comes up: " + Names(Open()) + Dialog();
     }
@@ -407,7 +440,9 @@ protected:
     {
         random.seed(seed);
         platform.random = Random(seed);
-        for (int i = 0; i < int(std::size(hand)); ++i) hand[i].id = seed % 3 == 0 ? -1 - i : i;
+        const bool hasMouse = seed % 3 == 0;
+        if (hasMouse) platform.device.system = SystemKind::Linux;
+        for (int i = 0; i < int(std::size(hand)); ++i) hand[i].id = hasMouse ? -1 - i : i;
         if (seed % 2) OpenPlaces(world);
         EnterField();
         Wait(2);
