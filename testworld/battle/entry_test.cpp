@@ -83,6 +83,21 @@ TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
     EXPECT_TRUE(EntersAgain());
 }
 
+/// The area's server lifts the loading screen while a monster already attacks.
+TEST_F(BattleEntryTest, TheEndOfAnAreasEntryThatComesTooLateLeavesTheBattleAsItIs)
+{
+    EnterField();
+    world.Ignore<C2A_end_area_initialize>();
+    const auto& ends = Watch<C2A_end_area_initialize>();
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return !ends.empty(); }, 20));
+    world.Piece<W>().Begin();
+    world.area.Send(A2C_screen_fade_in{});
+    ASSERT_TRUE(Opens());
+    Wait(3);
+    EXPECT_TRUE(FieldScene::IsInBattle());
+}
+
 TEST_F(BattleEntryTest, NoWindowOfTheFieldStaysOpenOverABattle)
 {
     using enum WindowIndex;

@@ -12,13 +12,25 @@
 
 namespace yondel {
 
+namespace {
+
+/// On the way into another place it is still meant for the last one, or comes before there is anything to see.
+Routine FadeInAfterEntry()
+{
+    co_await Until([] { return !FieldScene::GetInstance()->IsEntering(); });
+    FieldScene::GetInstance()->OnScreenFadeIn();
+}
+
+} // namespace
+
 void FieldScene::SetupReceiverInBlock()
 {
     DispatcherClient& server = Receiver();
+    const auto fadeIn = [this](const auto&) { StartInPlace(FadeInAfterEntry()); };
     server.On<A2C_block_change, &FieldScene::OnRecvBlockChange>(*this);
-    server.On<A2C_screen_fade_in>(*this, [this](const auto&) { OnScreenFadeIn(); });
+    server.On<A2C_screen_fade_in>(*this, fadeIn);
     server.On<A2C_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(false); });
-    server.On<A2C_battle_screen_fade_in>(*this, [this](const auto&) { OnScreenFadeIn(); });
+    server.On<A2C_battle_screen_fade_in>(*this, fadeIn);
     server.On<A2C_battle_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(true); });
     server.On<A2C_notify_area_limit_time>(
         *this, [this](const auto& message) { OnNotifyAreaLimitTime(message.limit_time); });
