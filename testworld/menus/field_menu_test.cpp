@@ -107,6 +107,33 @@ TEST_F(FieldMenuTest, TheBarOpensWithoutWhatIsLockedAndTheGameMenuShowsTheYondel
     }
 }
 
+TEST_F(FieldMenuTest, WhoKnowsTheMenuTapsOnAtOnceAndADoubleTapOnItsButtonOpensIt)
+{
+    EnterField();
+    OpenBar(); // for the first time it has to be made
+    Tap("OnClickGameMenu");
+    Wait(1);
+    Vec2 seen{-1000};
+    const auto tap = [&](const char* name) {
+        try {
+            const Vec2 place = stage->PointOn(stage->Find(name));
+            if (glm::distance(place, std::exchange(seen, place)) > 4) return false;
+            stage->Down(place);
+            stage->Up(place);
+            return true;
+        } catch (const Error&) {
+            return false;
+        }
+    };
+    ASSERT_TRUE(Until([&] { return tap("OnClickGameMenu"); }, 1));
+    Wait(0.1f);
+    ASSERT_TRUE(tap("OnClickGameMenu"));
+    Wait(0.1f);
+    EXPECT_TRUE(IsOpen(WindowIndex::GameMenu));
+    ASSERT_TRUE(Until([&] { return tap("OnClickInventory"); }, 2));
+    EXPECT_TRUE(Until([] { return IsOpen(WindowIndex::InventoryWindow); }, 5));
+}
+
 TEST_F(FieldMenuTest, TwoQuickTapsOpenOnePageAndATapThatLeadsNowhereLeavesTheBarAlive)
 {
     EnterField();

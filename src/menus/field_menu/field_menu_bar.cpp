@@ -190,7 +190,10 @@ void FieldMenuBar::OnUpdateMenuBadge()
 
 void FieldMenuBar::OnClickGameMenu()
 {
-    TouchInput::Get().IgnoreQuickTaps(); // the same button means the opposite from now on
+    // The same button means the opposite from now on; what the menu brings may be tapped as quickly as he likes.
+    constexpr double doubleTapSeconds = 0.35;
+    const double now = object.GetScene().time.realNow;
+    if (TouchInput::Get().Current() && now - std::exchange(lastMenuTap, now) < doubleTapSeconds) return;
     if (isChangedHomeButton) {
         WindowManager::ShowFieldMenu();
         CloseAllOverField();

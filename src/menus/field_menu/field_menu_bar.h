@@ -95,6 +95,7 @@ private:
     enum_menumode::type fieldMenuMode = enum_menumode::type1;
     FieldMenuStatus fieldMenuStatus = FieldMenuStatus::None;
     bool isChangedHomeButton = false;
+    double lastMenuTap = -1; // by the player, in real time
     /// Held by whatever waits to open a page, so that the bar works again however that ends.
     std::weak_ptr<const void> slideMenuButtonClick;
     bool isSlideMenuButtonClicked() const { return !slideMenuButtonClick.expired(); }
