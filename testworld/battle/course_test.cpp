@@ -17,6 +17,7 @@
 #include "ui/window/window_manager.h"
 
 #include "engine/data_asset.h"
+#include "engine/input/raw_input.h"
 #include "engine/object_template.h"
 
 namespace yondel {
@@ -103,10 +104,18 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     Picture("course_level");
     Tap("OnConfTap");
 
+    const auto pressBackAtOnce = [this] {
+        for (const bool down : {true, false})
+            stage->scene.Service<RawInput>().Post(KeyEvent{.key = Key::Escape, .down = down});
+        Wait(0.5f);
+    };
     Tap("OnJoin");
+    pressBackAtOnce();
     Tap("OnSelectMonster");
-    Tap("OnCloseButton");
-    EXPECT_TRUE(answers.empty());
+    Wait(1);
+    stage->Back();
+    pressBackAtOnce();
+    EXPECT_TRUE(answers.empty()) << "he hasn't read that it would be sent away";
     Tap("OnSelectMonster");
     ASSERT_TRUE(Comes("swapButton"));
     Wait(1);

@@ -36,6 +36,7 @@ std::string UIBattleResultMonsterJoinWindow::MonsterName() const
 void UIBattleResultMonsterJoinWindow::Enter(Phase phase)
 {
     nowPhase = phase;
+    if (phase == Phase::Confirm || phase == Phase::InventoryFull) TouchInput::Get().IgnoreQuickTaps();
     if (phase != Phase::Appear && phase != Phase::Joined) SoundManager::OneShotSE(Sound::SEID::WindowOpen);
     UIUtility::SetActive(messageObject, phase == Phase::Appear || phase == Phase::Leave);
     UIUtility::SetActive(confirmObject, phase == Phase::Confirm);
@@ -47,7 +48,6 @@ void UIBattleResultMonsterJoinWindow::ShowConfirm()
     if (nowPhase != Phase::Appear) return;
     SetTextKey(confirmLabel, "DIC_BATTLE_MONSTER_JOIN_MESSAGE4_FORMAT1", MonsterName());
     Enter(Phase::Confirm);
-    TouchInput::Get().IgnoreQuickTaps();
     if (const auto data = newMonster->Data()) monsterIcon->Setup(data);
 }
 void UIBattleResultMonsterJoinWindow::OnClickMessage()
