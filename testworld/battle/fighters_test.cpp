@@ -138,6 +138,10 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     Config::GetGameConfig().IsDontUseSkillCamera = true;
     EXPECT_FALSE(plays());
     Config::GetGameConfig().IsDontUseSkillCamera = false;
+    SceneObject& root = *stage->scene.Find("CameraRoot");
+    root.SetActive(false); // a cutscene begins
+    EXPECT_FALSE(plays()) << "nothing would end it";
+    root.SetActive(true);
     ASSERT_TRUE(plays());
     Wait(0.2f);
     EXPECT_NEAR(HorizontalDistance(camera.transform.Position(), hero.Position()), 3, 0.2f);

@@ -57,6 +57,7 @@ std::string BattleCameraControl::GetFieldOverviewAnimationName() const
 
 void BattleCameraControl::RunOpeningAnimation(const std::string& clipName)
 {
+    if (!gameObject->Active()) return std::exchange(OnOpeningAnimationFinishing, {})(); // a cutscene has the screen
     if (UseSkill) FinishSkillAnimation();
     IsAnimationRunning = true;
     EnableInteractive = false;
@@ -93,6 +94,7 @@ void BattleCameraControl::StartSkillCameraAnimation(YondelObjectData& owner, con
     const SkillAction* skill = SkillOf(owner);
     if (!skill || Config::GetGameConfig().IsDontUseSkillCamera || !IsAutoPositioning) return;
     if (IsAnimationDisabled || IsAnimationDisabledFromTarget || IsAnimationRunning || UseSkill) return;
+    if (!gameObject->Active()) return; // a cutscene has put the camera aside: nothing would end the clip
     if (isUseRaidCamera && row.LightSkillAnimationCode == 0) return;
     const bool isHeavy = skill->IsHeavyActionCamera;
     const std::uint32_t code = isHeavy ? row.HeavySkillAnimationCode : row.LightSkillAnimationCode;
