@@ -45,8 +45,11 @@ Routine PlaceSelf(field_self_playerinformation_struct self)
 
 void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
 {
-    // From a battle he comes back into the block in which he is then.
-    if (UIDrama::IsDramaMemories || IsBattleScene()) return Sender().Send(C2A_end_block_change{});
+    // From a battle he comes back into the block in which he is then. While one begins, the field is still in sight.
+    using enum InternalStateType;
+    const bool isBattleBeginning = IsEntering() && InitializeAreaCoroutine.Done() && internalState != AreaBlockMove;
+    const bool isInField = IsAreaScene() || internalState == YondelBattleStandBy;
+    if (UIDrama::IsDramaMemories || isBattleBeginning || !isInField) return Sender().Send(C2A_end_block_change{});
     GiveWayToMove();
     UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
     StartEntry(AreaBlockChange(message.blockdata, message.self, message.another));
