@@ -150,10 +150,15 @@ template <class... Manager> void Update()
     };
     (update(Manager::GetInstance()), ...);
 }
-/// On the way into another place a lesson would go with the old one, and count as learnt.
+/// On the way into another place a lesson would go with the old one, and count as learnt. One that begins in the field
+/// isn't for the battle that comes between.
 Routine TeachInSight(std::uint32_t code)
 {
-    co_await Until([] { return !FieldScene::GetInstance()->IsEntering() && !Surroundings::IsLoadingScreenShown(); });
+    const bool isOfField = FieldScene::IsInArea();
+    co_await Until([isOfField] {
+        return (!isOfField || FieldScene::IsInArea()) && !FieldScene::GetInstance()->IsEntering() &&
+               !Surroundings::IsLoadingScreenShown();
+    });
     WindowManager::PerformedToCreateAndWindow<UITutorialControl>(
         [code](UITutorialControl& window) {
             window.RequestFieldTutorial(code, [code] { FieldScene::SendTutorialEnd(code); });

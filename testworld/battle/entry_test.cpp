@@ -2,10 +2,13 @@
 #include "battle/battle_object_data.h"
 #include "battle/camera/battle_camera_control.h"
 #include "battle/hud/battle_hud.h"
+#include "colosseum/colosseum_manager.h"
 #include "field/field_scene.h"
 #include "input_sound/input/input_control.h"
+#include "menus/tutorials/tutorial_type.h"
 #include "net/messages.h"
 #include "protocol/field.h"
+#include "protocol/session.h"
 #include "testworld/battle/battle_playing.h"
 #include "testworld/field/area_world.h"
 #include "ui/window/window_manager.h"
@@ -69,18 +72,46 @@ TEST_F(BattleEntryTest, ABattleThatIsOverBeforeItHasLoadedShowsItsResultAndNoOpe
     EXPECT_EQ(openings, 0);
 }
 
-/// He has walked on while the monster that touched him was on its way.
+/// He has walked on while the monster that touched him, or an opponent, was on the way.
 TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
 {
+    const auto begins = [] { return FieldScene::GetInstance()->IsEntering(); };
+    const auto fights = [] { return FieldScene::IsInBattle() && Battle().IsBattleInitializeFinished; };
+    const auto duels = [] { return WindowManager::IsActiveWindow(WindowIndex::ColosseumBattleMainOnline); };
+    const auto fight = [this] { world.Piece<W>().Begin(); };
+    const auto duel = [] {
+        ColosseumManager::GetInstance()->OnRequestConnectionColosseum(2, enum_colosseum_type::duel, 0, "", 0, false);
+    };
+    const struct {
+        std::function<void()> begin;
+        std::function<bool()> hasCome, isThere;
+    } cases[] = {{fight, begins, fights}, {fight, FieldScene::IsInBattle, fights}, {duel, begins, duels},
+        {duel, FieldScene::IsInColosseum, duels}};
     EnterField();
-    world.Piece<W>().Begin();
-    ASSERT_TRUE(Until(FieldScene::IsInBattle, 20));
     const auto& changes = Watch<C2A_end_block_change>();
-    Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit});
-    EXPECT_TRUE(Until([] { return Battle().IsBattleInitializeFinished; }, 20));
-    EXPECT_EQ(changes.size(), 1u);
+    for (const auto& [begin, hasCome, isThere] : cases) {
+        SCOPED_TRACE(changes.size());
+        begin();
+        ASSERT_TRUE(Until(hasCome, 20));
+        Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit});
+        EXPECT_TRUE(Until(isThere, 40));
+        world.SendArea();
+        ASSERT_TRUE(EntersAgain());
+    }
+    EXPECT_EQ(changes.size(), std::size(cases));
+}
+
+TEST_F(BattleEntryTest, ALessonOfTheFieldWaitsForTheEndOfABattle)
+{
+    EnterField();
+    const auto isTaught = [] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldMove); };
+    world.Piece<W>().Begin();
+    world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::FieldMove)});
+    ASSERT_TRUE(Opens());
+    Wait(1);
+    EXPECT_FALSE(isTaught());
     world.SendArea();
-    EXPECT_TRUE(EntersAgain());
+    EXPECT_TRUE(Until(isTaught, 40));
 }
 
 /// The area's server lifts the loading screen while a monster already attacks.
