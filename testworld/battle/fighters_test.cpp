@@ -142,6 +142,13 @@ TEST_F(BattleFightersTest, TwoFingersZoomAndASkillBorrowsTheCameraForItsClip)
     root.SetActive(false); // a cutscene begins
     EXPECT_FALSE(plays()) << "nothing would end it";
     root.SetActive(true);
+    for (const bool opens : {true, false}) {
+        opens ? Eye().RunOpeningAnimation("0007") : void(plays());
+        ASSERT_TRUE(Eye().IsAnimationRunning || Eye().UseSkill);
+        root.SetActive(false); // one begins in the middle of a clip
+        EXPECT_FALSE(Eye().IsAnimationRunning || Eye().UseSkill) << "nothing would end it";
+        root.SetActive(true);
+    }
     ASSERT_TRUE(plays());
     Wait(0.2f);
     EXPECT_NEAR(HorizontalDistance(camera.transform.Position(), hero.Position()), 3, 0.2f);

@@ -70,6 +70,11 @@ Routine BattleCameraControl::Opening(std::string name)
         co_await Until([&] { return !animation || !animation->Playing(name); });
     else
         Log(LogKind::Warning, "there is no camera clip " + name);
+    FinishOpening();
+}
+
+void BattleCameraControl::FinishOpening()
+{
     IsAnimationRunning = false;
     EnableInteractive = true;
     ResetRig();
@@ -123,7 +128,8 @@ Routine BattleCameraControl::SkillAnimation(std::string name, float playSeconds)
 
 void BattleCameraControl::StopCameraAnimation(const std::string&)
 {
-    if (UseSkill) FinishSkillAnimation();
+    if (UseSkill || IsAnimationRunning) FinishSkillAnimation();
+    if (IsAnimationRunning && EmptyTargetObject) FinishOpening(); // without a target the whole scene is going
 }
 
 void BattleCameraControl::FinishSkillAnimation()

@@ -86,6 +86,7 @@ private:
     bool PlayClip(const std::string& name);
     void Run(Routine routine);
     Routine Opening(std::string name);
+    void FinishOpening();
     Routine SkillAnimation(std::string name, float playSeconds);
     void FinishSkillAnimation();
     void CorrectAnimationPosition();

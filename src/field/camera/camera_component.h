@@ -44,6 +44,8 @@ public:
 
 protected:
     void OnLateUpdate() override;
+    /// A cutscene that puts the camera aside stops the routine that would end a battle's clip.
+    void OnDisable() override { StopCameraAnimation({}); }
     void OnDestroy() override { DetachCameraControl(); }
     void OnContactEnter(Collider& other) override;
     void OnContactStay(Collider& other) override;
