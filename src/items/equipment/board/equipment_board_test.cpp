@@ -264,6 +264,18 @@ TEST_F(EquipmentBoardTest, TheBoardOfAnItemThatNobodyWearsCanOnlyBeLookedAt)
     EXPECT_FLOAT_EQ(scale(), 1);
 }
 
+TEST_F(EquipmentBoardTest, TheLessonAboutRareEquipmentWaitsForABoardThatTakesTaps)
+{
+    master.Settings({{"TUTORIAL_HIGH_RARITY_CHECK", "2"}});
+    const auto hasLesson = [] { return WindowManager::GetWindow(WindowIndex::TutorialControl) != nullptr; };
+    const auto item = Shared<EquipmentInventoryInfo>::Make(rareSword, 1u);
+    item->UpdateEquipmentBoardInfo(1, 0, 2, {}, {});
+    OpenBoard(item);
+    EXPECT_FALSE(hasLesson()) << "nobody wears it";
+    OpenBoard();
+    EXPECT_TRUE(hasLesson());
+}
+
 TEST(EquipmentBoardSlotTest, EachTypeHasItsPicture)
 {
     const std::pair<std::uint32_t, const char*> cases[] = {{31001, "Rune_HP_fixed1"},

@@ -106,7 +106,7 @@ void UIEquipmentBoard::Set(Equipment equipment)
     Redraw();
     runeListView->Setup();
     UIUtility::SetActiveObjects(disableViewModeObjects, !isViewerMode);
-    OfferHighRarityTutorial(OrEmpty(inventoryInfo->Data()));
+    if (!isViewerMode) OfferHighRarityTutorial(OrEmpty(inventoryInfo->Data())); // it has slots tapped
 }
 
 Row<CampaignData> UIEquipmentBoard::RunningCampaign() const
