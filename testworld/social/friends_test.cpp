@@ -1,5 +1,7 @@
 #include "characters/cells/character_cells.h"
+#include "characters/panels/character_stats.h"
 #include "protocol/social.h"
+#include "social/friends/friend_model.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/texts_seen.h"
 
@@ -19,6 +21,12 @@ struct PlayingFriends : ModeRoad {
         }
         Tap(entry);
         ASSERT_TRUE(Opens(window));
+    }
+    static bool HasStats()
+    {
+        const auto* stats =
+            Ref(WindowManager::GetWindow(UserInformationCharacter))->object.FirstBelow<CharacterStats>();
+        return stats && stats->object.Active();
     }
     void Type(const char* field, const char* text) { stage->Get<UIInput>(field).SetValue(text); }
 };
@@ -61,6 +69,37 @@ TEST_F(PlayingFriends, OneIsFoundBefriendedAndLookedAt)
     Type("chatInput", "Hello there!");
     stage->Get<UIInput>("chatInput").Submit();
     EXPECT_TRUE(Until([this] { return TextsSeen(*stage, "message").find("Hello there!") != std::string::npos; }, 5));
+}
+
+TEST_F(PlayingFriends, AProfileWithoutAHeroForTheFilterShowsNobodyElses)
+{
+    const auto openHeroes = [this](std::size_t player) {
+        Press(FriendWindow, "OnClickDetail", player);
+        ASSERT_TRUE(Opens(UserInformation));
+        Press(UserInformation, "OnClickCharacter");
+        ASSERT_TRUE(Opens(UserInformationCharacter));
+    };
+    const auto hero = [] { return Texts(UserInformationCharacter, "characterNameLabel"); };
+    OpenFromOthers("OnClickFriend", FriendWindow);
+    Press(FriendWindow, "searchTab");
+    openHeroes(0);
+    const std::string first = hero();
+    EXPECT_NE(first, "");
+    stage->Back();
+    ASSERT_TRUE(Opens(UserInformation));
+    stage->Back();
+    ASSERT_TRUE(Opens(FriendWindow));
+
+    FriendModel::Get().characterFilter.NameFilter = "nobody is called that";
+    openHeroes(1);
+    EXPECT_EQ(hero(), "");
+    EXPECT_FALSE(HasStats());
+    FriendModel::Get().characterFilter.NameFilter.clear();
+    Press(UserInformationCharacter, "OnClickOpenFilterWindow");
+    Tap("OnClickOk");
+    Wait(1);
+    EXPECT_NE(hero(), "");
+    EXPECT_TRUE(HasStats());
 }
 
 TEST_F(PlayingFriends, APlayerWalksTheFieldAsOneOfHisHeroesWithABeast)

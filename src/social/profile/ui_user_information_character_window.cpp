@@ -86,15 +86,15 @@ void UIUserInformationCharacterWindow::ShowCells()
 
 void UIUserInformationCharacterWindow::SetDisplayCharacter(const Character& character)
 {
-    if (!character) return;
-    activeCharacterInfo = character;
-    const CharacterData& data = OrEmpty(character->Data());
+    activeCharacterInfo = character; // none, where the filter leaves none of a player
+    const CharacterData& data = OrEmpty(character ? character->Data() : nullptr);
     const std::string_view cvName = OrEmpty(data.personData).cvName;
     UIUtility::SetLabelText(cvLabel, cvName.empty() ? "" : TextOf("DIC_CMN_CV_FORMAT", cvName));
-    UIUtility::SetLabelText(characterNameLabel, character->Name);
+    UIUtility::SetLabelText(characterNameLabel, character ? character->Name : "");
     ShowStars(rarityStars, rarityStarsTable, data.rarity);
-    if (avatarDisplay && avatarDisplay->object.Active()) BuildAvatar(*character);
-    if (characterStatsView) characterStatsView->SetUp(*character, ThisWindowIndex);
+    if (avatarDisplay && avatarDisplay->object.Active())
+        character ? BuildAvatar(*character) : avatarDisplay->UnloadAvatar();
+    ShowStatsTab();
 }
 
 void UIUserInformationCharacterWindow::BuildAvatar(const CharacterInventoryInfo& character)
