@@ -50,6 +50,17 @@ TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
     EXPECT_TRUE(Until([this] { return !stage->Shows("OnConfrim"); }, 3));
 }
 
+TEST_F(AutoSearchTest, AResultThatTakesAWhileIsOfferedAsSoonAsItComes)
+{
+    EnterField();
+    Wait(1);
+    EXPECT_FALSE(stage->Shows("autoSearchResultButton"));
+    world.area.Send(A2C_response_autosearch_result{.resultdata = {.gold = 1250}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("autoSearchResultButton"); }, 3));
+    Tap("autoSearchResultButton");
+    EXPECT_TRUE(Until([this] { return stage->Shows("earnedGoldLabel"); }, 3));
+}
+
 TEST_F(AutoSearchTest, TheAutopilotTellsWhatASearchBringsAndThePlayerLeavesForIt)
 {
     EnterField();

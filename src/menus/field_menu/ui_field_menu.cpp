@@ -118,7 +118,10 @@ void UIFieldMenu::OnAppear()
     NotifyFieldMenuOpen();
     ChangeUiFieldScale(Config::GetGameConfig().IsSmallFieldMenu);
     ChangeMiniMapScale(Config::GetGameConfig().IsSmallMiniMap);
-    ShowResultButton(GetRareItemInformationModel::Get().IsGotRareItem());
+    const auto showResult = [this] { ShowResultButton(GetRareItemInformationModel::Get().IsGotRareItem()); };
+    if (const auto& search = AutoSearchManager::GetInstance())
+        Hear(search->OnResult, showResult); // it may take a while
+    showResult();
 }
 
 void UIFieldMenu::UpdateHideFieldMenu(bool hide) { UIUtility::SetActiveObjects(hideObjectList, !hide); }

@@ -40,8 +40,10 @@ bool AutoSearchResultModel::IsEmpty() const
 
 void AutoSearchManager::InitializeManager()
 {
-    Receiver().On<A2C_response_autosearch_result>(
-        *this, [this](const auto& answer) { resultModel = AutoSearchResultModel(answer.resultdata); });
+    Receiver().On<A2C_response_autosearch_result>(*this, [this](const auto& answer) {
+        resultModel = AutoSearchResultModel(answer.resultdata);
+        OnResult();
+    });
 }
 
 void AutoSearchManager::FinalizeManager()

@@ -29,6 +29,7 @@ public:
     /// Once for each time in the field.
     void RequestSearchResult();
     bool HasAutoSearchResult() const { return !resultModel.IsEmpty(); }
+    Event<> OnResult;
     /// The window takes the result with it.
     void RequestOpenResultUI();
 
