@@ -230,6 +230,38 @@ TEST_F(BattleCourseTest, TheLessonsOfSkillsEndOnlyWhenTheSkillHasDoneItsWork)
     EXPECT_TRUE(Until([&] { return passed == 1; }, 3));
 }
 
+TEST_F(BattleCourseTest, TheLessonOfAnAttackGoesOnWithTheNextMonsterWhenSomebodyElseFellsItsFirst)
+{
+    constexpr std::uint32_t second = 22;
+    constexpr auto lesson = WindowIndex::TutorialBattleAttackSkill;
+    EnterField();
+    A2C_battle_initialize start = world.Piece<W>().Start();
+    auto& monsters = start.battle_base.objects.monsters;
+    monsters.push_back(monsters[0]);
+    monsters[1].baseinformation.battleobjectid = second;
+    monsters[1].baseinformation.position.x = 2;
+    ASSERT_TRUE(Fights(start));
+    const auto waitsForDrag = [] {
+        const auto* shown = WindowManager::GetWindow<BattleTutorial>(lesson);
+        return shown && shown->CurrentStep() == BattleTutorial::Step::DRAG;
+    };
+    const auto goal = [&] { // of the line that he is to draw
+        EXPECT_TRUE(Until(waitsForDrag, 8));
+        Wait(0.5f);
+        return stage->Get<TweenPosition>("dragTweener").to;
+    };
+    WindowManager::CreateAndOpen(lesson);
+    goal();
+    world.area.Send(A2C_battle_deadobject{{W::imp}});
+    ASSERT_TRUE(Until([] { return !Fighter(W::imp); }, 10));
+    const Vec3 next = goal();
+    WindowManager::Close(lesson);
+    WindowManager::CreateAndOpen(lesson);
+    EXPECT_LT(glm::distance(next, goal()), 20) << "as if it had begun now";
+    Hit(W::hero, W::dart, second, 0);
+    EXPECT_TRUE(Until([] { return !WindowManager::IsActiveWindow(lesson); }, 3));
+}
+
 TEST_F(BattleCourseTest, AfterALossAdviceIsTurnedBySwipesAndLeadsToTheCharacters)
 {
     EnterField();

@@ -225,6 +225,11 @@ void UIBattleAttackSkillTutorial::OnDisappear()
     BattleTutorial::OnDisappear();
     DisableAllSkillButton(false);
 }
+void UIBattleAttackSkillTutorial::OnUpdate()
+{
+    if (CurrentStep() == Gesture() && (!target || target->IsDead())) target = FindBattleMobFirst(); // others fight, too
+    AimedSkillTutorial::OnUpdate();
+}
 void UIBattleAttackSkillTutorial::InitializeForStep()
 {
     if (CurrentStep() == Gesture()) target = FindBattleMobFirst();

@@ -115,6 +115,7 @@ class UIBattleHealingTutorial final : public AimedSkillTutorial {
 
 class UIBattleAttackSkillTutorial final : public AimedSkillTutorial {
     void OnDisappear() override;
+    void OnUpdate() override;
     void InitializeForStep() override;
     bool IsSuccess(const battle_damage_struct& damage) const override;
     void Judge() override;
