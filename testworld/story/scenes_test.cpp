@@ -89,6 +89,12 @@ protected:
         Tap(menu + "/OnClickSkip");
         Tap("CommonDialog/foot/buttons/YES");
     }
+    /// The scene that begins with "Wait for me".
+    void SkipTheWatch()
+    {
+        ASSERT_TRUE(Says("Wait for me"));
+        Skip("UIEventSceneMenu");
+    }
     void ExpectEnd(std::uint64_t code, std::size_t count = 1)
     {
         ASSERT_TRUE(Until([&] { return ends->size() == count && IsInField(); }));
@@ -181,8 +187,7 @@ TEST_F(ScenesRoad, AnEventScenePlaysToItsEndAndASecondRunIsSkipped)
     ExpectEnd(ScenesWorld::nightWatch);
 
     Play(ScenesWorld::nightWatch);
-    ASSERT_TRUE(Says("Wait for me"));
-    Skip("UIEventSceneMenu");
+    SkipTheWatch();
     ExpectEnd(ScenesWorld::nightWatch, 2);
 }
 
@@ -218,8 +223,7 @@ TEST_F(ScenesRoad, ASceneThatPlaysACutsceneAndAnotherSceneStillReportsItsEnd)
     Play(ScenesWorld::bothTales);
     ASSERT_TRUE(Says("Every evening"));
     Skip("UICutsceneMenu");
-    ASSERT_TRUE(Says("Wait for me"));
-    Skip("UIEventSceneMenu");
+    SkipTheWatch();
     ExpectEnd(ScenesWorld::bothTales);
 }
 
@@ -361,8 +365,7 @@ TEST_F(ScenesRoad, OfTwoScenesThatBeginDuringTheEntryTheLatterPlays)
     Wait(0.3f);
     Play(ScenesWorld::greatRace);
     Play(ScenesWorld::nightWatch);
-    ASSERT_TRUE(Says("Wait for me"));
-    Skip("UIEventSceneMenu");
+    SkipTheWatch();
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
@@ -372,8 +375,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsWhileACutsceneIsOnItsWayFollowsIt)
     Play(ScenesWorld::turnipThief);
     ASSERT_TRUE(Until([] { return YondelSceneManager::GetInstance()->IsLoading(); }, 5));
     Play(ScenesWorld::nightWatch);
-    ASSERT_TRUE(Says("Wait for me"));
-    Skip("UIEventSceneMenu");
+    SkipTheWatch();
     ExpectEnd(ScenesWorld::nightWatch);
 }
 
@@ -398,8 +400,7 @@ TEST_F(ScenesRoad, ASceneThatBeginsOnTheWayIntoABattleIsFollowedByIt)
         world.Piece<BattleWorld>().Begin();
         Wait(seconds);
         Play(ScenesWorld::nightWatch);
-        ASSERT_TRUE(Says("Wait for me"));
-        Skip("UIEventSceneMenu");
+        SkipTheWatch();
         EXPECT_TRUE(Until([&] { return scene.InternalState() == FieldScene::InternalStateType::BattleScene; }, 30));
         world.SendArea();
         ASSERT_TRUE(EntersAgain());
@@ -436,8 +437,7 @@ TEST_F(ScenesRoad, AStampCardThatASceneHasCutShortComesWithTheNextArea)
     world.SendArea();
     ASSERT_TRUE(Until([&] { return !asked.empty(); }));
     Play(ScenesWorld::nightWatch);
-    ASSERT_TRUE(Says("Wait for me"));
-    Skip("UIEventSceneMenu");
+    SkipTheWatch();
     ASSERT_TRUE(Until(IsInField, 30));
     world.SendArea();
     EXPECT_TRUE(Until([this] { return stage->Shows("UIEventBonusWindow"); }, 30));
