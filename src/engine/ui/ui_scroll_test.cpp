@@ -105,6 +105,18 @@ TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)
     EXPECT_NEAR(Top(4), 50, 1);
 }
 
+TEST_F(ScrollTest, AListThatGetsShorterWhileItSpringsBackStaysInSight)
+{
+    view.SetDragAmount(0, 1, true);
+    stage.Drag("row8", {0, 150});
+    stage.Frames(2); // on its way back to the end
+    for (int row = 5; row < 10; ++row) stage.Find("row" + std::to_string(row)).SetActive(false);
+    stage.Get<UITable>("table").Reposition();
+    view.FollowContent();
+    stage.Seconds(1);
+    EXPECT_NEAR(Top(4), -125 + 100, 1);
+}
+
 TEST(UILayout, TablesAndGridsPlaceTheirChildren)
 {
     UIStage stage;

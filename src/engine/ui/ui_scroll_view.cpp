@@ -199,6 +199,8 @@ bool UIScrollView::RestrictWithinBounds(bool instant)
     if (!CanMoveVertically()) way.y = 0;
     if (glm::length(way) < 0.1f) return false;
     if (instant) {
+        // Nothing takes it back to where the content ended before.
+        if (auto* mover = object.Get<SpringMover>()) mover->SetEnabled(false);
         MoveRelative(way);
         momentum = Vec2(0);
         UpdateScrollbars(false);
