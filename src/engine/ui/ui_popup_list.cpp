@@ -1,8 +1,9 @@
 #include "engine/ui/ui_popup_list.h"
 
 #include "engine/physics/physics.h"
-#include "engine/ui/ui_panel.h"
+#include "engine/ui/into_sight.h"
 #include "engine/ui/ui_screen.h"
+#include "engine/ui/ui_scroll_view.h"
 #include "engine/ui/ui_texture.h"
 
 #include <algorithm>
@@ -62,10 +63,12 @@ void UIPopupList::Open()
     const auto* own = object.Get<UIWidget>();
     const Rect place = own ? own->LocalRect() : Rect{-150, -20, 150, 20};
     const float rowHeight = static_cast<float>(fontSize) * 1.6f, height = rowHeight * static_cast<float>(items.size());
-    // Below the button, or above it where there is no room.
-    const UIScreen& screen = ScreenOf(*this);
-    const bool up = transform.WorldPoint({0, place.bottom - height, 0}).y < screen.Bounds().bottom;
-    const float top = up ? place.top + height : place.bottom;
+    // Below the button, or above it where there is more room. What doesn't fit there scrolls.
+    const Rect screen = ScreenOf(*this).Bounds();
+    const float below = place.bottom - transform.LocalPoint({0, screen.bottom, 0}).y,
+                above = transform.LocalPoint({0, screen.top, 0}).y - place.top;
+    const bool up = height > below && above > below;
+    const float seen = std::min(height, up ? above : below), top = up ? place.top + seen : place.bottom;
 
     // In the outermost panel, whose edge no inner one cuts off.
     const UIPanel* outermost = object.Above<UIPanel>();
@@ -76,6 +79,9 @@ void UIPopupList::Open()
     opened = &list;
     auto& panel = list.Add<UIPanel>();
     panel.SetDepth(1'000'000);
+    panel.SetBaseRegion({place.Center().x, top - seen / 2, place.Width(), seen});
+    list.Add<UIScrollView>();
+    const SceneObject* chosen = nullptr;
     for (std::size_t i = 0; i < items.size(); ++i) {
         SceneObject& row = scene.Create(items[i], &list.transform);
         row.layer = object.layer;
@@ -85,6 +91,7 @@ void UIPopupList::Open()
         area.SetColor(items[i] == value ? Color{0.24f, 0.44f, 0.66f, 1} : Color{0.13f, 0.2f, 0.28f, 1});
         area.SetSize(static_cast<int>(place.Width()), static_cast<int>(rowHeight) - 1);
         row.Add<BoxCollider>();
+        row.Add<UIDragForwarder>();
         area.SetFitsCollider(true);
         row.Add<TouchEvents>().clicked.Add(*this, [this, text = items[i]] {
             Close();
@@ -97,7 +104,9 @@ void UIPopupList::Open()
         text.SetSize(area.Width() - 16, area.Height());
         text.SetFontSize(fontSize);
         text.SetText(items[i]);
+        if (items[i] == value) chosen = &row;
     }
+    if (chosen) BringIntoSight(*chosen);
 }
 
 } // namespace engine
