@@ -353,6 +353,16 @@ TEST_F(DuelTest, ADuelThatNeverComesHoldsNobodyAndIsNotRecorded)
     EXPECT_FALSE(recorder.GetPlayerData());
 }
 
+TEST_F(DuelTest, OneThatBeginsOnTheWayIntoAnAreaIsSeen)
+{
+    const auto isSeen = [] { return Camera::Main() && Camera::Main()->layers != 0; };
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return !isSeen(); }, 10));
+    Connect();
+    ASSERT_TRUE(BattleOpens());
+    EXPECT_TRUE(isSeen());
+}
+
 TEST_F(DuelTest, AMatchingLiesOverNoBattleThatBegins)
 {
     world.Ignore<C2B_colosseum_initialize>();

@@ -7,6 +7,8 @@
 #include "testworld/story/quests_world.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/camera.h"
+
 namespace yondel {
 namespace {
 
@@ -66,6 +68,7 @@ TEST_F(DramaRoad, OneThatIsShownOnTheWayInCanBeRead)
     world.SendArea();
     ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 30));
     Wait(3);
+    EXPECT_NE(Camera::Main()->layers, 0u) << "the area is seen behind it";
     EXPECT_NO_THROW(stage->Tap("UIDrama/OnTouch"));
     EXPECT_TRUE(Until(&IsInField, 30));
 }

@@ -165,7 +165,6 @@ bool FieldScene::BeginAreaEntry(std::uint32_t areaCode, const area_position_stru
     AutoSearchManager::GetInstance()->RequestSearchResult();
     BlockManager::GetInstance()->IsSelfFishBalloonOn = false;
     WindowManager::Close(WindowIndex::Drama);
-    ShowWorld(false);
     BattleManager::GetInstance()->OnInitializeAreaImmediatelyFollowing();
     field.OnInitializeAreaImmediatelyFollowing();
     if (std::exchange(HasLimitTime, false) && IsOverLimitTime()) {
@@ -195,6 +194,7 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     const auto& waits = WaitUIProcessController::GetInstance();
     const bool mayDramaWait = waits && waits->WaitingCloseWindow();
     const bool isAreaChange = BeginAreaEntry(areadata.code, place);
+    std::optional<HiddenWorld> hidden(std::in_place);
     co_await ShowLoading(SceneType::Field, false, 0.1f);
     const auto cameraMode = IsBattleScene() ? CameraInitializeMode::Restore : CameraInitializeMode::Normal;
     if (IsAvatarScene()) FinalizeAvatarScene();
@@ -236,12 +236,12 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     Progress(0.99f);
     co_await NextFrame();
 
+    hidden.reset(); // a story that is due now is played in this place
     co_await AfterAreaNotices::PlayLoginProduct();
     SetInternalState(InternalStateType::AreaInitalize); // a scene has faded in by itself; the notices are still due
     Sender().Send(C2A_end_area_initialize{});
     UnlockTitleMusic(areadata.code);
     if (isAreaChange) AnnounceNewArea();
-    ShowWorld(true);
     AutoSellModel::Get().ExecuteReservedAutoSellItem();
 }
 

@@ -214,7 +214,7 @@ Routine FieldScene::InitializeBattle(
     WindowManager::Close(WindowIndex::LegendaryBossPartyPreparationWindow);
     co_await ShowEncounter(data);
     WindowManager::Close(WindowIndex::Drama); // that has waited for the same windows
-    ShowWorld(false);
+    const HiddenWorld hidden;
     if (const auto& scenes = YondelSceneManager::GetInstance()) scenes->PlayLoading(SceneType::Battle);
     Progress(0.1f);
     if (IsAvatarScene()) FinalizeAvatarScene();
@@ -244,7 +244,6 @@ Routine FieldScene::InitializeBattle(
     SetInternalState(InternalStateType::BattleScene);
     Sender().Send(C2A_end_battle_initialize{});
     battle.OnFinishInitializeBattle();
-    ShowWorld(true);
 
     if (const auto& raids = RaidManager::GetInstance(); raids && isRaid) {
         raids->ResetBattle();

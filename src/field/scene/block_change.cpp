@@ -67,7 +67,7 @@ Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_play
     if (areaBlockVisitHistory) areaBlockVisitHistory->Visit(place.blockid);
     co_await ShowLoading(SceneType::Field, true, 0.2f);
 
-    ShowWorld(false);
+    const HiddenWorld hidden;
     BlockManager::ResetTransform(
         field->Self.Get(), PointOf(place.position), static_cast<float>(place.position.direction));
     SetCameraPosition(PointOf(place.position));
@@ -98,7 +98,6 @@ Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_play
     AutoMoveModel::Get().OnAreaBlockChange();
     RequestRaid(blockData);
     Sender().Send(C2A_end_block_change{});
-    ShowWorld(true);
 }
 
 Routine FieldScene::ScreenFadeInFromAreaBlockMove(bool isFromEvent)

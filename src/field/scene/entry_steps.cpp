@@ -5,6 +5,7 @@
 #include "field/camera/camera_component.h"
 #include "field/camera/camera_util.h"
 #include "field/camera/field_camera_control.h"
+#include "field/camera/in_game_main_camera.h"
 #include "field/map/block_manager.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
@@ -54,7 +55,14 @@ Routine EntrySteps::EndOfEventScene()
     co_await WaitAtMost(patience, [] { return !EventSceneManager::IsEvent(); });
 }
 
-void EntrySteps::ShowWorld(bool show) { CameraUtil::RenderingEnabled(RendererDisableFlag::SceneLoad, show); }
+EntrySteps::HiddenWorld::HiddenWorld() : camera(CameraUtil::FindInGameMainCamera())
+{
+    if (camera) camera->RequestSwitchRenderingEnable(RendererDisableFlag::SceneLoad, false);
+}
+EntrySteps::HiddenWorld::~HiddenWorld()
+{
+    if (camera) camera->RequestSwitchRenderingEnable(RendererDisableFlag::SceneLoad, true);
+}
 
 Routine EntrySteps::LoadBlock(block_data_struct block)
 {

@@ -4,6 +4,10 @@
 
 #include "engine/routine.h"
 
+namespace yondel {
+class InGameMainCamera;
+}
+
 // The steps from which the ways into an area, a block and a battle are made.
 namespace yondel::EntrySteps {
 
@@ -19,8 +23,16 @@ Routine HideLoading();
 Routine WaitForReader();
 /// One that has been cut short takes some frames to give back what it has taken.
 Routine EndOfEventScene();
-/// The world is not drawn while it is loaded.
-void ShowWorld(bool show);
+/// While this exists the world isn't drawn: until the way in ends, or gives way to another one.
+class [[nodiscard]] HiddenWorld {
+public:
+    HiddenWorld();
+    ~HiddenWorld();
+    HiddenWorld(const HiddenWorld&) = delete;
+
+private:
+    Ref<InGameMainCamera> camera; // a scene may have another one by then
+};
 
 /// The map of a block with its fog and its event locations.
 Routine LoadBlock(block_data_struct block);

@@ -135,7 +135,7 @@ Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
         FollowField(true);
         YondelBattleManager::GetInstance()->OnYondelBattleGameEndAndLeave();
     });
-    ShowWorld(false);
+    const HiddenWorld hidden;
     co_await LeavePlace();
     SetInternalState(InternalStateType::YondelBattleinitialize);
     Progress(0.15f);
@@ -229,7 +229,6 @@ void FieldScene::BeginWatching()
 void FieldScene::ShowYondelBattle()
 {
     Progress(1);
-    ShowWorld(true);
     OnScreenFadeIn();
     DelayNextFrame(*this, [this] { SetInternalState(InternalStateType::YondelBattleScene); });
 }
