@@ -233,7 +233,8 @@ std::uint32_t ColosseumManager::GetHonorPoint(Type type) const
 
 void ColosseumManager::OnRequestFinishingColosseum(bool doShareReplay)
 {
-    if (finishing.Done()) finishing = FieldScene::GetInstance()->StartInPlace(Finish(doShareReplay));
+    FieldScene& scene = *FieldScene::GetInstance();
+    if (finishing.Done()) finishing = scene.StartEntry(scene.InternalState(), Finish(doShareReplay));
 }
 
 Routine ColosseumManager::Finish(bool doShareReplay)

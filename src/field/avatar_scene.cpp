@@ -53,15 +53,12 @@ void TellRefusal(std::uint32_t result, const char* otherwise, std::function<void
 constexpr const char* refusedKey = "DIC_AVATAR_SETUP_ERROR_INJUSTICE_PARAM";
 
 /// Until the server has answered or hung up. One that does neither leaves the player free to try again.
-RoutineOf<bool> WaitForServer()
+Routine WaitForServer()
 {
     constexpr float patience = 30;
-    const bool isHeard = co_await WaitAtMost(patience, [] { return !IsWaiting() || !NetworkManager::ExistSender(); });
-    if (!isHeard) {
-        EndWaiting();
-        CommonDialogTemplate::TellSilence();
-    }
-    co_return isHeard;
+    if (co_await WaitAtMost(patience, [] { return !IsWaiting() || !NetworkManager::ExistSender(); })) co_return;
+    EndWaiting();
+    CommonDialogTemplate::TellSilence();
 }
 
 } // namespace
@@ -103,7 +100,7 @@ void FieldScene::StartAvatarScene(AvatarSelectMode mode)
     avatarSetup = std::make_shared<AvatarSetupBlockManager>();
     AvatarSetupBlockManager::SetInstance(*avatarSetup);
     ForceCloseChatWindow();
-    initializeAvatarSetup = StartRoutine(InitializeAvatarSetupBlock(mode));
+    initializeAvatarSetup = StartEntry(internalState, InitializeAvatarSetupBlock(mode));
 }
 
 Routine FieldScene::InitializeAvatarSetupBlock(AvatarSelectMode mode)
@@ -164,8 +161,11 @@ Routine FieldScene::AvatarSetupCompleteRoutine(bool isFirstCreate, Ref<Character
         Sender().Send(C2A_request_recreate_avatar{
             .name = look.name, .species = look.species, .avatar = look.GetAvatarIndexArray()});
     }
-    if (!co_await WaitForServer()) NetworkManager::GetInstance()->IsChangingConnection = false;
-    if (!IsWaiting()) co_return; // refused
+    co_await WaitForServer();
+    if (!IsWaiting()) { // refused, not answered, or taken elsewhere meanwhile
+        NetworkManager::GetInstance()->IsChangingConnection = false;
+        co_return;
+    }
     AttributionHandler::TrackEvent(
         AttributionHandler::AttributionEventType::CreateCharacter, std::to_string(GetCreatedAvatorCount()));
     EndWaiting();

@@ -448,6 +448,9 @@ void FieldScene::GiveWayToMove()
     StopInitializeCoroutine();
     cutsceneRoutines->StopRoutines();
     if (const auto& scenes = EventSceneManager::GetInstance()) scenes->CutShort();
+    // Also one that has only just begun: its end would lead him out of where he goes now.
+    if (const auto& battle = BattleManager::GetInstance()) battle->OnInitializeAreaImmediatelyFollowing();
+    if (const auto& yondels = YondelBattleManager::GetInstance()) yondels->OnAreaInitialize();
     EndWarpProduction();
     CommunicationWaiting::ForceClose();
 }

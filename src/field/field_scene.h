@@ -89,9 +89,15 @@ public:
     Event<> OnLeavePlace;
     /// The routine ends when the player is taken elsewhere, or when StopInitializeCoroutine lets something else begin.
     Running StartInPlace(Routine routine) { return placeRoutines->StartRoutine(std::move(routine)); }
-    /// The same for the loading of an area, a block or a battle. Event scenes wait until the new place is there.
-    Running StartEntry(Routine routine) { return entry = StartInPlace(std::move(routine)); }
+    /// The same for the way into another place, which the state names. Event scenes wait until that is there.
+    Running StartEntry(InternalStateType to, Routine routine)
+    {
+        destination = to;
+        return entry = StartInPlace(std::move(routine));
+    }
     bool IsEntering() const { return !entry.Done(); }
+    /// Where the player is, or is being taken.
+    InternalStateType Destination() const { return IsEntering() ? destination : internalState; }
     void StopInitializeCoroutine() { placeRoutines->StopRoutines(); }
 
     // Areas.
@@ -102,6 +108,8 @@ public:
     /// Lifts the loading screen, and finishes the entry of an area or a block.
     Routine ScreenFadeIn(bool isFromEvent);
     void OnScreenFadeIn();
+    /// After a scene that has ended the notices of an area: the player can walk now.
+    void FinishEntry();
 
     /// With the yondel's jump, if the player has one. A second request within a second is ignored.
     void RequestWarp(std::uint32_t warpPointId);
@@ -273,12 +281,12 @@ private:
     void OnRecvRecreateAvatar(const A2C_response_recreate_avatar& message);
 
     Field<Template<SceneObject>> EffectRootObjectPrefab{"EffectRootObjectPrefab"};
-    InternalStateType internalState = InternalStateType::SceneInitializing;
+    InternalStateType internalState = InternalStateType::SceneInitializing, destination = internalState;
     bool isInitialized = false;
     Ref<SceneObject> uiRootObject, bulletRoot;
     Ref<Component> placeRoutines, cutsceneRoutines; // end when the player is taken elsewhere
-    Running entry, InitializeAreaCoroutine, InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine,
-        ScreenFadeInCoroutine, ScreenFadeOutCoroutine;
+    Running entry, InitializeEventSceneCoroutine, autoMoveDelayRequestCoroutine, ScreenFadeInCoroutine,
+        ScreenFadeOutCoroutine;
     bool followsField = true;
     std::vector<std::shared_ptr<void>> managers;
     std::shared_ptr<AvatarSetupBlockManager> avatarSetup;

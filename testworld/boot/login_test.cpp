@@ -10,6 +10,8 @@
 #include "field/field_scene.h"
 #include "field/presentation/character_base_model_setting.h"
 #include "items/inventory/item_inventory_model.h"
+#include "player/user_flag_keys.h"
+#include "player/user_flag_model.h"
 #include "protocol/enums.h"
 #include "protocol/session.h"
 #include "resources/bundles/asset_bundle_additional_info.h"
@@ -435,6 +437,20 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
     EXPECT_EQ(player.avatar[enum_avatar_index::face], 40102002001u);
     EXPECT_EQ(player.avatar[enum_avatar_index::slot1], 77u);
     EXPECT_FALSE(FieldScene::GetInstance()->IsAvatarScene());
+}
+
+TEST_F(PlayingTest, WhoIsLedOnWithAFurtherAvatarIsToldOfALostConnection)
+{
+    EnterField();
+    UserFlagModel::GetInstance().Set(UserFlagKey::CategorySnario, UserFlagKey::IndexAvatarCreated, 1);
+    FieldScene::GetInstance()->SettingAvatarCustomScene(AvatarSelectMode::Initial);
+    WaitForAvatars();
+    ChooseAvatar("Mirabel");
+    world.area.On<C2A_request_recreate_avatar>([this](const auto&) { world.SendArea(); });
+    Tap("AvatarSetup/OnClickOK");
+    ASSERT_TRUE(EntersAgain()) << Dialog();
+    world.area.HangUp();
+    EXPECT_EQ(Read(), "The server no longer answers. You return to the title.");
 }
 
 TEST_F(PlayingTest, OneServerHandsThePlayerOnToTheNext)

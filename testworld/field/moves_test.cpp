@@ -68,5 +68,29 @@ TEST_F(MovesTest, ABattleEndsTheYondelsJump)
     EXPECT_FALSE(Scene().IsWarpInProgress() || AutoMoveModel::Get().IsReservedHabitatAutoMove());
 }
 
+/// A monster touches him just as a battle of yondels begins.
+TEST_F(MovesTest, OfTwoBattlesThatBeginAtOnceOnlyTheLatterIsHeardOf)
+{
+    EnterField();
+    world.Piece<BattleWorld>().Begin();
+    Wait(0.1f);
+    world.Piece<YondelBattleWorld>().Begin();
+    ASSERT_TRUE(Reaches(State::YondelBattleScene));
+    const auto& returns = Watch<C2A_request_initialize_data>();
+    world.area.Send(A2C_battle_result_force_end{});
+    Wait(1);
+    EXPECT_TRUE(returns.empty()) << "the end of the other one leads him out";
+    world.SendArea();
+    ASSERT_TRUE(Until(&IsInField, 40));
+
+    world.Piece<YondelBattleWorld>().Begin();
+    ASSERT_TRUE(Reaches(State::YondelBattleinitialize));
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Reaches(State::BattleScene));
+    world.area.Send(A2C_notify_request_friend{{.account_id = 72}});
+    Wait(0.5f);
+    EXPECT_TRUE(FriendModel::Get().FriendInfoRequestReceivingDict().Contains(72));
+}
+
 } // namespace
 } // namespace yondel

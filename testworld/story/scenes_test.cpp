@@ -15,9 +15,11 @@
 #include "input_sound/input/key_input.h"
 #include "input_sound/sound/sound_manager.h"
 #include "net/game_date_time_manager.h"
+#include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/social.h"
 #include "story/chapters/story_replays.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
 #include "story/drama/drama_commands.h"
@@ -442,6 +444,39 @@ TEST_F(ScenesRoad, AStampCardThatASceneHasCutShortComesWithTheNextArea)
     world.SendArea();
     EXPECT_TRUE(Until([this] { return stage->Shows("UIEventBonusWindow"); }, 30));
     EXPECT_EQ(asked.size(), 1u);
+}
+
+TEST_F(ScenesRoad, WhoLooksAtATaleAgainBeforeTheNoticesAreOverCanWalkAfterwards)
+{
+    Enter();
+    world.Ignore<C2A_request_support_history>();
+    const auto& asked = Watch<C2A_request_support_history>();
+    UserInfoModel::Get().OnLogined();
+    world.SendArea();
+    ASSERT_TRUE(Until([&] { return !asked.empty(); }));
+    FieldScene::GetInstance()->PlayMemoriesEventScene(ScenesWorld::turnipThief, {}, false);
+    ASSERT_TRUE(Says("Every evening"));
+    Skip("UICutsceneMenu");
+    EXPECT_TRUE(Until(IsInField, 30));
+}
+
+TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsMadeUpFor)
+{
+    Enter();
+    const auto leave = [] { Sender().Send(C2A_block_recttouch{.rectid = AreaWorld::exit}); };
+    FieldScene::GetInstance()->PlayMemoriesEventScene(ScenesWorld::nightWatch, {}, false);
+    ASSERT_TRUE(Says("Wait for me"));
+    leave();
+    Wait(0.5f);
+    Skip("UIEventSceneMenu");
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_EQ(Field().map, 2000102u);
+
+    world.SendArea();
+    Wait(1.2f);
+    leave();
+    const auto& self = FieldManager::GetInstance()->Self;
+    EXPECT_TRUE(Until([&] { return IsInField() && self && Field().map == before.map; }, 40));
 }
 
 TEST_F(ScenesRoad, WhoIsOfferedAQuestAsHeArrivesCanAnswerItBeforeTheNextSceneBegins)

@@ -71,7 +71,7 @@ void ColosseumEntry::RcvConnectionColosseum(const B2C_colosseum_initialize& mess
     if (!battle.IsReplay()) UserInfoModel::Get().UpdateUserInfo(message.selfplayer);
     InitializeColosseumFunction.push_back({Connect, ConnectionColosseum()});
     scene.GiveWayToBattle();
-    running = scene.StartEntry(Run());
+    running = scene.StartEntry(FieldScene::InternalStateType::ColosseumInitialize, Run());
 }
 
 void ColosseumEntry::RcvInitializeColosseum(const colosseum_data_struct& own)

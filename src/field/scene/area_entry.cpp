@@ -1,5 +1,4 @@
 // The way into an area: the server describes it, the client loads it and says so, the server lifts the loading screen.
-#include "battle/battle_manager.h"
 #include "boot/game_main_object.h"
 #include "core/object_helpers.h"
 #include "core/scope_exit.h"
@@ -45,7 +44,6 @@
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/communication_waiting.h"
 #include "ui/window/window_manager.h"
-#include "yondel/battle/yondel_battle_manager.h"
 #include "yondel/facilities/ui_yondel_facility_edit.h"
 
 namespace yondel {
@@ -137,11 +135,10 @@ template <class M> void FieldScene::OnRecvAreaInitialize(const M& message)
 {
     constexpr bool isWar = std::same_as<M, A2C_war_area_initialize>,
                    isEnigma = std::same_as<M, A2C_enigma_area_initialize>;
+    const bool haveModelsMissedIt = !followsField;
     GiveWayToMove();
     if (!isWar) WarModel::Get().OnAreaInitialize();
     if (!isEnigma) EnigmaModel::Get().OnAreaInitialize();
-    const bool haveModelsMissedIt = !followsField;
-    if (const auto& yondels = YondelBattleManager::GetInstance()) yondels->OnAreaInitialize();
     if (haveModelsMissedIt) TellModelsOfPlayer(message.self);
 
     area_data_struct areas = message.areas;
@@ -151,8 +148,8 @@ template <class M> void FieldScene::OnRecvAreaInitialize(const M& message)
         GuildModel::Get().UpdateGuild(message.self);
     else
         UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
-    InitializeAreaCoroutine =
-        StartEntry(InitializeArea(std::move(areas), message.self, message.another, message.gamecalender));
+    StartEntry(InternalStateType::AreaInitalize,
+        InitializeArea(std::move(areas), message.self, message.another, message.gamecalender));
 }
 
 bool FieldScene::BeginAreaEntry(std::uint32_t areaCode, const area_position_struct& place)
@@ -165,7 +162,6 @@ bool FieldScene::BeginAreaEntry(std::uint32_t areaCode, const area_position_stru
     AutoSearchManager::GetInstance()->RequestSearchResult();
     BlockManager::GetInstance()->IsSelfFishBalloonOn = false;
     WindowManager::Close(WindowIndex::Drama);
-    BattleManager::GetInstance()->OnInitializeAreaImmediatelyFollowing();
     field.OnInitializeAreaImmediatelyFollowing();
     if (std::exchange(HasLimitTime, false) && IsOverLimitTime()) {
         field.AbortAutopilot();

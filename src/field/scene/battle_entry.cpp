@@ -202,7 +202,7 @@ void FieldScene::OnRecvBattleInitialize(const battle_initialize_base_struct& bas
     battle.OnInitializeBattleImmediatelyFollowing(self, base, data);
     if (raidCode) battle.RaidData = RaidTableHelper::GetRaidData(*raidCode); // the camera asks for it early
     FieldManager::GetInstance()->OnInitializeBattleImmediatelyFollowing();
-    StartEntry(InitializeBattle(base, join, raidCode.has_value()));
+    StartEntry(InternalStateType::BattleInitialize, InitializeBattle(base, join, raidCode.has_value()));
 }
 
 Routine FieldScene::InitializeBattle(
@@ -279,7 +279,6 @@ void FieldScene::RequestLeaveBattle()
 
 void FieldScene::FinalizeBattle()
 {
-    BattleManager::GetInstance()->OnInitializeAreaImmediatelyFollowing(); // also when a duel takes its place
     BattleManager::GetInstance()->OnFinalizeBattle();
     BattleManager::GetInstance()->RequestDestoryCharacters();
     BulletManager::GetInstance()->DestroyAll();

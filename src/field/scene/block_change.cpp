@@ -10,9 +10,11 @@
 #include "field/objects/start_positions.h"
 #include "field/objects/states/object_state_controller.h"
 #include "field/scene/entry_steps.h"
+#include "player/surroundings.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
+#include "protocol/session.h"
 #include "social/talk/real_time_talk_manager.h"
 #include "story/quests/ui_quest_progress_notification_window.h"
 #include "story/ui_drama.h"
@@ -41,18 +43,29 @@ Routine PlaceSelf(field_self_playerinformation_struct self)
         StartPositions::SetUpServantPosition(*servant->second);
 }
 
+/// It tells the block in which he is by now.
+Routine AskForArea()
+{
+    co_await Until([] { return !UIDrama::IsDramaMemories; });
+    Sender().Send(C2A_request_initialize_data{});
+}
+
 } // namespace
 
 void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
 {
-    // From a battle he comes back into the block in which he is then. While one begins, the field is still in sight.
     using enum InternalStateType;
-    const bool isBattleBeginning = IsEntering() && InitializeAreaCoroutine.Done() && internalState != AreaBlockMove;
-    const bool isInField = IsAreaScene() || internalState == YondelBattleStandBy;
-    if (UIDrama::IsDramaMemories || isBattleBeginning || !isInField) return Sender().Send(C2A_end_block_change{});
+    const InternalStateType place = Destination();
+    const bool isInField = !IsAvatarScene() && (IsAreaScene(place) || place == YondelBattleStandBy);
+    const bool isArriving = IsEntering() && place == AreaInitalize;
+    if (!isInField || isArriving || UIDrama::IsDramaMemories) {
+        Sender().Send(C2A_end_block_change{});
+        if (isInField) StartInPlace(AskForArea()); // from elsewhere, such as a battle, an area leads him back anyway
+        return;
+    }
     GiveWayToMove();
     UserFlagModel::GetInstance().Request(UserFlagKey::CategoryMapSwitch);
-    StartEntry(AreaBlockChange(message.blockdata, message.self, message.another));
+    StartEntry(AreaBlockMove, AreaBlockChange(message.blockdata, message.self, message.another));
 }
 
 Routine FieldScene::AreaBlockChange(block_data_struct blockData, field_self_playerinformation_struct self,
@@ -128,6 +141,13 @@ void FieldScene::OnScreenFadeIn()
 {
     ScreenFadeInCoroutine.Stop();
     ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(false));
+}
+
+void FieldScene::FinishEntry()
+{
+    const bool isFinished = !IsAreaScene() || internalState == InternalStateType::AreaScene;
+    if (isFinished || IsEntering() || !ScreenFadeInCoroutine.Done() || Surroundings::IsLoadingScreenShown()) return;
+    ScreenFadeInCoroutine = StartInPlace(ScreenFadeIn(true));
 }
 
 void FieldScene::OnScreenFadeOut(bool isForBattle)

@@ -74,6 +74,7 @@ Routine InitializeCutscene(
     co_await cutscenes->Setup(canSkip);
     co_await HideLoading();
     co_await cutscenes->Play();
+    FieldScene::GetInstance()->FinishEntry();
     SafeInvoke(onResult);
     QuestActiveFeedModel::Get().PushQueueIfNeed(
         QuestActiveTableHelper::GetManualActiveQuestCodeFromCutsceneCode(chapter), questFeedDelay);
@@ -156,6 +157,7 @@ Routine FieldScene::InitializeEventScene(
             InitializePlayerBattleCamera();
         }
         InitializeEventSceneCoroutine = {}; // the caller may start the next one
+        FinishEntry();
         SafeInvoke(onResult);
     }
     OnEndEventScene();

@@ -123,7 +123,7 @@ void FieldScene::ResponceFailOrder(std::uint32_t questCode, std::uint32_t count)
     const auto quest = questCode != 0 && count != 0 ? QuestTableHelper::GetQuest(questCode) : nullptr;
     if (!quest) return;
     failOrder = FailOrder{quest, count};
-    if (!IsOnLoginProcess && InitializeAreaCoroutine.Done()) StartRoutine(OnFailOrderDialogCoroutine());
+    if (Destination() != InternalStateType::AreaInitalize) StartRoutine(OnFailOrderDialogCoroutine());
 }
 
 Routine FieldScene::OnFailOrderDialogCoroutine()

@@ -116,7 +116,7 @@ void FieldScene::SetupReceiverOfYondelBattles()
 void FieldScene::StartYondelBattle(YondelBattleEntry entry)
 {
     GiveWayToBattle();
-    StartEntry(InitializeYondelBattle(std::move(entry)));
+    StartEntry(InternalStateType::YondelBattleinitialize, InitializeYondelBattle(std::move(entry)));
 }
 
 Routine FieldScene::InitializeYondelBattle(YondelBattleEntry entry)
