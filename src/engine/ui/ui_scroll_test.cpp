@@ -3,6 +3,7 @@
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_popup_list.h"
 #include "engine/ui/ui_progress_bar.h"
+#include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_scroll_view.h"
 #include "engine/ui/ui_stage.h"
 #include "engine/ui/ui_table.h"
@@ -103,6 +104,28 @@ TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)
     stage.Seconds(2);
     EXPECT_EQ(centred, "row1 row5 row4 ");
     EXPECT_NEAR(Top(4), 50, 1);
+}
+
+TEST_F(ScrollTest, ATapDoesntKeepAListFromItsPlace)
+{
+    const auto tapOnItsWay = [&] {
+        stage.Frames(2);
+        const float before = view.transform.LocalPosition().y;
+        const Vec2 place = stage.scene.Service<UIScreen>().ToPixels(Vec2(0));
+        stage.Down(place);
+        stage.Frames(3);
+        stage.Up(place);
+        stage.Frames(2);
+        EXPECT_GT(std::abs(view.transform.LocalPosition().y - before), 1) << "it goes on";
+        stage.Seconds(2);
+    };
+    stage.Drag("row2", {0, -200});
+    tapOnItsWay();
+    EXPECT_NEAR(Top(0), 125, 1) << "back from beyond its start";
+    auto& centering = stage.Get<UICentering>("table");
+    centering.CenterOn(&stage.scene.Find("table")->transform.Child(5));
+    tapOnItsWay();
+    EXPECT_NEAR(Top(5), 50, 1) << "to the row that was to be centred";
 }
 
 TEST_F(ScrollTest, AListThatGetsShorterWhileItSpringsBackStaysInSight)

@@ -199,10 +199,8 @@ bool UIScrollView::RestrictWithinBounds(bool instant)
     if (!CanMoveVertically()) way.y = 0;
     if (glm::length(way) < 0.1f) return false;
     if (instant) {
-        // Nothing takes it back to where the content ended before.
-        if (auto* mover = object.Get<SpringMover>()) mover->SetEnabled(false);
+        StopMoving(); // or a spring takes it back to where the content ended before
         MoveRelative(way);
-        momentum = Vec2(0);
         UpdateScrollbars(false);
     } else {
         SpringMover::Begin(object, transform.LocalPosition() + Vec3(way, 0), 13);
@@ -214,15 +212,22 @@ void UIScrollView::Press(bool down)
 {
     if (!ActiveAndEnabled() || down == pressed) return;
     pressed = down;
+    auto* mover = object.Get<SpringMover>();
     if (down) {
         InvalidateBounds();
+        const bool isOnItsWay = mover && mover->Enabled();
         StopMoving();
+        moving = isOnItsWay;
         return;
     }
-    if (!dragging) return;
+    if (!dragging) {
+        if (moving) mover->SetEnabled(true); // who only taps doesn't keep it from its place
+        return;
+    }
     dragging = false;
     moving = true;
     if (!hasMomentum) momentum = Vec2(0);
+    if (restrictsWithinPanel && !dragsWhenFits && !Overflows()) ResetPosition(); // it has got shorter meanwhile
     if (restrictsWithinPanel && RestrictWithinBounds(false)) momentum = Vec2(0);
     onDragFinished();
 }
@@ -265,7 +270,7 @@ void UIScrollView::OnLateUpdate()
         momentum = momentum * 0.4f + std::exchange(frameMove, Vec2(0)) / seconds * 0.6f;
         return;
     }
-    if (!moving) return;
+    if (!moving || pressed) return;
     const auto* mover = object.Get<SpringMover>();
     if (glm::length(momentum) >= restingSpeed) {
         MoveRelative(momentum * seconds);
