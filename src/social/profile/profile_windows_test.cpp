@@ -1,3 +1,4 @@
+#include "masterdata/helpers/string_table_helper.h"
 #include "player/user_info_model.h"
 #include "protocol/field.h"
 #include "protocol/session.h"
@@ -15,6 +16,8 @@
 namespace yondel {
 namespace {
 
+constexpr std::uint32_t veteran = 9;
+
 struct ProfileWindowsTest : testing::Test, ServerStage {
     ProfileWindowsTest()
     {
@@ -29,6 +32,9 @@ struct ProfileWindowsTest : testing::Test, ServerStage {
             player.stateflag = 1;
             reply.target_info.last_login.logined = true;
             reply.target_info.guild_info.guild_id = 5;
+            player.equip_title = request.account_id == veteran ? 4 : 99; // of a later version
+            reply.target_info.colosseumrank_info.colosseum.highest_rank = request.account_id == veteran ? 2 : 0;
+            reply.target_info.colosseumrank_info.duel.highest_rank = request.account_id == veteran ? 3 : 0;
             player.characters_info = {{.serial = 1, .name = "Rolf"}, {.serial = 2, .name = "Gerda"}};
             server.Send(reply);
         });
@@ -97,6 +103,21 @@ TEST_F(ProfileWindowsTest, AGuildMembersProfileLeadsToNoFurtherGuild)
     Tap("UIGuildDetailWindow/OnClickClose");
     EXPECT_EQ(Text("accountNameLabel"), "Me") << "whose guild it was";
     EXPECT_TRUE(Get<UIButton>("GuildButton").Enabled());
+}
+
+TEST_F(ProfileWindowsTest, AProfileKeepsNothingOfThePlayerSeenBefore)
+{
+    master.Set(&YondelDatabase::ColosseumRankTable, {{2, {.id = 2, .name = "Gold"}}});
+    master.Set(&YondelDatabase::DuelRankTable, {{3, {.id = 3, .name = "Knight"}}});
+    master.Set(&YondelDatabase::TitleTable, {{4, {.code = 4, .name = "Champion"}}});
+    const auto look = [this](std::uint32_t account) {
+        UIUserInformation::Show(account);
+        Exchange();
+        return Text("colosseumBestRankLabel") + " " + Text("duelBestRankLabel") + " " + Text("honorName");
+    };
+    EXPECT_EQ(look(veteran), "Gold Knight Champion");
+    Tap("OnClickClose");
+    EXPECT_EQ(look(7), "- - " + TextOf("DIC_CMN_TITLE_NONE"));
 }
 
 TEST_F(ProfileWindowsTest, AProfileWithoutButtonsHasNoneEitherAfterALookAtTheGuild)

@@ -157,7 +157,7 @@ void UIUserInformation::ShowRanks()
 {
     const auto show = [](const colosseum_player_rank_information_struct& rank, Row<ColosseumRankData> best,
                           const auto& bestLabel, const auto& scoreLabel, const auto& winLabel) {
-        if (best) UIUtility::SetLabelText(bestLabel, std::string(best->name));
+        UIUtility::SetLabelText(bestLabel, best ? std::string(best->name) : "-");
         SetNumber(scoreLabel, rank.score);
         SetNumber(winLabel, rank.win);
     };
@@ -205,9 +205,7 @@ void UIUserInformation::SetupButtons()
 }
 void UIUserInformation::ShowTitle(std::uint64_t code)
 {
-    if (!honorTitleCell) return;
-    if (const auto title = DatabaseAsset::GetInstance().GetTitleHonorData(code); title || code == 0)
-        honorTitleCell->Show(title);
+    if (honorTitleCell) honorTitleCell->Show(DatabaseAsset::GetInstance().GetTitleHonorData(code));
 }
 
 IconData UIUserInformation::GetCostumedCharacterIcon(const CharacterInventoryInfo& info)
