@@ -3,6 +3,7 @@
 #include "engine/platform/files.h"
 #include "menus/achievements/achievement_model.h"
 #include "menus/achievements/ui_field_achievement_notification.h"
+#include "menus/presents/register.h"
 #include "protocol/quests.h"
 #include "ui/server_stage.h"
 #include "ui/widgets.h"
@@ -51,6 +52,15 @@ TEST_F(AchievementsTest, OneStageOfAChainRunsUntilItsRewardIsTaken)
     Receive(A2C_response_achievement_reward{.code = 2});
     EXPECT_EQ(told, "full received ");
     EXPECT_EQ(Model().ActiveStatus(2), Status::Receipt);
+}
+
+TEST_F(AchievementsTest, TheOpenListShowsWhatTheServerTellsOfItsProgress)
+{
+    RegisterRewardWindows();
+    Open(WindowIndex::AchievementWindow);
+    EXPECT_FALSE(Get<UIButton>("receiptButton").Enabled());
+    Receive(A2C_response_achievement_param{{{1, 1}}});
+    EXPECT_TRUE(Get<UIButton>("receiptButton").Enabled());
 }
 
 TEST_F(AchievementsTest, TheGamesServiceHearsOfThemOnceTheyHaveSettled)

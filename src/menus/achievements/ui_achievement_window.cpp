@@ -87,6 +87,10 @@ void UIAchievementWindow::OnAppear()
     CoverMenus();
     AchievementModel& model = AchievementModel::Get();
     model.RequestParam();
+    Hear(model.OnRcvParam, [this] {
+        UpdateTabBadge();
+        if (moving.Done()) ShowList(false); // else it is shown anew once the cell has gone
+    });
     Hear<&UIAchievementWindow::UpdateTabBadge>(model.OnRcvReward);
     Hear(model.OnRcvOverflowReward,
         [this] { UIOverflowPopup::CreateOverflowPopup(object, UIOverflowPopup::Type::ITEM_GET); });
