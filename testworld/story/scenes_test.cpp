@@ -1,3 +1,4 @@
+#include "battle/hud/ui_battle_main.h"
 #include "boot/yondel_scene_manager.h"
 #include "characters/models/materials/chara_material_control.h"
 #include "core/platform/graphics_config.h"
@@ -541,6 +542,28 @@ TEST_F(ScenesRoad, ADramaHidesTheMenuAndLeadsIntoAnother)
         EXPECT_TRUE(Until([&] { return isOpen() == one.isOpen; }, 5)) << one.command;
     }
     EXPECT_TRUE(UIDrama::IsDramaMode());
+}
+
+TEST_F(ScenesRoad, ADramaThatHidesTheMenuInABattleLeavesItsScreenAsItIs)
+{
+    Enter();
+    world.Piece<BattleWorld>().Begin();
+    ASSERT_TRUE(Until([] { return UIBattleMain::Get() && UIBattleMain::Get()->IsOpen(); }, 30));
+    Wait(5);
+    UIBattleMain::Get()->ReceiveAnotherPlayerJoin({.playerid = 5, .playername = "Ilse"}, 0);
+    const auto seesHelper = [] {
+        return std::ranges::any_of(UIBattleMain::Get()->object.Below<UILabel>(),
+            [](const UILabel* label) { return label->Text() == "Ilse" && label->object.Active(); });
+    };
+    ASSERT_TRUE(Until(seesHelper, 5));
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question, .index = 4}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("pleaseTapObject"); }));
+    for (const char* command : {"/hide_menu$1", "/hide_menu$0"}) {
+        RunDramaCommand(*UIDrama::Instance, command);
+        Wait(1);
+    }
+    UIDrama::Instance->Close();
+    EXPECT_TRUE(Until(seesHelper, 5));
 }
 
 TEST_F(ScenesRoad, AChosenEmotionIsPlayedAndToldToTheServer)

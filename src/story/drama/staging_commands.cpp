@@ -197,9 +197,7 @@ void LoadEnd(UIDrama& drama, const DramaWord&)
 void HideMenu(UIDrama&, const DramaWord& word)
 {
     const bool hide = word.Get<int>(1) != 0;
-    if (FieldScene::IsInBattle())
-        return hide ? WindowManager::Close(WindowIndex::BattleMain) : WindowManager::Open(WindowIndex::BattleMain);
-    if (!FieldScene::IsInArea()) return;
+    if (!FieldScene::IsInArea()) return; // a battle's screen is hidden by the drama itself, and keeps its clocks
     if (!hide) return WindowManager::Open(WindowIndex::FieldMenu);
     WindowManager::Close(WindowTag::Field);
     CommonDialogManager::ForceClose();
