@@ -7,6 +7,7 @@
 #include "field/objects/data/yondel_field_data.h"
 #include "field/objects/data/yondel_move_controller.h"
 #include "field/objects/field_manager.h"
+#include "protocol/battle.h"
 #include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
@@ -130,6 +131,26 @@ TEST_F(MapTest, AWallThatTheServerRaisesStopsThePlayerUntilItFalls)
     };
     EXPECT_NEAR(walkOn(true), -10.4f, 0.5f);
     EXPECT_LT(walkOn(false), -12);
+}
+
+TEST_F(MapTest, TheAutopilotPassesByAMonsterWhileItsBattleIsFull)
+{
+    EnterField();
+    Wait(1);
+    const auto goesTo = [](std::uint32_t id) {
+        AutopilotManager::GetInstance()->ActivateAutopilot(Self().object, AutopilotComponent::Battle);
+        const FieldObjectData* target = AutoMoveModel::Get().TargetObject();
+        AutopilotManager::GetInstance()->DeactivateAutopilot();
+        AutoMoveModel::Get().Clear(false);
+        return target && target == FieldManager::GetInstance()->GetFieldData(id);
+    };
+    EXPECT_TRUE(goesTo(ObjectsWorld::monster));
+    world.area.Send(A2C_notify_battle_start{.npc_object_id = ObjectsWorld::monster, .remaining_join_player = 0});
+    Wait(0.2f);
+    EXPECT_TRUE(goesTo(ObjectsWorld::otherMonster));
+    world.area.Send(A2C_notify_battle_end{.npc_object_id = ObjectsWorld::monster}); // it has won
+    Wait(0.2f);
+    EXPECT_TRUE(goesTo(ObjectsWorld::monster));
 }
 
 TEST_F(MapTest, TheAutopilotWalksToTheNearestMonsterAlsoToOneThatComesLaterUnlessItIsOutOfReach)

@@ -23,7 +23,9 @@ bool IsExcluded(std::uint32_t objectId)
 bool IsPrey(const FieldObjectData& data)
 {
     const FieldNpcData& npc = OrEmpty(data.npcData);
-    return data.IsEnemy() && data.IsMob() && !data.IsDead() && npc.partsIndex == 0 && npc.partsGroup == 0;
+    const bool isBattleFull = data.RemainingBattleCount == 0;
+    return data.IsEnemy() && data.IsMob() && !data.IsDead() && !isBattleFull && npc.partsIndex == 0 &&
+           npc.partsGroup == 0;
 }
 
 /// The character says what it is going to do.
@@ -116,7 +118,7 @@ SceneObject* AutopilotComponent::FindCloserFieldObject(Vec3 position, float& ran
         nearest = data.Get();
         best = distance;
     }
-    if (!nearest || nearest->RemainingBattleCount == 0) return nullptr; // its battle is full
+    if (!nearest) return nullptr;
     range = best;
     return &nearest->object;
 }

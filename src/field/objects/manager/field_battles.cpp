@@ -33,6 +33,8 @@ void FieldBattles::EndBattle(const FieldManager::BattleInfo& battle)
     for (const auto& player : battle.PlayerInfos) field.NotifyFieldUIEvent(EventActionName::BattleEnd, player);
     effects.erase(battle.MobObjectId);
     field.BattleInfoList.erase(battle.MobObjectId);
+    if (FieldObjectData* mob = field.GetFieldData(battle.MobObjectId))
+        mob->RemainingBattleCount = std::numeric_limits<int>::max(); // anybody may fight it again
     SwitchBattleMotion(battle, false);
     field.UpdateMiniMapEffect();
 }
