@@ -16,6 +16,7 @@
 #include "protocol/session.h"
 #include "resources/bundles/asset_bundle_additional_info.h"
 #include "resources/bundles/asset_bundle_manager.h"
+#include "resources/bundles/content_packer.h"
 #include "testworld/playing.h"
 #include "ui/dialog/common_dialog_manager.h"
 #include "ui/window/window_manager.h"
@@ -336,6 +337,29 @@ TEST_F(PlayingTest, ABenchmarkSetsTheGraphicsAndLeadsToANewLogin)
     Tap("WebViewWindow/OnClickClose");
     Tap("OnClickDownloadEveryTime");
     WaitForAvatars();
+}
+
+TEST_F(PlayingTest, ABenchmarkThatIsSkippedSaysNothingOfTheDeviceAndIsOfferedAgain)
+{
+    ContentFiles content = world.Content("BENCHMARK_ENABLED", "1");
+    std::string& scene = content.at("EventScene/000000/1.txt");
+    scene.replace(scene.find("<Benchmark=0,"), 13, "<OpenEventMenu=0,5><EventSkip=0,5><Benchmark=3,");
+    world.content.Publish(PackContent(content));
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    const bool wasSetUp = Config::GetGameConfig().GlobalGraphicsSetup;
+    Tap("OnClickBackGround");
+    Tap("OnClickAccept");
+    const std::string question = "Do you want to test how well the game runs on this device?";
+    ASSERT_TRUE(Until([&] { return Dialog() == question; }));
+    Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIEventSceneMenu/OnClickSkip"); }));
+    Tap("UIEventSceneMenu/OnClickSkip");
+    Tap("CommonDialog/foot/buttons/YES");
+    ASSERT_TRUE(Until([this] { return TitleScene::GetInstance() && !Dialog().empty(); }));
+    EXPECT_EQ(Dialog(), question);
+    EXPECT_EQ(Config::GetGameConfig().GlobalGraphicsSetup, wasSetUp);
 }
 
 TEST_F(PlayingTest, TheAvatarWearsWhatIsTapped)

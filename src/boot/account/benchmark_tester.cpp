@@ -63,7 +63,9 @@ Routine BenchmarkTester::ExecuteBenchmarkTest(std::uint64_t scene, bool isDryRun
     co_await Until([] { return !FieldScene::GetInstance(); });
     co_await Until([] { return TitleScene::GetInstance() && TitleScene::GetInstance()->IsInitialized(); });
     GameMainObject::GetInstance()->OfflineInit.reset();
-    if (isMeasured) {
+    if (isMeasured && AverageFps <= 0) {
+        SafeInvoke(onComplete); // the player has skipped it, and is asked again
+    } else if (isMeasured) {
         const BenchmarkResult result = GetBenchmarkResult();
         const GraphicsQuality recommend = GetRecommendGraphicsSettings(result);
         if (!isDryRun) {
