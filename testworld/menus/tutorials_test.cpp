@@ -14,6 +14,10 @@
 #include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/session.h"
+#include "resources/bundles/asset_bundle_path.h"
+#include "resources/bundles/content_packer.h"
+#include "resources/resource_store.h"
+#include "resources/resources_path.h"
 #include "story/ui_drama.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/characters/characters_world.h"
@@ -32,6 +36,9 @@
 
 #include "engine/camera.h"
 #include "engine/log.h"
+
+#include <atomic>
+#include <thread>
 
 namespace yondel {
 namespace {
@@ -359,8 +366,21 @@ TEST_F(Tutorials, OfShopsAndTheLottery)
 
 TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
 {
+    // The region's map is fetched when it is first opened, and takes its time.
+    const std::string path = ResourceStore::GetAssetName(ResourcesPath::GetAreaMapPath("43")),
+                      file = *AssetBundlePath::GetAssetBundleNameFromAssetName(path) + ".common";
+    const auto isAsked = std::make_shared<std::atomic<bool>>(), isSent = std::make_shared<std::atomic<bool>>();
+    world.content.Answer(file, [=, body = PackContent(world.Content()).files.at(file)](const ServedRequest&) {
+        *isAsked = true;
+        for (int i = 0; i < 5000 && !*isSent; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return ServedAnswer{.body = body};
+    });
+    FieldScene::GetInstance()->UpdateAction.Add(world, [=, waited = 0.0f]() mutable {
+        if (*isAsked && (waited += Scene::Current().time.delta) > 2) *isSent = true;
+    });
     const auto& placed = Watch<C2A_request_set_yondel_facility>();
     EXPECT_EQ(Play(Type::YondelFacility, "facility"), "0 1 * 2 * * * * * * * * 3 * * * * * 4 * * * ");
+    EXPECT_TRUE(*isSent);
     ASSERT_EQ(placed.size(), 3u);
     const auto& [first, again, map] =
         std::tie(placed[0].facilities[0], placed[1].facilities[0], placed[2].facilities[0]);

@@ -129,6 +129,7 @@ class UITutorialYondelFacility final : public UITutorialScript {
         co_await Spotlight(region);
         map->OnClickRegionPoint(
             WorldAreaTableHelper::GetRegionCode(OrEmpty(WarpPointTableHelper::Get(mapPointId)).worldAreaCode));
+        co_await WaitUntil([=, this] { return !map || map->GetWarpPointByWarpPointCode(mapPointId); }); // it loads
         co_await Pause();
         const Ref<UIWarpPoint> point = map->GetWarpPointByWarpPointCode(mapPointId);
         map->CenteringPosition(map->AreaMap(), Vec2(point->transform.LocalPosition()));

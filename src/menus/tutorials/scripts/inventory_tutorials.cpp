@@ -1,5 +1,6 @@
 #include "menus/tutorials/ui_tutorial_script.h"
 
+#include "core/object_helpers.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/cells/ui_inventory_item_cell.h"
 #include "items/inventory_windows/details/ui_consumable_item_detail.h"
@@ -52,6 +53,7 @@ class UITutorialKibidango final : public UITutorialScript {
 
     Routine UseItem()
     {
+        constexpr float longestUse = 5;
         const auto detail = co_await WaitFor<UIConsumableItemDetail>();
         co_await Spotlight(detail->GetYesButton());
         detail->OnClickOk();
@@ -63,6 +65,8 @@ class UITutorialKibidango final : public UITutorialScript {
             co_await Pause();
         }
         const Ref<UIConsumableItemUseResult> result = detail->GetResultDialog();
+        // It comes with the server's answer; an item that has none closes its window.
+        co_await WaitAtMost(longestUse, [=] { return !detail->IsOpen() || result->IsOpen(); });
         if (!result->IsOpen()) co_return;
         co_await Spotlight(result->GetCloseButton());
         result->OnClickClose();
