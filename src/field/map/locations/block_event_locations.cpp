@@ -62,6 +62,18 @@ Routine SetActiveAfterLoading(std::uint32_t locationId, bool flag)
     if (const auto& blocks = BlockManager::GetInstance()) blocks->SetBlockEventlocationActive(locationId, flag, false);
 }
 
+/// Of the player's block as the server has sent it, from which that is built again after a scene in another map. So it
+/// follows all changes, also while the place itself isn't there.
+eventlocation_struct* SentLocation(std::uint32_t locationId)
+{
+    const auto& blocks = BlockManager::GetInstance();
+    const auto block = blocks ? blocks->GetAreaBlockData(UserInfoModel::Get().MasterAreaBlock) : nullptr;
+    if (!block || !block->svData) return nullptr;
+    auto& sent = block->svData->block.eventlocations;
+    const auto found = std::ranges::find(sent, locationId, &eventlocation_struct::eventlocid);
+    return found == sent.end() ? nullptr : &*found;
+}
+
 } // namespace
 
 Collider* BlockEventLocations::AddCollider(SceneObject& object, const eventlocation_struct& location)
@@ -192,6 +204,7 @@ Shared<ActiveBlockEventLocation> BlockEventLocations::FindLocation(std::uint32_t
 
 void BlockEventLocations::SetBlockEventlocationActive(std::uint32_t locationId, bool flag, bool isRetry)
 {
+    if (eventlocation_struct* sent = SentLocation(locationId)) sent->active = flag;
     const auto info = FindLocation(locationId);
     if (!info) {
         if (isRetry && UISceneLoading::IsUISceneAwakeAndLoading)
@@ -205,16 +218,11 @@ void BlockEventLocations::SetBlockEventlocationActive(std::uint32_t locationId, 
     CreateEventLocationModel(*info);
     if (const auto& field = FieldManager::GetInstance()) field->UpdateFieldMaterialUI(info->rectInfo);
     OnEventLocationChanged(*info);
-
-    // Whoever builds the block again from what the server has sent finds it as it is now.
-    if (const auto block = BlockManager::GetInstance()->GetAreaBlockData(UserInfoModel::Get().MasterAreaBlock);
-        block->svData)
-        for (eventlocation_struct& kept : block->svData->block.eventlocations)
-            if (kept.eventlocid == locationId) kept.active = flag;
 }
 
 void BlockEventLocations::UpdateEventLocationParemerter(std::uint32_t locationId, const std::vector<std::int32_t>& args)
 {
+    if (eventlocation_struct* sent = SentLocation(locationId)) sent->typeargs = args;
     const auto info = FindLocation(locationId);
     if (!info) return;
     info->location.typeargs = args;

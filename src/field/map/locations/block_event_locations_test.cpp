@@ -86,6 +86,21 @@ TEST_F(EventLocationsTest, AWallStandsOnTheGroundAndHasOneModelHoweverOftenItIsS
     EXPECT_EQ(barrier.transform.Count(), 1);
 }
 
+TEST_F(EventLocationsTest, WhatChangesDuringASceneElsewhereHoldsWhenTheBlockIsBuiltAgain)
+{
+    UserInfoModel::Get().MasterAreaBlock = 1;
+    blocks.SetBlockInformation(
+        {{.blockid = 1, .eventlocations = {{.eventlocid = 4, .active = true, .typeargs = {500}}}}});
+    const auto& sent = blocks.GetAreaBlockData(1)->svData->block;
+    for (const int shadow : {501, 502}) {
+        blocks.OnRecvBlockEventLocationParameterUpdate({{4, {shadow}}});
+        blocks.OnRecvBlockEventlocationActive({{4, shadow == 501}});
+        EXPECT_EQ(sent.eventlocations[0].typeargs, std::vector{shadow});
+        EXPECT_EQ(sent.eventlocations[0].active, shadow == 501);
+        blocks.DestroyEventLocation();
+    }
+}
+
 TEST_F(EventLocationsTest, AScheduledEraseIsForItsOwnBlock)
 {
     const ManualClock time;
