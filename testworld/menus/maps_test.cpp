@@ -258,9 +258,9 @@ TEST_F(MapsTest, TheFieldMapGivesItsRewardOnceAndSurvivesARegionWithoutAMapAndAC
         Tap("OnClickConfirm");
         world.area.Send(A2C_response_get_reward_mapfog{result, 1, 1});
         Wait(0.5f);
+        EXPECT_EQ(Read() == "The reward is yours.", result == 0);
     }
     EXPECT_EQ(claims.size(), 2u);
-    EXPECT_EQ(Read(), "The reward is yours.");
     Tap("OnClickConfirm");
     EXPECT_TRUE(Shows("receivedFogRewardObject"));
 

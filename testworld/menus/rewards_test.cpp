@@ -10,8 +10,11 @@
 #include "menus/tutorials/tutorial_manager.h"
 #include "modes/buffs/daily_buff_model.h"
 #include "player/user_info_model.h"
+#include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/raids.h"
+#include "protocol/social.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/modes/mode_road.h"
 
@@ -59,6 +62,28 @@ protected:
         FAIL() << "no banners";
     }
 };
+
+TEST_F(RewardsTest, WhatTheServerRefusesIsToldAsRefused)
+{
+    constexpr std::uint32_t refused = enum_result_state::error_less_item;
+    const auto tell = [this](const auto& refusal) {
+        world.area.Send(refusal);
+        return Until([this] { return !Dialog().empty(); }, 2) ? Read() : "";
+    };
+    const std::string told = tell(A2C_response_use_stackeditem{.result = refused});
+    EXPECT_NE(told, "");
+    const std::string answers[] = {tell(A2C_response_achievement_reward{.result = refused}),
+        tell(A2C_response_adventurer_guide_bounty{.result = refused}),
+        tell(A2C_response_story_quest_bounty{.result = refused}),
+        tell(A2C_response_receive_reward_bookshelf{.result = refused}),
+        tell(A2C_response_get_reward_mapfog{.result = refused}), tell(A2C_response_get_dailypresent{.result = refused}),
+        tell(A2C_response_equipment_product_shortening{.result = refused}),
+        tell(A2C_response_cancel_evolution{.result = refused}),
+        tell(A2C_response_herotap_regist_favorite{.result = refused}),
+        tell(A2C_add_blacklist_result{.result = refused}), tell(A2C_remove_blacklist_result{.result = refused}),
+        tell(A2C_remove_friend_result{.result = refused})};
+    for (const std::string& answer : answers) EXPECT_EQ(answer, told) << &answer - answers;
+}
 
 TEST_F(RewardsTest, TheDayBeginsWithAStampAndTheNewsAndPresentsAreTaken)
 {
@@ -125,6 +150,7 @@ TEST_F(RewardsTest, AnAchievementGivesATitleToWear)
     ASSERT_TRUE(Opens(AchievementWindow));
     Rewards().refusal = 1;
     Press(AchievementWindow, "OnClickReward");
+    EXPECT_NE(Read(), "");
     EXPECT_EQ(Texts(AchievementWindow, "receiptLabel", 1), TextOf("DIC_CMN_RECEIVE")) << "a refused reward still waits";
     Picture("achievements");
     Rewards().refusal = 0;

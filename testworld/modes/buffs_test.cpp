@@ -2,6 +2,8 @@
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
+#include "protocol/items.h"
+#include "protocol/raids.h"
 #include "testworld/items/purse.h"
 #include "testworld/modes/mode_road.h"
 
@@ -18,6 +20,11 @@ TEST_F(BuffRoad, TheDaysBoostIsNewOnceAndItsPresentIsGivenOnce)
     ASSERT_TRUE(Until([&] { return buffs.IsShow(); }, 10));
     ASSERT_EQ(buffs.TodayBuffDataList().size(), 1u);
     buffs.SaveDateToGameConfig();
+    const A2C_response_dailybuff_data today{0, {1}, buffs.BuffEndTime};
+    world.area.Send(A2C_response_dailybuff_data{enum_result_state::error_injustice_param});
+    ASSERT_TRUE(Until([&] { return buffs.TodayBuffDataList().empty(); }, 5));
+    world.area.Send(today);
+    EXPECT_TRUE(Until([&] { return buffs.TodayBuffDataList().size() == 1; }, 5)) << "after a refusal, too";
 
     std::vector<stack_item_struct> given;
     buffs.OnReceiveGetDailyPresent.Add(world, [&](Row<DailyBuffData>, const auto& items) { given = items; });

@@ -1,5 +1,6 @@
 #include "field/map/block_fog.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/containers.h"
 #include "masterdata/helpers/world_table_helper.h"
 #include "menus/maps/expand/ui_expand_map.h"
@@ -191,8 +192,10 @@ void BlockFog::OnRecvGetRewardMapFog(std::uint32_t result, std::uint32_t area_co
     const auto asker = std::exchange(onRecvGetRewardMapFog, {});
     if (UIExpandMap::GetCurrentExpandMapType() == UIExpandMap::MapType::Area)
         asker(result, items, exculde_items);
-    else
+    else {
+        if (result != 0) CommonDialogTemplate::TellRefusal(result);
         OnMapFogRewardUpdate();
+    }
 }
 
 } // namespace yondel

@@ -109,6 +109,9 @@ void StackItemManager::OnRecvUseTicket(const A2C_response_use_ticket& reply)
     });
 }
 
-void StackItemManager::OnRecvUseQuestOrderItem(const A2C_response_order_quest&) { OnUseQuestOrderItem(); }
+void StackItemManager::OnRecvUseQuestOrderItem(const A2C_response_order_quest& reply)
+{
+    if (reply.result == enum_result_state::success) OnUseQuestOrderItem();
+}
 
 } // namespace yondel

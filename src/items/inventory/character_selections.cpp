@@ -1,5 +1,6 @@
 #include "items/inventory/character_selections.h"
 
+#include "boot/common_dialog_template.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/spending/awaited_change.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -80,8 +81,9 @@ void CharacterSelections::RequestHeroTapRegistFavorite(const CharacterInfos& her
     });
 }
 
-void CharacterSelections::OnRecvHeroTapRegistFavorite(const A2C_response_herotap_regist_favorite&)
+void CharacterSelections::OnRecvHeroTapRegistFavorite(const A2C_response_herotap_regist_favorite& reply)
 {
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     HeroTapFavoriteBasecodes = registering;
     Tell("DIC_CHARACTER_HERO_TAP_FAVORITE_FINISH_DIALOG");
 }

@@ -1,6 +1,7 @@
 #include "items/inventory/item_requests.h"
 
 #include "battle/formations/battle_power_notification_model.h"
+#include "boot/common_dialog_template.h"
 #include "characters/auto_training_model.h"
 #include "core/platform/network_quality.h"
 #include "core/settings/game_settings_helper.h"
@@ -259,8 +260,9 @@ void ItemRequests::OnResponceCheckEvoluationNewItem(const ItemInventoryInfo& new
     YondelFacilityInstallModel::Get().Refresh();
 }
 
-void ItemRequests::OnResponceCancelEvolution(const A2C_response_cancel_evolution&)
+void ItemRequests::OnResponceCancelEvolution(const A2C_response_cancel_evolution& reply)
 {
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     Tell("DIC_CMN_CANCELED");
 }
 

@@ -1,5 +1,6 @@
 #include "menus/achievements/achievement_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/platform/device_services.h"
 #include "engine/json_record.h"
 #include "engine/object_template.h"
@@ -192,7 +193,8 @@ void AchievementModel::OnReward(const A2C_response_achievement_reward& reply)
         return OnRcvReward();
     }
     OnRewardRefused(reply.code);
-    if (reply.result == enum_result_state::error_inventory_limit_over) OnRcvOverflowReward();
+    if (reply.result == enum_result_state::error_inventory_limit_over) return OnRcvOverflowReward();
+    CommonDialogTemplate::TellRefusal(reply.result);
 }
 
 void AchievementModel::OnUnlock(const A2C_unlock_achievement& notice)

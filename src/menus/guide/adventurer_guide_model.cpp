@@ -1,5 +1,6 @@
 #include "menus/guide/adventurer_guide_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "items/inventory/item_inventory_model.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/equipment_table_helper.h"
@@ -111,7 +112,7 @@ void AdventurerGuideModel::RequestAdventurerGuideBounty(std::uint64_t code)
 
 void AdventurerGuideModel::OnBounty(const A2C_response_adventurer_guide_bounty& reply)
 {
-    if (reply.result != enum_result_state::success) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     const auto row = AdventurerGuideTableHelper::GetAdventurerGuideData(reply.adventurer_guide_code);
     if (row)
         UserFlagModel::GetCategory(UserFlagKey::CategoryAdventurerGuideReward)

@@ -1,5 +1,6 @@
 #include "modes/buffs/daily_buff_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/library_table_helper.h"
@@ -31,6 +32,7 @@ void DailyBuffModel::OnResponseDailyBuffData(const A2C_response_dailybuff_data& 
 {
     if (reply.result != enum_result_state::success) {
         todayBuffCodes.clear();
+        BuffEndTime = 0; // the next answer tells them anew
         return ChangeShowSate(false);
     }
     if (std::exchange(BuffEndTime, reply.end_at) == reply.end_at) return;
@@ -87,7 +89,7 @@ void DailyBuffModel::RequestDailyPresentData(const DailyPresentData& data)
 void DailyBuffModel::OnResponseGetDailyPresent(const A2C_response_get_dailypresent& reply)
 {
     awaitedPresent.End();
-    if (reply.result != enum_result_state::success) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     std::vector<stack_item_struct> rewards;
     for (const QuestRewardData& reward : QuestRewardTableHelper::GetRewards(reply.rewardcode))
         rewards.push_back({.itemcode = reward.itemCode, .count = reward.count});

@@ -1,5 +1,6 @@
 #include "social/friends/friend_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/game_time.h"
 #include "core/settings/game_settings_helper.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -126,7 +127,8 @@ void FriendModel::OnRecvNotifyResponseRequestFriend(const A2C_notify_response_re
 
 void FriendModel::OnRecvRemoveFriendResult(const A2C_remove_friend_result& reply)
 {
-    if (reply.result != enum_result_state::success || !IsOnlyIn(&friends, reply.target_account.account_id)) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (!IsOnlyIn(&friends, reply.target_account.account_id)) return;
     FriendInfo info(reply.target_account);
     info.Status = FriendStatus::None;
     Move(&friends, nullptr, std::move(info));
@@ -140,8 +142,8 @@ void FriendModel::OnRecvNotifyRemoveFriend(const A2C_notify_remove_friend& notic
 void FriendModel::OnRecvAddBlacklistResult(const A2C_add_blacklist_result& reply)
 {
     const auto& account = reply.target_account_id;
-    if (reply.result == enum_result_state::error_blacklist_limited) Tell("DIC_FRIEND_REQUEST_BLACKLIST_LIMIT");
-    if (reply.result != enum_result_state::success) return;
+    if (reply.result == enum_result_state::error_blacklist_limited) return Tell("DIC_FRIEND_REQUEST_BLACKLIST_LIMIT");
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
     if (IsInBlackList(account.account_id))
         friends.Remove(account.account_id);
     else
@@ -149,7 +151,8 @@ void FriendModel::OnRecvAddBlacklistResult(const A2C_add_blacklist_result& reply
 }
 void FriendModel::OnRecvRemoveBlacklistResult(const A2C_remove_blacklist_result& reply)
 {
-    if (reply.result != enum_result_state::success || !IsInBlackList(reply.target_account_id)) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (!IsInBlackList(reply.target_account_id)) return;
     FriendInfo info = *blacklist.Find(reply.target_account_id);
     info.Status = FriendStatus::None;
     Move(&blacklist, nullptr, std::move(info));

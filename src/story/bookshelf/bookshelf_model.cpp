@@ -1,5 +1,6 @@
 #include "story/bookshelf/bookshelf_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/object_helpers.h"
 #include "input_sound/sound/sound_ids.h"
 #include "input_sound/sound/sound_manager.h"
@@ -76,8 +77,9 @@ void BookshelfModel::OnReward(const A2C_response_receive_reward_bookshelf& reply
     if (isPaid && unreceived) unreceived->erase(reply.code);
     if (!isPaid && !claim) claims.clear(); // a refusal need not name the entry
     onUpdateHistoryRewardList();
-    if (reply.result == enum_result_state::error_inventory_limit_over) Tell("DIC_PRESENT_BOX_STACK_LIMIT_MESSAGE");
-    if (!isPaid) return;
+    if (reply.result == enum_result_state::error_inventory_limit_over)
+        return Tell("DIC_PRESENT_BOX_STACK_LIMIT_MESSAGE");
+    if (!isPaid) return CommonDialogTemplate::TellRefusal(reply.result);
     SoundManager::OneShotSE(Sound::SEID::GetRewardSingle);
     claim&& claim.mapped() ? claim.mapped()(reply.items) : ShowInUsualWindow(reply.items);
 }

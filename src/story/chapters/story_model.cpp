@@ -1,5 +1,6 @@
 #include "story/chapters/story_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
 #include "masterdata/helpers/story_table_helper.h"
@@ -138,8 +139,8 @@ void StoryModel::SendStoryGetBounty(std::uint64_t storyCode)
 
 void StoryModel::OnBounty(const A2C_response_story_quest_bounty& reply)
 {
-    if (reply.result == enum_result_state::success)
-        OnReceiveCharacterStoryReward(reply.storycode, reply.rewards, reply.present_rewards);
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    OnReceiveCharacterStoryReward(reply.storycode, reply.rewards, reply.present_rewards);
 }
 
 bool StoryModel::HasAchievableCrossStory(std::uint32_t series)

@@ -92,8 +92,8 @@ void EquipSmithingModel::ResponseGetEquipmentProduct(const A2C_response_get_equi
 void EquipSmithingModel::ResponseEquipmentProductShortening(const A2C_response_equipment_product_shortening& reply)
 {
     pending.End();
-    if (reply.result == enum_result_state::success)
-        UpdateActiveSmithingInProgress(SmithingInProgressInfo.has_value(), reply.startat, reply.endat);
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    UpdateActiveSmithingInProgress(SmithingInProgressInfo.has_value(), reply.startat, reply.endat);
 }
 
 void EquipSmithingModel::ResponseCancelEquipmentProduct(const A2C_response_cancel_equipment_product& reply)
