@@ -45,7 +45,7 @@ void ShowCharacterWindow(std::function<void(CharacterWindow&)> then)
 
 template <class Window> void UIGameMenu::OpenSubWindow(WindowIndex index, std::function<void(Window&)> setUp)
 {
-    WindowManager::PerformedToCreateAndWindow<Window>(WhileAlive(*this,
+    WindowManager::PerformedToCreateAndWindow<Window>(WhileAlive(WhileOpen(),
                                                           [this, setUp = std::move(setUp)](Window& window) {
                                                               ReplaceCurrentWindow(window);
                                                               OpenWnd(&window);
@@ -56,7 +56,7 @@ template <class Window> void UIGameMenu::OpenSubWindow(WindowIndex index, std::f
 
 template <class Popup> void UIGameMenu::OpenPopupMenu()
 {
-    WindowManager::PerformedToCreateAndWindow<Popup>(WhileAlive(*this, [this](Popup& popup) {
+    WindowManager::PerformedToCreateAndWindow<Popup>(WhileAlive(WhileOpen(), [this](Popup& popup) {
         popup.OnWindowTransition.RemoveAll(*this);
         popup.OnWindowTransition.template Add<&UIGameMenu::ReplaceCurrentWindow>(*this);
         popup.Open();

@@ -68,7 +68,7 @@ void UIExpandMap::OnClickWideArea()
 
 void UIExpandMap::OnClickMap(SceneObject* ui)
 {
-    if (CurrentMap().Type() != MapType::Field || GivesWayToRazuz()) return;
+    if (isTransitioning || CurrentMap().Type() != MapType::Field || GivesWayToRazuz()) return;
     if (ui && ui == backObject.Get()) return Close();
     const Vec2 touch = TouchInput::Get().LastPosition();
     if (ui != mapArea.Get() || !mapScrollView->Panel().Shows(Vec3(ScreenOf(*this).ToUnits(touch), 0))) return;
