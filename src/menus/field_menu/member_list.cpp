@@ -112,6 +112,7 @@ void UIFieldMenuMemberList::OnAppear()
     } else if (fieldMode == AreaKind::War) {
         Hear<&List::SetupList>(WarModel::Get().OnUpdateFieldAllyAccountData);
         Hear<&List::UpdateAllFeedInfo>(FeedModel::GetInstance().OnUpdateFeedInfo);
+        UpdateAllFeedInfo();
         UIUtility::SetActive(detailButton, false);
     } else if (fieldMode == AreaKind::Enigma) {
         Hear<&List::SetupList>(EnigmaModel::Get().OnUpdateFieldAllyAccountData);

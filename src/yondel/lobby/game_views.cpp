@@ -34,8 +34,8 @@ void YondelBattleGamePanel::Show(Row<YondelBattleGameData> shown)
     UIUtility::SetSprite(gameTypeSprite, isPvP ? "qvx_pvp_img" : "qvx_pve_img", true);
     if (difficultyIcon) difficultyIcon->Setup(*game);
     SetLabelText(gameNameLabel, game->GameName());
-    if (const auto map = BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(game->areaCode, game->blockCode))
-        SetLabelText(gameMapLabel, std::string(map->blockName));
+    const auto map = BlockDataTableHelper::GetBlockDataByAreaCodeAndBlockId(game->areaCode, game->blockCode);
+    SetLabelText(gameMapLabel, std::string(OrEmpty(map).blockName));
     SetLabelText(
         gamePlayerCountLabel, isPvP ? TextOf("DIC_Qvx_MENU_ITEM_PLAYER_PVP_COUNT", game->maxPlayer, game->maxPlayer)
                                     : TextOf("DIC_Qvx_MENU_ITEM_PLAYER_COUNT", game->minPlayer, game->maxPlayer));

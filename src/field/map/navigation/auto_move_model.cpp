@@ -66,6 +66,7 @@ bool AutoMoveModel::Request(Vec3 targetPoint, bool notify, const std::function<v
         RenewFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_ROUTE_NOT_FOUND");
         return false;
     }
+    if (onFound) StopOverPoint.reset(); // that was on the way to another goal
     SafeInvoke(onFound);
     SendRouteRequest(std::move(route), notify);
     OnAutoMoveStart(*this);

@@ -157,6 +157,7 @@ void UIEnigmaTopHistory::OnShowAccountChanged(std::uint32_t accountId)
     ShowAccountList(false);
     ShowPlayersName(selectAccountNameLabel, GetAccountName(accountId));
     logCells.Clear();
+    historyMap->ShowHistory(nullptr); // he may have taken no step
     OnClickLatestHistory();
 }
 

@@ -115,9 +115,9 @@ void UIFishingLibraryInfoWindow::Setup(const fishing_fish_record_struct& newReco
     avatarLoader->UnloadAvatar();
 
     const auto kind = Find(tables.FishBaseTable, record.fish_base_code);
+    labelFishInfo->SetText(std::string(OrEmpty(kind).description));
     if (!kind) return;
     ShowModel(*kind);
-    labelFishInfo->SetText(std::string(kind->description));
     Sender().Send(C2A_request_fishing_record_ranking{.fishbasecode = record.fish_base_code});
 }
 
