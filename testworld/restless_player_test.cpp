@@ -448,6 +448,7 @@ protected:
         Wait(2);
         LeavesAll(20);
         errors.Take();
+        if (IsFree()) buttons = Buttons();
     }
     /// He leaves whatever has come up, first by himself and then for another area.
     void Rest()
@@ -468,7 +469,29 @@ protected:
             if (IsInField()) break;
         }
         EXPECT_EQ(PlaysOn(25), "") << "in another area";
-        if (!HasFailure()) CompareObjects();
+        if (HasFailure()) return;
+        CompareObjects();
+        std::string missing = Missing();
+        for (int tries = 5; tries > 0 && !missing.empty(); --tries, missing = Missing()) Wait(2);
+        EXPECT_EQ(missing, "") << "was there in the beginning";
+        if (IsFree()) EXPECT_TRUE(Begins(GetParam())) << "he can't go there again";
+    }
+    std::set<std::string> Buttons()
+    {
+        std::set<std::string> names;
+        for (const BoxCollider* area : Reachable())
+            if (area->object.Get<UIButton>() && area->object.name != "anouceNotifyRootObj") // he has read the news
+                names.insert(area->object.name);
+        return names;
+    }
+    std::string Missing()
+    {
+        if (!IsFree()) return {};
+        const auto now = Buttons();
+        std::string missing;
+        for (const std::string& name : buttons)
+            if (!now.contains(name)) missing += name + " ";
+        return missing;
     }
     /// With those after the last rest: some more may be a cache, or another part of the area.
     void CompareObjects()
@@ -495,6 +518,7 @@ protected:
     std::deque<std::string> owed;
     unsigned rests = 0;
     std::map<std::string, int> objects;
+    std::set<std::string> buttons; // that the field offered at first
     ErrorLog errors;
 };
 
