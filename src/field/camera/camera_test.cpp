@@ -147,6 +147,17 @@ TEST_F(CameraTest, EachMapGetsItsKindOfControlAndAnEventSceneKeepsItsOwn)
     EXPECT_EQ(camera->BeforeEventControl, camera->FieldControl);
 }
 
+TEST_F(CameraTest, AMapThatAnEventSceneClosesLeavesThePlayerHisCamera)
+{
+    CameraUtil::SetCameraEnableInteractive(false); // the map opens
+    camera->BeforeEventControl = camera->Control;
+    camera->SetCameraControl(std::make_shared<EventSceneCameraControl>(camera->object));
+    CameraUtil::SetCameraEnableInteractive(true);
+    camera->SetCameraControl(std::exchange(camera->BeforeEventControl, nullptr));
+    Swipe({1000, 500}, {20, 0});
+    EXPECT_NE(field().HorizontalAngle, 180);
+}
+
 TEST_F(CameraTest, AShakeMovesThePictureInBattlesAndDuelsAndLeavesItWhereItWas)
 {
     const ShakeCameraData row{.xValue = 1, .yValue = 1, .speed = 1, .lifeTime = 0.5f, .radius = 30};

@@ -2,6 +2,7 @@
 
 #include "core/object_helpers.h"
 #include "field/camera/camera_component.h"
+#include "field/camera/field_camera_control.h"
 #include "field/camera/in_game_main_camera.h"
 #include "field/presentation/camera_effect_component.h"
 #include "field/presentation/shake_effect_component.h"
@@ -116,7 +117,11 @@ void CameraUtil::SetTargetOffset(Vec3 offset)
 
 void CameraUtil::SetCameraEnableInteractive(bool enable)
 {
-    if (CameraControl* control = GetCameraControl()) control->EnableInteractive = enable;
+    const CameraComponent* component = FindCameraComponent();
+    if (!component) return;
+    if (component->Control) component->Control->EnableInteractive = enable;
+    // An event scene may have the camera just now: the player's own one is to know it as well.
+    if (component->FieldControl) component->FieldControl->EnableInteractive = enable;
 }
 
 void CameraUtil::SwitchEventCamera(bool isSwitch)
