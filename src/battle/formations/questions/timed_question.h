@@ -3,16 +3,18 @@
 #include "core/widget_utility.h"
 
 #include "engine/numbers.h"
+#include "engine/ui/touch.h"
 
 #include <optional>
 
 namespace yondel {
 
-/// A question of the server, which gets exactly one answer, perhaps within a time.
+/// A question of the server, which gets exactly one answer, perhaps within a time, and none before it can be read.
 class TimedQuestion {
 public:
     void Ask()
     {
+        TouchInput::Get().IgnoreQuickTaps();
         isOpen = true;
         secondsLeft.reset();
     }

@@ -19,8 +19,6 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
-#include "engine/ui/touch.h"
-
 namespace yondel {
 namespace {
 
@@ -60,7 +58,6 @@ void UIBattleSelectTeamButton::UpdateSelectState(std::uint32_t selectedTeamNo)
 void UIBattleSelectTeamWindow::BeginQuestion()
 {
     question.Ask();
-    TouchInput::Get().IgnoreQuickTaps();
     selectedTeamNo = PresentFormation().ActiveFormationId;
 }
 

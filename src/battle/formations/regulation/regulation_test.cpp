@@ -61,6 +61,11 @@ TEST_F(RegulationTest, AGuestAnswersHisPartyOnceAndRefusesWhenTheTimeIsUp)
     Seconds(3);
     EXPECT_FALSE(CharacterWindow::Active());
     Meet(EntoryStatus::Guest, three);
+    const Vec2 escape = PointOn(Find("OnClickEscape"));
+    Down(escape);
+    Up(escape);
+    Seconds(1);
+    ASSERT_TRUE(CharacterWindow::Active()) << "he tapped what stood there before, and hasn't read the question";
     Tap("OnClickSally");
     Seconds(4);
     Tap("OnClickEscape");
