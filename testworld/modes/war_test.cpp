@@ -102,6 +102,10 @@ TEST_F(WarRoad, ThePlayerEntersEditsHisDefenceAndGoesToTheFront)
     ASSERT_TRUE(war.RequestStartBattle(enum_response_war_team_confirm::single_start));
     ASSERT_TRUE(Until([&] { return answers.size() == 1; }, 3));
     for (const auto& slot : answers[0].customteam.slots) EXPECT_NE(slot.serial, leader);
+    Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + 1}); // the server asks anew
+    Wait(1);
+    Press(WarBattleConfirmationWindow, "OnClickClose");
+    EXPECT_FALSE(WindowManager::IsActiveWindow(WarBattleConfirmationWindow)) << "he can answer it";
 
     war.RequestExitWarArea();
     EXPECT_TRUE(Until([&] { return !war.IsNowWarMode() && IsInField(); }, 30));
