@@ -52,11 +52,12 @@ void Listener::OnUpdate()
 {
     if (gameControllerObject.empty()) return;
     const Button pressed = PressedButton();
-    for (auto& [button, held] : buttonState) {
-        if (button == pressed) continue;
-        if (SceneObject* released = std::exchange(held, nullptr).Get()) Release(*released);
-    }
-    if (pressed == None || buttonState[pressed]) return;
+    const auto before = std::exchange(buttonState, {});
+    if (const auto still = before.find(pressed); still != before.end()) buttonState.insert(*still);
+    for (const auto& [button, target] : before)
+        if (button != pressed && target) Release(*target);
+    if (pressed == None || buttonState.contains(pressed)) return;
+    if (TouchInput::Get().IgnoresTaps()) return void(buttonState[pressed]); // not meant for what has just come up
     SceneObject* top = GetTopGameObject(pressed);
     if (!top || !IsOwn(*top)) return;
     UIScreen& screen = object.GetScene().Service<UIScreen>();

@@ -148,6 +148,18 @@ TEST(KeyListeners, AControllerPressesTheButtonInFront)
     SetHidden(front->object, false);
     front->object.SetActive(false);
     EXPECT_EQ(hold(b, true), "B");
+    hold(b, false);
+
+    front->object.SetActive(true);
+    TouchInput::Get().IgnoreQuickTaps();
+    EXPECT_EQ(hold(a, true), "") << "a question has only just come up";
+    stage.Seconds(1);
+    EXPECT_EQ(told, "");
+    hold(a, false);
+    EXPECT_EQ(hold(a, true), "F");
+    stage.scene.DestroyNow(&front->object);
+    stage.Seconds(1);
+    EXPECT_EQ(told, "F") << "held on, it doesn't press what lay beneath";
 }
 
 } // namespace
