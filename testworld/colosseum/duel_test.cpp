@@ -141,7 +141,8 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     stage->Down({700, 700}), stage->Up({700, 700}), Wait(0.7f);
     Picture("colosseum_replay");
     Tap("OnClickSpeedButton");
-    EXPECT_EQ(stage->scene.time.scale, 2);
+    LeaveFor({1000});
+    EXPECT_EQ(stage->scene.time.scale, 2) << "as its controls say";
     EXPECT_EQ(UserInfoModel::Get().AccountId, 2u);
     ASSERT_TRUE(Until([] { return Texts(screen, "resultLabel") == "Victory"; }));
     EXPECT_EQ(Manager().IDAndFlag.PlayerScore, 2u);

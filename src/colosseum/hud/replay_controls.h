@@ -14,6 +14,8 @@ public:
 private:
     void OnEnable() override { PlaySpeedUpdate(); }
     void OnDisable() override;
+    /// A phone that has slept gives the time its usual pace.
+    void OnPause(bool) override { PlaySpeedUpdate(); }
     void PlaySpeedUpdate();
 
     using Self = UIColosseumBattleSpeedContoroller;
