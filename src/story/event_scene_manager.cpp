@@ -57,6 +57,7 @@ void EventSceneManager::CutShort()
 {
     isCutShort = static_cast<bool>(EventSystem);
     FinalizeEvent();
+    if (isCutShort) SoundManager::UnPauseBGM(false); // the next place may have the same music
 }
 
 void EventSceneManager::OnUninitialize()

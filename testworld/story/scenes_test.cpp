@@ -249,7 +249,10 @@ TEST_F(ScenesRoad, WhoIsTakenElsewhereLeavesTheSceneBehind)
     EXPECT_TRUE(enter(2));
     EXPECT_EQ(Field().map, 2000102u) << "and not where the cutscene was begun";
     ASSERT_TRUE(lookAgain(ScenesWorld::nightWatch, "Wait for me"));
+    EXPECT_TRUE(SoundManager::GetInstance()->_IsPlayingBGM());
+    SoundManager::PauseBGM(false); // as scenes do
     EXPECT_TRUE(enter(1));
+    EXPECT_TRUE(SoundManager::GetInstance()->_IsPlayingBGM());
     EXPECT_TRUE(Field() == before);
 
     for (const std::uint64_t code : {ScenesWorld::nightWatch, ScenesWorld::turnipThief}) {
