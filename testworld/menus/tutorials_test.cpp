@@ -81,30 +81,35 @@ protected:
         TutorialManager::GetInstance()->StartMenuTutorial(key);
     }
 
-    /// Ends dramas, taps what is lit and closes what else comes up. Answers the dramas' parts, and a * for each tap.
+    /// Ends dramas, taps what is lit and closes what else comes up. Notes the dramas' parts, and a * for each tap.
+    void Step(std::string& steps, const std::string& pictures = {})
+    {
+        if (const auto drama = UIDrama::Instance; drama && UIDrama::IsDramaMode() && drama->PlayingCode != 0) {
+            const std::pair part(drama->PlayingCode, drama->PlayingIndex);
+            if (std::exchange(lastPart, part) != part) steps += std::to_string(part.second) + " ";
+            drama->OnTouch();
+        } else if (stage->Shows("litButton")) {
+            steps += "* ";
+            Wait(0.3f);
+            if (!pictures.empty())
+                Picture("tutorial_" + pictures + "_" + std::to_string(std::ranges::count(steps, '*')));
+            stage->Tap("litButton");
+        } else if (IsOpen(YondelFacilityFirstInstalledWindow)) {
+            WindowManager::Close(YondelFacilityFirstInstalledWindow);
+        } else {
+            for (const WindowIndex result : {LotteryResult, QuestReward}) {
+                if (!IsOpen(result)) continue;
+                Wait(1);
+                WindowManager::Close(result);
+            }
+        }
+    }
+    /// Answers the steps up to the end.
     std::string Play(WindowIndex window = TutorialControl, const std::string& pictures = {})
     {
         std::string steps;
         const auto step = [&] {
-            if (const auto drama = UIDrama::Instance; drama && UIDrama::IsDramaMode() && drama->PlayingCode != 0) {
-                const std::pair part(drama->PlayingCode, drama->PlayingIndex);
-                if (std::exchange(lastPart, part) != part) steps += std::to_string(part.second) + " ";
-                drama->OnTouch();
-            } else if (stage->Shows("litButton")) {
-                steps += "* ";
-                Wait(0.3f);
-                if (!pictures.empty())
-                    Picture("tutorial_" + pictures + "_" + std::to_string(std::ranges::count(steps, '*')));
-                stage->Tap("litButton");
-            } else if (IsOpen(YondelFacilityFirstInstalledWindow)) {
-                WindowManager::Close(YondelFacilityFirstInstalledWindow);
-            } else {
-                for (const WindowIndex result : {LotteryResult, QuestReward}) {
-                    if (!IsOpen(result)) continue;
-                    Wait(1);
-                    WindowManager::Close(result);
-                }
-            }
+            Step(steps, pictures);
             return !IsOpen(window);
         };
         lastPart = {};
@@ -386,6 +391,21 @@ TEST_F(Tutorials, TheYondelGetsItsFirstFacilities)
         std::tie(placed[0].facilities[0], placed[1].facilities[0], placed[2].facilities[0]);
     EXPECT_EQ(std::tie(first.serial, first.grid.x, first.grid.z), std::tie(again.serial, again.grid.x, again.grid.z));
     EXPECT_NE(map.serial, first.serial);
+}
+
+TEST_F(Tutorials, ThatOfTheFirstFacilitiesGoesOnWithTheSecondAfterABreak)
+{
+    const auto& placed = Watch<C2A_request_set_yondel_facility>();
+    Begin(Type::YondelFacility);
+    std::string steps;
+    ASSERT_TRUE(Until([&] {
+        Step(steps);
+        return !placed.empty();
+    }));
+    world.SendArea();
+    ASSERT_TRUE(EntersAgain());
+    EXPECT_EQ(Play(Type::YondelFacility), "0 1 * 2 * * * * * 4 * * * ");
+    EXPECT_EQ(placed.size(), 2u);
 }
 
 TEST_F(Tutorials, AFacilityIsBuiltUpAndTheWarpTableShowsWhatItLeadsTo)

@@ -65,13 +65,18 @@ class UITutorialYondelFacility final : public UITutorialScript {
         co_await OpenFacilityEditor("DIC_TUTORIAL_YONDEL_FACILITY_10");
         co_await Talk(2);
 
-        std::uint64_t bought = co_await BuyFacility(crystalShopItemCode, "DIC_TUTORIAL_YONDEL_FACILITY_40");
-        if (bought == crystalItemCode) {
-            co_await ConfirmPlace("DIC_TUTORIAL_YONDEL_FACILITY_50");
-            co_await MoveCrystal();
-            co_await TalkAlone(3);
-            bought = co_await BuyFacility(mapShopItemCode, "DIC_TUTORIAL_YONDEL_FACILITY_80", -100);
+        // Once cut off, it goes on with what he lacks.
+        std::uint64_t bought = crystalItemCode;
+        if (!ItemInventoryModel::Get().HasItem(crystalItemCode)) {
+            bought = co_await BuyFacility(crystalShopItemCode, "DIC_TUTORIAL_YONDEL_FACILITY_40");
+            if (bought == crystalItemCode) {
+                co_await ConfirmPlace("DIC_TUTORIAL_YONDEL_FACILITY_50");
+                co_await MoveCrystal();
+                co_await TalkAlone(3);
+            }
         }
+        if (bought == crystalItemCode)
+            bought = co_await BuyFacility(mapShopItemCode, "DIC_TUTORIAL_YONDEL_FACILITY_80", -100);
         if (bought != mapItemCode) co_return;
         co_await ConfirmPlace("DIC_TUTORIAL_YONDEL_FACILITY_90");
         co_await TalkAlone(4);
