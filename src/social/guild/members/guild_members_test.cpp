@@ -229,6 +229,8 @@ TEST_F(GuildMembersTest, APlayerIsFoundInvitedAndTheInvitationWithdrawn)
     Type("playerNameInput", " Dee ");
     Tap("playerSearchButton");
     EXPECT_EQ(searches.at(0).account_name, "Dee");
+    Receive(A2C_request_search_player{});
+    EXPECT_EQ(Read(), "DIC_FRIEND_SEARCH_NOT_FOUND");
 
     const A2C_request_search_player found{0, {{.account_id = 5, .account_name = "Dee"}}};
     Receive(found);

@@ -102,6 +102,7 @@ void UIGuildRequestWindow::OnPlayersFound(const A2C_request_search_player& reply
     cells.Clear();
     for (const auto& player : reply.players) searchInfoList.push_back(Shared<GuildRequestInfo>::Make(player));
     ShowRows();
+    if (searchInfoList.empty()) Tell("DIC_FRIEND_SEARCH_NOT_FOUND");
 }
 
 void UIGuildRequestWindow::OnInviteResult(const A2C_guild_invite_result& reply)
