@@ -5,6 +5,7 @@
 #include "protocol/field.h"
 #include "protocol/social.h"
 #include "social/friends/friend_model.h"
+#include "social/guild/guild_model.h"
 #include "social/party/field_party_model.h"
 #include "social/party/ui_field_party_auto_anounce.h"
 #include "social/party/ui_field_party_simple_view_window.h"
@@ -98,7 +99,9 @@ TEST_F(PartyTest, FoundingSendsTheFormAndARefusalLeavesItUsable)
 {
     master.Set(&YondelDatabase::NameNgwordTable, {{.Word = "rascal"}});
     const auto& requests = Watch<C2A_request_create_party>();
+    GuildModel::Get().UpdateGuild({.guildinfo = {.guild = {7, "Wolves"}}});
     OpenWindow();
+    EXPECT_EQ(Text("characterGuildNameLabel"), "Wolves") << "which he has joined since he came here";
     Tap("OnClickTabManagement");
     EXPECT_EQ(Read(), "NOT_JOIN_PARTY");
     Get<UIInput>("partyNameInput").SetValue("rascal");

@@ -10,6 +10,7 @@
 #include "menus/maps/warp/ui_yondel_warp_window.h"
 #include "menus/maps/warp/warp_point_model.h"
 #include "modes/shared/guild_flag.h"
+#include "modes/shared/ranking_row.h"
 #include "player/user_info_model.h"
 #include "social/chat/channels/channel_model.h"
 #include "social/party/field_party_model.h"
@@ -36,12 +37,10 @@ FieldPartyMemberInfo PlayerAsMember()
     auto* self = OwnPlayer();
     FieldPartyMemberInfo member;
     if (self) {
-        const auto& info = self->CurrentPlayerInfo();
         member = FieldPartyMemberInfo(*self);
-        member.Level = info.displayinfo.account_level;
-        member.SetGuild(
-            {info.guildinfo.guild.guild_id, info.guildinfo.guild.guild_name, info.guildinfo.setting.flag_id});
+        member.Level = self->CurrentPlayerInfo().displayinfo.account_level;
     }
+    member.SetGuild(OwnGuildDisplay());
     const UserInfoModel& user = UserInfoModel::Get();
     member.AccountId = user.AccountId;
     member.Name = user.Name;
