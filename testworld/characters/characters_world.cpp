@@ -7,6 +7,7 @@
 #include "testworld/items/equipment_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/items/skills_world.h"
+#include "testworld/menus/rewards_world.h"
 
 namespace yondel {
 namespace {
@@ -82,9 +83,11 @@ public:
             Change(request.serialcode,
                 A2C_response_evolution{.itemcode = request.itemcode, .serialcode = request.serialcode},
                 [&](auto& character, auto&) {
+                    if (!Wallet().Take({{Purse::gold, 4000}, {leaf, 5}})) return false;
                     ++character.code;
                     character.individualvalue.hp += 25;
-                    return Wallet().Take({{Purse::gold, 4000}, {leaf, 5}});
+                    this->world.Piece<RewardsWorld>().OnDeed(RewardsWorld::evolution);
+                    return true;
                 });
         });
         world.On<C2A_request_change_character_favorite>([this](const auto& request) {

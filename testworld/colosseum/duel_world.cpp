@@ -9,6 +9,7 @@
 #include "testworld/clock.h"
 #include "testworld/colosseum/menus_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -282,7 +283,11 @@ void DuelWorld::Finish(enum_colosseum_result_state::type state, enum_colosseum_r
     menus.score += static_cast<std::uint32_t>(points);
     menus.stamina -= menus.stamina > 0;
     const bool isDuel = type == enum_colosseum_type::duel || type == enum_colosseum_type::duel_event;
-    world.Piece<Purse>().Give(isDuel ? Purse::guildPoints + enum_pointitem_type::duel : Purse::honour, honour);
+    world.Piece<Purse>().Give(type == enum_colosseum_type::guild ? Purse::guildPoints
+                              : isDuel                           ? Purse::guildPoints + enum_pointitem_type::duel
+                                                                 : Purse::honour,
+        honour);
+    if (wins) world.Piece<RewardsWorld>().OnDeed(RewardsWorld::duelWon);
     isOver = true;
     script.Clear();
     world.area.Send(B2C_response_colosseum_state{6});

@@ -78,6 +78,12 @@ void RewardsWorld::OnWin()
         if (wins == victories) Unlock(code);
 }
 
+void RewardsWorld::OnDeed(std::uint32_t achievement)
+{
+    if (countsWins && std::ranges::count(achievements, achievement, &achievement_struct::code) == 0)
+        Unlock(achievement);
+}
+
 void RewardsWorld::OnEnter()
 {
     constexpr std::uint64_t clientSettings = 3, festival = 60;

@@ -9,13 +9,16 @@ class RewardsWorld : public WorldPiece {
 public:
     explicit RewardsWorld(TestWorld& world);
 
+    static constexpr std::uint32_t threeFriends = 5982, ownGuild = 5983, firstFish = 5984, duelWon = 5986,
+                                   evolution = 5988, prizeDrawn = 5990;
     static constexpr std::uint32_t firstWin = 6001, tenWins = 6002, hundredWins = 6003, challenge = 60;
     static constexpr std::uint64_t title = 6000000060, leaf = 2000540011;
 
     void Fill();
-    /// Only with what somebody gets who has done nothing yet. From now on his victories are counted.
+    /// Only with what somebody gets who has done nothing yet. From now on his victories and deeds are counted.
     void BeginAnew();
     void OnWin();
+    void OnDeed(std::uint32_t achievement);
     /// He has come on so many days up to yesterday. The first login of each day is greeted from now on.
     void Greet(std::uint32_t daysBefore = 0);
     void PutPresents();

@@ -2,6 +2,7 @@
 
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/test_world.h"
 
 #include "engine/device_clock.h"
@@ -114,6 +115,7 @@ void FishingWorld::Keep(Memory& memory) { memory.Keep("fishing", largest, catche
 
 void FishingWorld::Land()
 {
+    world.Piece<RewardsWorld>().OnDeed(RewardsWorld::firstFish);
     const std::uint32_t kind = catches % 3 + 1;
     const float size = 31.5f + 4 * static_cast<float>(catches);
     const fishing_fish_struct fish{

@@ -3,6 +3,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/shop/shop_world.h"
 
 namespace yondel {
@@ -35,6 +36,7 @@ LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
             const auto lottery = LotteryTableHelper::GetLotteryData(request.code);
             if (!lottery || !world.Piece<ShopWorld>().Pay(lottery->priceCode, lottery->priceCount)) return false;
             Draw(request.code, 1, reply.items, reply.exclude_items);
+            world.Piece<RewardsWorld>().OnDeed(RewardsWorld::prizeDrawn);
             return true;
         });
     });

@@ -7,6 +7,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
@@ -141,10 +142,12 @@ void GuildWorld::ServeJoining()
         AskForItem(request.account_id, leaf, 10);
     });
     OnMember<C2A_request_guild_invite>([this](Guild& own, const auto& request) {
-        Close(own.data.guild_id, request.account_id);
-        if (request.flag == enum_request_type::request)
-            Request(own.data.guild_id, request.account_id, enum_guild_accept_type::invite, request.comment);
+        const bool asks = request.flag == enum_request_type::request;
+        const bool hasApplied = Close(own.data.guild_id, request.account_id) && asks;
         world.area.Send(A2C_guild_invite_result{request.account_id, 0, request.flag});
+        if (hasApplied) Join(own.data.guild_id, request.account_id);
+        if (hasApplied) return TellRequests();
+        if (asks) Request(own.data.guild_id, request.account_id, enum_guild_accept_type::invite, request.comment);
     });
 }
 
@@ -276,6 +279,7 @@ void GuildWorld::Found(const std::string& name, const guild_setting_information_
         .last_login = {true, NowInSeconds()}});
     Log(guilds[id], LogType::create, self, {name});
     world.area.Send(A2C_guild_create_result{0, AsPlayerSees()});
+    world.Piece<RewardsWorld>().OnDeed(RewardsWorld::ownGuild);
     Later([this, id] {
         if (guilds.contains(id) && !GuildOf(corin))
             Request(id, corin, enum_guild_accept_type::apply, "May I come along?");
@@ -314,6 +318,7 @@ void GuildWorld::Join(std::uint32_t guildId, std::uint32_t account, std::uint32_
     if (account == self) {
         const auto all = AsPlayerSees();
         world.area.Send(A2C_get_guild_all_data{all.guild, all.member, all.request, all.setting});
+        world.Piece<RewardsWorld>().OnDeed(RewardsWorld::ownGuild);
         world.Piece<FeedWorld>().Add(
             enum_feed_type::support_equip_product, {.started_at = Now(), .option1 = guild.members.front().account_id});
     } else if (GuildOf(self) == &guild) {

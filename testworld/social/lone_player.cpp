@@ -6,6 +6,7 @@
 #include "testworld/clock.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/rewards_world.h"
 #include "testworld/social/guild_world.h"
 #include "testworld/social/social_world.h"
 #include "testworld/test_world.h"
@@ -23,6 +24,7 @@ public:
         social.isSilent = [this] { return this->world.isSilent; };
         ServeFriends();
         ServeLooks();
+        world.On<C2A_request_update_battlepower>([this](const auto& told) { power = told.battlepower; });
     }
     void Describe(A2C_area_initialize& start) override { start.self.friendinfo.friends = known; }
     void Keep(Memory& memory) override { memory.Keep("friends", known, face); }
@@ -51,6 +53,8 @@ private:
         std::erase_if(known, [=](const auto& one) { return one.account_id == accountId; });
         const auto account = Account(accountId, status);
         if (account.account_id != 0 && status != enum_friend_status::none) known.push_back(account);
+        if (std::ranges::count(known, enum_friend_status::done, &friend_player_information_struct::status) >= 3)
+            world.Piece<RewardsWorld>().OnDeed(RewardsWorld::threeFriends);
         return account;
     }
 
@@ -121,6 +125,8 @@ private:
         player.leader_character = {.code = 60102000203, .gender = 2, .level = 20};
         if (!isSelf)
             player.leader_character = {60134000203ul + (accountId - GuildWorld::corin) % 3 * 100, 0, 8 + accountId % 7};
+        const std::uint32_t level = player.leader_character.level;
+        profile.battlepower = isSelf ? power : battlepower_struct{level * 900, level * 250};
         profile.last_login.logined = true;
         player.characters_info = world.Piece<Purse>().Owned().character.characters;
         if (!isSelf && player.characters_info.size() > 3) player.characters_info.resize(3);
@@ -143,6 +149,7 @@ private:
 
     std::vector<friend_player_information_struct> known;
     chatmessage_icon_struct face{20, 141}; // in the chat
+    battlepower_struct power;              // as his client has told it
     SocialWorld social;
     bool hasJoined = false;
 };

@@ -135,6 +135,10 @@ TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
         AutoMoveModel::Get().CallAutoMoveAtQuest(false);
     };
     EnterField();
+    Quests().Achieve(QuestsWorld::letter);
+    walk(QuestsWorld::letter);
+    ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "also for a side quest";
+    stage->Back();
     Quests().Achieve(QuestsWorld::arch);
     walk(QuestsWorld::arch);
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));

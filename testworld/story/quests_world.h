@@ -9,8 +9,8 @@ namespace yondel {
 /// goals that are reached.
 class QuestsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t arch = 3602, beyond = 3603, leaves = 3604, greeting = 3611, training = 3612,
-                                   victories = 3613, firstOfWeek = 3621, secondOfWeek = 3622;
+    static constexpr std::uint32_t letter = 3556, arch = 3602, beyond = 3603, leaves = 3604, greeting = 3611,
+                                   training = 3612, victories = 3613, firstOfWeek = 3621, secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
     void Keep(Memory& memory) override;
     /// As for somebody who has done nothing yet: in tests some of it is done.
