@@ -2,6 +2,9 @@
 #include "yondel/battle/bullets/yondel_battle_bullet_manager.h"
 #include "yondel/battle/testing/yondel_battle_stage.h"
 
+#include "engine/device_clock.h"
+#include "engine/platform/platform.h"
+
 #include <gtest/gtest.h>
 
 namespace yondel {
@@ -103,6 +106,11 @@ TEST_F(YondelBattleMessagesTest, TheClockRunsDownOnceAndWhoComesLateHasLess)
     EXPECT_NEAR(battle.RoundTimeLeft, 180, 0.5f);
     battle.OnRoundStart(-12);
     EXPECT_NEAR(battle.RoundTimeLeft, 168, 0.5f);
+    ManualClock clock;
+    Platform::Current().Pause(true);
+    clock.Pass({30'000});
+    Platform::Current().Pause(false);
+    EXPECT_NEAR(battle.RoundTimeLeft, 138, 0.5f) << "it went on while he was away";
     battle.RoundTimeLeft = 0.5f;
     Pass(1);
     EXPECT_EQ(battle.RoundTimeLeft, 0);

@@ -18,6 +18,9 @@
 #include "yondel/hud/results/yondel_battle_result_window.h"
 #include "yondel/hud/yondel_battle_field_menu.h"
 
+#include "engine/device_clock.h"
+#include "engine/platform/platform.h"
+
 // What the battle server says, and what it is told.
 namespace yondel {
 
@@ -54,6 +57,13 @@ void YondelBattleManager::Listen()
     });
     Hear<T2C_yondelbattle_update_gametime>([this](const auto& message) {
         RoundTimeLeft = message.endtime < message.starttime ? 0 : float((message.endtime - message.starttime) / 1000);
+    });
+    // The round goes on, or begins, while the player looks at another program. Lessons wait for him.
+    Hear(Platform::Current().onPause, [this, since = DeviceUptime()](bool isAway) mutable {
+        if (isAway)
+            since = DeviceUptime();
+        else if (!IsTutorial())
+            RoundTimeLeft = std::max(0.0f, RoundTimeLeft - float((DeviceUptime() - since).TotalSeconds()));
     });
 }
 
