@@ -81,7 +81,12 @@ TEST_F(RewardsTest, WhatTheServerRefusesIsToldAsRefused)
         tell(A2C_response_cancel_evolution{.result = refused}),
         tell(A2C_response_herotap_regist_favorite{.result = refused}),
         tell(A2C_add_blacklist_result{.result = refused}), tell(A2C_remove_blacklist_result{.result = refused}),
-        tell(A2C_remove_friend_result{.result = refused})};
+        tell(A2C_remove_friend_result{.result = refused}), tell(A2C_response_title_equip{.result = refused}),
+        tell(A2C_response_character_equipment{.result = refused}), tell(A2C_request_remove_rune{.result = refused}),
+        tell(A2C_response_equipment_board_remove{.result = refused}),
+        tell(A2C_response_set_yondel_parts{.result = refused}),
+        tell(A2C_response_set_yondel_parts_favorite{.result = refused}),
+        tell(A2C_response_guild_member_auth_update{.result = refused})};
     for (const std::string& answer : answers) EXPECT_EQ(answer, told) << &answer - answers;
 }
 

@@ -38,6 +38,11 @@ void ItemInventoryModel::Listen()
     Hear<A2C_response_recovery_stamina>(tellRefusal);
     Hear<A2C_response_recovery_mana>(tellRefusal);
     Hear<A2C_response_stackeditem_shortening_evolution>(tellRefusal);
+    Hear<A2C_response_character_equipment>(tellRefusal);
+    Hear<A2C_request_remove_rune>(tellRefusal);
+    Hear<A2C_response_equipment_board_remove>(tellRefusal);
+    Hear<A2C_response_set_yondel_parts>(tellRefusal);
+    Hear<A2C_response_set_yondel_parts_favorite>(tellRefusal);
 }
 
 void ItemInventoryModel::InitializeData()

@@ -1,5 +1,6 @@
 #include "menus/achievements/honor_title_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "masterdata/lookup.h"
 #include "player/user_flag_model.h"
 #include "player/user_info_model.h"
@@ -26,7 +27,8 @@ void HonorTitleModel::Listen()
         [this] { OnUpdateHonorTitleList(); });
     // The window that has asked is closed by then.
     Hear<A2C_response_title_equip>([](const A2C_response_title_equip& reply) {
-        if (reply.result == enum_result_state::success) UserInfoModel::Get().HonorTitleCode = reply.code;
+        if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+        UserInfoModel::Get().HonorTitleCode = reply.code;
     });
 }
 

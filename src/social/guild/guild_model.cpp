@@ -1,5 +1,6 @@
 #include "social/guild/guild_model.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "net/network_manager.h"
@@ -30,6 +31,9 @@ void GuildModel::Listen()
 {
     ListenToGuild();
     Hear<A2C_get_guild_request_data>([this](const auto& reply) { SetOwnedRequests(reply.request_data); });
+    Hear<A2C_response_guild_member_auth_update>([](const auto& reply) { // what it has changed is told to all members
+        if (HasFailed(reply)) CommonDialogTemplate::TellRefusal(reply.result);
+    });
     Hear<A2C_guild_invite_receive>([this](const auto& news) {
         SetOwnedRequests(news.request_data);
         OnUpdateOwnedGuildInviteRequestInfoDict();

@@ -224,6 +224,7 @@ TEST_F(EquipmentBoardTest, RunesLeaveThePictureOnlyWhenTheServerHasTakenThemOut)
         Tap("confirmRemoveIndividuallyButton");
         Receive(A2C_response_equipment_board_remove{
             .result = result, .open_slot = result == success ? Opened({1}) : equipboardslot_struct{}});
+        if (result != success) Answer(); // he is told
         EXPECT_TRUE(LooksOpen(1));
         EXPECT_EQ(LooksOpen(3), result != success);
     }

@@ -81,6 +81,7 @@ TEST_F(EquipmentListsTest, CandidatesShowHowTheyDifferFromWhatIsWornWithItsRunes
     EXPECT_EQ(std::tuple(changes[0].character_serial, changes[0].slot, changes[0].itemcode),
         std::tuple(serial, 0u, plainSword));
     Receive(A2C_response_character_equipment{.result = error_less_item});
+    Answer();
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(Text("nameLabel"), "Sword");
 
@@ -178,6 +179,7 @@ TEST_F(EquipmentListsTest, EachLookIsOfferedOnceAndAnotherCanBeChosenUnlessTheCo
     Tap("OnClickConfirmButton");
     EXPECT_EQ(requests.at(0).avatar.at(enum_avatar_index::slot1), rareSword);
     Receive(A2C_response_update_avatar{.result = error_less_item, .characterserialcode = serial});
+    Answer();
     EXPECT_TRUE(IsEnabled("confirmButton")) << "to try again";
     Press(*cells[0]);
     EXPECT_FALSE(IsEnabled("confirmButton"));

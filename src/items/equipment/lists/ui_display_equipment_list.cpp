@@ -1,5 +1,6 @@
 #include "items/equipment/lists/ui_display_equipment_list.h"
 
+#include "boot/common_dialog_template.h"
 #include "characters/menu/character_window.h"
 #include "items/icons/ui_item_data_icon.h"
 #include "items/inventory/item_inventory_model.h"
@@ -146,9 +147,8 @@ void UIDisplayEquipmentList::OnClickConfirmButton()
 
 void UIDisplayEquipmentList::OnResponseUpdateAvatar(const A2C_response_update_avatar& reply)
 {
-    if (reply.result != enum_result_state::success || !characterInventoryInfo ||
-        reply.characterserialcode != characterInventoryInfo->Serial)
-        return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (!characterInventoryInfo || reply.characterserialcode != characterInventoryInfo->Serial) return;
     equippedEquipment = previewSelectedEquipment;
     ShowSelection();
 }

@@ -1,5 +1,6 @@
 #include "social/guild/history/ui_guild_history.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
@@ -56,7 +57,7 @@ void UIGuildHistory::OnAppear()
 {
     pageCount = 1;
     const auto requestAnew = [this](const auto& reply) {
-        if (reply.result == enum_result_state::success) Request();
+        reply.result == enum_result_state::success ? Request() : CommonDialogTemplate::TellRefusal(reply.result);
     };
     Hear<A2C_request_guild_comment_result>(requestAnew);
     Hear<A2C_response_guild_history_delete>(requestAnew);
