@@ -50,10 +50,15 @@ void RankingCell::Set(const RankingRow& row, const RankingStyle& style)
 void RankingList::Show(RankingRows rows, const RankingStyle& style)
 {
     SetActive(noDataSymbol, rows.empty());
-    cells.Fill(tableView, cellTemplate, std::move(rows), [this, style](RankingCell& cell, const RankingRow& row) {
+    const auto setUp = [this, style](RankingCell& cell, const RankingRow& row) {
         cell.Set(row, style);
         cell.onClick = [this, row] { OnTapRow(row); };
-    });
+    };
+    // The server tells anew what the player may have scrolled through since.
+    const auto who = [](const RankingRow& row) { return std::tie(row.AccountId, row.GuildId, row.Name); };
+    std::ranges::equal(rows, cells.Entries(), {}, who, who)
+        ? cells.Refill(tableView, cellTemplate, std::move(rows), setUp)
+        : cells.Fill(tableView, cellTemplate, std::move(rows), setUp);
 }
 
 void RankingList::Clear()

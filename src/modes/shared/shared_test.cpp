@@ -63,6 +63,30 @@ TEST_F(ModePieces, ARankingsCellForgetsTheRowBeforeAndShowsNamesAsPlainText)
     EXPECT_TRUE(Shows("noDataSymbol"));
 }
 
+TEST_F(ModePieces, ARankingThatIsToldAnewStaysWhereThePlayerHasScrolledIt)
+{
+    const auto ranking = [](std::uint32_t firstPlayer, std::uint64_t score) {
+        RankingRows rows;
+        for (std::uint32_t rank = 1; rank <= 40; ++rank)
+            rows.push_back(RankingRow::OfPlayer(rank, firstPlayer + rank, "Ann", score, {}));
+        return rows;
+    };
+    auto& list = Open<RankingList>();
+    const auto show = [&](const RankingRows& rows) {
+        list.Show(rows, {.rankKey = "rank"});
+        Frames(2);
+    };
+    show(ranking(100, 5));
+    auto& view = *list.object.FirstBelow<UIScrollView>();
+    view.SetDragAmount(0, 0.5f, true);
+    Frames(2);
+    show(ranking(100, 6));
+    EXPECT_NEAR(view.DragAmount().y, 0.5f, 0.05f);
+    EXPECT_EQ(Text("pointLabel"), "6");
+    show(ranking(200, 6));
+    EXPECT_EQ(view.DragAmount().y, 0);
+}
+
 TEST_F(ModePieces, AnswersGoToThoseWhoAskedInTheirOrderButNotToOneWhoWasPassedOver)
 {
     constexpr auto sender =
