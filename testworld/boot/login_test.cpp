@@ -12,6 +12,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "player/user_flag_keys.h"
 #include "player/user_flag_model.h"
+#include "protocol/battle.h"
 #include "protocol/enums.h"
 #include "protocol/session.h"
 #include "resources/bundles/asset_bundle_additional_info.h"
@@ -437,6 +438,12 @@ TEST_F(PlayingTest, AnAvatarGetsAnotherNameAndLook)
         stage->Tap(looks.back()->object);
         Wait(0.5f);
     };
+    world.area.Send(A2C_battle_request_select_team{});
+    ASSERT_TRUE(Until([this] { return !stage->Shows("AvatarSetup"); }, 5));
+    WindowManager::Close(WindowIndex::BattleNormalSelectTeamWindow);
+    Wait(1);
+    ChooseAvatar("Mirabel");
+    Wait(1);
     chooseLast("HairStyleList", 5);
     Tap("AvatarSetup/OnClickClose");
     ASSERT_TRUE(Until([this] { return !stage->Shows("AvatarSetup"); }, 5));

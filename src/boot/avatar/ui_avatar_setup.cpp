@@ -96,7 +96,7 @@ void UIAvatarSetup::Opened()
 void UIAvatarSetup::OnClickClose()
 {
     if (zoomCamera) zoomCamera->Stop();
-    OnAvatarSetupCanceledAction();
+    std::exchange(OnAvatarSetupCanceledAction, {})();
     if (inputNameCollider) inputNameCollider->SetEnabled(false);
     if (scale) scale->PlayForward();
     if (!alpha) return Close();
@@ -108,8 +108,8 @@ void UIAvatarSetup::Close()
 {
     if (alpha) alpha->onFinished.Clear();
     OnAvatarSetupCompletedAction.Clear();
-    OnAvatarSetupCanceledAction.Clear();
     WindowBase::Close();
+    std::exchange(OnAvatarSetupCanceledAction, {})(); // a question of the servers has closed it
 }
 
 void UIAvatarSetup::SetWaitingCreateAccount(bool isWaiting)
