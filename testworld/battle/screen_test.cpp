@@ -43,6 +43,7 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     EXPECT_EQ(pallets[0]->TargetObject()->ObjectID, W::hero);
     EXPECT_FALSE(Button(0, 2).object.Active()) << "he has two skills";
     EXPECT_EQ(TextsSeen(*stage, "nameLabel"), "Mira, Wanderer") << "as he is called, or else the kind of hero";
+    EXPECT_EQ(pallets[0]->TargetObject()->Name, "Mira") << "over his head, too";
     const auto& modes = Watch<C2A_battle_change_aimode>();
     Tap("OnClickSkillOn");
     world.area.Send(A2C_battle_update_wave_information{2, 3});

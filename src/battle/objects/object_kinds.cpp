@@ -47,7 +47,7 @@ void PlayerBattleData::Initialize(const battle_characterinformation_struct& play
     const CharacterData& row = OrEmpty(charaData);
     InitializeKind(ObjectType::Player, playerInfo.baseinformation, row.personData, row.radiusPhysique,
         CostumeOf(character.avatar));
-    Name = row.name;
+    Name = character.name.empty() ? std::string(row.name) : character.name;
     Level = character.level.level;
     MoveSpeed = row.moveSpeed;
     Gender = static_cast<std::uint32_t>(row.gender);

@@ -2,7 +2,6 @@
 
 #include "battle/battle_manager.h"
 #include "battle/hud/hud_utility.h"
-#include "battle/objects/object_kinds.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
 #include "field/effects/effect_id.h"
@@ -29,9 +28,7 @@ void UIActionSkillPallet::Initialize(BattleObjectData& data)
     gaugeProgress->SetMaxValue(static_cast<float>(data.MaxHp));
     gaugeProgress->SetNowValue(static_cast<float>(data.NowHp()));
     const Color tint = data.NowHp() == 0 ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1};
-    const auto* character = dynamic_cast<const PlayerBattleData*>(&data);
-    const std::string given = character ? character->PlayerInformation.characterinfo.name : "";
-    UIUtility::SetLabelText(nameLabel, given.empty() ? data.Name : given);
+    UIUtility::SetLabelText(nameLabel, data.Name);
     characterIcon->Set(BattleIconOf(data), [tint](UIIconSettings& icon) { icon.SetColor(tint); });
 }
 void UIActionSkillPallet::OnUpdate()
