@@ -33,7 +33,7 @@ void TitleScene::RequestSceneMove()
     if (YondelSceneManager::GetNowSceneType() == SceneType::Title && !GetInstance()) return;
     YondelSceneManager::RequestScene(SceneName::TitleScene, SceneType::Title);
     // Nothing that was being entered takes the dialog away that says why he goes.
-    if (const auto& field = FieldScene::GetInstance()) field->StopInitializeCoroutine();
+    if (const auto& field = FieldScene::GetInstance()) field->GiveWayToMove();
     AccountModel::Get().LeaveServers();
     AccountModel::Get().SetDisplayId({});
 }
