@@ -150,11 +150,11 @@ template <class... Manager> void Update()
     };
     (update(Manager::GetInstance()), ...);
 }
-/// On the way into another place a lesson would go with the old one, and count as learnt. One that begins in the field
-/// isn't for the battle that comes between.
+/// On the way into another place a lesson would go with the old one, and count as learnt. One that begins in the field,
+/// or on the way out of it, isn't for the battle that comes between.
 Routine TeachInSight(std::uint32_t code)
 {
-    const bool isOfField = FieldScene::IsInArea();
+    const bool isOfField = FieldScene::IsInArea() || FieldScene::GetInstance()->IsEntering();
     co_await Until([isOfField] {
         return (!isOfField || FieldScene::IsInArea()) && !FieldScene::GetInstance()->IsEntering() &&
                !Surroundings::IsLoadingScreenShown();

@@ -104,14 +104,17 @@ TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
 TEST_F(BattleEntryTest, ALessonOfTheFieldWaitsForTheEndOfABattle)
 {
     EnterField();
-    const auto isTaught = [] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldMove); };
-    world.Piece<W>().Begin();
-    world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::FieldMove)});
-    ASSERT_TRUE(Opens());
-    Wait(1);
-    EXPECT_FALSE(isTaught());
-    world.SendArea();
-    EXPECT_TRUE(Until(isTaught, 40));
+    const auto isTaught = [this] { return stage->Shows("UIFieldMoveTutorial/menuExplain"); };
+    for (const bool isLoading : {false, true}) {
+        world.Piece<W>().Begin();
+        if (isLoading) ASSERT_TRUE(Until([] { return !FieldScene::IsInArea(); }, 10));
+        world.area.Send(tutorial_start{1000 + std::uint32_t(TutorialType::FieldMove)});
+        ASSERT_TRUE(Opens());
+        Wait(1);
+        EXPECT_FALSE(isTaught());
+        world.SendArea();
+        EXPECT_TRUE(Until(isTaught, 40));
+    }
 }
 
 /// The area's server lifts the loading screen while a monster already attacks.
@@ -124,6 +127,13 @@ TEST_F(BattleEntryTest, TheEndOfAnAreasEntryThatComesTooLateLeavesTheBattleAsItI
     ASSERT_TRUE(Until([&] { return !ends.empty(); }, 20));
     world.Piece<W>().Begin();
     world.area.Send(A2C_screen_fade_in{});
+    world.delay = {2000};
+    const auto hasLoaded = [] {
+        return FieldScene::GetInstance()->InternalState() == FieldScene::InternalStateType::BattleScene;
+    };
+    ASSERT_TRUE(Until(hasLoaded, 20));
+    Wait(1);
+    EXPECT_TRUE(stage->Shows("SceneLoading(Clone)")) << "it would get dark once more";
     ASSERT_TRUE(Opens());
     Wait(3);
     EXPECT_TRUE(FieldScene::IsInBattle());

@@ -18,9 +18,11 @@
 #include "protocol/colosseum.h"
 #include "protocol/field.h"
 #include "protocol/frame.h"
+#include "protocol/quests.h"
 #include "protocol/session.h"
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/modes/mode_road.h"
+#include "testworld/story/scenes_world.h"
 
 #include "engine/camera.h"
 #include "engine/platform/files.h"
@@ -362,6 +364,15 @@ TEST_F(DuelTest, OneThatBeginsOnTheWayIntoAnAreaIsSeen)
     Connect();
     ASSERT_TRUE(BattleOpens());
     EXPECT_TRUE(isSeen());
+}
+
+TEST_F(DuelTest, NoDramaLiesOverOne)
+{
+    world.area.Send(A2C_play_drama{{.code = ScenesWorld::question}});
+    ASSERT_TRUE(Until([this] { return stage->Shows("UIDrama/OnTouch"); }, 10));
+    Connect();
+    ASSERT_TRUE(BattleOpens());
+    EXPECT_FALSE(stage->Shows("UIDrama"));
 }
 
 TEST_F(DuelTest, AMatchingLiesOverNoBattleThatBegins)

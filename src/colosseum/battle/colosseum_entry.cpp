@@ -111,6 +111,7 @@ Routine ColosseumEntry::ConnectionColosseum()
 {
     ColosseumManager& manager = *ColosseumManager::GetInstance();
     const ColosseumIDAndFlag& state = battle.IDAndFlag;
+    WindowManager::Close(WindowIndex::Drama);
     manager.RestartReqest();
     if (state.ColosseumType() == enum_colosseum_type::ordermatch && !battle.IsReplay())
         co_await OpenMatching<UIColosseumWaitDuelRoomWindow>();

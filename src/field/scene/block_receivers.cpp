@@ -28,7 +28,9 @@ void FieldScene::SetupReceiverInBlock()
     DispatcherClient& server = Receiver();
     const auto fadeIn = [this](const auto&) { StartInPlace(FadeInAfterEntry()); };
     server.On<A2C_block_change, &FieldScene::OnRecvBlockChange>(*this);
-    server.On<A2C_screen_fade_in>(*this, fadeIn);
+    server.On<A2C_screen_fade_in>(*this, [this, fadeIn](const auto& message) {
+        if (!IsEntering() || !IsBattleScene(Destination())) fadeIn(message); // a battle has its own
+    });
     server.On<A2C_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(false); });
     server.On<A2C_battle_screen_fade_in>(*this, fadeIn);
     server.On<A2C_battle_screen_fade_out>(*this, [this](const auto&) { OnScreenFadeOut(true); });
