@@ -104,7 +104,7 @@ TEST_F(BattleEntryTest, AChangeOfBlockThatComesTooLateLeavesTheBattleAsItIs)
 TEST_F(BattleEntryTest, ALessonOfTheFieldWaitsForTheEndOfABattle)
 {
     EnterField();
-    const auto isTaught = [this] { return stage->Shows("UIFieldMoveTutorial/menuExplain"); };
+    const auto isTaught = [] { return WindowManager::IsActiveWindow(WindowIndex::TutorialFieldMove); };
     for (const bool isLoading : {false, true}) {
         world.Piece<W>().Begin();
         if (isLoading) ASSERT_TRUE(Until([] { return !FieldScene::IsInArea(); }, 10));
@@ -114,6 +114,8 @@ TEST_F(BattleEntryTest, ALessonOfTheFieldWaitsForTheEndOfABattle)
         EXPECT_FALSE(isTaught());
         world.SendArea();
         EXPECT_TRUE(Until(isTaught, 40));
+        WindowManager::Close(WindowIndex::TutorialFieldMove);
+        Wait(0.5f);
     }
 }
 
