@@ -163,9 +163,12 @@ TEST_F(ColosseumRoad, RewardsAndRankingsLeadBackToTheMenu)
     const auto current = [] {
         return Ref(Seen(rewards, "activeSymbol").at(0)->transform.Parent()->object.FirstBelow<UILabel>())->Text();
     };
+    world.delay = {2000};
     OpenMenu(Type::Duel);
     Press(menu, "OnClickRanking");
     ASSERT_TRUE(Opens(rewards));
+    world.delay = {};
+    EXPECT_TRUE(Until([] { return Texts(rewards, "classNameLabel") == "Silver"; }, 5)) << "his scores come late";
     Picture("colosseum_rewards");
     EXPECT_EQ(current(), "Silver  From 1000 points");
     Press(rewards, "orderToggle");

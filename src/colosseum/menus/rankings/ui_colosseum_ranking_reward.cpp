@@ -71,6 +71,12 @@ Steps AchievedSteps(std::uint32_t rewardCode, std::uint32_t score)
     return steps;
 }
 
+std::tuple<std::uint32_t, std::uint32_t, std::string> ScoresOf(ColosseumMenuType menuType)
+{
+    const ColosseumModel& model = ColosseumModel::Get();
+    return {model.GetSeasonBestScore(menuType), model.GetSeasonScore(menuType), ColosseumManager::GetRankingString()};
+}
+
 } // namespace
 
 UIColosseumRankingReward::UIColosseumRankingReward() = default;
@@ -79,6 +85,18 @@ void UIColosseumRankingReward::OnCreate()
 {
     tabs.Connect(
         *this, {orderToggle, rankToggle, achievedToggle}, [this](Category category) { ChangeCategory(category); });
+}
+
+void UIColosseumRankingReward::OnAppear()
+{
+    ColosseumSideWindow::OnAppear();
+    // The menu has asked for the scores, and he may have left it before they came.
+    if (const auto& manager = ColosseumManager::GetInstance())
+        Hear(manager->OnCompleteRcvRankingData, [this] {
+            if (scores == ScoresOf(nowMenuType)) return;
+            ShowScores();
+            ChangeCategory(oldCategory);
+        });
 }
 
 void UIColosseumRankingReward::InitializeOpen(std::uint32_t seasonId, ColosseumMenuType menuType)
@@ -90,16 +108,22 @@ void UIColosseumRankingReward::InitializeOpen(std::uint32_t seasonId, ColosseumM
         season = NewDuelSeasonTableHelper::GetBeforeSeason(
             GameTime::DateTimeNow(), ColosseumManager::ConvertColosseumType(menuType));
     const bool isDuel = menuType != ColosseumMenuType::Colosseum, hasGoals = OrEmpty(season).achievedRewardCode != 0;
-    const std::uint32_t best = ColosseumModel::Get().GetSeasonBestScore(menuType);
     SetTextKey(headLineLabel, isDuel ? "DIC_COLOSSEUMMENU_DUEL_REWARD" : "DIC_COLOSSEUMMENU_COLOSSEUM_REWARD");
-    SetLabelText(bestLabel, std::to_string(best));
-    SetLabelText(achievedLabel, std::to_string(ColosseumModel::Get().GetSeasonScore(menuType)));
-    SetLabelText(orderLabel, ColosseumManager::GetRankingString());
-    rankClass->Show(RankClassOf(isDuel, best));
+    ShowScores();
     SetActive(achievedRow, hasGoals);
     SetActive(achievedToggle, hasGoals);
     SetActive(rankToggle, !IsEventKind(menuType));
     tabs.Select(IsEventKind(menuType) ? Category::Order : hasGoals ? oldCategory : Category::Rank);
+}
+
+void UIColosseumRankingReward::ShowScores()
+{
+    scores = ScoresOf(nowMenuType);
+    const auto& [best, achieved, place] = scores;
+    SetLabelText(bestLabel, std::to_string(best));
+    SetLabelText(achievedLabel, std::to_string(achieved));
+    SetLabelText(orderLabel, place);
+    rankClass->Show(RankClassOf(nowMenuType != ColosseumMenuType::Colosseum, best));
 }
 
 void UIColosseumRankingReward::ChangeCategory(Category category)

@@ -16,6 +16,8 @@ public:
 
 private:
     void OnCreate() override;
+    void OnAppear() override;
+    void ShowScores();
     void ChangeCategory(Category category);
 
     Field<Ref<UILabel>> headLineLabel{"headLineLabel"}, bestLabel{"bestLabel"}, orderLabel{"orderLabel"},
@@ -28,6 +30,7 @@ private:
     Tabs<Category> tabs;
     Category oldCategory = Category::Rank;
     ColosseumMenuType nowMenuType{};
+    std::tuple<std::uint32_t /*best*/, std::uint32_t /*achieved*/, std::string /*place*/> scores;
     Row<NewDuelSeasonData> season;
 };
 
