@@ -193,8 +193,13 @@ TEST_F(RewardsTest, BannersTakeTurnsAndLeadToAFestivalAndAWorldChallenge)
     EXPECT_FALSE(stage->Shows("arrowRightObj"));
     Press(EventInfo, "OnClickClose");
 
+    const auto& asked = Watch<C2A_request_worldchallengeinfo>();
+    world.delay = {200};
     TapBanner("World challenge");
+    ASSERT_TRUE(Until([&] { return !asked.empty(); }, 5));
+    world.area.Send(A2C_response_worldchallengeinfo{.code = RewardsWorld::challenge + 1, .user_score = 7}); // left again
     ASSERT_TRUE(Opens(WorldChallenge));
+    world.delay = {};
     Tap("OnClickSkipButton");
     EXPECT_TRUE(stage->Shows("objStamp"));
     Picture("world_challenge");
