@@ -91,6 +91,8 @@ void UIInput::SetSelected(bool on)
 void UIInput::OnSelect(bool on)
 {
     if (on == selected || (on && !ActiveAndEnabled())) return;
+    // He has read it there, whether the input method has finished it or not.
+    if (!composition.empty() && ActiveAndEnabled()) Insert(std::exchange(composition, {}));
     selected = on;
     selectedFrame = object.GetScene().time.frame;
     composition.clear();
@@ -135,7 +137,7 @@ void UIInput::Insert(std::string_view text)
         const auto limit = static_cast<std::size_t>(characterLimit);
         fits = Utf16Cut(allowed, limit > length ? limit - length : 0);
     }
-    if (fits.empty()) return;
+    if (fits.empty()) return Show(); // it may have been shown while it was composed
     const std::size_t at = std::min(caret, whole.size());
     whole.insert(at, fits);
     SetValue(whole);

@@ -210,6 +210,18 @@ TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
     EXPECT_EQ(input.Value(), "日a本");
     input.SetValue("");
     EXPECT_EQ(stage.Text("input"), "name?");
+
+    stage.Tap("input");
+    keys.Post(CompositionEvent{"に"});
+    stage.Frames();
+    input.SetSelected(false);
+    EXPECT_EQ(input.Value(), "に") << "what he has read there is kept when he touches something else";
+    stage.Tap("input");
+    keys.Post(TextEvent{"abcd"});
+    keys.Post(CompositionEvent{"ほ"});
+    keys.Post(TextEvent{"ほ"});
+    stage.Frames();
+    EXPECT_EQ(stage.Text("input"), "にabcd|") << "what the limit refuses isn't seen any more";
 }
 
 TEST(UIPopupList, TellsWhatIsChosen)
