@@ -93,9 +93,14 @@ void UIPopupList::Open()
         row.Add<BoxCollider>();
         row.Add<UIDragForwarder>();
         area.SetFitsCollider(true);
-        row.Add<TouchEvents>().clicked.Add(*this, [this, text = items[i]] {
+        auto& events = row.Add<TouchEvents>();
+        events.clicked.Add(*this, [this, text = items[i]] {
             Close();
             SetValue(text);
+        });
+        // Who has scrolled touches elsewhere from there; a tap on the button closes it by itself.
+        events.selected.Add(*this, [this](bool on) {
+            if (!on && TouchInput::Get().Selected() != &object) OnSelect(false);
         });
         SceneObject& textObject = scene.Create("text", &row.transform);
         textObject.layer = object.layer;

@@ -246,7 +246,8 @@ TEST(UIPopupList, TellsWhatIsChosen)
 TEST(UIPopupList, HasEachOfManyInReach)
 {
     UIStage stage;
-    stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "sort", "position": [0, 100, 0], "components": [
+    stage.Make(
+        R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "sort", "position": [0, 100, 0], "components": [
         { "type": "UILabel", "width": 200, "height": 40, "fitsCollider": true }, { "type": "BoxCollider" }, { "type": "UIPopupList", "label": "#sort" } ] } ] })");
     auto& list = stage.Get<UIPopupList>("sort");
     for (int i = 0; i < 60; ++i) list.AddItem("by " + std::to_string(i));
@@ -254,12 +255,18 @@ TEST(UIPopupList, HasEachOfManyInReach)
         stage.Tap("sort");
         stage.Frames();
         if (!list.Value().empty())
-            EXPECT_TRUE(stage.Find(list.Value()).Above<UIPanel>()->Shows(stage.Find(list.Value()).transform.Position()));
+            EXPECT_TRUE(
+                stage.Find(list.Value()).Above<UIPanel>()->Shows(stage.Find(list.Value()).transform.Position()));
         stage.Drag("by 30", {0, 100});
         EXPECT_TRUE(list.IsOpen()) << "a drag chooses nothing";
         stage.Tap(wanted);
         EXPECT_EQ(stage.Text("sort"), wanted);
     }
+    stage.Tap("sort");
+    stage.Drag("by 5", {0, 100});
+    stage.Down({10, 10});
+    stage.Frames();
+    EXPECT_FALSE(list.IsOpen()) << "a touch elsewhere closes it also after that";
 }
 
 } // namespace
