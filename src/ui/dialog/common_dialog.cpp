@@ -124,11 +124,12 @@ void CommonDialog::SetScroll(bool useScroll)
 
 void CommonDialog::OnClickButton(Ref<SceneObject> pressed)
 {
+    if (isWaitingAnswer && shown.IsPointless()) return OnUpdate(); // a frame too late
     isWaitingAnswer = false;
     CommonDialogBtn* button = pressed ? pressed->Get<CommonDialogBtn>() : nullptr;
     if (!button) return;
     button->SetButtonLock(true); // not twice
-    const CB_Dialog callback = shown.IsPointless() ? CB_Dialog() : shown.request.callback;
+    const CB_Dialog callback = shown.request.callback;
     callback ? callback(button->Type(), *this) : Close();
 }
 

@@ -28,7 +28,10 @@ int TemporarilyHideInfo::Count(int category)
 
 void TemporarilyHideInfo::RefreshAll()
 {
-    for (std::size_t i = 0; i < order.size(); ++i) Refresh(order[i]);
+    for (std::size_t i = 0; i < order.size(); ++i) {
+        categories[order[i]].told = Count(order[i]);
+        Refresh(order[i]);
+    }
 }
 
 void TemporarilyHideInfo::OnUpdate()

@@ -247,6 +247,12 @@ TEST_F(WindowTest, OfTwoWindowsThatHideEachOtherTheLaterIsSeen)
     WindowManager::SetTemporarilyHideWindow(later, WindowIndex::MailMainWindow, false);
     stage.Frames(2);
     EXPECT_FALSE(earlier.IsTemporarilyHidden());
+    later.Close();
+    WindowManager::SetTemporarilyHideWindow(earlier, WindowIndex::FriendWindow, true);
+    later.Open();
+    WindowManager::SetTemporarilyHideWindow(earlier, WindowIndex::FriendWindow, false);
+    stage.Frames(2);
+    EXPECT_FALSE(later.IsTemporarilyHidden()) << "also when all that happens within a frame";
 }
 
 TEST_F(WindowTest, EveryWindowOpensClosesAndGoes)
@@ -320,6 +326,15 @@ TEST_F(WindowTest, AQuestionIsAnsweredOnceAndComesBackAfterWhatCoversIt)
     stage.Frames(2);
     EXPECT_EQ(stage.DialogText(), "first") << "nobody wants to know the others any more";
     EXPECT_EQ(Heard(), "secondthird");
+    {
+        const struct : Tracked {
+        } gone;
+        CommonDialogManager::AskOnlyFor(gone);
+        CommonDialogManager::AddForceCloseAction(say("lost "));
+        CommonDialogManager::Open_Ok("too late", say("fine "));
+    }
+    CommonDialogManager::GetInstance()->dialog().OnBackButton();
+    EXPECT_EQ(Heard(), "lost ") << "also when he answers at that moment";
 
     stage.Answer(Type::OK);
     CommonDialogManager::Open_Ok("no answer", say("title"));
