@@ -136,6 +136,12 @@ TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
     b.SetValue(false);
     EXPECT_EQ(window.Heard(), "b- ");
     EXPECT_EQ(UIToggle::ActiveOf(7), nullptr) << "code may switch all of them off";
+    b.SetValue(true);
+    b.object.SetActive(false);
+    stage.Tap("a");
+    b.object.SetActive(true);
+    EXPECT_FALSE(b.Value()) << "another one was chosen meanwhile";
+    EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
 }
 
 TEST_F(UITest, WhatCodeChoosesBeforeTheStartIsWhatTheStartShows)

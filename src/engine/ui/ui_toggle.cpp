@@ -13,7 +13,13 @@ UIToggle* UIToggle::ActiveOf(int group)
     return found == all.end() ? nullptr : *found;
 }
 
-void UIToggle::OnEnable() { all.push_back(this); }
+void UIToggle::OnEnable()
+{
+    // Another one may have been chosen while it was hidden.
+    UIToggle* other = value && group != 0 ? ActiveOf(group) : nullptr;
+    if (other) (other->choice > choice ? this : other)->SetValue(false, false);
+    all.push_back(this);
+}
 void UIToggle::OnDisable() { std::erase(all, this); }
 
 void UIToggle::OnStart()
@@ -42,6 +48,7 @@ void UIToggle::SetValue(bool on, bool notify)
     }
     if (on == value) return;
     value = on;
+    choice = ++choices;
     if (on && group != 0) {
         const std::vector<UIToggle*> others = all;
         for (UIToggle* other : others) {
