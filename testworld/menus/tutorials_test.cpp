@@ -478,6 +478,8 @@ TEST_F(Tutorials, AWindowThatNeverComesLocksNobodyIn)
 TEST_F(Tutorials, WithoutMaterialsTheSmithOrdersNothing)
 {
     const auto& orders = Watch<C2A_request_push_equipment_product_queue>();
+    for (const auto material : {SampleSmithing::tin, SampleSmithing::steel}) world.Piece<Purse>().Set(material, 0);
+    TakeOtherHeroes(); // the smith works for one of them
     ASSERT_TRUE(OpenEditor());
     Editor().ChangeFloorToFacilityExist(SampleSmithing::smithy);
     ASSERT_TRUE(IsFloorShown());
