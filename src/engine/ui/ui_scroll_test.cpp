@@ -82,6 +82,11 @@ TEST_F(ScrollTest, AListMovesWithTheFingerAndComesBackFromItsEnds)
     stage.scene.Service<RawInput>().Post(WheelEvent{{0, -1}, stage.PointOn(stage.Find("row1"))});
     stage.Frames();
     EXPECT_NEAR(Top(0), 125 + 62.5f, 1);
+    view.ResetPosition();
+    stage.Drag("row2", {0, -200});
+    view.object.SetActive(false);
+    view.object.SetActive(true);
+    EXPECT_NEAR(Top(0), 125, 1) << "also when its window is closed meanwhile";
 }
 
 TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)

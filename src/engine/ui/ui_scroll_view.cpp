@@ -91,6 +91,10 @@ void UIScrollView::OnStart()
 void UIScrollView::OnDisable()
 {
     pressed = dragging = false;
+    // Who comes back finds it where it was going, not half way there.
+    auto* panel = object.Get<UIPanel>();
+    if (const auto* mover = object.Get<SpringMover>(); panel && mover && mover->Enabled())
+        MovePanel(*panel, mover->target);
     StopMoving();
 }
 
