@@ -123,8 +123,17 @@ TEST_F(GuideRoad, HeroesHaveGoalsAndTheWayToThem)
 
     OpenGuide();
     Press(guide, "OnTapCell", 3); // Corin
-    Press(guide, "OnClickCell");
+    const Vec2 reward = stage->PointOn(*Seen(guide, "OnClickCell").at(0));
+    world.delay = {1500};
+    for (int taps = 2; taps > 0; --taps) { // he taps once more while the server takes its time
+        stage->Down(reward);
+        stage->Up(reward);
+        Wait(0.7f);
+    }
     ASSERT_TRUE(Opens(QuestReward));
+    world.delay = {};
+    Wait(1.5f);
+    EXPECT_EQ(claims.size(), 1u);
     EXPECT_EQ(claims.at(0).adventurer_guide_code, 6012u);
     EXPECT_TRUE(model.IsRewardRecived(6012));
     Press(QuestReward, "OnClickConfirm");

@@ -69,8 +69,16 @@ TEST_F(ChaptersRoad, HeReadsCollectsAndGoesOn)
     EXPECT_EQ(std::tuple(marks[0].category, marks[0].index, marks[0].value), std::tuple(17u, 50u, 1 << 2));
 
     const UIMainStoryContent& content = *WindowManager::GetWindow<UIStoryWindow>()->MainStoryContent();
-    stage->Tap(content.GetClearCell()->RewardButton()->object);
+    const Vec2 chest = stage->PointOn(content.GetClearCell()->RewardButton()->object);
+    world.delay = {1500};
+    for (int taps = 2; taps > 0; --taps) { // he taps once more while the server takes its time
+        stage->Down(chest);
+        stage->Up(chest);
+        Wait(0.7f);
+    }
     ASSERT_TRUE(Opens(QuestReward));
+    world.delay = {};
+    Wait(1.5f);
     ASSERT_EQ(bounties.size(), 1u);
     EXPECT_EQ(bounties[0].storycode, World::firstEpisode);
     EXPECT_EQ(Seen(StoryWindow, "openChest").size(), 1u) << "not that of the chosen episode";

@@ -2,6 +2,7 @@
 
 #include "boot/common_dialog_template.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/equipment_table_helper.h"
 #include "masterdata/helpers/item_table_helper.h"
@@ -107,7 +108,8 @@ bool AdventurerGuideModel::CanRewardRecived(std::uint64_t code) const
 
 void AdventurerGuideModel::RequestAdventurerGuideBounty(std::uint64_t code)
 {
-    Sender().Send(C2A_request_adventurer_guide_bounty{.adventurer_guide_code = static_cast<std::uint32_t>(code)});
+    SendAndWait<A2C_response_adventurer_guide_bounty>(
+        C2A_request_adventurer_guide_bounty{.adventurer_guide_code = static_cast<std::uint32_t>(code)}, AnyUpdate);
 }
 
 void AdventurerGuideModel::OnBounty(const A2C_response_adventurer_guide_bounty& reply)

@@ -3,6 +3,7 @@
 #include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/ui_utility.h"
+#include "items/spending/awaited_change.h"
 #include "masterdata/helpers/story_table_helper.h"
 #include "masterdata/helpers/yondel_facility_talk_table_helper.h"
 #include "menus/maps/warp/warp_point_model.h"
@@ -134,7 +135,8 @@ bool StoryModel::IsExistNewStoryQuest() const
 
 void StoryModel::SendStoryGetBounty(std::uint64_t storyCode)
 {
-    Sender().Send(C2A_request_story_quest_bounty{static_cast<std::uint32_t>(storyCode)});
+    SendAndWait<A2C_response_story_quest_bounty>(
+        C2A_request_story_quest_bounty{static_cast<std::uint32_t>(storyCode)}, AnyUpdate);
 }
 
 void StoryModel::OnBounty(const A2C_response_story_quest_bounty& reply)
