@@ -20,6 +20,7 @@
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "protocol/session.h"
 #include "protocol/social.h"
 #include "story/chapters/story_replays.h"
 #include "story/cutscenes/cutscene_screen_camera.h"
@@ -481,6 +482,14 @@ TEST_F(ScenesRoad, AChangeOfBlockDuringAReplayOrAnEntryIsMadeUpFor)
     leave();
     const auto& self = FieldManager::GetInstance()->Self;
     EXPECT_TRUE(Until([&] { return IsInField() && self && Field().map == before.map; }, 40));
+
+    // Some servers send both for each arrival.
+    const auto tellBlock = [this](const auto&) {
+        world.area.Send(A2C_block_change{.blockdata = world.lastArea.areas.blocks.at(0), .self = world.lastArea.self});
+    };
+    world.area.On<C2A_request_initialize_data>(tellBlock);
+    Sender().Send(C2A_request_initialize_data{});
+    EXPECT_TRUE(EntersAgain());
 }
 
 TEST_F(ScenesRoad, WhoIsOfferedAQuestAsHeArrivesCanAnswerItBeforeTheNextSceneBegins)

@@ -60,7 +60,9 @@ void FieldScene::OnRecvBlockChange(const A2C_block_change& message)
     const bool isArriving = IsEntering() && place == AreaInitalize;
     if (!isInField || isArriving || UIDrama::IsDramaMemories) {
         Sender().Send(C2A_end_block_change{});
-        if (isInField) StartInPlace(AskForArea()); // from elsewhere, such as a battle, an area leads him back anyway
+        // From elsewhere, such as a battle, an area leads him back anyway.
+        const bool isOtherBlock = PlaceOf(message.self).blockid != UserInfoModel::Get().MasterAreaBlock;
+        if (isInField && isOtherBlock) StartInPlace(AskForArea());
         return;
     }
     GiveWayToMove();
