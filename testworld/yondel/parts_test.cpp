@@ -300,6 +300,27 @@ TEST_F(PartsTest, SparePartsAreMergedAndALockedOneIsNeverAmongThem)
     EXPECT_FALSE(SynthesisModel::Get().IsInventorySynthesisMode);
 }
 
+TEST_F(PartsTest, APartThatIsBeingBuiltUpIsNeitherSoldNorUsedUp)
+{
+    const auto& merges = Watch<C2A_request_recycle_yondelparts>();
+    world.Piece<Purse>().Put(yondel_parts_struct{
+        .serial = World::firstPlate, .code = World::plateCode, .evolution_expird_at = 2'000'000'000'000});
+    EnterField();
+    OpenPartsTab();
+    TapInInventory(World::firstPlate);
+    Wait(0.5f);
+    EXPECT_FALSE(stage->Get<UIButton>("tabArea/sellButton").Enabled());
+    EXPECT_FALSE(stage->Get<UIButton>("tabArea/synthesisButton").Enabled());
+    TapInInventory(World::firstPlate + 1);
+    Tap("OnClickMergeItem");
+    Tap("recommendButton");
+    ChooseOutcomes();
+    Tap("OnClickStartSynthesis");
+    Tap("OnClickConfirm");
+    ASSERT_TRUE(Until([&] { return !merges.empty(); }, 5));
+    EXPECT_EQ(std::ranges::count(merges[0].targetitems, World::firstPlate, &serial_item_struct::serial), 0);
+}
+
 TEST_F(PartsTest, ALostConnectionShowsNoSuccessAndLeavesNobodyWaiting)
 {
     world.Ignore<C2A_request_recycle_yondelparts>();

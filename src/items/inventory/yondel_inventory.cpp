@@ -197,8 +197,9 @@ bool YondelInventory::IsCanEvolutionYondelParts(
         }
         case enum_item_code_token::yondel_parts: {
             YondelPartsInfos candidates = FindYondelParts(cost.itemCode);
-            std::erase_if(candidates,
-                [&](const auto& part) { return part->Serial == serial || YondelPartsInstalledCheck(*part); });
+            std::erase_if(candidates, [&](const auto& part) {
+                return part->Serial == serial || part->EvolutionExpirdAt != 0 || YondelPartsInstalledCheck(*part);
+            });
             std::ranges::stable_partition(candidates, [](const auto& part) { return !part->IsFavorite; });
             const std::size_t used = std::min<std::size_t>(candidates.size(), cost.count);
             const bool takesFavourite = used != 0 && candidates[used - 1]->IsFavorite;

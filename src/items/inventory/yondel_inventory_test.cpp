@@ -80,8 +80,9 @@ TEST_F(YondelInventoryTest, EvolutionTakesPartsThatThePlayerCanSpare)
         return needs + (can ? "yes" : "no");
     };
     const yondel_parts_struct worn{.serial = 1, .code = part + 2}, evolving{.serial = 5, .code = part + 2},
+        another{.serial = 8, .code = part + 2, .evolution_expird_at = 1},
         favourite{.serial = 6, .code = part + 2, .favorite = 1}, spare{.serial = 7, .code = part + 2};
-    EXPECT_EQ(check({worn, evolving}), "2 ore, 0 parts: 0, crystal 10, no");
+    EXPECT_EQ(check({worn, evolving, another}), "2 ore, 0 parts: 0, crystal 10, no");
     EXPECT_EQ(check({worn, favourite, spare}), "2 ore, 2 parts: 7, crystal 10, yes");
     EXPECT_EQ(check({favourite}), "2 ore, 1 parts: 6!, crystal 10, yes");
     EXPECT_EQ(check({favourite, spare}, 8), "2 parts: 6!, yes") << "both would go";

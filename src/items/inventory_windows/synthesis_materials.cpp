@@ -43,7 +43,7 @@ bool SynthesisMaterials::CanPick(const YondelPartsInventoryInfo& part)
     const YondelPartsData& row = *part.Data();
     return !Has(SynthesisModel::Get().ItemSynthesisItemSerialCodes, part.Serial) &&
            FitsRecipe(row.groupId, row.rarity) && row.OptionFlag() != YondelPartsData::OptionFlagType::NoMaterial &&
-           !part.IsFavorite && !ItemInventoryModel::YondelPartsInstalledCheck(part);
+           IsSpare(part);
 }
 
 bool SynthesisMaterials::CanPick(const AccessoryInventoryInfo& accessory)
@@ -57,6 +57,11 @@ bool SynthesisMaterials::CanPick(const AccessoryInventoryInfo& accessory)
 bool SynthesisMaterials::CanBeFirst(const StackItem& item)
 {
     return Has(SynthesisModel::Get().EquipmentsRarityGroupId, item.groupId);
+}
+
+bool SynthesisMaterials::IsSpare(const YondelPartsInventoryInfo& part)
+{
+    return !part.IsFavorite && part.EvolutionExpirdAt == 0 && !ItemInventoryModel::YondelPartsInstalledCheck(part);
 }
 
 } // namespace yondel

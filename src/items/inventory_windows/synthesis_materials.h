@@ -18,6 +18,8 @@ bool CanPick(const YondelPartsInventoryInfo& part);
 bool CanPick(const AccessoryInventoryInfo& accessory);
 /// For equipment, while there is no material yet.
 bool CanBeFirst(const StackItem& item);
+/// Neither locked, nor on the yondel, nor being built up: only such a part may be sold or used up.
+bool IsSpare(const YondelPartsInventoryInfo& part);
 
 } // namespace SynthesisMaterials
 

@@ -4,6 +4,7 @@
 #include "items/anima_accessories/converter/anima_converter_model.h"
 #include "items/anima_accessories/converter/ui_anima_converter_anima_select_window.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/inventory_windows/synthesis_materials.h"
 #include "items/smithing/synthesis/synthesis_dialogs.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "ui/dialog/notices.h"
@@ -136,7 +137,7 @@ void Window::OnClickConvert()
 void Window::Dismantle()
 {
     const auto part = Inventory().YondelPartsInventoryDic().Find(sendDismantlePartsInfo->Serial);
-    if (!part || part->IsFavorite) return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
+    if (!part || !SynthesisMaterials::IsSpare(*part)) return Tell("DIC_ITEM_MERGE_SUCCESSIVE_ERROR_MESSAGE_01");
     if (Inventory().YondelPartsInventoryDic().size() - 1 + part->Data()->dismantlingQuantity >
         GameSettingsHelper::DefaultLimitYondelParts.Value())
         return Tell("DIC_ERROR_LIMIT_YONDEL_PARTS_DISMANTLE", {.then = [] { Inventory().Refresh(); }});

@@ -44,7 +44,7 @@ CellParameter OfYondelPart(const YondelPartsInventoryInfo& part)
         .equipLimit = !isInstalled && !ItemInventoryModel::CanEquipParts(part.ItemCode),
         .isUseMergeItemButton = IsSynthesizing(),
         .isSellButton = part.Data()->sellable && !IsSynthesizing(),
-        .isSellable = !part.IsFavorite};
+        .isSellable = SynthesisMaterials::IsSpare(part)};
 }
 
 } // namespace

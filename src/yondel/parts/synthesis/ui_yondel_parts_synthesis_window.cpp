@@ -4,6 +4,7 @@
 #include "boot/show_inventory.h"
 #include "core/settings/game_config.h"
 #include "items/inventory/item_inventory_model.h"
+#include "items/inventory_windows/synthesis_materials.h"
 #include "items/smithing/synthesis/synthesis_dialogs.h"
 #include "items/smithing/synthesis/synthesis_model.h"
 #include "items/spending/owned_count.h"
@@ -25,7 +26,7 @@ using Window = UIYondelPartsSynthesisWindow;
 Shared<YondelPartsInventoryInfo> Spare(std::uint32_t serial)
 {
     const auto part = ItemInventoryModel::Get().YondelPartsInventoryDic().Find(serial);
-    const bool isSpare = part && !part->IsFavorite && !ItemInventoryModel::YondelPartsInstalledCheck(*part) &&
+    const bool isSpare = part && SynthesisMaterials::IsSpare(*part) &&
                          part->Data()->OptionFlag() != YondelPartsData::OptionFlagType::NoMaterial;
     return isSpare ? part : nullptr;
 }

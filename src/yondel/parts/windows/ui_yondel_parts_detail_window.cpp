@@ -3,6 +3,7 @@
 #include "items/anima_accessories/converter/ui_anima_converter_set_window.h"
 #include "items/inventory/item_inventory_model.h"
 #include "items/inventory_windows/details/ui_inventory_item_info.h"
+#include "items/inventory_windows/synthesis_materials.h"
 #include "items/smithing/synthesis/synthesis_model.h"
 #include "masterdata/helpers/yondel_table_helper.h"
 #include "menus/badges/badge_manager.h"
@@ -42,7 +43,7 @@ void Detail::UpdateFavoriteStatus()
     const YondelPartsData& data = *ownedPart->Data();
     const SynthesisModel& synthesis = SynthesisModel::Get();
     const bool isInstalled = ItemInventoryModel::YondelPartsInstalledCheck(*ownedPart);
-    const bool isSpare = !ownedPart->IsFavorite && !isInstalled, isPicking = synthesis.IsInventorySynthesisMode;
+    const bool isSpare = SynthesisMaterials::IsSpare(*ownedPart), isPicking = synthesis.IsInventorySynthesisMode;
     ShowLock();
     UIUtility::EnableButton(sellButton, isSpare);
     UIUtility::EnableButton(dismantleButton, isSpare && data.level > 1);
