@@ -41,7 +41,7 @@ void RegisterUI()
     Register<UITable, UIGrid, UIScrollView, UIDragForwarder, UICentering, SpringMover, TouchEvents, ClipRun, UIAnchor,
         UIViewport>();
     Register<TweenAlpha, TweenPosition, TweenScale, TweenRotation, TweenColor, TweenWidth, TweenHeight, TweenFill>();
-    Register<UIPlate, UIScreenPlace, UIFlow, UICaption, UIWhenEmpty>();
+    Register<UIPlate, UIScreenPlace, UIFlow, UIRowSqueeze, UICaption, UIWhenEmpty>();
 }
 
 } // namespace engine

@@ -4,6 +4,7 @@
 #include "engine/ui/ui_label.h"
 #include "engine/ui/ui_screen.h"
 #include "engine/ui/ui_scroll_view.h"
+#include "engine/ui/ui_table.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,6 +70,19 @@ void UIFlow::OnLateUpdate()
         at += item.length + gap;
     }
     if (view) isAtStart ? view->ResetPosition() : view->FollowContent();
+}
+
+void UIRowSqueeze::OnStart()
+{
+    if (auto* table = object.Get<UITable>()) table->onReposition.Add<&UIRowSqueeze::Squeeze>(*this);
+    Squeeze();
+}
+
+void UIRowSqueeze::Squeeze()
+{
+    const float length = WidgetBounds(object, transform).Width(), room = size.x;
+    const float scale = length > room + 1 ? room / length : 1;
+    transform.SetLocalScale(Vec3(scale, scale, 1));
 }
 
 void UICaption::OnEnable()

@@ -42,6 +42,16 @@ private:
     std::vector<Item> placed, found;
 };
 
+/// Makes a table smaller whose cells stand in one row that doesn't scroll and has no room for them all.
+class UIRowSqueeze final : public Component {
+public:
+    void OnStart() override;
+
+private:
+    void Squeeze();
+    Field<Vec2> size{"size", Vec2(0)};
+};
+
 /// Gives the label of its object the text of a key, unless code has given it one. Without a key, what the label shows is
 /// its own.
 class UICaption final : public Component {

@@ -187,6 +187,23 @@ TEST_F(LayoutTest, HiddenButtonsLeaveNoGapAndWhatLiesOverAListCoversIt)
     EXPECT_GT(Place("note").bottom, note.bottom + 30);
 }
 
+TEST_F(LayoutTest, ARowThatDoesntScrollHasRoomForAllItsCells)
+{
+    Stall& stall = Open("board\n  row table cell center name=row");
+    const auto width = [&](std::size_t count) {
+        while (stall.table->GetChildList().size() < count) stall.cell.Make(&stall.table->transform);
+        stall.table->Reposition();
+        const auto cells = stall.table->GetChildList();
+        const Rect first = Place(cells.front()->object), last = Place(cells.back()->object), board = Place("board");
+        EXPECT_GE(first.left, board.left) << count;
+        EXPECT_LE(last.right, board.right) << count;
+        return first.Width();
+    };
+    const float natural = width(1);
+    EXPECT_EQ(width(2), natural);
+    EXPECT_LT(width(30), natural);
+}
+
 TEST_F(LayoutTest, CodeShowsTheTickOfACheckBoxAndLightsOrGreysAChoice)
 {
     Stall& stall = Open("board\n  check OnClickPage(3) tick \"Always\"\n  row choices: pageButtons \"One\"");
