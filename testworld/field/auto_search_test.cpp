@@ -42,8 +42,11 @@ TEST_F(AutoSearchTest, WhatThePartyHasFoundIsAskedForOnceAndShownOnce)
 
     for (const std::size_t prizes : {1u, 2u}) { // the leaves together, each monster by itself
         Tap("OnConfrim");
+        const Vec2 button = stage->PointOn(stage->Find("OnConfrim"));
+        stage->Down(button);
+        stage->Up(button);
         Wait(0.5f);
-        EXPECT_EQ(stage->scene.All<UIAutoSearchDetailCell>().size(), prizes);
+        EXPECT_EQ(stage->scene.All<UIAutoSearchDetailCell>().size(), prizes) << "a second, quick tap skips nothing";
         Picture(Format("auto_search_{0}", prizes));
     }
     Tap("OnConfrim");

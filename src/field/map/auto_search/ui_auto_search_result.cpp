@@ -9,6 +9,8 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 void UIAutoSearchResultExpCell::Setup(const result_autosearch_character_exp& info)
@@ -70,6 +72,7 @@ void UIAutoSearchResult::OnConfrim()
 void UIAutoSearchResult::Show(DisplayType page)
 {
     displayType = page;
+    TouchInput::Get().IgnoreQuickTaps(); // the same button leads on from each page, and nobody has read this one yet
     UIUtility::SetActive(charaExpResult, page == DisplayType::ExpResult);
     UIUtility::SetActive(itemResult, page != DisplayType::ExpResult);
 }
