@@ -5,6 +5,7 @@
 #include "characters/growth/ui_evolution_infomation.h"
 #include "items/anima_accessories/converter/anima_converter_model.h"
 #include "items/smithing/forge/equip_smithing_model.h"
+#include "items/spending/awaited_change.h"
 #include "menus/sound/sound_player_model.h"
 #include "menus/widgets/small_widgets.h"
 #include "protocol/items.h"
@@ -77,7 +78,10 @@ void Overlay::AddBalloonDepth(int value)
 
 void Overlay::SetVisibleRouletteDisplay(bool visible) { rouletteDisplay->object.SetActive(visible); }
 void Overlay::SetRouletteTime() { rouletteDisplay->Set(facilityData.time, facilityData.basevalue); }
-void Overlay::StartDailyRoulette() { Sender().Send(C2A_request_get_timeunit_lottery_pack{1}); }
+void Overlay::StartDailyRoulette()
+{
+    SendAndWait<A2C_response_get_timeunit_lottery_pack>(C2A_request_get_timeunit_lottery_pack{1}, OnlyTheAnswer);
+}
 
 void Overlay::OnRouletteAnswer(const A2C_response_get_timeunit_lottery_pack& reply)
 {
