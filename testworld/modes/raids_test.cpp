@@ -327,6 +327,10 @@ TEST_F(RaidRoad, RecordsAndTheWeeklyEventHaveTheirRankings)
     Press(RaidBossListMenu, "toggleTabWeekly");
     ASSERT_EQ(checks.size(), 1u);
     EXPECT_EQ(checks[0].raid_event_codes, (std::vector<std::uint32_t>{11, 12}));
+
+    WindowManager::Close(RaidBossListMenu);
+    WindowManager::CreateAndOpen<&UIRaidBossListMenu::CallTabWeekly>();
+    EXPECT_TRUE(Until([&] { return checks.size() == 2; }, 10)) << "an event may have ended since he looked last";
 }
 
 TEST_F(RaidRoad, TheFeedsWindowPagesThroughTheRaidsAndKeepsSecrets)

@@ -161,6 +161,7 @@ void UIRaidBossListMenu::OnAppear()
     joinCounts->Show();
     badgeToday->SetVisible(false);
     SetActive(labelNone, false);
+    IsInitializeWeelyRaid = false; // an event may have ended since, and its reward is to be collected here
     tabs.Select(tabs.Current());
 }
 
@@ -201,6 +202,7 @@ void UIRaidBossListMenu::OnClickDetailsInfo(int monsterType)
 Routine UIRaidBossListMenu::InitializeWeeklyRaidInfo()
 {
     const auto events = RunningEvents();
+    UIUtility::DeleteChildren(&gridWeeklyCellRoot->object);
     SetActive(labelWeeklyNone, events.empty());
     if (events.empty()) co_return;
     std::vector<Row<RaidEventScheduleData>> bosses;
@@ -215,7 +217,6 @@ Routine UIRaidBossListMenu::InitializeWeeklyRaidInfo()
 
     const auto reply = co_await WaitForAnswerTo<A2C_response_raid_event_reward_check>(check);
     if (!reply) co_return CommonDialogTemplate::TellSilence();
-    UIUtility::DeleteChildren(&gridWeeklyCellRoot->object);
     for (const auto boss : bosses) {
         const Ref<SceneObject> made = co_await LoadPart(
             &gridWeeklyCellRoot->object, [boss](ResourcesManager& resources, TemplateAction onLoaded) {
