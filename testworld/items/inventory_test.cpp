@@ -1,4 +1,5 @@
 #include "boot/show_inventory.h"
+#include "core/game_time.h"
 #include "core/settings/game_config.h"
 #include "items/boosts/ui_show_using_item_window.h"
 #include "items/icons/ui_item_data_icon.h"
@@ -9,6 +10,7 @@
 #include "items/inventory_windows/ui_inventory_window.h"
 #include "items/spending/ui_sell_gold_item_window.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "testworld/items/purse.h"
 #include "testworld/playing.h"
 #include "ui/widgets.h"
@@ -23,7 +25,8 @@ namespace {
 
 using TabType = InventoryTabs::InventoryTabType;
 
-constexpr std::uint64_t azureLeaf = 2'000'540'013, tonic = 8'000'540'001, pennies = 8'000'540'101;
+constexpr std::uint64_t azureLeaf = 2'000'540'013, tonic = 8'000'540'001, moneyBoost = 8'000'540'002,
+                        pennies = 8'000'540'101;
 
 class PlayingInventory : public Playing {
 protected:
@@ -109,6 +112,10 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
     stage->Tap(CellOf(tonic).GetUseItemButton()->object);
     Wait(0.3f);
     Picture("inventory_use");
+    world.area.Send(A2C_notify_update_boost{
+        {{.expired_at = GameTime::Now().time + 60'000, .from_item_code = moneyBoost}}}); // from somewhere else
+    Wait(0.3f);
+    EXPECT_FALSE(stage->Shows("resultDialog/message")) << "he has used nothing yet";
     Tap("OnClickOk");
     Tap("OnClickConfirmYes");
     ASSERT_TRUE(Until([&] { return stage->Shows("resultDialog/message"); }));

@@ -232,6 +232,7 @@ void UIConsumableItemDetail::ChooseMonsterAvatar()
 
 void UIConsumableItemDetail::OnBoostItemEffectStart(const Shared<BoostItemEffectState>& effect)
 {
+    if (dialog->ActiveSelf() || confirmationDialog->ActiveSelf()) return; // he hasn't used the item yet
     if (item->materialCategory != static_cast<int>(InventoryFilterModel::eMaterialCategory::FieldMaterial))
         resultDialog->Show(effect->Description());
 }
