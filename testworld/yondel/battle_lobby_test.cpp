@@ -191,8 +191,12 @@ TEST_F(BattleLobbyRoad, AGuestChoosesHisSideWaitsForTheBattleAndIsSentAway)
     ASSERT_TRUE(Opens(YondelBattleMatchingWindow));
     Picture("yondel_battle_matching");
     Server().room.status = enum_yondelbattle_room_status::active;
+    const auto both = Server().room.members;
+    std::erase_if(Server().room.members, [](const auto& one) { return one.accountid != BattleRoomsWorld::self; });
     Server().TellRoom();
     EXPECT_TRUE(Until([] { return !IsOpen(YondelBattleMatchingWindow); }, 5));
+    EXPECT_EQ(Seen(YondelBattleRoomWindow, "OnClickCell").size(), 1u) << "the other has left meanwhile";
+    Server().room.members = both;
     Press(YondelBattleRoomWindow, "OnClickLeaveRoom");
     EXPECT_NE(Dialog(), "");
     Server().room.status = enum_yondelbattle_room_status::matching;

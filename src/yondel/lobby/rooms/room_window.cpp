@@ -248,7 +248,9 @@ void YondelBattleRoomWindow::SelectTeam(YondelBattleRoomTeam team)
 /// The new team comes with the next update of the room.
 void YondelBattleRoomWindow::OnTeamChosen(const T2C_response_yondelbattle_room_selectteam& message)
 {
-    if (message.result != enum_result_state::success) asking.End();
+    if (message.result == enum_result_state::success) return;
+    asking.End();
+    CommonDialogTemplate::TellRefusal(message.result);
 }
 
 void YondelBattleRoomWindow::OnClickSwitchPublicOption()
@@ -262,7 +264,8 @@ void YondelBattleRoomWindow::OnClickSwitchPublicOption()
 void YondelBattleRoomWindow::OnOptionSet(const T2C_yondelbattle_response_set_option& message)
 {
     asking.End();
-    if (message.result != enum_result_state::success || message.optionvalue.size() <= 2) return;
+    if (message.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(message.result);
+    if (message.optionvalue.size() <= 2) return;
     currentOptionValue = message.optionvalue;
     ShowPublicOption();
 }
@@ -310,9 +313,11 @@ void YondelBattleRoomWindow::OnRoomUpdate(const T2C_yondelbattle_room_update& me
     if (isKicked || room.status == RoomStatus::deleted) return Close();
     if (room.status == RoomStatus::matching && before != RoomStatus::matching) return BeginMatching(room.roomkey);
     if (room.status != RoomStatus::active) return;
-    if (before != RoomStatus::matching) return SetupRoomInfo(room, false);
-    matching.End();
-    WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
+    if (before == RoomStatus::matching) {
+        matching.End();
+        WindowManager::Close(WindowIndex::YondelBattleMatchingWindow);
+    }
+    SetupRoomInfo(room, false); // somebody may have left meanwhile
 }
 
 void YondelBattleRoomWindow::BeginMatching(const std::string& roomKey)
