@@ -123,7 +123,8 @@ void ColosseumManager::RcvConnect(const A2C_response_colosseum_connect& answer)
     connecting.End();
     if (answer.result == enum_result_state::success) return;
     DropRequest();
-    if (answer.result == enum_result_state::error_colosseum_not_season) Tell("DIC_COLOSSEUMMENU_HELD_PERIOD");
+    if (answer.result == enum_result_state::error_colosseum_not_season) return Tell("DIC_COLOSSEUMMENU_HELD_PERIOD");
+    CommonDialogTemplate::TellRefusal(answer.result);
 }
 
 void ColosseumManager::BeginDuelRoomRequest(const std::string& password, std::uint32_t towerLevel)

@@ -1,5 +1,6 @@
 #include "colosseum/colosseum_menu_services.h"
 
+#include "boot/common_dialog_template.h"
 #include "colosseum/colosseum_manager.h"
 #include "colosseum/colosseum_model.h"
 #include "colosseum/menus/rankings/ui_colosseum_season_reward.h"
@@ -162,8 +163,9 @@ void ColosseumMenuServices::RcvColosseumStamina(const A2C_response_colosseum_sta
 
 void ColosseumMenuServices::RcvColosseumRecoveryStamina(const A2C_response_colosseum_recovery_stamina& answer)
 {
-    if (answer.result == enum_result_state::success) RequestColosseumStamina();
-    if (answer.result == enum_result_state::error_less_item) Tell("DIC_COLOSSEUMMENU_STONE_NOT_ENOUGH");
+    if (answer.result == enum_result_state::success) return RequestColosseumStamina();
+    if (answer.result == enum_result_state::error_less_item) return Tell("DIC_COLOSSEUMMENU_STONE_NOT_ENOUGH");
+    CommonDialogTemplate::TellRefusal(answer.result);
 }
 
 void ColosseumMenuServices::RequestFieldMenuInvently()

@@ -10,6 +10,8 @@
 #include "menus/tutorials/tutorial_manager.h"
 #include "modes/buffs/daily_buff_model.h"
 #include "player/user_info_model.h"
+#include "protocol/colosseum.h"
+#include "protocol/dungeons.h"
 #include "protocol/field.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
@@ -86,7 +88,12 @@ TEST_F(RewardsTest, WhatTheServerRefusesIsToldAsRefused)
         tell(A2C_response_equipment_board_remove{.result = refused}),
         tell(A2C_response_set_yondel_parts{.result = refused}),
         tell(A2C_response_set_yondel_parts_favorite{.result = refused}),
-        tell(A2C_response_guild_member_auth_update{.result = refused})};
+        tell(A2C_response_guild_member_auth_update{.result = refused}),
+        tell(A2C_guild_response_master_transfer{.result = refused}), tell(A2C_request_friend_result{.result = refused}),
+        tell(A2C_response_request_friend_result{.result = refused}),
+        tell(A2C_cancel_request_friend_result{.result = refused}),
+        tell(A2C_response_join_raidbattle{.result = refused}), tell(A2C_response_colosseum_connect{.result = refused}),
+        tell(A2C_response_error_enigma_start{.result = refused})};
     for (const std::string& answer : answers) EXPECT_EQ(answer, told) << &answer - answers;
 }
 

@@ -7,6 +7,7 @@
 #include "battle/conditions/condition_controller.h"
 #include "battle/hud/battle_hud.h"
 #include "battle/skills/battle_skill_param.h"
+#include "boot/common_dialog_template.h"
 #include "field/map/block_manager.h"
 #include "field/objects/remote_object_controller.h"
 #include "field/objects/states/object_state_controller.h"
@@ -299,9 +300,14 @@ void BattleNotices::OnRecvUpdateSequenceIndex(const A2C_battle_update_sequence_i
 
 void BattleNotices::OnRecvVisitorEntryBattle(const A2C_response_join_battle& message)
 {
-    if (message.result == enum_result_state::error_join_battle) Tell("DIC_BATTLE_VISITOR_NOT_BATTLE");
-    if (message.result == enum_result_state::error_battle_join_limit) Tell("DIC_BATTLE_VISITOR_PLAYER_LIMIT");
-    if (message.result != 0) battle.InitializeInteractive(); // he goes on watching
+    if (message.result == enum_result_state::success) return;
+    if (message.result == enum_result_state::error_join_battle)
+        Tell("DIC_BATTLE_VISITOR_NOT_BATTLE");
+    else if (message.result == enum_result_state::error_battle_join_limit)
+        Tell("DIC_BATTLE_VISITOR_PLAYER_LIMIT");
+    else
+        CommonDialogTemplate::TellRefusal(message.result);
+    battle.InitializeInteractive(); // he goes on watching
 }
 
 void BattleNotices::OnRecvPlayerOrder(const battle_player_order& order)

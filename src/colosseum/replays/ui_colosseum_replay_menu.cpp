@@ -1,5 +1,6 @@
 #include "colosseum/replays/ui_colosseum_replay_menu.h"
 
+#include "boot/common_dialog_template.h"
 #include "characters/menu/character_window.h"
 #include "colosseum/battle/colosseum_character.h"
 #include "colosseum/colosseum_manager.h"
@@ -203,6 +204,7 @@ void Menu::OnRcvGuildShare(const A2C_response_colosseum_history_guild_share& ans
     case enum_result_state::error_invalid:
         return Tell("DIC_COLOSSEUMREPLAY_GUILDSHARE_ERROR_MAX");
     }
+    if (answer.result != enum_result_state::success) CommonDialogTemplate::TellRefusal(answer.result);
 }
 
 void Menu::OpenCharacterInfo(const ReplayEntry::Side& side, std::size_t slot)

@@ -224,9 +224,9 @@ void ArenaModel::OnEnemyDecks(const A2C_response_arena_enemy_decks& reply)
 {
     if (!opponentRequest.End()) return;
     ReopenArenaOpponentWnd = false;
-    if (reply.result == enum_result_state::error_arena_not_season) Tell(offSeason);
-    if (reply.result == enum_result_state::error_arena_high_load) Tell(busy);
-    if (reply.result != enum_result_state::success) return;
+    if (reply.result == enum_result_state::error_arena_not_season) return Tell(offSeason);
+    if (reply.result == enum_result_state::error_arena_high_load) return Tell(busy);
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
 
     constexpr float opponentRefreshMinTime = 10;
     ArenaOpponents opponents;

@@ -1,5 +1,6 @@
 #include "modes/enigma/enigma_manager.h"
 
+#include "boot/common_dialog_template.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/field_scene.h"
@@ -69,8 +70,12 @@ void EnigmaManager::RequestEnigmaExit()
 
 void EnigmaManager::OnReceivedResponseStartError(const A2C_response_error_enigma_start& refusal)
 {
-    if (refusal.result == enum_result_state::error_invalid) Tell("DIC_ENIGMA_ERROR_INVALID");
-    if (refusal.result == enum_result_state::error_enigma_already_closed) Tell("DIC_ENIGMA_ERROR_START");
+    if (refusal.result == enum_result_state::error_invalid)
+        Tell("DIC_ENIGMA_ERROR_INVALID");
+    else if (refusal.result == enum_result_state::error_enigma_already_closed)
+        Tell("DIC_ENIGMA_ERROR_START");
+    else
+        CommonDialogTemplate::TellRefusal(refusal.result);
     wayRequest.End();
     StayHere();
 }

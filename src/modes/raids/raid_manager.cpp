@@ -122,6 +122,7 @@ void RaidManager::OnResponceJoinRaidBattle(const A2C_response_join_raidbattle& r
             self->PlayerInfo.raid_join_num.front() = 0;
         return Tell("DIC_RAID_BATTLE_CONFIRM_NEEDSTONE_WINDOW_ERROR_NEXTDAY");
     }
+    if (reply.result != enum_result_state::success) CommonDialogTemplate::TellRefusal(reply.result);
 }
 
 void RaidManager::OnRecvDamageNotify(const battle_damage_struct& damage)

@@ -78,7 +78,8 @@ void FriendModel::OnRecvRequestFriendResult(const A2C_request_friend_result& rep
 {
     if (reply.result == enum_result_state::error_friend_limited)
         return TellLimit("DIC_FRIEND_REQUEST_FRIEND_LIMIT", "DIC_FRIEND_REQUEST_SEND_LIMIT");
-    if (reply.result != enum_result_state::success || !IsOnlyIn(nullptr, reply.from_account.account_id)) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (!IsOnlyIn(nullptr, reply.from_account.account_id)) return;
     Move(nullptr, &sending, {reply.from_account, FriendStatus::Requestings});
     Tell("DIC_FRIEND_REQUEST_SENT");
 }
@@ -92,7 +93,8 @@ void FriendModel::OnRecvNotifyRequestFriend(const A2C_notify_request_friend& not
 
 void FriendModel::OnRecvCancelRequestFriendResult(const A2C_cancel_request_friend_result& reply)
 {
-    if (reply.result == enum_result_state::success && IsOnlyIn(&sending, reply.target_account.account_id))
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (IsOnlyIn(&sending, reply.target_account.account_id))
         Move(&sending, nullptr, {reply.target_account, FriendStatus::None});
 }
 void FriendModel::OnRecvNotifyCancelRequestFriend(const A2C_notify_cancel_request_friend& notice)
@@ -106,7 +108,8 @@ void FriendModel::OnRecvResponseRequestFriendResult(const A2C_response_request_f
     const auto& account = reply.target_account;
     if (reply.result == enum_result_state::error_friend_limited)
         return TellLimit("DIC_FRIEND_REQUEST_ACCEPT_FRIEND_LIMIT", "DIC_FRIEND_REQUEST_ACCEPT_LIMIT");
-    if (reply.result != enum_result_state::success || !IsOnlyIn(&receiving, account.account_id)) return;
+    if (reply.result != enum_result_state::success) return CommonDialogTemplate::TellRefusal(reply.result);
+    if (!IsOnlyIn(&receiving, account.account_id)) return;
     if (reply.response == enum_request_friend_response::approve) {
         Move(&receiving, &friends, {account, FriendStatus::Friends});
         Tell("DIC_FRIEND_REQUEST_APPROVED", account.account_name);

@@ -197,7 +197,7 @@ void GuildModel::OnAuthUpdate(const A2C_guild_member_auth_update& update)
 /// What the former master is now comes as a change of his rank.
 void GuildModel::OnMasterTransfer(const A2C_guild_response_master_transfer& reply)
 {
-    if (HasFailed(reply)) return;
+    if (HasFailed(reply)) return CommonDialogTemplate::TellRefusal(reply.result);
     if (GuildInfo) GuildInfo->MasterId = reply.account_id;
     if (const auto master = GetGuildMember(reply.account_id)) master->AuthLevel = enum_guild_auth_level::master;
     OnUpdateGuildMemberTransferDict();

@@ -247,14 +247,12 @@ void UIUserInformation::OnTitleEquip(const A2C_response_title_equip& reply)
 }
 void UIUserInformation::OnChangeFieldavatar(const A2C_response_change_fieldavatar& reply)
 {
-    if (reply.result == enum_result_state::success) UpdateSelfFieldAvatarIcon();
-    if (reply.result == enum_result_state::error_injustice_param)
-        Tell("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_FAILED_AVATAR_CHANGE");
+    reply.result == enum_result_state::success ? UpdateSelfFieldAvatarIcon()
+                                               : Tell("DIC_CHARACTER_MENU_CUSTOMER_AVATAR_FAILED_AVATAR_CHANGE");
 }
 void UIUserInformation::OnChangeFieldservant(const A2C_response_change_fieldservant& reply)
 {
-    if (reply.result == enum_result_state::success) UpdateSelfServantIcon();
-    if (reply.result == enum_result_state::error_injustice_param) Tell("DIC_CHARACTER_SERVANT_CHANGE_ERROR");
+    reply.result == enum_result_state::success ? UpdateSelfServantIcon() : Tell("DIC_CHARACTER_SERVANT_CHANGE_ERROR");
 }
 
 void UIUserInformation::OnClickClose()
