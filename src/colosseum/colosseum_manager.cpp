@@ -140,18 +140,19 @@ void ColosseumManager::OnRequestCreateDuelRoom(
     BeginDuelRoomRequest(password, towerLevel);
     IDAndFlag.SelectMapID = mapId;
     if (isLimitParam) IDAndFlag.RegulationId = 1;
-    Sender().Send(C2A_request_create_duelroom{password});
+    connecting.SendOrTell(C2A_request_create_duelroom{password});
 }
 
 void ColosseumManager::OnRequestJoinDuelRoom(const std::string& password, std::uint32_t towerLevel)
 {
     BeginDuelRoomRequest(password, towerLevel);
-    Sender().Send(C2A_request_join_duelroom{password});
+    connecting.SendOrTell(C2A_request_join_duelroom{password});
 }
 
 // The area server answers the two only to refuse them.
 void ColosseumManager::RcvCreateDuelRoom(const A2C_response_create_duelroom& answer)
 {
+    connecting.End();
     DropRequest();
     Tell(answer.result == enum_result_state::error_duelroom_password_already
              ? "DIC_COLOSSEUM_DUEL_ROOM_SAME_PASSWORD_CREATED"
@@ -160,6 +161,7 @@ void ColosseumManager::RcvCreateDuelRoom(const A2C_response_create_duelroom& ans
 
 void ColosseumManager::RcvJoinDuelRoom(const A2C_response_join_duelroom& answer)
 {
+    connecting.End();
     DropRequest();
     Tell(answer.result == enum_result_state::error_duelroom_password_nomatch
              ? "DIC_COLOSSEUM_DUEL_ROOM_NO_ROOM_SAME_PASSWORD"

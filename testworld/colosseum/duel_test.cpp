@@ -23,6 +23,7 @@
 #include "testworld/colosseum/duel_world.h"
 #include "testworld/modes/mode_road.h"
 #include "testworld/story/scenes_world.h"
+#include "ui/window/communication_waiting.h"
 
 #include "engine/camera.h"
 #include "engine/platform/files.h"
@@ -286,7 +287,9 @@ TEST_F(DuelTest, ABattleThatIsUnderWayIsJoinedAtOnce)
         [this](const auto&) { world.area.Send(B2C_colosseum_initialize_prepare{DuelWorld::rival}); });
     server.isUnderWay = true;
     Manager().OnRequestJoinDuelRoom("plum", 0);
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "a second request would be refused, and forget the first";
     ASSERT_TRUE(Until([] { return IsOpen(WindowIndex::ColosseumWaitDuelRoomWindow); }));
+    EXPECT_TRUE(Until([] { return !CommunicationWaiting::IsWaiting(); }));
     ASSERT_TRUE(BattleOpens());
     EXPECT_EQ(prepared.at(0).colosseum_setting.target_account_id, DuelWorld::rival);
     EXPECT_EQ(prepared.at(0).colosseum_setting.password, "plum");
