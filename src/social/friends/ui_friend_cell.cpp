@@ -2,7 +2,6 @@
 
 #include "items/icons/ui_item_data_icon.h"
 #include "masterdata/helpers/string_table_helper.h"
-#include "net/messages.h"
 #include "player/user_info_model.h"
 #include "protocol/social.h"
 #include "social/decision.h"
@@ -51,8 +50,9 @@ void UIFriendCell::OnClickRequest()
 }
 void UIFriendCell::OnClickCancel()
 {
-    Ask("DIC_FRIEND_REQUEST_CANCEL",
-        [id = info.AccountId] { Sender().Send(C2A_cancel_request_friend{.target_account_id = id}); });
+    Ask("DIC_FRIEND_REQUEST_CANCEL", [id = info.AccountId] {
+        SendDecision<A2C_cancel_request_friend_result>(C2A_cancel_request_friend{.target_account_id = id});
+    });
 }
 void UIFriendCell::OnClickApprove() { Respond(enum_request_friend_response::approve); }
 void UIFriendCell::OnClickDeny() { Respond(enum_request_friend_response::deny); }
@@ -63,8 +63,9 @@ void UIFriendCell::Respond(std::uint32_t response) const
 }
 void UIFriendCell::OnClickRemove()
 {
-    Ask("DIC_FRIEND_REMOVE_CONFIRM",
-        [id = info.AccountId] { Sender().Send(C2A_remove_friend{.target_account_id = id}); });
+    Ask("DIC_FRIEND_REMOVE_CONFIRM", [id = info.AccountId] {
+        SendDecision<A2C_remove_friend_result>(C2A_remove_friend{.target_account_id = id});
+    });
 }
 void UIFriendCell::OnClickBlacklistAdd() { UIFriendRequestWindow::Ask(Mode::BlackListRegist, info); }
 void UIFriendCell::OnClickBlacklistRemove() { UIFriendRequestWindow::Ask(Mode::BlackListRemove, info); }

@@ -82,7 +82,8 @@ void Dresser::Table(Element& table)
         TakePart(Role::Grid, table, "UIGrid",
             {{"maxPerLine", "$columns"}, {"cellWidth", "$cellWidth"}, {"cellHeight", "$cellHeight"}});
     } else {
-        if (across && !scrolls && table.table == Element::Table::List && thing.Named(Role::Template))
+        if (across && !scrolls && !around.isPacked && table.table == Element::Table::List &&
+            thing.Named(Role::Template))
             table.Add("UIRowSqueeze", {{"size", "$size"}});
         TakePart(Role::Table, table, "UITable", {{"columns", "$columns"}, {"padding", "$padding"}});
     }

@@ -7,6 +7,7 @@
 #include "player/user_info_model.h"
 #include "protocol/enums.h"
 #include "protocol/social.h"
+#include "social/decision.h"
 #include "social/friends/friend_info.h"
 #include "social/guild/guild_model.h"
 #include "social/guild/guild_views.h"
@@ -118,7 +119,9 @@ void UIGuildMemberCell::OnClickAuthLevelUpdate()
 
 void UIGuildMemberCell::OnClickMasterChange()
 {
-    AskAndSend("DIC_GUILD_DIALOG_MASTER_CHANGE_CONFIRM", C2A_guild_request_master_transfer{.account_id = accountId});
+    Ask("DIC_GUILD_DIALOG_MASTER_CHANGE_CONFIRM", [id = accountId] {
+        SendDecision<A2C_guild_response_master_transfer>(C2A_guild_request_master_transfer{.account_id = id});
+    });
 }
 
 void UIGuildMemberCell::OnClickInviteCnacel()
