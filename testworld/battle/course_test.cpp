@@ -2,6 +2,7 @@
 #include "battle/hud/tutorials/battle_tutorials.h"
 #include "battle/results/monster_join.h"
 #include "battle/results/ui_information_from_battle_defeat.h"
+#include "characters/cells/character_cells.h"
 #include "core/settings/game_config.h"
 #include "field/map/navigation/autopilot_manager.h"
 #include "field/objects/data/self_player_field_data.h"
@@ -9,6 +10,7 @@
 #include "items/inventory/item_inventory_model.h"
 #include "menus/tutorials/ui_tutorial_control.h"
 #include "protocol/field.h"
+#include "protocol/items.h"
 #include "protocol/session.h"
 #include "testworld/battle/battle_playing.h"
 #include "testworld/characters/characters_world.h"
@@ -94,6 +96,7 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     world.Piece<Purse>().FillStables(*world.Piece<Purse>().Character(imp));
     ASSERT_TRUE(Fights(WithBrenna()));
     const auto& answers = Watch<C2A_request_battle_invite_monster>();
+    world.area.Send(A2C_response_active_training_facility{.facility_serial = 1, .characterserial = imp});
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
         .characters = {{W::hero, 90, 120}},
         .monster = {.code = brambleImp, .level = {.level = 1}}});
@@ -119,6 +122,14 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     Tap("OnSelectMonster");
     ASSERT_TRUE(Comes("swapButton"));
     Wait(1);
+    const auto mayGo = [this](std::uint32_t serial) {
+        stage->Tap(Seek<UICharacterCellLarge>([=](const auto& cell) {
+            return cell.CharacterInfo() && cell.CharacterInfo()->Serial == serial;
+        }).object);
+        return stage->Get<UIButton>("swapButton").Enabled();
+    };
+    EXPECT_FALSE(mayGo(imp)) << "it is training";
+    EXPECT_TRUE(mayGo(secondImp));
     Picture("course_swap");
     Tap("OnClickSwapButton");
     ASSERT_TRUE(Comes("fromLabel"));

@@ -2,6 +2,7 @@
 
 #include "battle/battle_manager.h"
 #include "battle/formations/battle_formation_model.h"
+#include "characters/auto_training_model.h"
 #include "characters/panels/character_stats.h"
 #include "core/settings/game_config.h"
 #include "core/text/ya_json.h"
@@ -20,6 +21,15 @@
 #include "engine/ui/touch.h"
 
 namespace yondel {
+
+namespace {
+
+bool MayGo(const CharacterInventoryInfo& monster)
+{
+    return monster.CanDiscarded() && !AutoTrainingModel::Get().IsCharacterInTrainingProgress(monster.Serial);
+}
+
+} // namespace
 
 void UIBattleResultMonsterJoinWindow::SetUp(const characterinformation_struct& monster)
 {
@@ -142,7 +152,7 @@ void UIBattleResultMonsterSelectWindow::RefreshTableCell(UICharacterCellLarge& c
     const bool isInParty = BattleFormationModel::Get().BattleFormationInfo().IsCharacterInParty(monster->Serial);
     cell.Setup(monster,
         {.teamIcon = isInParty, .selected = monster == selected, .onTap = [this, monster](auto&) { Select(monster); }});
-    cell.ShowGrayOutFilter(!monster->CanDiscarded());
+    cell.ShowGrayOutFilter(!MayGo(*monster));
 }
 void UIBattleResultMonsterSelectWindow::Select(const Monster& monster)
 {
@@ -150,7 +160,7 @@ void UIBattleResultMonsterSelectWindow::Select(const Monster& monster)
     const bool isNew = monster == newMonster, changes = std::exchange(selected, monster) != monster;
     newMonsterCell->SetSelected(isNew);
     cells.ForEachCell([this](UICharacterCellLarge& cell) { cell.SetSelected(cell.CharacterInfo() == selected); });
-    UIUtility::EnableButton(swapButton, !isNew && monster->CanDiscarded());
+    UIUtility::EnableButton(swapButton, !isNew && MayGo(*monster));
     if (changes) monsterAbilityView->SetUp(*monster, isNew ? NewCharacter : PartyCharacter, false);
 }
 void UIBattleResultMonsterSelectWindow::OnClickSwapButton()
