@@ -131,7 +131,11 @@ TEST_F(FacilitiesTest, ARefusedOrCancelledMoveLeavesTheFacilityWhereItWas)
         Wait(0.5f);
         Tap("SelectedMenuMoveButton");
         TapBlock({0, 3});
-        ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{0, 3}));
+        const field_self_playerinformation_struct& self = world.lastArea.self;
+        world.area.Send(A2C_update_self_yondel{self.displayinfo.blockobject.baseinformatin.objectid, self.yondelinfo});
+        Wait(0.5f);
+        ASSERT_EQ(Editor().SelectedFacilityObject()->Place().block, (GridPlace{0, 3}))
+            << "also when the yondel is told anew";
         Tap(button);
         Wait(1);
         if (!Dialog().empty()) EXPECT_EQ(Read(), "That is not possible just now.");

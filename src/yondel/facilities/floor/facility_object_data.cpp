@@ -96,7 +96,8 @@ void FacilityObjectData::Set(const yondel_facility_struct& data, const std::opti
     FacilityStruct = data;
     IsTempSet = false;
     UpdateInventoryInfo(oldData);
-    place = {data.grid.floor, {static_cast<std::uint8_t>(data.grid.x), static_cast<std::uint8_t>(data.grid.z)},
+    Placement& told = editStart ? *editStart : place; // one that is being moved stays where the player has it
+    told = {data.grid.floor, {static_cast<std::uint8_t>(data.grid.x), static_cast<std::uint8_t>(data.grid.z)},
         static_cast<float>(data.grid.direction % 360)};
     UpdateLocation();
     PartsUI->UpdateCharacter();
