@@ -160,7 +160,11 @@ bool TouchInput::IsTooQuick(Vec2 position)
     return true;
 }
 
-void TouchInput::IgnoreQuickTaps() { ignoredUntil = scene.time.realNow + doubleClickSeconds; }
+void TouchInput::IgnoreQuickTaps()
+{
+    ignoredUntil = scene.time.realNow + doubleClickSeconds;
+    for (Touch& touch : touches) touch.mayClick = false; // a finger that is down already means what was there before
+}
 
 void TouchInput::ForgetLastTap()
 {

@@ -97,6 +97,13 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
     EXPECT_EQ(tap(near), "") << "nobody can have read the question, which a long frame has brought up";
     stage.Seconds(0.4f);
     EXPECT_EQ(tap(near), "beside ");
+    stage.Seconds(0.4f);
+    stage.Down(near);
+    stage.Frames();
+    TouchInput::Get().IgnoreQuickTaps();
+    stage.Up(near);
+    stage.Seconds(0.4f);
+    EXPECT_EQ(root.Get<Window>()->Heard(), "") << "nor may his finger be down already";
 }
 
 TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)

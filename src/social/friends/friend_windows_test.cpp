@@ -114,8 +114,14 @@ TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
     Open(WindowIndex::FriendWindow);
     Tap("requestedsTab");
     const Vec2 deny = PointOn(Find("OnClickDeny"));
+    Down(deny);
+    Frames();
     Receive(A2C_notify_cancel_request_friend{.from_account = {.account_id = 6}});
     EXPECT_EQ(Names(), "Cid");
+    Up(deny);
+    Frames(2);
+    Exchange();
+    EXPECT_EQ(responses.size(), 0u) << "nor by the finger that was there before";
     for (const std::size_t answered : {0u, 1u}) {
         Down(deny);
         Up(deny);
