@@ -260,7 +260,14 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
     EXPECT_FALSE(IsOpen(window) || EliteDungeonModel::Get().IsInnerEliteLostMana());
 
     world.area.Send(A2C_notify_update_boost{});
+    ASSERT_TRUE(Until([] { return IsOpen(window); }));
+    const Vec2 confirm = stage->PointOn(stage->Find("OnClickConfirm"));
+    stage->Down(confirm);
+    Wait(0.1f);
+    stage->Up(confirm);
     ASSERT_TRUE(Opens(window));
+    Wait(1);
+    EXPECT_TRUE(stays.empty()) << "he has tapped the field in front of which it came up";
     EXPECT_TRUE(EliteDungeonModel::Get().IsInnerEliteLostMana());
     EXPECT_EQ(Texts(window, "confirmationLabel"), "Give mana to stay longer?");
     Press(window, "OnClickConfirm");

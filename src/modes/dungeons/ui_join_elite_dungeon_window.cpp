@@ -14,6 +14,8 @@
 #include "ui/window/window_manager.h"
 #include "yondel/facilities/yondel_facility_install_model.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 using UIUtility::SetLabelText;
@@ -58,6 +60,7 @@ void UIJoinEliteDungeonWindow::Setup(
     Row<EliteDungeonData> dungeon, bool isContinue, std::function<void(std::uint32_t)> onConfirm)
 {
     if (!dungeon) return Close();
+    TouchInput::Get().IgnoreQuickTaps(); // it comes up by itself when his time there is over, and takes mana at once
     FieldManager::ForceSelfMoveStop(false);
     onClickConfirm = std::move(onConfirm);
     SetLabelText(titleLabel, std::string(dungeon->name));
