@@ -87,6 +87,19 @@ TEST_F(GuildSearchTest, AnAnswerThatNeverComesKeepsNobodyFromHisGuild)
     EXPECT_TRUE(Shows("bbsTab") && Shows("GuildNameLabel"));
 }
 
+TEST_F(GuildSearchTest, WhoLooksQuicklyThroughTheTabsSeesEach)
+{
+    Receive(A2C_response_search_guild{{{Guild(1)}}});
+    Receive(A2C_get_guild_request_data{{Request(application, Guild(2))}});
+    for (const auto& [tab, names] : {std::pair("applyTab", "G2"), {"inviteTab", ""}, {"foundTab", "G1"}}) {
+        const Vec2 place = PointOn(Find(tab));
+        Down(place);
+        Up(place);
+        Seconds(0.3f);
+        EXPECT_EQ(Names(), names);
+    }
+}
+
 TEST_F(GuildSearchTest, ApplicationsToFullGuildsAreWithdrawnOnceAndUntold)
 {
     const auto& sent = Watch<C2A_request_guild_aplly>();

@@ -40,7 +40,10 @@ std::vector<std::uint32_t> RangeIn(const UIInput& least, const UIInput& most)
 
 void UIGuildSearch::OnCreate()
 {
-    tabs.Connect(*this, {foundTab, applyTab, inviteTab}, [this](Tab tab) { ShowTab(tab); });
+    tabs.Connect(*this, {foundTab, applyTab, inviteTab}, [this](Tab tab) {
+        cells.Clear(); // another list, for which he has tapped himself
+        ShowTab(tab);
+    });
 }
 
 void UIGuildSearch::OnAppear()
