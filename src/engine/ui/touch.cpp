@@ -57,10 +57,14 @@ int TouchInput::DragCount() const { return static_cast<int>(std::ranges::count_i
 
 void TouchInput::ForgetAll()
 {
+    const auto before = current;
     for (Touch& touch : touches) {
-        touch.down = touch.dragging = touch.mayClick = false;
+        current = &touch;
+        if (touch.down) Release(touch, true);
+        touch.mayClick = false; // it may be going up just now
         touch.pressed = touch.dragged = nullptr;
     }
+    current = before;
 }
 
 void TouchInput::LetGo(const Transform& part)

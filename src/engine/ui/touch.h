@@ -85,7 +85,7 @@ public:
     enum class Scheme { Mouse, Touch, Controller };
     Scheme UsedScheme() const { return scheme; }
 
-    /// Nothing that began before comes to its end: no release, no click.
+    /// All fingers let go, wherever they are, and none clicks.
     void ForgetAll();
     /// Fingers on this object or below let go of it, without a click, and the keys leave it.
     void LetGo(const Transform& part);

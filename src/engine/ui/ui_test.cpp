@@ -106,6 +106,21 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
     EXPECT_EQ(root.Get<Window>()->Heard(), "") << "nor may his finger be down already";
 }
 
+TEST_F(UITest, AFingerThatIsForgottenLeavesNoButtonPressed)
+{
+    SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
+        { "id": "button", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] } ] })"));
+    const Vec2 place = stage.PointOn(stage.Find("button"));
+    stage.Down(place);
+    stage.Frames();
+    EXPECT_EQ(stage.Get<UIButton>("button").GetState(), UIButton::State::Pressed);
+    TouchInput::Get().ForgetAll(); // as another program takes the touches
+    EXPECT_EQ(stage.Get<UIButton>("button").GetState(), UIButton::State::Normal);
+    stage.Up(place);
+    stage.Frames();
+    EXPECT_EQ(root.Get<Window>()->Heard(), "");
+}
+
 TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)
 {
     stage.Make(WithButton(
