@@ -3,6 +3,8 @@
 #include "items/inventory/item_inventory_model.h"
 #include "ui/widgets.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 
 namespace {
@@ -19,6 +21,7 @@ void Paint(const Ref<UILabel>& label, std::optional<Color>& ownColor, bool isWhi
 void CommonPurchaseDialog::SetUp(const Question& question)
 {
     asked = question;
+    TouchInput::Get().IgnoreQuickTaps(); // before anybody can have read the price
     titleLabel->SetText(question.title);
     UpdateDescription(question.description);
     Paint(descriptionLabel, defaultDescriptionColor, question.resetsColors);

@@ -204,6 +204,9 @@ TEST_F(ItemUseTest, ManaIsBoughtAlsoWhereNothingDigsForIt)
     Frames(2);
     EXPECT_TRUE(Text("manaRecoveryTimeTitle").ends_with("DIC_YONDEL_MENU_MANA_RECOVERY_NONE"));
     Tap("OnClickUseStone");
+    Touch(PointOn(Find("OnClickBuy")));
+    Exchange();
+    EXPECT_TRUE(sent.empty()) << "nobody can have read what it costs";
     Tap("OnClickBuy");
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].usecount, 1u);
