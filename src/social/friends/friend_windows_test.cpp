@@ -131,6 +131,22 @@ TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
     }
 }
 
+TEST_F(FriendWindowsTest, WhoComesAfterTheOthersInTheListKeepsNobodyFromAnsweringThem)
+{
+    const auto& responses = Watch<C2A_response_request_friend>();
+    Open(WindowIndex::FriendWindow);
+    Tap("requestedsTab");
+    const Vec2 deny = PointOn(Find("OnClickDeny"));
+    Receive(A2C_notify_request_friend{.from_account = {.account_id = 7, .account_name = "Cid"}});
+    EXPECT_EQ(Names(), "Bob, Cid");
+    Down(deny);
+    Up(deny);
+    Frames(2);
+    Exchange();
+    ASSERT_EQ(responses.size(), 1u);
+    EXPECT_EQ(responses[0].target_account_id, 6u);
+}
+
 TEST_F(FriendWindowsTest, ALongListHasCellsForWhatIsSeenAndKeepsItsPlace)
 {
     A2C_area_initialize entry;

@@ -10,7 +10,8 @@ namespace yondel {
 ///     HoldTapsIfMoved(cells.Entries(), players, &FriendInfo::AccountId);
 template <class Entries, class Id> void HoldTapsIfMoved(const Entries& shown, const Entries& next, Id id)
 {
-    if (!shown.empty() && !std::ranges::equal(shown, next, {}, id, id)) TouchInput::Get().IgnoreQuickTaps();
+    // What only comes after them moves none.
+    if (std::ranges::mismatch(shown, next, {}, id, id).in1 != shown.end()) TouchInput::Get().IgnoreQuickTaps();
 }
 
 } // namespace yondel
