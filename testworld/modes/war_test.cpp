@@ -195,6 +195,7 @@ TEST_F(WarRoad, TheMenuOfARoundLeadsToRankingsMembersRewardsMapsAndHistory)
 TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
 {
     WarModel& war = WarModel::Get();
+    const auto& answers = Watch<C2A_response_war_team_confirm>();
     Server().defense = {{}};
     Server().phase = enum_war_phase::battle;
     Server().round = 3;
@@ -204,6 +205,14 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
         ASSERT_TRUE(Until([&] { return war.IsNowWarMode() && IsInField(); }, 30));
         Wait(1);
         Sender().Send(C2A_block_objecttouch{.toobjectid = WarWorld::firstDefender + defender});
+        ASSERT_TRUE(Until([] { return IsOpen(WarBattleConfirmationWindow); }, 20));
+        const std::size_t fights = answers.size();
+        const Vec2 attack = stage->PointOn(*Seen(WarBattleConfirmationWindow, "OnClickStart").at(0));
+        stage->Down(attack);
+        Wait(0.1f);
+        stage->Up(attack);
+        Wait(1);
+        EXPECT_EQ(answers.size(), fights) << "he has tapped the field in front of which it came up";
         ASSERT_TRUE(Opens(WarBattleConfirmationWindow));
         Press(WarBattleConfirmationWindow, "OnClickAutoReorganizeSelfDeck");
         Read();

@@ -13,6 +13,8 @@
 #include "ui/widgets.h"
 #include "ui/window/window_manager.h"
 
+#include "engine/ui/touch.h"
+
 namespace yondel {
 namespace {
 
@@ -75,6 +77,7 @@ void UIWarBattleConfirmationWindow::OnAppear()
 
 void UIWarBattleConfirmationWindow::Setup(const WarModelEnemyPlayerInfo& enemy, bool inBattle)
 {
+    TouchInput::Get().IgnoreQuickTaps(); // the server asks, and he has only so many attacks
     enemyDetailInfo = enemy;
     isInBattle = inBattle;
     SetUISelfInfo();
