@@ -328,6 +328,22 @@ TEST_F(LotteryTest, TicketsOpenOneByOneUntilThePlayerSkipsAndAreUsedAgainAsFarAs
     EXPECT_EQ(std::pair(used[0].itemcode, used[0].count), std::pair(ticket, 2u));
 }
 
+TEST_F(LotteryTest, WhoTapsToSeeHisPrizeUsesNoFurtherTicket)
+{
+    const auto& used = Watch<C2A_request_use_ticket>();
+    Own({{ticket, 2}});
+    Open<UILotteryItemWindow>().Setup(ItemTableHelper::GetItemData(ticket), {{potion, 1}}, 1);
+    Frames(3);
+    TapScreen();
+    const Vec2 more = PointOn(Find("OnClickOnMore"));
+    Seconds(0.28f);
+    Down(more);
+    Up(more);
+    Frames(3);
+    Exchange();
+    EXPECT_TRUE(used.empty());
+}
+
 TEST_F(LotteryTest, AHeroFromATicketIsPresentedOnlyTheFirstTimeWhenItsRowSaysSo)
 {
     master.Set(&YondelDatabase::LotteryItemTable,

@@ -16,6 +16,8 @@
 #include "ui/window/once_closed.h"
 #include "ui/window/window_routines.h"
 
+#include "engine/ui/touch.h"
+
 #include <algorithm>
 
 namespace yondel {
@@ -58,6 +60,7 @@ Routine UILotteryItemWindow::PlayResult()
     UIUtility::SetActiveObjects({closedBox, allSkipButton}, false);
     if (auto joins = TakeJoins(); !joins.empty()) co_await PlayJoins(std::move(joins));
     if (prizes.size() != 1) ShowResultMultiple();
+    TouchInput::Get().IgnoreQuickTaps(); // one of the buttons uses further tickets
     ShowButtons();
 }
 
