@@ -92,11 +92,14 @@ TEST_F(BattleCourseTest, WhatTakesEffectByItselfIsAnnouncedAtTheStart)
 
 TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
 {
+    world.Ignore<C2A_request_active_training_facility>();
+    world.area.On<C2A_request_active_training_facility>([this](const auto& request) {
+        world.area.Send(A2C_response_active_training_facility{request.facility_serial, imp});
+    });
     EnterField();
     world.Piece<Purse>().FillStables(*world.Piece<Purse>().Character(imp));
     ASSERT_TRUE(Fights(WithBrenna()));
     const auto& answers = Watch<C2A_request_battle_invite_monster>();
-    world.area.Send(A2C_response_active_training_facility{.facility_serial = 1, .characterserial = imp});
     world.area.Send(A2C_battle_result_win{.experience = {{.basevalue = 30}},
         .characters = {{W::hero, 90, 120}},
         .monster = {.code = brambleImp, .level = {.level = 1}}});

@@ -1,5 +1,6 @@
 // The way into an area: the server describes it, the client loads it and says so, the server lifts the loading screen.
 #include "boot/game_main_object.h"
+#include "characters/auto_training_model.h"
 #include "core/object_helpers.h"
 #include "core/scope_exit.h"
 #include "core/settings/game_config.h"
@@ -236,6 +237,7 @@ Routine FieldScene::InitializeArea(area_data_struct areadata, field_self_playeri
     co_await AfterAreaNotices::PlayLoginProduct();
     SetInternalState(InternalStateType::AreaInitalize); // a scene has faded in by itself; the notices are still due
     Sender().Send(C2A_end_area_initialize{});
+    if (auto& trainings = AutoTrainingModel::Get(); !trainings.IsInited) trainings.SendRequestGetAllTraningInfo();
     UnlockTitleMusic(areadata.code);
     if (isAreaChange) AnnounceNewArea();
     AutoSellModel::Get().ExecuteReservedAutoSellItem();
