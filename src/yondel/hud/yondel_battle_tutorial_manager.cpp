@@ -2,6 +2,7 @@
 
 #include "core/ui_utility.h"
 #include "field/effects/attached/move_line_effect_controller.h"
+#include "player/surroundings.h"
 #include "story/ui_drama.h"
 #include "ui/dialog/notices.h"
 #include "ui/window/window_manager.h"
@@ -122,6 +123,12 @@ void Self::PlayDrama(int id, int row, Action onEnd)
     isTalking = true;
     ShowHud(false);
     Battle().AddInteractivePauseTargets(YondelBattleSpecialSysTarget::Tutorial, true);
+    StartRoutine(Talk(id, row, std::move(onEnd)));
+}
+
+Routine Self::Talk(int id, int row, Action onEnd)
+{
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); }); // the server may have darkened it
     UIDrama::Play(id, row, WhileAlive(*this, [this, onEnd = std::move(onEnd)] {
         if (!instance) return; // the battle is over
         isTalking = false;

@@ -36,6 +36,7 @@ private:
     void AskForPractice();
     /// Meanwhile the HUD is hidden, and the player can't steer.
     void PlayDrama(int id, int row, Action onEnd = {});
+    Routine Talk(int id, int row, Action onEnd);
     /// To a place; none takes it away.
     static void SetLine(std::optional<Vec3> goal);
 
