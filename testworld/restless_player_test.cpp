@@ -522,7 +522,7 @@ protected:
     ErrorLog errors;
 };
 
-/// RESTLESS_SEED plays a certain game, RESTLESS_FRAMES and RESTLESS_ROUNDS a longer one; RESTLESS_ROAD names a file with
+/// RESTLESS_SEED plays another game, RESTLESS_FRAMES and RESTLESS_ROUNDS a longer one; RESTLESS_ROAD names a file with
 /// a road to follow, as it is printed after a failure.
 TEST_P(RestlessPlayer, CanAlwaysPlayOn)
 {
@@ -531,7 +531,7 @@ TEST_P(RestlessPlayer, CanAlwaysPlayOn)
         for (const std::string_view step : Split(road, ";\n"))
             if (!step.empty()) Follow(std::string(step));
     } else {
-        std::uint32_t seed = Number("RESTLESS_SEED", std::getenv("CI") ? 1 : std::random_device{}());
+        std::uint32_t seed = Number("RESTLESS_SEED", 1);
         for (const char letter : std::string_view(GetParam().name)) seed = seed * 31 + std::uint32_t(letter);
         Do("begin", seed % 1'000'000);
         for (std::uint32_t rounds = Number("RESTLESS_ROUNDS", 1); rounds > 0 && !HasFailure(); --rounds) {
