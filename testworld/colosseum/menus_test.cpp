@@ -6,6 +6,7 @@
 #include "colosseum/menus/notices/duel_banners.h"
 #include "colosseum/menus/rankings/ui_bp_ranking_window.h"
 #include "core/settings/game_config.h"
+#include "field/objects/manager/field_notice.h"
 #include "menus/field_menu/ui_field_menu.h"
 #include "menus/game_menu/ui_game_menu.h"
 #include "protocol/battle.h"
@@ -301,7 +302,13 @@ TEST_F(ColosseumRoad, NoticeAndBannerLeadToTheDuels)
     WindowManager::ShowFieldMenu();
     ASSERT_TRUE(Shows("neverAgainToggle"));
     Wait(0.5f);
+    AddFieldNotice("DIC_MENU_NOTIFICATION_AUTOMOVE_SET");
+    ASSERT_TRUE(Shows("notificationWindow"));
+    Wait(0.5f);
     Picture("duel_notice");
+    EXPECT_LT(stage->Get<UIWidget>("notificationWindow").WorldCorners()[2].y,
+        stage->Get<UIWidget>("OnClickBtnYes").WorldCorners()[0].y)
+        << "a notice doesn't lie over the answers";
     Tap("neverAgainToggle");
     Tap("OnClickBtnYes");
     ASSERT_TRUE(Opens(menu));
