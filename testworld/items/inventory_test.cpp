@@ -130,6 +130,24 @@ TEST_F(PlayingInventory, ThePlayerSortsFiltersSellsAndUses)
     Picture("inventory_effects");
 }
 
+TEST_F(PlayingInventory, AfterARefusedUseTheBackKeyLeadsOut)
+{
+    EnterField();
+    Tap("OnClickGameMenu");
+    Tap("OnClickInventory");
+    Tap("othersTab");
+    Wait(0.3f);
+    world.Ignore<C2A_request_use_stackeditem>();
+    stage->Tap(CellOf(tonic).GetUseItemButton()->object);
+    Tap("OnClickOk");
+    Tap("OnClickConfirmYes");
+    world.area.Send(A2C_response_use_stackeditem{.result = enum_result_state::error_invalid});
+    EXPECT_NE(Read(), "");
+    Wait(3);
+    stage->Back();
+    EXPECT_TRUE(Until([this] { return !stage->Shows("inventoryCountLabel"); }, 2));
+}
+
 TEST_F(PlayingInventory, GoldThatWouldBeLostIsNamedBeforeASale)
 {
     world.PublishContent("DEFAULT_LIMIT_GOLD", "999");

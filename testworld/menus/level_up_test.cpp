@@ -101,6 +101,12 @@ TEST_F(PlayingGrowth, AnItemIsOfferedToTheHeroForWhomItWasTaken)
 {
     EnterField();
     const auto& sent = Watch<C2A_request_use_character_experience_item>();
+    WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
+    Tap("OnClickOk");
+    ASSERT_TRUE(Until([] { return IfOpen<UICharacterListWindow>(); }, 10));
+    Wait(1);
+    stage->Back();
+    EXPECT_TRUE(Until([this] { return stage->Shows("OnClickOk"); }, 5)) << "he has chosen nobody";
     for (const std::uint32_t hero : {corin, maro}) {
         WindowManager::CreateAndOpen<&UIConsumableItemDetail::SetItem>(ItemInventoryModel::Get().FindStackItem(tonic));
         Tap("OnClickOk");

@@ -3,6 +3,7 @@
 #include "characters/character_inventory_info.h"
 #include "characters/menu/character_window.h"
 #include "characters/pickers/ui_character_list_window.h"
+#include "core/object_helpers.h"
 #include "core/settings/game_config.h"
 #include "core/settings/game_settings_helper.h"
 #include "core/ui_utility.h"
@@ -23,6 +24,7 @@
 #include "resources/window_index.h"
 #include "ui/dialog/notices.h"
 #include "ui/widgets.h"
+#include "ui/window/communication_waiting.h"
 #include "ui/window/window_base.h"
 #include "ui/window/window_manager.h"
 
@@ -116,6 +118,7 @@ void UIConsumableItemDetail::OpenWindow(const WindowBase& opener)
 
 void UIConsumableItemDetail::Open()
 {
+    awaitingResult.Stop();
     ShowOnly(dialog);
     UIUtility::SetActive(resultDialog, false);
     // It may still be open from the last item, unseen, behind what has been opened since.
@@ -209,16 +212,27 @@ void UIConsumableItemDetail::OnClickConfirmYes()
     case effect::super_change_staff:
         return ChooseMonsterAvatar();
     default:
-        return OnItemUse.Empty() ? Use(*item) : OnItemUse();
+        if (!OnItemUse.Empty()) return OnItemUse();
+        Use(*item);
+        awaitingResult = StartRoutine(AwaitResult());
     }
+}
+
+/// Refused, the item has none: a window of which nothing is seen would go on taking the back key.
+Routine UIConsumableItemDetail::AwaitResult()
+{
+    constexpr float patience = 2; // the result may follow the answer
+    co_await Until([] { return !CommunicationWaiting::IsWaiting(); });
+    if (!co_await WaitAtMost(patience, [this] { return resultDialog->IsOpen(); })) Close();
 }
 
 void UIConsumableItemDetail::ChooseCharacter()
 {
     if (!HasTargetFor(*item)) return Tell("DIC_INVENTORY_NO_TARGET_CHARACTER", Reading{BackToItem()});
     WindowManager::PerformedToCreateAndWindow<UICharacterListWindow>(
-        [self = Ref<WindowBase>(this), orb = item](auto& list) {
+        [self = Ref<WindowBase>(this), orb = item, back = BackToItem()](auto& list) {
             list.SetupUseExpItem([self](const auto& character) { ShowLevelUpOf(character->Serial, self); }, *orb);
+            list.SetWayBack(back);
             list.Open();
         });
 }

@@ -24,7 +24,7 @@ private:
 };
 
 /// An item that the player can use, with the question that its effect calls for. Once it has been used no panel is
-/// seen, until a result comes or the player goes elsewhere.
+/// seen until its result comes, and the window closes when there is none.
 class UIConsumableItemDetail : public WindowBase {
 public:
     // An opener calls these in this order.
@@ -58,6 +58,7 @@ private:
     void AskPlainly();
     void ChooseCharacter();
     void ChooseMonsterAvatar();
+    Routine AwaitResult();
     void OnBoostItemEffectStart(const Shared<BoostItemEffectState>& effect);
 
     Field<Ref<SceneObject>> dialog{"dialog"};
@@ -81,6 +82,7 @@ private:
     BackKey<&UIConsumableItemDetail::OnClickCancel> backKey;
 
     RowOrEmpty<StackItem> item;
+    Running awaitingResult;
 };
 
 } // namespace yondel
