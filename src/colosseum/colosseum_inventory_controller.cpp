@@ -28,6 +28,9 @@ namespace {
 
 using Self = ColosseumInventoryController;
 
+/// Far more than any battle has at once. A replay comes from another player, who may have put in any number.
+constexpr std::size_t mostUnits = 200;
+
 Self* Current() { return ColosseumBattle::Current() ? &ColosseumBattle::Current()->RootInventoryController : nullptr; }
 
 /// One that fails keeps none of the others from being made.
@@ -137,8 +140,10 @@ Routine Self::CreateAllEnemy(std::vector<colosseum_characterinformation_struct> 
 Routine Self::CreateYundel(std::vector<battle_yondel_struct> yondels)
 {
     for (battle_yondel_struct& info : yondels) {
+        if (IsFull()) co_return;
         const auto body = YondelTableHelper::GetYondelTableData(info.bodycode);
         if (!body || !IsOnEarth(info.baseinformation.position)) continue;
+        info.parts.resize(std::min(info.parts.size(), mostUnits)); // each is a fighter of its own
         BattleYondelCharacter builder(info, body);
         co_await builder.PreloadAsync();
         SceneObject* made = builder.MakeCharacter();
@@ -191,6 +196,8 @@ ColosseumObjectData& Self::CreateNonObjectIDCharacter(const ColosseumObjectData&
     battle.HeadUps.ShowName(character, true);
     return character;
 }
+
+bool Self::IsFull() const { return CreatedCharacterInventory.size() >= mostUnits; }
 
 void Self::AddCreatedCharacter(BattleObjectData& character)
 {
@@ -256,6 +263,7 @@ void Self::BindPlaced(const colosseum_create_character_struct& entry)
 
 void Self::CreateNamed(const colosseum_create_character_struct& entry)
 {
+    if (IsFull()) return;
     ColosseumCharacter builder(entry.character);
     if (!builder.CanMake() || !IsOnEarth(entry.position))
         return Log(LogKind::Error, Format("the colosseum can't show character {0}", entry.character.code));
@@ -288,6 +296,7 @@ void Self::StartCharacter(std::uint32_t objectId)
 
 void Self::PopBattleCharacter(const battle_characterinformation_struct& entry)
 {
+    if (IsFull()) return;
     const battle_baseinformation_struct& base = entry.baseinformation;
     if (!ColosseumCharacter(entry).CanMake() || !IsOnEarth(base.position))
         return Log(LogKind::Error, Format("the colosseum can't show character {0}", entry.characterinfo.code));
@@ -337,6 +346,7 @@ Routine Self::MakeGimmick(battle_gimmick_struct entry, bool isSpecial)
         co_return Log(LogKind::Error, Format("the colosseum can't show gimmick {0}", entry.code));
     BattleGimmickCharacter builder(entry, row);
     co_await builder.PreloadAsync();
+    if (IsFull()) co_return;
     auto& gimmick = builder.MakeCharacter()->Need<GimmickBattleData>();
     gimmick.object.name = Format("ColosseumGimmick_{0}", gimmick.ObjectID);
     AddObjectStates(gimmick,

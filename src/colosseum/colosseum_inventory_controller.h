@@ -66,6 +66,7 @@ public:
     std::map<std::uint32_t, battle_move_cancel_struct> cancelDictionary;
 
 private:
+    bool IsFull() const;
     Routine CreateCard(
         colosseum_characterinformation_struct character, colosseum_use_team_struct slot, std::uint32_t teamId);
     void BindPlaced(const colosseum_create_character_struct& entry);

@@ -416,6 +416,16 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
+TEST_F(DuelTest, ACrowdThatNoMapHoldsDoesNotStopTheGame)
+{
+    server.isUnderWay = true;
+    Connect();
+    ASSERT_TRUE(BattleOpens());
+    const colosseum_create_character_struct one{.objectid = 901, .teamid = 2, .character = DuelWorld::Character(1)};
+    world.area.Send(B2C_colosseum_create_characters{std::vector(100'000, one)});
+    EXPECT_TRUE(Until([] { return Units().GetRemoteCharacter(901); }, 5));
+}
+
 TEST_F(DuelTest, ABrokenOrForgedReplayEndsInTheFieldAndReachesNothingElse)
 {
     const auto record = [](const auto& message, std::uint64_t time) {
