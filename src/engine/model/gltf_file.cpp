@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t mostItems = 1 << 22;
+constexpr std::size_t mostItems = 1 << 22, mostItemsTogether = 1 << 24;
+constexpr std::size_t longestPath = 4000;
 constexpr int deepest = 100;
 
 template <class T> T ReadAs(const char* bytes)
@@ -112,7 +113,7 @@ std::string GltfFile::NameOf(int node) const
 void GltfFile::Enter(int node, const std::string& above, int depth)
 {
     const std::string name = NameOf(node);
-    if (!paths[node].empty() || depth > deepest) Fail("its nodes are no tree");
+    if (!paths[node].empty() || depth > deepest || above.size() > longestPath) Fail("its nodes are no tree");
     paths[node] = above + name;
     for (const int child : model.nodes[node].children) Enter(child, paths[node] + "/", depth + 1);
 }
@@ -149,6 +150,8 @@ std::vector<double> GltfFile::Numbers(int index, int width) const
     const tinygltf::Accessor& list = At(model.accessors, index, "list");
     if (tinygltf::GetNumComponentsInType(list.type) != width || list.count > mostItems)
         Fail("a list is of the wrong shape");
+    // One without a view takes no room in the file, and a list may be read for any number of pieces.
+    if ((itemsRead += list.count) > mostItemsTogether) Fail("it holds too much");
     std::vector<double> numbers = list.bufferView < 0
                                       ? std::vector<double>(list.count * width)
                                       : Read(list.bufferView, list.byteOffset, list.count, width, list.componentType);

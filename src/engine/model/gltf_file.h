@@ -41,6 +41,7 @@ private:
 
     std::vector<int> roots;
     std::vector<std::string> paths;
+    mutable std::size_t itemsRead = 0;
 };
 
 Json ToJson(const tinygltf::Value& value);

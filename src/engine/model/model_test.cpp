@@ -109,6 +109,13 @@ TEST(ModelFile, DamageIsAnErrorThatNamesTheFile)
         const std::string said = complaint(one.path, ModelFile(Replace(description, one.sound, one.damaged)));
         EXPECT_TRUE(said.starts_with(one.path) && said.find(one.said) != said.npos) << one.damaged << ": " << said;
     }
+    // A small file that would fill the memory.
+    std::string pieces;
+    for (int i = 0; i < 100; ++i) pieces += R"({"attributes": {"POSITION": 6}}, )";
+    const std::string large = Replace(Replace(description, R"("primitives": [)", R"("primitives": [)" + pieces),
+        R"("count": 2, "type": "VEC3"}])",
+        R"("count": 2, "type": "VEC3"}, {"componentType": 5126, "count": 3900000, "type": "VEC3"}])");
+    EXPECT_EQ(complaint("a.glb", ModelFile(large)), "a.glb: it holds too much");
     const std::string whole = ModelFile();
     for (std::size_t length = 0; length < whole.size(); length += 7)
         ASSERT_TRUE(complaint("a.glb", whole.substr(0, length)).starts_with("a.glb: it is cut short")) << length;
