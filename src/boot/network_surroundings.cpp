@@ -1,5 +1,6 @@
 #include "boot/network_surroundings.h"
 
+#include "boot/download/start_up_loading.h"
 #include "boot/game_main_object.h"
 #include "masterdata/helpers/string_table_helper.h"
 #include "net/network_manager.h"
@@ -11,7 +12,10 @@ namespace yondel {
 NetworkSurroundings GameSurroundings()
 {
     return {
-        .text = [](const std::string& key) { return StringTableHelper::Get(key, true); },
+        .text =
+            [](const std::string& key) {
+                return StringTableHelper::Get(key == "DIC_ERROR_SV_DOWNLOAD" ? OrNoRoom(key) : key, true);
+            },
         .showError =
             [](const std::string& text, std::function<void()> onOk) {
                 CommonDialogManager::AddForceCloseAction(onOk); // nothing else leads on

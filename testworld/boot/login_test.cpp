@@ -24,6 +24,7 @@
 
 #include "engine/camera.h"
 #include "engine/graphics/material.h"
+#include "engine/platform/files.h"
 #include "engine/ui/ui_input.h"
 #include "engine/ui/ui_table.h"
 
@@ -204,6 +205,27 @@ TEST_F(PlayingTest, AGateOrAccountServiceOutOfReachKeepsThePlayerOnTheTitle)
     ASSERT_TRUE(Until([this] { return IsTitleReady(); }));
     world.accounts.lostRequest.clear();
     Login();
+}
+
+TEST_F(PlayingTest, APlayerWhoseDeviceIsFullIsToldSoAndGetsInOnceThereIsRoom)
+{
+    const std::string noRoom =
+        "There is no room left on this device for what the game needs. Please make some, and try again.";
+    const auto bundles = platform.device.CacheFolder() / "bundles";
+    WriteFile(bundles, "nothing can be stored below a file");
+    platform.credentials.full = true;
+    world.PublishWorlds({world.World(1, "Brackenward")});
+    Start();
+    EXPECT_EQ(Read(), noRoom) << "for the content";
+    std::filesystem::remove(bundles);
+    Tap("OnClickBackGround");
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    Tap("OnClickBackGround");
+    EXPECT_EQ(Read(), noRoom) << "for the account";
+    platform.credentials.full = false;
+    ASSERT_TRUE(Until([this] { return IsTitleReady(); })) << Dialog();
+    Tap("OnClickBackGround");
+    EXPECT_TRUE(Until([this] { return stage->Shows("TermOfServiceWindow"); })) << Dialog();
 }
 
 /// The title looks the world's content up anew, and the list of what there is to download may be slow.

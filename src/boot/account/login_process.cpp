@@ -6,6 +6,7 @@
 #include "boot/account/small_account_windows.h"
 #include "boot/account/transfer_windows.h"
 #include "boot/download/asset_download_model.h"
+#include "boot/download/start_up_loading.h"
 #include "boot/game_main_object.h"
 #include "boot/title/ui_term_of_service_window.h"
 #include "core/object_helpers.h"
@@ -186,7 +187,7 @@ RoutineOf<bool> AccountModel::LoginToKit()
         if (code != LinkLoginResultCode::DeviceRevoked) {
             co_await Ask([](const auto& read) {
                 CommonDialogManager::Open_Ok(
-                    TextOf("DIC_ERROR_COMMUNICATION"), [read] { read(true); }, true);
+                    TextOf(OrNoRoom("DIC_ERROR_COMMUNICATION")), [read] { read(true); }, true);
             });
             co_return false;
         }

@@ -1,5 +1,6 @@
 #include "boot/download/download_windows.h"
 
+#include "boot/download/start_up_loading.h"
 #include "boot/game_main_object.h"
 #include "input_sound/sound/sound_manager.h"
 #include "masterdata/helpers/string_table_helper.h"
@@ -217,7 +218,7 @@ void UIAssetDownloadProgressWindow::OnDownloadError(const std::vector<std::strin
         Close();
     });
     const auto retry = WhileAlive(*this, [this] { Retry(); });
-    CommonDialogManager::Open_TwoEditedText(TextOf("DIC_ASSET_DL_ERROR_PAUSE_DIALOG"),
+    CommonDialogManager::Open_TwoEditedText(TextOf(OrNoRoom("DIC_ASSET_DL_ERROR_PAUSE_DIALOG")),
         TextOf("DIC_ASSET_DL_ERROR_RETRY_BUTTON"), TextOf("DIC_ASSET_DL_ERROR_CANCEL_BUTTON"), retry, cancel, true);
 }
 

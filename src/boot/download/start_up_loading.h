@@ -2,6 +2,7 @@
 #include "engine/routine.h"
 
 #include <string>
+#include <string_view>
 
 namespace yondel {
 
@@ -9,5 +10,8 @@ namespace yondel {
 /// their sizes, the master data. The search for missing bundles goes on after it. Answers false when something of it
 /// couldn't be had: then nobody can log in there, and the player has to try again.
 engine::RoutineOf<bool> LoadDatabaseAssetWithInitialize(std::string cdnUrl);
+
+/// The text for a player whose device didn't get what it needs: this one, unless it has no room for it.
+std::string_view OrNoRoom(std::string_view key);
 
 } // namespace yondel

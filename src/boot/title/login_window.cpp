@@ -196,7 +196,7 @@ Routine LoginWindow::SelectWorld(World world)
     if (isWorldReady)
         OfferTransfer();
     else
-        Tell("DIC_ERROR_COMMUNICATION", {.commonLayer = true});
+        Tell(OrNoRoom("DIC_ERROR_COMMUNICATION"), {.commonLayer = true});
 }
 
 /// On a computer nothing else leads to the form for a token that has come with a link.

@@ -23,7 +23,7 @@ std::optional<std::string> ScriptedCredentials::Read()
 
 void ScriptedCredentials::Write(const std::optional<std::string>& newToken)
 {
-    if (broken) throw Error(ErrorKind::None, "credentials are out of reach");
+    if (broken || full) throw Error(ErrorKind::None, "credentials are out of reach");
     token = newToken;
 }
 

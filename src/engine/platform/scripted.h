@@ -55,7 +55,7 @@ private:
 class ScriptedCredentials final : public Credentials {
 public:
     std::optional<std::string> token;
-    bool broken = false;
+    bool broken = false, full = false;
     std::optional<std::string> Read() override;
     void Write(const std::optional<std::string>& newToken) override;
 };

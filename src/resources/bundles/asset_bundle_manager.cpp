@@ -319,6 +319,8 @@ bool AssetBundleManager::DropDamaged(const BundleHold& bundle)
     return !damaged.empty();
 }
 
+bool AssetBundleManager::CanStore() { return !IsInitialized() || The().build->cache->CanStore(); }
+
 void AssetBundleManager::SetPausingDownload(bool pause)
 {
     if (IsInitialized()) The().build->downloads.Pause(pause);

@@ -63,6 +63,8 @@ public:
 
     /// Bundles whose download was given up, at the start of the next frame.
     static inline Event<const std::vector<std::string>&> OnDownloadError;
+    /// False while the device has no room for what arrives.
+    static bool CanStore();
     /// While it is on, downloads that run go on and no other begins.
     static void SetPausingDownload(bool pause);
     static bool IsPausingDownload();

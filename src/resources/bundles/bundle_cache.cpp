@@ -68,9 +68,11 @@ void BundleCache::Store(const std::string& hash, std::string_view bytes)
     file.close();
     if (file) fs::rename(aside, folder / hash, error);
     if (!file || error) {
+        refused = bytes.size();
         fs::remove(aside, error);
         throw engine::Error(engine::ErrorKind::None, "the bundle can't be stored");
     }
+    if (bytes.size() >= refused) refused = 0;
     const std::lock_guard lock(mutex);
     Entry& entry = entries[hash];
     total += bytes.size() - entry.size;
