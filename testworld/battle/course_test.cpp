@@ -126,10 +126,15 @@ TEST_F(BattleCourseTest, AHeroRisesALevelAndAMonsterTakesThePlaceOfAnother)
     ASSERT_TRUE(Comes("swapButton"));
     Wait(1);
     const auto mayGo = [this](std::uint32_t serial) {
-        stage->Tap(Seek<UICharacterCellLarge>([=](const auto& cell) {
+        SceneObject& cell = Seek<UICharacterCellLarge>([=](const auto& cell) {
             return cell.CharacterInfo() && cell.CharacterInfo()->Serial == serial;
-        }).object);
-        return stage->Get<UIButton>("swapButton").Enabled();
+        }).object;
+        stage->Tap(cell);
+        const bool isOffered = stage->Get<UIButton>("swapButton").Enabled();
+        const bool isGrey = std::ranges::any_of(
+            cell.Below<UISprite>(), [](const auto* sprite) { return sprite->object.name == "disabledMask"; });
+        EXPECT_NE(isGrey, isOffered);
+        return isOffered;
     };
     EXPECT_FALSE(mayGo(imp)) << "it is training";
     EXPECT_TRUE(mayGo(secondImp));

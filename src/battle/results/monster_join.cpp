@@ -152,7 +152,7 @@ void UIBattleResultMonsterSelectWindow::RefreshTableCell(UICharacterCellLarge& c
     const bool isInParty = BattleFormationModel::Get().BattleFormationInfo().IsCharacterInParty(monster->Serial);
     cell.Setup(monster,
         {.teamIcon = isInParty, .selected = monster == selected, .onTap = [this, monster](auto&) { Select(monster); }});
-    cell.ShowGrayOutFilter(!MayGo(*monster));
+    cell.SetupDisabledMask(!MayGo(*monster));
 }
 void UIBattleResultMonsterSelectWindow::Select(const Monster& monster)
 {

@@ -173,6 +173,7 @@ TEST_F(LibrariesTest, TheDetailsBeginAtTheOpenedFormAndOfferWhatItsKindHas)
     Frames();
     EXPECT_EQ(Text("characterNameLabel"), "Wolf") << "also one that he has never met";
     EXPECT_TRUE(Shows("emptyWarningMessageObject"));
+    EXPECT_TRUE(Shows("grayoutFilterObject")) << "nowhere in this form";
     EXPECT_FALSE(Shows("tabToggles1") || IsEnabled("evolutionChartButton")) << "it can't be had";
     EXPECT_FALSE(IsEnabled("SwitchCharacterWindow"));
 
