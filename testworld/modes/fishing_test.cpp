@@ -166,6 +166,7 @@ TEST_F(FishingRoad, NoCastThatGoesWrongKeepsThePlayerWaiting)
     Picture("fishing_gauge");
     ASSERT_TRUE(Becomes(FishState::Idle)) << "the time runs out";
     EXPECT_TRUE(pulls.empty() && !IsOpen(FishingActionWindow));
+    EXPECT_TRUE(Until([] { return Texts(FishingWindow, "notificationText") == "The fish got away."; }, 3));
 
     Cast();
     ASSERT_TRUE(Shows("popMsgLabel"));

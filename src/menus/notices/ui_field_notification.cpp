@@ -20,6 +20,7 @@ Routine UIFieldNotification::ShowLines()
 {
     for (;;) {
         co_await NextFrame(); // until then a line can be taken back
+        if (IsHidden(object) && !FieldNotificationModel::Get().NotificationList().empty()) continue;
         const auto text = FieldNotificationModel::Get().Pop();
         if (!text) break;
         notificationText->SetText(*text);
