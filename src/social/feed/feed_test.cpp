@@ -224,6 +224,17 @@ TEST_F(FeedTest, AMissionCountsUpToItsGoalAndThenOffersItsReward)
     EXPECT_EQ(claims[0].questcode, mission);
 }
 
+TEST_F(FeedTest, AlsoWithoutATrackedQuestARewardIsCountedAsSoonAsItWaits)
+{
+    UserFlagModel::GetCategory(4).Update(1, 1);
+    Show({});
+    Receive(A2C_achievement_quest{mission, true});
+    int waiting = 0;
+    for (const auto* kind : list->object.Below<UIActiveFeedQuestEmpty>())
+        for (const auto* badge : kind->object.Below<UINumberBadge>()) waiting += badge->Number();
+    EXPECT_EQ(waiting, 1);
+}
+
 TEST_F(FeedTest, AFinishedTimerLeavesTheDevicesNoticeOfARunningOne)
 {
     Config::GetGameConfig().LocalPushOptionFlag = 126;

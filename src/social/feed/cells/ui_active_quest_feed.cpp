@@ -64,6 +64,7 @@ void QuestKindFeed::OnAppear()
     for (auto* event : {&quests.OnUpdateReceivableRewardMainQuest, &quests.OnUpdateReceivableRewardQuest,
              &quests.OnUpdateReceivableRewardMission, &quests.OnUpdateReceivableRewardDaily})
         Hear<&QuestKindFeed::UpdateBadge>(*event);
+    Hear<&QuestKindFeed::UpdateBadge>(quests.OnUpdateAchievedQuest);
     UpdateBadge();
 }
 
