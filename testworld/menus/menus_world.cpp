@@ -45,7 +45,7 @@ MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
 void MenusWorld::Describe(A2C_area_initialize& start)
 {
     auto& yondel = start.self.yondelinfo;
-    if (yondel.exp == 0) yondel.exp = 35;
+    yondel.exp = std::max(world.lastArea.self.yondelinfo.exp, 35u);
     yondel.mana = world.lastArea.self.yondelinfo.mana;
     if (yondel.mana.maxmana != 0) return;
     yondel.mana = {.mana = 60,
@@ -54,7 +54,20 @@ void MenusWorld::Describe(A2C_area_initialize& start)
         .recovery_time = ServerTime(DeviceNow()) + 19 * 60'000};
 }
 
-void MenusWorld::Keep(Memory& memory) { memory.Keep("mana", world.lastArea.self.yondelinfo.mana); }
+void MenusWorld::Keep(Memory& memory)
+{
+    auto& yondel = world.lastArea.self.yondelinfo;
+    memory.Keep("mana", yondel.mana);
+    memory.Keep("yondel", yondel.exp);
+}
+
+void MenusWorld::GrowYondel(std::uint32_t experience)
+{
+    constexpr std::uint32_t most = 200; // of the last level
+    std::uint32_t& exp = world.lastArea.self.yondelinfo.exp;
+    const std::uint32_t before = std::exchange(exp, std::min(exp + experience, most));
+    if (exp != before) world.area.Send(A2C_update_yondel_experience{before, exp});
+}
 
 void MenusWorld::OnEnter()
 {

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// The mode of the menus, the yondel's mana, the players' web site, and a time limit for the area.
+/// The mode of the menus, the yondel's experience and mana, the players' web site, and a time limit for the area.
 class MenusWorld : public WorldPiece {
 public:
     explicit MenusWorld(TestWorld& world);
@@ -17,6 +17,8 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
+    /// The yondel learns from what its traveller does.
+    void GrowYondel(std::uint32_t experience);
     /// When it is over and he has been told, he is put back where he began.
     void LimitStay(TimeSpan time);
     std::uint32_t mode = enum_menumode::type2;

@@ -139,8 +139,8 @@ TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
     walk(QuestsWorld::letter);
     ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "also for a side quest";
     stage->Back();
-    Quests().Achieve(QuestsWorld::arch);
-    walk(QuestsWorld::arch);
+    for (const std::uint32_t code : {QuestsWorld::geese, QuestsWorld::arch}) Quests().Achieve(code);
+    walk(QuestsWorld::arch); // and not for the other's reward
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     stage->Back();
@@ -210,11 +210,14 @@ TEST_F(PlayingQuests, PastEventsAreExplainedOnceAndThenShown)
 TEST_F(PlayingQuests, TheWeeksMissionsShowTheirLevels)
 {
     EnterField();
+    Quests().OnWin();
+    Wait(0.1f);
     WindowManager::CreateAndOpen<&UIWeeklyMissionWindow::Setup>();
     ASSERT_TRUE(Sees(WindowIndex::WeeklyMissionWindow));
     EXPECT_TRUE(TextsSeen(*stage, "levelLabel").starts_with("Level 1, Level 2"));
     EXPECT_EQ(TextsSeen(*stage, "currentDescriptionLabel"), "Win five battles this week.");
     EXPECT_EQ(TextsSeen(*stage, "achievementMaxCountLabel"), "5");
+    EXPECT_TRUE(TextsSeen(*stage, "untilNextLevelLabel").starts_with("4 to the next level"));
     Picture("weekly_missions");
 }
 

@@ -12,6 +12,7 @@
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
+#include "testworld/menus/menus_world.h"
 #include "testworld/social/feed_world.h"
 #include "testworld/test_world.h"
 
@@ -38,6 +39,7 @@ QuestsWorld::QuestsWorld(TestWorld& world) : WorldPiece(world)
             one.limit_time = NowInSeconds() + (one.code == victories ? 5 * hour : 80 * hour);
         }
         this->world.area.Send(A2C_response_quest_list{quest, mission, daily, held});
+        TellWeek();
     });
     world.On<C2A_send_chat_message>([this](const auto&) { AdvanceAll(quest_clear_type::chat_use); });
     world.On<C2A_request_active_quest>([this](const auto& request) { Track(request.questcode); });
@@ -88,6 +90,22 @@ void QuestsWorld::Advance(std::uint32_t code, std::optional<std::uint32_t> by)
     if (done == goal) Achieve(code);
 }
 
+void QuestsWorld::OnWin()
+{
+    AdvanceAll(quest_clear_type::battle_count_win);
+    TellWeek();
+}
+
+void QuestsWorld::TellWeek()
+{
+    constexpr std::uint64_t weeklyCounts = 23, battles = 1;
+    constexpr std::uint32_t lastOfWeek = 3626; // counts them all
+    const auto last = std::ranges::find(held, lastOfWeek, &quest_order_struct::code);
+    if (last == held.end()) return;
+    const flag_struct won{.index = battles, .value = last->param.front()};
+    world.area.Send(A2C_request_flag{.flagcategory = weeklyCounts, .flags = {won}});
+}
+
 void QuestsWorld::AdvanceAll(std::uint32_t deed)
 {
     for (const quest_order_struct& one : std::vector(held))
@@ -102,7 +120,8 @@ bool QuestsWorld::IsToReport(const quest_order_struct& one)
 
 bool QuestsWorld::Report()
 {
-    const auto done = std::ranges::find_if(held, IsToReport);
+    auto done = std::ranges::find_if(held, [this](const auto& one) { return one.code == led && IsToReport(one); });
+    if (done == held.end()) done = std::ranges::find_if(held, IsToReport);
     if (done == held.end()) return false;
     Clear(std::uint32_t{done->code});
     return true;
@@ -111,6 +130,7 @@ bool QuestsWorld::Report()
 void QuestsWorld::Lead(std::uint32_t code)
 {
     constexpr vector3_struct underTheArch{0, 0, 38};
+    led = code;
     const auto asked = std::ranges::find(held, code, &quest_order_struct::code);
     if (asked == held.end()) return;
     const bool isDone = IsToReport(*asked);
@@ -155,6 +175,7 @@ void QuestsWorld::Clear(std::uint32_t code)
     });
     if (purse.refusal != 0) return;
     Tell(code, quest_list_flag::cleared);
+    world.Piece<MenusWorld>().GrowYondel(20);
     if (code == training) Offer(leaves);
     if (code == arch) {
         Tell(beyond, quest_list_flag::order);

@@ -9,9 +9,11 @@ namespace yondel {
 /// goals that are reached.
 class QuestsWorld : public WorldPiece {
 public:
-    static constexpr std::uint32_t letter = 3556, arch = 3602, beyond = 3603, leaves = 3604, greeting = 3611,
-                                   training = 3612, victories = 3613, firstOfWeek = 3621, secondOfWeek = 3622;
+    static constexpr std::uint32_t geese = 3551, letter = 3556, arch = 3602, beyond = 3603, leaves = 3604,
+                                   greeting = 3611, training = 3612, victories = 3613, firstOfWeek = 3621,
+                                   secondOfWeek = 3622;
     explicit QuestsWorld(TestWorld& world);
+    void OnEnter() override { TellWeek(); }
     void Keep(Memory& memory) override;
     /// As for somebody who has done nothing yet: in tests some of it is done.
     void BeginAnew();
@@ -20,9 +22,9 @@ public:
     void Achieve(std::uint32_t code);
     /// The player has done so much more of what this quest wants, or all of it. Perhaps he doesn't have it.
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
-    void OnWin() { AdvanceAll(quest_clear_type::battle_count_win); }
+    void OnWin();
     void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
-    /// He comes to Tamsin with what she has asked for, and gets his reward.
+    /// He comes to Tamsin with what she has asked for, and gets his reward: first for what has led him there.
     bool Report();
 
 private:
@@ -33,11 +35,14 @@ private:
     void Lead(std::uint32_t code);
     void Track(std::uint32_t code);
     void Clear(std::uint32_t code);
+    /// How many battles he has won this week.
+    void TellWeek();
     /// Blank and cleared ones are gone once the client has been told.
     void Tell(std::uint32_t code, std::uint32_t state);
 
     std::vector<quest_order_struct> held;
     std::uint32_t quest = 0, mission = 0, daily = 0; // the tracked ones
+    std::uint32_t led = 0;
 };
 
 } // namespace yondel
