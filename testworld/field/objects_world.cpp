@@ -3,6 +3,8 @@
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/items.h"
 #include "protocol/quests.h"
+#include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/story/quests_world.h"
 
 #include "engine/device_clock.h"
@@ -18,13 +20,22 @@ constexpr vector3_struct travellersRound[] = {{-4, 0, 4}, {-7, 0, 9}, {-1, 0, 11
 
 } // namespace
 
-ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in)
+ObjectsWorld::ObjectsWorld(TestWorld& in) : WorldPiece(in), body{.serial = yondelSerial, .itemcode = yondelBody}
 {
     world.On<C2A_block_objecttouch>([this](const auto& touch) {
         if (touch.toobjectid == npc && !world.Piece<QuestsWorld>().Report())
             world.area.Send(A2C_play_drama{{.code = story}});
     });
     world.On<C2A_end_play_drama>([this](const auto&) { world.area.Send(A2C_end_drama{}); });
+    world.On<C2A_request_change_yondel_body>([this](const auto& request) { ChangeBody(request.item_serial); });
+    world.On<C2A_request_change_yondel_cover>([this](const auto& request) {
+        cover = request.covercode;
+        TellYondel();
+    });
+    world.On<C2A_request_equip_yondel_exterior>([this](const auto& request) {
+        cover = request.cover;
+        ChangeBody(request.body);
+    });
 }
 
 blockobject_struct ObjectsWorld::Object(
@@ -71,8 +82,9 @@ void ObjectsWorld::Describe(A2C_area_initialize& start)
 {
     baseinformation_struct& self = start.self.displayinfo.blockobject.baseinformatin;
     self.scale = {1, 1, 1};
-    start.self.yondelinfo.main_body_serial = yondelSerial;
-    start.self.yondelinfo.main_body_code = yondelBody;
+    start.self.yondelinfo.main_body_serial = body.serial;
+    start.self.yondelinfo.main_body_code = body.itemcode;
+    start.self.yondelinfo.main_cover_code = cover;
 
     block_data_struct& meadow = start.areas.blocks.front();
     block = {.areaid = self.position.areaid, .blockid = meadow.blockid};
@@ -89,10 +101,31 @@ void ObjectsWorld::OnEnter()
 {
     constexpr std::uint64_t story = 1, yondelStatus = 27;
     world.area.Send(A2C_request_flag{.flagcategory = story, .flags = {{.index = yondelStatus, .value = 2}}});
-    A2C_update_inventory body;
-    body.changeitems.flag = ItemInventoryModel::Others;
-    body.changeitems.another.items = {{.serial = yondelSerial, .itemcode = yondelBody}};
-    world.area.Send(body);
+    A2C_update_inventory first;
+    first.changeitems.flag = ItemInventoryModel::Others;
+    first.changeitems.another.items = {{.serial = yondelSerial, .itemcode = yondelBody}};
+    world.area.Send(first);
+}
+
+void ObjectsWorld::Keep(Memory& memory) { memory.Keep("body", body, cover); }
+
+void ObjectsWorld::ChangeBody(std::uint64_t serialOrCode)
+{
+    std::vector<item_struct> bodies = world.Piece<Purse>().Owned().another.items;
+    bodies.push_back({.serial = yondelSerial, .itemcode = yondelBody});
+    const auto chosen = std::ranges::find_if(
+        bodies, [&](const item_struct& one) { return one.serial == serialOrCode || one.itemcode == serialOrCode; });
+    if (chosen != bodies.end()) body = *chosen;
+    TellYondel();
+}
+
+void ObjectsWorld::TellYondel()
+{
+    auto& self = world.lastArea.self;
+    self.yondelinfo.main_body_serial = body.serial;
+    self.yondelinfo.main_body_code = body.itemcode;
+    self.yondelinfo.main_cover_code = cover;
+    world.area.Send(A2C_update_self_yondel{self.displayinfo.blockobject.baseinformatin.objectid, self.yondelinfo});
 }
 
 void ObjectsWorld::Update()

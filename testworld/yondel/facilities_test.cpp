@@ -8,6 +8,7 @@
 #include "menus/game_menu/ui_game_menu.h"
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
+#include "testworld/items/purse.h"
 #include "testworld/yondel/facilities_world.h"
 #include "testworld/yondel/parts_world.h"
 #include "testworld/yondel/yondel_playing.h"
@@ -369,6 +370,17 @@ TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
     ASSERT_TRUE(Until([&] { return changes.size() == 2; }, 5));
     EXPECT_EQ(changes[1].facilities.at(0).serial, World::storehouse);
     EXPECT_EQ(changes[1].facilities.at(0).attach, 0u);
+}
+
+TEST_F(FacilitiesTest, AnotherBodyHasItsFloorToo)
+{
+    constexpr std::uint64_t mill = 20'000'491'301;
+    EnterField();
+    const auto& owned = world.Piece<Purse>().Owned().another.items;
+    const std::uint32_t body = std::ranges::find(owned, mill, &item_struct::itemcode)->serial;
+    FieldManager::SendRequestYondelEquip(body);
+    ASSERT_TRUE(Until([&] { return FieldManager::YondelBodySerial() == body; }, 5));
+    EXPECT_TRUE(OpenEditor());
 }
 
 TEST_F(FacilitiesTest, APresetIsSavedShownRenamedAndPutOnUnlessTheServerRefuses)
