@@ -3,6 +3,7 @@
 #include "masterdata/helpers/character_table_helper.h"
 #include "masterdata/helpers/shop_table_helper.h"
 #include "testworld/items/purse.h"
+#include "testworld/memory.h"
 #include "testworld/menus/rewards_world.h"
 #include "testworld/shop/shop_world.h"
 
@@ -59,12 +60,14 @@ LotteryWorld::LotteryWorld(TestWorld& in) : WorldPiece(in)
     });
 }
 
+void LotteryWorld::Keep(Memory& memory) { memory.Keep("lottery", drawn); }
+
 void LotteryWorld::Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow)
 {
     for (const auto& draw : LotteryTableHelper::GetLotteryData(lotteryCode)->lotteryDrawList) {
         const List<LotteryItemData> pool = LotteryTableHelper::GetLotteryItemList(draw.lotteryItemDataCode);
         for (std::uint32_t i = 0; i < draw.count * times; ++i) {
-            items.push_back(Give(pool[i % pool.size()]));
+            items.push_back(Give(pool[drawn[draw.lotteryItemDataCode]++ % pool.size()]));
             if (items.back().item_code == overflowing) overflow.push_back(items.back());
         }
     }

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Lotteries for stones and for tickets, whose draws give their prizes in turn from the first on.
+/// Lotteries for stones and for tickets. Each gives its prizes in turn, also from one draw to the next.
 class LotteryWorld : public WorldPiece {
 public:
     static constexpr std::uint64_t oneHero = 5901, fiveHeroes = 5902, gatherers = 5911, festival = 5931;
@@ -15,6 +15,7 @@ public:
     static constexpr std::uint64_t overflowing = 1'000'540'003;
 
     explicit LotteryWorld(TestWorld& world);
+    void Keep(Memory& memory) override;
 
     // What can go otherwise.
     bool hasDailyDraw = false;
@@ -24,6 +25,8 @@ private:
     using Prizes = std::vector<bought_lottery_pack_item>;
     void Draw(std::uint64_t lotteryCode, std::uint32_t times, Prizes& items, Prizes& overflow);
     bought_lottery_pack_item Give(const LotteryItemData& prize);
+
+    std::map<std::uint32_t, std::uint32_t> drawn; // of each list of prizes
 };
 
 } // namespace yondel

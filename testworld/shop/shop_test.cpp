@@ -223,8 +223,7 @@ TEST_F(ShopRoad, ThePlayerPutsUpABoothBuysStonesAndDrawsTwice)
     EXPECT_FALSE(Read().empty()); // the sword is in the present box
     Tap("OnClickBuy");
     Tap("OnClickAllSkipButton");
-    Tap("OnTapReturnButton");
-    Read();
+    Tap("OnTapReturnButton"); // this time without a sword
     EXPECT_EQ(draws.size(), 2u);
     EXPECT_EQ(Inventory().GetStoneCount(), 0u);
     Wait(1);

@@ -86,11 +86,14 @@ shopbuylineupitem_result_struct ShopWorld::Sell(std::uint32_t code, std::uint32_
         return answer(Result::error_shop_buy_limit_over);
     if (!Pay(offer->priceCode, offer->priceCount * count)) return answer(Result::error_shop_price_less);
     bought[code] += count;
-    if (DataUtility::ToCodeToken(offer->itemCode) == enum_item_code_token::yondel_facilities)
-        purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = offer->itemCode, .count = 1});
-    else if (DataUtility::ToCodeToken(offer->itemCode) == enum_item_code_token::yondel_parts)
-        purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = offer->itemCode});
-    else if (DataUtility::ToCodeToken(offer->itemCode) != enum_item_code_token::costume &&
+    const auto token = DataUtility::ToCodeToken(offer->itemCode);
+    if (token == enum_item_code_token::yondel_facilities)
+        for (std::uint32_t i = 0; i < count; ++i)
+            purse.Put(item_struct{.serial = purse.NewSerial(), .itemcode = offer->itemCode, .count = 1});
+    else if (token == enum_item_code_token::yondel_parts)
+        for (std::uint32_t i = 0; i < count; ++i)
+            purse.Put(yondel_parts_struct{.serial = purse.NewSerial(), .code = offer->itemCode});
+    else if (token != enum_item_code_token::costume &&
              !AvatarItemTableHelper::GetAvatarItemData(offer->itemCode))
         purse.Give(offer->itemCode, offer->itemCount * count);
     return answer(Result::success);
