@@ -13,6 +13,7 @@
 #include "protocol/social.h"
 #include "testworld/field/area_world.h"
 #include "testworld/field/objects_world.h"
+#include "testworld/items/purse.h"
 #include "testworld/playing.h"
 
 #include "engine/ui/ui_progress_bar.h"
@@ -198,6 +199,21 @@ TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
     EXPECT_EQ(BlockManager::GetInstance()->NowBlockMapID, 2000102u);
     EXPECT_LT(HorizontalDistance(Self().Position(), {0, 0, 30}), 0.1f);
     EXPECT_FALSE(Field().GetFieldData(100));
+}
+
+TEST_F(AreaTest, WhoStepsOnGlitteringLeavesHasThemUntilTheyGrowAgain)
+{
+    constexpr std::uint64_t leaf = 2'000'540'011;
+    EnterField();
+    const Purse& purse = world.Piece<Purse>();
+    const std::uint32_t before = purse.Count(leaf);
+    Field().SendObjectMoveRequest(Self(), {{-2, 0, -7}}, 1);
+    ASSERT_TRUE(Until([&] { return purse.Count(leaf) == before + 3; }, 10));
+    Wait(0.5f);
+    Picture("gathered");
+    Field().SendObjectMoveRequest(Self(), {{-6, 0, -7}, {-2, 0, -7}}, 1);
+    Wait(5);
+    EXPECT_EQ(purse.Count(leaf), before + 3);
 }
 
 TEST_F(AreaTest, ALimitOfTimeRunsOutAndAScreenshotIsSaved)

@@ -1,10 +1,14 @@
 #include "testworld/field/area_world.h"
 
+#include "protocol/items.h"
 #include "protocol/quests.h"
 #include "protocol/social.h"
 #include "testworld/field/away.h"
+#include "testworld/items/purse.h"
 #include "testworld/memory.h"
 #include "testworld/story/quests_world.h"
+
+#include "engine/device_clock.h"
 
 namespace yondel {
 
@@ -33,6 +37,7 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
     world.On<C2A_end_block_change>(fadeIn);
     world.On<C2A_block_recttouch>([this](const auto& touch) {
         if (touch.rectid == exit) ChangeBlock();
+        if (touch.rectid == gatheringPoint) Gather();
     });
     world.On<C2A_request_move_stop>([this](const auto& stop) {
         if (stop.objectid == 1 && world.Piece<Away>().Area() == 0 && IsQuiet(stop.position)) place = stop.position;
@@ -45,13 +50,15 @@ AreaWorld::AreaWorld(TestWorld& in) : WorldPiece(in)
 
 void AreaWorld::Describe(A2C_area_initialize& start)
 {
-    constexpr std::int32_t barrier = 500000100;
+    constexpr std::int32_t barrier = 500000100, glitter = 100390010;
+    regrowth.reset();
     start.areas.blocks.push_back({.blockid = 2, .background = {.mapcode = 2000102}});
     for (block_data_struct& one : start.areas.blocks) {
         one.fog = fogs[one.blockid];
         one.eventlocations.push_back(Location(exit, enum_event_type::blockmove, {0, 0, 38}, {8, 20, 2}));
         one.eventlocations.push_back(Location(wall, enum_event_type::wall, {0, 0, -11}, {8, 2, 0.5f}, barrier));
-        one.eventlocations.push_back(Location(gatheringPoint, enum_event_type::material, {-9, 0, 3}, {1, 1, 1}));
+        one.eventlocations.push_back(
+            Location(gatheringPoint, enum_event_type::material, {-2, 0, -7}, {2, 2, 2}, glitter));
     }
     auto& at = start.self.displayinfo.blockobject.baseinformatin.position;
     at.blockid = block;
@@ -84,8 +91,29 @@ bool AreaWorld::IsQuiet(const vector3_direction_struct& at) const
     return std::ranges::none_of(world.lastArea.areas.blocks.at(block - 1).blockobjects, isNear);
 }
 
+void AreaWorld::Gather()
+{
+    constexpr std::uint64_t leaf = 2'000'540'011;
+    constexpr std::uint32_t count = 3;
+    constexpr TimeSpan growth{60'000};
+    if (regrowth) return;
+    regrowth = DeviceNow() + growth;
+    world.Piece<Purse>().Give(leaf, count);
+    world.area.Send(A2C_get_field_material{gatheringPoint, leaf, {.basevalue = count}});
+    world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, false}}});
+    world.Piece<QuestsWorld>().Advance(QuestsWorld::leaves);
+}
+
+void AreaWorld::Update()
+{
+    if (!regrowth || DeviceNow() < *regrowth) return;
+    regrowth.reset();
+    world.area.Send(A2C_block_eventlocation_active{{{gatheringPoint, true}}});
+}
+
 void AreaWorld::ChangeBlock()
 {
+    regrowth.reset();
     block = block == 1 ? 2 : 1;
     place = {.z = 30, .direction = 180};
     A2C_block_change change{.blockdata = world.lastArea.areas.blocks.at(block - 1), .self = world.lastArea.self};

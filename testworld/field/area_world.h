@@ -14,6 +14,7 @@ public:
     explicit AreaWorld(TestWorld& world);
     void Describe(A2C_area_initialize& start) override;
     void OnEnter() override;
+    void Update() override;
     void Keep(Memory& memory) override;
 
     /// Where the player comes in next.
@@ -31,12 +32,15 @@ public:
 
 private:
     void ChangeBlock();
+    /// Who steps on the leaves has them, and they grow again.
+    void Gather();
     /// Who comes back beside a monster is in a battle again at once.
     bool IsQuiet(const vector3_direction_struct& at) const;
 
     vector3_direction_struct place; // where he stopped last, while it goes on
     std::uint64_t dawn = 0;         // of the day on which he came
 
+    std::optional<DateTime> regrowth;
     std::map<std::uint32_t, std::uint64_t> fogs{{1, 1ull << 27}}; // the cell in which he begins is clear
 };
 

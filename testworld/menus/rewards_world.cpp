@@ -186,7 +186,9 @@ void RewardsWorld::AnswerGreetings()
         A2C_response_daily_announce reply{.next = day};
         if (std::exchange(hasNews, false)) {
             if (daysInARow > 1) reply.announce_info_list = {{.code = 1, .param_values = {daysInARow}}};
-            reply.announce_info_list.push_back({.code = 2, .param_values = {3}});
+            constexpr std::uint32_t found = 3;
+            reply.announce_info_list.push_back({.code = 2, .param_values = {found}});
+            world.Piece<Purse>().Give(leaf, found);
         }
         world.area.Send(reply);
     });

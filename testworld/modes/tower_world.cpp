@@ -72,7 +72,7 @@ TowerWorld::TowerWorld(TestWorld& in) : WorldPiece(in)
 void TowerWorld::Describe(A2C_area_initialize& start)
 {
     if (!hasGatekeeper) return;
-    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(gatekeeper, {-3, 0, 2, 140});
+    blockobject_struct npc = world.Piece<ObjectsWorld>().Npc(gatekeeper, {-6.5f, 0, 5, 140});
     npc.baseinformatin.code = 42003;
     start.areas.blocks.front().blockobjects.push_back(npc);
 }
