@@ -4,6 +4,7 @@
 #include "core/game_time.h"
 #include "core/platform/network_quality.h"
 #include "items/inventory/item_inventory_info.h"
+#include "items/inventory/item_inventory_model.h"
 #include "items/spending/awaited_change.h"
 #include "protocol/items.h"
 #include "ui/dialog/notices.h"
@@ -65,6 +66,8 @@ void AutoTrainingModel::SendRequestTrainingShortening(
 void AutoTrainingModel::SendRequestGetAllTraningInfo()
 {
     if (!NetworkManager::ExistSender()) return;
+    // Before the inventory has come, no facility is known to be one for training.
+    if (ItemInventoryModel::Get().IsProcessingResponseInventory) return;
     const auto serials =
         YondelFacilityInstallModel::Get().GetInstalledFacilitySerial(enum_yondelfacility_effect_type::auto_training);
     if (!serials) return;

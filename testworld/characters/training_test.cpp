@@ -63,5 +63,17 @@ TEST_F(TrainingRoad, AHeroTrainsIsHurriedAndGoesBack)
     EXPECT_FALSE(IsOpen(WindowIndex::TrainingResultDialog));
 }
 
+TEST_F(TrainingRoad, TheServerIsAskedWhoTrainsAlsoWhenTheInventoryComesLate)
+{
+    world.Ignore<C2A_request_inventory>();
+    EnterField();
+    const auto& asked = Watch<C2A_request_active_training_facility>();
+    A2C_response_inventory late{world.Piece<Purse>().Owned()};
+    late.inventory.flag = 0xffffffff;
+    world.area.Send(late);
+    Tap("OnClickGameMenu");
+    EXPECT_TRUE(Until([&] { return !asked.empty(); }, 3));
+}
+
 } // namespace
 } // namespace yondel
