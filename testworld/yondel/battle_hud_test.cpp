@@ -1,3 +1,4 @@
+#include "player/surroundings.h"
 #include "testworld/playing.h"
 #include "testworld/yondel/battle_world.h"
 #include "ui/window/window_manager.h"
@@ -136,7 +137,16 @@ TEST_F(YondelBattleScreen, WhoIsStillLoadingWhenABattleEndsSeesItsResult)
 TEST_F(YondelBattleScreen, ANewPlayerIsLedThroughHisFirstBattle)
 {
     using Phase = YondelBattleTutorialManager::BFTutorialPhase;
-    StartRound(4901);
+    EnterField();
+    server.Begin(4901);
+    ASSERT_TRUE(Until(&Surroundings::IsLoadingScreenShown, 5));
+    ASSERT_TRUE(Until([] { return !Surroundings::IsLoadingScreenShown(); }));
+    ASSERT_FALSE(Battle().IsRoundStart());
+    world.area.Send(A2C_screen_fade_out{});
+    ASSERT_TRUE(Until([] { return Battle().IsRoundStart(); }));
+    Wait(1);
+    EXPECT_FALSE(stage->Shows("OnTouch")) << "it is dark";
+    world.area.Send(A2C_screen_fade_in{});
     const auto phase = [] { return YondelBattleTutorialManager::GetInstance().CurrentPhase; };
     const auto listenTo = [&](Phase until) {
         return Until(
