@@ -26,7 +26,7 @@ public:
     static void ReplaceLinkAccount(LoginToLinkServerCallback callback);
     static std::string GetLinkSessionToken(); // empty before the login
     static std::string GetLinkDeviceToken();
-    /// The account is there, but the device can't remember it: nobody gets in before it can.
+    /// True while the device can't store its new account. Nobody gets in before it can.
     static bool IsLinkDeviceTokenUnsaved();
     static void ClearLinkSessionToken();
     static void ClearLinkDeviceToken();

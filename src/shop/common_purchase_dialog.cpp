@@ -21,7 +21,7 @@ void Paint(const Ref<UILabel>& label, std::optional<Color>& ownColor, bool isWhi
 void CommonPurchaseDialog::SetUp(const Question& question)
 {
     asked = question;
-    TouchInput::Get().IgnoreQuickTaps(); // before anybody can have read the price
+    TouchInput::Get().IgnoreQuickTaps(); // the player hasn't read the price yet
     titleLabel->SetText(question.title);
     UpdateDescription(question.description);
     Paint(descriptionLabel, defaultDescriptionColor, question.resetsColors);

@@ -416,7 +416,7 @@ TEST_F(DuelTest, AnOpponentWhoGivesUpBeforeTheCountDownEndsTheBattle)
     EXPECT_EQ(files(), before) << "there is nothing to watch";
 }
 
-TEST_F(DuelTest, ACrowdThatNoMapHoldsDoesNotStopTheGame)
+TEST_F(DuelTest, CountlessUnitsDoNotStopTheGame)
 {
     server.isUnderWay = true;
     Connect();

@@ -201,7 +201,7 @@ TEST_F(AreaTest, WithoutAServerTheBlocksComeFromTexts)
     EXPECT_FALSE(Field().GetFieldData(100));
 }
 
-TEST_F(AreaTest, WhoStepsOnGlitteringLeavesHasThemUntilTheyGrowAgain)
+TEST_F(AreaTest, LeavesAreGatheredOnceUntilTheyGrowAgain)
 {
     constexpr std::uint64_t leaf = 2'000'540'011;
     EnterField();

@@ -32,7 +32,7 @@ public:
 
 private:
     void ChangeBlock();
-    /// Who steps on the leaves has them, and they grow again.
+    /// The player gets the leaves by stepping on them; then they grow again.
     void Gather();
     /// Who comes back beside a monster is in a battle again at once.
     bool IsQuiet(const vector3_direction_struct& at) const;

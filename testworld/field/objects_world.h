@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Who is in the meadow: the player's yondel in the body that he has chosen, an old woman with a story, two monsters,
+/// Who is in the meadow: the player's yondel in its chosen body, an old woman with a story, two monsters,
 /// and a traveller on his round.
 class ObjectsWorld : public WorldPiece {
 public:

@@ -267,7 +267,7 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
     stage->Up(confirm);
     ASSERT_TRUE(Opens(window));
     Wait(1);
-    EXPECT_TRUE(stays.empty()) << "he has tapped the field in front of which it came up";
+    EXPECT_TRUE(stays.empty()) << "the tap was meant for the field";
     EXPECT_TRUE(EliteDungeonModel::Get().IsInnerEliteLostMana());
     EXPECT_EQ(Texts(window, "confirmationLabel"), "Give mana to stay longer?");
     Press(window, "OnClickConfirm");

@@ -212,7 +212,7 @@ TEST_F(WarRoad, EachWonBattleLeadsBackToTheFrontAndTheLastOneToTheSeasonsResult)
         Wait(0.1f);
         stage->Up(attack);
         Wait(1);
-        EXPECT_EQ(answers.size(), fights) << "he has tapped the field in front of which it came up";
+        EXPECT_EQ(answers.size(), fights) << "the tap was meant for the field";
         ASSERT_TRUE(Opens(WarBattleConfirmationWindow));
         Press(WarBattleConfirmationWindow, "OnClickAutoReorganizeSelfDeck");
         Read();

@@ -140,7 +140,7 @@ TEST_F(PlayingQuests, TheMainQuestLeadsToWhoeverWaitsForItAndOnBeyondTheArch)
     ASSERT_TRUE(Sees(WindowIndex::QuestReward)) << "also for a side quest";
     stage->Back();
     for (const std::uint32_t code : {QuestsWorld::geese, QuestsWorld::arch}) Quests().Achieve(code);
-    walk(QuestsWorld::arch); // and not for the other's reward
+    walk(QuestsWorld::arch); // the geese's reward has to wait
     ASSERT_TRUE(Until([&] { return isAt(QuestsWorld::beyond, quest_list_flag::order); }, 30));
     ASSERT_TRUE(Sees(WindowIndex::QuestReward));
     stage->Back();

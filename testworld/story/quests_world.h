@@ -24,7 +24,7 @@ public:
     void Advance(std::uint32_t code, std::optional<std::uint32_t> by = {});
     void OnWin();
     void OnLevelUp() { AdvanceAll(quest_clear_type::characterlevel); }
-    /// He comes to Tamsin with what she has asked for, and gets his reward: first for what has led him there.
+    /// The player comes to Tamsin and gets the reward of a finished quest, first of the one that has led them there.
     bool Report();
 
 private:
@@ -35,7 +35,7 @@ private:
     void Lead(std::uint32_t code);
     void Track(std::uint32_t code);
     void Clear(std::uint32_t code);
-    /// How many battles he has won this week.
+    /// How many battles the player has won this week.
     void TellWeek();
     /// Blank and cleared ones are gone once the client has been told.
     void Tell(std::uint32_t code, std::uint32_t state);

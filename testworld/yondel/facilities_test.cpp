@@ -372,7 +372,7 @@ TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
     EXPECT_EQ(changes[1].facilities.at(0).attach, 0u);
 }
 
-TEST_F(FacilitiesTest, AnotherBodyHasItsFloorToo)
+TEST_F(FacilitiesTest, TheFacilitiesCanBeArrangedInAnotherBodyToo)
 {
     constexpr std::uint64_t mill = 20'000'491'301;
     EnterField();

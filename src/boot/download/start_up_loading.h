@@ -11,7 +11,7 @@ namespace yondel {
 /// couldn't be had: then nobody can log in there, and the player has to try again.
 engine::RoutineOf<bool> LoadDatabaseAssetWithInitialize(std::string cdnUrl);
 
-/// The text for a player whose device didn't get what it needs: this one, unless it has no room for it.
+/// Why the device didn't get what it needs: this text, or that there is no room on it.
 std::string_view OrNoRoom(std::string_view key);
 
 } // namespace yondel

@@ -150,7 +150,7 @@ std::vector<double> GltfFile::Numbers(int index, int width) const
     const tinygltf::Accessor& list = At(model.accessors, index, "list");
     if (tinygltf::GetNumComponentsInType(list.type) != width || list.count > mostItems)
         Fail("a list is of the wrong shape");
-    // One without a view takes no room in the file, and a list may be read for any number of pieces.
+    // A list without a view takes no room in the file, and any number of pieces may name the same list.
     if ((itemsRead += list.count) > mostItemsTogether) Fail("it holds too much");
     std::vector<double> numbers = list.bufferView < 0
                                       ? std::vector<double>(list.count * width)

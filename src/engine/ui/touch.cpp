@@ -61,7 +61,7 @@ void TouchInput::ForgetAll()
     for (Touch& touch : touches) {
         current = &touch;
         if (touch.down) Release(touch, true);
-        touch.mayClick = false; // it may be going up just now
+        touch.mayClick = false; // this may be called as a finger goes up
         touch.pressed = touch.dragged = nullptr;
     }
     current = before;

@@ -103,7 +103,7 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
     TouchInput::Get().IgnoreQuickTaps();
     stage.Up(near);
     stage.Seconds(0.4f);
-    EXPECT_EQ(root.Get<Window>()->Heard(), "") << "nor may his finger be down already";
+    EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that is down already means what was there before";
 }
 
 TEST_F(UITest, AFingerThatIsForgottenLeavesNoButtonPressed)

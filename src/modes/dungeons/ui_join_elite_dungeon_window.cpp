@@ -60,7 +60,7 @@ void UIJoinEliteDungeonWindow::Setup(
     Row<EliteDungeonData> dungeon, bool isContinue, std::function<void(std::uint32_t)> onConfirm)
 {
     if (!dungeon) return Close();
-    TouchInput::Get().IgnoreQuickTaps(); // it comes up by itself when his time there is over, and takes mana at once
+    TouchInput::Get().IgnoreQuickTaps(); // it may come up by itself, and takes mana at once
     FieldManager::ForceSelfMoveStop(false);
     onClickConfirm = std::move(onConfirm);
     SetLabelText(titleLabel, std::string(dungeon->name));

@@ -23,7 +23,7 @@ public:
     void MarkAsUsed(const std::vector<std::string>& hashes);
     /// Throws Error when it can't be written.
     void Store(const std::string& hash, std::string_view bytes);
-    /// False once there was no room for one, until one as large finds some.
+    /// False after a bundle found no room, until one that is as large has found some.
     bool CanStore() const { return refused == 0; }
     /// One that turned out to be damaged.
     void Drop(const std::string& hash);
@@ -39,7 +39,7 @@ private:
     void Touch(const std::string& hash, Entry& entry, std::filesystem::file_time_type now);
     void MakeRoom();
     const std::filesystem::path folder;
-    std::atomic<std::size_t> refused = 0; // its size
+    std::atomic<std::size_t> refused = 0; // the size of the one that found no room
     mutable std::mutex mutex;
     std::unordered_map<std::string, Entry> entries;
     std::uint64_t total = 0;

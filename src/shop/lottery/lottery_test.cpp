@@ -328,7 +328,7 @@ TEST_F(LotteryTest, TicketsOpenOneByOneUntilThePlayerSkipsAndAreUsedAgainAsFarAs
     EXPECT_EQ(std::pair(used[0].itemcode, used[0].count), std::pair(ticket, 2u));
 }
 
-TEST_F(LotteryTest, WhoTapsToSeeHisPrizeUsesNoFurtherTicket)
+TEST_F(LotteryTest, TheTapThatShowsAPrizeUsesNoFurtherTicket)
 {
     const auto& used = Watch<C2A_request_use_ticket>();
     Own({{ticket, 2}});

@@ -224,7 +224,7 @@ TEST_F(FeedTest, AMissionCountsUpToItsGoalAndThenOffersItsReward)
     EXPECT_EQ(claims[0].questcode, mission);
 }
 
-TEST_F(FeedTest, AlsoWithoutATrackedQuestARewardIsCountedAsSoonAsItWaits)
+TEST_F(FeedTest, AWaitingRewardIsCountedAlsoWhenNoQuestIsTracked)
 {
     UserFlagModel::GetCategory(4).Update(1, 1);
     Show({});

@@ -121,7 +121,7 @@ TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
     Up(deny);
     Frames(2);
     Exchange();
-    EXPECT_EQ(responses.size(), 0u) << "nor by the finger that was there before";
+    EXPECT_EQ(responses.size(), 0u) << "the finger went down on Bob";
     for (const std::size_t answered : {0u, 1u}) {
         Down(deny);
         Up(deny);
@@ -131,7 +131,7 @@ TEST_F(FriendWindowsTest, NobodyIsAnsweredWhoHasJustMovedUnderTheFinger)
     }
 }
 
-TEST_F(FriendWindowsTest, WhoComesAfterTheOthersInTheListKeepsNobodyFromAnsweringThem)
+TEST_F(FriendWindowsTest, ANewRequestBelowTheOthersSwallowsNoTapOnThem)
 {
     const auto& responses = Watch<C2A_response_request_friend>();
     Open(WindowIndex::FriendWindow);

@@ -10,7 +10,7 @@ namespace yondel {
 ///     HoldTapsIfMoved(cells.Entries(), players, &FriendInfo::AccountId);
 template <class Entries, class Id> void HoldTapsIfMoved(const Entries& shown, const Entries& next, Id id)
 {
-    // What only comes after them moves none.
+    // New entries at the end move none of them.
     if (std::ranges::mismatch(shown, next, {}, id, id).in1 != shown.end()) TouchInput::Get().IgnoreQuickTaps();
 }
 

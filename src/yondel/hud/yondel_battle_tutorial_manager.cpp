@@ -128,7 +128,7 @@ void Self::PlayDrama(int id, int row, Action onEnd)
 
 Routine Self::Talk(int id, int row, Action onEnd)
 {
-    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); }); // the server may have darkened it
+    co_await Until([] { return !Surroundings::IsLoadingScreenShown(); }); // the server may have darkened the screen
     UIDrama::Play(id, row, WhileAlive(*this, [this, onEnd = std::move(onEnd)] {
         if (!instance) return; // the battle is over
         isTalking = false;

@@ -77,7 +77,7 @@ void UIWarBattleConfirmationWindow::OnAppear()
 
 void UIWarBattleConfirmationWindow::Setup(const WarModelEnemyPlayerInfo& enemy, bool inBattle)
 {
-    TouchInput::Get().IgnoreQuickTaps(); // the server asks, and he has only so many attacks
+    TouchInput::Get().IgnoreQuickTaps(); // it comes up by itself, and attacks are few
     enemyDetailInfo = enemy;
     isInBattle = inBattle;
     SetUISelfInfo();

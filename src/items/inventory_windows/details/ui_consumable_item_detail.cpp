@@ -218,7 +218,7 @@ void UIConsumableItemDetail::OnClickConfirmYes()
     }
 }
 
-/// Refused, the item has none: a window of which nothing is seen would go on taking the back key.
+/// After a refusal no result comes, and this window would go on taking the back key, though nothing of it is seen.
 Routine UIConsumableItemDetail::AwaitResult()
 {
     constexpr float patience = 2; // the result may follow the answer

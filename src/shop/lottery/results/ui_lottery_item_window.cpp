@@ -60,7 +60,7 @@ Routine UILotteryItemWindow::PlayResult()
     UIUtility::SetActiveObjects({closedBox, allSkipButton}, false);
     if (auto joins = TakeJoins(); !joins.empty()) co_await PlayJoins(std::move(joins));
     if (prizes.size() != 1) ShowResultMultiple();
-    TouchInput::Get().IgnoreQuickTaps(); // one of the buttons uses further tickets
+    TouchInput::Get().IgnoreQuickTaps(); // one of the buttons that appear uses more tickets
     ShowButtons();
 }
 

@@ -41,7 +41,7 @@ std::vector<std::uint32_t> RangeIn(const UIInput& least, const UIInput& most)
 void UIGuildSearch::OnCreate()
 {
     tabs.Connect(*this, {foundTab, applyTab, inviteTab}, [this](Tab tab) {
-        cells.Clear(); // another list, for which he has tapped himself
+        cells.Clear(); // the player has asked for another list: no entry has moved
         ShowTab(tab);
     });
 }
