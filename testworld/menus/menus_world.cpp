@@ -2,6 +2,7 @@
 
 #include "protocol/field.h"
 #include "protocol/items.h"
+#include "protocol/quests.h"
 #include "testworld/field/area_world.h"
 #include "testworld/items/purse.h"
 #include "testworld/memory.h"
@@ -37,6 +38,8 @@ MenusWorld::MenusWorld(TestWorld& in) : WorldPiece(in)
             return true;
         });
     });
+    // The client asks for them whenever it opens the rooms.
+    world.On<C2A_request_acquired_dramabonus_characters>([this](const auto&) { TellGrowth(); });
     world.accounts.http.Answer("/auth/export_tokens", {.body = R"({"link_export_token": "s3cret-export"})"});
     world.accounts.http.Answer(
         "/api/", {.body = R"({"code": "success", "message": "", "url": "https://fellary.example/posts/1"})"});
@@ -58,14 +61,14 @@ void MenusWorld::Keep(Memory& memory)
 {
     auto& yondel = world.lastArea.self.yondelinfo;
     memory.Keep("mana", yondel.mana);
-    memory.Keep("yondel", yondel.exp);
+    memory.Keep("yondel", yondel.exp, growth);
 }
 
-void MenusWorld::GrowYondel(std::uint32_t experience)
+void MenusWorld::TellGrowth()
 {
     constexpr std::uint32_t most = 200; // of the last level
     std::uint32_t& exp = world.lastArea.self.yondelinfo.exp;
-    const std::uint32_t before = std::exchange(exp, std::min(exp + experience, most));
+    const std::uint32_t before = std::exchange(exp, std::min(exp + std::exchange(growth, 0), most));
     if (exp != before) world.area.Send(A2C_update_yondel_experience{before, exp});
 }
 

@@ -17,13 +17,16 @@ public:
     void Update() override;
     void Keep(Memory& memory) override;
 
-    /// The yondel learns from what its traveller does.
-    void GrowYondel(std::uint32_t experience);
+    /// The yondel learns from what its traveller does as soon as they come to its rooms: only there does the client
+    /// celebrate a new level.
+    void GrowYondel(std::uint32_t experience) { growth += experience; }
     /// When it is over and he has been told, he is put back where he began.
     void LimitStay(TimeSpan time);
     std::uint32_t mode = enum_menumode::type2;
 
 private:
+    void TellGrowth();
+    std::uint32_t growth = 0; // of which the yondel doesn't know yet
     std::optional<DateTime> limit;
 };
 

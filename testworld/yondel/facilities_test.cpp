@@ -8,7 +8,9 @@
 #include "menus/game_menu/ui_game_menu.h"
 #include "player/user_flag_model.h"
 #include "protocol/quests.h"
+#include "story/quests/list/ui_quest_window.h"
 #include "testworld/items/purse.h"
+#include "testworld/story/quests_world.h"
 #include "testworld/yondel/facilities_world.h"
 #include "testworld/yondel/parts_world.h"
 #include "testworld/yondel/yondel_playing.h"
@@ -346,6 +348,26 @@ TEST_F(FacilitiesTest, ALevelUpOpensBlocksAndGivesTheCameraBackAlsoWhenItIsCutSh
         EXPECT_TRUE(isOpen() && isAtHome());
         Tap("upFloorButton");
     }
+}
+
+TEST_F(FacilitiesTest, ALevelToWhichQuestsHaveLedIsCelebratedInTheRooms)
+{
+    EnterField();
+    for (const std::uint32_t mission : {QuestsWorld::greeting, 3561u, 3562u, 3563u}) {
+        world.Piece<QuestsWorld>().Achieve(mission);
+        Wait(5); // it is announced
+        WindowManager::CreateAndOpen<&UIQuestWindow::Setup>(UIQuestWindow::CategoriesMission, false, false);
+        Tap("OnClickClearButton");
+        ASSERT_TRUE(Until([] { return WindowManager::IsActiveWindow(WindowIndex::QuestReward); }, 10));
+        Wait(1);
+        WindowManager::Close(WindowTag::Field);
+        Wait(1);
+    }
+    ASSERT_TRUE(OpenEditor());
+    Tap("UILevelUpResultDialog/OnClickClose");
+    Tap("UIUnlockMessageWindow/OnClickClose");
+    Agree(TextOf("DIC_YONDEL_FACILITY_UNLOCK_BLOCK_MESSAGE"));
+    Agree("Your yondel now carries rarer beasts.");
 }
 
 TEST_F(FacilitiesTest, ReplacingAndStoringSendWhatThePlayerWasAskedAbout)
