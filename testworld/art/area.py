@@ -27,7 +27,7 @@ KINDS = {
     "pine": (props.pine, MAP_HIT, TRUNK, 1.8),
     "bush": (props.bush, 0, [], 0.8),
     "rock": (props.rock, MAP_HIT, [((0, 0.4, 0), (1.4, 1, 1.2))], 1),
-    "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 1.2, 0), (13, 2.6, 1))], 0),
+    "wall": (props.wall, MAP_HIT_AND_RAY, [((0, 0.45, 0), (13, 1.1, 1))], 0),
     "arch": (props.arch, MAP_HIT_AND_RAY, [((x, 2, 0), (1.1, 5, 1.1)) for x in (-2.8, 2.8)], 0),
     "red_cottage": (lambda: props.cottage(("d9644c", "c4533f")), MAP_HIT_AND_RAY, HOUSE, 3.8),
     "blue_cottage": (lambda: props.cottage(("4f86c0", "4273ab")), MAP_HIT_AND_RAY, HOUSE, 3.8),

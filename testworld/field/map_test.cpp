@@ -61,8 +61,11 @@ TEST_F(MapTest, TheCameraStartsBehindThePlayerTurnsZoomsAndStaysBeforeAWall)
     ASSERT_LT(Eye().z, -5);
     const float depth = Depth();
 
-    StandAt({4, 0, 19}, 0);
-    EXPECT_NEAR(Eye().z, -2.9f, 1.2f) << "between the wall, at 14, and the player";
+    StandAt({-14, 0, -10.9f}, 0);
+    EXPECT_NEAR(Eye().z, -2.9f, 1.2f) << "between the blue cottage and the player";
+    Picture("camera_at_cottage");
+    StandAt({0, 0, 12.9f}, 180);
+    EXPECT_NEAR(Depth(), depth, 0.2f) << "over the stone wall, before which new players learn to turn it";
     Picture("camera_at_wall");
     StandAt({0, 0, 0}, 0);
     EXPECT_NEAR(Depth(), depth, 0.2f);
