@@ -3,6 +3,8 @@
 #include <cmath>
 #include <numbers>
 
+float yondel::ShareIn(float seconds, float share) { return share < 1 ? 1 - std::pow(1 - share, FramesIn(seconds)) : 1; }
+
 namespace yondel::EasingFunction {
 namespace {
 constexpr float pi = std::numbers::pi_v<float>;

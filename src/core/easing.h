@@ -1,5 +1,16 @@
 #pragma once
 
+namespace yondel {
+
+// Many motions are given by the frame, for 60 frames a second. These keep them as quick at any other rate.
+
+/// How many such frames so many seconds have.
+constexpr float FramesIn(float seconds) { return seconds * 60; }
+/// What so many seconds take of a way, when each such frame takes `share` of what is left.
+float ShareIn(float seconds, float share);
+
+} // namespace yondel
+
 namespace yondel::EasingFunction {
 
 enum class EasingType {

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 namespace yondel {
 namespace {
 using enum EasingFunction::EasingType;
@@ -40,6 +42,18 @@ TEST(Easing, FollowsItsCurves)
         EXPECT_NEAR(at(2), 9, 1e-5f) << type;
         if (type % 3 == 2 && type < static_cast<int>(Linear)) EXPECT_NEAR(at(1), 7, 1e-5f) << type;
     }
+}
+
+TEST(Easing, AShareForEachFrameLeavesAsMuchOfTheWayAtAnyFrameRate)
+{
+    for (const float share : {0.02f, 0.3f, 0.88f, 1.0f}) {
+        for (const int fps : {3, 15, 30, 60, 144}) {
+            float left = 1;
+            for (int frame = 0; frame < fps; ++frame) left *= 1 - ShareIn(1.0f / static_cast<float>(fps), share);
+            EXPECT_NEAR(left, std::pow(1 - share, 60), 1e-4f) << share << " at " << fps;
+        }
+    }
+    EXPECT_EQ(ShareIn(0, 0.3f), 0) << "while the game stands still";
 }
 
 TEST(FlagControl, TellsOnlyChanges)

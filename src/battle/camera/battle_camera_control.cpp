@@ -134,7 +134,7 @@ void BattleCameraControl::OnUpdate()
     const float deltaTime = gameObject->GetScene().time.delta;
     pinch.Update(deltaTime);
     if (!IsMove || !EmptyTargetObject) return;
-    HorizontalAngle = LerpAngle(HorizontalAngle, moveHorizontalAngle, HorizontalAngleMoveScale);
+    HorizontalAngle = LerpAngle(HorizontalAngle, moveHorizontalAngle, ShareOfFrame(HorizontalAngleMoveScale));
     if (UseSkill) {
         if (!relativeSkillCameraTrans) return CorrectAnimationPosition();
         CameraTargetMoveTo = relativeSkillCameraTrans->Position();
@@ -197,7 +197,7 @@ void BattleCameraControl::BasedAutoUpdate(float deltaTime)
         const bool isFar = glm::distance(target, CameraTargetMoveTo) > ACTOR_SPACE_PLAY_LENGTH;
         spacePlayDelayTime = isFar ? ACTOR_SPACE_PLAY_TIME : std::max(0.0f, spacePlayDelayTime - deltaTime);
         if (spacePlayDelayTime > 0) {
-            target = Lerp(target, CameraTargetMoveTo, Attribute.PositionLerpSpeed);
+            target = Lerp(target, CameraTargetMoveTo, ShareOfFrame(Attribute.PositionLerpSpeed));
             autoCameraActor.StopActorZoom();
         }
     }

@@ -92,7 +92,7 @@ void ColosseumCameraControl::OnUpdate()
     if (!IsMove) return;
 
     const bool isPushed = IsDragging || MomentumScrollDuration > 0;
-    if (!isPushed) target = Lerp(target, CameraTargetMoveTo, Attribute.PositionLerpSpeed);
+    if (!isPushed) target = Lerp(target, CameraTargetMoveTo, ShareOfFrame(Attribute.PositionLerpSpeed));
     if (isPushed && !IsDragging) UpdateMomentumScroll();
     if (MovableRange != Vec2(0)) {
         target.x = glm::clamp(target.x, -MovableRange.x, MovableRange.x);

@@ -5,7 +5,8 @@ namespace yondel {
 
 class MapAttributeDataReader;
 
-/// How a map wants its camera to move. Angles are degrees; a LerpSpeed is the share of the way that one frame takes.
+/// How a map wants its camera to move. Angles are degrees; a LerpSpeed is the share of the way that one frame
+/// takes, at 60 frames a second.
 struct CameraAttributeHolder {
     enum class CameraControlType { Field, Battle, Rail, YondelBattle };
 

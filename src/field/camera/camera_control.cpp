@@ -1,6 +1,9 @@
 #include "field/camera/camera_control.h"
 
+#include "core/easing.h"
+
 #include "engine/camera.h"
+#include "engine/scene.h"
 
 namespace yondel {
 
@@ -42,8 +45,13 @@ void CameraControl::SetFieldOfView(float degrees)
 
 void CameraControl::StepFieldOfView()
 {
-    if (FieldOfView() != FieldOfViewSetTo) SetFieldOfView(Lerp(fieldOfView, FieldOfViewSetTo, Attribute.ZoomLerpSpeed));
+    if (FieldOfView() != FieldOfViewSetTo)
+        SetFieldOfView(Lerp(fieldOfView, FieldOfViewSetTo, ShareOfFrame(Attribute.ZoomLerpSpeed)));
 }
+
+float CameraControl::FrameSeconds() const { return gameObject->GetScene().time.realDelta; }
+
+float CameraControl::ShareOfFrame(float share) const { return ShareIn(FrameSeconds(), share); }
 
 void CameraControl::LoadCommonData(const CameraAttributeHolder& attr)
 {

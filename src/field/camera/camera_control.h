@@ -81,6 +81,10 @@ protected:
     void LoadCommonData(const CameraAttributeHolder& attr);
     /// One frame's way towards FieldOfViewSetTo.
     void StepFieldOfView();
+    /// The present frame's. Cameras also move while the game stands still, or is slowed down.
+    float FrameSeconds() const;
+    /// What the present frame takes of a way, when each one at 60 frames a second takes `share` of what is left.
+    float ShareOfFrame(float share) const;
 
     float FieldOfViewSetTo = 0;
     bool IsDragging = false;

@@ -147,6 +147,29 @@ TEST_F(CameraTest, EachMapGetsItsKindOfControlAndAnEventSceneKeepsItsOwn)
     EXPECT_EQ(camera->BeforeEventControl, camera->FieldControl);
 }
 
+TEST_F(CameraTest, EachKindFollowsItsTargetAsFastAtAnyFrameRate)
+{
+    master.Set(&YondelDatabase::MapTable, {{.id = 1, .realWidth = 100, .realHeight = 100}});
+    blocks.NowAreaID = 1;
+    for (const Type kind : {Type::Field, Type::Rail, Type::Battle, Type::YondelBattle}) {
+        const auto follow = [&](int fps) {
+            target.transform.SetPosition({20, 0, 20});
+            Attach(kind);
+            camera->Stop = false;
+            camera->Control->Attribute.PositionLerpSpeed = 0.05f;
+            if (auto* battle = camera->GetCameraControl<BattleCameraControl>()) battle->AutoTrackingTarget = &target;
+            Frames(90, 0.1f);
+            target.transform.SetPosition({30, 0, 20});
+            Frames(fps / 3, 1 / static_cast<float>(fps));
+            return camera->Control->Position().x;
+        };
+        const float usual = follow(60);
+        EXPECT_TRUE(usual > 24 && usual < 28) << static_cast<int>(kind) << ": " << usual;
+        for (const int fps : {3, 15, 30, 144})
+            EXPECT_NEAR(follow(fps), usual, 0.2f) << static_cast<int>(kind) << " at " << fps;
+    }
+}
+
 TEST_F(CameraTest, AMapThatAnEventSceneClosesLeavesThePlayerHisCamera)
 {
     CameraUtil::SetCameraEnableInteractive(false); // the map opens

@@ -217,8 +217,9 @@ void FieldCameraControl::UpdateCamera()
     const float radius = DirectCameraData ? DirectCameraData->ColliderRadius : Attribute.ColliderRadius;
     const float side = HorizontalAngle;
     if (IsCameraAngleMoving) {
-        HorizontalAngle = Lerp(HorizontalAngle, HorizontalAngleMoveTo, speeds.PositionLerpSpeed);
-        VerticalAngle = Lerp(VerticalAngle, VerticalAngleMoveTo, speeds.PositionLerpSpeed);
+        const float share = ShareOfFrame(speeds.PositionLerpSpeed);
+        HorizontalAngle = Lerp(HorizontalAngle, HorizontalAngleMoveTo, share);
+        VerticalAngle = Lerp(VerticalAngle, VerticalAngleMoveTo, share);
     }
     Vec3 wanted = WantedPosition(side, radius);
     const Vec3 lookAt = GetLookAtPosition(cameraTargetObject->transform.Position());
@@ -239,12 +240,12 @@ void FieldCameraControl::UpdateCamera()
 
     Transform& camera = *CachedTransform;
     if (HasSelf() && !Config::GetGameConfig().IsFieldCameraTraceUnit)
-        camera.SetPosition(Lerp(Position(), wanted, share));
+        camera.SetPosition(Lerp(Position(), wanted, ShareOfFrame(share)));
     else
         Trace(wanted, share, isInstant);
     closeCharacters.Update(Position(), Tunables().CameraFakeBoundRadius);
     const float turn = isInstant ? 1 : IsDragging ? speeds.MoveLerpSpeed : speeds.RotationLerpSpeed;
-    camera.SetLocalRotation(Slerp(camera.LocalRotation(), LookAlong(lookAt - Position()), turn));
+    camera.SetLocalRotation(Slerp(camera.LocalRotation(), LookAlong(lookAt - Position()), ShareOfFrame(turn)));
     StepFieldOfView();
 }
 
@@ -284,9 +285,9 @@ void FieldCameraControl::Trace(Vec3 wanted, float share, bool isInstant)
         !IsCameraAngleMoving || squaredDistance > Tunables().TraceCameraLengthtMax || isCatchingUp || VerticalAngle < 0;
     if (IsCameraTrace) {
         const float speed = isInstant ? 1 : static_cast<float>(Config::GetGameConfig().CameraTraceSpeed.Value()) / 100;
-        CachedTransform->SetPosition(Lerp(Position(), wanted, share * speed));
+        CachedTransform->SetPosition(Lerp(Position(), wanted, ShareOfFrame(share * speed)));
     } else {
-        CachedTransform->SetPosition(Lerp(Position(), Vec3(Position().x, wanted.y, Position().z), share));
+        CachedTransform->SetPosition(Lerp(Position(), Vec3(Position().x, wanted.y, Position().z), ShareOfFrame(share)));
         HorizontalAngleMoveTo = HorizontalAngle = WrapAngle(YawOf(-CachedTransform->Forward()));
     }
 }

@@ -33,10 +33,10 @@ void RailCameraControl::OnUpdate()
         glm::clamp(target.z, Attribute.DepthMin, Attribute.DepthMax) - Attribute.Depth);
 
     Transform& camera = *CachedTransform;
-    camera.SetLocalRotation(
-        Slerp(camera.LocalRotation(), LookAlong(GetLookAtPosition(target) - place), Attribute.RotationLerpSpeed));
+    camera.SetLocalRotation(Slerp(camera.LocalRotation(), LookAlong(GetLookAtPosition(target) - place),
+        ShareOfFrame(Attribute.RotationLerpSpeed)));
     place.x = ClampToMap(place.x);
-    camera.SetLocalPosition(Lerp(camera.LocalPosition(), place, Attribute.PositionLerpSpeed));
+    camera.SetLocalPosition(Lerp(camera.LocalPosition(), place, ShareOfFrame(Attribute.PositionLerpSpeed)));
 }
 
 } // namespace yondel

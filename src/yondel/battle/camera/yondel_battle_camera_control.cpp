@@ -1,5 +1,6 @@
 #include "yondel/battle/camera/yondel_battle_camera_control.h"
 
+#include "core/easing.h"
 #include "core/names.h"
 #include "engine/physics/physics.h"
 #include "engine/platform/platform.h"
@@ -26,8 +27,8 @@ constexpr float front_height_bonus_deg = 5, back_height_bouns_deg = 30, deg_unde
 constexpr float field_of_view_on_sniper = 20, target_position_depth_off_set_on_sniper = 10;
 constexpr float camera_position_height_off_set_on_sniper = 1, camera_position_depth_off_set_on_sniper = 1.5f;
 constexpr float free_watch_steepest = 80, free_watch_reach = 5, free_watch_least_reach = 3;
-constexpr float fire_recoil_fov_max = 15, fire_recoil_fov_return_speed = 0.6f;
-constexpr float fire_recoil_z_return_speed = 0.65f, fire_recoil_z_step_max = 9.42f, fire_recoil_z_effect_max = 8;
+constexpr float fire_recoil_fov_max = 15, fire_recoil_fov_return = 0.4f; // shares of what is left, in each frame
+constexpr float fire_recoil_z_return = 0.35f, fire_recoil_z_step_max = 9.42f, fire_recoil_z_effect_max = 8;
 constexpr float max_damage_shake_value_rate = 0.3f, max_damage_shake_magnitude = 0.85f, damage_shake_duration = 0.5f;
 constexpr float faded = 0.01f;
 
@@ -112,8 +113,12 @@ void YondelBattleCameraControl::OnUpdate()
         SetLookAt(TargetPosition());
     }
     UpdateFieldOfView();
-    if (shakeController && shakeController->CurrentShakeTimeLeft() > 0)
-        CachedTransform->SetPosition(Position() + shakeController->transform.LocalPosition());
+    if (shakeController && shakeController->CurrentShakeTimeLeft() > 0) {
+        Vec3 away = shakeController->transform.LocalPosition();
+        // A camera that follows keeps a part of it: a random walk, whose reach goes by the root of the number of steps.
+        if (currentCameraMode == Mode::NormalPlay) away.x *= std::sqrt(FramesIn(FrameSeconds()));
+        CachedTransform->SetPosition(Position() + away);
+    }
     UpdateRoll();
 }
 
@@ -160,14 +165,14 @@ void YondelBattleCameraControl::UpdateCameraPosition(bool isImmediate)
                               .Line(GetLookAtPosition(TargetPosition()), place, LayerUtility::MapCollision))
         place = wall->point;
     const float share = isImmediate ? 1 : IsDragging ? Attribute.MoveLerpSpeed : Attribute.PositionLerpSpeed;
-    const Vec3 reached = Lerp(Position(), place, share);
+    const Vec3 reached = Lerp(Position(), place, ShareOfFrame(share));
     CachedTransform->SetPosition({reached.x, place.y, reached.z});
 }
 
 void YondelBattleCameraControl::UpdateFieldOfView()
 {
-    baseFieldOfView = Lerp(baseFieldOfView, FieldOfViewSetTo, Attribute.ZoomLerpSpeed);
-    recoilFieldOfView *= fire_recoil_fov_return_speed;
+    baseFieldOfView = Lerp(baseFieldOfView, FieldOfViewSetTo, ShareOfFrame(Attribute.ZoomLerpSpeed));
+    recoilFieldOfView *= 1 - ShareOfFrame(fire_recoil_fov_return);
     if (recoilFieldOfView <= faded) recoilFieldOfView = 0;
     SetFieldOfView(
         (currentCameraMode == Mode::SniperPlay ? field_of_view_on_sniper : baseFieldOfView) + recoilFieldOfView);
@@ -176,7 +181,7 @@ void YondelBattleCameraControl::UpdateFieldOfView()
 void YondelBattleCameraControl::UpdateRoll()
 {
     if (recoilRoll == 0) return;
-    recoilRoll *= fire_recoil_z_return_speed;
+    recoilRoll *= 1 - ShareOfFrame(fire_recoil_z_return);
     if (std::abs(recoilRoll) < faded) recoilRoll = 0;
     Vec3 angles = Angles(CachedTransform->LocalRotation());
     angles.z = std::sin(recoilRoll) * (std::abs(recoilRoll) / fire_recoil_z_step_max * fire_recoil_z_effect_max);
