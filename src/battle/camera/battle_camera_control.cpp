@@ -180,8 +180,8 @@ void BattleCameraControl::UpdateMomentumScroll(float deltaTime)
 {
     constexpr float friction = 0.11f;
     if (IsDragging || IsRotating) return;
-    MomentumScrollDelta *= 1 - friction;
-    Target().SetLocalPosition(Target().LocalPosition() + MomentumScrollDelta);
+    const Vec3 way = Glide(MomentumScrollDelta, friction, FrameSeconds()) * (1 - friction);
+    Target().SetLocalPosition(Target().LocalPosition() + way);
     IsMomentumScrolling = (MomentumScrollDuration -= deltaTime) >= 0;
     CameraTargetMoveTo = Target().LocalPosition();
 }
@@ -280,12 +280,13 @@ void BattleCameraControl::UpdateDragPosition(Vec2 dragged)
     const Vec3 delta =
         TurnAbout(upAxis, HorizontalAngle) * Vec3(way.x, 0, way.y) * (Depth / 4 * Attribute.HorizontalMoveSpeedRatio);
     Target().SetLocalPosition(Target().LocalPosition() + delta);
-    if (glm::dot(delta, delta) <= Attribute.MomentumScrollThreshold) return;
+    const Vec3 speed = DragSpeed(delta, FrameSeconds());
+    if (glm::dot(speed, speed) <= Attribute.MomentumScrollThreshold) return;
     IsMomentumScrolling = true;
     LastDraggedFrameCount = gameObject->GetScene().time.frame;
-    MomentumScrollDelta = delta * Attribute.MoveLerpSpeed;
+    MomentumScrollDelta = speed * Attribute.MoveLerpSpeed;
     MomentumScrollDuration = Lerp(Attribute.MomentumScrollDurationMin, Attribute.MomentumScrollDurationMax,
-        glm::length(delta) * Attribute.MomentumScrollThreshold);
+        glm::length(speed) * Attribute.MomentumScrollThreshold);
 }
 
 void BattleCameraControl::OnDraggedMouseRightButton(SceneObject*, SceneObject*, Vec2 delta, Vec2)

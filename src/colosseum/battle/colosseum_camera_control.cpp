@@ -1,6 +1,8 @@
 #include "colosseum/battle/colosseum_camera_control.h"
 
+#include "core/easing.h"
 #include "core/settings/game_settings_helper.h"
+#include "field/camera/camera_rig.h"
 #include "field/camera/camera_util.h"
 #include "field/map/block_manager.h"
 #include "input_sound/input/input_control.h"
@@ -105,9 +107,8 @@ void ColosseumCameraControl::OnUpdate()
 void ColosseumCameraControl::UpdateMomentumScroll()
 {
     constexpr float friction = 0.11f;
-    MomentumScrollDelta *= 1 - friction;
-    target += MomentumScrollDelta * inertialMovementSpeed;
-    MomentumScrollDuration -= gameObject->GetScene().time.fixedDelta;
+    target += Glide(MomentumScrollDelta, friction, FrameSeconds()) * ((1 - friction) * inertialMovementSpeed);
+    MomentumScrollDuration -= FramesIn(FrameSeconds()) * gameObject->GetScene().time.fixedDelta;
 }
 
 void ColosseumCameraControl::AttachInputControlEvent()
@@ -144,11 +145,12 @@ void ColosseumCameraControl::OnDragged(SceneObject* startUi, SceneObject*, Vec2 
     const Vec3 move = TurnAbout(upAxis, HorizontalAngle) * Vec3(way.x, 0, way.y * horizontalLongitudinalSpeedRatio) *
                       (Depth / 4 * Attribute.HorizontalMoveSpeedRatio);
     target += move;
-    if (glm::dot(move, move) <= Attribute.MomentumScrollThreshold) return;
+    const Vec3 speed = DragSpeed(move, FrameSeconds());
+    if (glm::dot(speed, speed) <= Attribute.MomentumScrollThreshold) return;
     LastDraggedFrameCount = gameObject->GetScene().time.frame;
-    MomentumScrollDelta = move * Attribute.MoveLerpSpeed;
+    MomentumScrollDelta = speed * Attribute.MoveLerpSpeed;
     MomentumScrollDuration = Lerp(Attribute.MomentumScrollDurationMin, Attribute.MomentumScrollDurationMax,
-        glm::length(move) * Attribute.MomentumScrollThreshold);
+        glm::length(speed) * Attribute.MomentumScrollThreshold);
 }
 
 void ColosseumCameraControl::OnDragEnd()

@@ -1,5 +1,6 @@
 #include "field/camera/camera_rig.h"
 
+#include "core/easing.h"
 #include "core/names.h"
 
 #include "engine/physics/physics.h"
@@ -21,13 +22,36 @@ std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius)
     return lookAt + direction * std::max(hit->distance - radius, 0.0f);
 }
 
+Vec3 DragSpeed(Vec3 step, float seconds) { return step / std::max(FramesIn(seconds), 0.1f); }
+
+Vec3 Glide(Vec3& speed, float friction, float seconds)
+{
+    const float lost = ShareIn(seconds, friction);
+    const Vec3 way = speed * (friction > 0 ? lost / friction : FramesIn(seconds));
+    speed *= 1 - lost;
+    return way;
+}
+
 Vec2 DragInertia::StepTo(Vec2 position) { return std::exchange(last, position).value_or(position) - position; }
 
-void DragInertia::Keep(Vec2 step, float ratio, float limit)
+void DragInertia::Keep(Vec2 step, float seconds, Fading fading)
 {
-    rest = step * ratio;
-    if (std::abs(rest.x) < limit) rest.x = 0;
-    if (std::abs(rest.y) < limit) rest.y = 0;
+    if (step == Vec2(0)) return;
+    speed = DragSpeed(Vec3(step, 0), seconds) * fading.ratio;
+    Limit(fading.limit);
+}
+
+Vec2 DragInertia::GoOn(float seconds, Fading fading)
+{
+    const Vec2 way = Glide(speed, 1 - fading.ratio, seconds);
+    Limit(fading.limit);
+    return way;
+}
+
+void DragInertia::Limit(float least)
+{
+    if (std::abs(speed.x) < least) speed.x = 0;
+    if (std::abs(speed.y) < least) speed.y = 0;
 }
 
 std::optional<float> PinchZoom::StepTo(Vec2 first, Vec2 second)

@@ -21,6 +21,11 @@ Vec3 OrbitOffset(float horizontalAngle, float depth);
 /// it can stand where it wants to.
 std::optional<Vec3> PullInBeforeWall(Vec3 lookAt, Vec3 wanted, float radius);
 
+/// The speed of a drag's step that took so many seconds. Speeds are ways in a frame, at 60 frames a second.
+Vec3 DragSpeed(Vec3 step, float seconds);
+/// The way in so many seconds of what goes on by itself. In each frame its speed loses the share `friction`.
+Vec3 Glide(Vec3& speed, float friction, float seconds);
+
 /// Turns the positions of a drag into steps, which go on and fade after the finger has stopped.
 class DragInertia {
 public:
@@ -28,15 +33,21 @@ public:
     Vec2 StepTo(Vec2 position);
     void EndDrag() { last.reset(); }
 
-    /// What is left of a step for the next frame: so much of it, and nothing of what falls below the limit.
-    void Keep(Vec2 step, float ratio, float limit);
-    void Stop() { rest = Vec2(0); }
-    Vec2 Rest() const { return rest; }
-    bool IsMoving() const { return rest != Vec2(0); }
+    /// From each frame to the next so much is left of the speed, and nothing of what falls below the limit.
+    struct Fading {
+        float ratio, limit;
+    };
+    /// A step that took so many seconds.
+    void Keep(Vec2 step, float seconds, Fading fading);
+    Vec2 GoOn(float seconds, Fading fading);
+    void Stop() { speed = Vec3(0); }
+    bool IsMoving() const { return speed != Vec3(0); }
 
 private:
+    void Limit(float least);
+
     std::optional<Vec2> last;
-    Vec2 rest{0};
+    Vec3 speed{0};
 };
 
 /// Turns the positions of two fingers into steps of a zoom.

@@ -170,6 +170,41 @@ TEST_F(CameraTest, EachKindFollowsItsTargetAsFastAtAnyFrameRate)
     }
 }
 
+TEST_F(CameraTest, EachKindGoesOnAsFarAfterADragAtAnyFrameRate)
+{
+    const auto turned = [&] { return field().HorizontalAngle; };
+    const auto moved = [&] { return camera->Control->Position().x * 10; };
+    const struct {
+        std::string_view name;
+        Type type;
+        std::function<float()> place;
+    } kinds[] = {{"field", Type::Field, turned}, {"battle", Type::Battle, moved}, {"duel", Type::Battle, moved}};
+    for (const auto& [name, type, place] : kinds) {
+        const auto flick = [&](int fps) {
+            Attach(type);
+            const CameraAttributeHolder attributes = camera->Control->Attribute;
+            if (name == "duel") camera->SetCameraControl(std::make_shared<ColosseumCameraControl>(camera->object, 1u));
+            camera->Control->LoadCameraData(attributes);
+            camera->Control->InitializeCameraPosition();
+            camera->Stop = false;
+            const float seconds = 1 / static_cast<float>(fps);
+            Down({1000, 500});
+            Frames(1, seconds);
+            for (int i = 1; i <= fps / 5; ++i) {
+                Move({1000 - 1600 * static_cast<float>(i) * seconds, 500});
+                Frames(1, seconds);
+            }
+            Up({680, 500});
+            const float released = place();
+            Frames(fps, seconds);
+            return place() - released;
+        };
+        const float usual = flick(60);
+        EXPECT_GT(std::abs(usual), 10) << name;
+        for (const int fps : {15, 30, 144}) EXPECT_NEAR(flick(fps) / usual, 1, 0.3f) << name << " at " << fps;
+    }
+}
+
 TEST_F(CameraTest, AMapThatAnEventSceneClosesLeavesThePlayerHisCamera)
 {
     CameraUtil::SetCameraEnableInteractive(false); // the map opens

@@ -26,6 +26,8 @@ const AttachFieldManagerInfo& Tunables()
     return FieldManager::GetInstance() ? FieldManager::GetInstance()->ManagerInfo : usual;
 }
 
+DragInertia::Fading DragFading() { return {Tunables().DraggedCameraMoveRatio, Tunables().DraggedCameraMoveLimit}; }
+
 bool IsDirectMove() { return FieldManager::GetInstance() && FieldManager::GetInstance()->IsDirectMove(); }
 
 bool HasSelf() { return FieldManager::GetInstance() && FieldManager::GetInstance()->Self; }
@@ -207,7 +209,7 @@ void FieldCameraControl::MoveCameraToTargetFace(float depth)
 void FieldCameraControl::OnUpdate()
 {
     pinch.Update(gameObject->GetScene().time.delta);
-    UpdateCameraAngle(drag.Rest());
+    UpdateCameraAngle(drag.GoOn(FrameSeconds(), DragFading()));
     if (cameraTargetObject && hasAttributes && (DirectCameraData || !IsDirectMove())) UpdateCamera();
 }
 
@@ -337,7 +339,9 @@ void FieldCameraControl::ScreenDraggedMouseRightButton(SceneObject* startUi, Sce
     if (startUi || !EnableInteractive) return;
     IsCameraAngleMoving = false;
     IsDragging = true;
-    UpdateCameraAngle(drag.StepTo(position));
+    const Vec2 step = drag.StepTo(position);
+    UpdateCameraAngle(step);
+    drag.Keep(step, FrameSeconds(), DragFading());
 }
 
 void FieldCameraControl::OnDragEnd()
@@ -355,7 +359,6 @@ void FieldCameraControl::UpdateCameraAngle(Vec2 delta)
         delta * Vec2(config.IsReverseCameraOperationLR ? -1 : 1, config.IsReverseCameraOperationUD ? -1 : 1);
     SetVerticalAngle(VerticalAngle + Attribute.VerticalAngleMoveSpeedRatio * way.y);
     SetHorizontalAngle(HorizontalAngle - Attribute.HorizontalAngleMoveSpeedRatio * way.x);
-    drag.Keep(delta, Tunables().DraggedCameraMoveRatio, Tunables().DraggedCameraMoveLimit);
 }
 
 void FieldCameraControl::OnPinched(SceneObject* startUi, Vec2 first, Vec2 second)
