@@ -1,8 +1,9 @@
 #include "characters/menu_models/ui_model_transform_component.h"
 
+#include "core/easing.h"
 #include "core/settings/game_settings_helper.h"
 
-#include "engine/scene_object.h"
+#include "engine/scene.h"
 
 namespace yondel {
 
@@ -126,8 +127,11 @@ void UIModelTransformComponent::SetHeight()
 void UIModelTransformComponent::OnUpdate()
 {
     if (!TakesInput()) return;
-    targetTransform->SetLocalRotation(Slerp(targetTransform->LocalRotation(), rotation, RotationLerpSpeed));
-    if (viewCamera) viewCamera->fieldOfView = Lerp<float>(viewCamera->fieldOfView, zoomFov, ZoomLerpSpeed);
+    const float seconds = object.GetScene().time.delta;
+    targetTransform->SetLocalRotation(
+        Slerp(targetTransform->LocalRotation(), rotation, ShareIn(seconds, RotationLerpSpeed)));
+    if (viewCamera)
+        viewCamera->fieldOfView = Lerp<float>(viewCamera->fieldOfView, zoomFov, ShareIn(seconds, ZoomLerpSpeed));
 }
 
 } // namespace yondel

@@ -1,6 +1,7 @@
 #include "shop/item_use/recovery_windows.h"
 
 #include "characters/character_inventory_info.h"
+#include "core/easing.h"
 #include "core/settings/game_settings_helper.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
@@ -118,7 +119,8 @@ void UIStaminaRecoveryWindow::OnInventoryChanged()
 
 Routine UIStaminaRecoveryWindow::Recover(float from)
 {
-    for (const float goal = bar->Value(); from < goal; from += recoveryPerformanceSpeed) {
+    for (const float goal = bar->Value(); from < goal;
+         from += recoveryPerformanceSpeed * FramesIn(object.GetScene().time.delta)) {
         bar->SetValue(from);
         co_await NextFrame();
     }

@@ -1,6 +1,9 @@
 #include "items/equipment/board/board_pan_and_zoom.h"
 
+#include "core/easing.h"
 #include "input_sound/input/input_control.h"
+
+#include "engine/scene.h"
 
 namespace yondel {
 
@@ -67,7 +70,8 @@ void BoardPanAndZoom::UpdatePosition()
     if (lastDragPosition)
         TargetMoveTo = Vec3(glm::clamp(Vec2(picture.LocalPosition()), -limit, limit), 0);
     else if (picture.LocalPosition() != TargetMoveTo)
-        picture.SetLocalPosition(Lerp(picture.LocalPosition(), TargetMoveTo, PositionLerpSpeed));
+        picture.SetLocalPosition(Lerp(
+            picture.LocalPosition(), TargetMoveTo, ShareIn(picture.object.GetScene().time.delta, PositionLerpSpeed)));
 }
 
 } // namespace yondel

@@ -1,5 +1,6 @@
 #include "items/equipment/board/equipment_board_camera_component.h"
 
+#include "core/easing.h"
 #include "core/names.h"
 #include "input_sound/input/input_control.h"
 #include "items/equipment/board/ui_equipment_board.h"
@@ -129,7 +130,8 @@ void BoardCamera::OnUpdate()
     constexpr float ZoomLerpSpeed = 0.88f;
     if (!cameraTargetObject || !ViewCamera) return;
     KeepInfoOpen();
-    ViewCamera->fieldOfView = Lerp<float>(ViewCamera->fieldOfView, FieldOfViewSetTo, ZoomLerpSpeed);
+    ViewCamera->fieldOfView =
+        Lerp<float>(ViewCamera->fieldOfView, FieldOfViewSetTo, ShareIn(object.GetScene().time.delta, ZoomLerpSpeed));
     UpdatePosition();
 }
 
@@ -151,7 +153,7 @@ void BoardCamera::UpdatePosition()
     if (IsDragging)
         CameraTargetMoveTo = {std::clamp(point.x, -40.6f, 41.6f), point.y, std::clamp(point.z, -29.4f, 45.4f)};
     else
-        target.SetPosition(Lerp(point, CameraTargetMoveTo, PositionLerpSpeed));
+        target.SetPosition(Lerp(point, CameraTargetMoveTo, ShareIn(object.GetScene().time.delta, PositionLerpSpeed)));
     transform.SetPosition(target.Position() - forwardAxis * Depth);
 }
 

@@ -6,6 +6,7 @@
 #include "characters/models/actions/action_controller.h"
 #include "characters/models/actions/action_id.h"
 #include "characters/models/character_object_root_controller.h"
+#include "core/easing.h"
 #include "core/names.h"
 #include "core/object_helpers.h"
 #include "field/effects/effect_controller.h"
@@ -94,8 +95,10 @@ Routine Window::Walk(Ref<Transform> modelRoot)
     if (const auto actions = co_await LoadActions(modelRoot, {ACTION_ID::F_WALK}))
         actions->StartAction(ACTION_ID::F_WALK);
     const Vec3 way = walkDirectionGoalPosition;
-    for (float left = glm::length(way); modelRoot && !isTap && left > walkDirectionSpeed; left -= walkDirectionSpeed) {
-        modelRoot->SetLocalPosition(modelRoot->LocalPosition() + glm::normalize(way) * float{walkDirectionSpeed});
+    for (float left = glm::length(way); modelRoot && !isTap;) {
+        const float step = walkDirectionSpeed * FramesIn(object.GetScene().time.delta);
+        if ((left -= step) <= 0) break;
+        modelRoot->SetLocalPosition(modelRoot->LocalPosition() + glm::normalize(way) * step);
         co_await NextFrame();
     }
     if (modelRoot) modelRoot->object.SetActive(false);

@@ -1,5 +1,6 @@
 #include "yondel/lobby/loadout/loadout_window.h"
 
+#include "core/easing.h"
 #include "core/names.h"
 #include "core/settings/game_settings_helper.h"
 #include "items/icons/ui_item_data_icon.h"
@@ -230,8 +231,9 @@ void Window::SetupHorizonalRotation(float speed)
 void Window::OnUpdate()
 {
     if (turnSpeed == 0) return;
-    turnSpeed = MoveTowards(turnSpeed, 0, turnSlowing * object.GetScene().time.delta);
-    yondelRotation.y += turnSpeed;
+    const float seconds = object.GetScene().time.delta, before = turnSpeed;
+    turnSpeed = MoveTowards(turnSpeed, 0, turnSlowing * seconds);
+    yondelRotation.y += (before + turnSpeed) / 2 * FramesIn(seconds);
     PlaceView();
 }
 

@@ -1,5 +1,6 @@
 #include "yondel/lobby/loadout/loadout_window.h"
 
+#include "characters/menu_models/ui_model_view.h"
 #include "characters/models/register.h"
 #include "items/filters/sort_buttons.h"
 #include "ui/window/communication_waiting.h"
@@ -78,6 +79,17 @@ TEST_F(LoadoutWindowTest, AWeaponIsChosenFromThoseThatFitAndSaved)
     Answer();
     Tap("OnClickClose");
     EXPECT_FALSE(window.IsOpen());
+}
+
+TEST_F(LoadoutWindowTest, ATapTurnsTheYondelAsFarAtAnyFrameRate)
+{
+    const Transform& yondel = OpenWindow().YondelView->ModelRootTransform();
+    for (const int fps : {15, 30, 60, 144}) {
+        const float before = yondel.LocalAngles().y;
+        Tap("OnTurnLeft");
+        Frames(fps * 2, 1 / static_cast<float>(fps));
+        EXPECT_NEAR(WrapAngle(yondel.LocalAngles().y - before), 180, 3) << fps;
+    }
 }
 
 TEST_F(LoadoutWindowTest, AListOpensWhereWhatIsInUseLies)

@@ -1,5 +1,6 @@
 #include "yondel/lobby/loadout/part_placement.h"
 
+#include "core/easing.h"
 #include "core/names.h"
 #include "core/ui_utility.h"
 #include "input_sound/input/input_control.h"
@@ -85,9 +86,10 @@ void Placement::TurnPart(Vec3 axis)
 void Placement::OnUpdate()
 {
     if (currentViewPartRotation == targetViewPartRotation) return;
-    currentViewPartRotation = Lerp(currentViewPartRotation, targetViewPartRotation, viewPartRotationTimeStep);
-    viewPartRotationTimeStep =
-        std::min(viewPartRotationTimeStep + viewPartRotationSpeed * object.GetScene().time.delta, 1.0f);
+    const float seconds = object.GetScene().time.delta;
+    currentViewPartRotation =
+        Lerp(currentViewPartRotation, targetViewPartRotation, ShareIn(seconds, viewPartRotationTimeStep));
+    viewPartRotationTimeStep = std::min(viewPartRotationTimeStep + viewPartRotationSpeed * seconds, 1.0f);
     SafeInvoke(onRerotateViewPart, currentViewPartRotation);
 }
 
