@@ -2,6 +2,7 @@
 
 #include "boot/game_main_object.h"
 #include "characters/models/character_object_root_controller.h"
+#include "core/easing.h"
 #include "core/names.h"
 #include "core/objects/object_pool.h"
 #include "core/platform/graphics_config.h"
@@ -132,7 +133,8 @@ void FieldManager::OnUpdate()
         }
         idleTime += delta;
     }
-    if (Self && ++framesSinceViewUpdate >= ManagerInfo.CharaViewUpdateFixTime) UpdateCharacterView();
+    const int frames = std::max(static_cast<int>(std::lround(FramesIn(delta))), 1);
+    if (Self && (framesSinceViewUpdate += frames) >= ManagerInfo.CharaViewUpdateFixTime) UpdateCharacterView();
     if (ObjectPoolControl) ObjectPoolControl->OnUpdate();
 }
 

@@ -1,5 +1,6 @@
 #include "field/presentation/shake_effect_component.h"
 
+#include "core/easing.h"
 #include "core/ui_utility.h"
 #include "field/camera/camera_component.h"
 
@@ -15,7 +16,7 @@ void ShakeEffectComponent::StartEffect(Row<ShakeCameraData> data, Vec3 target)
     phase.y = UIUtility::Random(-1.0f, 1.0f);
     shakeLifeTime = data->lifeTime;
     strength = {data->xValue, data->yValue, data->speed};
-    decrease = IsRunning() ? strength * (object.GetScene().time.delta / shakeLifeTime) : Vec3(0);
+    decrease = IsRunning() ? strength / shakeLifeTime : Vec3(0);
     radius = data->radius;
     damping = data->damping;
     targetPosition = target;
@@ -32,11 +33,12 @@ void ShakeEffectComponent::StopEffect()
 void ShakeEffectComponent::OnUpdate()
 {
     if (!IsRunning()) return StopEffect();
-    shakeLifeTime -= object.GetScene().time.delta;
-    phase += strength.z;
+    const float seconds = object.GetScene().time.delta;
+    shakeLifeTime -= seconds;
+    phase += strength.z * FramesIn(seconds);
     const Vec3 offset(std::sin(phase.x) * strength.x, std::cos(phase.y) * strength.y, 0);
     for (int i = 0; i < 3; ++i)
-        if (strength[i] > 0) strength[i] -= decrease[i];
+        if (strength[i] > 0) strength[i] -= decrease[i] * seconds;
 
     const auto* root = object.Get<CameraRootComponent>();
     const Transform& camera = root && root->NormalCameraRoot ? root->NormalCameraRoot->transform : transform;

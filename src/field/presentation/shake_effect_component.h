@@ -21,7 +21,7 @@ private:
 
     float shakeLifeTime = 0, radius = 0, damping = 0;
     Vec2 phase{0};
-    Vec3 strength{0}, decrease{0}; // the amplitudes along x and y and the speed, and their loss in a frame
+    Vec3 strength{0}, decrease{0}; // the amplitudes along x and y and the speed, and their loss in a second
     Vec3 lastDeltaPosition{0}, targetPosition{0};
 };
 

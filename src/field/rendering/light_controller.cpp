@@ -1,5 +1,6 @@
 #include "field/rendering/light_controller.h"
 
+#include "core/easing.h"
 #include "field/map/weather/weather_manager.h"
 #include "field/rendering/image_effects/render_chain.h"
 #include "net/game_date_time_manager.h"
@@ -51,8 +52,10 @@ void LightController::OnUpdate()
 {
     static const PropertyId lightPower = Property("_LightPower");
     if (!EnableLightControl) return Material::Global().Set(lightPower, 1.0f);
-    Turn(object.GetScene().time.delta);
-    LightPower += (std::min(GetBlendRate(DegreeTarget), GetBlendRate(DegreeCurrent)) - LightPower) * 0.02f;
+    const float seconds = object.GetScene().time.delta;
+    Turn(seconds);
+    LightPower +=
+        (std::min(GetBlendRate(DegreeTarget), GetBlendRate(DegreeCurrent)) - LightPower) * ShareIn(seconds, 0.02f);
     Material::Global().Set(lightPower, LightPower);
 }
 

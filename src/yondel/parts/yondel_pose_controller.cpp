@@ -1,5 +1,6 @@
 #include "yondel/parts/yondel_pose_controller.h"
 
+#include "core/easing.h"
 #include "core/names.h"
 #include "engine/physics/physics.h"
 
@@ -21,7 +22,7 @@ void YondelPoseController::OnUpdate()
     };
     // In the air there is no normal, and the last one stays.
     if (const Vec3 normal = glm::cross(diagonal(0), diagonal(2)); !Near(normal, Vec3(0)))
-        YUp += (normal - YUp) * float{Speed};
+        YUp += (normal - YUp) * ShareIn(object.GetScene().time.delta, Speed);
     const Vec3 ZFront = Horizontal(transform.Forward()) + upAxis * glm::cross(transform.Right(), YUp).y;
     transform.LookAt(transform.Position() + ZFront, YUp);
 }

@@ -1,6 +1,7 @@
 #include "characters/models/rig/character_foot_controller.h"
 
 #include "characters/models/rig/ground_probe.h"
+#include "core/easing.h"
 #include "core/ui_utility.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_root_controller.h"
@@ -57,6 +58,7 @@ public:
         UpdateGroundInfo(*groundInfo, isOwnGround ? legTransform->Position() : data.Position(), data.Height);
         effectWaitTime -= delta;
         seWaitTime -= delta;
+        frames = FramesIn(delta);
         const auto& walker = controller.yondelBattleCharaCtrl;
         if (walker && !walker->IsDead())
             UpdateYondel(*walker);
@@ -69,7 +71,7 @@ public:
 private:
     enum class Step { None, Stride, Stop };
 
-    /// Counts the frames of walking.
+    /// Counts the time of walking.
     Step CountStride(bool isMoving)
     {
         if (!isMoving) {
@@ -79,9 +81,9 @@ private:
         }
         isWalking = true;
         const std::uint32_t interval = isFirstInterval ? personData.footSeIntervalFirst : personData.footSeInterval;
-        if (interval == 0 || ++intervalCount < interval) return Step::None;
+        if (interval == 0 || (intervalCount += frames) < static_cast<float>(interval)) return Step::None;
         isFirstInterval = false;
-        intervalCount = 0;
+        intervalCount -= static_cast<float>(interval);
         return Step::Stride;
     }
 
@@ -160,7 +162,7 @@ private:
     Vec3 prevPos;
     bool isGrounded = false, isWalking = false, isFirstInterval = true;
     float maxGroundDistance = 0, lowestFootHeight = 0, effectWaitTime = 0, seWaitTime = 0;
-    std::uint32_t intervalCount = 0;
+    float frames = 0, intervalCount = 0; // at 60 in a second
 };
 
 void CharacterFootController::OnEnable()

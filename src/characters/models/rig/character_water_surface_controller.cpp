@@ -1,6 +1,7 @@
 #include "characters/models/rig/character_water_surface_controller.h"
 
 #include "characters/models/rig/ground_probe.h"
+#include "core/easing.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_handle.h"
 #include "field/effects/effect_root_controller.h"
@@ -26,7 +27,7 @@ public:
         } else {
             effectPosition.reset(); // a shore that the master data say nothing about is dry
         }
-        UpdateEffect();
+        UpdateEffect(delta);
     }
 
 private:
@@ -41,15 +42,16 @@ private:
         WaterSurfaceRayTime = ground.waterSurfaceUpdateTime;
     }
 
-    void UpdateEffect()
+    void UpdateEffect(float delta)
     {
         constexpr float cEffectUpdateLerpSpeed = 0.2f;
         if (!effectPosition) return ripples.Release();
         if (ripples) {
             effectPosition = Vec3(data->Position().x, effectPosition->y, data->Position().z);
             Transform& place = ripples->transform;
-            place.SetPosition(Lerp(place.Position(), *effectPosition, cEffectUpdateLerpSpeed));
-            place.SetRotation(Slerp(place.Rotation(), data->transform.Rotation(), cEffectUpdateLerpSpeed));
+            const float share = ShareIn(delta, cEffectUpdateLerpSpeed);
+            place.SetPosition(Lerp(place.Position(), *effectPosition, share));
+            place.SetRotation(Slerp(place.Rotation(), data->transform.Rotation(), share));
         } else if (!ripples.IsLoading() && groundInfo->IsWaterArea() && data->EffectRoot) {
             const auto id = static_cast<int>(groundInfo->groundAttributeTableInfo()->waterSurfaceEffect);
             data->EffectRoot->CreateEffectToController(
