@@ -1,4 +1,5 @@
 #include "characters/models/character_object_root_controller.h"
+#include "field/map/navigation/auto_move_model.h"
 #include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "modes/raids/raid_manager.h"
@@ -121,6 +122,17 @@ TEST_F(RaidRoad, FromTheBossInTheFieldThroughItsBattle)
     Tap("OnClose");
     ASSERT_TRUE(Until(IsInField, 40));
     EXPECT_TRUE(Shows("coreHPBar")) << "the boss comes with the area, before its phase is known";
+}
+
+TEST_F(RaidRoad, ThePlayerStopsInFrontOfTheBossAndNotInsideIt)
+{
+    MeetBoss();
+    Transform& self = FieldManager::GetInstance()->Self->transform;
+    FieldObjectData& boss = *Raids().RaidBossData();
+    self.SetPosition(boss.Position() - Vec3(0, 0, 6));
+    AutoMoveModel::Get().RequestAutoMove(boss, false);
+    ASSERT_TRUE(Opens(RaidBattleConfirmWindow));
+    EXPECT_GT(HorizontalDistance(self.Position(), boss.Position()), boss.BodyRadius * boss.ModelScale);
 }
 
 TEST_F(RaidRoad, WhoDeclinesCanWalkAwayFromTheBoss)

@@ -210,9 +210,10 @@ void FieldManager::SendBlockObjectTouchCore(FieldObjectData& toObject)
     if (!Self) return;
     if (const auto& raid = RaidManager::GetInstance();
         raid && raid->RaidBossData() == &toObject && RaidManager::CurrentPhase() == enum_raid_phase_status::battle) {
-        if (!WindowManager::IsActiveWindow(WindowIndex::RaidBattleConfirmWindow))
-            WindowManager::CreateAndOpen<&UIRaidBattleConfirmWindow::Setup>(Ref<FieldObjectData>(&toObject));
-        return;
+        if (WindowManager::IsActiveWindow(WindowIndex::RaidBattleConfirmWindow)) return;
+        if (AutoMoveModel::Get().IsTarget(toObject)) AutoMoveModel::Get().Clear(true);
+        ForceSelfMoveStop(false); // while the window is being made the player would walk on into the boss
+        return WindowManager::CreateAndOpen<&UIRaidBattleConfirmWindow::Setup>(Ref<FieldObjectData>(&toObject));
     }
     if (!StartsOfflineBattle()) {
         if (AutoMoveModel::Get().IsTarget(toObject)) AutoMoveModel::Get().Clear(true);
