@@ -80,12 +80,16 @@ TEST_F(BattleScreenTest, TheScreenFollowsTheFightAndTheWinBringsItsSpoils)
     ASSERT_TRUE(Comes("banner"));
     Wait(1);
     Picture("screen_victory");
+    ASSERT_TRUE(Comes("OnConfTap"));
+    const Vec2 next = stage->PointOn(stage->Find("OnConfTap"));
     Tap("OnConfTap");
     ASSERT_TRUE(Comes("itemGrid"));
     Wait(3);
     Picture("screen_items");
+    EXPECT_EQ(stage->PointOn(stage->Find("UITreasureOpenStageWindow/OnConfTap")), next);
     Tap("UITreasureOpenStageWindow/OnConfTap");
-    ASSERT_TRUE(Comes("beforeLevelLabel"));
+    ASSERT_TRUE(Comes("UILevelUpWindow/OnConfTap"));
+    EXPECT_EQ(stage->PointOn(stage->Find("UILevelUpWindow/OnConfTap")), next) << "who taps through needn't look for it";
     Tap("UILevelUpWindow/OnConfTap");
     ASSERT_TRUE(Comes("OnJoin"));
     Picture("screen_join");
