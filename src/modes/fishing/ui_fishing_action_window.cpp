@@ -3,6 +3,7 @@
 #include "core/settings/game_settings_helper.h"
 #include "engine/numbers.h"
 #include "engine/scene.h"
+#include "engine/ui/touch.h"
 #include "field/effects/effect_controller.h"
 #include "field/effects/effect_id.h"
 #include "field/effects/effect_root_controller.h"
@@ -33,6 +34,7 @@ void UIFishingActionWindow::OnAppear()
 void UIFishingActionWindow::OnDisappear()
 {
     UIFishingWindow::SetLocked(false);
+    TouchInput::Get().IgnoreQuickTaps(); // whoever still pulls would open the tackle, which lies there
     FishingMode::UpdateFishExp();
     actionResultEffect.Release();
 }
