@@ -89,10 +89,14 @@ TEST_F(TowerRoad, ThePlayerSkipsFloorsWinsOneAndIsBackInTheMenu)
     EXPECT_NE(starts[1].customteam.slots.at(0).serial, 0u);
     Strike(3);
     ASSERT_TRUE(Shows("rewardGrid/itemDataIcons1"));
-    Wait(1.5f);
+    Wait(0.5f);
+    EXPECT_FALSE(stage->Shows("achievedQuestNameLabel")) << "a quest's banner would cover the title";
+    Wait(1);
     Picture("tower_result");
     Tap("OnCloseButton");
     ASSERT_TRUE(Until([] { return IsOpen(menu); }, 40));
+    EXPECT_TRUE(Shows("achievedQuestNameLabel"));
+    Picture("tower_after");
     ASSERT_TRUE(Opens(menu));
     EXPECT_EQ(FloorWith("currentFloorEffect"), "Floor 7");
 

@@ -1,5 +1,6 @@
 #include "story/quests/ui_quest_progress_notification_window.h"
 
+#include "battle/battle_manager.h"
 #include "field/field_scene.h"
 #include "masterdata/helpers/dungeon_table_helper.h"
 #include "menus/notices/sliding_notice.h"
@@ -18,6 +19,9 @@ std::string KindOf(const enigma_order_struct& order)
     if (order.state == cleared) return TextOf("DIC_ENIGMA_ORDER_CLEAR");
     return order.state == activated ? TextOf("DIC_ENIGMA_ORDER_AVTIVATE") : "";
 }
+
+/// The player wants to read a battle's result, and the banner would lie on it.
+bool IsResultShown() { return FieldScene::IsInBattle() && BattleManager::IsShowingResult(); }
 
 } // namespace
 
@@ -58,8 +62,14 @@ Routine UIQuestProgressNotificationWindow::ShowBanner(std::string kind, std::str
 {
     achievedTypeLabel->SetText(kind);
     achievedQuestNameLabel->SetText(name);
-    while (FieldScene::IsPlayingSpecialScene()) co_await Seconds(UIStateCheckInterval);
-    co_await SlideInAndOut(achievedGo, 2);
+    for (;;) {
+        while (FieldScene::IsPlayingSpecialScene() || IsResultShown()) co_await Seconds(UIStateCheckInterval);
+        Running banner = StartRoutine(SlideInAndOut(achievedGo, 2));
+        co_await Until([&banner] { return banner.Done() || IsResultShown(); });
+        if (banner.Done()) co_return;
+        banner.Stop(); // it comes again after the result
+        UIUtility::SetActive(achievedGo, false);
+    }
 }
 
 } // namespace yondel
