@@ -156,6 +156,13 @@ TEST_F(DuelTest, ADuelIsFoughtSharedAndWatchedAgainWithoutAWordToABattleServer)
     EXPECT_EQ(joined.size() + loaded.size() + asked.size() + left.size(), spoken);
 }
 
+TEST_F(DuelTest, NoneBeginsOutsideItsHours)
+{
+    LeaveFor(TimeSpan{5 * 3'600'000});
+    Connect();
+    EXPECT_EQ(Read(), "The colosseum is closed just now.");
+}
+
 TEST_F(DuelTest, TheSecondTeamPlaysByTapsAndLosesNothingToARefusedOrCancelledCard)
 {
     const auto& played = Watch<C2B_request_colosseum_set_characters>();

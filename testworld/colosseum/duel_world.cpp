@@ -1,6 +1,7 @@
 #include "testworld/colosseum/duel_world.h"
 
 #include "masterdata/helpers/character_table_helper.h"
+#include "masterdata/helpers/duel_table_helper.h"
 #include "net/vectors.h"
 #include "protocol/battle.h"
 #include "protocol/field.h"
@@ -117,7 +118,11 @@ std::vector<battle_yondel_struct> DuelWorld::Towers() const
 
 void DuelWorld::ServeBattle()
 {
-    const auto connect = [this](const auto&) {
+    const auto connect = [this](const auto& request) {
+        const auto kind = static_cast<enum_colosseum_type::type>(request.type);
+        const bool hasHours = kind == enum_colosseum_type::duel || kind == enum_colosseum_type::duel_event;
+        if (hasHours && !DuelHours::At(DeviceNow(), kind).isOpen)
+            return world.area.Send(A2C_response_colosseum_connect{enum_result_state::error_colosseum_not_season});
         world.area.Send(A2C_response_colosseum_connect{});
         world.area.Send(B2C_colosseum_initialize_prepare{});
     };
