@@ -64,6 +64,13 @@ void MenusWorld::Keep(Memory& memory)
     memory.Keep("yondel", yondel.exp, growth);
 }
 
+void MenusWorld::TakeMana(std::uint32_t amount)
+{
+    yondel_mana_struct& mana = world.lastArea.self.yondelinfo.mana;
+    mana.mana -= std::min(mana.mana, amount);
+    world.area.Send(A2C_update_yondel_mana{mana});
+}
+
 void MenusWorld::TellGrowth()
 {
     constexpr std::uint32_t most = 200; // of the last level

@@ -20,6 +20,7 @@ public:
     /// The yondel learns from what its traveller does as soon as they come to its rooms: only there does the client
     /// celebrate a new level.
     void GrowYondel(std::uint32_t experience) { growth += experience; }
+    void TakeMana(std::uint32_t amount);
     /// When it is over and he has been told, he is put back where he began.
     void LimitStay(TimeSpan time);
     std::uint32_t mode = enum_menumode::type2;

@@ -1,11 +1,13 @@
 #include "testworld/modes/dungeon_world.h"
 
+#include "masterdata/helpers/dungeon_table_helper.h"
 #include "protocol/quests.h"
 #include "testworld/battle/battle_world.h"
 #include "testworld/clock.h"
 #include "testworld/field/away.h"
 #include "testworld/field/objects_world.h"
 #include "testworld/items/purse.h"
+#include "testworld/menus/menus_world.h"
 #include "testworld/test_world.h"
 
 namespace yondel {
@@ -189,9 +191,13 @@ void DungeonWorld::Join(std::uint32_t accountId, const std::string& name)
 void DungeonWorld::ServeElite()
 {
     constexpr std::uint64_t minutesPerUnit = 10;
+    const auto takeMana = [this](std::uint32_t dungeon, std::uint32_t units) {
+        world.Piece<MenusWorld>().TakeMana(OrEmpty(EliteDungeonTableHelper::Get(dungeon)).mana * units);
+    };
     world.On<C2A_request_elite_dungeon_list>(
         [this](const auto&) { world.area.Send(A2C_response_elite_dungeon_list{{{elite}, {elite + 1}}}); });
-    world.On<C2A_request_join_elite_dungeon>([this](const auto& ask) {
+    world.On<C2A_request_join_elite_dungeon>([=, this](const auto& ask) {
+        takeMana(ask.dungeonid, ask.count);
         blessingEnd = InMinutes(minutesPerUnit * ask.count);
         world.area.Send(A2C_responset_join_elite_dungeon{});
         world.Piece<Away>().Go(ask.dungeonid, [this](A2C_area_initialize& start) {
@@ -199,7 +205,8 @@ void DungeonWorld::ServeElite()
             world.area.Send(start);
         });
     });
-    world.On<C2A_request_update_extra_field_conditon>([this](const auto& ask) {
+    world.On<C2A_request_update_extra_field_conditon>([=, this](const auto& ask) {
+        takeMana(world.Piece<Away>().Area(), ask.count);
         blessingEnd = std::max(blessingEnd, InMinutes(0)) + minutesPerUnit * ask.count * 60'000;
         world.area.Send(A2C_response_update_extra_field_conditon{});
         world.area.Send(A2C_notify_update_boost{BlessingUntil(blessingEnd)});

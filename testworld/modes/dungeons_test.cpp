@@ -1,5 +1,6 @@
 #include "characters/menu/character_window.h"
 #include "field/field_scene.h"
+#include "field/objects/data/self_player_field_data.h"
 #include "field/objects/field_manager.h"
 #include "menus/dungeons/dungeon_windows.h"
 #include "modes/dungeon_models.h"
@@ -252,10 +253,12 @@ TEST_F(DungeonsTest, AnEliteDungeonIsEnteredFromTheMapForManaAndOffersMoreTimeWh
     for (int tap = 0; tap < 3; ++tap) Press(window, "OnClickIncrease");
     EXPECT_EQ(Texts(window, "requireManaLabel"), "50"); // he has a little over 60
     Picture("elite_join");
+    Press(window, "OnClickDecrease");
     Press(window, "OnClickConfirm");
     ASSERT_TRUE(Arrives(DungeonWorld::elite));
     EXPECT_EQ(joins.at(0).dungeonid, DungeonWorld::elite);
-    EXPECT_EQ(joins[0].count, 2u);
+    EXPECT_EQ(joins[0].count, 1u);
+    EXPECT_LT(FieldManager::GetInstance()->Self->YondelMana.Now(), 50u);
     Wait(1);
     EXPECT_FALSE(IsOpen(window) || EliteDungeonModel::Get().IsInnerEliteLostMana());
 
