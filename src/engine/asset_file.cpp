@@ -47,7 +47,8 @@ std::shared_ptr<const Asset::Others> LoadNamed(const Json& json, const AssetSour
     std::set<std::string> paths;
     CollectNamed(json, paths);
     const auto others = std::make_shared<Asset::Others>();
-    // Files may name each other: one that is being read now is found when it is used. So is what lies too deep.
+    // Files may name each other in a circle: a file that is being read is left out here and loaded when it is used. So
+    // is what is nested too deeply.
     constexpr std::size_t deepest = 30;
     static thread_local std::vector<std::string> asked;
     for (const std::string& path : paths) {
@@ -77,7 +78,8 @@ std::shared_ptr<Asset> ReadStructured(
     } else if (ending == "asset") {
         asset = std::make_shared<DataAsset>(std::move(json));
     } else {
-        // Without its model it would be an empty object; whoever asked for it has a better stand-in than that.
+        // Without its model the template would make an empty object. After an error the caller can use a better
+        // stand-in.
         if (const std::string& used = json["use"].Text();
             EndingOf(used) == "glb" && !(others && others->contains(used)))
             throw Error(ErrorKind::Format, path + ": its model " + used + " can't be read");

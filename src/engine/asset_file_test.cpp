@@ -62,7 +62,7 @@ TEST_F(AssetFileTest, FilesMayNameEachOther)
     files["b.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "a.prefab"} } ] })";
     EXPECT_TRUE(Read("a.prefab")->others->contains("b.prefab"));
 
-    // A row of them that is longer than the stack.
+    // A chain of files that would overflow the stack if reading the first one read them all.
     for (int i = 0; i < 20'000; ++i)
         files[std::to_string(i) + ".prefab"] = R"({ "use": ")" + std::to_string(i + 1) + R"(.prefab" })";
     SetAssetSource([this](const std::string& path) { return Read(path); });

@@ -19,7 +19,7 @@ public:
         const unsigned count = std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1;
         for (unsigned i = 0; i < count; ++i) threads.emplace_back([this] { Run(); });
     }
-    /// When the program ends: what has not begun is left undone.
+    /// Called when the program ends. Work that has not begun is dropped.
     void Stop()
     {
         {
@@ -55,7 +55,7 @@ private:
             ++busy;
             lock.unlock();
             Guard("background", work);
-            work = nullptr; // what it holds ends outside of the lock
+            work = nullptr; // destroys what the work holds while the mutex is free
             lock.lock();
             --busy;
             finished.notify_all();
@@ -71,7 +71,7 @@ private:
 
 Workers& TheWorkers()
 {
-    static Workers& workers = *new Workers; // others may still ask while the program ends
+    static Workers& workers = *new Workers; // never destroyed, since other threads may use it while the program ends
     static const struct End {
         ~End() { workers.Stop(); }
     } end;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Runs work on one of a few threads beside the game: unpacking, decoding, checking. What comes of it goes back through
-/// PostToMain. An error in it is logged.
+/// Runs work on one of a few background threads: unpacking, decoding, checking. It hands its results back through
+/// PostToMain. An exception in it is logged.
 void RunInBackground(std::function<void()> work);
 
 /// For tests: waits until all such work is done, or for this long at most.

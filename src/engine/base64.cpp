@@ -32,7 +32,7 @@ std::optional<std::string> FromBase64(std::string_view text)
         bits = bits << 6 | (c == '=' ? 0 : static_cast<unsigned>(value));
         if (++characters % 4 != 0) continue;
         for (unsigned i = 0; i < 3 - padding; ++i) bytes += static_cast<char>(bits >> (16 - 8 * i));
-        if (padding > 0) padding = 3; // nothing may follow
+        if (padding > 0) padding = 3; // no character may follow the padding
     }
     if (characters % 4 != 0) return std::nullopt;
     return bytes;

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-/// The standard alphabet, padded with "=", on one line.
+/// Uses the standard alphabet, padded with "=", on one line.
 std::string ToBase64(std::string_view bytes);
-/// None when the text is anything else; white space in it doesn't count.
+/// None when the text isn't valid. White space is ignored.
 std::optional<std::string> FromBase64(std::string_view text);
 
 } // namespace engine

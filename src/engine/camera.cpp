@@ -11,7 +11,7 @@
 
 namespace engine {
 namespace {
-/// Everybody asks for them, often for each thing on the screen.
+/// A list of its own, since it is needed very often, even for each object that is drawn.
 struct EnabledCameras final : SceneService {
     explicit EnabledCameras(Scene&) {}
     std::vector<Camera*> all;
@@ -51,7 +51,7 @@ Mat4 Camera::View() const
     const glm::mat3 axes = glm::mat3_cast(glm::inverse(turn));
     Mat4 view(axes);
     view[3] = Vec4(-(axes * transform.Position()), 1);
-    // The world looks along +z, a view along -z.
+    // Objects look along +z, view space along -z.
     return glm::scale(Mat4(1), Vec3(1, 1, -1)) * view;
 }
 

@@ -12,18 +12,18 @@ struct Ray {
     Vec3 from{0}, direction = forwardAxis; // of length 1
 };
 
-/// What a camera does with its part of the target before it draws. Sky is Color where the world has no sky.
+/// What a camera clears in its part of the target before it draws. Where the world has no sky, Sky works like Color.
 enum class CameraClear { Sky, Color, Depth, Nothing };
 bool ReadName(std::string_view name, CameraClear& clear);
 
-/// A step between what a camera has drawn and its target. Those on the camera's object run in their order while
-/// enabled.
+/// A post-processing step between what a camera has drawn and its target. The enabled steps on the camera's object run
+/// in the order of its components.
 class ImageStep : public Component {
 public:
     virtual void OnRenderImage(const std::shared_ptr<Texture>& from, const std::shared_ptr<Texture>& to) = 0;
 };
 
-/// Turns places in the world into places on the picture and back; works with nothing drawn.
+/// Converts between places in the world and on the picture, even when nothing is drawn.
 /// Viewport: (0,0) bottom left to (1,1) top right, z the distance ahead of the camera, negative behind it.
 class Camera final : public Component {
 public:
@@ -37,11 +37,11 @@ public:
     Field<Vec4> viewport{"viewport", Vec4(0, 0, 1, 1)}; // left, bottom, width, height of the screen
     Field<CameraClear> clear{"clear", CameraClear::Sky};
     Field<Color> background{"background", Color{0, 0, 0, 1}};
-    /// Its place in the interface: it draws over the panels of lower layers, and over those of this layer up to this
-    /// depth. As it starts out, it is behind them all.
+    /// Where the camera's picture goes among the panels of the interface: over those of lower layers, and over those of
+    /// this layer up to `overDepth`. By default it is behind them all.
     Field<int> overLayer{"overLayer", -1};
     Field<int> overDepth{"overDepth", std::numeric_limits<int>::max()};
-    std::array<float, 32> layerDistances{}; // beyond which a layer is not drawn; 0: the far plane
+    std::array<float, 32> layerDistances{}; // distance from which on a layer is not drawn; 0: the far plane
     bool invertCulling = false;             // for a mirrored view
     std::shared_ptr<Texture> target;        // none: the screen
     Vec2 targetSize{0};                     // pixels of the target; 0: the screen's
@@ -55,23 +55,24 @@ public:
     Ray RayThrough(Vec2 screen) const;
     Vec2 PixelSize() const; // of its part of the screen or target
     float Aspect() const;
-    /// Own values hold until reset with none.
+    /// A value that is set replaces the computed one until it is reset with none.
     void SetAspect(std::optional<float> aspect) { ownAspect = aspect; }
     void SetProjection(std::optional<Mat4> matrix) { ownProjection = matrix; }
     void SetView(std::optional<Mat4> matrix) { ownView = matrix; }
-    /// Looks along -z; clip space is -1..1.
+    /// View space looks along -z; clip space reaches from -1 to 1.
     Mat4 View() const;
     Mat4 Projection() const;
-    /// Left, right, bottom, top, near, far; the first three numbers point inwards.
+    /// The planes that bound what is seen: left, right, bottom, top, near, far. Their normals, the first three numbers,
+    /// point inwards.
     std::array<Vec4, 6> FrustumPlanes() const;
 
-    /// The first enabled one with the tag "MainCamera".
+    /// The first enabled camera with the tag "MainCamera".
     static Camera* Main();
-    /// The enabled ones, by depth.
+    /// The enabled cameras, sorted by depth.
     static std::vector<Camera*> All();
-    /// The same in a list that the caller keeps.
+    /// The same, in a list that the caller reuses.
     static void All(std::vector<Ref<Camera>>& list);
-    /// Whether any enabled one shows this layer and some of this box.
+    /// Whether any enabled camera shows this layer and a part of this box.
     static bool AnySees(const BoundingBox& box, int layer);
 
     /// The target may be changed until `beforeDraw` is over. `afterDraw` comes after the scene and before the image

@@ -27,7 +27,7 @@ std::string ShortName(const std::type_info& type)
 
 } // namespace
 
-// The object under construction: a component knows its object from its first member on.
+// The object of the component that is being constructed: `object` is set before the component's other members are.
 SceneObject* componentOwner = nullptr;
 
 SceneObject& OwnerOfNewComponent()
@@ -74,7 +74,7 @@ const FieldInfo* ComponentType::FindField(std::string_view field) const
 
 const MethodInfo* ComponentType::FindMethod(std::string_view method) const
 {
-    for (const MethodInfo& info : methods | std::views::reverse) { // an heir's own goes before its base's
+    for (const MethodInfo& info : methods | std::views::reverse) { // a method of the derived class hides its base's
         if (info.name == method) return &info;
     }
     return nullptr;

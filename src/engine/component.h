@@ -10,8 +10,8 @@ class SceneObject;
 class Transform;
 struct ComponentType;
 
-/// A part of a scene object: made by SceneObject::Add or a template, never by new. The notices are called by the scene:
-/// OnCreate and OnEnable when it first becomes active, OnStart before its first per-frame call.
+/// A part of a scene object, made by SceneObject::Add or a template, never by new. The scene calls its notices:
+/// OnCreate and OnEnable when the object first becomes active, OnStart before the component's first per-frame call.
 class Component : public Tracked {
 public:
     SceneObject& object;
@@ -20,13 +20,13 @@ public:
     Component(const Component&) = delete;
     virtual ~Component();
 
-    /// The own switch: off, there are no per-frame calls; routines go on.
+    /// The component's own switch. A disabled component gets no per-frame calls; its routines go on.
     bool Enabled() const { return enabled; }
     void SetEnabled(bool on);
     bool ActiveAndEnabled() const;
 
-    /// The first step runs inside the call. On an inactive object nothing starts: logged, empty handle.
-    /// It ends by itself, by Stop, or when the object is deactivated or destroyed.
+    /// Runs the first step inside the call. On an inactive object the routine doesn't start: this is logged, and the
+    /// handle is empty. It ends by itself, by Stop, or when the object is deactivated or destroyed.
     Running StartRoutine(Routine routine);
     void StopRoutines();
 
@@ -41,9 +41,9 @@ public:
     virtual void OnContactEnter(Collider&) {}
     virtual void OnContactStay(Collider&) {}
     virtual void OnContactExit(Collider&) {}
-    /// It, or something above it, stands below another object or at another place among its siblings.
+    /// This object, or one above it, has got another parent or another place among its siblings.
     virtual void OnTreeChange() {}
-    /// A clip has written some of its fields.
+    /// A clip has written some of this component's fields.
     virtual void OnAnimate() {}
     virtual void OnPause(bool) {}
     virtual void OnFocus(bool) {}
@@ -68,7 +68,7 @@ private:
     bool running = false; // between OnEnable and OnDisable
     bool awaitsStart = false, started = false;
     bool destroyed = false;
-    bool doomed = false; // destroyed at the frame's end
+    bool doomed = false; // to be destroyed at the frame's end
 };
 
 /// What the engine knows of a component class: made once, at first use.
@@ -78,7 +78,7 @@ struct ComponentType {
     int order = 0; // lower goes first in each frame; a class states it as `static constexpr int order`
     bool updates = false, updatesLate = false, updatesFixed = false;
     Component* (*make)(const ComponentType&) = nullptr; // none for abstract classes
-    // Known after the first object was made.
+    // Filled in when the first component of the class is made.
     mutable std::vector<FieldInfo> fields;
     mutable std::vector<MethodInfo> methods;
     mutable bool declared = false;
@@ -92,7 +92,7 @@ const ComponentType& NewComponentType(const std::type_info& type, int order, boo
     Component* (*make)(const ComponentType&));
 
 namespace detail {
-// A class that overrides a notice out of sight (privately) counts as overriding it.
+// When the class overrides the notice privately, its address can't be taken: that counts as overriding it.
 template <class T>
 constexpr bool Updates = !requires { requires std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>; };
 template <class T>

@@ -17,7 +17,7 @@ public:
     explicit DataAsset(Json values) : values(std::move(values)) {}
     const Json& Values() const { return values; }
 
-    /// Made at the first question; the same for all who ask. Main thread only.
+    /// The data as a T, made at the first call and shared by all callers. Main thread only.
     template <class T> std::shared_ptr<T> As()
     {
         auto& made = records[typeid(T)];
@@ -36,7 +36,7 @@ private:
     std::map<std::type_index, std::shared_ptr<void>> records;
 };
 
-/// The asset as what the caller expects; none when it is something else.
+/// The asset as the class that the caller expects; none when it is something else.
 template <class T> std::shared_ptr<T> AssetAs(const std::shared_ptr<Asset>& asset)
 {
     if constexpr (std::is_base_of_v<Record, T>) {

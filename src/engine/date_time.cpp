@@ -43,7 +43,7 @@ Calendar::Calendar(DateTime instant, Zone zone)
 DateTime Calendar::Instant(Zone zone) const
 {
     std::tm fields{};
-    fields.tm_year = std::clamp(year, 0, 9999) - 1900; // peers may tell anything
+    fields.tm_year = std::clamp(year, 0, 9999) - 1900; // peers may send any number
     fields.tm_mon = std::max(month, -9999) - 1;
     fields.tm_mday = day;
     fields.tm_hour = hour;
@@ -95,7 +95,7 @@ std::optional<Calendar> Calendar::Parse(std::string_view text, std::string_view 
         pattern.remove_prefix(length);
     }
     if (!text.empty() || !calendar.Exists()) return std::nullopt;
-    return Calendar(calendar.Instant(Zone::Utc), Zone::Utc); // with its day of the week
+    return Calendar(calendar.Instant(Zone::Utc), Zone::Utc); // computes the day of the week
 }
 
 } // namespace engine

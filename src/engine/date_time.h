@@ -41,7 +41,7 @@ enum class Zone { Utc, Local, Japan };
 /// What clocks and calendars of a zone show.
 struct Calendar {
     int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0;
-    int dayOfWeek = 4; // 0 is Sunday; not read when an instant is made
+    int dayOfWeek = 4; // 0 is Sunday; ignored by Instant
 
     Calendar() = default;
     Calendar(int year, int month, int day, int hour = 0, int minute = 0, int second = 0)
@@ -52,7 +52,7 @@ struct Calendar {
     /// Days and hours beyond their range count on into the next month or day.
     DateTime Instant(Zone zone) const;
 
-    /// Whether there is such a day and time.
+    /// Whether the calendar has such a day and the day such a time.
     bool Exists() const;
 
     /// "yyyy/MM/dd HH:mm:ss", or a part of it in any order.

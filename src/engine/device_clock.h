@@ -3,12 +3,13 @@
 
 namespace engine {
 
-/// What the device's clock says. The player can set it: for dates that he reads, never for measuring.
+/// The time on the device's clock. The player can change it, so use it for dates that the player reads, never for
+/// measuring.
 DateTime DeviceNow();
 /// How long the device has been running, its sleep included. Nobody can set it.
 TimeSpan DeviceUptime();
 
-/// Takes the place of the device's clocks as long as it exists; time then passes by hand.
+/// For tests: replaces the device's clocks while it exists; time passes only by Pass.
 class ManualClock {
 public:
     explicit ManualClock(DateTime now = {});

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// In lower-case hexadecimal digits.
+/// The SHA-256 of the bytes, in lower-case hexadecimal digits.
 std::string Sha256Text(std::string_view bytes);
-/// Only to compare with what others have computed; it protects nothing.
+/// The MD5, only for comparing with what others have computed: it protects nothing.
 std::string Md5Text(std::string_view bytes);
 
 } // namespace engine

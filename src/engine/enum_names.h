@@ -12,7 +12,7 @@ template <class T> struct EnumName {
     std::string_view name;
 };
 
-/// In any case; an unknown name leaves the member as it is.
+/// Ignores upper and lower case. An unknown name leaves the member as it is.
 template <class T, std::size_t Count> bool FindName(const EnumName<T> (&names)[Count], std::string_view name, T& member)
 {
     for (const EnumName<T>& one : names) {
@@ -23,7 +23,7 @@ template <class T, std::size_t Count> bool FindName(const EnumName<T> (&names)[C
     return false;
 }
 
-/// Empty for what is no member.
+/// Empty for a value that is no member.
 template <class T, std::size_t Count> constexpr std::string_view NameOf(const EnumName<T> (&names)[Count], T member)
 {
     for (const EnumName<T>& one : names)

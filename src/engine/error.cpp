@@ -26,7 +26,7 @@ std::string Error::Place() const
         const std::unique_ptr<char, decltype(&std::free)> name(
             abi::__cxa_demangle(function.dli_sname, nullptr, nullptr, nullptr), &std::free);
         const std::string text = name ? name.get() : function.dli_sname;
-        // The library's own calls between two of ours tell nothing.
+        // Frames of the standard library and of Error itself tell nothing.
         if (text.find("std::") < text.find('(') || text.starts_with("engine::Error::")) continue;
         place += (count++ ? " < " : "") + text.substr(0, text.find('('));
     }

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// What went wrong, for callers that treat one kind apart from the others.
+/// What went wrong, for callers that treat one kind differently.
 enum class ErrorKind { None, WrongType, OutOfRange, MissingKey, DuplicateKey, Overflow, Format, Argument };
 
 class Error : public std::runtime_error {
 public:
     Error(ErrorKind kind, const std::string& text);
     const ErrorKind kind;
-    /// The functions that led to it, innermost first; empty in the client that people play.
+    /// The functions that led to the error, innermost first; empty in release builds.
     std::string Place() const;
 
 private:

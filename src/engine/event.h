@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The part of an event that is no template: a list of subscribers, replaced as a whole when it changes, so that
-/// raising walks the list as it was at the call.
+/// The part of an event that needs no template: a list of subscribers, replaced as a whole when it changes. So raising
+/// an event calls those who were subscribed at that moment.
 class EventCore {
 public:
     bool Empty() const;
@@ -20,8 +20,8 @@ protected:
         std::weak_ptr<const void> life;
         std::shared_ptr<void> closure;
     };
-    /// Shared by all that walk it. Counted without atomics, which would cost more than all the rest of raising an
-    /// event: events belong to the main thread.
+    /// Shared by all calls that iterate over it. Its counter is not atomic, since that would cost more than all the
+    /// rest of raising an event: events belong to the main thread.
     class List {
     public:
         List() = default;
@@ -55,28 +55,28 @@ protected:
     List subscribers;
 };
 
-/// Something that others want to be told. A subscriber that is gone is skipped and dropped.
+/// Notifies subscribers. One that has been destroyed is skipped and dropped.
 ///     mails.changed.Add<&UIMailWindow::OnMailsChanged>(*this);
 template <class... A> class Event : public EventCore {
 public:
-    /// Added twice, it is called twice. A method that only wants to know that it happened takes no arguments.
+    /// The method takes the event's arguments, or none. Added twice, it is called twice.
     template <auto Method, class T> void Add(T& object)
     {
         AddSubscriber({&object, Erase(&CallMethod<Method, T>), object.Life(), nullptr});
     }
-    /// Takes away the last one added; absent, it does nothing.
+    /// Removes the subscription of this method that was added last; without one it does nothing.
     template <auto Method, class T> void Remove(T& object) { RemoveSubscriber(&object, Erase(&CallMethod<Method, T>)); }
 
-    /// A closure lives as long as its owner, or until RemoveAll.
+    /// The closure stays subscribed as long as its owner lives, or until RemoveAll.
     void Add(const Tracked& owner, std::function<void(A...)> closure)
     {
         auto held = std::make_shared<std::function<void(A...)>>(std::move(closure));
         void* object = held.get();
         AddSubscriber({object, Erase(&CallClosure), owner.Life(), std::move(held)});
     }
-    /// Every subscription of this owner, methods and closures.
+    /// Removes every subscription of this owner, methods and closures.
     void RemoveAll(const Tracked& owner) { RemoveOwner(owner); }
-    /// The closure becomes the only subscriber.
+    /// Replaces all subscribers by this closure.
     void SetOnly(const Tracked& owner, std::function<void(A...)> closure)
     {
         Clear();

@@ -23,18 +23,18 @@ class Transform;
 struct ComponentType;
 struct FieldType;
 
-/// Where a field being read or copied finds the objects that it names.
+/// What a field needs while it is read from a file: the objects that it names, and a place for complaints.
 class FieldContext {
 public:
     virtual ~FieldContext() = default;
-    /// The object with this id in the template; none when there is none.
+    /// The object with this id in the template, or none.
     virtual SceneObject* Object(std::string_view id) const = 0;
     /// Reports what can't be used, with file and place.
     virtual void Complain(const std::string& what) const = 0;
     /// The file that is being read.
     virtual const Asset& File() const = 0;
 };
-/// While cloning: the copy of an object inside the cloned tree; an object outside of it stays itself.
+/// While cloning: gives the copy of an object inside the cloned tree, and any other object itself.
 using ObjectCopies = std::function<SceneObject*(SceneObject*)>;
 
 struct FieldInfo {
@@ -57,7 +57,7 @@ struct FieldType {
     const std::vector<FieldInfo>* (*record)() = nullptr; // Record
 };
 
-/// What a method called by name is given.
+/// The argument of a method that is called by name.
 using Argument = std::variant<std::monostate, bool, int, float, std::string, Ref<SceneObject>>;
 
 struct MethodInfo {
@@ -65,8 +65,8 @@ struct MethodInfo {
     void (*call)(Component& component, const Argument& argument) = nullptr;
 };
 
-/// Open while the first object of a class is made: its fields and handlers announce themselves here. Closed otherwise,
-/// and then announcing costs one look at a pointer.
+/// Exists while the first object of a class is made: its fields and handlers register themselves here. At other times
+/// registering costs one look at a pointer.
 class Declaring {
 public:
     Declaring(void* start, std::size_t size, std::vector<FieldInfo>& fields, std::vector<MethodInfo>& methods)
@@ -76,7 +76,7 @@ public:
     ~Declaring() { current = outer; }
     Declaring(const Declaring&) = delete;
     static bool Open() { return current != nullptr; }
-    /// A record's own fields were announced before the field that holds the record: they give way to it.
+    /// The members of a record have registered themselves before the field that holds it: they are replaced by it.
     static void AddField(const char* name, void* address, std::size_t size, const FieldType& type);
     static void AddMethod(std::string_view name, void* address, void (*call)(Component&, const Argument&));
 
@@ -97,7 +97,7 @@ namespace detail {
 template <class T> struct FieldValue : T {
     explicit FieldValue(T value) : T(std::move(value)) {}
 };
-/// A template may fill fewer elements than its class expects.
+/// Checks each index, since a template may fill fewer elements than its class expects.
 template <class E> struct FieldValue<std::vector<E>> : std::vector<E> {
     explicit FieldValue(std::vector<E> value) : std::vector<E>(std::move(value)) {}
     decltype(auto) operator[](std::size_t index) { return this->data()[Checked(index)]; }
@@ -166,7 +166,7 @@ template <class C, class R, class A> struct MethodTraits<R (C::*)(A)> {
 };
 template <class C, class R> struct MethodTraits<R (C::*)() const> : MethodTraits<R (C::*)()> {};
 
-/// "OnClickOk" out of what the compiler calls NameOfMethod<&Dialog::OnClickOk>.
+/// "OnClickOk", cut out of the compiler's name for NameOfMethod<&Dialog::OnClickOk>.
 std::string_view MethodNameIn(std::string_view signature);
 template <auto Method> std::string_view NameOfMethod() { return MethodNameIn(__PRETTY_FUNCTION__); }
 
@@ -192,7 +192,7 @@ template <class T> T FromArgument(const Argument& argument)
 /// A method that buttons, clips and messages call by name. It takes nothing or one value (number, text, object).
 template <auto Method> class Handler {
 public:
-    /// Under its own name.
+    /// Named as the method is.
     Handler()
     {
         if (Declaring::Open()) Declaring::AddMethod(detail::NameOfMethod<Method>(), this, &Call);

@@ -53,7 +53,7 @@ struct FieldKind<T> {
             return detail::ReadBool(field, value, context);
         } else {
             bool good = false;
-            // An enumeration whose members content names has a function ReadName(text, member) beside it.
+            // An enumeration that content names by text has a function ReadName(text, member) beside it.
             if constexpr (requires(std::string_view text, T& member) { { ReadName(text, member) } -> std::same_as<bool>; }) {
                 const std::string_view text = detail::TextOf(value, good);
                 if (good) return ReadName(text, *static_cast<T*>(field));

@@ -46,7 +46,7 @@ void Play(Scene& scene, Display& display)
         scene.Frame(std::chrono::duration<float>(now - last).count());
         last = now;
         display.Show();
-        // While nobody sees it, the game only keeps up with its servers.
+        // In the background the game only keeps up with its servers.
         const int fps = game.isAway ? fpsAway : scene.time.targetFps;
         if (fps <= 0) continue; // no limit
         const double length = 1.0 / fps;

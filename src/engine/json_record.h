@@ -15,7 +15,8 @@ namespace engine {
 ///         bool Active = false;
 ///         void Fields(auto& f) { f("Message", Message), f("Active", Active); }
 ///     };
-/// Enumerations are numbers. What the text lacks, or has as another kind, keeps the record's default.
+/// Enumerations are written as numbers. A member that the text lacks, or has as another kind, keeps the record's
+/// default.
 /// A record with BeforeWriting() or AfterReading() has them called.
 template <class T> Json ToJson(T value);
 template <class T> void ReadJson(const Json& json, T& value);

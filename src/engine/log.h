@@ -10,17 +10,18 @@ enum class LogKind { Debug, Info, Warning, Error };
 /// One line to the client's log. Callable from any thread. Never pass tokens, passwords, receipts or players' texts.
 void Log(LogKind kind, std::string_view text);
 
-/// Everybody who follows the log (crash reports, tests) adds a listener; it is called on the thread that logs.
+/// Whoever follows the log (crash reports, tests) adds a listener. It is called on the thread that logs.
 using LogListener = std::function<void(LogKind, std::string_view)>;
 int AddLogListener(LogListener listener);
 void RemoveLogListener(int id);
 
 /// The exception now being handled, as text for a log line. Only inside a catch block.
 std::string CurrentErrorText();
-/// Logs it as what has become of `what`, and in a developer's build where it comes from. Only inside a catch block.
+/// Logs the exception now being handled, after `what` has failed, and in a developer's build its origin. Only inside a
+/// catch block.
 void LogCurrentError(std::string_view what);
 
-/// Runs one piece of the game's work: an error in it is logged and the game goes on. Answers whether it went well.
+/// Runs one piece of the game's work: an exception in it is logged, and the game goes on. Returns whether it went well.
 template <class F> bool Guard(std::string_view what, F&& work)
 {
     try {

@@ -17,11 +17,11 @@ using Mat4 = glm::mat4;
 constexpr Vec3 forwardAxis{0, 0, 1}, upAxis{0, 1, 0}, rightAxis{1, 0, 0};
 constexpr Quat noTurn{1, 0, 0, 0};
 
-/// Turns about z, then x, then y.
+/// The rotation about z, then x, then y.
 Quat Turn(Vec3 degrees);
-/// The angles of a turn, 0 up to 360.
+/// The angles of a rotation, each from 0 up to 360.
 Vec3 Angles(Quat turn);
-/// The turn that looks along a direction; none for a direction without length.
+/// The rotation that looks along a direction; none for a direction without length.
 Quat LookAlong(Vec3 direction, Vec3 up = upAxis);
 
 /// Equal within what float arithmetic loses on the way.
@@ -57,7 +57,7 @@ float WrapAngle(float degrees);
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float factor);
 float MoveTowardsAngle(float from, float to, float step);
-/// -180 to 180; 0 for a direction that is upright or has no length.
+/// The yaw of a direction, -180 to 180; 0 when it is upright or has no length.
 float YawOf(Vec3 direction);
 Vec3 DirectionOfYaw(float degrees);
 /// 0 to 180; 0 when a vector has no length.
@@ -67,7 +67,7 @@ float AngleBetween(Quat a, Quat b);
 float AngleAbout(Vec3 from, Vec3 to, Vec3 axis);
 
 Quat TurnAbout(Vec3 axis, float degrees);
-/// The shortest turn that takes one direction to the other.
+/// The shortest rotation that takes one direction to the other.
 Quat FromToRotation(Vec3 from, Vec3 to);
 Quat RotateTowards(Quat from, Quat to, float degrees);
 
@@ -86,7 +86,7 @@ struct BoundingBox {
     BoundingBox Widened(float margin) const { return {low - margin, high + margin}; }
     /// The box around this one after it has been moved, turned and scaled.
     BoundingBox Transformed(const Mat4& matrix) const;
-    /// Whether some of it lies on the side that the plane's first three numbers point to.
+    /// Whether a part of the box lies on the side to which the plane's normal, its first three numbers, points.
     bool Reaches(const Vec4& plane) const;
 };
 

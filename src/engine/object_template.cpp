@@ -69,7 +69,7 @@ public:
             const Json* values;
         };
         std::vector<Part> parts;
-        std::vector<std::pair<SceneObject*, const Json*>> changes; // `set` on objects of a used template
+        std::vector<std::pair<SceneObject*, const Json*>> changes; // `set` on objects of a template that this file uses
         const auto build = [&](const auto& self, SceneObject& object, const Json& node) -> void {
             naming.place = object.name;
             object.layer = static_cast<int>(node["layer"].Int(object.layer));
@@ -107,7 +107,7 @@ public:
         };
         if (const auto used = UsedBy(file.Tree(), naming)) {
             Fill(root, *used);
-            // At the top, its objects count as the file's own.
+            // When the file's top object uses another template, the objects of that one count as the file's own.
             naming.objects = usedObjects.back().second;
             if (file.Tree().Find("set")) changes.emplace_back(&root, &file.Tree()["set"]);
         }

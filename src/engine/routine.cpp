@@ -20,7 +20,7 @@ void Running::Stop()
 {
     if (Done()) return;
     state->stopped = true;
-    // A step on the stack keeps its frame until it waits again.
+    // A routine that is just being stepped must live until that step ends; RunStep destroys it then.
     if (!state->executing) state->routine = Routine();
 }
 
@@ -63,7 +63,7 @@ void RoutineScheduler::RunStep(RunningState& state)
     const bool well = Guard("routine", [&] { state.routine.Advance(); });
     state.executing = false;
     if (!well) state.stopped = true;
-    if (Ended(state)) { // what it held is free, however long its handle is kept
+    if (Ended(state)) { // frees what the routine holds, however long its handle is kept
         state.routine = Routine();
         return;
     }
@@ -91,7 +91,8 @@ bool RoutineScheduler::Due(const RunningState& state, Moment moment) const
             LogCurrentError("condition of a routine");
             auto& failed = const_cast<RunningState&>(state);
             failed.stopped = true;
-            failed.routine = Routine(); // now, while what it lets go of may start others
+            // Destroyed here and not in the erase_if of Step, since what it holds may start other routines.
+            failed.routine = Routine();
             return false;
         }
     default: return false;
@@ -105,7 +106,7 @@ void RoutineScheduler::Step(Moment moment)
             const auto state = running[i];
             if (Due(*state, moment)) RunStep(*state);
         }
-        // Who waits for another routine goes on in the frame in which that one ends.
+        // A routine that waits for another goes on in the frame in which that one ends.
         for (bool again = true; again;) {
             again = false;
             for (std::size_t i = 0; i < running.size(); ++i) {
@@ -118,7 +119,7 @@ void RoutineScheduler::Step(Moment moment)
             }
         }
     } else {
-        // Who starts to wait for this moment during it waits for the next one.
+        // Routines that begin to wait for this moment during it go on at the next one.
         std::vector<std::shared_ptr<RunningState>> due;
         std::ranges::copy_if(running, std::back_inserter(due), [&](const auto& state) { return Due(*state, moment); });
         for (const auto& state : due) {

@@ -15,7 +15,7 @@ namespace engine {
 class Component;
 class Scene;
 template <class T> class RoutineOf;
-/// A step routine: goes on once per frame while its component's object is active. Arguments by value or Ref.
+/// A routine that goes on once per frame while its component's object is active. It takes arguments by value or Ref.
 using Routine = RoutineOf<void>;
 
 namespace detail {
@@ -74,8 +74,7 @@ template <> struct Promise<void> : PromiseBase {
 };
 } // namespace detail
 
-/// A routine that gives a value to the routine that awaits it. Whoever holds it owns it: destroying it ends it and all
-/// that it waits for.
+/// A routine that returns a value to the routine that awaits it. Destroying it ends it and all that it waits for.
 template <class T> class [[nodiscard]] RoutineOf {
 public:
     using promise_type = detail::Promise<T>;
@@ -96,7 +95,8 @@ public:
         if (handle) handle.destroy();
     }
 
-    /// Driven by hand: one step, whatever it waits for. False once it has ended; an exception inside comes out here.
+    /// Runs one step by hand, whatever the routine waits for. False once it has ended. An exception inside is thrown
+    /// here.
     bool Advance()
     {
         if (Done()) return false;
@@ -150,7 +150,7 @@ public:
     Running() = default;
     explicit Running(std::shared_ptr<detail::RunningState> state) : state(std::move(state)) {}
     bool Done() const;
-    /// Ends it with all that it waits for inside; a step that is running goes on to its next wait.
+    /// Ends the routine with all that it waits for; a step that is running goes on to its next wait.
     void Stop();
 
     bool await_ready() const { return Done(); }
@@ -178,11 +178,11 @@ struct Wait {
     void await_resume() const {}
 };
 inline Wait NextFrame() { return {detail::WaitKind::NextFrame}; }
-/// In game time, which the time scale stretches. At least until the next frame.
+/// Waits in game time, which the time scale stretches, and at least until the next frame.
 inline Wait Seconds(float seconds) { return {detail::WaitKind::Seconds, seconds}; }
 inline Wait RealSeconds(float seconds) { return {detail::WaitKind::RealSeconds, seconds}; }
 inline Wait FixedStep() { return {detail::WaitKind::FixedStep}; }
-/// After the frame has been drawn.
+/// Waits until the frame has been drawn.
 inline Wait FrameEnd() { return {detail::WaitKind::FrameEnd}; }
 
 /// Goes on at once when the condition already holds; else it is asked once per frame.
@@ -255,7 +255,7 @@ public:
     explicit RoutineScheduler(Scene& scene) : scene(scene) {}
     Running Start(Component& owner, Routine routine);
     void StopAll(const Component& owner);
-    /// The component is going: its routines end and no longer point to it.
+    /// Called when a component is destroyed: its routines end and no longer point to it.
     void Forget(const Component& owner);
     enum class Moment { Update, FixedStep, FrameEnd };
     void Step(Moment moment);

@@ -36,7 +36,7 @@ void UpdateList::Run()
         std::erase(arrivals, nullptr);
         std::erase(items, nullptr);
         std::ranges::sort(arrivals, {}, place);
-        // Merged from the back, which needs no memory beside the list's.
+        // Merged from the back, which needs no second list.
         std::size_t old = items.size();
         items.resize(old + arrivals.size());
         for (; !arrivals.empty(); arrivals.pop_back()) {
@@ -49,7 +49,7 @@ void UpdateList::Run()
     for (std::size_t i = 0; i < items.size(); ++i) {
         Component* component = items[i];
         if (!component) continue;
-        if (!component->running) { // it comes again when it is switched on
+        if (!component->running) { // it is added again when it is enabled
             Remove(*component);
             continue;
         }
@@ -82,7 +82,7 @@ Scene* Scene::CurrentOrNone() { return current; }
 void Scene::Frame(float seconds)
 {
     if (time.captureFps > 0) seconds = 1.0f / static_cast<float>(time.captureFps);
-    // For longer the game was asleep, and its waits were, too.
+    // After a longer frame the game had been suspended, and what waits in real time was suspended, too.
     constexpr float longestReal = 3;
     time.realDelta = std::min(seconds, longestReal);
     time.delta = std::min(seconds, time.longest) * time.scale;
@@ -111,7 +111,7 @@ void Scene::Frame(float seconds)
     RunStep(FrameStep::Animation);
     lateUpdates.Run();
     RunStep(FrameStep::Layout);
-    // Before drawing, so that a swapped model and its successor are never drawn together.
+    // Destroyed objects go before drawing, so that a replaced model and its successor are never drawn together.
     Bury();
     RunStep(FrameStep::Draw);
     routines.Step(RoutineScheduler::Moment::FrameEnd);
@@ -210,7 +210,7 @@ void Scene::DestroyNow(Component* component)
     if (component->running) {
         component->running = false;
         Guard(component->type->name, [&] { component->OnDisable(); });
-        if (component->destroyed) return; // by its own notice
+        if (component->destroyed) return; // OnDisable has destroyed it
     }
     component->destroyed = true;
     std::erase(component->object.components, component);
@@ -281,7 +281,7 @@ void Scene::ReplaceScene()
     for (Transform* root : old) {
         if (std::ranges::find(roots, root) != roots.end() && !root->object.kept) DestroyNow(&root->object);
     }
-    // The template's own top only holds the scene's roots together.
+    // The template's top object only holds the roots of the scene together.
     SceneObject& top = detail::BuildTemplate(*this, *scene);
     const std::vector<Transform*> children = top.transform.children;
     for (Transform* child : children) child->SetParent(nullptr, false);

@@ -25,7 +25,7 @@ public:
     virtual ~SceneService() = default;
 };
 
-/// The components that want one kind of per-frame call, in their order.
+/// The components that get one kind of per-frame call, in the order of the calls.
 class UpdateList {
 public:
     UpdateList(int slot, void (Component::*notice)()) : slot(slot), notice(notice) {}
@@ -39,7 +39,7 @@ private:
     std::vector<Component*> items, arrivals;
 };
 
-/// Owns every object. One in the game, a fresh one in each test; the newest is the current one.
+/// Owns every object. The game has one scene, each test a new one; the newest is the current one.
 class Scene {
 public:
     Scene();
@@ -59,22 +59,23 @@ public:
     SceneObject& Make(const ObjectTemplate& from, Transform* parent = nullptr);
     SceneObject& Clone(const SceneObject& from, Transform* parent = nullptr);
 
-    /// At the end of the frame; until then the object is still listed and found.
+    /// Destroys the object at the end of the frame; until then it is still listed and found.
     void Destroy(SceneObject* object);
     void Destroy(Component* component);
-    /// At once: the notices come and every Ref reads none. The memory stays until the frame's end, for code on the stack.
+    /// Destroys the object at once: its notices are called, and every Ref to it reads none. Its memory stays until the
+    /// frame's end, for code on the stack.
     void DestroyNow(SceneObject* object);
     void DestroyNow(Component* component);
 
-    /// It and all below it survive Load.
+    /// The object and all below it survive Load.
     void Keep(SceneObject& object);
-    /// Replaces every object that is not kept, before the next frame; then `loaded` is told the name. False, with a log
-    /// line, when there is no such scene.
+    /// Replaces every object that is not kept, before the next frame; then calls `loaded` with the name. False, with a
+    /// log line, when there is no such scene.
     bool Load(const std::string& name);
     Event<std::string> loaded;
     std::function<std::shared_ptr<const ObjectTemplate>(const std::string& name)> sceneSource;
 
-    /// By name or path "a/b/c"; active objects only.
+    /// Finds an active object by its name or path "a/b/c".
     SceneObject* Find(std::string_view nameOrPath) const;
     SceneObject* FindTag(std::string_view tag) const;
     template <class T> std::vector<T*> All(bool inactiveToo = false) const
@@ -97,7 +98,7 @@ public:
         auto& held = services[typeid(T)];
         if (!held) {
             auto made = std::make_unique<T>(*this);
-            // Its constructor may have asked for other services.
+            // The constructor may have made other services, after which `held` is no longer valid.
             auto& slot = services[typeid(T)];
             slot = std::move(made);
             serviceOrder.push_back(typeid(T));
@@ -123,7 +124,7 @@ private:
     void Unregister(Component& component);
     void TellAll(const std::function<void(Component&)>& notice);
     SceneObject& NewObject(std::string name, Transform* parent);
-    // A tree being built stands aside, inactive, until all its fields are set.
+    // A tree that is being built is held apart, inactive, until all its fields are set.
     friend SceneObject& detail::BuildTemplate(Scene& scene, const ObjectTemplate& from);
     void Hold(SceneObject& object);
     SceneObject& Release(SceneObject& object, Transform* parent, bool active);
@@ -135,7 +136,7 @@ private:
     std::vector<Ref<Component>> unstarted;
     std::vector<Ref<SceneObject>> doomedObjects;
     std::vector<Ref<Component>> doomedComponents;
-    std::vector<SceneObject*> deadObjects; // told and unlinked, their memory not yet freed
+    std::vector<SceneObject*> deadObjects; // destroyed, with their memory not yet freed
     std::vector<Component*> deadComponents;
     std::shared_ptr<const ObjectTemplate> next;
     std::string nextName;

@@ -7,7 +7,7 @@ namespace engine {
 
 extern SceneObject* componentOwner;
 
-/// What is called may add components, which get their turn, and destroy some.
+/// Calls `work` for each component. It may add components, for which it is called as well, and destroy some.
 template <class F> void SceneObject::ForEachComponent(F&& work)
 {
     for (std::size_t i = 0; i < components.size();) {
@@ -43,7 +43,8 @@ Component& SceneObject::AddComponent(const ComponentType& type)
 
 void SceneObject::SetActive(bool on)
 {
-    // Where a template lets objects switch themselves or each other, this must end before the stack does.
+    // When the components of a template switch objects on and off without end, this stops them before the stack
+    // overflows.
     constexpr int deepest = 100;
     static int depth = 0;
     static bool isEndless = false;
@@ -69,7 +70,7 @@ void SceneObject::UpdateActive()
     const bool wanted = activeSelf && !destroyed && (!parent || parent->object.active);
     if (wanted == active) return;
     active = wanted;
-    // Notices may switch as they like, so the state is asked again before each.
+    // Notices may switch the object again, so its state is checked before each.
     ForEachComponent([&](Component& component) {
         if (!active || component.created) return;
         component.created = true;

@@ -16,7 +16,7 @@ public:
 
     Scene& GetScene() const { return scene; }
     bool ActiveSelf() const { return activeSelf; }
-    bool Active() const { return active; } // in the tree
+    bool Active() const { return active; } // with all objects above it
     void SetActive(bool on);
     bool Destroyed() const { return destroyed; }
 
@@ -68,7 +68,8 @@ public:
     }
     const std::vector<Component*>& Components() const { return components; }
 
-    /// Calls the Handler of this name on every component that has one; none is no error. Answers whether any had it.
+    /// Calls the Handler of this name on every component that has one; it is no error when none has. Returns whether
+    /// any had it.
     bool Send(std::string_view method, const Argument& argument = {});
 
 private:

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-std::string said; // what the components below were told, in order
+std::string said; // what the components below have reported, in order
 
 class Teller : public Component {
 public:
@@ -89,7 +89,7 @@ public:
     void OnUpdate() override
     {
         object.GetScene().DestroyNow(&object);
-        steps = 1; // its memory must still be there
+        steps = 1; // the component's memory must still be there
     }
     int steps = 0;
 };
@@ -122,7 +122,7 @@ TEST_F(SceneTest, AnObjectThatSwitchesItselfForeverComesToRest)
     EXPECT_FALSE(other.Active());
 }
 
-/// Takes its object away, or gives it a child, while it is told its own end.
+/// Destroys its object or the one above it, or adds a child, while it is being disabled or destroyed.
 class Unruly : public Component {
 public:
     std::string when;

@@ -7,7 +7,7 @@ namespace engine {
 /// The picture's size in pixels. The window sets it; tests and headless runs keep the default.
 Vec2 ScreenSize();
 void SetScreenSize(Vec2 pixels);
-/// The part of it that no notch or bar of the device covers.
+/// The part of the screen that no notch or bar of the device covers.
 Rect SafeArea();
 void SetSafeArea(const Rect& pixels);
 

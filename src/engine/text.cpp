@@ -59,7 +59,7 @@ static bool IsValidText(std::string_view text)
         else if ((eight & kinds) == twoOfThree && (isPlain(text[0]) & isPlain(text[3])) != 0) text.remove_prefix(6);
         else if (static_cast<signed char>(text[0]) >= 0) text.remove_prefix(1);
         else {
-            std::string_view rest = text; // `text` itself stays in registers
+            std::string_view rest = text; // a copy, so that `text` itself stays in registers
             if (TakeCharacter(rest) == replacementCharacter) return false;
             text = rest;
         }

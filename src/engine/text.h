@@ -10,10 +10,11 @@ namespace engine {
 
 constexpr char32_t replacementCharacter = 0xFFFD;
 
-/// Takes the first character off a text that isn't empty. Bytes that are no UTF-8 read as the replacement character.
+/// Removes the first character of a text that isn't empty and returns it. Invalid UTF-8 reads as the replacement
+/// character.
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
-/// What comes from outside, with the replacement character where it is no UTF-8.
+/// A text from outside, with invalid UTF-8 replaced by the replacement character.
 std::string ValidText(std::string_view bytes);
 
 /// The length as the servers and the input fields count it: in UTF-16 units.
@@ -24,7 +25,7 @@ std::string_view Utf16Cut(std::string_view text, std::size_t units);
 /// The pieces between these characters, empty ones included; at least one.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
-/// For names in data: only the letters a to z have a case.
+/// Compares names in data: only the letters a to z have a case.
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
 
 /// A number or text that goes into a pattern.

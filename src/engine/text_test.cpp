@@ -24,8 +24,8 @@ TEST(Text, ReplacesWhatIsNoText)
         {"ok é猫😀", "ok é猫😀"},
         {"\xC3", bad},                     // cut off
         {"\xE7\x8C|", bad + "|"},          // cut off in the middle of a text
-        {"\xC0\xAF", bad + bad},           // a slash in disguise
-        {"\xED\xA0\x80", bad + bad + bad}, // half a pair
+        {"\xC0\xAF", bad + bad},           // an overlong form of a slash
+        {"\xED\xA0\x80", bad + bad + bad}, // half a surrogate pair
         {"猫\xED\xA0\x80猫猫", "猫" + bad + bad + bad + "猫猫"},
         {"猫\xE0\x80\x80猫猫", "猫" + bad + bad + bad + "猫猫"},
         {"\xF5\x80", bad + bad},

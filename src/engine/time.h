@@ -6,8 +6,8 @@ namespace engine {
 /// The clock of a scene, advanced once per frame.
 struct Time {
     float delta = 0;       // since the last frame, scaled
-    float realDelta = 0;   // the same as the player feels it
-    float smoothDelta = 0; // scaled, evened out over some frames
+    float realDelta = 0;   // since the last frame, in real time
+    float smoothDelta = 0; // `delta`, smoothed over some frames
     float fixedDelta = 0.02f;
     float scale = 1; // 0 stops everything but real time
     float longest = 1.0f / 3; // a frame counts at most so long in scaled time

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Base of everything that others may outlive: scene objects, components, models, windows.
+/// Base of everything that others may outlive or refer to: scene objects, components, models, windows.
 class Tracked {
 public:
     Tracked() = default;

@@ -40,7 +40,7 @@ const Mat4& Transform::ToWorld() const
 Mat4 Transform::ToLocal() const
 {
     const Mat4& matrix = ToWorld();
-    // Something scaled to nothing has no inverse; any finite answer serves there.
+    // A scale of 0 has no inverse; any finite result will do there.
     return std::fabs(glm::determinant(matrix)) < 1e-20f ? Mat4(1) : glm::inverse(matrix);
 }
 
@@ -73,7 +73,7 @@ std::vector<Transform*>& Transform::Siblings() const { return parent ? parent->c
 
 void Transform::Unlink()
 {
-    // From the end: that is where trees are taken down.
+    // Searches from the end, where the children of a tree are destroyed first.
     auto& siblings = Siblings();
     const auto place = std::find(siblings.rbegin(), siblings.rend(), this);
     if (place != siblings.rend()) siblings.erase(std::next(place).base());

@@ -10,10 +10,10 @@ namespace engine {
 
 class SceneObject;
 
-/// Hears that a transform's place in the world may have changed: once, until somebody has asked for ToWorld() again.
+/// Is told that a transform's place in the world may have changed: once, until somebody calls ToWorld() again.
 class MoveListener {
 public:
-    /// It may only make a note.
+    /// Called in the middle of a change: it may only take a note.
     virtual void OnMoved() = 0;
 
 protected:
@@ -56,16 +56,17 @@ public:
     Mat4 ToLocal() const;
     Vec3 WorldPoint(Vec3 local) const { return Vec3(ToWorld() * Vec4(local, 1)); }
     Vec3 LocalPoint(Vec3 world) const { return Vec3(ToLocal() * Vec4(world, 1)); }
-    /// Turned only, not scaled.
+    /// Turns a direction into the world, without scaling it.
     Vec3 WorldDirection(Vec3 local) const { return Rotation() * local; }
     Vec3 LocalDirection(Vec3 world) const { return glm::inverse(Rotation()) * world; }
     void LookAt(Vec3 point, Vec3 up = upAxis);
 
     Transform* Parent() const { return parent; }
-    /// None makes it a root. Keeps the place in the world unless told to keep the local one.
+    /// Without a parent it becomes a root. Keeps the place in the world unless told to keep the local one.
     void SetParent(Transform* newParent, bool keepWorld = true);
     bool IsBelow(const Transform& other) const; // itself counts
-    /// Another number whenever its place in the world may have changed. Whoever keeps it asks for ToWorld() as well.
+    /// A number that changes whenever the place in the world may have changed. A caller that compares it must also call
+    /// ToWorld(), or it will not change again.
     std::uint32_t Moves() const { return moves; }
     /// A listener follows one transform, and is removed before either goes.
     void AddListener(MoveListener& listener);

@@ -39,7 +39,7 @@ std::string ClipName(const AnimationClip& clip)
     return file.substr(0, file.rfind('.'));
 }
 
-/// The moment of the clip that a running time shows.
+/// The time within the clip that corresponds to the state's running time.
 float Shown(const AnimationState& state)
 {
     const float length = state.Length();
@@ -191,7 +191,8 @@ void AnimationPlayer::CallBetween(const AnimationState& state, float from, float
     const auto collect = [&](float start, bool mirrored) {
         for (const AnimationClip::Call& call : clip->calls) {
             const float at = start + (mirrored ? length - call.time : call.time);
-            // The moment itself belongs to the frame that reaches it; a clip's first moment to its first frame.
+            // Includes calls that are due exactly at the new time, not at the previous one; except for a call at time
+            // 0, which belongs to the first frame.
             const bool passed = back ? at >= low && at < high : (at > low || (at == 0 && low == 0)) && at <= high;
             if (passed) due.emplace_back(at, &call);
         }

@@ -6,15 +6,15 @@
 
 namespace engine {
 
-/// One clip of a player, with where it stands. Game code reads and writes it freely: a set time with speed 0 scrubs.
+/// The playback state of one clip. Game code may write it freely: changing `time` while `speed` is 0 scrubs.
 struct AnimationState {
     std::string name;
     std::shared_ptr<const AnimationClip> clip;
     float time = 0;   // goes on past the length while looping
     float speed = 1;  // below 0 it runs back
-    float weight = 1; // against the others that are enabled
+    float weight = 1; // relative to the other enabled clips
     Wrap wrap = Wrap::Default;
-    bool enabled = false; // by Play and CrossFade, or by hand
+    bool enabled = false; // set by Play and CrossFade, or by game code
     float Length() const { return clip->length; }
     Wrap Wrapping() const
     {
@@ -31,14 +31,14 @@ struct AnimationState {
     float fadeTo = 0, fadeSpeed = 0; // of the weight, per second
 };
 
-/// Plays named clips on its object and all below it. Times count even when nothing is seen.
+/// Plays named clips on its object and all below it. Time also advances while no camera sees them.
 class AnimationPlayer final : public Component {
 public:
     AnimationPlayer();
     ~AnimationPlayer() override;
-    Field<std::vector<std::shared_ptr<AnimationClip>>> clips{"clips"}; // those of the template, named after their files
+    Field<std::vector<std::shared_ptr<AnimationClip>>> clips{"clips"}; // from the template, named after their files
     Field<std::string> first{"first"};                                 // played when the object starts; empty for none
-    /// Writes no pose while no camera sees a renderer below it; times and calls go on.
+    /// Writes no pose while no camera sees a renderer below it. Time still advances, and calls are still made.
     Field<bool> onlyWhenSeen{"onlyWhenSeen"};
 
     void Add(std::shared_ptr<const AnimationClip> clip, std::string name);
@@ -47,20 +47,20 @@ public:
     AnimationState* State(std::string_view name);
     const std::deque<AnimationState>& States() const { return states; }
 
-    /// From the start (from the end when its speed is below 0), without a blend; all others stop. False for an unknown
-    /// name.
+    /// Plays the clip from the start (from the end when its speed is below 0), without a blend, and stops all others.
+    /// False for an unknown name.
     bool Play(std::string_view name);
     bool CrossFade(std::string_view name, float seconds = 0.3f);
     void Stop();
     void Stop(std::string_view name);
     bool Playing() const;
     bool Playing(std::string_view name) const;
-    /// Writes the pose of the current times at once.
+    /// Writes the pose of the current times immediately.
     void Sample();
-    /// What the clips move is looked up anew: for whoever renames or moves objects below it while a clip plays.
+    /// Looks up the animated objects anew. Call it after renaming or moving objects below this one while a clip plays.
     void Rebind();
 
-    /// Goes on while game time stands still. Play and CrossFade go back to game time.
+    /// Plays in real time, also while game time stands still. Play and CrossFade reset it to false.
     bool inRealTime = false;
 
     void OnCreate() override;
@@ -71,7 +71,7 @@ private:
     friend class AnimationService;
     void Advance(float seconds);
     void CallBetween(const AnimationState& state, float from, float to);
-    std::deque<AnimationState> states; // a state keeps its address while others come
+    std::deque<AnimationState> states; // a deque, so that a state keeps its address when others are added
     std::unique_ptr<class Poser> poser;
     bool listed = false;
 };

@@ -45,7 +45,7 @@ public:
     float length = 0;
     Wrap wrap = Wrap::Once;
     std::vector<Channel> channels;
-    std::vector<Call> calls; // by time
+    std::vector<Call> calls; // sorted by time
 
     static std::shared_ptr<AnimationClip> Parse(std::string_view text, std::string path);
 };

@@ -19,7 +19,7 @@ float Curve::At(float time, std::size_t& key) const
     if (key + 1 >= keys.size() || time < keys[key].time || time >= keys[key + 1].time)
         key = static_cast<std::size_t>(std::ranges::upper_bound(keys, time, {}, &CurveKey::time) - keys.begin()) - 1;
     const CurveKey &from = keys[key], &to = keys[key + 1];
-    // An endless slope marks a step.
+    // An infinite slope marks a step.
     if (!std::isfinite(from.out) || !std::isfinite(to.in)) return from.value;
     const float span = to.time - from.time;
     const float t = (time - from.time) / span, t2 = t * t, t3 = t2 * t;

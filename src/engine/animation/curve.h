@@ -11,9 +11,10 @@ struct CurveKey {
 /// A value over time: smooth between its keys, constant before the first and after the last.
 class Curve {
 public:
-    std::vector<CurveKey> keys; // by time
+    std::vector<CurveKey> keys; // sorted by time
     float At(float time) const;
-    /// For times that follow each other: the caller keeps `key`, where the search starts.
+    /// The value at a time. The search starts at `key`, which a caller that asks for successive times keeps between
+    /// calls.
     float At(float time, std::size_t& key) const;
     static Curve Constant(float value) { return {{{0, value}}}; }
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);

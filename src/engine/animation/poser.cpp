@@ -64,7 +64,8 @@ std::optional<Poser::Target> Poser::Find(const AnimationClip::Channel& channel) 
         const FieldInfo* field = component->Type().FindField(fieldName);
         if (!field || !field->type->animate) continue;
         if (last != dot && (target.part < 0 || field->type->shape != FieldType::Shape::Color)) continue;
-        // The clip may name the class itself or one that it derives from, so the field decides.
+        // The clip may name a base class, so any component with this field will do; one of exactly the named class
+        // wins.
         target.component = component;
         target.field = field;
         if (component->Type().name == whole.substr(0, dot)) break;
@@ -107,7 +108,7 @@ void Poser::Add(const std::shared_ptr<const AnimationClip>& clip, float time, fl
 
 void Poser::Write()
 {
-    // By index: what is written may call back into the player.
+    // By index, since writing a value may call back into the player.
     for (std::size_t i = 0; i < targets.size(); ++i) {
         Target& target = targets[i];
         if (target.weight == 0) continue;
@@ -125,7 +126,7 @@ void Poser::Forget()
 
 bool Poser::Seen()
 {
-    // Parts come and go while it plays.
+    // Renderers come and go while a clip plays, so they are searched anew now and then.
     if (--framesToNextSearch < 0 || !std::ranges::all_of(renderers, &Ref<Renderer>::operator bool)) {
         framesToNextSearch = 30;
         renderers.clear();

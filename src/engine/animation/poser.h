@@ -4,26 +4,26 @@
 
 namespace engine {
 
-/// Mixes moments of clips and writes the result to the objects below a root. It remembers what each channel moves.
+/// Blends clips at given times and writes the result to the objects below a root. It caches what each channel moves.
 class Poser {
 public:
     explicit Poser(SceneObject& root) : root(root) {}
 
     void Add(const std::shared_ptr<const AnimationClip>& clip, float time, float weight);
-    /// Writes what has been added since the last time.
+    /// Writes the blend of all that has been added since the last Write.
     void Write();
     void Forget();
     /// Whether a camera sees a renderer below the root; true when there is none.
     bool Seen();
 
 private:
-    /// Where the numbers of channels go.
+    /// A value of an object or component that channels write to.
     struct Target {
         enum class Kind { Position, Angles, Turn, Scale, Active, Field, BlendShape } kind;
         Ref<Transform> transform;
         Ref<Component> component;
         const FieldInfo* field = nullptr;
-        int part = -1; // of a colour, when the clip has only this one; or which blend shape
+        int part = -1; // index of the colour component, when the clip animates only this one; or of the blend shape
         int count = 0;
         Vec4 sum{0};
         float weight = 0;
@@ -33,14 +33,14 @@ private:
     };
     struct Binding {
         int target = -1;
-        std::size_t key = 0; // where the last moment was found
+        std::size_t key = 0; // of the curve, where the last search ended
     };
     struct BoundClip {
         std::shared_ptr<const AnimationClip> clip;
         std::vector<Binding> channels;
     };
     std::optional<Target> Find(const AnimationClip::Channel& channel) const;
-    /// Its place among the targets; -1 when there is nothing to move.
+    /// The index of the channel's target; -1 when there is nothing to move.
     int Bind(const AnimationClip::Channel& channel);
 
     SceneObject& root;

@@ -3,9 +3,9 @@
 
 namespace engine {
 
-/// Something that an effect asks of the game at its time, such as a sound.
+/// Something that the game does at a moment of an effect, such as playing a sound.
 struct EffectEvent : Record {
-    Field<int> trigger{"trigger"}; // as an emitter's
+    Field<int> trigger{"trigger"}; // as of an emitter: 0 counts from the start, others from the kick of this trigger
     Field<float> time{"time"};
     Field<std::string> kind{"kind"};
     Field<int> IntParam1{"IntParam1"}, IntParam2{"IntParam2"};
@@ -14,8 +14,8 @@ struct EffectEvent : Record {
 
 /// The file of an effect: JSON with these members.
 struct EffectFile : Asset, Record {
-    Field<float> length{"length", 1};      // seconds of one round; what is born in it lives on
-    Field<float> radialBlur{"radialBlur"}; // of the camera's picture at a round's start; none at its end
+    Field<float> length{"length", 1};      // seconds of one round; its particles live on after it
+    Field<float> radialBlur{"radialBlur"}; // of the camera's picture at the start of a round, fading to none at its end
     Field<std::vector<ParticleEmitter>> emitters{"emitters"};
     Field<std::vector<EffectEvent>> events{"events"};
 };

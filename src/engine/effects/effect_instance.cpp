@@ -10,7 +10,7 @@
 
 namespace engine {
 namespace {
-/// So that what is due at a phase's very end, or in a phase without length, still happens.
+/// The shortest phase: long enough for what is due at its very end, even if the file gives the phase no length.
 constexpr float shortestPhase = 0.01f;
 } // namespace
 

@@ -8,7 +8,7 @@ namespace engine {
 struct Mesh;
 struct ParticleView;
 
-/// What an effect takes of its object's place in the world, beside the position.
+/// What an effect takes from its object's transform, beside the position.
 enum class EffectTransformType {
     Full,
     IgnoreRotation,
@@ -18,7 +18,7 @@ enum class EffectTransformType {
     IgnoreRotationXZAndScale,
 };
 
-/// One visual effect. Switched off, it goes on unseen; it stops when its object is deactivated.
+/// One visual effect. A disabled one goes on unseen; deactivating its object stops it.
 class EffectInstance : public Component {
 public:
     static constexpr int endLoopTrigger = 1;
@@ -28,34 +28,34 @@ public:
     Field<std::string> effect{"effect"}; // the name of its file
     Field<bool> loop{"loop"};
     Field<float> speed{"speed", 1};
-    Field<bool> autoRun{"autoRun", true};   // whenever its object becomes active
+    Field<bool> autoRun{"autoRun", true};   // plays whenever its object becomes active
     Field<bool> autoRelease{"autoRelease"}; // destroys its object when it has played to its end
     Field<Color> color{"color"};
     Field<float> opacity{"opacity", 1};
     Field<int> drawLayer{"drawLayer", defaultDrawLayer}; // 0 to 15
     Field<EffectTransformType> transformType{"transformType"};
-    Field<Ref<Transform>> target{"target"}; // where its lines end
+    Field<Ref<Transform>> target{"target"}; // where its lines and beams end
 
-    /// Reads its file ahead of the first Play. False when there is none.
+    /// Loads the effect's file ahead of the first Play. False when there is none.
     bool Load();
-    /// From the start. Nothing plays without a file, or while as many effects play as the limits allow.
+    /// Plays from the start. Does nothing without a file, or while as many effects play as the limits allow.
     void Play();
     void Stop();
     /// Starts a numbered phase of an effect that plays. Trigger 1 also ends the main phase, looping or not.
     void Kick(int trigger);
-    /// Seconds that such a phase lasts; 0 without a file.
+    /// Seconds that the phase of this trigger lasts; 0 without a file.
     float LengthOf(int trigger) const;
     bool Playing() const { return playing; }
     std::size_t ParticleCount() const;
-    /// By which cameras choose it: its object's, but at least `interfaceLayer` below a UIRoot. Most windows are on
-    /// layer 0, and the world's camera must not draw what takes its layer from them.
+    /// The layer by which cameras select it: its object's, but at least `interfaceLayer` below a UIRoot. Most windows
+    /// are on layer 0, and the world's camera must not draw their effects.
     int Layer() const { return isInInterface ? std::max(object.layer, interfaceLayer) : object.layer; }
 
     struct Happening {
         EffectInstance& effect;
         const EffectEvent& event;
     };
-    /// Sounds and camera shakes of all effects, at their time.
+    /// Raised when an event of any effect is due, such as a sound or a camera shake.
     static Event<const Happening&> happened;
 
     void OnEnable() override;

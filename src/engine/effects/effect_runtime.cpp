@@ -64,7 +64,7 @@ void EffectRuntime::DropEnded()
 
 void EffectRuntime::Advance(float seconds)
 {
-    // One that is switched off is not told when its object is deactivated.
+    // A disabled component gets no OnDisable when its object is deactivated, so it is called here.
     const auto advance = [&](auto& one) { one.object.Active() ? one.Advance(seconds, world) : one.OnDisable(); };
     DropEnded();
     for (const auto& effect : effects) advance(*effect);

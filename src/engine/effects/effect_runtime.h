@@ -20,25 +20,25 @@ public:
     explicit EffectRuntime(Scene& scene);
     ~EffectRuntime() override;
 
-    /// Where the files of effects come from, by their name. Until it is told, it has none.
+    /// Finds the file of an effect by the effect's name. Until Initialize sets it, no file is found.
     using FileSource = std::function<std::shared_ptr<TextAsset>(const std::string& name)>;
     void Initialize(FileSource source) { fileSource = std::move(source); }
-    /// None, with a log line, when it is missing or unreadable. The files used last are kept.
+    /// None, with a log line, when the file is missing or unreadable. The files used last are cached.
     std::shared_ptr<const EffectFile> File(const std::string& name);
 
-    /// Draws the effects of these draw layers that the camera's layers show, over what the camera has just drawn.
-    /// Particles that are lit take the light's colour and the ambient one.
+    /// Draws the effects on these draw layers that the camera's layers show, over what the camera has just drawn. Lit
+    /// particles take the light's colour and the ambient colour.
     void Render(const Camera& camera, std::span<const int> drawLayers, const Light* light = nullptr);
     /// Whether an effect or a particle system on one of these layers has anything to show.
     bool AnyOn(std::uint32_t layers) const;
-    /// The strongest that a shown effect asks for now.
+    /// The strongest radial blur that a shown effect asks for now.
     float WantedRadialBlur() const;
     float lightScale = 1, ambientScale = 1;
-    /// Particles fade out when they come this near to a camera with perspective; 0: never.
+    /// Particles fade out when they come this near to a perspective camera; 0: never.
     static constexpr float defaultDistanceFade = 1;
     float distanceFade = defaultDistanceFade;
 
-    /// Particles face the camera that was pushed last, if that shows their layer; else the camera that draws them.
+    /// Particles face the camera that was pushed last if it shows their layer, otherwise the camera that draws them.
     void PushBillboardCamera(Camera& camera);
     void PopBillboardCamera(const Camera& camera);
     Camera* BillboardCamera() const;
@@ -61,10 +61,10 @@ private:
     Scene& scene;
     Mesh mesh; // of the last drawing
     FileSource fileSource;
-    std::vector<std::pair<std::string, std::shared_ptr<const EffectFile>>> files; // the last used last
+    std::vector<std::pair<std::string, std::shared_ptr<const EffectFile>>> files; // the most recently used one last
     std::vector<Ref<EffectInstance>> effects;
     std::vector<Ref<ParticleSystem>> systems;
-    std::vector<DueEvent> dueEvents; // told when all have moved, since listeners may start and stop effects
+    std::vector<DueEvent> dueEvents; // raised when all effects have moved, since listeners may start and stop effects
     std::vector<Ref<Camera>> billboardCameras;
 };
 

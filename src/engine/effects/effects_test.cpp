@@ -26,7 +26,7 @@ protected:
         });
     }
     ~Effects() override { effectLimits = limitsBefore; }
-    /// The name of a file is its text.
+    /// `file` is both the name of the effect's file and its content.
     EffectInstance& Play(const char* file, bool loop = false)
     {
         SceneObject& object = scene.Create("effect");

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// How the particles of one emitter are seen.
+/// From where and in what light the particles of one emitter are seen.
 struct ParticleView {
     Mat4 place{1};
     Vec3 toTarget{0}; // in the world

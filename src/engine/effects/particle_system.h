@@ -4,19 +4,18 @@
 
 namespace engine {
 
-/// One emitter that is described in its template. Switched off, it goes on unseen; it stops when its object is
-/// deactivated.
+/// One emitter that is described in its template. A disabled one goes on unseen; deactivating its object stops it.
 class ParticleSystem final : public Renderer {
 public:
     Field<ParticleEmitter> emitter{"emitter"};
     Field<bool> loop{"loop"};
     Field<float> speed{"speed", 1};
-    Field<bool> autoRun{"autoRun", true}; // whenever its object becomes active
+    Field<bool> autoRun{"autoRun", true}; // plays whenever its object becomes active
 
-    /// Goes on after a pause; else from the start.
+    /// Resumes after a pause, otherwise plays from the start.
     void Play();
     void Pause() { paused = true; }
-    /// Emits no more; the particles live on.
+    /// Emits no more particles; those that exist live on.
     void Stop();
     /// Removes the particles and sets the clock back.
     void Clear();

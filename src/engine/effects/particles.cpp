@@ -33,7 +33,7 @@ Particle Born(const ParticleEmitter& emitter, ParticleWorld& world)
         .along = emitter.shape == EmitShape::Line ? world.Between(0, 1) : 0};
 }
 
-/// Keeps a particle that went from `from` into the map at its surface, with half of its speed.
+/// Puts a particle that moved from `from` into the map back on the map's surface and halves its speed.
 void Bounce(Particle& particle, Vec3 from, const Mat4& toWorld, const ParticleWorld& world)
 {
     EffectCollision ray{Vec3(toWorld * Vec4(from, 1)), Vec3(toWorld * Vec4(particle.position, 1))};

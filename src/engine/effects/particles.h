@@ -33,30 +33,31 @@ struct ParticleEmitter : Record {
     Field<Vec3> gravity{"gravity", Vec3(0)};
     Field<float> drag{"drag"};              // share of the speed lost in a second
     Field<bool> staysBehind{"staysBehind"}; // doesn't move with the effect once it is born
-    Field<bool> bounces{"bounces"};         // off the map
+    Field<bool> bounces{"bounces"};         // off the ground and walls of the map
 
     Field<ParticleLook> look{"look"};
     Field<ParticleFacing> facing{"facing"};
     Field<Vec2> size{"size", Vec2(1)};       // at birth and at death
     Field<Vec2> stretch{"stretch", Vec2(1)}; // width and height, times the size
-    Field<float> spin{"spin"};               // most degrees a second, either way
+    Field<float> spin{"spin"};               // highest speed in degrees per second, in either direction
     Field<Color> color{"color"}, endColor{"endColor"};
-    Field<Vec2> fade{"fade", Vec2(0.1f, 0.5f)}; // shares of its life in which it comes and goes
+    Field<Vec2> fade{"fade", Vec2(0.1f, 0.5f)}; // shares of its life in which it fades in and out
     Field<float> glow{"glow", 1};               // 0 covers what is behind it, 1 only adds light
     Field<bool> lit{"lit"};
 };
 
-/// A ray that a particle wants cast. Whoever answers that it hit fills in where.
+/// A ray cast for a particle. The check fills in where it hits.
 struct EffectCollision {
     Vec3 RayStart{0}, RayEnd{0};
     Vec3 HitPosition{0}, HitNormal{0};
 };
 
-/// What all particles of a scene share while they move.
+/// What all particles of a scene share.
 class ParticleWorld {
 public:
     std::function<bool(EffectCollision&)> collisionCheck;
-    /// Chance of its own, so that what the player sets for effects never changes the game's.
+    /// A random number from a generator of its own: the player's settings for effects must not change the game's
+    /// chances.
     float Between(float first, float last);
 
 private:
@@ -65,7 +66,7 @@ private:
 
 struct Particle {
     Vec3 position, velocity;
-    float age, ageing; // 0 to 1, and its growth in a second
+    float age, ageing; // 0 to 1, and its increase per second
     float angle, spin; // radians
     float along;       // share of the way to the target
 };
@@ -84,7 +85,7 @@ public:
 
 private:
     std::vector<Particle> particles;
-    float owed = 0; // the part of a particle that the rate has not yet made whole
+    float owed = 0; // fraction of the next particle that the rate has produced so far
 };
 
 } // namespace engine

@@ -11,7 +11,7 @@ public:
 
     /// Whether it is switched on and has anything to do.
     bool IsActive() const { return Enabled() && Strength() > 0; }
-    /// The two may be the same.
+    /// `source` and `destination` may be the same texture.
     void OnRenderImageImpl(const Texture& source, Texture& destination);
 
 private:

@@ -14,7 +14,8 @@ struct Batches {
     std::vector<DrawList::Corner> corners; // four for each quad
     std::vector<Batch> all;
 
-    /// `pixels` is the size of the target. Layers that are just moved are put on whole pixels, so that text stays crisp.
+    /// `pixels` is the size of the target. Layers that are neither turned nor scaled are moved to whole pixels, so that
+    /// text stays crisp.
     void Assemble(std::span<const Layer> layers, const Rect& view, Vec2 pixels);
 };
 

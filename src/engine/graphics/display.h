@@ -10,17 +10,18 @@ namespace engine {
 
 class Graphics;
 
-/// Where the client shows itself, and where its player touches it.
+/// A window or picture that shows the client, with the input that the player gives there.
 class Display {
 public:
     virtual ~Display() = default;
     virtual Graphics& Device() = 0;
-    /// What happened since the last call.
+    /// The input since the last call.
     virtual std::vector<RawEvent> Events() = 0;
-    /// Shows what has been drawn to the device's screen.
+    /// Shows what has been drawn to the device's Screen().
     virtual void Show() = 0;
 
-    /// Opens the keyboard for a text at this place of the screen, in pixels; the input method shows its choices there.
+    /// Opens the keyboard for a text at this place of the screen, in pixels. The input method shows its suggestions
+    /// there.
     virtual void BeginText(const Rect& place) = 0;
     virtual void EndText() = 0;
     /// Whether an on-screen keyboard covers a part of the picture.
@@ -35,7 +36,7 @@ struct WindowSettings {
 };
 /// Throws Error when there is no display, or none that can draw.
 std::unique_ptr<Display> OpenWindow(const WindowSettings& settings);
-/// Draws into memory; nothing ever happens there. Throws Error when the machine can't draw.
+/// A display in memory, without any input. Throws Error when the machine can't draw.
 std::unique_ptr<Display> OpenPicture(int width, int height);
 
 } // namespace engine

@@ -42,7 +42,7 @@ void DrawList::Add(const Brush& brush, std::span<const Quad> several, Color colo
 void DrawList::Add(const Brush& brush, const Quad& quad, const QuadColors& colors)
 {
     const auto number = static_cast<std::uint32_t>(quads.size());
-    // After sorting, the last run need not be the one that was added last.
+    // After sorting, the last run isn't necessarily the one that was added last.
     const bool goesOn = !runs.empty() && runs.back().first + runs.back().count == number &&
         runs.back().depth == brush.depth && runs.back().texture == brush.texture && runs.back().material == brush.material;
     if (!goesOn) {

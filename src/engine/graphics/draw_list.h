@@ -14,8 +14,8 @@ namespace engine {
 class Material;
 class Texture;
 
-/// Four corners, from the lower left against the clock: where they lie and what part of the texture they show
-/// (0, 0 is its lower left, 1, 1 its upper right).
+/// Four corners, counter-clockwise from the lower left: where they lie and what part of the texture they show (0, 0 is
+/// its lower left, 1, 1 its upper right).
 struct Quad {
     std::array<Vec2, 4> place;
     std::array<Vec2, 4> texture{Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}};
@@ -34,11 +34,11 @@ struct Brush {
     Placement placement;                      // of what is added, in the list's space
 };
 
-/// What a part of the screen shows, in units of its owner's choice: flat quads, ready for any device. Making it needs
-/// no device. A panel keeps its list while nothing in it changes.
+/// Flat quads to be drawn, in units of the owner's choice. Making a list needs no device, and any device can draw it. A
+/// panel keeps its list while nothing in it changes.
 class DrawList {
 public:
-    /// How many pixels a unit will cover: letters are made for this size.
+    /// `pixelsPerUnit` says how many pixels a unit will cover: letters are made for this size.
     explicit DrawList(float pixelsPerUnit = 1) : pixelsPerUnit(pixelsPerUnit) {}
     const float pixelsPerUnit;
 
@@ -49,7 +49,7 @@ public:
     bool Empty() const { return quads.empty(); }
     std::size_t Size() const { return quads.size(); }
 
-    /// Quads that follow each other and are drawn with the same.
+    /// Consecutive quads that are drawn with the same brush.
     struct Run {
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material;
@@ -75,15 +75,15 @@ private:
     mutable bool sorted = true;
 };
 
-/// Shows nothing outside of a region; within `softness` of its edges it fades out.
+/// Hides everything outside of a region; within `softness` of its edges things fade out.
 struct Clip {
     Rect region;
     Vec2 softness{0, 0};
     friend bool operator==(const Clip&, const Clip&) = default;
 };
 
-/// A list as it is shown: moved without being made anew, faded as a whole, seen through a region that stays where it
-/// is.
+/// A draw list as it is shown: moved without being made anew, faded as a whole, and clipped by a region that doesn't
+/// move with it.
 struct Layer {
     const DrawList* list = nullptr;
     Placement placement;

@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-/// Puts letters into a draw list. Upright text lies on whole pixels, which keeps it crisp; below this size the letters
-/// of a line may start at quarters of a pixel, since even spacing matters more there.
+/// Upright text is aligned to whole pixels, which keeps it crisp. Letters smaller than this, in pixels, may start at
+/// quarters of a pixel, since even spacing matters more there.
 constexpr float smallText = 32;
 
 class Painter {
@@ -19,7 +19,8 @@ public:
         pixels = text.FontSize() * height;
         raster = std::min(pixels, Font::largest);
         onGrid = outer.Upright() && pixels == raster;
-        // Letters come in pixels; on the grid the list's own, else those of the text's size.
+        // The size of a pixel of the letters' pictures: in the list's units when the text lies on the pixel grid,
+        // otherwise in the text's units.
         unit = onGrid ? 1 / list.pixelsPerUnit : pixels > 0 ? text.FontSize() / raster : 0;
         if (onGrid) this->brush.placement = {};
     }

@@ -33,7 +33,7 @@ ImageStep* EnabledStep(Component* component)
     return component->Enabled() ? dynamic_cast<ImageStep*>(component) : nullptr;
 }
 
-/// Of the screen's pixels along a side: the world may be drawn more coarsely than the interface.
+/// The camera's resolution as a share of the screen's: the world may be drawn more coarsely than the interface.
 float ResolutionShare(const Camera& camera)
 {
     const bool showsWorld = !camera.target && camera.overLayer < 0 && ClearsColor(camera);
@@ -101,7 +101,7 @@ WorldView Drawing::ViewOf(const Camera& camera) const
     view.ambientSky = settings.ambient * settings.ambientIntensity;
     view.ambientEquator = threeColors ? settings.ambientEquator * settings.ambientIntensity : view.ambientSky;
     view.ambientGround = threeColors ? settings.ambientGround * settings.ambientIntensity : view.ambientSky;
-    // What stands in a window is not out in the weather.
+    // Models shown in windows are not in the world's fog.
     view.fogMode = settings.fog && camera.overLayer < 0 ? settings.fogMode : 0;
     view.fogColor = settings.fogColor;
     view.fogStart = settings.fogStart;
@@ -175,9 +175,9 @@ void Drawing::Render(Camera& camera)
 
 void Drawing::Draw(Color behind)
 {
-    if (!display) GetDisplay().Show(); // nobody else ends the pictures of the substitute
+    if (!display) GetDisplay().Show(); // nobody else calls Show on the substitute display
     Camera::All(cameras);
-    // Those for a place further up in the interface come later; among equals the depth decides.
+    // Cameras with a higher place in the interface are drawn later; those with the same place stay sorted by depth.
     for (auto next = cameras.begin(); next != cameras.end(); ++next)
         std::rotate(std::ranges::upper_bound(cameras.begin(), next, PlaceOf(*next), {}, PlaceOf), next, next + 1);
     UIScreen* interface = display ? &scene.Service<UIScreen>() : nullptr;

@@ -20,7 +20,7 @@ public:
     explicit Drawing(Scene& scene);
     ~Drawing() override;
 
-    /// Before it is told one, only the cameras' events are raised, and the display remembers what it was asked.
+    /// Until a display is set, only the cameras' events are raised, and a substitute display records the calls.
     void SetDisplay(Display* newDisplay);
     Display& GetDisplay();
     Graphics& Device();
@@ -30,11 +30,11 @@ public:
     /// machine can't draw.
     Image TakePicture(Color behind);
 
-    /// Draws what a camera sees, now, even when it is switched off; also from the events of another camera.
+    /// Draws what a camera sees immediately, even when it is disabled. May be called from the events of another camera.
     void Render(Camera& camera);
     /// The camera's matrices with the sun, ambient light and fog of now, for Graphics::DrawMeshes.
     WorldView ViewOf(const Camera& camera) const;
-    /// For every camera, after its own `beforeCull`.
+    /// Raised for every camera, after its own `beforeCull`.
     Event<Camera&> beforeCull;
 
 private:

@@ -22,16 +22,16 @@ namespace engine {
 namespace {
 
 constexpr int pageSide = 1024;
-/// When so many pages are full all letters are drawn anew. Lists that still show the old pages keep them.
+/// When this many pages are full, all letters are drawn anew. Draw lists that still show the old pages keep them alive.
 constexpr int mostPages = 8;
 
-/// Letters, signs, emoji, and those that are too new for that font: small pixels, but they say what they should.
+/// In order of preference: letters, signs, emoji, and a coarse font for characters that the others are too old for.
 const std::vector<Font::File> regular{{"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
     {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
     {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"},
     {"/usr/share/fonts/opentype/unifont/unifont_upper.otf"}};
 
-/// A texture that fills up with letters.
+/// A texture to which letters are added one by one.
 struct Page {
     std::shared_ptr<Texture> texture = std::make_shared<Texture>(Texture::Kind::Mask, pageSide, pageSide);
     stbrp_context packer;
@@ -47,7 +47,7 @@ struct Font::Faces {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<FT_Face> open;
-    std::vector<std::unique_ptr<const std::string>> files; // of open faces that are not on the disk
+    std::vector<std::unique_ptr<const std::string>> files; // the bytes of those that don't come from the disk
     std::unordered_map<char32_t, Character> characters;
     std::unordered_map<std::uint64_t, Picture> pictures;
     std::optional<Page> page;
@@ -117,7 +117,7 @@ const Font::Character& Font::Find(char32_t code)
     for (std::size_t i = 0; i < faces->open.size(); ++i) {
         const FT_Face face = faces->open[i];
         const FT_UInt glyph = FT_Get_Char_Index(face, code);
-        // A character that no file has shows as the first file's box.
+        // A character that no font has is shown as the first font's box.
         if (glyph == 0 && i + 1 < faces->open.size()) continue;
         character.file = glyph == 0 ? 0 : static_cast<std::uint16_t>(i);
         character.glyph = glyph;
@@ -146,7 +146,7 @@ Font::Picture Font::Faces::Render(const Character& character, int quarterPixels,
 {
     if (open.empty()) return {};
     const FT_Face face = open[character.file];
-    // FreeType counts in 64ths.
+    // FreeType measures in 1/64 of a pixel.
     FT_Set_Char_Size(face, 0, quarterPixels * 16, 72, 72);
     if (FT_Load_Glyph(face, character.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
     if (face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) FT_Outline_Translate(&face->glyph->outline, shift * 16, 0);
@@ -168,7 +168,7 @@ Font::Picture Font::Faces::Store(const FT_BitmapGlyphRec& glyph)
     const FT_Bitmap& bitmap = glyph.bitmap;
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     if (width == 0 || height == 0 || bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) return {};
-    // One pixel of nothing around each letter, so that smoothing never takes in its neighbour.
+    // One empty pixel around each letter, so that smoothing never takes in its neighbour.
     stbrp_rect place{.w = width + 2, .h = height + 2};
     if (!page || !stbrp_pack_rects(&page->packer, &place, 1)) {
         if (pages == mostPages) {

@@ -11,14 +11,14 @@ namespace engine {
 
 class Texture;
 
-/// Letters of one look: a row of font files, the first that has a character draws it. Measuring needs no device.
-/// Use it on the main thread.
+/// A typeface made of several font files: the first one that has a character draws it. Measuring needs no device. Main
+/// thread only.
 class Font final : public Asset {
 public:
     struct File {
         std::string path;
-        int face = 0;        // of a collection
-        std::string bytes{}; // the file itself, when it doesn't lie on the disk
+        int face = 0;        // index in a font collection
+        std::string bytes{}; // the font itself, when it isn't a file on the disk
     };
     /// Files that are missing are left out; with none at all, characters have a width and no picture.
     explicit Font(const std::vector<File>& files);
@@ -26,19 +26,19 @@ public:
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
-    /// Latin, Japanese and Chinese letters, as the system has them.
+    /// The system's Latin, Japanese and Chinese letters.
     static const std::shared_ptr<Font>& Standard();
     static const std::shared_ptr<Font>& Bold();
-    /// A font file's letters, and the standard ones where it has none.
+    /// The letters of this font file, and the standard ones for characters that it lacks.
     static std::shared_ptr<Font> Decode(std::string file, std::string path);
 
-    /// What labels with this font show instead, from their next text on.
+    /// The font that labels show instead of this one, from their next text on.
     std::shared_ptr<Font> replacement;
 
     struct Character {
         std::uint32_t glyph = 0;
         std::uint16_t file = 0;
-        float advance = 0; // to the next one, as a share of the font size
+        float advance = 0; // distance to the next character, as a share of the font size
     };
     const Character& Find(char32_t character);
 
@@ -48,8 +48,8 @@ public:
         Rect place, region;
     };
     static constexpr float largest = 160;
-    /// `pixels` is the font size, up to `largest`. The letter is swollen by `outline` pixels on each side, and moved to
-    /// the right by `shift` quarters of a pixel. The answer holds until the next call.
+    /// `pixels` is the font size, up to `largest`. The letter is made thicker by `outline` pixels on each side, and
+    /// moved to the right by `shift` quarters of a pixel. The reference is valid until the next call.
     const Picture& Draw(const Character& character, float pixels, float outline = 0, int shift = 0);
 
 private:

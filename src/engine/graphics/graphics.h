@@ -12,36 +12,37 @@ class Material;
 class Texture;
 struct Shader;
 
-/// What draws. The screen is a texture like any other target; whoever owns the device shows it.
+/// A device that draws. Its screen is a texture like any other target; whoever owns the device shows it.
 class Graphics {
 public:
     virtual ~Graphics() = default;
 
     virtual std::shared_ptr<Texture> Screen() = 0;
-    /// A texture to draw into. It goes back to the device, which keeps it for the next of that kind, with its last
-    /// user. A device without float colours gives bytes.
+    /// A texture to draw into. When its last user releases it, the device keeps it for the next caller who wants the
+    /// same kind. A device without float colours gives bytes.
     virtual std::shared_ptr<Texture> Target(int width, int height, int depthBits = 0, bool floatColor = false) = 0;
     /// Where a blit without a destination goes: while a camera draws, its target; otherwise the screen.
     std::shared_ptr<Texture> CurrentTarget() { return current ? current : Screen(); }
     void SetCurrentTarget(std::shared_ptr<Texture> target) { current = std::move(target); }
-    /// Whether all its passes can run here.
+    /// Whether all passes of the shader can run on this device.
     virtual bool Supports(const Shader& shader) = 0;
 
-    /// Colour and depth.
+    /// Clears colour and depth.
     void Clear(Texture& target, Color color) { ClearPart(target, {0, 0, 1, 1}, color); }
-    /// The depth of a part (left, bottom, width, height as shares), and its colour when there is one.
+    /// Clears the depth of a part (left, bottom, width, height as shares), and its colour when one is given.
     virtual void ClearPart(Texture& target, Vec4 part, std::optional<Color> color) = 0;
     /// Draws layers one above the other; the target shows the region `view` of their space.
     virtual void Draw(Texture& target, const Rect& view, std::span<const Layer> layers) = 0;
-    /// In the given order.
+    /// Draws the meshes in the given order.
     virtual void DrawMeshes(Texture& target, const WorldView& view, std::span<const MeshDraw> draws) = 0;
-    /// Covers `to` (none: the current target) by one pass of the material's shader, which gets `from` as "_MainTex";
-    /// without a material it is a copy. Nothing is cleared, `from` may be `to`, and there are up to four taps.
+    /// Draws one pass of the material's shader over all of `to` (none: the current target), with `from` as "_MainTex";
+    /// without a material it copies. It clears nothing. `from` may be `to`. Shaders get up to four `taps`.
     virtual void Blit(const Texture* from, Texture* to, const Material* material = nullptr, int pass = 0,
         std::span<const Vec2> taps = {}) = 0;
-    /// Copies a picture into a part of another (left, bottom, width, height as shares), or lays it over what is there.
+    /// Copies a picture into a part of another (left, bottom, width, height as shares), or blends it over what is
+    /// there.
     virtual void Place(const Texture& from, Texture& to, Vec4 part, bool blended) = 0;
-    /// What the target shows now.
+    /// The target's present pixels.
     virtual Image Pixels(const Texture& target) = 0;
 
 private:

@@ -14,7 +14,7 @@ const PropertyId mainTexture = Property("_MainTex");
 
 PropertyId Property(std::string_view name)
 {
-    static std::mutex mutex; // materials are read beside the main thread
+    static std::mutex mutex; // materials are also read on other threads
     static std::map<std::string, PropertyId, std::less<>> numbers;
     const std::lock_guard lock(mutex);
     if (const auto found = numbers.find(name); found != numbers.end()) return found->second;

@@ -17,7 +17,7 @@ namespace engine {
 class Texture;
 struct Shader;
 
-/// Number of a shader value's name: the same for every material.
+/// Identifies a shader value by its name, the same for every material.
 enum class PropertyId : int {};
 PropertyId Property(std::string_view name);
 
@@ -36,15 +36,15 @@ public:
     void Set(PropertyId id, Value value) { values[id] = std::move(value); }
     void Set(PropertyId id, Color color) { Set(id, glm::vec4(color.r, color.g, color.b, color.a)); }
     bool Has(PropertyId id) const { return values.contains(id); }
-    /// Its own value; none when it has none.
+    /// The material's own value; none when it has none.
     const Value* Find(PropertyId id) const
     {
         const auto found = values.find(id);
         return found == values.end() ? nullptr : &found->second;
     }
-    /// Gives its values and keywords to all materials that have none of their own.
+    /// Its values and keywords count for all materials that have none of their own.
     static Material& Global();
-    /// What was never set, or is of another type, reads as nothing: 0, no texture.
+    /// A value that was never set, or is of another type, reads as 0 or no texture.
     template <class T> T Get(PropertyId id) const
     {
         const auto found = values.find(id);

@@ -15,7 +15,7 @@ struct Mesh : Asset {
     static constexpr std::size_t mostBones = 256;
 
     struct BoneWeights {
-        std::array<std::uint8_t, 4> bones{}; // places in `bindPoses`, and in the renderer's list of bones
+        std::array<std::uint8_t, 4> bones{}; // indices into `bindPoses` and into the renderer's list of bones
         Vec4 shares{1, 0, 0, 0};
     };
     /// The corners that one material draws.
@@ -30,7 +30,7 @@ struct Mesh : Asset {
     std::string name;
     std::vector<Vec3> points;
     std::vector<std::uint32_t> corners; // three for each triangle, clockwise as seen from its front
-    // One for each point, or none.
+    // Each list has one entry for each point, or none at all.
     std::vector<Color> colors;
     std::vector<Vec3> normals;
     std::vector<Vec2> texturePlaces; // 0, 0 is the lower left
@@ -41,17 +41,17 @@ struct Mesh : Asset {
     std::vector<BlendShape> blendShapes;
 
     void Changed() { ++version; }
-    /// Grows with every change.
+    /// Increases with every change.
     unsigned Version() const { return version; }
     /// Empties it and keeps its memory, for a mesh that is made anew in each frame.
     void Clear();
-    /// Smooth ones, from the triangles.
+    /// Makes smooth normals from the triangles.
     void MakeNormals();
 
     const BoundingBox& Bounds() const;
     std::size_t PartCount() const { return parts.empty() ? 1 : parts.size(); }
     Part PartAt(std::size_t index) const;
-    /// -1 when there is none of that name.
+    /// The index of the blend shape; -1 when there is none of that name.
     int FindBlendShape(std::string_view shape) const;
     /// What is wrong with it, such as a corner that names no point; empty when it is sound.
     std::string_view Fault() const;

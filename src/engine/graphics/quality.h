@@ -13,7 +13,7 @@ struct Quality {
     enum class MapSize { Low, Medium, High, VeryHigh } shadowMap = MapSize::Medium;
     int shadowCascades = 2;
     float shadowDistance = 50;
-    std::set<std::string, std::less<>> shaderKeywords; // of all materials
+    std::set<std::string, std::less<>> shaderKeywords; // enabled in all materials
     bool feetOnGround = true; // characters' feet follow slopes and steps
     bool waitForDisplay = true; // draws no faster than the display shows pictures
 };

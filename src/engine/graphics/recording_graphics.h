@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Draws nothing and remembers what it was told, for tests and for machines that can't draw.
+/// Draws nothing and records the calls, for tests and for machines that can't draw.
 class RecordingGraphics final : public Graphics {
 public:
     RecordingGraphics(int width, int height);
@@ -35,20 +35,20 @@ public:
     void Blit(const Texture* from, Texture* to, const Material* material = nullptr, int pass = 0,
         std::span<const Vec2> taps = {}) override;
     void Place(const Texture& from, Texture& to, Vec4 part, bool blended) override;
-    /// All clear, of the target's size.
+    /// A transparent picture of the target's size.
     Image Pixels(const Texture& target) override;
 
 private:
     const std::shared_ptr<Texture> screen;
 };
 
-/// A display that isn't there. Its keyboard covers the picture for as long as a text is written.
+/// A display without a screen. Its keyboard counts as visible for as long as a text is written.
 class RecordingDisplay final : public Display {
 public:
     explicit RecordingDisplay(Vec2 size) : graphics(static_cast<int>(size.x), static_cast<int>(size.y)) {}
     Graphics& Device() override { return graphics; }
     std::vector<RawEvent> Events() override { return {}; }
-    /// What was drawn has been seen: the next picture begins.
+    /// Ends the picture: the calls of the next one are recorded anew.
     void Show() override { graphics.calls.clear(); }
     void BeginText(const Rect&) override { writing = true; }
     void EndText() override { writing = false; }

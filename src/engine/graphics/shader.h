@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// How a shader's colour, which is multiplied by its alpha, meets what is there. So are the colours of textures.
+/// How a shader's colour is blended with what is there. The colours of shaders and textures are premultiplied by alpha.
 enum class Blend { Replace, Over, Add, Multiply, Screen, Keep };
 enum class Cull { Back, Front, None };
 
@@ -38,11 +38,11 @@ struct Shader {
     std::vector<std::string> defines;
     Material defaults;
 
-    /// It lives as long as the program. A name that is taken keeps its first shader.
+    /// Registers a shader for as long as the program runs. When the name is taken, the first shader keeps it.
     static const Shader& Register(Shader shader);
     /// None when there is none of that name. The engine's own are in ShaderName.
     static const Shader* Find(std::string_view name);
-    /// The one that the material names, else the lit one.
+    /// The shader that the material names, or the lit one.
     static const Shader& Of(const Material& material);
 };
 

@@ -46,13 +46,13 @@ struct Placement {
     Vec2 origin{0, 0}, right{1, 0}, up{0, 1};
 
     Vec2 operator()(Vec2 point) const { return origin + right * point.x + up * point.y; }
-    /// What lies in `inner`, which itself lies in this.
+    /// The placement in the outer space of what `inner` places within this one.
     Placement operator()(const Placement& inner) const
     {
         const Placement directions{{0, 0}, right, up};
         return {(*this)(inner.origin), directions(inner.right), directions(inner.up)};
     }
-    /// The upright rectangle around a placed one.
+    /// The upright rectangle that encloses a placed one.
     Rect Around(const Rect& rect) const
     {
         const Vec2 first = (*this)(Vec2{rect.left, rect.bottom});

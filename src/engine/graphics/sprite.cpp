@@ -26,13 +26,13 @@ Vec2 EdgeOfSquare(Vec2 center, float radians)
     const Vec2 direction{std::cos(radians), std::sin(radians)};
     float length = 2;
     for (int axis = 0; axis < 2; ++axis) {
-        if (std::fabs(direction[axis]) < 1e-5f) continue; // along an edge that the centre may lie on
+        if (std::fabs(direction[axis]) < 1e-5f) continue; // parallel to these edges
         length = std::min(length, ((direction[axis] > 0 ? 1 : 0) - center[axis]) / direction[axis]);
     }
     return center + direction * length;
 }
 
-/// The corners of the part of the unit square that a hand sweeps over: first the centre, then along the edge.
+/// The corners of the part of the unit square that a clock hand sweeps over: first the centre, then along the edge.
 std::vector<Vec2> Swept(FillDirection direction, float amount, bool inverted)
 {
     constexpr float turn = 6.28318531f;
@@ -115,7 +115,7 @@ std::vector<Quad> SlicedSprite(
     // Where the edges of the nine fields lie, on each axis.
     float lines[2][4], textureLines[2][4];
     for (int axis = 0; axis < 2; ++axis) {
-        // Where both borders have no room they share it.
+        // Where there is no room for both borders, they shrink.
         const float room = to[axis] - from[axis], borders = (first[axis] + last[axis]) * pixel;
         const float scale = borders > room ? pixel * std::max(room, 0.0f) / borders : pixel;
         lines[axis][0] = from[axis];
@@ -144,7 +144,7 @@ std::vector<Quad> TiledSprite(const Rect& place, const Sprite& sprite, const Tex
 {
     const Rect region = TextureRegion(sprite, texture, Flip::None);
     const Vec2 tile = sprite.region.Size() * pixel;
-    // Tiles too small to be told apart are not worth their number.
+    // Tiles too small to be told apart are drawn as one.
     if (!(tile.x > 0 && tile.y > 0) || place.Width() / tile.x * (place.Height() / tile.y) > 4096) return {{place, region}};
     std::vector<Quad> quads;
     for (float y = place.bottom; y < place.top; y += tile.y) {

@@ -22,7 +22,7 @@ struct Sprite {
 struct Atlas final : Asset {
     std::map<std::string, Sprite, std::less<>> sprites;
     std::shared_ptr<Texture> texture;
-    std::shared_ptr<Material> material; // its main texture, when set, goes before `texture`
+    std::shared_ptr<Material> material; // when it has a main texture, that is used instead of `texture`
 
     /// None for an unknown name.
     const Sprite* Find(std::string_view name) const;
@@ -44,14 +44,14 @@ Quad StretchedSprite(const Rect& place, const Sprite& sprite, const Texture& tex
 /// The border keeps its size, the rest is stretched; up to nine quads.
 std::vector<Quad> SlicedSprite(const Rect& place, const Sprite& sprite, const Texture& texture, Flip flip = Flip::None,
     float pixel = 1, bool withCenter = true);
-/// Repeated from the lower left; the last ones are cut.
+/// Repeats the sprite from the lower left; the last tiles are cut off.
 std::vector<Quad> TiledSprite(const Rect& place, const Sprite& sprite, const Texture& texture, float pixel = 1);
 /// Shows a share of the sprite, 0 to 1, from the left, from below, or clockwise about the lower left corner, the middle
 /// of the lower edge or the centre; `inverted` begins at the other end.
 std::vector<Quad> FilledSprite(const Rect& place, const Sprite& sprite, const Texture& texture, FillDirection direction,
     float amount, bool inverted = false, Flip flip = Flip::None);
 
-/// The part of an upright quad inside a rectangle; false when nothing is left.
+/// Cuts an upright quad to a rectangle; false when nothing is left.
 bool CutTo(Quad& quad, const Rect& window);
 
 } // namespace engine

@@ -9,15 +9,15 @@ namespace engine {
 namespace {
 
 constexpr float lineGap = 0.2f; // between lines, as a share of their height
-constexpr float air = 3;        // above the letters of the first line: a box may lack that
-constexpr int leastSize = 18;   // of letters that can be read: 1.1 mm on a phone
-constexpr float leastShareOfLine = 0.7f; // of the size, before a text of one line takes another
+constexpr float air = 3;        // space above the letters of the first line, which a box may lack
+constexpr int leastSize = 18;   // of letters that can still be read: 1.1 mm on a phone
+constexpr float leastShareOfLine = 0.7f; // of its size, to which a text of one line shrinks before it wraps
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
 
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
-/// Joins emoji to one picture or gives one a skin's colour, which no font here can.
+/// Whether a character only joins emoji or changes their look or skin colour, which the fonts here can't show.
 bool ChangesEmoji(char32_t code)
 {
     return code == 0x200D || (code >= 0xFE00 && code < 0xFE10) || (code >= 0x1F3FB && code < 0x1F400);
@@ -41,7 +41,7 @@ bool MayEndBetween(char32_t before, char32_t after)
     return neverFirst.find(after) == std::u32string_view::npos && neverLast.find(before) == std::u32string_view::npos;
 }
 
-/// Of a number that ends a text, with its unit: of "+5 %" and of "8世".
+/// The length of a number at the end of a text, with its unit: of "+5 %" and of "8世".
 std::ptrdiff_t LengthOfLastNumber(const std::vector<TextLayout::Letter>& letters)
 {
     constexpr std::ptrdiff_t longestUnit = 2;
@@ -74,7 +74,7 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
     TextStyle used = style;
     if (style.maxLines == 1 && std::ranges::count(letters, U'\n', &Letter::code) > 0) used.maxLines = 0;
     if (Arrange(style.size, used, box) || style.overflow != TextOverflow::Shrink) return;
-    // The largest whole size that fits; at the least it's the best that can be done.
+    // Takes the largest whole size that fits, or else `least`; returns whether the text fits.
     const auto shrinkTo = [&](int least) {
         int tooLarge = static_cast<int>(std::ceil(style.size)), fits = std::min(least, tooLarge);
         while (tooLarge - fits > 1) {
@@ -85,14 +85,14 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
     };
     const auto digits = std::ranges::count_if(letters, IsDigit, &Letter::code);
     const bool isNumber = 3 * digits >= static_cast<std::ptrdiff_t>(letters.size());
-    // A line that would get much smaller goes on below, where its box has room for that.
+    // A one-line text that would get much smaller wraps instead, where its box has room for a second line.
     if (used.maxLines == 1 && !isNumber && box.y + air >= leastSize * (2 + lineGap)) {
         if (shrinkTo(std::max(leastSize, static_cast<int>(style.size * leastShareOfLine)))) return;
         used.maxLines = 0;
         if (Arrange(style.size, used, box)) return;
     }
-    // A caption whose letters nobody could read loses its end instead, or what stands before the number there. Numbers,
-    // longer texts and what is being typed (without markup) stay whole.
+    // A caption that would get too small to be read loses its end instead, or what stands before a number at its end.
+    // Numbers, longer texts and what is being typed (without markup) stay whole.
     const bool isCaption = style.markup && box.y < 3 * leastSize && !isNumber;
     if (shrinkTo(isCaption ? leastSize : 1) || !isCaption) return;
     const float size = fontSize;
@@ -114,7 +114,7 @@ TextLayout::TextLayout(std::string_view source, const TextStyle& style, Vec2 box
     keep(kept);
 }
 
-/// Breaks and places the text in letters of one size. False when the box can't hold it so.
+/// Breaks the text into lines and places its letters in one size. False when the box can't hold it in that size.
 bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
 {
     constexpr float tolerance = 0.01f;
@@ -149,7 +149,8 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
         const float advance = letter.character.advance * letterSize;
         if (x + advance > room && i > first && !IsSpace(letter.code) && letter.code != '\n') {
             if (lastChance <= first) {
-                // A word is torn apart: only an endless one in a box for sentences, or all would get too small to read.
+                // A break inside of a word fits only at the smallest size, in a box for sentences: otherwise one
+                // endless word would make the whole text too small to read.
                 const bool holdsSentences = box.x >= 8 * leastSize && box.y >= 3 * leastSize;
                 fits = fits && letterSize <= leastSize && holdsSentences && !IsDigit(letters[i - 1].code) &&
                     !IsDigit(letter.code);
@@ -175,7 +176,7 @@ bool TextLayout::Arrange(float letterSize, const TextStyle& style, Vec2 box)
     }
     if (lines.size() > most) {
         fits = false;
-        // While the size is still being looked for, no letter may get lost.
+        // While the size is still being searched, no letter may get lost.
         if (!shrinks) {
             letters.resize(lines[most].first);
             lines.resize(most);

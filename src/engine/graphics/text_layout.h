@@ -9,15 +9,15 @@
 
 namespace engine {
 
-/// A stretch of a text that looks the same.
+/// A part of a text whose letters look the same.
 struct TextRun {
-    std::size_t end = 0; // byte of the text where the next one begins
+    std::size_t end = 0; // index of the byte where the next run begins
     Color color;
-    bool untinted = false; // shown in just this colour, whatever the label's own
+    bool untinted = false; // keeps its colour, whatever colour the label has
     bool underlined = false;
 };
 struct MarkedText {
-    std::string text; // as it is read, without marks
+    std::string text; // as the player reads it, without markup
     std::vector<TextRun> runs;
 };
 /// "[RRGGBB]" or "[RRGGBBAA]" colours up to "[-]"; between "[c]" and "[/c]" colours are untinted; "[u]" to "[/u]" is
@@ -51,19 +51,19 @@ public:
     TextLayout() = default;
     TextLayout(std::string_view source, const TextStyle& style, Vec2 box);
 
-    /// What the text covers. With Grow and GrowHeight the box takes it over.
+    /// The size that the text covers. With Grow and GrowHeight the box takes it over.
     Vec2 Size() const { return size; }
     /// The size of the letters: smaller than the style's when the text had to shrink.
     float FontSize() const { return fontSize; }
     int LineCount() const { return static_cast<int>(lines.size()); }
-    /// As it is read, without markup.
+    /// The text as the player reads it, without markup.
     const std::string& Text() const { return marked.text; }
-    /// For a typewriter, which shows them one after the other.
+    /// For a typewriter, which shows the characters one after the other.
     int CharacterCount() const { return static_cast<int>(letters.size()); }
 
-    /// The caret before the character at a byte of Text(): the lower end of its stroke.
+    /// Where the caret stands before the character at a byte of Text(): the lower end of its stroke.
     Vec2 CaretAt(std::size_t byte) const;
-    /// The byte of Text() whose caret is nearest.
+    /// The byte of Text() at which the caret is nearest to the point.
     std::size_t ByteAt(Vec2 point) const;
 
     struct Letter {
@@ -73,14 +73,14 @@ public:
         float x = 0; // from the start of its line
     };
     struct Line {
-        std::uint32_t first, end; // letters
+        std::uint32_t first, end; // indices of letters
         float width, left, top;
     };
     const std::vector<Letter>& Letters() const { return letters; }
     const std::vector<Line>& Lines() const { return lines; }
     const std::vector<TextRun>& Runs() const { return marked.runs; }
     const std::shared_ptr<Font>& UsedFont() const { return font; }
-    /// How far the letters' feet lie below the top of their line.
+    /// The distance from the top of a line to the feet of its letters.
     float Baseline() const { return fontSize * 0.86f; }
 
 private:
@@ -98,7 +98,7 @@ enum class TextEffect { None, Shadow, Outline, Outline8 };
 
 struct TextLook {
     Color color;
-    /// From the upper to the lower end of each line, over `color`.
+    /// A gradient from the upper to the lower end of each line, multiplied by `color`.
     Color top, bottom;
     TextEffect effect = TextEffect::None;
     Color effectColor{0, 0, 0, 1};

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A picture that can be drawn. It knows no device: whatever device draws it first takes the pixels over, and again
-/// after they changed.
+/// A picture that can be drawn. It belongs to no device: a device uploads the pixels when it first draws the texture,
+/// and again after they have changed.
 class Texture final : public Asset {
 public:
     enum class Kind {
@@ -25,7 +25,7 @@ public:
     /// All white, 1 x 1: for plain areas of one colour.
     static const std::shared_ptr<Texture>& White();
 
-    /// A target that belongs to no pool; Graphics::Target has those for passing use.
+    /// A target outside of any pool, to be kept; Graphics::Target has those for short use.
     static std::shared_ptr<Texture> NewTarget(int width, int height, int depthBits = 0, bool floatColor = false);
 
     const Kind kind;
@@ -43,7 +43,7 @@ public:
     std::span<const std::uint8_t> Pixels() const { return pixels; }
     /// Replaces a part, of the same bytes per pixel.
     void Write(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> part);
-    /// Grows with every change.
+    /// Increases with every change.
     unsigned Version() const { return version; }
 
     /// What a device keeps for this texture; it goes with the texture.

@@ -30,18 +30,18 @@ Key KeyOf(SDL_Keycode code)
     return code > 0 && code < 128 ? Key(code) : Key::None;
 }
 
-/// SDL's own start and end; the window and its context live in between.
+/// Starts and ends SDL; the window and its context live in between.
 struct Sdl {
     Sdl()
     {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-        // Mouse and touch come apart from each other.
+        // SDL must not make mouse events of touches, or touches of mouse events.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         if (SDL_InitSubSystem(subsystems) != 0)
             throw Error(ErrorKind::None, std::string("no display: ") + SDL_GetError());
-        // Where there is no screen SDL offers one that nobody sees: only for those who ask for it.
+        // Without a screen SDL offers an invisible one, which counts only when the environment asks for it.
         const std::string_view driver = SDL_GetCurrentVideoDriver();
         if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
             SDL_QuitSubSystem(subsystems);
@@ -88,7 +88,7 @@ class WindowDisplay final : public Display {
 public:
     explicit WindowDisplay(const WindowSettings& settings) : window(settings), device(1, 1)
     {
-        SDL_StopTextInput(); // SDL starts with it on
+        SDL_StopTextInput(); // SDL starts with text input on
         Measure();
     }
     ~WindowDisplay() override
@@ -136,7 +136,7 @@ private:
 
     Vec2 Position(float x, float y) const { return {x * scale.x, pixels.y - y * scale.y}; }
 
-    /// The lowest free number of a finger; with its end it is free again.
+    /// The lowest free number for a finger. When the finger is lifted, its number becomes free again.
     int Finger(SDL_FingerID id, bool ends)
     {
         auto place = std::ranges::find(fingers, id);
@@ -168,7 +168,7 @@ private:
                                                                           : 0;
             if (button == 0) return;
             const bool down = event.type == SDL_MOUSEBUTTONDOWN;
-            // The window hears of the button's end outside of it too.
+            // While a button is held, its release is reported even outside of the window.
             SDL_CaptureMouse(SDL_GetMouseState(nullptr, nullptr) != 0 ? SDL_TRUE : SDL_FALSE);
             return Add(TouchEvent{button, down ? TouchPhase::Began : TouchPhase::Ended,
                 Position(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});

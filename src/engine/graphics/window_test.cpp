@@ -24,7 +24,7 @@ SDL_Event PressedKey(SDL_Keycode code)
 TEST(Window, ReportsFingersAndKeysByTheGamesNumbers)
 {
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    OpenPicture(1, 1); // keeps the driver loaded, which leaks when it goes
+    OpenPicture(1, 1); // keeps the driver loaded, which leaks memory when it is unloaded
     const auto display = OpenWindow({.width = 200, .height = 100});
     display->Events();
     const SDL_Event happened[] = {Finger(SDL_FINGERDOWN, 77, 0.5f, 0.1f), Finger(SDL_FINGERDOWN, 5, 0, 0),

@@ -220,7 +220,7 @@ TEST_F(WorldPicture, AModelStandsBetweenTwoPanelsOrInsideAPicture)
     EXPECT_TRUE(Like(At(-1, 0), red));
     EXPECT_TRUE(Like(At(1, 0), green));
 
-    // Between two windows of one depth.
+    // The model between two windows of the same depth.
     back.Panel()->SetDepth(2);
     front.Panel()->SetDepth(2);
     EXPECT_TRUE(Like(At(1, 0), red));

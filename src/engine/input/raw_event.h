@@ -70,7 +70,7 @@ enum class Key {
 struct KeyEvent {
     Key key = Key::None;
     bool down = true;
-    bool repeated = false; // held down long enough to come again
+    bool repeated = false; // repeated while the key is held down
     bool control = false;
     bool shift = false;
 };
@@ -80,7 +80,8 @@ struct TextEvent {
     std::string text;
 };
 
-/// Text that the input method still works on (Japanese, Chinese); empty when it ends. The marked part in characters.
+/// Text that the input method is still composing (Japanese, Chinese); empty when it ends. `markedFrom` and
+/// `markedLength` count characters.
 struct CompositionEvent {
     std::string text;
     int markedFrom = 0;

@@ -136,7 +136,7 @@ void RawInput::Apply(const KeyEvent& event)
         letGo.erase(key);
         if (keys.insert(key).second) pressed.insert(key);
     } else if (pressed.contains(key)) {
-        letGo.insert(key); // however short, it is held for a frame
+        letGo.insert(key); // the key is held for at least one frame, however short the press
     } else {
         keys.erase(key);
     }
@@ -149,7 +149,7 @@ void RawInput::Apply(AppEvent event)
         scene.Focus(true);
         break;
     case AppEvent::FocusLost:
-        // What is let go while another program has the focus is never reported.
+        // Keys released while another program has the focus are never reported.
         keys.clear();
         scene.Focus(false);
         break;

@@ -23,14 +23,14 @@ class RawInput : public SceneService, public Tracked {
 public:
     explicit RawInput(Scene& scene);
 
-    /// Takes effect at the next frame. A finger that came up in the frame in which it went down comes up one later, with
-    /// all that followed, so that nobody misses it.
+    /// Takes effect at the next frame. A finger that goes down and up within one frame goes up in the next one, and all
+    /// later events wait with it, so that no caller misses the tap.
     void Post(RawEvent event) { waiting.push_back(std::move(event)); }
     /// This frame's events in their order.
     const std::vector<RawEvent>& Events() const { return events; }
 
     const std::vector<RawTouch>& Touches() const { return touches; }
-    /// Of the first finger, or the mouse.
+    /// The position of the first finger, or of the mouse.
     Vec2 Pointer() const { return pointer; }
 
     bool Held(Key key) const { return keys.contains(static_cast<int>(key)); }

@@ -11,7 +11,7 @@ namespace {
 struct Track {
     std::vector<double> times, values;
     std::size_t width = 1;
-    bool cubic = false, steps = false; // a cubic key is its slope in, its value and its slope out
+    bool cubic = false, steps = false; // a key of a cubic track is its slope in, its value and its slope out
 
     Curve CurveOf(std::size_t number, float factor) const
     {
@@ -29,7 +29,8 @@ struct Track {
         return curve;
     }
 
-    /// Both signs of a quaternion are one turn; with the nearer one, the way between two keys is the short one.
+    /// A quaternion and its negative are the same rotation. Picks the one nearer to the key before, so that the way
+    /// between two keys is the short one.
     void KeepTurnsOnOneSide()
     {
         for (std::size_t i = 4; !cubic && i < values.size(); i += 4) {

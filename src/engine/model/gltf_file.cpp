@@ -39,7 +39,7 @@ double NumberAt(const char* bytes, int type)
     }
 }
 
-/// What stands for 1 in a normalised number.
+/// The number that stands for 1 in a normalised accessor.
 double Unit(int type)
 {
     switch (type) {
@@ -56,7 +56,7 @@ double Unit(int type)
     }
 }
 
-/// A model is one file: whatever it names outside of itself does not exist.
+/// A model is one file: other files that it names count as missing.
 tinygltf::FsCallbacks NoFiles()
 {
     tinygltf::FsCallbacks files{};
@@ -66,7 +66,7 @@ tinygltf::FsCallbacks NoFiles()
     return files;
 }
 
-/// The library trusts the lengths of the chunks and follows the text as deep as it goes, so both are checked first.
+/// The library trusts the lengths of the chunks and follows nested JSON to any depth, so both are checked first.
 bool IsWhole(std::string_view bytes, const std::string& path)
 {
     constexpr std::size_t fileHead = 12, chunkHead = 8;
@@ -150,7 +150,8 @@ std::vector<double> GltfFile::Numbers(int index, int width) const
     const tinygltf::Accessor& list = At(model.accessors, index, "list");
     if (tinygltf::GetNumComponentsInType(list.type) != width || list.count > mostItems)
         Fail("a list is of the wrong shape");
-    // A list without a view takes no room in the file, and any number of pieces may name the same list.
+    // A list without data takes no room in the file, and any number of pieces may use the same list: so their sum is
+    // limited.
     if ((itemsRead += list.count) > mostItemsTogether) Fail("it holds too much");
     std::vector<double> numbers = list.bufferView < 0
                                       ? std::vector<double>(list.count * width)

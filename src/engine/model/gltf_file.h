@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A binary glTF file. All its operations throw Error(Format) that names the file. Its space is right-handed: the
-/// engine's is that with x turned round.
+/// A binary glTF file. All its operations throw Error(Format) that names the file. Its space is right-handed; in the
+/// engine's x points the other way.
 class GltfFile {
 public:
     GltfFile(std::string_view bytes, std::string path);
@@ -25,13 +25,13 @@ public:
 
     /// All numbers of an accessor whose items have `width` of them. Whole numbers are exact.
     std::vector<double> Numbers(int accessor, int width) const;
-    /// Items of up to four numbers; what they lack is taken from `otherwise`.
+    /// Items of up to four numbers; missing ones are taken from `otherwise`.
     std::vector<Vec4> Items(int accessor, Vec4 otherwise = Vec4(0)) const;
     std::string_view Bytes(int view) const;
 
-    /// The nodes of its scene that stand below no other.
+    /// The nodes of the file's scene that have no parent.
     const std::vector<int>& Roots() const { return roots; }
-    /// "Root/Hips"; empty for a node that is not in its scene.
+    /// The node's path, such as "Root/Hips"; empty for a node that is not in the file's scene.
     const std::string& PathOf(int node) const { return At(paths, node, "bone"); }
     std::string NameOf(int node) const;
 

@@ -16,7 +16,7 @@ constexpr Vec3 mirror{-1, 1, 1};
 
 Vec3 Mirrored(Vec4 item) { return Vec3(item) * mirror; }
 
-/// glTF counts light; the engine counts as the screen shows it.
+/// glTF's colours are linear, the engine's are sRGB.
 Color Shown(Vec4 light)
 {
     const auto shown = [](float share) {
@@ -57,7 +57,7 @@ public:
 private:
     using Lists = std::map<std::string, int>;
 
-    /// A list that only some pieces have is filled up for the others.
+    /// Appends a list of the piece. A list that only some pieces have is filled with `otherwise` for the others.
     template <class T, class F>
     void Append(std::vector<T>& list, const Lists& lists, const char* name, T otherwise, F convert)
     {
@@ -117,7 +117,7 @@ private:
             }
         }
         if (mesh.corners.size() % 3 != 0) file.Fail("a triangle lacks a corner");
-        // The mirror has turned them inside out.
+        // Turning x round has turned the triangles inside out.
         for (std::size_t i = start; i < mesh.corners.size(); i += 3)
             std::swap(mesh.corners[i + 1], mesh.corners[i + 2]);
         mesh.parts.push_back(
@@ -163,7 +163,7 @@ void SetPlace(Json& object, const tinygltf::Node& node)
     object.Set("scale", ListOf(scale));
 }
 
-/// Makes a template's tree of the nodes; the meshes and materials that it names go with it.
+/// Makes the tree of a template of the nodes. The meshes and materials that it names are kept with the template.
 class ModelReader {
 public:
     explicit ModelReader(const GltfFile& file) : file(file), ids(file.model.nodes.size())
@@ -233,7 +233,7 @@ private:
         return "#" + ids[node];
     }
 
-    /// Made once; answers how a template names it.
+    /// Makes an asset once; returns how a template names it.
     template <class F> Json Named(const std::string& name, F make)
     {
         if (!assets.contains(name)) assets.emplace(name, make());

@@ -10,17 +10,18 @@ class ObjectTemplate;
 struct Mesh;
 
 // Models and clips are binary glTF, as any modelling tool writes it. What glTF has no word for stands in its "extras":
-//     a node        "layer", "tag", "active" and "components" as in a template; "drawn": false switches its renderer
-//     off a mesh        "targetNames", the names of its blend shapes a material    "shader", "queue", "keywords" and
-//     "values" as in a material file an animation  "wrap" and "events" as in a clip file
+//     a node: "layer", "tag", "active" and "components" as in a template; "drawn": false switches its renderer off
+//     a mesh: "targetNames", the names of its blend shapes
+//     a material: "shader", "queue", "keywords" and "values" as in a material file
+//     an animation: "wrap" and "events" as in a clip file
 // All three readers throw Error(Format) that names the file.
 
 bool IsModelFile(std::string_view bytes);
-/// Its nodes as objects with renderers, for a template to `use`. A node's id is its name.
+/// The file's nodes as objects with renderers, for a template to `use`. A node's id is its name.
 std::shared_ptr<ObjectTemplate> ReadModelFile(std::string_view bytes, const std::string& path);
-/// Its first mesh alone.
+/// The file's first mesh alone.
 std::shared_ptr<Mesh> ReadMeshFile(std::string_view bytes, const std::string& path);
-/// Its first animation, which moves objects by their paths.
+/// The file's first animation, which moves objects by their paths.
 std::shared_ptr<AnimationClip> ReadClipFile(std::string_view bytes, const std::string& path);
 
 } // namespace engine

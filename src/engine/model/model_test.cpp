@@ -109,7 +109,7 @@ TEST(ModelFile, DamageIsAnErrorThatNamesTheFile)
         const std::string said = complaint(one.path, ModelFile(Replace(description, one.sound, one.damaged)));
         EXPECT_TRUE(said.starts_with(one.path) && said.find(one.said) != said.npos) << one.damaged << ": " << said;
     }
-    // A small file that would fill the memory.
+    // A small file that would fill the memory when it is read.
     std::string pieces;
     for (int i = 0; i < 100; ++i) pieces += R"({"attributes": {"POSITION": 6}}, )";
     const std::string large = Replace(Replace(description, R"("primitives": [)", R"("primitives": [)" + pieces),

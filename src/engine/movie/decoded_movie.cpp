@@ -68,7 +68,8 @@ public:
     double FrameSeconds() const { return frameSeconds; }
     double Seconds(const AVFrame& frame) const { return static_cast<double>(frame.best_effort_timestamp) * timeBase; }
 
-    /// The next frame, or none when another packet is needed first. Without packets it gives what is left.
+    /// The next frame, or none when the codec needs another packet first. When the file has ended, it gives the frames
+    /// that are left.
     Av<AVFrame> Step()
     {
         Av<AVFrame> frame(av_frame_alloc());
@@ -79,7 +80,7 @@ public:
         } else if (packets.empty()) {
             avcodec_send_packet(codec.get(), nullptr);
         } else {
-            avcodec_send_packet(codec.get(), packets.front().get()); // a damaged one is left out
+            avcodec_send_packet(codec.get(), packets.front().get()); // a damaged packet is left out
             packets.pop_front();
         }
         return nullptr;
@@ -133,17 +134,17 @@ private:
     std::vector<std::uint8_t> pixels;
     double clock = 0, appended = 0;
 
-    // Shared with the thread, under the mutex.
+    // Shared with the decoder's thread, under the mutex.
     std::mutex mutex;
     std::condition_variable changed;
     State state = State::Loading;
-    bool sees = false, hears = false; // more pictures, more sound to come
+    bool sees = false, hears = false; // whether more pictures and more sound are to come
     double end = 0;                   // of the last picture so far
     std::deque<TimedPicture> pictures;
-    std::vector<std::int16_t> samples; // left and right in turn
+    std::vector<std::int16_t> samples; // left and right alternate
     std::atomic<bool> closing = false;
 
-    // Only the thread's.
+    // Used by the decoder's thread only.
     Av<SwrContext> converter;
     bool fileEnded = false;
     std::thread thread;
@@ -195,7 +196,7 @@ std::string DecodedMovie::Open(Av<AVFormatContext>& format, Track& video, Track&
     av_dict_set(&options, "protocol_whitelist", remote ? "http,https,tcp,tls" : "file", 0);
     if (remote) {
         av_dict_set(&options, "rw_timeout", "15000000", 0); // microseconds
-        av_dict_set(&options, "tls_verify", "1", 0);        // it trusts any certificate by itself
+        av_dict_set(&options, "tls_verify", "1", 0);        // by default the library trusts any certificate
     }
     const int result = avformat_open_input(&opened, place.c_str(), nullptr, &options);
     av_dict_free(&options);
@@ -257,7 +258,7 @@ Movie::State DecodedMovie::Advance(float seconds)
     return now;
 }
 
-/// The sound leads. A movie that waits for its data stands still.
+/// Playback follows the sound. While data are missing, both picture and sound wait.
 void DecodedMovie::PassTime(float seconds)
 {
     const auto missing = static_cast<std::ptrdiff_t>((soundInMixer - sound.SecondsAhead()) * soundRate) * 2;
@@ -295,7 +296,7 @@ void DecodedMovie::Show(const AVFrame& frame)
 
 std::unique_ptr<Movie> OpenMovie(const std::string& place, AudioOutput& output)
 {
-    av_log_set_level(AV_LOG_QUIET); // what goes wrong is told above
+    av_log_set_level(AV_LOG_QUIET); // DecodedMovie logs what goes wrong
     return std::make_unique<DecodedMovie>(place, output);
 }
 

@@ -7,23 +7,23 @@ namespace engine {
 class AudioOutput;
 class Texture;
 
-/// An opened movie. It starts by itself, and its time passes only with Advance.
+/// An opened movie. It starts by itself; its time passes only with Advance.
 class Movie {
 public:
     enum class State { Loading, Running, Ended, Failed };
     virtual ~Movie() = default;
     virtual State Advance(float seconds) = 0;
-    /// Holds the sound; the picture stands still without Advance.
+    /// Pauses the sound. The picture stands still as long as Advance isn't called.
     virtual void SetPaused(bool) {}
     virtual void SetVolume(float) {}
-    /// None before the first one.
+    /// The picture to be shown now; none before the first one.
     virtual std::shared_ptr<Texture> Picture() const = 0;
 };
 
 /// A file or an http address. Without a decoder in this build the picture stays blank for as long as the movie lasts.
 std::unique_ptr<Movie> OpenMovie(const std::string& place, AudioOutput& output);
 
-/// For movies that say nothing of their length.
+/// The length that is assumed for movies that don't state theirs.
 inline constexpr float usualMovieSeconds = 10;
 std::unique_ptr<Movie> OpenBlankMovie(const std::string& place);
 

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-/// Plays one movie at a time; others show its picture.
+/// Plays one movie at a time. It draws nothing itself: others show its Picture().
 class MoviePlayer : public Component {
 public:
     enum class State { Empty, Loading, Playing, Paused, Ended, Failed };
 
-    /// A file or an http address, which plays as soon as it can.
+    /// Opens a file or an http address, which plays as soon as it can.
     void Open(const std::string& place);
     void Play();
     void Pause();

@@ -54,7 +54,8 @@ struct MovieTest : testing::Test {
     HeardTones heard{scene.Service<AudioSystem>().Output()};
     MoviePlayer& player = scene.Create("movie").Add<MoviePlayer>();
 
-    /// Plays to the end. The decoder works on its own thread, and the movie waits for it.
+    /// Plays a movie to its end and calls `look` after each frame. The decoder works on its own thread, and the movie
+    /// waits for it.
     void Watch(const char* name, const std::string& content, const std::function<void()>& look)
     {
         const auto file = Platform::Current().device->CacheFolder() / name;
@@ -108,7 +109,7 @@ TEST_F(MovieTest, FailsWithoutAMovie)
 {
     Watch("text.mp4", "no movie", [] {});
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Failed);
-    player.Open("/nowhere.mp4"); // and is closed while it opens
+    player.Open("/nowhere.mp4"); // the player is destroyed while it opens this
 }
 
 TEST_F(MovieTest, ComesOnlyFromServersWithAGoodCertificate)

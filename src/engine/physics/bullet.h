@@ -21,7 +21,7 @@ struct TriangleTree {
     std::unique_ptr<btBvhTriangleMeshShape> shape;
 };
 
-/// In the world's units: it is made anew when its object's scale changes.
+/// A collider's shape in the world's units: it is made anew when its object's scale changes.
 struct Collider::Shape {
     std::shared_ptr<TriangleTree> tree; // outlives the shape that reads it
     std::shared_ptr<btCollisionShape> shape;
@@ -51,7 +51,7 @@ struct ColliderBody final : MoveListener {
     btCollisionObject object;
 };
 
-/// What a query takes notice of.
+/// Which colliders a query takes notice of.
 struct ColliderFilter {
     LayerMask layers = allLayers;
     bool contactOnlyToo = false;
@@ -70,14 +70,16 @@ struct Physics::World {
     std::vector<ColliderBody*> bodies, moved;
     std::vector<std::pair<Ref<Collider>, Ref<Collider>>> contacts;
 
-    /// Moves the library's objects to where their transforms are now.
+    /// Moves the library's bodies to where their transforms are now.
     void Follow();
-    // Both answer the nearest hit; with `all` they go on past it and list every one.
+    // Both return the nearest hit; with `all` they also list every hit there.
     std::optional<Hit> Cast(Vec3 from, Vec3 way, ColliderFilter filter, std::vector<Hit>* all = nullptr);
-    /// With `fromInside`, what it starts in stops it at once when it moves further in.
+    /// With `fromInside`, a collider in which the sweep starts stops it at once if it moves further in; otherwise that
+    /// collider is ignored.
     std::optional<Hit> Sweep(const btConvexShape& shape, Quat turn, Vec3 from, Vec3 way, ColliderFilter filter,
         bool fromInside = false, std::vector<Hit>* all = nullptr);
-    /// Tells each collider that the shape reaches into, with the shortest way out of it; maybe more than once.
+    /// Calls `found` for each collider that the shape reaches into, with the shortest way out of it; maybe more than
+    /// once.
     void Overlaps(btCollisionShape& shape, const btTransform& place, ColliderFilter filter,
         const std::function<void(Collider&, Vec3 wayOut)>& found);
 };

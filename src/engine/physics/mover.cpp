@@ -22,7 +22,7 @@ std::unique_ptr<Collider::Shape> Mover::MakeShape() const
     return std::make_unique<Shape>(nullptr, std::make_unique<btCapsuleShape>(CapsuleOf(*this)));
 }
 
-/// Out of the walls and the ground that it has been put into. Other movers are only walked away from.
+/// Moves a place out of the walls and the ground in which the mover has been put. Other movers don't push it out.
 Vec3 Mover::PushedOut(Vec3 place) const
 {
     btCapsuleShape capsule = CapsuleOf(*this);
@@ -69,7 +69,7 @@ Vec3 Mover::Slide(Vec3 from, Vec3 way, bool& touchedGround) const
             wall = glm::normalize(wall);
         }
         way -= wall * glm::dot(way, wall);
-        if (glm::dot(way, wanted) <= 0 && wanted.y == 0) break; // never back out of a corner
+        if (glm::dot(way, wanted) <= 0 && wanted.y == 0) break; // never slide backwards out of a corner
     }
     return from;
 }
@@ -98,7 +98,8 @@ void Mover::Move(Vec3 displacement)
     if (displacement.y <= 0 && !ground) {
         const auto below = Sweep(place, {0, -2 * skin, 0});
         ground = below && Walkable(below->normal);
-        if (ground) place.y -= std::max(0.0f, below->distance - skin); // nobody falls who stands on the ground
+        // Ground this near counts as ground that the mover stands on.
+        if (ground) place.y -= std::max(0.0f, below->distance - skin);
     }
     grounded = ground && displacement.y <= 0;
     transform.SetPosition(transform.Position() + place - before);

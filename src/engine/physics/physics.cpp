@@ -16,7 +16,7 @@ Collider& ColliderOf(const btCollisionObject& object)
 class Hits {
 public:
     Hits(Vec3 way, std::vector<Hit>* all) : length(glm::length(way)), all(all) {}
-    /// Answers up to which share of the way further hits are wanted.
+    /// Returns up to which share of the way further hits are wanted.
     float Add(const btCollisionObject& object, float share, Vec3 point, Vec3 normal,
         const btCollisionWorld::LocalShapeInfo* part)
     {
@@ -74,7 +74,7 @@ struct SweepQuery : btCollisionWorld::ConvexResultCallback {
     {
         const btCollisionObject& object = *result.m_hitCollisionObject;
         const Vec3 normal = WorldNormal(object, result.m_hitNormalLocal, inWorld);
-        // What is left behind, or only brushed along, does not stop anybody.
+        // A surface that the shape moves away from, or along, does not stop it.
         if (glm::dot(normal, direction) < -1e-5f && (fromInside || result.m_hitFraction > 0))
             m_closestHitFraction = hits.Add(
                 object, result.m_hitFraction, FromBullet(result.m_hitPointLocal), normal, result.m_localShapeInfo);
@@ -109,7 +109,7 @@ struct OverlapQuery : btCollisionWorld::ContactResultCallback {
 
 using Contact = std::pair<Ref<Collider>, Ref<Collider>>;
 
-/// Either way round.
+/// In either order.
 bool Holds(const std::vector<Contact>& contacts, const Contact& wanted)
 {
     return std::ranges::any_of(contacts, [&](const Contact& contact) {
@@ -129,7 +129,7 @@ Vec3 Way(Vec3 direction, float length)
 btTransform PlaceOf(const Collider& collider)
 {
     const Vec3 center = collider.transform.WorldPoint(collider.center);
-    // A place that is no number would spoil the tree for all the others.
+    // A place that is no number would damage the tree for all other colliders.
     if (!IsFinite(center)) return btTransform(btQuaternion::getIdentity(), {0, -endless, 0});
     return btTransform(ToBullet(collider.transform.Rotation()), ToBullet(center));
 }
@@ -297,7 +297,7 @@ void Physics::FindContacts()
         const bool contactOnly = body->collider.contactOnly;
         if (std::exchange(body->wasContactOnly, contactOnly) != contactOnly) body->changed = true;
     }
-    // Two that both stand still touch each other as before.
+    // Between two colliders that haven't changed, a contact stays as it was.
     std::vector<Contact> now = world->contacts;
     std::erase_if(now, [](const Contact& contact) {
         const auto isNews = [](const Ref<Collider>& collider) {

@@ -10,8 +10,8 @@ namespace engine {
 using LayerMask = std::uint32_t;
 constexpr LayerMask allLayers = ~0u;
 
-/// A solid of the scene. A contact-only one raises contacts and is not hit by casts. A box below a panel of the
-/// interface is no solid: it takes touches.
+/// A solid shape in the scene. A contact-only one raises contacts and is not hit by casts. A box collider below a panel
+/// of the interface is no solid: it takes touches.
 class Collider : public Component {
 public:
     Field<Vec3> center{"center", Vec3(0)};
@@ -24,7 +24,7 @@ public:
 
     struct Shape; // of the physics library
     virtual std::unique_ptr<Shape> MakeShape() const = 0;
-    /// After a change of size: the shape is made anew.
+    /// Call it after a change of size: the shape is made anew.
     void Changed();
 
 private:
@@ -68,8 +68,8 @@ struct Hit {
 
 constexpr float endless = 1e6f;
 
-/// What lies where. Every collider counts where its transform is now. A cast does not hit what it starts in or
-/// on. The triangles of a mesh are hit from both sides.
+/// Finds colliders, each where its transform is now. A cast ignores the colliders in which or on which it starts. The
+/// triangles of a mesh are hit from both sides.
 class Physics : public SceneService {
 public:
     explicit Physics(Scene& scene);
@@ -84,7 +84,7 @@ public:
     std::vector<Hit> Spheres(Vec3 from, float radius, Vec3 direction, float length, LayerMask layers = allLayers) const;
     std::optional<Hit> Box(
         Vec3 centre, Vec3 half, Quat turn, Vec3 direction, float length, LayerMask layers = allLayers) const;
-    /// The first thing straight down from `above` over a place to `below` under it.
+    /// The first hit straight down from `above` over a place to `below` under it.
     std::optional<Hit> Ground(Vec3 place, LayerMask layers, float above, float below = endless) const;
     /// Colliders that touch the ball; contact-only ones too when asked.
     std::vector<Ref<Collider>> Within(

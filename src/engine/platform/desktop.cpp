@@ -63,7 +63,7 @@ public:
     {
         ifaddrs* all = nullptr;
         Network found = Network::None;
-        if (getifaddrs(&all) != 0) return Network::Local; // unknown: the request itself will tell
+        if (getifaddrs(&all) != 0) return Network::Local; // unknown: the request itself will show it
         for (const ifaddrs* one = all; one; one = one->ifa_next) {
             const bool isIp =
                 one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
@@ -91,7 +91,7 @@ public:
     std::optional<std::string> Read() override
     {
         auto token = ReadFile(file, 65536);
-        // Whoever takes it for a missing one makes a new account in its place.
+        // If this counted as no token, the caller would make a new account.
         if (!token && std::filesystem::exists(file)) throw Error(ErrorKind::None, "can't read " + file.string());
         return token;
     }
@@ -127,7 +127,7 @@ class NoStore final : public Store {
     void Consume(const StoreDelivery&, Answer answer) override { Refuse(std::move(answer)); }
 };
 
-/// The page opens in the player's browser, and the game goes on as if the player had closed it here.
+/// Opens the page in the player's browser. The game goes on as if the player had closed the page.
 class BrowserView final : public WebView, public Tracked {
     void SetMargins(int, int, int, int) override {}
     void Load(const std::string& newAddress) override { address = newAddress; }
@@ -148,7 +148,7 @@ class BrowserViews final : public WebViews {
     std::unique_ptr<WebView> Make() override { return std::make_unique<BrowserView>(); }
 };
 
-/// Shows notices with the desktop's own program, as long as the game runs.
+/// Shows notifications with the desktop's own program, as long as the game runs.
 class DesktopNotifications final : public Notifications {
 public:
     ~DesktopNotifications() override
@@ -204,7 +204,7 @@ private:
                 changed.wait_until(lock, next);
                 continue;
             }
-            lock.unlock(); // the desktop's program may take its time, and the game goes on
+            lock.unlock(); // the desktop's program may be slow, and the game must not wait for it
             for (Notice& notice : shown) Show(std::move(notice));
             lock.lock();
         }
@@ -232,7 +232,8 @@ class NoAttribution final : public Attribution {
 class NoCrashReports final : public CrashReports {
     void Start(const std::string&, const TextPairs&) override {}
 };
-/// A folder among the game's data. With no app to share with, the picture goes there and the text to the clipboard.
+/// Saves pictures in a folder of the game's data. There is no app to share with: a shared picture is saved, too, and
+/// its text copied to the clipboard.
 class FolderGallery final : public Gallery {
     Permission GetPermission() const override { return Permission::Granted; }
     void RequestPermission() override {}
@@ -247,7 +248,7 @@ class FolderGallery final : public Gallery {
     }
     static bool Write(std::string name, const std::string& png)
     {
-        std::ranges::replace(name, '/', '-'); // it comes from the texts of the master data
+        std::ranges::replace(name, '/', '-'); // the name comes from texts of the master data
         const auto folder = Platform::Current().device->DataFolder() / "Photos";
         return Guard("photo", [&] {
             auto path = folder / (name + ".png");

@@ -11,7 +11,7 @@ enum class Network { None, Mobile, Local };
 enum class Orientation { Portrait, LandscapeLeft, Automatic };
 
 struct Battery {
-    bool charging = false; // a full one doesn't charge
+    bool charging = false; // false when the battery is full
     float level = -1;      // 0 to 1; -1: unknown
 };
 
@@ -21,9 +21,9 @@ public:
     virtual ~Device() = default;
     virtual SystemKind System() const = 0;
     virtual std::string Model() const = 0;
-    virtual std::string SystemText() const = 0; // name and release, as support reads it
+    virtual std::string SystemText() const = 0; // name and release of the system, for support
     virtual std::string ApplicationId() const = 0;
-    /// Tells this installation from others. Made once, and from nothing that is known elsewhere.
+    /// Tells this installation from others. It is made once, and not from anything that is known elsewhere.
     virtual std::string InstallationId() = 0;
     virtual std::filesystem::path DataFolder() const = 0;
     virtual std::filesystem::path CacheFolder() const = 0; // the system may empty it
@@ -34,7 +34,7 @@ public:
     virtual void Turn(Orientation) {}
     virtual void CopyText(const std::string& text) = 0;
 
-    /// Opens the address outside of the game. Only web pages, mail and the store's pages; false for all else.
+    /// Opens a web page, mail or store address outside of the game. False for all other addresses.
     bool OpenUrl(const std::string& address);
     bool IsPhone() const { return System() == SystemKind::Android || System() == SystemKind::Ios; }
 

@@ -52,7 +52,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path, std::size
 
 void WriteFile(const std::filesystem::path& path, std::string_view bytes, FileAccess access)
 {
-    std::error_code ignored; // a folder that can't be made shows when the file is opened
+    std::error_code ignored; // when this fails, so does opening the file
     std::filesystem::create_directories(path.parent_path(), ignored);
     std::string aside = path.string() + ".XXXXXX";
     int error = 0;

@@ -9,7 +9,8 @@ class Gallery {
 public:
     virtual ~Gallery() = default;
 
-    /// To write there. The system advises a reason when the player has refused before.
+    /// Whether the game may save pictures. NeedsReason: the player has refused before, and should be told why the game
+    /// asks.
     enum class Permission { Granted, NotAsked, NeedsReason };
     virtual Permission GetPermission() const = 0;
     virtual void RequestPermission() = 0;

@@ -40,7 +40,7 @@ std::string UrlPart(CURLU* url, CURLUPart part)
     return copy;
 }
 
-/// Nothing travels in the clear, but for what stays on this machine.
+/// Whether the address is encrypted or on this machine.
 bool IsProtected(const char* address)
 {
     const std::unique_ptr<CURLU, UrlDeleter> url(curl_url());
@@ -64,11 +64,11 @@ struct HttpCall::State {
     std::atomic<bool> cancelled{false};
     std::atomic<std::uint64_t> received{0};
     std::atomic<std::uint64_t> expected{0};
-    std::atomic<float> sentShare{0}; // of a form
+    std::atomic<float> sentShare{0}; // of a form that is being uploaded
     bool done = false;               // main thread only
-    HttpResponse response;           // the worker's until it is done
+    HttpResponse response;           // belongs to the worker's thread until it is done
 
-    // The worker's.
+    // Used by the worker's thread only.
     std::unique_ptr<CURL, EasyDeleter> easy;
     std::unique_ptr<curl_slist, ListDeleter> headers;
     std::unique_ptr<curl_mime, FormDeleter> form;
@@ -165,7 +165,7 @@ std::size_t HttpCall::State::OnHeader(char* bytes, std::size_t, std::size_t coun
     std::string_view line(bytes, count);
     line = line.substr(0, line.find_last_not_of("\r\n") + 1);
     const std::size_t colon = line.find(':');
-    if (line.starts_with("HTTP/")) { // a redirect's headers are not the answer's
+    if (line.starts_with("HTTP/")) { // a new response begins: the headers so far were those of a redirect
         response.headers.clear();
     } else if (colon != line.npos) {
         std::string_view value = line.substr(colon + 1);
@@ -186,7 +186,7 @@ int HttpCall::State::OnProgress(void* self, curl_off_t total, curl_off_t down, c
     return 0;
 }
 
-/// Before each request, so that a redirect can't lead out into the clear.
+/// Called before each request, so that a redirect can't lead to an unencrypted address.
 int HttpCall::State::OnBeforeRequest(void* self, char*, char*, int, int)
 {
     State& state = *static_cast<State*>(self);
@@ -205,7 +205,7 @@ void HttpCall::State::Finish(CURLcode result)
         curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
         response.status = static_cast<int>(status);
     } else {
-        // What came of a broken answer must not pass for a whole one.
+        // What has come of a broken response must not pass for a whole one.
         response = {};
         response.error = !refusal.empty() ? refusal : *errorText ? errorText : curl_easy_strerror(result);
     }
@@ -318,7 +318,7 @@ private:
         curl_multi_remove_handle(multi, state->easy.get());
         return state;
     }
-    /// Also what nobody wants any more: the handler and what it holds end on the main thread.
+    /// Called for cancelled requests, too: the handler and what it holds must be destroyed on the main thread.
     static void Deliver(StatePtr state, CURLcode result)
     {
         state->Finish(result);
@@ -351,7 +351,7 @@ private:
     std::mutex mutex;
     std::deque<StatePtr> waiting;
     bool holding = false;
-    std::vector<StatePtr> running; // the thread's
+    std::vector<StatePtr> running; // used by the worker's thread only
     std::thread thread;
 };
 
@@ -416,7 +416,7 @@ float HttpCall::Progress() const
 {
     if (!state) return 0;
     if (state->done) return 1;
-    if (state->sentShare > 0) return state->sentShare; // of an upload the answer is the least part
+    if (state->sentShare > 0) return state->sentShare; // the response to an upload is its smallest part
     const std::uint64_t expected = state->expected;
     return expected ? static_cast<float>(static_cast<double>(state->received) / static_cast<double>(expected)) : 0;
 }

@@ -16,11 +16,11 @@ namespace engine {
 
 using TextPairs = std::vector<std::pair<std::string, std::string>>;
 
-/// With everything escaped that an address or a form can't hold as it is.
+/// Escapes whatever an address or a form can't hold as it is.
 std::string UrlEncoded(std::string_view text);
 /// name=value&...
 std::string UrlEncoded(const TextPairs& fields);
-/// In any case; empty when missing.
+/// Finds the header by its name in upper or lower case; empty when missing.
 std::string_view HeaderValue(const TextPairs& headers, std::string_view name);
 
 struct HttpResponse;
@@ -39,14 +39,14 @@ struct HttpRequest {
     TextPairs headers{};
     std::optional<std::string> body{};
     std::vector<HttpFormPart> form{};
-    std::size_t maxBytes = 64u << 20; // a longer answer is an error
+    std::size_t maxBytes = 64u << 20; // a longer response is an error
     std::chrono::milliseconds connectLimit{15'000};
-    std::chrono::milliseconds stallLimit{30'000}; // without a byte in either direction
-    /// For public content only, whose integrity is checked by other means. Else an address that is not on this machine
-    /// must be https.
+    std::chrono::milliseconds stallLimit{30'000}; // time without a byte in either direction
+    /// Allows unencrypted addresses outside of this machine. For public content only, whose integrity is checked by
+    /// other means.
     bool allowPlain = false;
-    /// For large answers: checks, unpacks or stores a whole one in the background, before the main thread hears of it.
-    /// An exception becomes the answer's error.
+    /// Checks, unpacks or stores a large response in the background, before the main thread gets it. An exception
+    /// becomes the response's error.
     std::function<void(HttpResponse&)> prepare{};
 
     static HttpRequest PostFields(std::string url, const TextPairs& fields);
@@ -55,17 +55,17 @@ struct HttpRequest {
 
 struct HttpResponse {
     int status = 0;
-    /// Why no whole answer came; empty when one did, whatever its status.
+    /// Why no whole response came; empty when one did, whatever its status.
     std::string error;
     TextPairs headers;
     std::string body;
 
-    /// An answer that has what was asked for.
+    /// Whether a whole response came and its status says success.
     bool Ok() const { return error.empty() && status >= 200 && status < 300; }
     std::string_view Header(std::string_view name) const;
 };
 
-/// A running request. It is cancelled with its handle, and nothing is called afterwards.
+/// A running request. Destroying this handle cancels it, and then nothing is called any more.
 class HttpCall {
 public:
     HttpCall() = default;
@@ -74,11 +74,11 @@ public:
     ~HttpCall() { Cancel(); }
     void Cancel();
     explicit operator bool() const { return state != nullptr; }
-    /// Turns true at the start of a frame.
+    /// Becomes true at the start of a frame.
     bool Done() const;
-    /// Only when done. A reference into the handle.
+    /// Only when Done(). The reference is valid as long as this handle.
     const HttpResponse& Response() const;
-    /// 0 to 1 of the answer; 0 while its length is unknown.
+    /// From 0 to 1: of the upload when a form is sent, otherwise of the response; 0 while its length is unknown.
     float Progress() const;
     std::uint64_t BytesReceived() const;
 
@@ -89,23 +89,23 @@ private:
     std::shared_ptr<State> state;
 };
 
-/// Requests run on a thread of their own; answers arrive on the main thread at the start of a frame, in the order in
-/// which they came in. Certificates are always checked.
+/// Runs requests on a thread of its own. Responses reach the main thread at the start of a frame, in the order in which
+/// they came in. Certificates are always checked.
 class HttpClient {
 public:
     using Handler = std::function<void(const HttpResponse&)>;
     struct Options {
-        int parallel = 8; // further requests wait for their turn
+        int parallel = 8; // further requests wait until one of these ends
     };
     HttpClient();
     explicit HttpClient(Options options);
     ~HttpClient(); // cancels what still runs
 
-    /// The handler is called once, unless the handle is gone by then.
+    /// The handler is called once, unless the handle has been destroyed by then.
     [[nodiscard]] HttpCall Start(HttpRequest request, Handler handler = {});
     /// While this is on, requests that wait for their turn go on waiting.
     void HoldWaiting(bool hold);
-    /// Runs as long as the owner lives.
+    /// Runs the request without a handle, as long as the owner lives.
     void Send(const Tracked& owner, HttpRequest request, Handler handler);
 
 private:

@@ -58,7 +58,7 @@ TEST_F(HttpTest, TellsABrokenAnswerFromAWholeOne)
     server.Answer("/stall", {.body = half, .fault = Fault::Stall});
     server.Answer("/endless", {.body = half, .fault = Fault::Endless});
     server.Answer("/away", {.status = 302, .headers = {{"Location", "http://example.invalid/?token=s3cret"}}});
-    const std::string closed = "http://127.0.0.1:1/?token=s3cret"; // a port that no other test can have
+    const std::string closed = "http://127.0.0.1:1/?token=s3cret"; // nothing listens on port 1
 
     const HttpResponse missing = Get({.url = server.Url("/missing")});
     EXPECT_FALSE(missing.Ok());

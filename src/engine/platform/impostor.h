@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// For tests: answers one connection with a certificate that nobody but itself vouches for.
+/// For tests: a server that answers one connection with a certificate signed only by itself.
 class Impostor {
 public:
     Impostor()
@@ -31,7 +31,7 @@ public:
         close(listener);
     }
     int port = 0;
-    /// Whether the client has gone on to ask for something. Once it has come.
+    /// Whether the client has sent a request in spite of the certificate. To be called after the client has connected.
     bool WasTrusted()
     {
         End();
@@ -46,7 +46,7 @@ private:
     }
     void Answer()
     {
-        std::signal(SIGPIPE, SIG_IGN); // who finds it out hangs up in the middle of a sentence
+        std::signal(SIGPIPE, SIG_IGN); // a client that rejects the certificate hangs up while this server writes
         EVP_PKEY* key = EVP_EC_gen("P-256");
         X509* certificate = X509_new();
         X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);

@@ -19,7 +19,7 @@ LinkPipe::LinkPipe(const std::filesystem::path& dataFolder)
     std::error_code ignored;
     std::filesystem::create_directories(dataFolder, ignored);
     mkfifo(PipeIn(dataFolder).c_str(), 0600);
-    // With a writer of its own, it never comes to an end.
+    // Opened for writing as well: otherwise reading would end with the first sender.
     pipe = open(PipeIn(dataFolder).c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
 }
 LinkPipe::~LinkPipe()
@@ -30,7 +30,7 @@ LinkPipe::~LinkPipe()
 bool LinkPipe::Send(const std::filesystem::path& dataFolder, const std::string& link)
 {
     const std::string line = link + "\n";
-    if (line.size() > PIPE_BUF) return false; // it could come in pieces
+    if (line.size() > PIPE_BUF) return false; // a longer line could arrive in pieces
     const int pipe = open(PipeIn(dataFolder).c_str(), O_WRONLY | O_NONBLOCK | O_CLOEXEC);
     if (pipe < 0) return false;
     const bool isSent = write(pipe, line.data(), line.size()) == ssize_t(line.size());

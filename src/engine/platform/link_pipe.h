@@ -6,21 +6,21 @@ namespace engine {
 
 class Links;
 
-/// On a computer a link starts the program once more. This brings it to the game that runs already.
+/// On a computer, opening a link starts the program once more. This pipe brings the link to the game that already runs.
 class LinkPipe {
 public:
-    /// For the game that runs on these data.
+    /// Receives links for the game that uses this data folder.
     explicit LinkPipe(const std::filesystem::path& dataFolder);
     LinkPipe(const LinkPipe&) = delete;
     ~LinkPipe();
-    /// False when no game runs on them.
+    /// False when no game is running with this data folder.
     static bool Send(const std::filesystem::path& dataFolder, const std::string& link);
-    /// What has come since the last time.
+    /// Passes on the links that have come since the last call.
     void Deliver(Links& links);
 
 private:
     int pipe = -1;
-    std::string rest; // of a link that has not come whole
+    std::string rest; // beginning of a link that has not arrived completely
 };
 
 } // namespace engine

@@ -12,9 +12,10 @@ public:
     /// Beginnings of the addresses that are the game's own, as in "yondel://restore/".
     std::vector<std::string> accepted;
 
-    /// Gets every link from now on, first the one that came last before anybody asked. None stops it.
+    /// The listener gets every link from now on, and first the last one that arrived before anybody listened. None ends
+    /// it.
     void Listen(std::function<void(const std::string&)> newListener);
-    /// The system brought a link. Long, unprintable and foreign ones are dropped.
+    /// Called when the system opens a link. Drops those that are too long, unprintable or not the game's own.
     void Arrive(const std::string& address);
 
 private:

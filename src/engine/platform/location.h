@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Where on earth the device is. As it is here, it is that of a device that can't tell.
+/// Where on earth the device is. This base class serves devices that can't tell.
 class Location {
 public:
     virtual ~Location() = default;
@@ -11,10 +11,10 @@ public:
     struct Position {
         float latitude = 0, longitude = 0; // degrees
     };
-    /// Whether the player lets the game know it.
+    /// Whether the player lets the game know the location.
     virtual bool IsEnabled() const { return false; }
     virtual Status GetStatus() const { return Status::Stopped; }
-    /// While it is running.
+    /// Valid while the status is Running.
     virtual Position LastPosition() const { return {}; }
     virtual void Start(float /*accuracyInMetres*/, float /*updateDistanceInMetres*/) {}
     virtual void Stop() {}

@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-/// What has come in on one connection and was not used yet.
+/// Bytes that have come in on one connection and are not read yet.
 class Incoming {
 public:
     explicit Incoming(int socket) : socket(socket) {}
@@ -136,14 +136,14 @@ struct LoopbackHttp::Impl {
         Incoming incoming(socket);
         ServedRequest request;
         while (ReadRequest(incoming, request) && SendAnswer(socket, AnswerTo(request))) {}
-        shutdown(socket, SHUT_RDWR); // closed with the server, so that its number is not used again before
+        shutdown(socket, SHUT_RDWR); // closed only with the server, so that the socket's number isn't used again before
     }
     ServedAnswer AnswerTo(const ServedRequest& request)
     {
         const std::lock_guard lock(mutex);
         requests.push_back(request);
         Handler handler = [](const ServedRequest&) { return ServedAnswer{.status = 404}; };
-        for (const auto& [path, candidate] : handlers) { // a longer one comes after its beginnings
+        for (const auto& [path, candidate] : handlers) { // sorted: a longer path comes after its beginnings, and wins
             if (request.path == path || (path.ends_with('/') && request.path.starts_with(path))) handler = candidate;
         }
         return handler(request);

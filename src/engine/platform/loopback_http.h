@@ -31,13 +31,13 @@ struct ServedAnswer {
     Fault fault = Fault::None;
 };
 
-/// An HTTP server on this machine, for tests and for the tests' world. It answers what it was told to, and 404 for
-/// everything else. Requests are answered side by side, handlers one after the other on the server's threads.
+/// An HTTP server on this machine, for tests and for the small world. It gives the responses that it was told to, and
+/// 404 for everything else. Requests are read side by side; handlers run one after the other on the server's threads.
 class LoopbackHttp {
 public:
     using Handler = std::function<ServedAnswer(const ServedRequest&)>;
     explicit LoopbackHttp(int port = 0); // 0: any free one
-    ~LoopbackHttp();                     // hangs up on everybody
+    ~LoopbackHttp();                     // closes all connections
 
     std::string Url(std::string_view path = {}) const; // "http://127.0.0.1:PORT" and the path
     /// A path that ends in "/" stands for all below it, too; the longest one wins.

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-/// Notices that the system shows later, whether the game runs then or not.
+/// Notifications that the system shows later, whether the game runs then or not.
 class Notifications {
 public:
     virtual ~Notifications() = default;
-    /// Takes the place of an earlier one of this id.
+    /// Replaces an earlier notification with this id.
     virtual void Schedule(int id, std::string title, std::string text, std::chrono::seconds delay) = 0;
     virtual void Cancel(int id) = 0;
     virtual void CancelAll() = 0;
@@ -26,7 +26,7 @@ struct AttributionEvent {
     std::string currency{};
 };
 
-/// Tells the advertiser's service what came of an installation.
+/// Tells the advertiser's service what players do after an installation.
 class Attribution {
 public:
     virtual ~Attribution() = default;

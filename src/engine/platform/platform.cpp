@@ -15,7 +15,7 @@ Platform::~Platform() = default;
 
 Platform& Platform::Current()
 {
-    if (!current) static ScriptedPlatform forTests; // makes itself the current one
+    if (!current) static ScriptedPlatform forTests; // its constructor makes it the current one
     return *current;
 }
 
@@ -29,7 +29,7 @@ void Platform::Install(std::unique_ptr<Platform> platform)
 void Platform::Pause(bool paused)
 {
     if (paused) preferences.Save();
-    if (!paused) tzset(); // the player may have travelled
+    if (!paused) tzset(); // the player may have travelled to another time zone
     onPause(paused);
     if (paused) preferences.Save();
 }

@@ -21,20 +21,20 @@ class Notifications;
 class Store;
 class WebViews;
 
-/// All that the game asks of what lies under it.
+/// All that the game needs of the system below it.
 ///     Platform::Current().device->OpenUrl(address)
 struct Platform {
     Platform();
     Platform(const Platform&) = delete;
     virtual ~Platform();
 
-    /// What the program installed. A test that installs nothing gets a scripted one in memory.
+    /// The platform that the program installed. A test that installs nothing gets a scripted one in memory.
     static Platform& Current();
     static void Install(std::unique_ptr<Platform> platform);
 
     Preferences preferences;
     HttpClient http;
-    HttpClient downloads{{.parallel = 4}}; // of content: nothing else has to wait behind it
+    HttpClient downloads{{.parallel = 4}}; // of content: a client of their own, so that no other request waits
     Random random;
     Links links;
     std::unique_ptr<Device> device;
@@ -48,7 +48,8 @@ struct Platform {
     std::unique_ptr<Gallery> gallery;
     std::unique_ptr<Location> location;
 
-    /// The system's notices come from the window's loop. Preferences are saved before and after others hear of them.
+    /// Called by the window's loop when the system pauses or resumes the game. Preferences are saved before and after
+    /// others are told.
     void Pause(bool paused);
     void Quit();
     Event<bool> onPause;

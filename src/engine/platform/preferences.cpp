@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// A float keeps its own key beside whole numbers, since 1.0 and 1 are one number to other JSON tools.
+// Floats are stored apart from whole numbers, since other JSON tools don't tell 1.0 from 1.
 constexpr std::string_view floats = "floats";
 constexpr std::string_view numbers = "numbers";
 constexpr std::string_view texts = "texts";
@@ -20,7 +20,7 @@ constexpr std::string_view texts = "texts";
 Preferences::Preferences(std::filesystem::path file) : file(std::move(file))
 {
     if (this->file.empty() || Load(this->file)) return;
-    // Out of the way, so that the next save doesn't put it in the place of the good spare.
+    // Moves the damaged file away, so that the next save doesn't replace the good spare by it.
     std::error_code ignored;
     std::filesystem::rename(this->file, this->file.string() + ".damaged", ignored);
     changed = Load(Spare());
@@ -85,7 +85,7 @@ void Preferences::Save()
     all.Set(floats, std::move(stored[1]));
     all.Set(texts, std::move(stored[2]));
     try {
-        std::error_code ignored; // the first save has none
+        std::error_code ignored; // there is no file before the first save
         std::filesystem::rename(file, Spare(), ignored);
         WriteFile(file, all.Dump(1), FileAccess::OwnerOnly);
         changed = false;

@@ -6,11 +6,11 @@
 
 namespace engine {
 
-/// Chance in the game; the same seed gives the same numbers everywhere.
+/// A generator of random numbers; the same seed gives the same numbers everywhere.
 class Random {
 public:
     explicit Random(std::uint64_t seed) : bits(seed) {}
-    /// Leaves out `end`. Equal or swapped limits give the first.
+    /// Excludes `end`. Equal or swapped limits give `first`.
     int Range(int first, int end)
     {
         if (end <= first) return first;

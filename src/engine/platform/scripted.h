@@ -14,7 +14,7 @@
 
 namespace engine {
 
-/// What a test sets and looks at in the place of a real device.
+/// Stand-ins for a real device's services, which a test sets and looks at.
 
 class ScriptedDevice final : public Device {
 public:
@@ -65,9 +65,9 @@ class ScriptedStore final : public Store {
 public:
     std::vector<StoreProduct> products;
     std::vector<StoreDelivery> unconsumed;
-    /// What the next request of a kind fails with, by its name ("Purchase"); used once.
+    /// The failure of the next request of a kind, by its name ("Purchase"); used once.
     std::map<std::string, StoreResult> failures;
-    /// Requests of these kinds take effect and are never answered, as when the game ends in between.
+    /// Requests of these kinds take effect but get no response, as when the game ends in between.
     std::map<std::string, bool> silent;
 
     void Initialize(
@@ -89,7 +89,7 @@ private:
 class ScriptedWebViews final : public WebViews {
 public:
     class View;
-    /// Those that exist, oldest first.
+    /// The views that exist, oldest first.
     std::vector<View*> open;
     std::unique_ptr<WebView> Make() override;
 };
@@ -176,7 +176,7 @@ public:
     void Share(const Post& post) override { shared.push_back(post); }
 };
 
-/// Started, it searches until the test makes it run or fail.
+/// Once started, it searches until the test makes it run or fail.
 class ScriptedLocation final : public Location {
 public:
     bool enabled = true;

@@ -30,14 +30,14 @@ struct StoreResult {
     bool Ok() const { return code.empty(); }
 };
 
-/// The system's shop. Each request is answered once, later, on the main thread. What a purchase brought is delivered
-/// before the purchase is answered, and all that was never consumed before Restore is.
+/// The system's shop. Each request gets one result, later, on the main thread. What a purchase brought is delivered
+/// before the purchase's result, and all deliveries that were never consumed come before Restore's.
 class Store {
 public:
     using Answer = std::function<void(const StoreResult&)>;
     using ProductsAnswer = std::function<void(const StoreResult&, std::vector<StoreProduct>)>;
     virtual ~Store() = default;
-    /// May be called again: the newest listener gets the deliveries.
+    /// May be called again: deliveries go to the newest listener.
     virtual void Initialize(const std::string& publicKey, std::function<void(const StoreDelivery&)> onDelivery, Answer) = 0;
     virtual std::string Type() const = 0;
     virtual void CheckAvailable(Answer) = 0;

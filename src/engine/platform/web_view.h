@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// A page's word to the game: the page went to an address of the scheme that is kept for this.
+/// A message from a page to the game. The page sends it by going to an address of the scheme that is reserved for this.
 struct WebMessage {
     std::string path;
     TextPairs arguments;
 };
 
-/// A browser page over the game's picture, gone with this object.
+/// A browser page over the game's picture. Destroying this object closes it.
 class WebView {
 public:
     virtual ~WebView() = default;
@@ -25,7 +25,7 @@ public:
     virtual void Back() = 0;
     virtual void Forward() = 0;
     Event<const WebMessage&> onMessage;
-    /// Asked when the player wants to leave the page, say with the back key; true lets it close.
+    /// Called when the player wants to leave the page, say with the back key; true lets it close.
     std::function<bool()> mayClose;
 };
 

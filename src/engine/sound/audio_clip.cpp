@@ -72,7 +72,7 @@ struct Sound {
 
 std::vector<std::int16_t> DecodeSamples(Sound& sound, const std::string& place)
 {
-    // What the header says about the length is not relied on.
+    // The header's length is not relied on.
     std::vector<std::int16_t> samples;
     while (samples.size() < static_cast<std::size_t>(longestDecodedSeconds) * sound.info.samplerate * 4 &&
            sound.Read(samples, 16384) > 0) {

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// A sound, ready to play. Short ones are decoded, long ones are while they play. Made on any thread.
+/// A sound, ready to play. Short ones are decoded when they are loaded, long ones while they play. Made on any thread.
 class AudioClip : public Asset {
 public:
     /// The content of a sound file (ogg, opus, mp3, flac, wav). Throws Error(Format) that names the path.
@@ -28,7 +28,7 @@ private:
     std::vector<std::int16_t> TakeSamples() const;
     int channels = 1, sampleRate = 0, sampleCount = 0;
     bool streams = false;
-    // The output holds the samples from the first play on; the file is kept for another output.
+    // After the first play the output holds the samples; the file is kept in case another output needs them.
     std::vector<std::byte> file;
     mutable std::vector<std::int16_t> samples;
     mutable std::shared_ptr<const void> uploaded;
@@ -39,7 +39,7 @@ class ClipReader {
 public:
     explicit ClipReader(std::shared_ptr<const AudioClip> clip);
     ~ClipReader();
-    /// Adds at most so many samples of each channel; none at the end.
+    /// Adds at most so many samples of each channel, none at the end; returns how many.
     int Read(std::vector<std::int16_t>& samples, int count);
     void Seek(int sample);
 

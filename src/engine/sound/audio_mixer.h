@@ -19,9 +19,9 @@ public:
     ///       "snapshots": { "Default": {}, "Finish": { "Master/SE": -12 } } }      levels in decibels, else 0
     static std::shared_ptr<AudioMixer> Parse(std::string_view text, std::string path);
 
-    /// The first group whose path is, or has in it, the wanted path; -1 for none.
+    /// The first group whose path equals or contains the wanted path; -1 for none.
     int FindGroup(std::string_view path) const;
-    /// What the group and those above it leave of a sound; -1 leaves it as it is.
+    /// The volume, as a factor, of a group and those above it together; 1 for the group -1.
     float Gain(int group) const;
 
     bool HasSnapshot(std::string_view name) const;
@@ -29,11 +29,11 @@ public:
         std::string_view snapshot;
         float weight = 1;
     };
-    /// Moves from the present levels to a blend of snapshots. Unknown names count for nothing.
+    /// Moves from the present levels to a weighted blend of snapshots. Unknown names are ignored.
     void TransitionTo(std::span<const Weighted> blend, float seconds);
     void Advance(float seconds);
 
-    /// In decibels. Unknown names answer none and set nothing.
+    /// In decibels. An unknown name reads as none and sets nothing.
     std::optional<float> Parameter(std::string_view name) const;
     bool SetParameter(std::string_view name, float decibels);
 

@@ -196,7 +196,7 @@ public:
         SetSample(firstSample);
         alSourcePlay(source);
     }
-    ~WholeClip() override { Release(); } // before the clip
+    ~WholeClip() override { Release(); } // the mixer must let go of the samples before the clip is destroyed
     int Sample() const override
     {
         ALint sample = 0;
@@ -226,7 +226,7 @@ public:
     {
         loop = sound.loop;
         Sound once = sound;
-        once.loop = false; // of the pieces
+        once.loop = false; // Decode repeats the clip; its single pieces must not repeat
         AudioVoice::Set(once);
     }
     bool Alive() const override { return source && (!ended || SecondsAhead() > 0); }
@@ -247,7 +247,7 @@ public:
 private:
     void Feed(float seconds) override
     {
-        // At once only what is needed now; the rest frame by frame.
+        // Decodes at once only what is needed now, and the rest frame by frame.
         constexpr float piece = 0.25f, enough = 4;
         if (SecondsAhead() < enough) Decode(piece);
         for (float missing = seconds + piece - SecondsAhead(); missing > 0; missing -= piece) Decode(piece);
@@ -269,7 +269,7 @@ private:
     const int sampleCount;
     ClipReader reader;
     std::vector<std::int16_t> samples;
-    int next = 0; // sample to be decoded
+    int next = 0; // the next sample to be decoded
     bool loop = false, ended = false;
 };
 

@@ -26,7 +26,7 @@ public:
     void Advance(float seconds);
     /// Silences the speakers and stops the time of all that plays, while the game is in the background.
     void SetSuspended(bool suspended);
-    /// Gets what Advance mixes into memory: left and right in turn.
+    /// Gets what Advance mixes into memory: samples of the left and right channel in turn.
     std::function<void(std::span<const float>)> onMixed;
 
 private:
@@ -38,11 +38,11 @@ private:
     std::shared_ptr<Context> context;
     std::vector<AudioVoice*> voices; // those that hold a source of the mixer
     std::vector<float> mixed;
-    double owed = 0; // time that fills no whole sample yet
+    double owed = 0; // time that does not fill a whole sample yet
     bool suspended = false;
 };
 
-/// One clip being played. Ends with this object.
+/// One clip being played. Destroying this object stops it.
 class AudioVoice {
 public:
     struct Sound {
@@ -51,7 +51,7 @@ public:
         float pitch = 1;
         bool loop = false;
         bool placed = false; // heard from one point, also when the clip has two channels
-        int priority = 128;  // 0 highest to 256 lowest: who gives way when too much plays at once
+        int priority = 128;  // 0 highest to 256 lowest: when too much plays at once, the lowest give way
     };
     static std::unique_ptr<AudioVoice> Play(
         AudioOutput& output, const std::shared_ptr<const AudioClip>& clip, const Sound& sound, int firstSample = 0);
@@ -68,17 +68,17 @@ public:
 
 protected:
     AudioVoice(AudioOutput& output, const Sound& sound, int channels);
-    /// Called before so much time is mixed.
+    /// Called before the mixer advances by `seconds`.
     virtual void Feed(float) {}
     void Release();
     std::shared_ptr<AudioOutput::Context> context;
-    std::uint32_t source = 0; // none once it has given way
+    std::uint32_t source = 0; // 0 after it has given way to another voice
     bool paused = false;
     const int channels;
 
 private:
     friend class AudioOutput;
-    AudioOutput* output; // none once it is gone
+    AudioOutput* output; // null after the output has been destroyed
     int priority;
 };
 
@@ -88,11 +88,11 @@ public:
     AudioStream(AudioOutput& output, const Sound& sound, int channels, int sampleRate);
     ~AudioStream() override { Clear(); }
     const int sampleRate;
-    /// Goes on by itself after a gap.
+    /// Adds samples. After a gap the sound goes on by itself.
     void Append(std::span<const std::int16_t> samples);
-    /// Appended and not heard yet.
+    /// The length of what has been appended and not heard yet.
     float SecondsAhead() const;
-    /// What was appended is not heard any more.
+    /// Drops all that has been appended.
     void Clear();
 
 private:

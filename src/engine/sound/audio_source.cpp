@@ -61,7 +61,7 @@ int AudioSource::PlaybackSample() const { return voice ? voice->Sample() : start
 void AudioSource::SetPlaybackSample(int sample)
 {
     if (voice && voice->Alive()) return voice->SetSample(sample);
-    if (voice) Stop(); // it has ended, which the next frame would notice
+    if (voice) Stop(); // the clip has ended, which the next frame would notice
     startSample = sample;
 }
 
@@ -77,7 +77,7 @@ void AudioSource::OnDisable()
 
 void AudioSource::Advance(AudioSystem& system, float seconds)
 {
-    if (!object.Active()) return Stop(); // it was disabled before
+    if (!object.Active()) return Stop(); // a source that was disabled before its object gets no OnDisable
     if (state != State::Playing) return;
     if (voice && !voice->Alive()) return Stop();
     if (!voice) {
@@ -96,7 +96,7 @@ void AudioSource::Advance(AudioSystem& system, float seconds)
         .maxDistance = maxDistance * distanceScale};
     Vec3 place{0}, velocity{0};
     if (const AudioListener* listener = system.Listener()) {
-        constexpr float fastest = 100; // what seems faster was put elsewhere
+        constexpr float fastest = 100; // a faster source has been put elsewhere, which must not change its pitch
         const Transform& ears = listener->transform;
         const Vec3 offset = transform.Position() - ears.Position();
         if (placeKnown && seconds > 0) velocity = ears.LocalDirection((offset - fromListener) / seconds);

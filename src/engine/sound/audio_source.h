@@ -27,15 +27,15 @@ public:
     Field<Rolloff> rolloff{"rolloff"};
     Field<float> minDistance{"minDistance", 1};
     Field<float> maxDistance{"maxDistance", 500};
-    float distanceScale = 1; // of the maximum, in wide places
+    float distanceScale = 1; // of `maxDistance`, for wide places
     Field<std::shared_ptr<AudioMixer>> mixer{"mixer"};
     Field<std::string> mixerGroup{"mixerGroup"}; // looked up when a sound begins
 
     AudioSource();
     ~AudioSource() override;
 
-    /// Starts at the position set before, or goes on when paused; playing already, it starts anew. A delayed start
-    /// counts as playing.
+    /// Starts at the position that was set before, or resumes after a pause; a source that is playing starts anew. It
+    /// counts as playing during the delay, too.
     void Play(float delaySeconds = 0);
     void Pause();
     void Resume();
@@ -65,7 +65,7 @@ private:
     bool placeKnown = false;
 };
 
-/// The ears of the player. Without one, everything is heard flat.
+/// The ears of the player. Without a listener, sounds have neither direction nor distance.
 class AudioListener final : public Component {
 public:
     void OnEnable() override;

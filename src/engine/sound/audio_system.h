@@ -9,7 +9,7 @@ namespace engine {
 class AudioListener;
 class AudioSource;
 
-/// Lets the sources of a scene be heard. It plays into memory unless told to use the speakers.
+/// Plays the sources of a scene, into memory unless told to use the speakers.
 class AudioSystem : public SceneService, public Tracked {
 public:
     explicit AudioSystem(Scene& scene);
@@ -17,7 +17,7 @@ public:
 
     void UseSpeakers();
     AudioOutput& Output();
-    /// None before a camera with ears exists.
+    /// None before a listener has been enabled.
     AudioListener* Listener() const { return listener.Get(); }
 
 private:

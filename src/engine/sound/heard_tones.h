@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// For tests: sounds are tones of different pitch, and what is heard is told apart by pitch in the mix.
+/// For tests: each sound is a tone of its own pitch, by which it is recognised in the mix.
 inline std::shared_ptr<AudioClip> ToneClip(float hertz, float seconds = 1, int channels = 1)
 {
     constexpr int rate = 24000;
@@ -39,7 +39,7 @@ private:
         const auto count = latest.size() / 2;
         double real = 0, imaginary = 0, weights = 0;
         for (std::size_t i = 0; i < count; ++i) {
-            // The window keeps neighbouring pitches apart.
+            // This window function keeps neighbouring pitches apart.
             const double weight =
                 1 - std::cos(2 * std::numbers::pi * static_cast<double>(i) / static_cast<double>(count));
             const double phase = 2 * std::numbers::pi * hertz * static_cast<double>(i) / AudioOutput::sampleRate;

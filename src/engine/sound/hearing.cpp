@@ -14,7 +14,7 @@ Heard Hear(const SoundPlace& placement, Vec3 position, Vec3 velocity)
 
     float distanceGain = 1;
     if (placement.rolloff == Rolloff::Natural) {
-        // Beyond the maximum the sound gets no softer.
+        // Beyond the maximum distance the sound gets no softer.
         distanceGain = nearest / std::clamp(distance, nearest, std::max(nearest, placement.maxDistance));
     } else if (distance > nearest) {
         distanceGain =

@@ -227,7 +227,7 @@ TEST(AudioOutput, LongClipsAreDecodedWhileTheyPlay)
     EXPECT_FLOAT_EQ(clip->Seconds(), 20);
     const auto voice = AudioVoice::Play(output, clip, {.loop = true}, 22000);
     output.Advance(frame);
-    output.Advance(2); // longer than what was ready
+    output.Advance(2); // longer than what was decoded ahead
     EXPECT_TRUE(heard.Hears(500));
     EXPECT_NEAR(voice->Sample(), (1 + frame + 2) * 22000, 50);
     voice->SetPaused(true);

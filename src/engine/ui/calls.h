@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Whom a widget tells: subscribers, as of an Event, and before them the methods that its template names:
+/// The callbacks of a widget: subscribers, as of an Event, and before them the methods that its template names:
 ///     "onClick": [ { "target": "#root", "call": "OnClickClose" }, { "target": "#list", "call": "Show", "with": 3 } ]
 /// A named method that takes a value and is given none gets the widget's object.
 class Calls : private Event<> {
@@ -19,7 +19,7 @@ public:
     using Event<>::Remove;
     using Event<>::RemoveAll;
     void Add(SceneObject& target, std::string method, Argument argument = {});
-    /// The closure becomes the only one that is told.
+    /// Replaces all other subscribers by this closure.
     void SetOnly(const Tracked& owner, std::function<void()> closure)
     {
         Clear();

@@ -7,15 +7,15 @@ namespace engine {
 enum class PlayDirection { Reverse = -1, Toggle = 0, Forward = 1 };
 bool ReadName(std::string_view name, PlayDirection& direction);
 
-/// One clip of an object's player on its way to an end, which it tells. The object has at most one.
+/// Plays one clip of an object's animation player to its end and reports that. An object has at most one.
 class ClipRun final : public Component {
 public:
     struct Options {
         bool activateFirst = false;
-        std::optional<PlayDirection> deactivateAfter; // when it ended in this direction
+        std::optional<PlayDirection> deactivateAfter; // deactivates the object after a run in this direction
     };
-    /// None when nothing starts: the player is gone or inactive, or has no such clip. A run under way is replaced and
-    /// never ends.
+    /// None when nothing starts: the player is gone or inactive, or has no such clip. It replaces a run under way,
+    /// whose `onFinished` is then never called.
     static ClipRun* Play(
         const Ref<AnimationPlayer>& player, const std::string& clip, PlayDirection direction, Options options);
     static ClipRun* Play(
@@ -23,7 +23,7 @@ public:
     {
         return Play(player, clip, direction, Options());
     }
-    /// Told once, then forgotten.
+    /// Called once, then cleared.
     Calls onFinished;
 
     bool Running() const { return running; }

@@ -4,7 +4,7 @@ namespace engine {
 
 class SceneObject;
 
-/// Scrolls the lists in which it lies until it is seen, as far as they go.
+/// Scrolls the lists around an object until it is seen, as far as they can scroll.
 void BringIntoSight(const SceneObject& thing);
 
 } // namespace engine

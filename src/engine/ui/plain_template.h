@@ -12,18 +12,20 @@ template <class T> std::shared_ptr<const ObjectTemplate> PlainTemplate()
 {
     return PlainTemplate(*ComponentTypeOf<T>());
 }
-/// The same for looking at a layout: without the game's code, with words in its labels and a few cells in its lists.
+/// The same for previews of a layout: without the game's code, with words in its labels and a few cells in its lists.
 std::shared_ptr<const ObjectTemplate> SampleTemplate(const ComponentType& type);
-/// In a sample, the tags of the pages that show in turn begin with this and are equal.
+/// In a sample, pages that are shown in turn have the same tag, which begins with this.
 constexpr std::string_view samplePageTag = "page of ";
 
-/// A template written by hand in the place of a layout. Its "size" is the room that it takes in those of others.
+/// Sets a template written by hand, used instead of a layout. Its "size" is the room that it takes in the layouts of
+/// others.
 void PlainLook(const ComponentType& type, std::string_view text);
 template <class T> void PlainLook(std::string_view text) { PlainLook(*ComponentTypeOf<T>(), text); }
 
-/// Components that each cell of a list gets besides its own: where the list goes down, and where it goes across.
+/// Sets the components that each cell of a list gets besides its own: in lists that go down, and in those that go
+/// across.
 void PlainCellsHave(std::string_view down, std::string_view across);
-/// Fields that stay empty unless a layout names them, in whatever class they are.
+/// Names fields that stay empty in every class unless its layout names them.
 void PlainWithout(std::initializer_list<std::string_view> fields);
 
 } // namespace engine

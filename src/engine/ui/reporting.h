@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// Widgets of one kind tell their changes one at a time: what changes on another one of the kind while one reports is
-/// kept and shown, but not told. So a handler that sets other widgets is not called again for them.
+/// Widgets of one kind report one change at a time: while one reports, changes of the others are kept and shown, but
+/// not reported. So a handler that sets other widgets is not called again for them.
 template <class Kind> class Reporting {
 public:
-    /// The one whose change is being told; none otherwise. Handlers that may also be called directly ask for it.
+    /// The widget that is reporting now, or none. Handlers that may also be called directly check it.
     static inline Ref<Kind> current;
 
 protected:

@@ -13,7 +13,7 @@ constexpr double doubleClickSeconds = 0.35;
 
 TouchInput::TouchInput(Scene& scene) : scene(scene)
 {
-    scene.Service<RawInput>(); // reads the device before this asks it
+    scene.Service<RawInput>(); // made first, so that it reads the device before this asks it
     scene.AddStep(FrameStep::Input, [this] { BeginFrame(); });
 }
 
@@ -61,7 +61,7 @@ void TouchInput::ForgetAll()
     for (Touch& touch : touches) {
         current = &touch;
         if (touch.down) Release(touch, true);
-        touch.mayClick = false; // this may be called as a finger goes up
+        touch.mayClick = false; // this may be called while a finger is being lifted, which must not click
         touch.pressed = touch.dragged = nullptr;
     }
     current = before;
@@ -90,7 +90,7 @@ void TouchInput::Select(SceneObject* object)
 
 void TouchInput::BeginFrame()
 {
-    // What a long frame brings up is seen only after it.
+    // What appears during a long frame is seen only after it, so that time doesn't count.
     const double unseen = std::max(0.0, scene.time.realDelta - 0.1);
     lastTap.time += unseen;
     ignoredUntil += unseen;
@@ -148,13 +148,14 @@ void TouchInput::Handle(const TouchEvent& event)
     current = nullptr;
 }
 
-/// Who taps twice means what he has seen there: neither what the first tap has brought up, nor what lay beneath.
+/// Whether a tap follows another so quickly that the player means what they saw before: not what the first tap has
+/// opened, nor what lay beneath it.
 bool TouchInput::IsTooQuick(Vec2 position)
 {
     constexpr float near = 60; // units; a second tap is rarely further off
     const double now = scene.time.realNow;
     if (IgnoresTaps()) {
-        IgnoreQuickTaps(); // nor does the next one count that comes as quickly
+        IgnoreQuickTaps(); // the next tap doesn't count either if it comes as quickly
         return true;
     }
     if (now - lastTap.time >= doubleClickSeconds) return false;
@@ -167,7 +168,8 @@ bool TouchInput::IsTooQuick(Vec2 position)
 void TouchInput::IgnoreQuickTaps()
 {
     ignoredUntil = scene.time.realNow + doubleClickSeconds;
-    for (Touch& touch : touches) touch.mayClick = false; // a finger that is down already means what was there before
+    // A finger that is already down was meant for what was there before.
+    for (Touch& touch : touches) touch.mayClick = false;
 }
 
 void TouchInput::ForgetLastTap()

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// What a component is told of the player's touches on its object, when it derives from this beside Component. It is
-/// told while it is switched off, too.
+/// Gets the player's touches on its object, for components that also derive from this. It is called while the component
+/// is disabled, too.
 class TouchListener {
 public:
     virtual void OnHover(bool) {}
@@ -27,7 +27,7 @@ protected:
     ~TouchListener() = default;
 };
 
-/// For listening from elsewhere to what happens on an object.
+/// Lets other objects listen to the touches on this one.
 class TouchEvents final : public Component, public TouchListener {
 public:
     Event<bool> hovered, pressed, selected;
@@ -61,20 +61,20 @@ struct Touch {
     Ref<SceneObject> pressed, hovered, dragged;
     Ref<SceneObject> lastClicked;
     double clickTime = -1;
-    /// The buttons of the interface answer only to this one.
+    /// Whether this is the first finger or the left mouse button: the buttons of the interface answer to no other.
     bool First() const { return id == 0 || id == -1; }
 };
 
-/// Brings touches to the objects of the interface. What hits none goes to `fallThrough`.
+/// Brings touches to the objects of the interface. Touches that hit none go to `fallThrough`.
 class TouchInput final : public SceneService {
 public:
     explicit TouchInput(Scene& scene);
     static TouchInput& Get() { return Scene::Current().Service<TouchInput>(); }
 
-    /// The one whose event is being handled; none outside of that.
+    /// The touch whose event is being handled; none outside of that.
     const Touch* Current() const { return current; }
     const Touch* Find(int id) const;
-    /// The ones that are down.
+    /// The touches that are down.
     std::vector<const Touch*> Down() const;
     int DragCount() const;
     Vec2 LastPosition() const { return lastPosition; }
@@ -85,25 +85,25 @@ public:
     enum class Scheme { Mouse, Touch, Controller };
     Scheme UsedScheme() const { return scheme; }
 
-    /// All fingers let go, wherever they are, and none clicks.
+    /// Ends all touches, wherever they are, without a click.
     void ForgetAll();
-    /// Fingers on this object or below let go of it, without a click, and the keys leave it.
+    /// Ends touches on this object or below it, without a click, and takes the keys from it.
     void LetGo(const Transform& part);
-    /// For whatever asks the player: taps and keys don't count before anybody can have read it.
+    /// Called by whatever asks the player something: taps and keys are ignored until the player can have read it.
     void IgnoreQuickTaps();
     bool IgnoresTaps() const { return scene.time.realNow < ignoredUntil; }
     /// The next tap counts, however soon it comes.
     void ForgetLastTap();
 
     Ref<SceneObject> fallThrough;
-    /// Told before the object's own components, with the object or the fall-through one.
+    /// Raised before the object's own components are called, with the object that was hit or `fallThrough`.
     Event<SceneObject*, bool> pressed;
     Event<SceneObject*> clicked, dragEnded;
     Event<SceneObject*, Vec2> dragged;
     Event<SceneObject*, float> scrolled;
 
     float wheelSpeed = 1;
-    /// From how many pixels on a movement is a drag, and no click any more.
+    /// How many pixels a touch may move before it is a drag, and before it is no longer a click.
     struct Thresholds {
         float mouseDrag = 4, mouseClick = 10, touchDrag = 40, touchClick = 40;
     };

@@ -42,7 +42,7 @@ public:
 
 namespace {
 
-/// A ball that falls and jumps up three times, less each time.
+/// Moves like a ball that falls and jumps up three times, less each time.
 float Bounce(float t)
 {
     constexpr float part = 2.75f;

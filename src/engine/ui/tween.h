@@ -12,8 +12,8 @@ enum class Repeat { Once, Loop, PingPong };
 bool ReadName(std::string_view name, Easing& easing);
 bool ReadName(std::string_view name, Repeat& repeat);
 
-/// Leads something from one value to another, in real time. It runs while it is switched on, and switches itself off at
-/// its end, which it then tells.
+/// Moves a value from start to end in real time. It runs while it is enabled; at its end it disables itself and calls
+/// `onFinished`.
 class UITweener : public Component {
 public:
     Field<float> duration{"duration", 1}, delay{"delay"};
@@ -24,15 +24,15 @@ public:
     Field<Calls> onFinished{"onFinished"};
     Field<bool> inGameTime{"inGameTime"};
 
-    /// From where it stands.
+    /// Plays on from the present moment.
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool towardsEnd);
-    /// To its start, whichever way it went.
+    /// Back to the start, whichever way it played.
     void Rewind();
-    /// Back to the start of its direction, without running.
+    /// Back to where it begins in its present direction, without running.
     void ResetToBeginning();
-    /// Shows a moment: 0 the start, 1 the end.
+    /// Shows the value at a moment: 0 is the start, 1 the end.
     void Sample(float factor, bool finished);
     /// 0 at the start, 1 at the end.
     float Factor() const { return factor; }
@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual void Apply(float eased, bool finished) = 0;
-    /// For Begin: once, from its start, after `delay`; without a duration it is at its end at once.
+    /// For Begin: plays once from the start, after `wait`. Without a duration it is at its end at once.
     void Start(float seconds, float wait);
 
 private:
@@ -58,7 +58,7 @@ private:
 template <class Self, class T> class TweenOf : public UITweener {
 public:
     Field<T> from{"from"}, to{"to"};
-    /// From the present value; adds the tween when the object has none.
+    /// Plays from the present value to `target`; adds the tween when the object has none.
     static Self& Begin(SceneObject& object, float duration, T target, float delay = 0)
     {
         Self& tween = object.Need<Self>();
@@ -76,7 +76,7 @@ protected:
     }
 };
 
-/// Of the widget or panel on its object.
+/// The opacity of the widget or panel on its object.
 class TweenAlpha : public TweenOf<TweenAlpha, float> {
 public:
     TweenAlpha() { from = to = 1; }

@@ -4,22 +4,22 @@
 
 namespace engine {
 
-/// Holds its object at a side of something that has a size, or of the screen.
+/// Keeps its object at a side of another object, or of the screen.
 class UIAnchor : public Component {
 public:
     Field<Ref<Camera>> camera{"camera"};            // whose part of the screen counts; none: the interface's
     Field<Ref<SceneObject>> container{"container"}; // none: the screen
     Field<Pivot> side{"side", Pivot::Center};
-    Field<bool> runOnlyOnce{"runOnlyOnce", true};          // then it switches itself off
+    Field<bool> runOnlyOnce{"runOnlyOnce", true};          // disables itself after the first time
     Field<Vec2> relativeOffset{"relativeOffset", Vec2(0)}; // as a share of the size
     Field<Vec2> pixelOffset{"pixelOffset", Vec2(0)};
     void OnUpdate() override;
 };
 
-/// Shows what its object's camera sees inside of a rectangle of the interface.
+/// Shows what its object's camera sees, inside of a rectangle of the interface.
 class UIViewport : public Component {
 public:
-    Field<Ref<Camera>> sourceCamera{"sourceCamera"}; // that draws the interface
+    Field<Ref<Camera>> sourceCamera{"sourceCamera"}; // the camera that draws the interface
     Field<Ref<Transform>> topLeft{"topLeft"}, bottomRight{"bottomRight"};
     Field<float> fullSize{"fullSize", 1}; // of the picture, when the rectangle is as high as the screen
     void OnLateUpdate() override;

@@ -29,7 +29,7 @@ UIButton::Look& UIButton::LookOf(State which)
 void UIButton::SetEnabled(bool on)
 {
     Component::SetEnabled(on);
-    // On an inactive object nobody else would show it.
+    // An inactive object gets no notice that would show it.
     SetState(on ? State::Normal : State::Disabled, true);
 }
 
@@ -61,8 +61,8 @@ void UIButton::ShowState(bool immediately)
 
 void UIButton::OnCreate() { SetState(!Enabled() ? State::Disabled : keepsState ? state : State::Normal, true); }
 
-/// What the template gave its widget is the normal look, unless it says more. A window may switch its buttons before
-/// they have been created.
+/// Takes the widget's look in the template as the normal one, as far as the button doesn't state its own. A window may
+/// switch its buttons before they have been created.
 void UIButton::TakeNormalLook()
 {
     const UIWidget* shown = target ? target.Get() : object.Get<UIWidget>();

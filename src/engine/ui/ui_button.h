@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// Tells a tap, and shows by colour and sprite what it is ready for. Switched off it looks disabled and tells nothing.
+/// Reports taps, and shows its state by colour and sprite. A disabled one looks disabled and reports nothing.
 class UIButton : public Component, public TouchListener, public Reporting<UIButton> {
 public:
     enum class State { Normal, Hover, Pressed, Disabled };
     struct Look : Record {
         Field<Color> color{"color"};
-        Field<std::string> sprite{"sprite"}; // empty: the normal one
+        Field<std::string> sprite{"sprite"}; // empty: the sprite of the normal look
     };
 
     Field<Calls> onClick{"onClick"};
@@ -21,7 +21,7 @@ public:
     Field<bool> changesColor{"changesColor", true};
     Field<float> duration{"duration", 0.2f}; // of a change of colour
 
-    /// Touches don't change how it looks.
+    /// Touches don't change its look.
     bool keepsState = false;
 
     UIButton();
@@ -29,7 +29,7 @@ public:
     State GetState() const { return state; }
     void SetState(State newState, bool immediately = false);
     Look& LookOf(State which);
-    /// After looks have been changed.
+    /// Shows the present state. Called after looks have been changed.
     void ShowState(bool immediately = true);
 
     void OnCreate() override;
@@ -42,7 +42,7 @@ public:
 private:
     void TakeNormalLook();
     State state = State::Normal;
-    Field<bool> knowsNormalLook{"knowsNormalLook"}; // so does a copy, whose widget may show another state
+    Field<bool> knowsNormalLook{"knowsNormalLook"}; // copied, since a copy's widget may show another state
 };
 
 } // namespace engine

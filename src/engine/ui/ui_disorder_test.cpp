@@ -10,7 +10,7 @@ namespace {
 
 std::optional<Random> dice;
 
-/// Does something rash now and then, whatever it is just being told.
+/// Changes the scene now and then, whichever notice it is just getting.
 class Rash : public Component, public TouchListener {
 public:
     void OnCreate() override { Act(); }
@@ -63,7 +63,8 @@ private:
     }
 };
 
-/// Objects of all kinds come, move, change and go in any order. The sanitizers tell what is used after its end.
+/// Makes, moves, changes and destroys objects of all kinds in any order. The sanitizers report what is used after its
+/// end.
 TEST(Disorder, NothingIsUsedAfterItsEnd)
 {
     RegisterComponent<Rash>();
@@ -85,7 +86,7 @@ TEST(Disorder, NothingIsUsedAfterItsEnd)
             const auto any = [&]() -> Transform& { return *all[random.Range(0, int(all.size()))]; };
             const Vec2 place(random.Range(420.0f, 1020.0f), random.Range(240.0f, 840.0f));
             Transform &one = any(), &other = any();
-            // What can't be done with something that is gone, or with its own parts, says so.
+            // What can't be done, such as moving an object below itself, throws an Error.
             const int what = all.size() > 300 ? 0 : random.Range(0, 12);
             try {
                 if (what == 0) scene.DestroyNow(&one.object);

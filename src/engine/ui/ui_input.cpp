@@ -41,7 +41,7 @@ void UIInput::OnCreate()
     if (label) {
         inactiveTextColor = label->Color();
         if (defaultText.empty() && value.empty()) defaultText = label->Text();
-        label->SetMarkup(false); // what a player types is no command
+        label->SetMarkup(false); // what a player types is no markup
     }
     caret = value.size();
     Show();
@@ -91,7 +91,7 @@ void UIInput::SetSelected(bool on)
 void UIInput::OnSelect(bool on)
 {
     if (on == selected || (on && !ActiveAndEnabled())) return;
-    // He has read it there, whether the input method has finished it or not.
+    // The player has read the composed text in this field, so it is kept even if the input method has not finished it.
     if (!composition.empty() && ActiveAndEnabled()) Insert(std::exchange(composition, {}));
     selected = on;
     selectedFrame = object.GetScene().time.frame;
@@ -118,7 +118,7 @@ bool UIInput::KeyboardVisible()
 void UIInput::OnDisable()
 {
     SetSelected(false);
-    OnSelect(false); // what is inactive isn't told
+    OnSelect(false); // an inactive object isn't told that it is no longer selected
 }
 
 void UIInput::Submit()
@@ -137,7 +137,7 @@ void UIInput::Insert(std::string_view text)
         const auto limit = static_cast<std::size_t>(characterLimit);
         fits = Utf16Cut(allowed, limit > length ? limit - length : 0);
     }
-    if (fits.empty()) return Show(); // it may have been shown while it was composed
+    if (fits.empty()) return Show(); // removes from the label what was shown while it was composed
     const std::size_t at = std::min(caret, whole.size());
     whole.insert(at, fits);
     SetValue(whole);
@@ -147,7 +147,7 @@ void UIInput::Insert(std::string_view text)
 
 void UIInput::TakeKey(int key)
 {
-    if (!composition.empty()) return; // the input method has it
+    if (!composition.empty()) return; // the input method uses the key
     const std::string text = value;
     const auto cut = [&](std::size_t from, std::size_t to) {
         SetValue(text.substr(0, from) + text.substr(to));
@@ -221,7 +221,7 @@ void UIInput::Show()
         shown.insert(at, composition + "|");
     }
     Color color = selected && activeTextColor != Color() ? Color(activeTextColor) : inactiveTextColor;
-    color.a = shown.empty() ? 0.6f : 1; // nobody takes the default text for what he has typed
+    color.a = shown.empty() ? 0.6f : 1; // paler, so that nobody takes the default text for something typed
     if (shown.empty()) shown = defaultText;
     label->SetColor(color);
     label->SetText(shown);

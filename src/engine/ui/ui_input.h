@@ -5,8 +5,7 @@
 
 namespace engine {
 
-/// A text that the player types. While it is selected it gets the keys, finished text and what an input method works
-/// on.
+/// A text field. While it is selected, it gets the keys, finished text, and the text that an input method is composing.
 class UIInput : public Component, public TouchListener, public Reporting<UIInput> {
 public:
     enum class Return { Submit, NewLine };
@@ -25,13 +24,13 @@ public:
     static bool KeyboardVisible();
 
     const std::string& Value() const { return value; }
-    /// Cut to the limit and cleaned.
+    /// Removes characters that the field doesn't allow, and cuts the text to the limit.
     void SetValue(std::string_view text);
     void SetDefaultText(std::string text);
     bool IsSelected() const { return selected; }
     void SetSelected(bool on);
     void Submit();
-    /// What the input method has not finished yet.
+    /// The text that the input method has not finished yet.
     const std::string& Composition() const { return composition; }
 
     void OnCreate() override;

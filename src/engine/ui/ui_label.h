@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Text. Its size is right at once after a change.
+/// Shows a text. Its size is right immediately after a change.
 class UILabel : public UIWidget {
 public:
     const std::string& Text() const { return text; }
@@ -33,7 +33,7 @@ public:
     /// Shows only so many characters; a typewriter counts them up.
     void SetShownCharacters(int count) { Change(shownCharacters, count); }
 
-    /// The text as it is placed.
+    /// The text with the places of its letters.
     const TextLayout& Layout() const;
     void SetSize(int newWidth, int newHeight) override;
     void OnCreate() override;

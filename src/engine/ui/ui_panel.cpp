@@ -42,7 +42,7 @@ Vec2 UIPanel::WayInside(const Rect& rect) const
     const Rect view = FinalRegion();
     const Vec2 edge = clipping == Clipping::Soft ? Vec2(softness) : Vec2(0);
     const auto along = [](float low, float high, float viewLow, float viewHigh) {
-        if (high - low <= viewHigh - viewLow) { // it fits: inside at its first end
+        if (high - low <= viewHigh - viewLow) { // it fits, so all of it moves inside
             if (low < viewLow) return viewLow - low;
             if (high > viewHigh) return viewHigh - high;
             return 0.0f;
@@ -108,7 +108,7 @@ const DrawList* UIPanel::Picture(float pixelsPerUnit)
         if (!toPanel) toPanel = transform.ToLocal();
         const Mat4 way = *toPanel * world;
         const Placement at{Vec2(way[3]), Vec2(way[0]), Vec2(way[1])};
-        // When the whole panel moves, its widgets keep their places, but for what the arithmetic loses.
+        // When the whole panel moves, its widgets keep their places in it, except for rounding errors.
         const auto near = [](Vec2 a, Vec2 b, float tolerance) {
             return std::abs(a.x - b.x) < tolerance && std::abs(a.y - b.y) < tolerance;
         };
@@ -130,7 +130,7 @@ const DrawList* UIPanel::Picture(float pixelsPerUnit)
             brush.placement = widget->drawnAt;
             widget->Draw(*list, brush, widget->Color().WithAlpha(alpha));
         }
-        if (own <= 0) changed = true; // what it shows is not known before it is seen
+        if (own <= 0) changed = true; // its list is made when it can be seen again
     }
     return list->Empty() ? nullptr : &*list;
 }

@@ -22,10 +22,10 @@ public:
 
     engine::Clipping Clipping() const { return clipping; }
     void SetClipping(engine::Clipping newClipping) { clipping = newClipping; }
-    /// Centre and size of what is seen, before the offset.
+    /// Centre and size of the region that is seen, without the offset.
     Vec4 BaseRegion() const { return region; }
     void SetBaseRegion(Vec4 newRegion);
-    /// Scrolling moves the panel's object one way and this the other.
+    /// To scroll, the panel's object moves one way and this offset the other.
     Vec2 ClipOffset() const { return clipOffset; }
     void SetClipOffset(Vec2 offset);
     Vec2 Softness() const { return softness; }
@@ -40,9 +40,9 @@ public:
     /// Whether nothing clips this point of the world away, here or in the panels above.
     bool Shows(Vec3 world) const;
 
-    /// The panel that this one lies in.
+    /// The next panel above this one.
     UIPanel* Outer() const;
-    /// In the order of drawing.
+    /// The widgets in the order of drawing.
     const std::vector<UIWidget*>& Widgets();
 
     void MarkChanged() override { changed = true; }

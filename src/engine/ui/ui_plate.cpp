@@ -12,7 +12,7 @@ namespace {
 constexpr int side = 64; // of each shape in the sheet, in pixels
 constexpr float rimWidth = 3, lipHeight = 4;
 
-/// A star with so many points; as a share of them its notches reach `inner`.
+/// A star with this many points. Its notches lie at `inner` of the points' distance from the middle.
 struct Emblem {
     int points;
     float inner;
@@ -25,7 +25,7 @@ constexpr Color grounds[] = {Color::OfBytes(84, 116, 178), Color::OfBytes(70, 14
 constexpr int discs = 2, shapeCount = discs + int(std::size(emblems));
 constexpr float discRadius[discs] = {10, 30};
 
-/// How much of the pixel at this way from the middle the shape covers.
+/// How much of a pixel the shape covers; `way` leads from the middle to the pixel.
 float Coverage(int shape, Vec2 way)
 {
     if (shape < discs) return std::clamp((discRadius[shape] - glm::length(way)) / 1.5f + 0.4f, 0.0f, 1.0f);
@@ -86,12 +86,12 @@ struct StandIn {
 };
 StandIn StandInFor(std::string_view name)
 {
-    std::uint32_t hash = 0; // names that differ in their last digit differ in both
+    std::uint32_t hash = 0; // names that differ only in their last digit get different emblems and colours
     for (const char letter : name) hash = hash * 31 + std::uint8_t(letter);
     return {grounds[hash % std::size(grounds)], discs + int(hash % std::size(emblems))};
 }
 
-/// What is seen through a dark grey looks switched off: it loses its colour as well.
+/// A dark grey tint means that something is disabled, so it takes away the colour as well.
 Color SeenThrough(const Color& color, const Color& tint)
 {
     if (tint.r != tint.g || tint.g != tint.b || tint.r > 0.6f) return color * tint;

@@ -16,11 +16,11 @@ protected:
 private:
     Field<engine::Color> fill{"fill"};
     Field<engine::Color> rim{"rim", engine::Color{0, 0, 0, 0}};
-    Field<engine::Color> track{"track", engine::Color{0, 0, 0, 0}}; // behind one that is filled in part
+    Field<engine::Color> track{"track", engine::Color{0, 0, 0, 0}}; // colour behind a plate that is filled in part
     Field<float> radius{"radius"};
     Field<bool> raised{"raised"};     // lighter above, with a lip below
-    Field<bool> isClock{"isClock"};   // filled round about, not from the left
-    Field<bool> standsIn{"standsIn"}; // for the picture that the sprite's name, or else the object's, would give
+    Field<bool> isClock{"isClock"};   // filled like a clock's face, not from the left
+    Field<bool> standsIn{"standsIn"}; // shows StandInPicture for the sprite's name, or else the object's
 };
 
 /// A calm picture in the place of one that is missing: an emblem on a colour, both chosen by the name.

@@ -46,7 +46,7 @@ void UIPopupList::OnClick()
 
 void UIPopupList::OnSelect(bool on)
 {
-    // A touch elsewhere closes the list; one of its own rows is told first.
+    // A touch elsewhere closes the list. A touch on one of its rows chooses that row first.
     const SceneObject* next = TouchInput::Get().Selected();
     if (!on && opened && !(next && next->transform.IsBelow(opened->transform))) Close();
 }
@@ -70,7 +70,7 @@ void UIPopupList::Open()
     const bool up = height > below && above > below;
     const float seen = std::min(height, up ? above : below), top = up ? place.top + seen : place.bottom;
 
-    // In the outermost panel, whose edge no inner one cuts off.
+    // Below the outermost panel, so that no inner one cuts the list off.
     const UIPanel* outermost = object.Above<UIPanel>();
     while (const UIPanel* next = outermost ? outermost->Outer() : nullptr) outermost = next;
     SceneObject& list = scene.Create("PopupList", &transform);
@@ -98,7 +98,8 @@ void UIPopupList::Open()
             Close();
             SetValue(text);
         });
-        // Who has scrolled touches elsewhere from there; a tap on the button closes it by itself.
+        // After scrolling, a row is selected: a touch elsewhere takes the selection from the row and closes the list. A
+        // tap on the list's button closes it by itself.
         events.selected.Add(*this, [this](bool on) {
             if (!on && TouchInput::Get().Selected() != &object) OnSelect(false);
         });

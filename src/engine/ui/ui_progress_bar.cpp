@@ -67,7 +67,7 @@ void UIProgressBar::ShowRange(float from, float to, float thumbAt)
 void UISlider::OnStart()
 {
     UIProgressBar::OnStart();
-    // The parts may have colliders of their own.
+    // Touches count on the bar's parts, which may have colliders of their own.
     for (SceneObject* part : {thumb ? &thumb->object : nullptr, foreground ? &foreground->object : nullptr,
              background ? &background->object : nullptr}) {
         if (!part || part == &object) continue;
@@ -116,7 +116,7 @@ void UIScrollBar::ForceUpdate()
 
 float UIScrollBar::ValueAt(float share) const
 {
-    // The finger holds the bar in its middle.
+    // The finger holds the bar's handle in its middle.
     return size < 1 ? std::clamp((share - size / 2) / (1 - size), 0.0f, 1.0f) : Value();
 }
 

@@ -14,10 +14,10 @@ public:
     Field<Ref<UIWidget>> foreground{"foreground"}, background{"background"};
     Field<Ref<Transform>> thumb{"thumb"};
     Field<Direction> direction{"direction", Direction::LeftToRight};
-    Field<int> steps{"steps"}; // so many values, evenly spread; 0: any
+    Field<int> steps{"steps"}; // number of values that it can take, evenly spread; 0: any value
 
     float Value() const;
-    /// The same value again is not told.
+    /// Setting the same value again notifies nobody.
     void SetValue(float newValue, bool notify = true);
     float Alpha() const;
     void SetAlpha(float alpha);
@@ -30,7 +30,7 @@ public:
 protected:
     bool Horizontal() const { return direction <= Direction::RightToLeft; }
     bool Inverted() const { return direction == Direction::RightToLeft || direction == Direction::TopToBottom; }
-    /// Shows the foreground between two shares of its length, and the thumb at a third.
+    /// Shows the foreground from one share of the track to another, and the thumb at `thumbAt`, a share as well.
     void ShowRange(float from, float to, float thumbAt);
     UIWidget* Track() const { return background ? background.Get() : foreground.Get(); }
     Field<float> value{"value"};
@@ -54,7 +54,7 @@ protected:
 /// Shows which part of something longer is seen; its value goes from 0 at the start to 1 at the end.
 class UIScrollBar : public UISlider {
 public:
-    /// The share that is seen.
+    /// The share of the content that is seen.
     float BarSize() const { return size; }
     void SetBarSize(float newSize);
     void ForceUpdate() override;

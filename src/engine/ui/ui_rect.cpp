@@ -10,7 +10,7 @@
 
 namespace engine {
 namespace {
-// Counts the changes after which a rect may have another one above it.
+// Counts all changes that may give a rect another one above it.
 std::uint64_t treeState = 1;
 } // namespace
 
@@ -32,7 +32,7 @@ void UIRect::FindAbove() const
     const Transform* above = transform.Parent();
     parentRect = above ? above->object.Above<UIRect>() : nullptr;
     panel = object.Above<UIPanel>();
-    knownTree = ActiveAndEnabled() ? treeState : 0; // what is inactive isn't told when it is moved
+    knownTree = ActiveAndEnabled() ? treeState : 0; // an inactive rect isn't told when it is moved
 }
 
 UIRect* UIRect::ParentRect() const

@@ -7,7 +7,7 @@ namespace engine {
 
 class UIPanel;
 
-/// A side of a rect that another object holds: at a share of its width or height (0 left or bottom, 1 right or top),
+/// What holds a side of a rect: another object, at a share of its width or height (0 left or bottom, 1 right or top),
 /// moved by some units.
 struct Anchor : Record {
     Field<Ref<Transform>> target{"target"};
@@ -25,8 +25,8 @@ struct Anchor : Record {
 enum class AnchorUpdate { OnEnable, EveryFrame, OnStart };
 bool ReadName(std::string_view name, AnchorUpdate& update);
 
-/// What widgets and panels have in common: a rectangle about their object, in units of the interface, that may be held
-/// by others at its sides; and an opacity that also counts for the rects below it.
+/// The base of widgets and panels: a rectangle about its object, in units of the interface, whose sides may be held by
+/// other objects; and an opacity that also counts for the rects below it.
 class UIRect : public Component {
 public:
     Field<Anchor> leftAnchor{"leftAnchor"}, rightAnchor{"rightAnchor"}, bottomAnchor{"bottomAnchor"},
@@ -35,20 +35,20 @@ public:
 
     /// In the object's own coordinates.
     virtual Rect LocalRect() const = 0;
-    /// The middles and corners of this rect as another object sees them, upright.
+    /// The upright rectangle that encloses this rect, in another object's coordinates.
     Rect RectIn(const Transform& space) const;
 
     virtual float Alpha() const = 0;
     virtual void SetAlpha(float alpha) = 0;
-    /// With that of all rects above.
+    /// The opacity together with that of all rects above.
     float FinalAlpha() const;
-    /// Takes it and all below off the screen, out of reach of fingers and keys, while they live on as before.
+    /// Hides this rect and all below it, which then take no touches or keys but live on as before.
     void SetHidden(bool on);
-    /// By itself or by a rect above.
+    /// Whether this rect or one above it is hidden.
     bool Hidden() const;
 
     bool Anchored() const { return leftAnchor.target || rightAnchor.target || bottomAnchor.target || topAnchor.target; }
-    /// Takes the sides' targets up again after they have been changed.
+    /// Called after the targets of the sides have been changed.
     void ResetAnchors();
     void UpdateAnchors();
 
@@ -73,7 +73,7 @@ protected:
         MarkChanged();
         return true;
     }
-    /// Given in the parent object's coordinates.
+    /// Takes a rectangle in the parent object's coordinates.
     virtual void SetRect(const Rect& rect) = 0;
 
 private:
@@ -81,13 +81,13 @@ private:
     void FindAbove() const;
     mutable UIRect* parentRect = nullptr;
     mutable UIPanel* panel = nullptr;
-    mutable std::uint64_t knownTree = 0; // parentRect and panel are those of this state of all trees
-    std::uint64_t anchoredFrame = 0; // 0: the anchors are to be followed in the next layout, however they are updated
+    mutable std::uint64_t knownTree = 0; // the treeState in which parentRect and panel were found
+    std::uint64_t anchoredFrame = 0;     // when the anchors were followed; 0: the next layout does so in any case
     bool followed = false;
     bool hidden = false;
 };
 
-/// The same for any object, which may only hold rects or stand in one.
+/// The same for any object. One without a rect hides the rects below it, and is hidden with the rect above it.
 void SetHidden(const SceneObject& object, bool on);
 bool IsHidden(const SceneObject& object);
 

@@ -33,7 +33,7 @@ bool Covers(const UIPanel& a, const UIPanel& b)
     return place(a) != place(b) ? place(a) > place(b) : LaterInTree(a.transform, b.transform);
 }
 
-/// Invisible things take no touch.
+/// Widgets with less opacity can't be touched.
 constexpr float leastAlpha = 0.001f;
 
 } // namespace
@@ -116,7 +116,7 @@ std::span<const Layer> UIScreen::Layers()
         layer.alpha = alpha;
         layer.order = {panel->object.layer, panel->Depth()};
         layer.placement = {Vec2(world[3]), Vec2(world[0]), Vec2(world[1])};
-        // A panel inside of another is seen only where both show something.
+        // All panels around this one clip it, too.
         for (const UIPanel* at = panel; at; at = at->Outer()) {
             if (at->Clipping() != Clipping::None) {
                 const Rect region = at->FinalRegion();
@@ -159,7 +159,7 @@ SceneObject* UIScreen::Hit(Vec2 pixels)
         return a.depth != b.depth ? a.depth > b.depth : LaterInTree(a.object->transform, b.object->transform);
     };
     for (const BoxCollider* area : touchAreas) {
-        // Where the point lies in the area, seen from the front: most areas are somewhere else.
+        // Checks in two dimensions first, which rules out most areas.
         const Mat4& place = area->transform.ToWorld();
         const Vec2 right(place[0]), up(place[1]), way = Vec2(point) - Vec2(place[3]);
         const float extent = right.x * up.y - right.y * up.x;

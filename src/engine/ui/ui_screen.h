@@ -23,7 +23,8 @@ private:
     Field<int> maximumHeight{"maximumHeight", 1536};
 };
 
-/// The interface as a whole: what of it is seen where. Its plane is the world's x and y, 0, 0 the middle of the screen.
+/// The interface as a whole: what is seen where. Its plane is the world's x and y, with 0, 0 in the middle of the
+/// screen.
 class UIScreen final : public SceneService {
 public:
     explicit UIScreen(Scene& scene);
@@ -37,12 +38,12 @@ public:
     Vec2 ToUnits(Vec2 pixels) const;
     Vec2 ToPixels(Vec2 units) const;
 
-    /// The enabled ones, from the back to the front: by layer, depth and place in the tree.
+    /// The enabled panels from the back to the front: by layer, depth and place in the tree.
     const std::vector<UIPanel*>& Panels();
     /// What the interface shows now, for Graphics::Draw with Bounds() as the view.
     std::span<const Layer> Layers();
-    /// How many of those lie at this layer and depth or behind. Of the ones at exactly that place, those that come
-    /// after all of `window` don't count.
+    /// How many of the layers lie at this layer and depth or behind. Of those at exactly that place, the ones that come
+    /// after everything in `window` don't count.
     std::size_t LayersUpTo(std::pair<int, int> order, const Transform* window) const;
 
     /// The object whose collider the player would touch there; none when nothing is hit. Colliders below a panel take
@@ -68,11 +69,11 @@ private:
     std::vector<Ref<UIRect>> followed;
     std::vector<BoxCollider*> touchAreas;
     std::vector<Layer> layers;
-    std::vector<const Transform*> layerPanels; // of each of them
+    std::vector<const Transform*> layerPanels; // the panel of each layer
 };
 
-/// Beside a camera that has a place in the interface: windows of that depth which come after this one cover its
-/// picture.
+/// Stands beside a camera whose picture is shown among the panels: windows of the same depth that come after `window`
+/// cover the picture.
 class CameraInWindow final : public Component {
 public:
     Ref<Transform> window;

@@ -137,7 +137,7 @@ TEST_F(ScrollTest, AListThatGetsShorterWhileItSpringsBackStaysInSight)
 {
     view.SetDragAmount(0, 1, true);
     stage.Drag("row8", {0, 150});
-    stage.Frames(2); // on its way back to the end
+    stage.Frames(2); // while it springs back to its end
     for (int row = 5; row < 10; ++row) stage.Find("row" + std::to_string(row)).SetActive(false);
     stage.Get<UITable>("table").Reposition();
     view.FollowContent();
@@ -239,7 +239,7 @@ TEST(UIPopupList, TellsWhatIsChosen)
     int chosen = -1;
     list.onChange.Add(list, [&] {
         chosen = *list.Data<int>();
-        list.Clear(); // items may be replaced meanwhile
+        list.Clear(); // the handler may replace the items
     });
     stage.Tap("sort");
     stage.Tap("by 2");

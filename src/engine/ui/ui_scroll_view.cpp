@@ -91,7 +91,7 @@ void UIScrollView::OnStart()
 void UIScrollView::OnDisable()
 {
     pressed = dragging = false;
-    // Who comes back finds it where it was going, not half way there.
+    // When the list is shown again, it is where it was going, not half way there.
     auto* panel = object.Get<UIPanel>();
     if (const auto* mover = object.Get<SpringMover>(); panel && mover && mover->Enabled())
         MovePanel(*panel, mover->target);
@@ -152,8 +152,8 @@ void UIScrollView::SetDragAmount(float x, float y, bool updateScrollbars)
     StopMoving();
     const Rect all = Bounds(), view = View();
     if (all.Empty()) return;
-    // The view's left edge lies between the content's and what is left of it beside the last page; a small content is
-    // aligned.
+    // 0 shows the start of the content, 1 its last page. Content that is smaller than the view is placed within it in
+    // the same way.
     const float left = std::lerp(all.left, all.right - view.Width(), x),
                 top = std::lerp(all.top, all.bottom + view.Height(), y);
     const Vec2 way(CanMoveHorizontally() ? view.left - left : 0, CanMoveVertically() ? view.top - top : 0);
@@ -203,7 +203,7 @@ bool UIScrollView::RestrictWithinBounds(bool instant)
     if (!CanMoveVertically()) way.y = 0;
     if (glm::length(way) < 0.1f) return false;
     if (instant) {
-        StopMoving(); // or a spring takes it back to where the content ended before
+        StopMoving(); // a spring would take the content back to where it ended before
         MoveRelative(way);
         UpdateScrollbars(false);
     } else {
@@ -225,13 +225,14 @@ void UIScrollView::Press(bool down)
         return;
     }
     if (!dragging) {
-        if (moving) mover->SetEnabled(true); // who only taps doesn't keep it from its place
+        if (moving) mover->SetEnabled(true); // a tap doesn't keep the content from springing back to its place
         return;
     }
     dragging = false;
     moving = true;
     if (!hasMomentum) momentum = Vec2(0);
-    if (restrictsWithinPanel && !dragsWhenFits && !Overflows()) ResetPosition(); // it has got shorter meanwhile
+    // The content may have become shorter meanwhile.
+    if (restrictsWithinPanel && !dragsWhenFits && !Overflows()) ResetPosition();
     if (restrictsWithinPanel && RestrictWithinBounds(false)) momentum = Vec2(0);
     onDragFinished();
 }
@@ -247,7 +248,7 @@ void UIScrollView::Drag(Vec2 pixels)
     if (!CanMoveHorizontally()) way.x = 0;
     if (!CanMoveVertically()) way.y = 0;
     frameMove += way;
-    // Beyond its end the content follows the finger only half the way.
+    // Beyond its end the content follows the finger only half as far.
     const Vec2 outside = restrictsWithinPanel ? Panel().WayInside(Bounds()) : Vec2(0);
     MoveRelative({outside.x * way.x < 0 ? way.x / 2 : way.x, outside.y * way.y < 0 ? way.y / 2 : way.y});
     UpdateScrollbars(false);
@@ -267,7 +268,7 @@ void UIScrollView::Scroll(float steps)
 
 void UIScrollView::OnLateUpdate()
 {
-    if (!std::exchange(barsShown, true)) UpdateScrollbars(); // the layouts inside of it have started as well
+    if (!std::exchange(barsShown, true)) UpdateScrollbars(); // by now the layouts inside of it have started as well
     const float seconds = object.GetScene().time.realDelta;
     if (seconds <= 0) return;
     if (dragging) {
@@ -305,7 +306,7 @@ void UIDragForwarder::OnScroll(float steps)
 }
 void UIDragForwarder::OnDisable()
 {
-    // A cell that goes away under the finger must not hold the list.
+    // When a cell is removed under the finger, it must release the list.
     if (UIScrollView* view = std::exchange(down, false) ? Target() : nullptr) view->Press(false);
 }
 
@@ -356,7 +357,7 @@ void UICentering::Recenter()
 {
     UIScrollView* view = ActiveAndEnabled() ? View() : nullptr;
     if (!view) return;
-    // A thrown list comes to rest farther on.
+    // A thrown list comes to rest farther on: the child that is nearest there is centred.
     const UIPanel& panel = view->Panel();
     const Vec2 middle = panel.FinalRegion().Center() - view->Momentum() * 0.1f;
     Transform* nearest = nullptr;

@@ -7,12 +7,13 @@ namespace engine {
 
 class UICentering;
 
-/// Moves a panel to a place, fast first and then slower. What the panel shows stays where it is on the screen.
+/// Moves the content of a clipping panel to a place, fast first and then slower. The clip region stays where it is on
+/// the screen.
 class SpringMover final : public Component {
 public:
     Vec3 target{0}; // local position
     float strength = 10;
-    Event<> onFinished; // told once, then forgotten
+    Event<> onFinished; // called once, then cleared
 
     static SpringMover& Begin(SceneObject& panel, Vec3 target, float strength);
     void OnUpdate() override;
@@ -35,30 +36,31 @@ public:
     Event<> onDragStarted, onDragFinished, onStoppedMoving;
 
     UIPanel& Panel() const;
-    /// What all widgets below cover, in the panel's coordinates; kept until it is invalidated.
+    /// The rectangle that all widgets below cover, in the panel's coordinates; cached until it is invalidated.
     const Rect& Bounds();
     void InvalidateBounds() { boundsKnown = false; }
     bool CanMoveHorizontally() const { return movement != Movement::Vertical; }
     bool CanMoveVertically() const { return movement != Movement::Horizontal; }
-    /// Whether there is more than is seen, in the directions in which it moves.
+    /// Whether the content is larger than the view in a direction in which it moves.
     bool Overflows();
 
-    /// To the start of the content.
+    /// Scrolls to the start of the content.
     void ResetPosition();
-    /// After the content has changed: it stays where it is, unless that now shows what lies beyond the content.
+    /// Called after the content has changed. The view stays where it is, unless it would show what lies beyond the
+    /// content.
     void FollowContent();
     /// 0, 0 shows the start, 1, 1 the end; only in the directions in which it moves.
     void SetDragAmount(float x, float y, bool updateScrollbars = false);
     Vec2 DragAmount();
     void MoveRelative(Vec2 units);
-    /// In a spring, or at once. False when all is where it belongs.
+    /// Brings content that was moved beyond its end back, by a spring or instantly. False when it is where it belongs.
     virtual bool RestrictWithinBounds(bool instant);
     void UpdateScrollbars(bool recalculateBounds = true);
     void StopMoving();
     bool IsDragging() const { return dragging; }
     Vec2 Momentum() const { return momentum; }
 
-    // What forwarders tell, in pixels and wheel steps.
+    // Called by UIDragForwarder, with pixels and wheel steps.
     void Press(bool down);
     void Drag(Vec2 pixels);
     void Scroll(float steps);
@@ -80,7 +82,7 @@ private:
 };
 bool ReadName(std::string_view name, UIScrollView::Movement& movement);
 
-/// Lies on what is inside a scroll view: drags and wheel steps go to the view, taps stay with the object.
+/// Stands on objects inside a scroll view: drags and wheel steps go to the view, taps stay with the object.
 class UIDragForwarder : public Component, public TouchListener {
 public:
     Field<Ref<UIScrollView>> scrollView{"scrollView"}; // none: the nearest above
@@ -94,14 +96,15 @@ private:
     bool down = false;
 };
 
-/// On the layout inside a scroll view: after each drag the nearest child comes to rest in the middle of the view.
+/// Stands on the layout inside a scroll view: after each drag the nearest child comes to rest in the middle of the
+/// view.
 class UICentering : public Component {
 public:
     Field<float> springStrength{"springStrength", 8};
     Event<SceneObject&> onCenter; // a child has been chosen
     Event<> onFinished;           // and has arrived
 
-    /// Before there is a view it is kept, and centred once it is ready.
+    /// Moves a child to the middle. Before there is a view the child is remembered, and centred once the view is ready.
     void CenterOn(Transform* child);
     void Recenter();
     UIScrollView* View() const;

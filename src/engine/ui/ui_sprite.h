@@ -9,7 +9,7 @@ bool ReadName(std::string_view name, SpriteKind& kind);
 bool ReadName(std::string_view name, Flip& flip);
 bool ReadName(std::string_view name, FillDirection& direction);
 
-/// A named picture of an atlas, or a calm one in the place of one that it lacks. Without a name it shows nothing.
+/// Shows a named picture of an atlas, or a stand-in when the atlas lacks it. Without a name it shows nothing.
 class UISprite : public UIWidget {
 public:
     const std::shared_ptr<Atlas>& GetAtlas() const { return atlas; }
@@ -18,7 +18,7 @@ public:
     void SetSpriteName(std::string name) { Change(spriteName, std::move(name)); }
     const Sprite* GetSprite() const { return atlas ? atlas->Find(spriteName) : nullptr; }
     SpriteKind Kind() const { return kind; }
-    /// Of a filled one, 0 to 1.
+    /// The share of a filled sprite that is seen, 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount) { Change(fillAmount, std::clamp(amount, 0.0f, 1.0f)); }
     void SetFlip(Flip newFlip) { Change(flip, newFlip); }

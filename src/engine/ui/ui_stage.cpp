@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// With `gaps` others may stand between the steps of the path.
+/// With `gaps`, other objects may stand between the steps of the path.
 SceneObject* SearchIn(const std::vector<Transform*>& list, std::string_view path, bool gaps, bool begins = true)
 {
     const auto slash = path.find('/');
@@ -78,7 +78,7 @@ Vec2 UIStage::PointOn(SceneObject& object)
     UIScreen& screen = scene.Service<UIScreen>();
     const auto middle = [](const BoxCollider& box) { return box.transform.WorldPoint(box.center); };
     const std::vector<BoxCollider*> boxes = object.Below<BoxCollider>();
-    // A player scrolls to what his list cuts off.
+    // Scrolls to an object that its list cuts off, as a player would.
     const auto* panel = boxes.empty() ? nullptr : boxes[0]->object.Above<UIPanel>();
     if (panel && !panel->Shows(middle(*boxes[0]))) BringIntoSight(object);
 
@@ -99,7 +99,7 @@ Vec2 UIStage::PointOn(SceneObject& object)
 void UIStage::Tap(SceneObject& object)
 {
     const Vec2 point = PointOn(object);
-    scene.Service<TouchInput>().ForgetLastTap(); // a test means each of its taps
+    scene.Service<TouchInput>().ForgetLastTap(); // a test means each of its taps, however quick
     Down(point);
     Up(point);
     Frames(2);

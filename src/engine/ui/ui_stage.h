@@ -19,13 +19,14 @@ public:
     Scene scene;
 
     void Frames(int count = 1, float seconds = 1.0f / 30) { scene.Frames(count, seconds); }
-    /// Goes on, frame by frame, for so long.
+    /// Runs frames for this many seconds.
     void Seconds(float seconds);
 
     SceneObject& Make(std::string_view templateText, Transform* parent = nullptr);
     SceneObject& Find(std::string_view name);
     bool Shows(std::string_view name) const;
-    /// Of an empty object that gives the one above it a further name: a button is found by its field and its handler.
+    /// The tag of an empty object that gives the one above it a further name: a button is found by its field and by its
+    /// handler.
     static constexpr const char* aliasTag = "alias";
     template <class T> T& Get(std::string_view name)
     {
@@ -33,17 +34,17 @@ public:
         if (T* found = object.Get<T>()) return *found;
         throw Error(ErrorKind::None, std::string(name) + " has no such component");
     }
-    /// Of the label there, or the first below.
+    /// The text of the label on the object, or of the first one below it.
     std::string Text(std::string_view name);
 
     void Tap(std::string_view name) { Tap(Find(name)); }
     void Tap(SceneObject& object);
     void Press(SceneObject& object, int finger = 0);
     void Release(int finger = 0);
-    /// From the object's middle, by units of the interface, in several frames; then the finger goes up.
+    /// Drags from the object's middle, by units of the interface, in several frames; then lifts the finger.
     void Drag(std::string_view name, Vec2 way, int frames = 5);
     void Back(); // the device's back key
-    /// Saves what the player would see, as a PNG file: for looking at what one builds.
+    /// Saves what the player would see as a PNG file, for looking at it during development.
     void SavePicture(const std::string& path);
 
     /// Where the object is touched, in pixels.

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Lays the children of its object out.
+/// Arranges the children of its object.
 class UILayout : public Component {
 public:
     Field<bool> hideInactive{"hideInactive", true}; // inactive children take no room
@@ -12,9 +12,9 @@ public:
     Event<> onReposition;
 
     void Reposition();
-    /// At the next update; a layout that is inactive until then keeps the request.
+    /// Arranges them at the next update; a layout that is inactive until then keeps the request.
     void RequestReposition() { requested = true; }
-    /// Those that are laid out, in their order.
+    /// The children that are arranged, in their order.
     std::vector<Transform*> GetChildList() const;
 
     void OnStart() override { Reposition(); }
@@ -33,8 +33,8 @@ class UITable : public UILayout {
 public:
     Field<int> columns{"columns"};                                // 0: all in one row
     Field<Vec2> padding{"padding", Vec2(0)};                      // on all sides of each cell
-    Field<bool> measuresDescendants{"measuresDescendants", true}; // or each child's own widget alone
-    Field<engine::Pivot> pivot{"pivot", engine::Pivot::TopLeft};  // the point of the whole that lies in the origin
+    Field<bool> measuresDescendants{"measuresDescendants", true}; // all widgets below each child, not only its own
+    Field<engine::Pivot> pivot{"pivot", engine::Pivot::TopLeft};  // point of the whole table that lies at its object
 
 protected:
     void Place(const std::vector<Transform*>& children) override;

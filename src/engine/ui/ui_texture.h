@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Any texture, or a plain area of the widget's colour when it has none and says so.
+/// Shows any texture. Without one it shows nothing, or a plain area of the widget's colour when `plain` is set.
 class UITexture : public UIWidget {
 public:
     const std::shared_ptr<Texture>& GetTexture() const { return texture; }

@@ -15,7 +15,7 @@ UIToggle* UIToggle::ActiveOf(int group)
 
 void UIToggle::OnEnable()
 {
-    // Another one may have been chosen while it was hidden.
+    // Another toggle of the group may have been chosen while this one was inactive.
     UIToggle* other = value && group != 0 ? ActiveOf(group) : nullptr;
     if (other) (other->choice > choice ? this : other)->SetValue(false, false);
     all.push_back(this);
@@ -30,7 +30,7 @@ void UIToggle::OnStart()
         return other->group == group && !other->started && other->startsOn && other->choice > choice;
     };
     const bool on = startsOn && (group == 0 || std::ranges::none_of(all, goesBefore));
-    if (!on || quiet) startsOn = false; // as if it had been switched later
+    if (!on || quiet) startsOn = false; // so that a copy starts off, as it does when this toggle is switched later
     if (on)
         SetValue(true, !quiet);
     else
@@ -55,7 +55,7 @@ void UIToggle::SetValue(bool on, bool notify)
             if (other != this && other->group == group && std::ranges::find(all, other) != all.end())
                 other->SetValue(false, notify);
         }
-        if (!value) return; // somebody has switched it off again
+        if (!value) return; // a handler of another toggle has switched this one off again
     }
     Show(oneshotInstantTween);
     if (notify) Report(*this, onChange);

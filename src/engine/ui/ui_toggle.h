@@ -10,21 +10,21 @@ namespace engine {
 class UIToggle : public Component, public TouchListener, public Reporting<UIToggle> {
 public:
     Field<Calls> onChange{"onChange"};
-    Event<> onTapAgain;        // it is on, and a tap leaves it so
-    Field<int> group{"group"}; // 0: alone
+    Event<> onTapAgain;        // raised by a tap that leaves it on
+    Field<int> group{"group"}; // 0: no group
     Field<bool> startsOn{"startsOn"};
-    Field<bool> mayBeNone{"mayBeNone"};                // a tap switches the one of its group off that is on
+    Field<bool> mayBeNone{"mayBeNone"};                // a tap may switch off the only one of its group that is on
     Field<Ref<UIWidget>> activeSprite{"activeSprite"}; // seen while it is on
     Field<bool> fades{"fades", true};
     /// The next change is shown without fading.
     bool oneshotInstantTween = false;
 
     bool Value() const { return started ? value : startsOn; }
-    /// Code may always switch it off, a tap only when its group may be without. Before its start this is what it starts
-    /// with, whatever templates say.
+    /// Code may always switch it off; a tap may only with `mayBeNone`. Called before the toggle's start, it decides how
+    /// the toggle starts, whatever its template says.
     void SetValue(bool on, bool notify = true);
     static UIToggle* ActiveOf(int group);
-    /// The enabled ones.
+    /// The enabled toggles.
     static const std::vector<UIToggle*>& All() { return all; }
 
     void OnEnable() override;
@@ -37,10 +37,10 @@ private:
     static inline std::vector<UIToggle*> all;
     bool value = false;
     bool started = false;
-    // What code chose before the start; 0: nothing. The latest choice in a group holds.
+    // Numbers the choices by code or taps, so that the latest one in a group wins; 0: never chosen.
     static inline unsigned choices = 0;
     unsigned choice = 0;
-    bool quiet = false; // that is not to be told
+    bool quiet = false; // the choice before the start notifies nobody
 };
 
 } // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The point of a widget that stands where its object is.
+/// The point of a widget that lies at its object.
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 bool ReadName(std::string_view name, Pivot& pivot);
 /// As a share of width and height from the lower left.
@@ -22,7 +22,7 @@ public:
     void SetWidth(int newWidth) { SetSize(newWidth, height); }
     void SetHeight(int newHeight) { SetSize(width, newHeight); }
     engine::Pivot Pivot() const { return pivot; }
-    /// The widget stays where it is on the screen.
+    /// Keeps the widget where it is on the screen.
     void SetPivot(engine::Pivot newPivot);
     /// Within a panel, higher ones cover lower ones; of equal ones the later child does.
     int Depth() const { return depth; }
@@ -31,9 +31,10 @@ public:
     void SetColor(const engine::Color& newColor) { Change(color, newColor); }
     float Alpha() const override { return color.a; }
     void SetAlpha(float alpha) override { SetColor(color.WithAlpha(alpha)); }
-    /// Width through height; changing the size keeps it as the source says.
+    /// The proportion is width divided by height. When the size changes, the side that `source` names determines the
+    /// other.
     void SetAspect(float newAspect, AspectSource source);
-    /// A size that shows each pixel of its picture as one unit; nothing for widgets without a picture.
+    /// Takes the size that shows each pixel of its picture as one unit; does nothing for widgets without a picture.
     virtual void MakePixelPerfect() {}
 
     Rect LocalRect() const override;
@@ -53,7 +54,8 @@ public:
 
 protected:
     friend class UIPanel;
-    /// Adds its picture. The placement leads from the widget to the panel; the colour has the opacity of all above it.
+    /// Adds the widget's picture to the list. The brush's placement leads from the widget to the panel; `tint` has the
+    /// opacity of all rects above.
     virtual void Draw(DrawList& list, const Brush& brush, const engine::Color& tint) const;
     void SetRect(const Rect& rect) override;
     Rect DrawRect() const;

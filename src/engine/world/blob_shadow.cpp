@@ -7,9 +7,9 @@
 namespace engine {
 namespace {
 
-constexpr float longestDrop = 6; // in radii
+constexpr float longestDrop = 6; // height, in radii, at which the shadow has faded
 
-/// Flat on the ground, of radius 1.
+/// A disc of radius 1, flat on the ground.
 const Mesh& Spot()
 {
     static const Mesh& spot = []() -> const Mesh& {
@@ -63,7 +63,7 @@ void BlobShadow::AddDraws(DrawQueue& queue, const Camera&)
     const auto hit = ground ? PhysicsOf(object.GetScene()).Ground(feet, ground, size) : std::nullopt;
     const Vec3 normal = hit ? hit->normal : upAxis, place = hit ? hit->point : feet;
     Mat4 toWorld(glm::mat3_cast(FromToRotation(upAxis, normal)) * size);
-    toWorld[3] = Vec4(place + normal * (0.02f + 0.03f * size), 1); // clear of the bumps around its middle
+    toWorld[3] = Vec4(place + normal * (0.02f + 0.03f * size), 1); // lifted above small bumps of the ground
     queue.Add({&Spot(), &Shade(InverseLerp(size * longestDrop, 0, feet.y - place.y)), toWorld}, place);
 }
 

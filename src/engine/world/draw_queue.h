@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// What one camera will draw. It keeps its memory from frame to frame.
+/// The draw calls of one camera. It keeps its memory from frame to frame.
 class DrawQueue {
 public:
     void Begin(const Mat4& view);
     /// `middle` is where it is in the world; a higher `order` is drawn later within the material's queue.
     void Add(const MeshDraw& draw, Vec3 middle, int order = 0);
-    /// By queue and order; then opaque things from the front and blended ones from the back.
+    /// Sorted by queue and order, then opaque things front to back and blended ones back to front.
     std::span<const MeshDraw> Sorted();
 
 private:

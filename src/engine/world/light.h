@@ -32,8 +32,8 @@ bool ReadName(std::string_view name, AmbientMode& mode);
 enum class ReflectionMode { Skybox, Custom };
 bool ReadName(std::string_view name, ReflectionMode& mode);
 
-/// What holds for the whole picture. Weather and cutscenes blend it, save it and put it back. How richly it is drawn
-/// (shadows, resolution) is the Quality.
+/// Settings of the whole picture. Weather and cutscenes blend them, save them and restore them. How richly the world is
+/// drawn (shadows, resolution) is the Quality.
 struct RenderSettings {
     bool fog = false;
     int fogMode = 1; // as the weather data says: 1 linear, 2 and 3 exponential
@@ -45,7 +45,7 @@ struct RenderSettings {
     Color ambientEquator{0.2f, 0.2f, 0.2f}, ambientGround{0.2f, 0.2f, 0.2f};
     float ambientIntensity = 1;
 
-    // Maps state these; none of the engine's shaders reflects.
+    // Stated by maps. The engine's own shaders have no reflections.
     ReflectionMode reflectionMode = ReflectionMode::Skybox;
     int reflectionResolution = 128, reflectionBounces = 1;
     float reflectionIntensity = 1;

@@ -22,7 +22,7 @@ void Check(bool good, const char* what)
     if (!good) throw Error(ErrorKind::Format, what);
 }
 
-/// The walkers' measures in cells.
+/// The size of the walkers, measured in cells.
 struct Cells {
     explicit Cells(const NavMeshData& data)
         : size(data.cellSize), height(std::clamp(TruncateTo<int>(std::ceil(data.agentHeight / cellHeight)), 3, 250)),
@@ -34,7 +34,7 @@ struct Cells {
     const int height, climb, radius;
 };
 
-/// Where a walker fits, as cells.
+/// The space in which a walker fits, as cells.
 Owned<rcCompactHeightfield, rcFreeCompactHeightfield> OpenSpace(
     rcContext& context, const NavMeshData& data, const Cells& cells)
 {
@@ -111,7 +111,7 @@ Owned<dtNavMesh, dtFreeNavMesh> Bake(const NavMeshData& data)
     Owned<unsigned char, dtFree> owned(bytes);
     Owned<dtNavMesh, dtFreeNavMesh> mesh(dtAllocNavMesh());
     Check(dtStatusSucceed(mesh->init(bytes, size, DT_TILE_FREE_DATA)), "no room for its polygons");
-    owned.release(); // the mesh's now
+    owned.release(); // the navigation mesh owns the data now
     return mesh;
 }
 
@@ -193,7 +193,7 @@ Vec3 NavAgent::NextCorner() const
 {
     const Vec3 place = transform.Position();
     if (stopped || Way().empty()) return place;
-    // A corner that it all but stands on gives no direction.
+    // A corner at which the walker stands already gives no direction.
     const auto next =
         std::find_if(way.begin() + 1, way.end(), [&](Vec3 corner) { return HorizontalDistance(corner, place) > 0.1f; });
     return next == way.end() ? way.back() : *next;

@@ -14,13 +14,14 @@ struct NavMeshData : Asset, Record {
     Field<float> cellSize{"cellSize", 0.35f}; // the finest detail that is kept
 };
 
-/// The navigation mesh in force.
+/// The present navigation mesh, and ways over it.
 class Navigation final : public SceneService {
 public:
     explicit Navigation(Scene&);
     ~Navigation() override;
 
-    /// Bakes it, in place of the one before. False, with a log line, when nothing of it can be walked on.
+    /// Makes the navigation mesh, which replaces the one before. False, with a log line, when nothing of the map can be
+    /// walked on.
     bool Use(const NavMeshData& data);
     void Clear();
 
@@ -45,11 +46,11 @@ public:
     bool stopped = false;
 
     void SetDestination(Vec3 place);
-    /// Where to head for; its own place when it is stopped or has no way.
+    /// The place to head for next; the agent's own place when it is stopped or has no way.
     Vec3 NextCorner() const;
-    /// Endless without a mesh or a way.
+    /// The length of the way that is left; `endless` without a mesh or a way.
     float Remaining() const;
-    /// Puts its object there, on the mesh where that is near, and forgets the destination.
+    /// Moves its object there, onto the mesh when that is near, and forgets the destination.
     void Warp(Vec3 place);
 
 private:

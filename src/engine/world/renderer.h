@@ -17,7 +17,7 @@ public:
     using Materials = std::vector<std::shared_ptr<Material>>;
     Field<Materials> shared{"materials"};
     Field<int> sortingOrder{"sortingOrder"}; // higher ones are drawn later within their material's queue
-    // As content and callers state it; the engine's own shaders know no shadow maps.
+    // Stated by content and callers; the engine's own shaders have no shadow maps.
     Field<bool> castsShadows{"castsShadows", true}, receivesShadows{"receivesShadows", true};
 
     /// Throws when there is no such slot.
@@ -27,11 +27,11 @@ public:
     /// The material that is drawn with: the own one, else the shared one.
     std::shared_ptr<Material> Used(std::size_t slot) const;
     Materials AllUsed() const;
-    /// Exactly these are drawn with from now on, and they count as its own: Own() does not copy them again.
+    /// From now on exactly these materials are used, as the renderer's own copies: Own() does not copy them again.
     void SetOwn(Materials materials);
-    /// Exactly these are drawn with from now on, as shared ones.
+    /// From now on exactly these materials are used, as shared ones.
     void SetShared(Materials materials);
-    /// After the shared list changed, what was copied from it goes.
+    /// Called after the shared list has changed: drops what was copied from it.
     void DropOwn() { own.clear(); }
 
     /// Whether any camera that draws sees its bounds.
@@ -43,7 +43,7 @@ public:
 
     /// The enabled ones of the current scene, in no order.
     static std::span<Renderer* const> All();
-    // A class that overrides these calls them too.
+    // A class that overrides these must call them.
     void OnEnable() override;
     void OnDisable() override;
 
@@ -65,8 +65,8 @@ public:
     void AddDraws(DrawQueue& queue, const Camera&) override;
 };
 
-/// A mesh that follows bones and takes on blend shapes. Without bones it stands at its object's place; a bone that is
-/// missing leaves its points there.
+/// A mesh that follows bones and takes on blend shapes. Without bones it stands at its object's place; the points of a
+/// missing bone stay there, too.
 class SkinnedMeshRenderer final : public Renderer {
 public:
     Field<std::shared_ptr<Mesh>> mesh{"mesh"};
@@ -74,13 +74,13 @@ public:
     Field<Ref<Transform>> rootBone{"rootBone"};        // its bounds follow this one
     float leastSize = 0; // of its bounds along each axis, for motions that carry it far from there
 
-    /// By place in the mesh's list, 0 to 100. A place that the mesh has not is ignored and reads as 0.
+    /// Weights go from 0 to 100, by index in the mesh's list. An index that the mesh lacks is ignored and reads as 0.
     float BlendShapeWeight(int index) const;
     void SetBlendShapeWeight(int index, float weight);
 
-    /// The mesh at rest.
+    /// The bounds of the mesh at rest.
     BoundingBox RestBounds() const;
-    /// With room for its limbs to move.
+    /// The bounds with room for the limbs to move.
     BoundingBox Bounds() const override;
     void AddDraws(DrawQueue& queue, const Camera&) override;
 
@@ -96,7 +96,7 @@ private:
     std::vector<float> shapedWeights;
 };
 
-/// A band through points, turned to the camera.
+/// A band along points that faces the camera.
 class LineRenderer final : public Renderer {
 public:
     Field<std::vector<Vec3>> points{"points"};

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-// Colours in textures are multiplied by their alpha, so that smoothed edges take no colour from clear pixels.
+// Textures are premultiplied by their alpha, so that smoothed edges take no colour from transparent pixels.
 constexpr const char* vertexSource = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 texturePlace;

@@ -7,14 +7,15 @@
 
 namespace engine {
 
-/// Draws with OpenGL ES 3. Its maker has made the context current, keeps it so, and has only one at a time.
+/// Draws with OpenGL ES 3. Its creator makes the context current first, keeps it current, and has one GlGraphics at a
+/// time.
 class GlGraphics final : public Graphics {
 public:
     GlGraphics(int width, int height);
     ~GlGraphics() override;
 
     void Resize(int width, int height);
-    /// Copies the screen into the context's own frame, that of the window.
+    /// Copies the screen's texture into the window's own frame buffer.
     void ShowInWindow();
 
     std::shared_ptr<Texture> Screen() override { return screen; }
@@ -39,7 +40,7 @@ private:
     GlTextures textures;
     GlPrograms programs{textures};
     GlMeshes meshes{programs};
-    std::unique_ptr<Program> program; // of the interface
+    std::unique_ptr<Program> program; // draws the interface
     std::shared_ptr<Texture> screen;
     Batches batches;
     unsigned cornerBuffer = 0, indexBuffer = 0, vertexArray = 0;

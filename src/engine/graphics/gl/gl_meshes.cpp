@@ -19,7 +19,7 @@ template <class T> void Send(GLenum kind, std::span<const T> items, GLenum usage
 
 const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-/// What shaders get for a mesh that is drawn once.
+/// Sets the instance attributes for a mesh that is drawn only once.
 void SetSingleInstance()
 {
     glVertexAttrib4f(firstInstanceInput, 0, 0, 0, 1);
@@ -142,7 +142,7 @@ void GlMeshes::SendBones(std::span<const MeshDraw> draws)
         bones.insert(bones.end(), draws[i].bones.begin(), draws[i].bones.end());
     }
     if (bones.empty()) return;
-    bones.resize(bones.size() + Mesh::mostBones); // a shader's block must lie inside the buffer as a whole
+    bones.resize(bones.size() + Mesh::mostBones); // the block bound for the last mesh must lie inside the buffer, too
     glBindBuffer(GL_UNIFORM_BUFFER, bonesBuffer);
     Send<Mat4>(GL_UNIFORM_BUFFER, bones, GL_STREAM_DRAW);
 }

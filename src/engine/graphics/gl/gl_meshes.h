@@ -22,7 +22,7 @@ private:
         Color color;
         Mesh::BoneWeights weights;
     };
-    /// Binds its buffers, with its newest points. False for a mesh that is not sound.
+    /// Binds the mesh's buffers, with its newest points. False for a mesh that has a fault.
     bool Bind(const Mesh& mesh);
     void Upload(const Mesh& mesh, Held& held);
     void SendView(const WorldView& view, Vec2 targetSize);

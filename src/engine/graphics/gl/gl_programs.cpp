@@ -15,7 +15,7 @@ namespace {
 
 using Role = GlPrograms::Uniform::Role;
 
-/// Keywords come from content, and become source.
+/// Whether a keyword is a plain word: keywords come from content and become part of the source.
 bool IsWord(std::string_view text)
 {
     return !text.empty() && !std::isdigit(static_cast<unsigned char>(text.front())) &&

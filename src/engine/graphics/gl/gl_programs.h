@@ -7,7 +7,7 @@ namespace engine {
 
 class GlTextures;
 
-/// Compiles and links. Throws Error(Format) with what the driver says.
+/// Compiles and links a program. Throws Error(Format) with the driver's message.
 unsigned LinkProgram(const std::string& vertex, const std::string& fragment);
 
 /// The programs of one OpenGL context: one for each pass, use and set of keywords, made when it is first asked for.
@@ -32,9 +32,9 @@ public:
     explicit GlPrograms(GlTextures& textures) : textures(textures) {}
     ~GlPrograms();
 
-    /// None when it does not compile, which is logged once. It is valid until the next call.
+    /// None when the program does not compile, which is logged once. The pointer is valid until the next call.
     const Program* Find(const Shader& shader, const ShaderPass& pass, const Material& material, Use use);
-    /// Finds it, makes it current and gives it its values; `source` stands in for "_MainTex".
+    /// Finds the program, makes it current and sets its uniforms; `source` is used as "_MainTex".
     const Program* Apply(const Shader& shader, const ShaderPass& pass, const Material& material, Use use,
         const Texture* source = nullptr);
 

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// So smoothed edges take no colour from clear pixels.
+/// Keeps smoothed edges from taking colour from transparent pixels.
 std::vector<std::uint8_t> MultipliedByAlpha(std::span<const std::uint8_t> pixels)
 {
     std::vector<std::uint8_t> result(pixels.begin(), pixels.end());
@@ -40,7 +40,7 @@ struct GlTextures::Held final : Texture::OnDevice {
     explicit Held(std::weak_ptr<const void> context) : context(std::move(context)) { glGenTextures(1, &id); }
     ~Held() override
     {
-        if (context.expired()) return; // it took everything along
+        if (context.expired()) return; // the texture has gone with its context
         glDeleteTextures(1, &id);
         if (frame) glDeleteFramebuffers(1, &frame);
     }
@@ -92,7 +92,7 @@ std::shared_ptr<Texture> GlTextures::Target(int width, int height, int depthBits
         target->floatColor = floatColor;
         if (depthBits > 0) target->depth = std::make_shared<Texture>(Texture::Kind::Depth, width, height);
     }
-    // More than these are of sizes that nobody asks for any more.
+    // When more targets are unused, the oldest is freed: probably nobody asks for its size any more.
     constexpr std::size_t mostUnused = 24;
     return {target.release(), [kept = std::weak_ptr(unused)](Texture* used) {
                 std::unique_ptr<Texture> owned(used);

@@ -3,15 +3,15 @@
 
 namespace engine {
 
-/// The textures and targets of one OpenGL context. What it has put on them is dropped once it is gone.
+/// The textures and targets of one OpenGL context. A texture that was drawn in an earlier context is uploaded anew.
 class GlTextures {
 public:
     GlTextures();
 
-    /// From the pool, or new.
+    /// A target from the pool, or a new one.
     std::shared_ptr<Texture> Target(int width, int height, int depthBits, bool floatColor);
-    /// To the active unit, with its newest pixels. Things of the world are often seen small and ask for `shrunk`
-    /// copies.
+    /// Binds the texture, with its newest pixels, to the active unit. Things of the world are often seen small and ask
+    /// for mipmaps: `shrunk`.
     void Bind(const Texture& texture, bool shrunk = false);
     void BindFrame(unsigned use, const Texture& target);
     bool HoldsFloats(const Texture& target) const { return target.floatColor && hasFloatTargets; }
@@ -21,7 +21,7 @@ private:
     using Pool = std::vector<std::unique_ptr<Texture>>;
     Held& HeldFor(const Texture& texture);
 
-    std::shared_ptr<Pool> unused = std::make_shared<Pool>(); // also the sign that the context is alive
+    std::shared_ptr<Pool> unused = std::make_shared<Pool>(); // shows by its lifetime that the context exists
     bool hasFloatTargets = false;
 };
 

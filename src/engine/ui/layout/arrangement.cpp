@@ -12,7 +12,7 @@ constexpr int itemsOfAList = 3;
 
 bool Has(std::string_view text, std::string_view word) { return text.find(word) != text.npos; }
 
-/// Sorts what a class declares by where a player expects it.
+/// Sorts the fields and handlers of a class by where a player expects them.
 class Arranger {
 public:
     explicit Arranger(const ComponentType& type) : type(type)
@@ -58,7 +58,7 @@ private:
         line.caption = InWords(names.back());
         return line;
     }
-    /// A button field and the handler of the same meaning are one button.
+    /// A button field and the handler of the same name are shown as one button.
     LayoutLine ButtonOf(const std::string& field)
     {
         const auto handler = std::ranges::find(handlers, InWords(field), InWords);

@@ -37,7 +37,8 @@ Scope* OwnerOf(const std::string& name, Scope* scope)
     return scope;
 }
 
-/// A field may be called "grid" or "button": alone on its line, it is meant; "button button" is such a field's kind too.
+/// A field may have the name of a kind, such as "grid" or "button". Alone on its line the word means the field; in
+/// "button button" the first one is the kind.
 bool BeginsWithKind(const LayoutLine& line, Scope& scope)
 {
     if (line.words.empty() || line.words[0].isName || !IsIn(kinds, line.words[0].text)) return false;
@@ -47,13 +48,13 @@ bool BeginsWithKind(const LayoutLine& line, Scope& scope)
            (!line.children.empty() || (line.words.size() > 1 && !IsOption(line.words[1])));
 }
 
-/// Whether a thing begins with a name that may be missing, and is.
+/// Whether the line begins with an optional name ("name?") that this class doesn't have.
 bool IsMissing(const LayoutLine& line, Scope& scope)
 {
     return !line.words.empty() && line.words[0].optional && !OwnerOf(line.words[0].text, &scope);
 }
 
-/// Ids are unique in a file: those of a tree that is put in get the element's id before theirs.
+/// Ids are unique in a file: when a tree is put in, the element's id goes before each of the tree's ids.
 Json WithPrefix(const Json& json, const std::string& id)
 {
     if (json.IsText() && json.Text() == "#root") return "#" + id;
@@ -88,7 +89,7 @@ Element& Wrap(Element& element)
     return element = std::move(outer);
 }
 
-/// Looks the names of layouts up and makes their elements.
+/// Resolves the names in layouts and makes their elements.
 class Composer {
 public:
     explicit Composer(bool asSample) : asSample(asSample) {}
@@ -115,9 +116,10 @@ private:
         Element& element;
         std::list<Scope> scopes;
         std::vector<Pattern> templates;
-        std::vector<std::pair<const LayoutLine*, Scope*>> lines; // whose settings are still to be written
+        std::vector<std::pair<const LayoutLine*, Scope*>> lines; // lines whose settings are still to be written
     };
-    /// What shows a component's fields when its class has no layout; `Given` counts also when it has one.
+    /// What shows a component's fields when its class has no layout: nothing, or a generated layout. With `Given`, the
+    /// line that names the component shows them, even when its class has a layout.
     enum class Content { Nothing, Given, AsPart, OnBoard };
 
     bool IsBeingMade(const ComponentType* type) const { return std::ranges::find(around, type) != around.end(); }
@@ -139,7 +141,7 @@ private:
         return scope;
     }
 
-    /// Answers the scope of a component of the game.
+    /// Returns the scope of a component that the game defines; none for templates and the engine's own widgets.
     Scope* AddName(Work& work, Thing::Name name, Content content, bool onTable)
     {
         if (name.role == Role::Template) {
@@ -176,7 +178,7 @@ private:
         return *type;
     }
 
-    /// None for a handler, and for what may be missing.
+    /// None for a handler, and for an optional name that is missing.
     static std::optional<Thing::Name> LookUp(Thing& thing, const Word& word, const LayoutLine& line, Scope& scope)
     {
         if (word.text.starts_with('+')) {
@@ -192,7 +194,7 @@ private:
             thing.calls.push_back({owner->objectId, word.text, word.argument});
             return {};
         }
-        // A template may serve several lists: the first gives it its size.
+        // A template may serve several lists; the first one determines its size.
         if (owner->IsBound(field->path) && field->type->shape != Shape::Template)
             line.Refuse("'" + word.text + "' has a place already");
         Thing::Name name = NameOf(*owner, *field, word.as.empty() ? nullptr : &ClassNamed(word.as, line));
@@ -289,7 +291,8 @@ private:
                 name->scope->Bind(name->path, {});
     }
 
-    /// A panel is drawn over all widgets of the one around it: what is to cover it needs a panel of its own.
+    /// A panel is drawn over all widgets of the one around it, so an element that must cover it needs a panel of its
+    /// own.
     static void BringToFront(Element& element, const Surroundings& surroundings)
     {
         Wrap(element).Add("UIPanel", {{"depth", surroundings.depth}});
@@ -315,7 +318,7 @@ private:
         }
     }
 
-    /// A field that the layout doesn't name.
+    /// Places a field that the layout doesn't name.
     void Fill(Scope& scope, const Scope::Found& field, Element& unseen, const Surroundings& surroundings)
     {
         const Thing::Name name = NameOf(scope, field);
@@ -352,7 +355,7 @@ private:
         for (Element* element : dressed.inner)
             for (Element::Part& part : element->parts) parts.push_back(&part);
         std::ranges::stable_sort(parts, {}, &Element::Part::isLook);
-        // The line that names a component has the last word over the component's own layout.
+        // In reverse, so that the line that names a component overrides the component's own layout.
         for (const auto& [line, scope] : work.lines | std::views::reverse) {
             for (const auto& [written, value] : line->settings) {
                 if (IsIn(measures, written)) continue;
@@ -374,7 +377,8 @@ private:
         }
     }
 
-    /// A board closes by the handler that windows commonly have, unless its layout has another place for that.
+    /// Gives a board a button for the handler by which windows commonly close, unless its layout has a place for that
+    /// handler.
     static void OfferClose(Work& work)
     {
         constexpr const char* close = "OnClickClose";
@@ -416,7 +420,7 @@ private:
 
     bool asSample;
     int count = 0, templateCount = 0;
-    std::vector<const ComponentType*> around; // being made: a class that names itself ends there
+    std::vector<const ComponentType*> around; // being composed: one that contains itself is not composed again
     std::list<LayoutLine> arranged;
 };
 

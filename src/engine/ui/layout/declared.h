@@ -34,18 +34,18 @@ enum class Role {
 };
 constexpr bool IsControl(Role role) { return role <= Role::Progress; }
 
-/// The class that is made for a field of this one: for an abstract one a common heir. None when there is none.
+/// The class that is made for a field of this one; for an abstract class, a common subclass. None when there is none.
 const ComponentType* Concrete(const ComponentType* type);
-/// From then on the class also knows its fields and handlers.
+/// Makes a first object of the class, after which its fields and handlers are known as well.
 Role RoleOf(const ComponentType& type);
 Role RoleOf(const FieldType& field);
 
 /// "Delete all" for "OnClickDeleteAllButton".
 std::string InWords(std::string_view name);
-/// The layout of a class that has none: on a board, or as a part of something else.
+/// Generates a layout for a class that has none: on a board, or as a part of something else.
 LayoutLine Arrangement(const ComponentType& type, bool onBoard);
 
-/// What the areas have said through plain_template.h.
+/// What the areas have set through plain_template.h.
 struct PlainRules {
     std::map<const ComponentType*, std::string> looks;
     std::set<std::string, std::less<>> leftOut;

@@ -9,16 +9,16 @@ using Parent = Surroundings::Parent;
 using Name = Thing::Name;
 
 const char* PivotName(Vec2 share);
-/// With the size of the element.
+/// Adds a widget of the element's size.
 Element::Part& AddWidget(Element& element, std::string_view type, Json::Object values = {});
 Element::Part& AddPlate(
     Element& element, std::string_view fill, float radius = theme::radius, Json::Object values = {});
 void AddTouch(Element& element);
 bool HasWidget(const Element& element);
-/// Over the whole of an element, taking no room.
+/// Adds an element that covers all of this one and takes no room.
 Element& AddOverlay(Element& element, const char* name);
 Element& AddInner(Element& element, const char* name);
-/// No object: only a flow.
+/// Adds an element that becomes no object and only arranges its children.
 Element& AddBox(Element& element, Flow flow, Vec2 padding = Vec2(0));
 
 /// Has a method for each kind of thing.
@@ -33,7 +33,7 @@ private:
     std::string Fill(const char* otherwise) const;
     Json Calls(Element& on);
 
-    /// Makes an element the object of the first field of this role; answers the field's class.
+    /// Makes an element the object of the first field of this role; returns the field's class.
     const ComponentType* Take(Role role, Element& on);
     Element::Part& TakePart(Role role, Element& on, std::string_view otherwise, Json::Object values = {});
     void AddPanel(Element& on, Json::Object values = {});
@@ -50,18 +50,18 @@ private:
     /// The text on a control: its caption, or the label that its line names.
     Element& Caption(Element& parent, const TextStyle& style);
     bool HasCaption() const { return thing.caption || thing.Named(Role::Label); }
-    /// With a margin at its sides; what else lies on the control covers it.
+    /// With a margin at its sides. Everything else on the control is drawn over it.
     void PaddedCaption(const TextStyle& style, float margin = theme::padding);
     void Button();
     void MakeButton(const ComponentType* type);
     std::string FirstName() const;
     void Toggle();
-    /// A box, and the caption beside it; answers what is seen in the box while it is ticked.
+    /// A box with the caption beside it; returns the element that is seen in the box while it is ticked.
     Element& Tick();
-    /// One whose tick code shows.
+    /// A check box whose tick is shown and hidden by code.
     void CheckBox();
 
-    /// Shows that what it lies in is chosen.
+    /// Shows that the thing around it is chosen.
     void Mark();
     void Input(Role role);
     void Gauge(Role role);
@@ -73,10 +73,10 @@ private:
     void Container(bool isButton = false);
     void Pack(Element& box);
 
-    /// Makes an element with a flow the table whose cells code makes.
+    /// Turns an element with a flow into the table of the cells that code makes.
     void Table(Element& table);
 
-    /// A well whose content moves; answers the element that clips it.
+    /// A recessed area whose content scrolls; returns the element that clips it.
     Element& View();
     void List();
     void Scroll();
@@ -86,7 +86,7 @@ private:
     void Board();
     void TitleBar(Element& board);
 
-    /// What is left shares the thing's own object.
+    /// Gives the names that are left the thing's own object.
     void TakeRest();
     void Measure();
 
@@ -97,7 +97,7 @@ private:
     const theme::Tone* const tone;
     const theme::Size& size;
     Dressed result;
-    std::set<const Element*> named; // after a field
+    std::set<const Element*> named; // elements that have their name from a field
 };
 
 } // namespace engine::dressing

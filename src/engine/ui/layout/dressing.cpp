@@ -141,7 +141,7 @@ const ComponentType* Dresser::Take(Role role, Element& on)
         std::string other = ObjectName(name->path);
         if (named.insert(&on).second && on.id != "root") std::swap(on.name, other);
         const bool isOwnPart = &on != &element && on.id.ends_with("." + other);
-        // In a table an alias would be a cell.
+        // In a table the object of an alias would count as a cell.
         if (!other.empty() && !isOwnPart && on.table == Element::Table::InPlace) on.aliases.push_back(other);
     }
     thing.names.erase(name);
@@ -210,7 +210,7 @@ void Dresser::Measure()
     if (covers && (around.parent == Parent::Layers || !thing.Is("fill")))
         element.isOverlay = around.parent != Parent::None;
     if (around.parent != Parent::Screen) return;
-    // The object that code may move is not the one that keeps to the screen's edge.
+    // An object around the element keeps to the screen's edge, since code may move the element's own object.
     Json::Object place{{"side", PivotName(element.align)}, {"size", "$size"}, {"margin", double(theme::screenMargin)},
         {"shrinks", true}};
     if (covers)

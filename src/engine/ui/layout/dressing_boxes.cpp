@@ -129,7 +129,7 @@ Element& Dresser::View()
 
 void Dresser::List()
 {
-    // No code shows and hides a text that has no field.
+    // Code can't show and hide a text that has no field, so the list does.
     const bool hidesText = thing.Named(Role::Template) && !thing.Named(Role::Label);
     Element& table = AddInner(View(), "table");
     table.id = element.id + ".table";
@@ -137,13 +137,13 @@ void Dresser::List()
     Arrange(table);
     table.gap = Setting("gap", 10);
     Table(table);
-    // What is named to hold the cells is the table.
+    // A field for the object that holds the cells gets the table.
     while (thing.Named(Role::Holder)) Take(Role::Holder, table);
     if (thing.Named(Role::Widget)) {
         Element& bounds = AddOverlay(element, "bounds");
         AddWidget(bounds, Take(Role::Widget, bounds)->name);
     }
-    if (HasCaption()) { // in place of the entries
+    if (HasCaption()) { // shown in place of the entries
         Element& label = Caption(element, {theme::sizes[0].font, 0.5f, theme::tones[5].text});
         label.isOverlay = label.fills[1] = true;
         label.active = !asSample;

@@ -25,7 +25,8 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
 {
     const bool isOwn = &label == &element, scrolls = isOwn && around.parent == Parent::Scroll;
     std::string text = thing.caption.value_or("");
-    // A world's texts may have other words for a caption, in another language for instance: it is its own key.
+    // The caption is also its own text key, since a server's texts may have other words for it, in another language for
+    // instance.
     const auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
     if (std::ranges::any_of(text, isLetter)) label.Add("UICaption", {{"key", text}});
     if (text.starts_with("DIC_")) text.clear();
@@ -48,7 +49,7 @@ void Dresser::Label(Element& label, const ComponentType* type, const TextStyle& 
     if (scrolls) values.emplace_back("overflow", "GrowHeight");
     if (lines == 1 && !scrolls) {
         values.emplace_back("maxLines", 1);
-        // In a packed column its height counts.
+        // In a packed column the height of the label counts, so it must not grow into spare room.
         label.takesSpare = label.pivot.y == 0.5f && !(isOwn && around.isPacked && around.parent == Parent::Column);
     }
     if (style.hasEdge) values.insert(values.end(), {{"effect", "Outline"}, {"effectColor", theme::outline}});
@@ -190,7 +191,7 @@ void Dresser::Input(Role role)
     label.least.x = 0;
     label.grow.x = 1;
     label.fills[1] = true;
-    label.takesSpare = false; // the rim keeps its distance
+    label.takesSpare = false; // it keeps its distance from the rim
     if (isLong) {
         label.pivot.y = 1;
         label.parts.back().values.Set("pivot", "Top");
@@ -215,7 +216,7 @@ void Dresser::Gauge(Role role)
     Element& track = AddInner(isSlider ? AddBox(element, Flow::Layers, {size.control * 0.3f, 0}) : element, "track");
     track.id = element.id + ".track";
     if (isSlider) track.fixed.y = size.gauge * 0.7f;
-    const bool isBare = thing.Is("bare"); // it lies over another gauge, which must be seen through its track
+    const bool isBare = thing.Is("bare"); // lies over another gauge, which must be seen through the track of this one
     AddPlate(track, isBare ? theme::clear : theme::track, size.gauge);
     Element& front = AddOverlay(track, "front");
     AddPlate(front, isBare && tone ? tone->plate : Fill(theme::gauge), size.gauge, {{"raised", true}});
@@ -259,7 +260,7 @@ void Dresser::Picture()
         element.grow.x = 1;
         AddPlate(
             element, Fill(theme::gauge), size.gauge, {{"kind", "Filled"}, {"raised", true}, {"track", theme::track}});
-    } else if (HasCaption()) { // a tag
+    } else if (HasCaption()) { // a tag: a small plate with a text
         element.least = Vec2(size.font * 1.5f);
         AddPlate(element, Fill(theme::tones[0].plate), size.font);
     } else {

@@ -15,15 +15,15 @@ struct Element {
     struct Part {
         const ComponentType* type = nullptr;
         Json values = Json::Object();
-        bool isLook = true; // no code of the game
+        bool isLook = true; // false for components that the game defines
     };
-    /// A template whose objects will lie here.
+    /// A template whose objects code will put here.
     struct Cell {
         std::string key;
         std::shared_ptr<Element> root;
     };
     enum class Flow { Layers, Row, Column, Screen };
-    /// How objects that code makes below it are laid out; in place, each fills it.
+    /// How objects that code makes below the element are laid out. InPlace: each fills the element.
     enum class Table { InPlace, Natural, List, Grid };
 
     std::string id, name, tag;
@@ -39,12 +39,12 @@ struct Element {
     Table table = Table::InPlace;
     int columns = 0;       // of a table; 0: as many as have room
     bool isGrid = false;   // the object lies in the middle of the first cell
-    Vec2 least{0};         // without its children
+    Vec2 least{0};         // smallest size, without its children
     Vec2 fixed{0};         // 0: as its content needs
-    float grownHeight = 0; // at least, when something in it grows
+    float grownHeight = 0; // smallest height when something in it grows
     Vec2 grow{0};          // its share of the room that is left
-    bool fills[2] = {};    // its slot, where that is larger than it needs
-    Vec2 align{0.5f};      // in its slot, from the lower left
+    bool fills[2] = {};    // whether it fills its slot across and down
+    Vec2 align{0.5f};      // position in its slot, from the lower left
     Vec2 pivot{0.5f};      // where its object lies in it
     Vec2 padding{0};
     float gap = 0;
@@ -52,14 +52,14 @@ struct Element {
     bool isEven = false;     // its children have one length
     bool scrolls = false;    // its children may be longer than it is
     bool isOverlay = false;  // covers its parent, padding included, and takes no room
-    bool liesBehind = false; // its neighbours
-    bool takesSpare = false; // also the free room above and below it, as far as it stays in their middle
+    bool liesBehind = false; // drawn behind its neighbours
+    bool takesSpare = false; // also takes the free room above and below it, as far as it stays in their middle
     bool isAtOrigin = false; // lies in the middle of the window, wherever its parent is
 
     Part& Add(std::string_view type, Json::Object values = {});
 };
 
-/// The tree of an object template. With `asSample` it has no code of the game, and a few cells in each list.
+/// The tree of an object template. With `asSample` it has no components of the game, and a few cells in each list.
 Json Place(const Element& root, bool asSample);
 
 } // namespace engine

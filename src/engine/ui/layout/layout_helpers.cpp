@@ -19,7 +19,7 @@ void UIScreenPlace::OnLateUpdate()
 void UIScreenPlace::Follow()
 {
     screen = ScreenOf(*this).Bounds().Size();
-    // What lies in a place that is shrunk itself must not shrink twice.
+    // What lies in an object that is shrunk must not be shrunk a second time.
     float around = 1;
     for (Transform* above = transform.Parent(); above; above = above->Parent()) {
         auto* place = above->object.Get<UIScreenPlace>();

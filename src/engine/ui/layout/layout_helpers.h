@@ -18,7 +18,7 @@ private:
     Field<Vec2> size{"size", Vec2(0)};
     Field<float> margin{"margin"};
     Field<bool> shrinks{"shrinks"}; // on screens narrower than 16:9, so that neighbours keep their distance
-    Field<bool> covers{"covers"};   // its widget takes the screen's size
+    Field<bool> covers{"covers"};   // its widget takes the size of the screen
     Vec2 screen{0};
     float scale = 1;
 };
@@ -36,13 +36,13 @@ private:
     Field<bool> fits{"fits"};        // a column's plate, whose pivot is where it is justified to, ends with what is shown
     struct Item {
         Transform* transform;
-        float before, length; // from its start to its object, and to its end
+        float before, length; // distance from the item's start to its object, and to its end
         bool operator==(const Item&) const = default;
     };
     std::vector<Item> placed, found;
 };
 
-/// Makes a table smaller whose cells stand in one row that doesn't scroll and has no room for them all.
+/// Makes a table smaller when its cells stand in one row that doesn't scroll and has no room for them all.
 class UIRowSqueeze final : public Component {
 public:
     void OnStart() override;
@@ -52,8 +52,8 @@ private:
     Field<Vec2> size{"size", Vec2(0)};
 };
 
-/// Gives the label of its object the text of a key, unless code has given it one. Without a key, what the label shows is
-/// its own.
+/// Gives the label of its object the text of a key, unless code has given it another text. Without a key, the label's
+/// own text is the key.
 class UICaption final : public Component {
 public:
     static inline std::function<std::string(std::string_view key)> textOf;

@@ -40,7 +40,7 @@ Json Filled(const Json& value, const Values& own, const Values& templates)
 }
 
 bool TakesRoom(const Element& element) { return !element.isOverlay && !element.isAtOrigin; }
-/// 0 is across, 1 down; none for layers.
+/// The axis along which the children lie: 0 across, 1 down; none for layers.
 int AxisOf(const Element& element) { return element.flow == Flow::Row ? 0 : element.flow == Flow::Column ? 1 : -1; }
 
 class Placer {
@@ -69,7 +69,7 @@ public:
             wish.size[axis] = element.fixed[axis];
             wish.grow[axis] = 0;
         }
-        // What is shrunk to the width of a tablet may be higher by as much.
+        // An element wider than a tablet's screen is shrunk there, so it may be higher by the same factor.
         const float highest = element.grownHeight * std::max(wish.size.x / theme::RoomAcross(), 1.0f);
         if (wish.grow.y > 0) wish.size.y = std::max(wish.size.y, highest);
         return wishes[&element] = wish;
@@ -105,7 +105,7 @@ private:
         return all;
     }
 
-    /// What a child takes of the room that it is given.
+    /// The part of its slot that a child takes.
     Rect Within(const Element& child, const Rect& slot, int along = -1)
     {
         const Wish& wish = WishOf(child);
@@ -147,7 +147,7 @@ private:
         return lengths;
     }
 
-    /// Heights above and below an element in which nothing else lies.
+    /// Heights of the free room above and below an element.
     struct Spare {
         float above = 0, below = 0;
     };
@@ -186,7 +186,7 @@ private:
         }
     }
 
-    /// Makes the templates of the cells, and answers the room that each takes in the table.
+    /// Makes the templates of the cells, and returns the room that each cell takes in the table.
     Vec2 PutCells(const Element& element, Vec2 room, Values& values, Json::Array& samples)
     {
         const bool isTable = element.table == Table::List || element.table == Table::Grid;
@@ -236,7 +236,7 @@ private:
         Json::Array children = element.look["children"].Items();
         Vec2 origin = rect.At(element.pivot);
         if (element.table == Table::List || element.table == Table::Grid) {
-            // Tables keep half a gap around each cell; grids count from the middle of one.
+            // A table keeps half a gap around each cell; the origin of a grid is the middle of a cell.
             const Vec2 step = PutCells(element, size, values, children), outwards = element.pivot * 2.0f - 1.0f;
             origin += outwards * (element.gap - (element.isGrid ? step : Vec2(0))) * 0.5f;
         } else if (!element.cells.empty()) {

@@ -18,15 +18,15 @@ public:
 
     Element::Part& part;
     const std::string objectId;
-    Scope* const outer;    // whose names count as well
-    bool fillsRest = true; // what the layout doesn't name
+    Scope* const outer;    // its names can be used here, too
+    bool fillsRest = true; // whether fields that the layout doesn't name get objects, too
     std::set<std::string> usedHandlers;
 
     struct Found {
         std::string path;
         const FieldType* type = nullptr;
     };
-    /// A list that is named without an index gives its next free item.
+    /// A list that is named without an index stands for its next free item.
     std::optional<Found> Find(std::string_view written) const;
     bool IsBound(const std::string& path) const { return bound.contains(path); }
     void Bind(const std::string& path, Json value) { bound[path] = std::move(value); }

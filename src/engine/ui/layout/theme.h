@@ -9,8 +9,8 @@ namespace engine::theme {
 
 constexpr float gap = 14, padding = 16, boardPadding = 26, screenMargin = 24;
 constexpr float scrollBar = 8, titleHeight = 88;
-constexpr float boardHeight = 1010;                     // of one with something that grows
-/// For a board on the screen of now, which is never narrower than 4:3.
+constexpr float boardHeight = 1010;                     // of a board in which something grows
+/// The width for a board on the present screen, which counts as no narrower than 4:3.
 inline float RoomAcross()
 {
     const Vec2 screen = ScreenSize();

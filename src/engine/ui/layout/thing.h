@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What the things around one mean for its look.
+/// What a thing's surroundings mean for its look.
 struct Surroundings {
     enum class Parent { None, Column, Row, Layers, Tabs, Scroll, Screen };
     Parent parent = Parent::None;
@@ -14,8 +14,8 @@ struct Surroundings {
     bool overTerrain = false; // no plate lies behind it
     bool isPacked = false;    // its neighbours close up when it is hidden
     bool stretches = false;   // buttons share the row's width
-    bool areChoices = false;  // buttons are lit while code shows them as usual, and not while as disabled
-    int depth = 0, layer = 0; // of all panels
+    bool areChoices = false;  // lit buttons show what is chosen: code leaves them normal and disables the others
+    int depth = 0, layer = 0; // of the panels made here
     int tabGroup = 0;
     const theme::Size* size = &theme::sizes[0];
 };
@@ -37,12 +37,12 @@ struct Thing {
         Scope* scope;
     };
 
-    const LayoutLine* line = nullptr; // where it begins
+    const LayoutLine* line = nullptr; // the line where it begins
     std::string kind;
-    std::vector<std::string> options; // of those that contradict each other the first holds
+    std::vector<std::string> options; // of options that contradict each other the first one holds
     Json settings = Json::Object();
     std::optional<std::string> caption;
-    std::vector<Name> names; // that have no object yet
+    std::vector<Name> names; // names whose fields have no object yet
     std::vector<Call> calls;
     std::vector<Child> children;
     std::list<Element::Part> tableParts; // components of the game that belong on a list's table
@@ -59,15 +59,16 @@ struct Thing {
     }
 };
 
-/// "tabs2" for "tabs[2]".
+/// The name of the object for a field: "tabs2" for "tabs[2]".
 std::string ObjectName(std::string_view path);
 
-/// Gives an element the parts and the shape of a thing, and the thing's fields their objects.
+/// The result of Dress, which gives an element the components and the shape of a thing, and the thing's fields their
+/// objects.
 struct Dressed {
     Element* content = nullptr; // takes the children
     Element* table = nullptr;   // takes the templates
     Surroundings inside;
-    std::vector<Element*> inner; // elements of its own, whose fields the line may set as well
+    std::vector<Element*> inner; // further elements of the thing, whose fields its line may set as well
     Json::Object place;          // of a thing on a screen
 };
 Dressed Dress(Thing& thing, Element& element, const Surroundings& around, bool asSample);
