@@ -37,7 +37,7 @@ struct AssetFileTest : testing::Test {
     }
 };
 
-TEST_F(AssetFileTest, ATemplateHasWhatItNamesAlsoWhenItsSourceIsGone)
+TEST_F(AssetFileTest, ATemplateKeepsTheAssetsThatItNamesAfterTheSourceIsGone)
 {
     RegisterComponent<Picture>();
     files["inner.prefab"] = R"({ "components": [ { "type": "Picture", "texture": {"asset": "a.png"} } ] })";
@@ -51,12 +51,12 @@ TEST_F(AssetFileTest, ATemplateHasWhatItNamesAlsoWhenItsSourceIsGone)
     SceneObject& made = scene.Make(*window);
     const auto pictures = made.Below<Picture>();
     ASSERT_EQ(pictures.size(), 2u);
-    EXPECT_TRUE(std::shared_ptr<Texture>(pictures[1]->texture)) << "of the template that it uses";
+    EXPECT_TRUE(std::shared_ptr<Texture>(pictures[1]->texture)) << "of the template that this one uses";
     SceneObject& cell = pictures[0]->cell.Make(nullptr);
-    EXPECT_TRUE(std::shared_ptr<Texture>(cell.Get<Picture>()->texture)) << "of a template within it, made later";
+    EXPECT_TRUE(std::shared_ptr<Texture>(cell.Get<Picture>()->texture)) << "of a template inside this one, made later";
 }
 
-TEST_F(AssetFileTest, FilesMayNameEachOther)
+TEST_F(AssetFileTest, ReadsFilesThatNameEachOtherInACircleOrALongChain)
 {
     files["a.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "b.prefab"} } ] })";
     files["b.prefab"] = R"({ "components": [ { "type": "Picture", "cell": {"asset": "a.prefab"} } ] })";
@@ -70,7 +70,7 @@ TEST_F(AssetFileTest, FilesMayNameEachOther)
     SetAssetSource({});
 }
 
-TEST_F(AssetFileTest, EveryEndingHasItsKind)
+TEST_F(AssetFileTest, TheEndingOfAFileDecidesTheKindOfItsAsset)
 {
     files["icons.prefab"] = R"({"texture": {"asset": "a.png"}, "sprites": {"leaf": {"at": [0, 0, 1, 1]}}})";
     files["red.mat"] =

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(Base64, BothWaysAndNothingElse)
+TEST(Base64, EncodesDecodesAndRejectsInvalidText)
 {
     const struct {
         std::string bytes, text;

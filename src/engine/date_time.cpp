@@ -35,7 +35,10 @@ Calendar::Calendar(DateTime instant, Zone zone)
     if (zone == Zone::Japan) seconds += japanOffset;
     const std::time_t time = seconds;
     std::tm fields{};
-    zone == Zone::Local ? localtime_r(&time, &fields) : gmtime_r(&time, &fields);
+    if (zone == Zone::Local)
+        localtime_r(&time, &fields);
+    else
+        gmtime_r(&time, &fields);
     *this = {fields.tm_year + 1900, fields.tm_mon + 1, fields.tm_mday, fields.tm_hour, fields.tm_min, fields.tm_sec};
     dayOfWeek = fields.tm_wday;
 }

@@ -14,7 +14,7 @@ struct Listener : Tracked {
     std::string& said;
 };
 
-TEST(Event, TellsSubscribersInOrderAsOftenAsAdded)
+TEST(Event, CallsSubscribersInOrderAndAsOftenAsTheyWereAdded)
 {
     std::string said;
     Event<int> event;
@@ -32,7 +32,7 @@ TEST(Event, TellsSubscribersInOrderAsOftenAsAdded)
     EXPECT_EQ(said, "a1b1a1a2b2a3b3b");
 }
 
-TEST(Event, ForgetsTheGone)
+TEST(Event, SkipsSubscribersThatHaveBeenDestroyed)
 {
     std::string said;
     Event<int> event;

@@ -238,7 +238,7 @@ SceneObject& detail::MakeFromTemplate(const ObjectTemplate* asset, const Ref<Sce
 {
     Scene& scene = parent ? parent->object.GetScene() : Scene::Current();
     if (asset) return scene.Make(*asset, parent);
-    if (!inScene) throw Error(ErrorKind::None, "a template that is none can make nothing");
+    if (!inScene) throw Error(ErrorKind::None, "an empty template can make no object");
     return scene.Clone(*inScene, parent);
 }
 

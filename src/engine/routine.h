@@ -222,7 +222,7 @@ public:
     }
     T await_resume()
     {
-        if (!Ready()) throw Error(ErrorKind::None, "nobody is left who could answer");
+        if (!Ready()) throw Error(ErrorKind::None, "the awaited callback was dropped without being called");
         return std::move(*state->value);
     }
 

@@ -97,7 +97,7 @@ TEST_F(RoutineTest, FirstStepAtOnceThenOncePerFrame)
     EXPECT_TRUE(running.Done());
 }
 
-TEST_F(RoutineTest, InnerResultsAndScaledTime)
+TEST_F(RoutineTest, AwaitsInnerRoutinesAndScaledSeconds)
 {
     runner.StartRoutine(runner.Outer());
     EXPECT_EQ(Step(), ".");
@@ -109,7 +109,7 @@ TEST_F(RoutineTest, InnerResultsAndScaledTime)
     EXPECT_EQ(Step(0.3f), "late.");
 }
 
-TEST_F(RoutineTest, WaitersGoOnInTheFrameInWhichTheOtherEnds)
+TEST_F(RoutineTest, ARoutineGoesOnInTheFrameInWhichTheAwaitedOneEnds)
 {
     Answer<int> answer;
     runner.StartRoutine(runner.WaitForAnswer(answer));
@@ -124,7 +124,7 @@ TEST_F(RoutineTest, WaitersGoOnInTheFrameInWhichTheOtherEnds)
     EXPECT_EQ(Step(0.02f), "f.");
 }
 
-TEST_F(RoutineTest, AWaitThatNobodyCanEndIsAnError)
+TEST_F(RoutineTest, AwaitingACallbackThatNobodyCanCallIsAnError)
 {
     Answer<int> answer;
     const Running waiting = runner.StartRoutine(runner.WaitForAnswer(answer));
@@ -157,7 +157,7 @@ TEST_F(RoutineTest, EndsWithDeactivationDestructionStopAndError)
     scene.Frame(0.1f);
 }
 
-TEST_F(RoutineTest, OneWhoseConditionFailsEndsAndMayStartOthersInItsPlace)
+TEST_F(RoutineTest, ARoutineWhoseConditionThrowsEndsAndMayStartOthers)
 {
     SceneObject& other = scene.Create("other");
     const Running failing = runner.StartRoutine(runner.WaitForWhatHasGone(&other));
@@ -168,7 +168,7 @@ TEST_F(RoutineTest, OneWhoseConditionFailsEndsAndMayStartOthersInItsPlace)
     EXPECT_FALSE(next.Done());
 }
 
-TEST_F(RoutineTest, AdvancesByHand)
+TEST_F(RoutineTest, CanBeSteppedByHand)
 {
     Routine routine = runner.Outer();
     int steps = 0;

@@ -35,7 +35,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(SceneTest, NoticesComeInTheirOrder)
+TEST_F(SceneTest, CallsTheNoticesOfComponentsInOrder)
 {
     SceneObject& object = scene.Create("a");
     object.Add<Teller>().label = "a";
@@ -62,7 +62,7 @@ TEST_F(SceneTest, NoticesComeInTheirOrder)
     EXPECT_EQ(Said(), "b.update b.late a.destroy ");
 }
 
-TEST_F(SceneTest, NothingIsToldBeforeTheFirstActivation)
+TEST_F(SceneTest, NoNoticeIsCalledBeforeTheFirstActivation)
 {
     SceneObject& parent = scene.Create("parent");
     parent.SetActive(false);
@@ -94,7 +94,7 @@ public:
     int steps = 0;
 };
 
-TEST_F(SceneTest, AComponentMayDestroyItselfAndAnErrorStopsNobody)
+TEST_F(SceneTest, AComponentMayDestroyItselfAndAnErrorStopsNoOtherComponent)
 {
     class Thrower : public Component {
     public:
@@ -110,7 +110,7 @@ TEST_F(SceneTest, AComponentMayDestroyItselfAndAnErrorStopsNobody)
     EXPECT_EQ(Said(), "?.start ?.update ?.late ");
 }
 
-TEST_F(SceneTest, AnObjectThatSwitchesItselfForeverComesToRest)
+TEST_F(SceneTest, AnObjectThatSwitchesItselfWithoutEndIsStopped)
 {
     class Flickering : public Component {
         void OnEnable() override { object.SetActive(false); }
@@ -139,7 +139,7 @@ public:
     }
 };
 
-TEST_F(SceneTest, EndsCanMeetEachOther)
+TEST_F(SceneTest, ObjectsMayBeDestroyedAgainWhileTheyAreBeingDestroyed)
 {
     for (const char* when : {"disable", "destroy", "parent", "child"}) {
         SceneObject& parent = scene.Create("parent");
@@ -190,7 +190,7 @@ constexpr const char* panelText = R"({ "name": "Panel", "components": [
                   { "id": "cell", "active": false, "components": [ { "type": "Teller", "label": "cell" } ] },
                   { "id": "other", "components": [ { "type": "Unheard" } ] } ] })";
 
-TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyNoticeAndCopiesPointInside)
+TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyNoticeAndCopiesReferToTheirOwnObjects)
 {
     RegisterComponent<Panel>();
     RegisterComponent<Teller>();
@@ -219,7 +219,7 @@ TEST_F(SceneTest, TemplatesFillFieldsBeforeAnyNoticeAndCopiesPointInside)
     }
 }
 
-TEST_F(SceneTest, BrokenTemplatesAreNamedAndMissingOnesAreNone)
+TEST_F(SceneTest, BrokenMissingAndEndlessTemplatesDoNoHarm)
 {
     EXPECT_THROW(ObjectTemplate::Parse("{ \"name\": ", "x.prefab"), Error);
     EXPECT_THROW(Template<Teller>().Make(nullptr), Error);
@@ -230,7 +230,7 @@ TEST_F(SceneTest, BrokenTemplatesAreNamedAndMissingOnesAreNone)
     SetAssetSource({});
 }
 
-TEST_F(SceneTest, LoadReplacesAllThatIsNotKept)
+TEST_F(SceneTest, LoadReplacesAllObjectsThatAreNotKept)
 {
     Ref<SceneObject> kept(&scene.Create("kept")), old(&scene.Create("old"));
     scene.Keep(*kept);

@@ -15,7 +15,7 @@ TEST(Text, CountsAndCutsByUtf16Units)
     EXPECT_EQ(Utf16Cut(text, 99), text);
 }
 
-TEST(Text, ReplacesWhatIsNoText)
+TEST(Text, ReplacesInvalidUtf8)
 {
     const std::string bad = "\uFFFD";
     const struct {
@@ -34,7 +34,7 @@ TEST(Text, ReplacesWhatIsNoText)
     for (const auto& [bytes, text] : cases) EXPECT_EQ(ValidText(bytes), text);
 }
 
-TEST(Text, FillsInPatterns)
+TEST(Text, FormatFillsInPatterns)
 {
     const struct {
         std::string result, expected;

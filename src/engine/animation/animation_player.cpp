@@ -80,7 +80,7 @@ void AnimationPlayer::OnStart()
 
 void AnimationPlayer::Add(std::shared_ptr<const AnimationClip> clip, std::string name)
 {
-    if (!clip) throw Error(ErrorKind::Argument, "a clip that is none: " + name);
+    if (!clip) throw Error(ErrorKind::Argument, "no clip is given for the name " + name);
     Remove(name);
     states.push_back({std::move(name), std::move(clip)});
 }

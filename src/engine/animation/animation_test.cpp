@@ -36,7 +36,7 @@ protected:
     float X() { return arm.transform.LocalPosition().x; }
 };
 
-TEST_F(AnimationTest, EachWrapEndsAsItSays)
+TEST_F(AnimationTest, TheWrapModeDecidesWhatHappensAtTheEndOfAClip)
 {
     struct Case {
         const char* wrap;
@@ -59,7 +59,7 @@ TEST_F(AnimationTest, EachWrapEndsAsItSays)
     EXPECT_EQ(AnimationClip::Parse(R"({ "length": -1 })", "backwards.anim")->length, 0);
 }
 
-TEST_F(AnimationTest, ScrubsRunsBackAndBlends)
+TEST_F(AnimationTest, ClipsCanBeScrubbedPlayedBackwardsAndBlended)
 {
     player.Add(TestClip("Clamp"), "a");
     auto still = std::make_shared<AnimationClip>();
@@ -74,7 +74,7 @@ TEST_F(AnimationTest, ScrubsRunsBackAndBlends)
     player.Sample();
     EXPECT_NEAR(X(), 3, 1e-4f);
     EXPECT_NEAR(listener.alpha, 0.3f, 1e-4f);
-    EXPECT_EQ(listener.color, (Color{1, listener.alpha, 1, 1})) << "the clip has only its green";
+    EXPECT_EQ(listener.color, (Color{1, listener.alpha, 1, 1})) << "the clip animates only the green component";
     state.speed = -1;
     player.Play("a");
     scene.Frame(0.25f);

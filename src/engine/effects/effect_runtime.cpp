@@ -65,7 +65,12 @@ void EffectRuntime::DropEnded()
 void EffectRuntime::Advance(float seconds)
 {
     // A disabled component gets no OnDisable when its object is deactivated, so it is called here.
-    const auto advance = [&](auto& one) { one.object.Active() ? one.Advance(seconds, world) : one.OnDisable(); };
+    const auto advance = [&](auto& one) {
+        if (one.object.Active())
+            one.Advance(seconds, world);
+        else
+            one.OnDisable();
+    };
     DropEnded();
     for (const auto& effect : effects) advance(*effect);
     for (const auto& system : systems) advance(*system);

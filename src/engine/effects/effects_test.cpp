@@ -73,7 +73,7 @@ TEST_F(Effects, AnEffectEndsWithItsLastParticleAndALoopWithItsTrigger)
     EXPECT_EQ(reads, 1);
 }
 
-TEST_F(Effects, AHiddenEffectGoesOnAndADeactivatedOneStartsAnew)
+TEST_F(Effects, ADisabledEffectGoesOnAndADeactivatedOneStartsAnew)
 {
     EffectInstance &hidden = Play(fountain), &parked = Play(fountain, true);
     hidden.SetEnabled(false);

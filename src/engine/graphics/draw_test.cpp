@@ -26,7 +26,7 @@ std::shared_ptr<Texture> MakePicture()
 
 /// What a player would see of a small window: a frame, a running-down timer, and text in three languages, faded out at
 /// the right of a region that cuts the last line.
-TEST(Draw, LooksAsItDid)
+TEST(Draw, ASmallWindowMatchesItsSavedPicture)
 {
     const auto texture = MakePicture();
     const Sprite sprite{{0, 0, 32, 32}, 4, 4, 4, 4};
@@ -65,7 +65,7 @@ TEST(Draw, LooksAsItDid)
     }
 }
 
-TEST(Draw, LayersAreMovedFadedAndCutWithoutBeingMadeAnew)
+TEST(Draw, LayersAreMovedFadedAndClippedWithoutChangingTheirLists)
 {
     DrawList list;
     for (int i = 0; i < 10; ++i) list.Add({.depth = -i}, Rect::At({0, i * 10.0f}, {10, 10}));
@@ -79,7 +79,7 @@ TEST(Draw, LayersAreMovedFadedAndCutWithoutBeingMadeAnew)
     EXPECT_EQ(drawn.all.size(), 1u);
 }
 
-TEST(Image, KeepsItsPixelsAndRefusesWhatIsNone)
+TEST(Image, EncodesAndDecodesItsPixelsAndRejectsDamagedFiles)
 {
     Image image(3, 2, {1, 0, 0, 1});
     image.Set(2, 1, {0, 1, 0, 0.2f});

@@ -22,7 +22,7 @@ float Area(const std::vector<Quad>& quads)
 const Texture texture(Texture::Kind::Picture, 64, 64);
 const Sprite frame{{16, 16, 48, 48}, 8, 4, 8, 4};
 
-TEST(Sprite, FilledShowsJustItsShare)
+TEST(Sprite, AFilledSpriteShowsOnlyItsShare)
 {
     const Rect place{10, 20, 110, 80};
     for (const auto direction : {FillDirection::Horizontal, FillDirection::Vertical, FillDirection::Quarter,
@@ -39,7 +39,7 @@ TEST(Sprite, FilledShowsJustItsShare)
     }
 }
 
-TEST(Sprite, SlicedKeepsItsBorder)
+TEST(Sprite, ASlicedSpriteKeepsTheSizeOfItsBorder)
 {
     const std::vector<Quad> quads = SlicedSprite({0, 0, 200, 100}, frame, texture, Flip::None, 2);
     ASSERT_EQ(quads.size(), 9u);
@@ -50,7 +50,7 @@ TEST(Sprite, SlicedKeepsItsBorder)
     EXPECT_FLOAT_EQ(Area(SlicedSprite({0, 0, 10, 100}, frame, texture, Flip::None, 2)), 10 * 100);
 }
 
-TEST(Sprite, TiledIsCutAtItsEdge)
+TEST(Sprite, ATiledSpriteIsCutOffAtTheEdge)
 {
     const std::vector<Quad> quads = TiledSprite({0, 0, 80, 32}, frame, texture);
     ASSERT_EQ(quads.size(), 3u);

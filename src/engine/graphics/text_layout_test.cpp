@@ -57,7 +57,7 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt)
     }
 }
 
-TEST(TextLayout, KeepsToItsBoxAsToldByOverflow)
+TEST(TextLayout, EachOverflowModeFitsTheTextToItsBoxInItsOwnWay)
 {
     const std::string text = "The yondel travels on. ヨンデルは旅を続ける。";
     TextStyle style{.size = 30};
@@ -97,12 +97,12 @@ TEST(TextLayout, ACaptionLosesItsEndBeforeItsLettersGetTooSmallToRead)
     EXPECT_GE(cut.FontSize(), 18);
     EXPECT_TRUE(Broken(fitted("155,000,000,000,000,000 of 999")).ends_with("999"));
     EXPECT_TRUE(Broken(fitted("what is typed is seen to its end", false)).ends_with("end"));
-    EXPECT_GE(fitted("緋色の魔女アレクサンドリア1世の娘").FontSize(), 18) << "a digit makes no number of a name";
+    EXPECT_GE(fitted("緋色の魔女アレクサンドリア1世の娘").FontSize(), 18) << "a name with a digit is no number";
     const std::string effect = Broken(fitted("Resistance to sorcery +5%"));
     EXPECT_TRUE(effect.starts_with("Resis") && effect.ends_with("…+5%")) << effect;
 }
 
-TEST(TextLayout, ALineThatHasNoRoomGoesOnBelow)
+TEST(TextLayout, AOneLineTextWrapsWhenItsBoxHasRoomForMoreLines)
 {
     const auto layOut = [](const char* text) { return TextLayout(text, {.size = 30, .maxLines = 1}, {200, 76}); };
     const TextLayout nearlyFits = layOut("Receive them now"), isLong = layOut("Receive all that is there now");
@@ -122,15 +122,15 @@ TEST(TextLayout, OneLongWordDoesntMakeAWholeTextSmall)
     EXPECT_LE(text.Size().x, 370.1f);
 }
 
-TEST(TextLayout, WhatPeopleWriteOnPhonesCanBeRead)
+TEST(TextLayout, EmojiHavePicturesWithoutTheirJoinersAndSkinColours)
 {
     const TextLayout text("おめでとう🎉👍🏽❤️🥺👨‍👩‍👧", {.overflow = TextOverflow::Grow}, {});
-    EXPECT_EQ(text.CharacterCount(), 12) << "skin colours and joints have no picture";
+    EXPECT_EQ(text.CharacterCount(), 12) << "skin colours and joiners are left out";
     for (const TextLayout::Letter& letter : text.Letters())
         EXPECT_NE(letter.character.glyph, 0u) << std::uint32_t(letter.code);
 }
 
-TEST(TextLayout, CaretGoesWhereTheFingerPoints)
+TEST(TextLayout, TheCaretGoesToTheCharacterUnderTheFinger)
 {
     const TextStyle style{.size = 20, .align = TextAlign::Center, .overflow = TextOverflow::GrowHeight, .markup = false};
     const TextLayout layout("あいうえお\nab", style, {80, 0});

@@ -21,7 +21,7 @@ SDL_Event PressedKey(SDL_Keycode code)
     return event;
 }
 
-TEST(Window, ReportsFingersAndKeysByTheGamesNumbers)
+TEST(Window, TranslatesFingersAndKeysToTheGamesNumbers)
 {
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     OpenPicture(1, 1); // keeps the driver loaded, which leaks memory when it is unloaded

@@ -196,7 +196,7 @@ TEST_F(WorldPicture, BlitsTakeAPassKeywordsTapsAndDepthAndMayReadWhatTheyWrite)
     EXPECT_TRUE(Like(device.Pixels(*target).At(32, 32), red));
 }
 
-TEST_F(WorldPicture, AModelStandsBetweenTwoPanelsOrInsideAPicture)
+TEST_F(WorldPicture, AModelIsDrawnBetweenTwoPanelsOrIntoATexture)
 {
     const auto addPanel = [&](int depth, Color color, Vec2 place, int size) -> UITexture& {
         auto& panel = scene.Create("panel").Add<UIPanel>();

@@ -15,7 +15,7 @@ struct RawInputTest : testing::Test {
     void Touch(int id, TouchPhase phase, Vec2 position) { input.Post(TouchEvent{id, phase, position}); }
 };
 
-TEST_F(RawInputTest, TouchesFrameByFrame)
+TEST_F(RawInputTest, ReportsTouchesFrameByFrame)
 {
     Touch(0, TouchPhase::Began, {10, 10});
     Touch(1, TouchPhase::Began, {500, 10});
@@ -40,7 +40,7 @@ TEST_F(RawInputTest, TouchesFrameByFrame)
     EXPECT_TRUE(input.Touches().empty());
 }
 
-TEST_F(RawInputTest, QuickTapsAndKeysAreSeen)
+TEST_F(RawInputTest, TapsAndKeysWithinOneFrameAreNotMissed)
 {
     for (int tap = 0; tap < 2; ++tap) {
         Touch(-1, TouchPhase::Began, {3, 4});
@@ -58,7 +58,7 @@ TEST_F(RawInputTest, QuickTapsAndKeysAreSeen)
     EXPECT_FALSE(input.Held(Key::Escape));
 }
 
-TEST_F(RawInputTest, QuickTypingIsReadAtOnce)
+TEST_F(RawInputTest, AllTextTypedWithinOneFrameIsReadInThatFrame)
 {
     const Key a{'a'};
     for (int letter = 0; letter < 3; ++letter) {
@@ -80,7 +80,7 @@ struct Watcher : Component {
     void OnQuit() override { seen += "quit"; }
 };
 
-TEST_F(RawInputTest, NoticesAxesAndControllers)
+TEST_F(RawInputTest, ReportsAxesControllersAndChangesOfFocus)
 {
     auto& watcher = scene.Create("watcher").Add<Watcher>();
     input.Post(KeyEvent{.key = Key::Left});
@@ -98,7 +98,7 @@ TEST_F(RawInputTest, NoticesAxesAndControllers)
         input.Post(event);
     scene.Frame(0.03f);
     EXPECT_EQ(watcher.seen, "away pause resume focus quit");
-    EXPECT_EQ(input.Axis("Horizontal"), 0) << "the key may have come up elsewhere";
+    EXPECT_EQ(input.Axis("Horizontal"), 0) << "the key may have been released in another program";
     EXPECT_EQ(input.Axis("Mouse ScrollWheel"), 0);
 }
 

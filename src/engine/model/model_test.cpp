@@ -77,7 +77,7 @@ TEST(ModelFile, BecomesObjectsInTheEnginesSpaceThatATemplateUsesAndAClipMoves)
     EXPECT_FLOAT_EQ(skin.BlendShapeWeight(0), 75);
 }
 
-TEST(ModelFile, DamageIsAnErrorThatNamesTheFile)
+TEST(ModelFile, ADamagedFileIsAnErrorThatNamesTheFile)
 {
     const auto complaint = [](const std::string& path, const std::string& bytes) -> std::string {
         try {

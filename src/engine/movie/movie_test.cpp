@@ -69,7 +69,7 @@ struct MovieTest : testing::Test {
     }
 };
 
-TEST_F(MovieTest, ShowsItsPicturesInTime)
+TEST_F(MovieTest, ShowsEachPictureAtItsTime)
 {
     // Three pictures, half a second each; the upper half is always black.
     std::string movie = "YUV4MPEG2 W16 H16 F2:1 Ip A1:1 C420\n";
@@ -89,7 +89,7 @@ TEST_F(MovieTest, ShowsItsPicturesInTime)
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Ended);
 }
 
-TEST_F(MovieTest, IsHeard)
+TEST_F(MovieTest, PlaysItsSound)
 {
     // An AU file: 2 s of a square wave of 500 Hz.
     std::string movie(".snd\0\0\0\x18\xff\xff\xff\xff\0\0\0\x03\0\0\x1f\x40\0\0\0\x01", 24);
@@ -105,14 +105,14 @@ TEST_F(MovieTest, IsHeard)
     EXPECT_NEAR(loudest, 0.25f * 0.5f * 0.9f, 0.02f) << "one channel on two sides";
 }
 
-TEST_F(MovieTest, FailsWithoutAMovie)
+TEST_F(MovieTest, FailsForAFileThatIsNoMovie)
 {
     Watch("text.mp4", "no movie", [] {});
     EXPECT_EQ(player.GetState(), MoviePlayer::State::Failed);
     player.Open("/nowhere.mp4"); // the player is destroyed while it opens this
 }
 
-TEST_F(MovieTest, ComesOnlyFromServersWithAGoodCertificate)
+TEST_F(MovieTest, LoadsOnlyFromServersWithAValidCertificate)
 {
     Impostor impostor;
     player.Open("https://localhost:" + std::to_string(impostor.port) + "/movie.mp4");

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(PhysicsTest, CastsHitTheNearestOfTheirLayersWhereItIsNow)
+TEST_F(PhysicsTest, CastsHitTheNearestColliderOfTheirLayersAtItsPresentPlace)
 {
     BoxCollider& far = AddBox({0, 0, 20}, {2, 2, 2}, 3);
     BoxCollider& near = AddBox({0, 0, 10}, {2, 2, 2}, 1);
@@ -58,7 +58,7 @@ TEST_F(PhysicsTest, MeshHitsNameTheirTriangle)
     EXPECT_EQ(physics.Ray({3, 5, 3}, {0, -1, 0})->triangle, 1);
 }
 
-TEST_F(PhysicsTest, CollidersFollowWhatCarriesThemAndItsScale)
+TEST_F(PhysicsTest, CollidersFollowTheMovesAndTheScaleOfTheirParents)
 {
     SceneObject& carrier = scene.Create("carrier");
     auto& ball = scene.Create("ball", &carrier.transform).Add<SphereCollider>();
@@ -105,7 +105,7 @@ public:
     std::string said;
 };
 
-TEST_F(PhysicsTest, ContactsAreToldOnceForEachStep)
+TEST_F(PhysicsTest, ContactsAreReportedOnceForEachStep)
 {
     BoxCollider& zone = AddBox({0, 0, 0}, {4, 4, 4});
     zone.contactOnly = true;
@@ -120,7 +120,7 @@ TEST_F(PhysicsTest, ContactsAreToldOnceForEachStep)
     EXPECT_EQ(contacts.said, "enter stay exit ");
 }
 
-TEST_F(PhysicsTest, ThoseWhoStandStillTouchUntilOneOfThemEndsIt)
+TEST_F(PhysicsTest, CollidersAtRestStayInContactUntilOneOfThemChanges)
 {
     BoxCollider& zone = AddBox({0, 0, 0}, {4, 4, 4});
     auto& contacts = AddBox({1, 0, 0}, {1, 1, 1}).object.Add<Contacts>();
@@ -165,7 +165,7 @@ TEST_F(PhysicsTest, MoverSlidesClimbsStepsAndStandsOnGround)
     EXPECT_NEAR(object.transform.Position().y, 0.9f, 0.08f) << "on top of the step";
 }
 
-TEST_F(PhysicsTest, CameraTurnsWorldIntoScreenAndBack)
+TEST_F(PhysicsTest, CameraConvertsWorldPlacesToTheScreenAndBack)
 {
     SetScreenSize({1440, 1080});
     SceneObject& object = scene.Create("camera");

@@ -72,7 +72,13 @@ public:
         freeifaddrs(all);
         return found;
     }
-    void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+    void KeepAwake(bool awake) override
+    {
+        if (awake)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
     void CopyText(const std::string& text) override
     {
         if (SDL_SetClipboardText(text.c_str()) != 0) Log(LogKind::Warning, std::string("clipboard: ") + SDL_GetError());

@@ -49,7 +49,7 @@ TEST_F(HttpTest, SendsWhatTheCallerGives)
         std::string::npos);
 }
 
-TEST_F(HttpTest, TellsABrokenAnswerFromAWholeOne)
+TEST_F(HttpTest, ReportsBrokenResponsesAsErrorsWithoutABodyOrSecrets)
 {
     using Fault = ServedAnswer::Fault;
     const std::string half(100'000, 'x');
@@ -80,7 +80,7 @@ TEST_F(HttpTest, TellsABrokenAnswerFromAWholeOne)
     EXPECT_NE(Get(std::move(split)).error, "");
 }
 
-TEST_F(HttpTest, CallsNobodyWhoHasGone)
+TEST_F(HttpTest, CallsNoHandlerAfterItsOwnerOrHandleIsGone)
 {
     struct Owner : Tracked {};
     server.Answer("/slow", {.body = "0123456789", .fault = ServedAnswer::Fault::Stall});
@@ -100,7 +100,7 @@ TEST_F(HttpTest, CallsNobodyWhoHasGone)
     EXPECT_EQ(replaced.Response().body, "ok");
 }
 
-TEST_F(HttpTest, RunsSoManyAtOnceAndNoMore)
+TEST_F(HttpTest, RunsNoMoreRequestsAtOnceThanAllowed)
 {
     HttpClient two({.parallel = 2});
     server.Answer("/slow", {.body = "01", .fault = ServedAnswer::Fault::Stall});
@@ -112,7 +112,7 @@ TEST_F(HttpTest, RunsSoManyAtOnceAndNoMore)
     EXPECT_TRUE(RunPostedUntil([&] { return calls[2].BytesReceived() == 1; }));
 }
 
-TEST_F(HttpTest, TellsItsSecretsOnlyToServersWithAGoodCertificate)
+TEST_F(HttpTest, SendsRequestsOnlyToServersWithAValidCertificate)
 {
     Impostor impostor;
     const std::string url = "https://localhost:" + std::to_string(impostor.port) + "/?token=s3cret";

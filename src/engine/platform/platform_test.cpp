@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Links, OnlyOurOwnArriveAndTheFirstIsKept)
+TEST(Links, DropsForeignLinksAndKeepsOneUntilSomebodyListens)
 {
     Links links;
     links.accepted = {"yondel://restore/", "https://game.example/restore/"};
@@ -23,7 +23,7 @@ TEST(Links, OnlyOurOwnArriveAndTheFirstIsKept)
     EXPECT_EQ(heard, "yondel://restore/first https://game.example/restore/second ");
 }
 
-TEST(Links, AFurtherStartHandsItsLinkToTheGameThatRuns)
+TEST(Links, ASecondStartHandsItsLinkToTheRunningGame)
 {
     const ScriptedPlatform folders;
     const std::filesystem::path data = folders.device.DataFolder();
@@ -44,7 +44,7 @@ TEST(Links, AFurtherStartHandsItsLinkToTheGameThatRuns)
     EXPECT_FALSE(LinkPipe::Send(data, link)) << "the game is over";
 }
 
-TEST(Device, OpensOnlyWhatABrowserMailOrStoreShows)
+TEST(Device, OpensOnlyWebMailAndStoreAddresses)
 {
     ScriptedPlatform platform;
     for (const char* refused : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "--help", "", "https://a b", "https"})
@@ -77,7 +77,7 @@ TEST(ScriptedStore, KeepsAPurchaseUntilItIsConsumed)
     EXPECT_EQ(said, "ok CANCELLED order2 ok order2 ok ok ok ");
 }
 
-TEST(Platform, KnowsAfterAPauseWhereThePlayerHasTravelled)
+TEST(Platform, UsesANewTimeZoneAfterAPause)
 {
     ScriptedPlatform platform;
     const auto hourIn = [&](const char* zone) {
@@ -92,7 +92,7 @@ TEST(Platform, KnowsAfterAPauseWhereThePlayerHasTravelled)
     tzset();
 }
 
-TEST(DesktopPlatform, RemembersInItsFolder)
+TEST(DesktopPlatform, KeepsIdTokenAndPreferencesInItsFolder)
 {
     const ScriptedPlatform folders;
     const std::filesystem::path folder = folders.device.DataFolder();
@@ -112,7 +112,7 @@ TEST(DesktopPlatform, RemembersInItsFolder)
     platform->credentials->Write(std::nullopt);
     EXPECT_EQ(platform->credentials->Read(), std::nullopt);
     std::filesystem::create_directory(folder / "account");
-    EXPECT_THROW(platform->credentials->Read(), Error) << "there is something that can't be read";
+    EXPECT_THROW(platform->credentials->Read(), Error) << "an unreadable file is no missing one";
 }
 
 } // namespace

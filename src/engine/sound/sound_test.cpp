@@ -13,7 +13,7 @@ namespace {
 
 constexpr float frame = 0.05f;
 
-TEST(Hearing, DistanceAndDirection)
+TEST(Hearing, PlaceAndSpeedDecideVolumePanAndPitch)
 {
     struct Case {
         const char* what;
@@ -44,7 +44,7 @@ TEST(Hearing, DistanceAndDirection)
     EXPECT_LT(Hear(placed, {0, 0, 10}, {0, 0, 30}).pitch, 0.95f) << "going away";
 }
 
-TEST(AudioMixer, LevelsSnapshotsAndParameters)
+TEST(AudioMixer, CombinesLevelsSnapshotsAndParameters)
 {
     const auto mixer = AudioMixer::Parse(R"({
         "groups": ["Master", "Master/BGM", "Master/SE", "Master/SE/UI"],
@@ -79,7 +79,7 @@ TEST(AudioMixer, LevelsSnapshotsAndParameters)
     EXPECT_THROW(AudioMixer::Parse(R"({"groups": [], "snapshots": {"A": {"B": 1}}})", "mixer"), Error);
 }
 
-TEST(AudioOutput, MixesWhatPlays)
+TEST(AudioOutput, MixesAllVoicesThatPlay)
 {
     AudioOutput output(AudioOutput::Target::Memory);
     HeardTones heard(output);
@@ -185,7 +185,7 @@ TEST_F(AudioScene, ListenerHearsDirectionAndLevel)
     source.Play();
     scene.Frames(2, frame);
     const float flat = heard.At(1000).left;
-    EXPECT_NEAR(flat, heard.At(1000).right, 0.001f) << "without ears all is flat";
+    EXPECT_NEAR(flat, heard.At(1000).right, 0.001f) << "without a listener sounds have no direction";
 
     AudioListener& ears = scene.Create("camera").Add<AudioListener>();
     ears.transform.SetPosition({100, 0, 8});

@@ -41,7 +41,10 @@ void UIPopupList::OnClick()
 {
     const Touch* touch = TouchInput::Get().Current();
     if (!Enabled() || (touch && !touch->First())) return;
-    IsOpen() ? Close() : Open();
+    if (IsOpen())
+        Close();
+    else
+        Open();
 }
 
 void UIPopupList::OnSelect(bool on)

@@ -48,7 +48,7 @@ private:
     }
 };
 
-TEST_F(ScrollTest, AListMovesWithTheFingerAndComesBackFromItsEnds)
+TEST_F(ScrollTest, AListMovesWithTheFingerAndSpringsBackFromItsEnds)
 {
     EXPECT_NEAR(Top(0), 125, 0.5f);
     EXPECT_NEAR(bar.BarSize(), 0.25f, 0.01f);
@@ -111,7 +111,7 @@ TEST_F(ScrollTest, AThrownListGoesOnAndCentresItsNearestRow)
     EXPECT_NEAR(Top(4), 50, 1);
 }
 
-TEST_F(ScrollTest, ATapDoesntKeepAListFromItsPlace)
+TEST_F(ScrollTest, ATapDoesntStopAListThatSpringsToItsPlace)
 {
     const auto tapOnItsWay = [&] {
         stage.Frames(2);
@@ -220,7 +220,7 @@ TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
     keys.Post(CompositionEvent{"に"});
     stage.Frames();
     input.SetSelected(false);
-    EXPECT_EQ(input.Value(), "に") << "what he has read there is kept when he touches something else";
+    EXPECT_EQ(input.Value(), "に") << "composed text is kept when the player touches something else";
     stage.Tap("input");
     keys.Post(TextEvent{"abcd"});
     keys.Post(CompositionEvent{"ほ"});
@@ -229,7 +229,7 @@ TEST(UIInput, TakesWhatIsTypedUpToItsLimit)
     EXPECT_EQ(stage.Text("input"), "にabcd|") << "what the limit refuses isn't seen any more";
 }
 
-TEST(UIPopupList, TellsWhatIsChosen)
+TEST(UIPopupList, ReportsTheChosenItem)
 {
     UIStage stage;
     stage.Make(R"({ "components": [ { "type": "UIPanel" } ], "children": [ { "id": "sort", "components": [
@@ -248,7 +248,7 @@ TEST(UIPopupList, TellsWhatIsChosen)
     EXPECT_FALSE(list.IsOpen());
 }
 
-TEST(UIPopupList, HasEachOfManyInReach)
+TEST(UIPopupList, ScrollsToEachOfManyItems)
 {
     UIStage stage;
     stage.Make(

@@ -43,7 +43,7 @@ std::string WithButton(std::string text)
     return text;
 }
 
-TEST_F(UITest, ATapReachesTheTopmostThatIsSeen)
+TEST_F(UITest, ATapReachesTheTopmostVisibleButton)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
@@ -63,14 +63,14 @@ TEST_F(UITest, ATapReachesTheTopmostThatIsSeen)
     stage.Get<UIWidget>("below").SetDepth(1);
     EXPECT_EQ(tap(), "below ");
     stage.Get<UIWidget>("below").SetAlpha(0);
-    EXPECT_EQ(tap(), "close below ") << "what can't be seen can't be touched";
+    EXPECT_EQ(tap(), "close below ") << "an invisible widget can't be touched";
     stage.Get<UIButton>("above").SetEnabled(false);
     EXPECT_EQ(tap(), "");
     root.Get<UIPanel>()->SetAlpha(0);
     EXPECT_THROW(stage.Tap("above"), Error);
 }
 
-TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
+TEST_F(UITest, AQuickSecondTapIgnoresWhatTheFirstHasBroughtUp)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "below", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] },
@@ -85,7 +85,7 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
         return root.Get<Window>()->Heard();
     };
     EXPECT_EQ(tap(place), "above ");
-    EXPECT_EQ(tap(place), "above ") << "the same button as often as he likes";
+    EXPECT_EQ(tap(place), "above ") << "the same button can be tapped again at once";
     EXPECT_EQ(tap(near), "beside ");
     EXPECT_EQ(tap(place), "above ");
     stage.Find("above").SetActive(false);
@@ -94,7 +94,7 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
     EXPECT_EQ(tap(place), "below ");
     TouchInput::Get().IgnoreQuickTaps();
     stage.Frames(1, 1);
-    EXPECT_EQ(tap(near), "") << "nobody can have read the question, which a long frame has brought up";
+    EXPECT_EQ(tap(near), "") << "the player can't have read a question that appeared in a long frame";
     stage.Seconds(0.4f);
     EXPECT_EQ(tap(near), "beside ");
     stage.Seconds(0.4f);
@@ -103,10 +103,10 @@ TEST_F(UITest, WhoTapsTwiceMeansWhatHeHasSeen)
     TouchInput::Get().IgnoreQuickTaps();
     stage.Up(near);
     stage.Seconds(0.4f);
-    EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that is down already means what was there before";
+    EXPECT_EQ(root.Get<Window>()->Heard(), "") << "a finger that was already down doesn't tap what appears under it";
 }
 
-TEST_F(UITest, AFingerThatIsForgottenLeavesNoButtonPressed)
+TEST_F(UITest, ForgettingAllTouchesReleasesAPressedButton)
 {
     SceneObject& root = stage.Make(WithButton(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "button", "components": [ $touch, {"type":"UIButton", "onClick": [{"target":"#root","call":"OnClickButton"}]} ] } ] })"));
@@ -132,7 +132,7 @@ TEST_F(UITest, AWindowCoversAllOfTheOneBelowIt)
     EXPECT_THROW(stage.Tap("low"), Error);
 }
 
-TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
+TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsReportedAtATime)
 {
     std::string text = R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [)";
     for (const char* tab : {"a", "b", "c"})
@@ -166,7 +166,7 @@ TEST_F(UITest, OneToggleOfAGroupIsOnAndOneChangeIsToldAtATime)
     EXPECT_TRUE(stage.Get<UIToggle>("a").Value());
 }
 
-TEST_F(UITest, WhatCodeChoosesBeforeTheStartIsWhatTheStartShows)
+TEST_F(UITest, TogglesStartWithWhatCodeChoseBeforeTheirStart)
 {
     SceneObject& root = stage.Make(R"({ "components": [{"type":"UIPanel"},{"type":"Window"}], "children": [
         { "id": "a", "components": [ {"type":"UIToggle", "group": 8, "startsOn": true, "onChange": [{"target":"#root","call":"OnTab"}]} ] },
@@ -221,13 +221,13 @@ TEST_F(UITest, WidgetsAreShownAndTouchedWhereTheyAreNow)
     EXPECT_EQ(shown(), "right.later inner.below ");
 }
 
-TEST_F(UITest, ACopyOfAButtonKnowsHowItLooksWhenItIsReady)
+TEST_F(UITest, ACopyOfADisabledButtonKnowsItsNormalLook)
 {
     const Color blue{0.2f, 0.4f, 0.8f, 1};
     SceneObject& pattern = stage.scene.Create("pattern");
     pattern.Add<UITexture>().SetColor(blue);
     pattern.Add<UIButton>().SetEnabled(false);
-    EXPECT_EQ(pattern.Get<UIWidget>()->Color(), (Color{0.1f, 0.2f, 0.4f, 1})) << "a shade of its own colour";
+    EXPECT_EQ(pattern.Get<UIWidget>()->Color(), (Color{0.1f, 0.2f, 0.4f, 1})) << "a shade of the normal colour";
     SceneObject& copy = stage.scene.Clone(pattern);
     copy.Get<UIButton>()->SetEnabled(true);
     EXPECT_EQ(copy.Get<UIWidget>()->Color(), blue);
@@ -267,7 +267,7 @@ TEST_F(UITest, APlainTemplateFillsAndOperatesAllThatAClassDeclares)
     EXPECT_NE(shelf.tabs[0], shelf.tabs[2]);
     ASSERT_EQ(shelf.pairs.size(), 3u);
     EXPECT_TRUE(shelf.pairs[1].left && shelf.pairs[1].right);
-    EXPECT_FALSE(shelf.next) << "a class in itself would never end";
+    EXPECT_FALSE(shelf.next) << "a class is not nested in itself";
     ASSERT_TRUE(shelf.first && shelf.second);
     EXPECT_NE(shelf.first->name, shelf.second->name);
     stage.Tap("second/OnClickCell");
@@ -279,7 +279,7 @@ TEST_F(UITest, APlainTemplateFillsAndOperatesAllThatAClassDeclares)
     EXPECT_TRUE(shelf.closed);
 }
 
-TEST_F(UITest, TweensEndExactlyAndTellIt)
+TEST_F(UITest, TweensEndExactlyAtTheirTargetAndReportIt)
 {
     SceneObject& object = stage.scene.Create("faded");
     object.Add<UIWidget>();
@@ -302,7 +302,7 @@ TEST_F(UITest, TweensEndExactlyAndTellIt)
     tween.delay = 0.5f;
     tween.PlayForward();
     stage.Seconds(0.45f);
-    EXPECT_EQ(tween.Value(), 1) << "each play waits";
+    EXPECT_EQ(tween.Value(), 1) << "the delay counts for each play";
     TweenAlpha::Begin(object, 0, 0.5f);
     EXPECT_EQ(tween.Value(), 0.5f);
     EXPECT_EQ(ended, 2);
@@ -313,7 +313,7 @@ TEST_F(UITest, TweensEndExactlyAndTellIt)
     player.Add(clip, "open");
     ClipRun::Play(Ref<AnimationPlayer>(&player), "open")->onFinished.Add(object, [&] { ++ended; });
     stage.Seconds(0.3f);
-    EXPECT_EQ(ended, 3) << "so do its clips";
+    EXPECT_EQ(ended, 3) << "clips run in real time as well";
 }
 
 } // namespace

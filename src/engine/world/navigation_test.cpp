@@ -12,7 +12,7 @@ void AddBlock(Mesh& mesh, Vec3 center, Vec3 size)
     for (const std::uint32_t corner : Mesh::Cube()->corners) mesh.corners.push_back(first + corner);
 }
 
-TEST(Navigation, AnAgentIsLedRoundAWallAndAsNearAsPossibleToWhatIsOutOfReach)
+TEST(Navigation, AnAgentIsLedRoundAWallAndAsNearAsPossibleToAnUnreachablePlace)
 {
     Scene scene;
     auto& agent = scene.Create("agent").Add<NavAgent>();

@@ -126,7 +126,10 @@ Json Dresser::Calls(Element& on)
     Json::Array calls;
     for (const Thing::Call& call : thing.calls) {
         calls.push_back(Json::Object{{"target", "#" + call.target}, {"call", call.method}, {"with", call.argument}});
-        on.name.empty() ? void(on.name = call.method) : on.aliases.push_back(call.method);
+        if (on.name.empty())
+            on.name = call.method;
+        else
+            on.aliases.push_back(call.method);
     }
     return calls;
 }

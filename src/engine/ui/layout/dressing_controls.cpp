@@ -249,7 +249,10 @@ void Dresser::Picture()
     if (const Name* texture = thing.Named(Role::Texture)) {
         const bool isFilledByCode = texture->scope != nullptr;
         const ComponentType* type = Take(Role::Texture, element);
-        asSample&& isFilledByCode ? AddPlate(element, theme::well) : AddWidget(element, type->name);
+        if (asSample && isFilledByCode)
+            AddPlate(element, theme::well);
+        else
+            AddWidget(element, type->name);
     } else if (thing.Is("shade") || thing.Is("clock")) {
         element.least = Vec2(0);
         const Json::Object clock{{"kind", "Filled"}, {"isClock", true}};

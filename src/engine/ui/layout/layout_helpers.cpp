@@ -65,11 +65,17 @@ void UIFlow::OnLateUpdate()
     }
     for (const Item& item : placed) {
         Vec3 position = item.transform->LocalPosition();
-        across ? position.x = std::round(at + item.before) : position.y = -std::round(at + item.before);
+        if (across)
+            position.x = std::round(at + item.before);
+        else
+            position.y = -std::round(at + item.before);
         item.transform->SetLocalPosition(position);
         at += item.length + gap;
     }
-    if (view) isAtStart ? view->ResetPosition() : view->FollowContent();
+    if (view && isAtStart)
+        view->ResetPosition();
+    else if (view)
+        view->FollowContent();
 }
 
 void UIRowSqueeze::OnStart()
@@ -97,7 +103,10 @@ void UICaption::OnEnable()
     if (shown != (caption.starts_with("DIC_") ? "" : caption)) return;
     const std::string text = textOf(caption);
     if (text.empty()) return;
-    input ? input->SetDefaultText(text) : label->SetText(text);
+    if (input)
+        input->SetDefaultText(text);
+    else
+        label->SetText(text);
 }
 
 void UIWhenEmpty::OnLateUpdate()

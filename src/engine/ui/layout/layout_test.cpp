@@ -49,7 +49,7 @@ struct LayoutTest : testing::Test, UIStage {
     Rect Place(std::string_view name) { return Place(Find(name)); }
 };
 
-TEST_F(LayoutTest, NamesBecomeWorkingWidgetsAndTheRestIsFilledUnseen)
+TEST_F(LayoutTest, NamedFieldsBecomeWorkingWidgetsAndTheOthersGetHiddenOnes)
 {
     Stall& stall = Open(R"(board "Stall" titleLabel closeButton limit=7
       // a comment
@@ -85,7 +85,7 @@ TEST_F(LayoutTest, WhatIsTypedStaysInsideTheFieldsRim)
     }
 }
 
-TEST_F(LayoutTest, ATextThatTakesThePlaceOfAnotherIsSeenFromItsBeginning)
+TEST_F(LayoutTest, ATextThatReplacesAnotherIsScrolledToItsBeginning)
 {
     Stall& stall = Open(R"(board "Stall"
       scroll height=300: titleLabel, note hidden)");
@@ -103,7 +103,7 @@ TEST_F(LayoutTest, ATextThatTakesThePlaceOfAnotherIsSeenFromItsBeginning)
     EXPECT_NEAR(view->Bounds().top, view->Panel().FinalRegion().top, 20);
 }
 
-TEST_F(LayoutTest, AFaultIsToldWithItsFileAndLine)
+TEST_F(LayoutTest, AnErrorNamesItsFileAndLine)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"board\n  note\n  row: nte", "stall.layout:4: Stall has no field or handler 'nte'"},
@@ -125,7 +125,7 @@ TEST_F(LayoutTest, AFaultIsToldWithItsFileAndLine)
     EXPECT_THROW(AddLayouts("Stall: board", "other.layout"), Error);
 }
 
-TEST_F(LayoutTest, PlacesKeepToTheEdgesAndBoardsInsideOfEveryScreen)
+TEST_F(LayoutTest, ElementsKeepToTheEdgesAndBoardsFitEveryScreen)
 {
     Open("screen\n  closeButton top left\n  input bottom right\n  board huge modeless: note");
     for (const float width : {1440.0f, 1920.0f, 2400.0f}) {
@@ -148,7 +148,7 @@ TEST_F(LayoutTest, ABoardThatATabletShrinksIsAsHighAsTheScreenAndWhatLiesInItIsN
     EXPECT_NEAR(Place("inner/shade").Width(), 1440, 5);
 }
 
-TEST_F(LayoutTest, TheTextOfAListStandsOnlyInThePlaceOfItsEntries)
+TEST_F(LayoutTest, TheTextOfAListIsShownOnlyWhileItHasNoEntries)
 {
     Stall& stall = Open("board\n  list table cell \"Sold out\"");
     const auto alpha = [this] {
@@ -218,7 +218,7 @@ TEST_F(LayoutTest, CodeShowsTheTickOfACheckBoxAndLightsOrGreysAChoice)
     }
 }
 
-TEST_F(LayoutTest, ATweenMovesFromWhereItsThingLiesAndAClockIsFilled)
+TEST_F(LayoutTest, ATweenStartsAtItsElementsPlaceAndAClockIsAFilledSprite)
 {
     Open("board\n  row: note, closeButton +TweenPosition\n  picture: +UISprite clock name=clock");
     const Rect before = Place("closeButton");
