@@ -10,8 +10,8 @@
 #include <random>
 #include <thread>
 
-// A first download of content from this machine: 2,000 small bundles, and 20 large ones. The client checks and stores each
-// while the game goes on at 60 frames a second; beside it curl, which only writes what comes.
+// A first download of content from this machine: 2,000 small bundles, and 20 large ones. The client checks and stores
+// each while the game goes on at 60 frames a second. The reference is plain curl, which only writes what it gets.
 
 namespace yondel {
 namespace {

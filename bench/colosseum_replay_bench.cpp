@@ -52,7 +52,7 @@ private:
             for (std::uint32_t i = 0; i < units; ++i) {
                 const float x = static_cast<float>(i % 10) - 5, z = static_cast<float>(i / 10) * 2 - 4,
                             way = step / 20 % 2 == 0 ? 1 : -1;
-                if (step == 0 || (step + i * 5) % 200 == 0) { // each lives for twenty seconds
+                if (step == 0 || (step + i * 5) % 200 == 0) { // each character is replaced after twenty seconds
                     add(A2C_battle_deadobject{{std::exchange(ids[i], ++lastId)}});
                     add(B2C_colosseum_create_characters{
                         {{1, lastId, 1 + i % 2, DuelWorld::Character(1 + i), {x, 0, z}}}});

@@ -1,5 +1,6 @@
-// One frame of the sample field with 50 other players on the move and the menu open, without drawing: messages, routines,
-// people, interface, and the lists of what would be drawn. The reference is the same field without the players.
+// One frame of the sample field with 50 other players on the move and the menu open, without drawing: messages,
+// routines, characters, interface, and the lists of what would be drawn. The reference is the same field without the
+// players.
 #include "testworld/field/objects_world.h"
 #include "testworld/playing.h"
 

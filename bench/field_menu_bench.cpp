@@ -41,7 +41,7 @@ void IdleFrame(benchmark::State& state, bool isOpen)
     for (int i = 0; i < 30; ++i) frame(1.0f / 30);
     layouts = 0;
     const std::size_t before = allocations;
-    for (auto _ : state) frame(1e-6f); // the chat stays
+    for (auto _ : state) frame(1e-6f); // so short that the lines of chat stay
     const std::size_t made = allocations - before;
     state.counters["allocations"] = static_cast<double>(made);
     state.counters["layouts"] = static_cast<double>(layouts);

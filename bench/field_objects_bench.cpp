@@ -19,7 +19,7 @@ void FieldFrame(benchmark::State& state)
     FieldStage stage;
     stage.master.Set(&YondelDatabase::StringTable, {{"DIC_FIELD_CHARACTERINFO_NAME_FORMAT", "{0}"}});
     stage.Enter();
-    // All of them in view and within the range of their labels.
+    // All objects are in view and within the range of their labels.
     Random random(1);
     const auto anywhere = [&] { return Vec3(random.Range(-6.0f, 6.0f), 0, random.Range(8.0f, 28.0f)); };
     std::vector<FieldObjectData*> walkers;

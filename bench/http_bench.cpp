@@ -7,7 +7,8 @@
 #include <benchmark/benchmark.h>
 #include <thread>
 
-// 2,000 small files and 4 large ones from this machine: the client, and plain curl with as many connections.
+// Downloads 2,000 small files and 4 large ones from this machine, by the client and by plain curl with as many
+// connections.
 
 namespace engine {
 namespace {

@@ -1,5 +1,5 @@
-// Takes over an update of 1,000 things by an inventory of 10,000: things of all kinds, and then of each. The reference
-// copies the same records into plain hash maps.
+// An inventory of 10,000 things takes over an update of 1,000: first things of all kinds, then of each kind. The
+// reference copies the same records into plain hash maps.
 #include "items/inventory/item_inventory_model.h"
 #include "protocol/structs.h"
 
@@ -20,7 +20,8 @@ std::uint64_t Code(enum_item_code_token::type kind, std::uint32_t number)
     return DataUtility::TokenToCode(kind) + number;
 }
 
-// One kind of thing: where a message has it, what its key is, and how the server tells of number so-and-so.
+// Each struct is one kind of thing: where a message has it, what its key is, and what a thing of a given number looks
+// like.
 
 struct Stacked {
     static auto& In(inventory_struct& message) { return message.stackitem.stackitems; }
@@ -78,7 +79,7 @@ struct Characters {
     }
 };
 
-/// Tells of things with these numbers, the same share of each kind.
+/// A message with `count` things, equally many of each kind.
 template <class... Kinds> inventory_struct Message(std::uint32_t count)
 {
     std::vector<std::uint32_t> numbers(owned);

@@ -47,7 +47,7 @@ struct ListStage : WindowStage {
     Template<UILabel> cell{ObjectTemplate::Parse(CellText(), "cell")};
 };
 
-/// Each time in a new scene, whose coming and going isn't counted.
+/// Measures `fill` and the first frame, each time in a new scene. Making and destroying the scene isn't counted.
 template <class Fill> void OpenEachTime(benchmark::State& state, Fill fill)
 {
     for (auto _ : state) {

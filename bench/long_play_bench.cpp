@@ -40,7 +40,7 @@ public:
 private:
     void TestBody() override {}
 
-    /// How many have each name.
+    /// The number of objects with each name.
     std::map<std::string, int> Objects()
     {
         std::map<std::string, int> objects;
@@ -56,7 +56,7 @@ private:
         dynamic_cast<RecordingGraphics&>(stage->scene.Service<Drawing>().Device()).calls = {};
         return double(mallinfo2().uordblks);
     }
-    /// The first rounds fill caches.
+    /// Measures what each round leaves in memory. The first rounds fill caches and don't count.
     void Measure(const std::string& name, int rounds, const std::function<void()>& play)
     {
         const int first = std::max(rounds / 5, 2);

@@ -115,7 +115,7 @@ public:
         while (connection.ReceivedBytes() < due / messages * feeder.bytes.size()) {
         }
     }
-    /// The main thread looks at the queue and never waits on it, as in the game.
+    /// Polls the queue without sleeping, as the game's main thread does.
     void Handle()
     {
         while (handled < due) queue->PollAll();
@@ -139,7 +139,7 @@ private:
 
 void MessagesPerFrame(benchmark::internal::Benchmark* runs) { runs->RangeMultiplier(10)->Range(1, 1000)->Arg(5000); }
 
-/// From the server's first byte to the last handler.
+/// Measures the time from the server's first byte to the last handler.
 void Receive(benchmark::State& state)
 {
     const double bareSeconds = BareReceiveSeconds(state.range(0), state.max_iterations);
@@ -159,7 +159,7 @@ void Receive(benchmark::State& state)
 // Single runs differ by the cores that their threads happen to get: the median counts.
 BENCHMARK(Receive)->Apply(MessagesPerFrame)->UseRealTime()->Repetitions(15)->DisplayAggregatesOnly();
 
-/// What it costs a game frame that finds all of it there.
+/// Measures what the messages of a frame cost the main thread when all of them have arrived already.
 void MainThreadShare(benchmark::State& state)
 {
     Client client(state.range(0));

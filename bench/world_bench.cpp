@@ -77,7 +77,7 @@ void Crowd(Scene& scene)
     }
 }
 
-/// Takes the calls and only counts them.
+/// A device that only counts the calls it gets.
 class Counting final : public Graphics, public Display {
 public:
     std::size_t drawn = 0;

@@ -41,7 +41,7 @@ void YondelBattleFrame(benchmark::State& state)
     for (std::uint32_t id = 1; id <= 10; ++id) stage.Join(id, id % 2, place(id));
     for (std::uint32_t id = 11; id <= 30; ++id) {
         auto& monster = stage.Release(id, id % 2, place(id));
-        if (!isBusy) monster.ClearOrder(); // it would do as it likes
+        if (!isBusy) monster.ClearOrder(); // without an order it stands still
     }
 
     const YondelBattleSkillData skills[] = {

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A JSON value. Reading never fails: what is missing or of another kind answers the given default.
+/// A JSON value. Reading never fails: for what is missing or of another kind it returns the given default.
 class Json {
 public:
     using Array = std::vector<Json>;
@@ -40,7 +40,7 @@ public:
     bool IsObject() const { return std::holds_alternative<Object>(value); }
 
     bool Bool(bool otherwise = false) const;
-    /// Numbers out of range answer the default; fractions are cut.
+    /// Numbers out of range read as the default; fractions are cut.
     std::int64_t Int(std::int64_t otherwise = 0) const;
     std::uint64_t Unsigned(std::uint64_t otherwise = 0) const;
     double Number(double otherwise = 0) const;

@@ -15,7 +15,7 @@ public:
     Tracked() = default;
     Tracked(const Tracked&) {}
     Tracked& operator=(const Tracked&) { return *this; }
-    /// Expires when this object is gone, or has been told to count as gone.
+    /// Expires when this object is destroyed, or after EndLife.
     std::weak_ptr<const void> Life() const
     {
         if (!life && !ended) life = std::make_shared<char>();

@@ -74,7 +74,7 @@ public:
     int Count() const { return static_cast<int>(children.size()); }
     Transform& Child(int index) const;
     const std::vector<Transform*>& Children() const { return children; }
-    /// By name or path "a/b/c" below this; inactive ones count. None when there is none.
+    /// Finds an object below this one by name or path "a/b/c", also an inactive one. None when there is none.
     Transform* Find(std::string_view path) const;
     int Index() const;
     void SetIndex(int index);

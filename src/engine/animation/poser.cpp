@@ -99,7 +99,7 @@ void Poser::Add(const std::shared_ptr<const AnimationClip>& clip, float time, fl
         target.count = std::min(4, static_cast<int>(channel.curves.size()));
         Vec4 values(0);
         for (int part = 0; part < target.count; ++part) values[part] = channel.curves[part].At(time, binding.key);
-        // Both signs of a quaternion are one turn: add them up on the same side.
+        // A quaternion and its negative are the same rotation: each is added with the sign that is nearer to the sum.
         const bool flip = target.kind == Target::Kind::Turn && glm::dot(values, target.sum) < 0;
         target.sum += values * (flip ? -weight : weight);
         target.weight += weight;

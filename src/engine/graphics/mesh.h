@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Triangles to draw or to collide with. Whoever changes one that has been used calls Changed().
+/// Triangles to draw or to collide with. After changing a mesh that has been used, call Changed().
 struct Mesh : Asset {
     static constexpr std::size_t mostBones = 256;
 

@@ -64,7 +64,7 @@ struct Physics::World {
     World();
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
-    btNullPairCache noPairs; // nothing is simulated, so the tree only answers queries
+    btNullPairCache noPairs; // nothing is simulated: the tree only serves queries
     btDbvtBroadphase broadphase{&noPairs};
     btCollisionWorld bullet{&dispatcher, &broadphase, &configuration};
     std::vector<ColliderBody*> bodies, moved;

@@ -28,7 +28,7 @@ private:
     std::vector<std::int16_t> TakeSamples() const;
     int channels = 1, sampleRate = 0, sampleCount = 0;
     bool streams = false;
-    // After the first play the output holds the samples; the file is kept in case another output needs them.
+    // The first play hands the samples to the output; another output decodes the file again.
     std::vector<std::byte> file;
     mutable std::vector<std::int16_t> samples;
     mutable std::shared_ptr<const void> uploaded;

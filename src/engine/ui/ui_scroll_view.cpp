@@ -22,7 +22,7 @@ constexpr float slowing = 4.5f;    // how fast a thrown list slows down, per sec
 
 UIScrollView* ListAround(const Transform* place) { return place ? place->object.Above<UIScrollView>() : nullptr; }
 
-/// The panel's object goes one way and its clip region the other.
+/// Moves the panel's object one way and its clip region the other.
 void MovePanel(UIPanel& panel, Vec3 to)
 {
     const Vec3 way = to - panel.transform.LocalPosition(), scale = panel.transform.LocalScale();

@@ -40,7 +40,7 @@ protected:
     void Place(const std::vector<Transform*>& children) override;
 };
 
-/// Cells of one size; the middle of the first lies in the origin.
+/// Cells of one size; the middle of the first one lies at the layout's object.
 class UIGrid : public UILayout {
 public:
     enum class Arrangement { Horizontal, Vertical }; // lines go to the right, or down

@@ -24,7 +24,7 @@ public:
     Material& Own(std::size_t slot);
     /// Its own copies of all its materials; an empty slot stays empty.
     Materials OwnAll();
-    /// The material that is drawn with: the own one, else the shared one.
+    /// The material that is drawn with: the renderer's own copy, else the shared one.
     std::shared_ptr<Material> Used(std::size_t slot) const;
     Materials AllUsed() const;
     /// From now on exactly these materials are used, as the renderer's own copies: Own() does not copy them again.
@@ -41,7 +41,7 @@ public:
     /// Called for each camera that sees its bounds. It must not change the scene.
     virtual void AddDraws(DrawQueue&, const Camera&) {}
 
-    /// The enabled ones of the current scene, in no order.
+    /// The enabled renderers of the current scene, in no particular order.
     static std::span<Renderer* const> All();
     // A class that overrides these must call them.
     void OnEnable() override;

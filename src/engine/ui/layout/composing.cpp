@@ -141,7 +141,7 @@ private:
         return scope;
     }
 
-    /// Returns the scope of a component that the game defines; none for templates and the engine's own widgets.
+    /// Returns the scope of a component of the game, whose fields the line may set; none for anything else.
     Scope* AddName(Work& work, Thing::Name name, Content content, bool onTable)
     {
         if (name.role == Role::Template) {
@@ -258,8 +258,12 @@ private:
             const std::string kind = BeginsWithKind(*line, *scope) ? line->words[0].text : "";
             if (kind == "none" || kind == "unseen") {
                 for (const LayoutLine& child : line->children) {
-                    for (int i = 0; i < child.repeat; ++i)
-                        kind == "none" ? LeaveEmpty(child, *scope) : Make(child, *scope, unseen, dressed.inside);
+                    for (int i = 0; i < child.repeat; ++i) {
+                        if (kind == "none")
+                            LeaveEmpty(child, *scope);
+                        else
+                            Make(child, *scope, unseen, dressed.inside);
+                    }
                 }
                 continue;
             }
