@@ -7,7 +7,7 @@
 
 namespace masterdata {
 
-/// Memory that is freed only as a whole. Nothing in it has a destructor.
+/// Memory that is freed only as a whole. No destructors are called for what lies in it.
 class Arena {
 public:
     Arena() = default;

@@ -11,7 +11,7 @@ namespace masterdata {
 ///     builder.Set(&YondelDatabase::MobTable, {{5, {.code = 5, .name = "Wolf"}}});
 ///     builder.Set(&YondelDatabase::SkillTable, {{1, {.skillActions =
 ///     builder.Rows<SkillData::InvocationAction>({...})}}});
-/// Texts and rows that it is given as pointers must outlive it.
+/// Texts and rows passed as pointers must outlive the builder.
 class MasterBuilder {
 public:
     MasterBuilder()
@@ -33,7 +33,7 @@ public:
         In<R>().*list = Rows<T>(rows);
     }
 
-    // For what lies within rows.
+    // For lists, rows and tables within rows.
     template <class T> List<T> Rows(std::initializer_list<T> rows)
     {
         return {Keep(std::span<const T>(rows)), rows.size()};

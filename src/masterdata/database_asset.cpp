@@ -91,7 +91,7 @@ Routine DatabaseAsset::LoadDramaTable(std::int32_t code)
         YondelDatabase database;
     };
     std::shared_ptr<WithDramas> next;
-    // A damaged file is like a missing one: whoever waits for a drama goes on without it.
+    // A damaged file counts as a missing one: callers that wait for a drama go on without it.
     if (!Guard("dramas", [&] { next = std::make_shared<WithDramas>(whole, ReadFile<Dramas>(file->text), *whole); }))
         co_return;
     next->database.DramaTable = *next->dramas;

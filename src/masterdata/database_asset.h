@@ -14,31 +14,32 @@ namespace yondel {
 /// The master data in use. Every lookup reads it at the moment of the call; before any is loaded all tables are empty.
 const YondelDatabase& Master();
 
-/// Holds the master data, and answers for the tables that have no helper of their own.
+/// Holds the master data, and looks up rows of the tables that have no helper of their own.
 class DatabaseAsset : public SingletonClass<DatabaseAsset> {
 public:
     std::shared_ptr<const YondelDatabase> Database; // none until the first load
-    /// After each load. What is derived from the data (Derived) follows by itself.
+    /// Raised after each load. Values in a `Derived` are refreshed without it.
     Event<> OnDatabaseUpdated;
 
     static bool Initialized() { return GetInstance().Database != nullptr; }
     void CreateDatabase();
-    /// When the file is damaged or missing, it throws and the data in use stays.
+    /// Throws when the file is damaged or missing; the data in use then stays.
     void Deserialize(const std::shared_ptr<const TextAsset>& file);
-    /// The same without holding the game up; answers whether it went well, and logs why not.
+    /// Like Deserialize, but reads the file on another thread. Returns false, and logs why, when the file can't be
+    /// read.
     RoutineOf<bool> DeserializeInBackground(std::shared_ptr<const TextAsset> file);
-    /// Loads the file at once, from what is on the device.
+    /// Loads the file from the device before it returns.
     void DeserializeDevTextAsset();
-    /// Puts other data in use. The rows before it live until the next frame.
+    /// Puts other data in use. Rows of the previous data stay valid until the next frame.
     void Use(std::shared_ptr<const YondelDatabase> database);
-    /// Counts the changes of the data in use. Other dramas are none: nothing is worked out from them, and all other
-    /// rows stay.
+    /// Changes whenever other data is put in use. LoadDramaTable doesn't change it: no value is derived from dramas,
+    /// and all other rows stay valid.
     unsigned Version() const { return version; }
 
-    /// Sees to it that the lines of this drama are in the DramaTable, which holds one group of dramas at a time.
+    /// Loads the lines of this drama into the DramaTable, which holds one group of dramas at a time.
     Routine LoadDramaTable(std::int32_t code);
 
-    // A missing row reads as an empty one.
+    // These return an empty row when there is none.
     Row<MapInfo> GetMapInfo(std::uint32_t id) const;
     Row<YondelTableData> GetYondelTableData(std::uint64_t code) const;
     Row<YondelPartsData> GetYondelPartsData(std::uint64_t code) const;
@@ -51,7 +52,7 @@ public:
     Row<RaidData> GetRaidData(std::uint64_t code) const;
     Row<RaidLotteryPosition> GetRaidLotteryPositionData(std::uint32_t code) const;
 
-    // A missing row is none.
+    // These return none when there is no such row.
     Row<YondelFacilityData> GetYondelFacilityData(std::uint64_t code) const;
     Row<YondelLevelTableData> GetYondelLevelData(std::uint32_t nowExp) const;
     Row<RaidData> GetRaidDataByMonseterCode(std::uint32_t monsterCode) const;
@@ -64,21 +65,21 @@ public:
     void GetFirstAreaBlockDataFromMapInfo(
         std::uint32_t mapId, Row<WorldAreaData>& areaData, Row<BlockData>& blockData) const;
     std::vector<Row<WeatherData>> GetWeatherDataList(std::int32_t code, std::int32_t typeId) const;
-    /// The monsters of a type, whose last two digits don't count.
+    /// The codes of the raid monsters of one type; the last two digits of RaidData::monsterType don't count.
     std::vector<std::uint32_t> GetRaidHistoryMonsterCode(std::uint32_t monstertype) const;
     const Table<std::uint32_t, AchievementTable>& GetAchievementDataAll() const { return Master().AchievementTable; }
     std::uint32_t GetAchievementCode(std::uint32_t index, std::uint32_t value) const;
     std::vector<Row<ColosseumPlacementData>> GetColosseumPlacementDataList(
         std::uint32_t battleID, std::uint32_t teamFlag) const;
 
-    // No attribute is weak or strong against another.
+    // Attributes have no strengths or weaknesses against each other.
     int GetAttributeResistanceData(ATTRIBUTE, ATTRIBUTE) const { return 0; }
     float GetAttributeAdditionalRate(ATTRIBUTE, ATTRIBUTE) const { return 0; }
     bool IsWeakAttribute(ATTRIBUTE, ATTRIBUTE) const { return false; }
 
 private:
     void Exchange(std::shared_ptr<const YondelDatabase> database);
-    std::shared_ptr<const YondelDatabase> whole; // as it was loaded, with its own dramas
+    std::shared_ptr<const YondelDatabase> whole; // as loaded, before LoadDramaTable replaced its dramas
     std::int32_t loadedDramaSeries = -1;
     unsigned version = 0;
 };

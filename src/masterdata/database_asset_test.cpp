@@ -34,7 +34,7 @@ public:
     std::map<std::string, std::string> files;
 };
 
-TEST(DatabaseAsset, KeepsItsDataWhenTheNextIsDamaged)
+TEST(DatabaseAsset, KeepsItsDataWhenTheNextFileIsDamaged)
 {
     DatabaseAsset& asset = DatabaseAsset::GetInstance();
     EXPECT_FALSE(DatabaseAsset::Initialized());
@@ -56,7 +56,7 @@ TEST(DatabaseAsset, KeepsItsDataWhenTheNextIsDamaged)
     EXPECT_TRUE(Master().MobTable.Contains(5));
     EXPECT_EQ(follower.updates, 1);
 
-    // The rows of the former data stay until the next frame.
+    // The rows of the previous data stay valid until the next frame.
     const Row<MobData> mob = Master().MobTable.Find(5);
     asset.Deserialize(File(""));
     EXPECT_EQ(mob->code, 5u);
@@ -65,7 +65,7 @@ TEST(DatabaseAsset, KeepsItsDataWhenTheNextIsDamaged)
     asset.Use(nullptr);
 }
 
-TEST(DatabaseAsset, LoadsOneGroupOfDramas)
+TEST(DatabaseAsset, LoadsTheDramasOfOneGroupAtATime)
 {
     Assets assets;
     MasterBuilder dramas;
@@ -93,14 +93,14 @@ TEST(DatabaseAsset, LoadsOneGroupOfDramas)
     assets.files["Masters/DramaData_13.bytes"] = "damaged";
     load(130000);
     EXPECT_FALSE(Master().DramaTable.empty());
-    // Other data starts without it.
+    // Dramas are dropped when other data is put in use.
     master.Set(&YondelDatabase::MobTable, {});
     EXPECT_TRUE(Master().DramaTable.empty());
     load(123456);
     EXPECT_FALSE(Master().DramaTable.empty());
 }
 
-TEST(DatabaseAsset, GivesTheGameItsSettings)
+TEST(DatabaseAsset, ProvidesTheGameSettings)
 {
     {
         TestMaster master;
@@ -111,7 +111,7 @@ TEST(DatabaseAsset, GivesTheGameItsSettings)
     EXPECT_EQ(GameSettingsHelper::ChatViewLimit, 0);
 }
 
-TEST(StringTable, TextsBeforeAndAfterTheMasterData)
+TEST(StringTable, UsesTheDefaultTextsUntilTheMasterDataIsLoaded)
 {
     Assets assets;
     EXPECT_EQ(StringTableHelper::Get("DIC_OK"), "");
@@ -135,7 +135,7 @@ TEST(StringTable, TextsBeforeAndAfterTheMasterData)
     EXPECT_EQ(ok.Text(), "Good");
 }
 
-TEST(Lookup, RowsWithinTables)
+TEST(Lookup, SearchesRowsInTablesWithinTables)
 {
     TestMaster master;
     master.Set(&YondelDatabase::CharacterExpTable,
@@ -156,7 +156,7 @@ TEST(Lookup, RowsWithinTables)
     EXPECT_THROW((void)Find(table, 9, 1)->level, Error);
 }
 
-TEST(Dates, AreThoseOfJapan)
+TEST(Dates, AreReadAsJapaneseTime)
 {
     const Date noon{Date::ticksAt1970 + Date::ticksPerDay / 2};
     EXPECT_EQ(InstantOf(noon), DateTime{3 * 3'600'000});

@@ -3,8 +3,8 @@
 
 #include "engine/date_time.h"
 
-// Every date in the master data is what clocks in Japan show. These turn it into the instant that is meant, which is
-// what all times are compared by.
+// Dates in the master data are local time in Japan. These functions convert them to instants, which can be compared
+// with the server's time.
 namespace masterdata {
 
 constexpr engine::DateTime InstantOf(Date date)
@@ -13,7 +13,7 @@ constexpr engine::DateTime InstantOf(Date date)
     return {(date.ticks - Date::ticksAt1970) / ticksPerMillisecond - aheadOfUtc};
 }
 inline engine::DateTime InstantOf(const engine::Calendar& date) { return date.Instant(engine::Zone::Japan); }
-/// From the decimal digits yyyyMMddHHmmss.
+/// `digits` are the decimal digits yyyyMMddHHmmss.
 engine::DateTime InstantOfDigits(std::uint64_t digits);
 
 } // namespace masterdata

@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// What is worked out from the master data. It is made when first asked for, and anew once other data is in use; like
-/// that data's rows, the former value lives until the next frame.
+/// A value computed from the master data, on first use and again once other data is in use. Like that data's rows, the
+/// previous value stays valid until the next frame.
 ///     static const Derived<std::uint32_t> maxTotalExp{[] { ... }};
 template <class T> class Derived {
 public:
-    /// By itself it starts as T{}: for what is remembered as it comes up.
+    /// Without `make` the value starts as T{}, for caches that are filled as entries are needed.
     explicit Derived(std::function<T()> make = [] { return T(); }) : make(std::move(make)) {}
     T& operator*() const
     {

@@ -3,17 +3,17 @@
 
 namespace masterdata {
 
-/// A hero's anima as an item. No table holds it.
+/// A hero's anima as an item; it is built from the hero's row and is in no table.
 struct CharacterAnimaData {
     Row<CharacterData> characterTableData;
     std::uint64_t animaCode = 0;
 };
 
-/// A row, of whatever table, that can be asked what kind it is.
+/// A row of any table, which knows its type.
 class AnyRow {
 public:
     explicit operator bool() const { return row != nullptr; }
-    /// The row itself when it is one of these.
+    /// The row when it has this type, otherwise none.
     template <class T> Row<T> As() const { return AsKind<T, T>(); }
 
 protected:
@@ -33,7 +33,7 @@ private:
     const char* kind = nullptr; // the address of a kindOf
 };
 
-/// What can lie in an inventory, a reward list or a shop: a row of any of these tables, or none.
+/// A row of any of these tables, as shown in an inventory, a reward list or a shop; or none.
 struct IYondelItemData : AnyRow {
     std::uint64_t Code = 0;
     std::string_view Name;
@@ -70,7 +70,7 @@ private:
         std::int64_t salePrice, std::int64_t rarity, bool sellable, std::string_view description);
 };
 
-/// What the library lists.
+/// A row of any of these tables, as listed in the library.
 struct ILibraryData : AnyRow {
     std::uint64_t LibraryCode = 0;
     std::uint32_t LibrarySectionCode = 0;

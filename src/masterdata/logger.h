@@ -5,7 +5,7 @@ namespace masterdata {
 
 struct Logger {
     enum class Level : std::int32_t { Debug = 1, Warning = 2, Error = 4 };
-    /// For what is reported and then tolerated.
+    /// Reports data errors after which the game goes on.
     static void CriticalError(std::string_view message) { engine::Log(engine::LogKind::Error, message); }
 };
 

@@ -6,7 +6,7 @@
 #include <map>
 #include <utility>
 
-// What lookups in the master data are made of:
+// Functions for lookups in the master data:
 //     Find(Master().MobTable, id)
 //     First(Master().MobTable, Is(&MobData::baseCharacterCode, code))
 namespace masterdata {
@@ -37,7 +37,7 @@ template <class K, class V> struct RowsOf<Table<K, V>> {
 template <class C> using RowIn = typename RowsOf<C>::Type;
 } // namespace detail
 
-/// The row or value under a key, or under one key after the other in tables within tables.
+/// The row or value under a key. For tables within tables, pass one key for each.
 template <class K, class V, class... Keys>
 auto Find(const Table<K, V>& table, std::type_identity_t<K> key, Keys... inner)
 {
@@ -48,13 +48,13 @@ auto Find(const Table<K, V>& table, std::type_identity_t<K> key, Keys... inner)
         return found ? Find(*found, inner...) : decltype(Find(*found, inner...))();
     }
 }
-/// The same, or an empty one: an empty list, no text, 0.
+/// Like Find, but returns an empty list, text or row, or 0, when there is none.
 template <class K, class V, class... Keys> auto FindOrEmpty(const Table<K, V>& table, Keys... keys)
 {
     return OrEmpty(Find(table, keys...));
 }
 
-/// Walks the rows of a list or table, and of all lists and tables within it, in the order of the file.
+/// Calls `visit` for each row of a list or table, also of those nested in it, in the order of the file.
 template <class C, class F> void ForEach(const C& rows, F visit)
 {
     const auto all = [&](const detail::RowIn<C>& row) {
@@ -88,7 +88,7 @@ template <class C, class... Test> Row<detail::RowIn<C>> Last(const C& rows, cons
     });
     return found;
 }
-/// Without a test: every row.
+/// All rows that pass the tests.
 template <class C, class... Test> std::vector<Row<detail::RowIn<C>>> All(const C& rows, const Test&... test)
 {
     std::vector<Row<detail::RowIn<C>>> found;
@@ -98,7 +98,8 @@ template <class C, class... Test> std::vector<Row<detail::RowIn<C>>> All(const C
     return found;
 }
 
-/// A test for First, Last and All: the member has this value. Numbers are equal as numbers: -1 is not 4294967295.
+/// A test for First, Last and All: the member has this value. Signed and unsigned numbers compare by value: -1 is not
+/// 4294967295.
 template <class T, class M, class V> auto Is(M T::* member, V value)
 {
     return [member, value](const T& row) {
@@ -109,7 +110,7 @@ template <class T, class M, class V> auto Is(M T::* member, V value)
     };
 }
 
-/// A test: the member is at most, at least this value.
+/// Tests that the member is at most (UpTo) or at least (From) this value.
 template <class T, class M> auto UpTo(M T::* member, std::type_identity_t<M> value)
 {
     return [member, value](const T& row) { return row.*member <= value; };
@@ -119,8 +120,8 @@ template <class T, class M> auto From(M T::* member, std::type_identity_t<M> val
     return [member, value](const T& row) { return row.*member >= value; };
 }
 
-/// The row whose member is greatest, the first of equal ones. With UpTo as a test: the level that an amount of
-/// experience reaches.
+/// The row with the greatest value of the member, the first of equal ones. With UpTo as a test, it finds the level
+/// reached with an amount of experience.
 template <class C, class T, class M, class... Test> Row<T> Greatest(const C& rows, M T::* member, const Test&... test)
 {
     Row<T> found;
@@ -138,7 +139,7 @@ template <class C, class T, class M, class... Test> Row<T> Least(const C& rows, 
     return found;
 }
 
-/// By rising member, or falling with std::greater; equal rows keep their order.
+/// Sorted by the member, ascending or with std::greater descending; equal rows keep their order.
 template <class Compare = std::less<>, class T, class M>
 std::vector<Row<T>> SortedBy(std::vector<Row<T>> rows, M T::* member)
 {
@@ -148,7 +149,7 @@ std::vector<Row<T>> SortedBy(std::vector<Row<T>> rows, M T::* member)
     return rows;
 }
 
-/// The rows by a member that differs between them.
+/// The rows by the value of a member; of rows with the same value the first is kept.
 template <class C, class T, class M> std::map<M, Row<T>> KeyedBy(const C& rows, M T::* member)
 {
     std::map<M, Row<T>> keyed;
@@ -156,7 +157,7 @@ template <class C, class T, class M> std::map<M, Row<T>> KeyedBy(const C& rows, 
     return keyed;
 }
 
-/// The different values of a member, in the order in which they first come.
+/// The distinct values of a member, in the order of their first row.
 template <class C, class T, class M, class... Test>
 std::vector<M> Distinct(const C& rows, M T::* member, const Test&... test)
 {

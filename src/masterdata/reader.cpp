@@ -29,7 +29,7 @@ public:
         if (!type.base)
             ReadFields(in, type.fields, record);
         else if (!ReadFields(in, type.base->fields, record, &type))
-            Fail(ErrorKind::WrongType, "the record is of another kind");
+            Fail(ErrorKind::WrongType, "the record has another derived type");
         current = outer;
     }
 
@@ -39,12 +39,12 @@ private:
         throw Error(kind, std::string("master data, ") + current->name + ": " + what);
     }
 
-    /// A derived record has further fields in a message of its own. Answers whether there was one.
+    /// Reads the fields of `derived`, too, which are in a message of their own. Returns whether there was one.
     bool ReadFields(
         WireReader in, std::span<const FieldType> fields, std::byte* record, const RecordType* derived = nullptr)
     {
         bool hasDerived = false, hasTables = false;
-        std::size_t next = 0; // the fields mostly come in ascending order
+        std::size_t next = 0; // fields mostly come in ascending order
         while (const std::uint32_t tag = in.NextTag()) {
             const std::uint32_t number = tag >> 3;
             if (next == fields.size() || fields[next].number > number) next = 0;
@@ -145,14 +145,14 @@ private:
         case WireForm::Fixed64:
             return in.Fixed64();
         default:
-            Fail(ErrorKind::WrongType, "a number in another form");
+            Fail(ErrorKind::WrongType, "unexpected encoding of a number");
         }
     }
 
     float ReadFloat(WireReader& in, std::uint32_t tag) const
     {
         if (FormOf(tag) == WireForm::Fixed32) return std::bit_cast<float>(in.Fixed32());
-        if (FormOf(tag) != WireForm::Fixed64) Fail(ErrorKind::WrongType, "a fraction in another form");
+        if (FormOf(tag) != WireForm::Fixed64) Fail(ErrorKind::WrongType, "unexpected encoding of a fraction");
         const auto wide = std::bit_cast<double>(in.Fixed64());
         const auto value = static_cast<float>(wide);
         if (std::isinf(value) && !std::isinf(wide)) Fail(ErrorKind::Overflow, "a fraction is too large for its field");
@@ -173,7 +173,7 @@ private:
                     const std::uint64_t zigzag = date.Varint();
                     count = static_cast<std::int64_t>(zigzag >> 1 ^ -(zigzag & 1));
                 } else if (part >> 3 == 1) {
-                    Fail(ErrorKind::WrongType, "a date in another form");
+                    Fail(ErrorKind::WrongType, "unexpected encoding of a date");
                 } else if (part >> 3 == 2) {
                     unit = Signed<std::int32_t>(ReadInteger(date, part));
                 } else {
@@ -199,10 +199,11 @@ private:
         return record;
     }
 
-    /// A field that comes again fills a copy of what it had: others may hold the first one.
+    /// When the same field comes again, its values are merged into a copy of the row: other records may share the first
+    /// one.
     const void* ReadRow(WireReader in, const Type& type, const void* before)
     {
-        // Persons and other large rows are repeated in all the tables that use them; equal ones become one.
+        // Persons and other large rows are repeated in every table that uses them; equal ones are read once and shared.
         const void** known = nullptr;
         if (type.size >= 100 && !before) {
             known = &embedded[{&type, in.Rest()}];
@@ -214,7 +215,7 @@ private:
         return record;
     }
 
-    /// The first appearance has a new key and the record, every further one only the key.
+    /// The first occurrence of a shared row has a new key and the record, later ones only the key.
     const void* ReadSharedRow(WireReader in, const Type& type, const void* row)
     {
         bool hasKey = false;
@@ -222,7 +223,7 @@ private:
             if (tag >> 3 == 1) {
                 const std::uint64_t key = ReadInteger(in, tag);
                 if (key == 0 || key > shared.size() || !shared[key - 1])
-                    Fail(ErrorKind::MissingKey, "a reference to no record");
+                    Fail(ErrorKind::MissingKey, "a reference to an unknown record");
                 row = shared[key - 1];
             } else if (tag >> 3 == 2) {
                 if (ReadInteger(in, tag) != shared.size() + 1)
@@ -239,7 +240,7 @@ private:
         return row;
     }
 
-    /// Reads this field and all that directly follow under the same number.
+    /// Reads a list or table element, and all that directly follow it with the same tag.
     void ReadRun(WireReader& in, std::uint32_t tag, const Type& element, std::byte* place)
     {
         if (IsNumber(element.kind) && FormOf(tag) == WireForm::Length) {
@@ -266,14 +267,15 @@ private:
         }
     }
 
-    /// Makes a list or table longer and answers the place of its first new element.
+    /// Adds elements to a list or table and returns the address of the first new one.
     std::byte* Extend(std::byte* place, const Type& element, std::uint32_t added)
     {
         auto span = Load<Span>(place);
         const std::size_t count = std::size_t{span.count} + added;
         if (count > std::numeric_limits<std::uint32_t>::max() / 2) Fail(ErrorKind::Overflow, "too many rows");
         auto* elements = static_cast<std::byte*>(const_cast<void*>(span.first));
-        // Runs that are torn apart need room in advance, or each would copy all before it.
+        // A list whose elements are scattered over the file gets room in advance; otherwise each part would copy all
+        // before it.
         if (span.count == 0 || room[elements] < count) {
             const std::size_t capacity = span.count == 0 ? count : count * 2;
             auto* const longer = static_cast<std::byte*>(arena.Allocate(capacity * element.size));
@@ -296,10 +298,10 @@ private:
     }
 
     Arena& arena;
-    const RecordType* current = nullptr;                                      // for the text of errors
-    std::vector<const void*> shared;                                          // by reference key, from 1
-    std::map<std::pair<const Type*, std::string_view>, const void*> embedded; // large rows, by their bytes
-    std::unordered_map<const void*, std::size_t> room; // of lists and tables that grew once already
+    const RecordType* current = nullptr;                                      // named in error messages
+    std::vector<const void*> shared;                                          // index: the row's reference key - 1
+    std::map<std::pair<const Type*, std::string_view>, const void*> embedded; // large rows, keyed by their bytes
+    std::unordered_map<const void*, std::size_t> room; // capacity of lists and tables that have grown
 };
 
 template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena& arena)
@@ -307,7 +309,7 @@ template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena&
     const auto key = [&](std::uint32_t i) {
         return Load<K>(static_cast<const std::byte*>(table.first) + std::size_t{i} * entry.size);
     };
-    const auto duplicate = [] { throw Error(ErrorKind::DuplicateKey, "master data: a table has a key twice"); };
+    const auto duplicate = [] { throw Error(ErrorKind::DuplicateKey, "master data: duplicate key in a table"); };
     if constexpr (std::is_same_v<K, std::string_view>) {
         for (std::uint32_t i = 0; i < table.count; ++i) {
             if (!key(i).data()) throw Error(ErrorKind::MissingKey, "master data: an entry without a key");
@@ -322,7 +324,7 @@ template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena&
         return;
     }
     auto* const slots = static_cast<std::uint32_t*>(arena.Allocate(table.SlotCount() * sizeof(std::uint32_t)));
-    // Fills the slots and answers how often one was taken already.
+    // Fills the slots and returns the number of collisions.
     const auto fill = [&](std::uint32_t spread) {
         std::uint32_t taken = 0;
         table.spread = spread;
@@ -336,7 +338,7 @@ template <class K> void IndexTable(const Type& entry, IndexedSpan& table, Arena&
         }
         return taken;
     };
-    // Codes are far from random. Nearly always one of these puts each on a slot of its own.
+    // Codes follow patterns. With nearly every table, one of these multipliers gives each key a slot of its own.
     std::uint32_t best = 0, least = UINT32_MAX;
     for (const std::uint32_t spread : {0x9e3779b1u, 0x85ebca6bu, 0xc2b2ae35u, 0x27d4eb2fu, 0x165667b1u, 0xd3a2646du}) {
         const std::uint32_t taken = fill(spread);

@@ -4,14 +4,15 @@
 
 namespace masterdata {
 
-/// Fills a record from a file's bytes; texts are copied. Throws Error when the bytes are damaged or don't fit.
+/// Fills a record from the bytes of a file; texts are copied into the arena. Throws Error when the bytes are damaged or
+/// don't match the type.
 void ReadRecord(std::string_view bytes, const RecordType& type, void* record, Arena& arena);
 
-/// Makes the rows of a table answer by key. Throws when there is a key twice.
+/// Builds the hash index of a table. Throws Error when a key occurs twice.
 void IndexTable(const Type& entry, IndexedSpan& table, Arena& arena);
 
-/// Reads a whole file: the YondelDatabase, or a table that stands alone (texts by key, the drama of one group). All
-/// that it refers to lives as long as the result.
+/// Reads a whole file: a YondelDatabase, or a single table (texts by key, the dramas of one group). The result owns all
+/// rows and texts that it refers to.
 template <class T> std::shared_ptr<const T> ReadFile(std::string_view bytes)
 {
     struct Loaded {

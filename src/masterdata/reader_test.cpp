@@ -15,7 +15,7 @@ namespace {
 using engine::Error;
 using engine::ErrorKind;
 
-/// Where two values of a type first differ, or nothing.
+/// Describes where two values of a type first differ; empty when they are equal.
 std::string Difference(const Type& type, const std::byte* a, const std::byte* b);
 
 std::string Difference(const RecordType& type, const std::byte* a, const std::byte* b)
@@ -57,7 +57,7 @@ std::string Difference(const Type& type, const std::byte* a, const std::byte* b)
     }
 }
 
-TEST(MasterData, EveryMemberComesBack)
+TEST(MasterData, EveryMemberSurvivesWritingAndReading)
 {
     SampleRows sample(1, 3, 2);
     const YondelDatabase& written = sample.Database();
@@ -78,7 +78,7 @@ std::string Bytes(std::string_view hex)
 template <class T> struct Example {
     const char* bytes;
     std::function<bool(const T&)> holds;
-    const char* written = nullptr; // when it differs
+    const char* written = nullptr; // when writing gives other bytes
 };
 
 template <class T> void Check(std::initializer_list<Example<T>> examples)
@@ -96,7 +96,7 @@ template <class T> bool Equal(const List<T>& list, std::initializer_list<T> valu
     return std::ranges::equal(list, values);
 }
 
-TEST(MasterData, BytesAreThoseOfThePublishedForm)
+TEST(MasterData, ReadsAndWritesThePublishedFormat)
 {
     using Partial = YondelDatabasePartial;
     Check<YondelDatabase>({
@@ -115,10 +115,10 @@ TEST(MasterData, BytesAreThoseOfThePublishedForm)
             [](auto& d) { return *d.AuxiliaryEquipmentRateTable.Find(-1) == 1.5f; }},
         {"CA 51 04 08 07 10 03 CA 51 04 08 08 10 00", [](auto& d) { return *d.PlayVoiceOrderTable.Find(8) == 0; }},
         {"DA 64 08 08 01 12 04 08 02 10 03", [](auto& d) { return *d.QuestActiveTableForDrama.Find(1)->Find(2) == 3; }},
-        // The value before the key, an unknown field, and a list in two runs.
+        // The value comes before the key; an unknown field; a list in two parts.
         {"DA 70 0B 10 00 08 04 1D 00 00 00 00 10 06",
             [](auto& d) { return Equal(*d.EnigmaPassiveTable.Find(4), {0u, 6u}); }, "DA 70 06 08 04 10 00 10 06"},
-        // Entries of one table that others tear apart.
+        // Entries of one table with another table's entry between them.
         {"E2 78 04 08 01 10 00 CA 51 04 08 07 10 03 E2 78 04 08 02 10 05",
             [](auto& d) { return *d.ArenaScoreRewardTable.Find(1) == 0 && *d.ArenaScoreRewardTable.Find(2) == 5; },
             "CA 51 04 08 07 10 03 E2 78 04 08 01 10 00 E2 78 04 08 02 10 05"},
@@ -133,14 +133,14 @@ TEST(MasterData, BytesAreThoseOfThePublishedForm)
         {"E2 12 00 12 03 E2 12 00", [](auto& d) { return d.condition->totalPoint == 0; }}});
     Check<GuildMissionSeasonRewardData>({{"A2 06 00 08 07 12 07 A2 06 04 08 01 10 0A",
         [](auto& d) { return d.rewardCode == 7 && d.condition->upper == 1 && d.condition->lower == 10; }}});
-    // A member that isn't 0 in a new row is written also when it is.
+    // A member whose default isn't 0 is also written when it is 0.
     Check<IconData>({{"", [](auto& d) { return d.code == 99999999; }, "10 FF C1 D7 2F"},
         {"10 00", [](auto& d) { return d.code == 0; }}});
     Check<Table<std::string_view, std::string_view>>({{"0A 08 0A 02 61 62 12 02 63 64",
         [](auto& texts) { return *texts.Find("ab") == "cd" && !texts.Find("AB"); }}});
 }
 
-TEST(MasterData, Dates)
+TEST(MasterData, DatesAreWrittenInTheLargestExactUnit)
 {
     const struct {
         std::int64_t ticks; // since 1970
@@ -166,7 +166,7 @@ TEST(MasterData, Dates)
     }
 }
 
-TEST(MasterData, ASharedRowIsReadOnce)
+TEST(MasterData, SharedRowsAreWrittenAndReadOnce)
 {
     const SkillActionData action{.code = 5};
     const SkillData::InvocationAction invocations[] = {{.skillActionData = &action}, {.skillActionData = &action}};
@@ -192,7 +192,7 @@ TEST(MasterData, DamagedBytesAreRefused)
         const char* bytes; // of a YondelDatabase
     } cases[] = {
         {ErrorKind::Format, "CA"},                                  // cut within a tag
-        {ErrorKind::Format, "CA 3E 03 C8 4A"},                      // cut within a message
+        {ErrorKind::Format, "CA 3E 03 C8 4A"},                      // cut off within a message
         {ErrorKind::Format, "CA 3E 04 C8 4A 05 00 00"},             // field number 0
         {ErrorKind::Format, "CA 3E FF FF FF FF FF FF FF FF FF 01"}, // a length beyond all bytes
         {ErrorKind::Format, "0B 0B 0B"},                            // a group without an end
@@ -202,8 +202,8 @@ TEST(MasterData, DamagedBytesAreRefused)
         {ErrorKind::WrongType, "08 05"},                            // a number for an entry
         {ErrorKind::DuplicateKey, "8A 01 02 08 05 8A 01 02 08 05"}, // DramaTable: key 5 twice
         {ErrorKind::MissingKey, "CA 02 02 12 00"},                  // StringTable: no key
-        {ErrorKind::WrongType, "AA 01 08 0A 01 61 12 03 08 01 00"}, // AndroidBillingTable: no kind
-        {ErrorKind::WrongType, "AA 01 08 0A 01 61 12 03 A2 06 00"}, // ... an iOS product
+        {ErrorKind::WrongType, "AA 01 08 0A 01 61 12 03 08 01 00"}, // AndroidBillingTable: no derived record
+        {ErrorKind::WrongType, "AA 01 08 0A 01 61 12 03 A2 06 00"}, // AndroidBillingTable: an iOS product
     };
     for (const auto& one : cases) {
         EXPECT_EQ(kindOf([&] { ReadFile<YondelDatabase>(Bytes(one.bytes)); }), one.kind) << one.bytes;
@@ -215,10 +215,10 @@ TEST(MasterData, DamagedBytesAreRefused)
         ErrorKind::OutOfRange);
 }
 
-/// Whatever is cut off or changed: an error or a database, never a crash.
-TEST(MasterData, AnyBytesAreSafe)
+/// Damaged bytes give an error or a database, but never a crash.
+TEST(MasterData, DamagedBytesNeverCrash)
 {
-    EXPECT_TRUE(ReadFile<YondelDatabase>(Bytes("72 00"))->MiniMapTable.empty()); // numbers in one block, but none
+    EXPECT_TRUE(ReadFile<YondelDatabase>(Bytes("72 00"))->MiniMapTable.empty()); // an empty block of numbers
     SampleRows sample(7, 1, 1);
     const std::string good = WriteFile(sample.Database());
     std::uint32_t random = 1;

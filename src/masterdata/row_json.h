@@ -6,14 +6,14 @@
 
 namespace masterdata {
 
-/// A row with all its members by name, for people to read.
+/// A row as readable JSON: all members by name.
 engine::Json ToJson(const RecordType& type, const void* record);
 template <class T> engine::Json ToJson(const T& row) { return ToJson(T::schema, &row); }
 
-/// Fills a record from what people write: members by name, a table also as an object by key, a date as
-/// "yyyy/MM/dd HH:mm:ss". What is left out stays. Throws Error that says which member is wrong.
+/// Fills a record from JSON: members by name, tables as lists or as objects by key, dates as "yyyy/MM/dd HH:mm:ss".
+/// Members that are left out keep their value. Throws Error with the name of the wrong member.
 void FromJson(const engine::Json& json, const RecordType& type, void* record, Arena& arena);
-/// The bytes of a whole master-data file.
+/// Converts a whole master-data file from JSON to its binary form.
 template <class T> std::string FileFromJson(const engine::Json& json)
 {
     Arena arena;

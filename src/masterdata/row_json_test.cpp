@@ -10,7 +10,7 @@ namespace {
 
 using engine::Json;
 
-TEST(MasterDataAsText, IsWhatTheClientReads)
+TEST(MasterDataAsText, IsConvertedToFilesThatTheClientReads)
 {
     const Json text = Json::Parse(R"({
         "GameSettings": { "BENCHMARK_ENABLED": ["0"] },
@@ -30,7 +30,7 @@ TEST(MasterDataAsText, IsWhatTheClientReads)
     EXPECT_EQ(*ReadFile<Texts>(FileFromJson<Texts>(Json::Parse(R"({"A": "b"})")))->Find("A"), "b");
 }
 
-TEST(MasterDataAsText, SaysWhatIsWrong)
+TEST(MasterDataAsText, ErrorsNameTheWrongMember)
 {
     for (const char* wrong : {R"({"MobTabel": {}})", R"({"MobTable": {"5": {"code": "x"}}})",
              R"({"MobTable": {"5": {"code": -1}}})", R"({"MobTable": {"x": {}}})", R"({"MobTable": 3})", R"([])",

@@ -160,7 +160,7 @@ engine::Color WeatherData::emissiveColor() const
 
 WeatherData WeatherData::Lerp(const WeatherData& after, std::int32_t baseNowHour, std::int32_t nowMinute) const
 {
-    // Hours before this sample's belong to the next day.
+    // Hours before this sample's hour belong to the next day.
     const auto minutes = [this](std::int32_t of) { return static_cast<float>((of < hour ? of + 24 : of) * 60); };
     const float from = minutes(hour), to = minutes(after.hour);
     const float part = from == to ? 0 : (minutes(baseNowHour) + static_cast<float>(nowMinute) - from) / (to - from);

@@ -8,7 +8,7 @@
 namespace masterdata {
 namespace {
 
-TEST(MasterDataRules, StatusOfAMonsterAtALevel)
+TEST(MasterDataRules, MonsterStatusGrowsWithTheLevel)
 {
     const std::int32_t status[] = {1000, 100, -3, INT32_MAX};
     const float growth[] = {1, 1.5f, 1, 4, 1};
@@ -17,11 +17,11 @@ TEST(MasterDataRules, StatusOfAMonsterAtALevel)
     EXPECT_EQ(mob.GetStatusValue(MOB_STATUS::ATK, 0.2f), 180);
     EXPECT_EQ(mob.GetStatusValue(MOB_STATUS::MATK, 0.1666f), -3);
     EXPECT_EQ(mob.GetStatusValue(MOB_STATUS::DEF, 1), INT32_MAX);
-    EXPECT_EQ(mob.GetStatusValue(MOB_STATUS::MDEF, 1), 0); // has no such status
+    EXPECT_EQ(mob.GetStatusValue(MOB_STATUS::MDEF, 1), 0); // the monster has no MDEF value
     EXPECT_EQ(MobData{}.Icon().code, IconData::EmptyIconCode);
 }
 
-TEST(MasterDataRules, StatsOfEquipment)
+TEST(MasterDataRules, EquipmentRatesMultiplyStats)
 {
     const ArmorParam param{.atk = 100,
         .matk = 290,
@@ -31,14 +31,14 @@ TEST(MasterDataRules, StatsOfEquipment)
         .damage_rate = 0.75f,
         .gave_damage_rate = 1.9f};
     EXPECT_EQ(param.Get(STATUS::ATK), 150);
-    EXPECT_EQ(param.Get(STATUS::MATK), 319); // not 318, though 1.1 is a little less in floats
+    EXPECT_EQ(param.Get(STATUS::MATK), 319); // not 318, though 1.1f is slightly below 1.1
     EXPECT_EQ(param.Get(STATUS::DEF), 16'777'216);
     EXPECT_EQ(param.Get(STATUS::DAMAGE_RATE), 0);
     EXPECT_EQ(param.Get(STATUS::GAVE_DAMAGE_RATE), 1);
     EXPECT_EQ(param.Get(STATUS{6}), 0);
 }
 
-TEST(MasterDataRules, WeatherBetweenTwoSamples)
+TEST(MasterDataRules, WeatherIsBlendedBetweenTwoSamples)
 {
     const WeatherData evening{.hour = 20, .fogMode = WeatherFogMode::Exponential, .fogColorRed = 255, .bloomPower = 1};
     const WeatherData night{.hour = 4, .fogColorRed = 0, .bloomPower = 3};
@@ -50,14 +50,14 @@ TEST(MasterDataRules, WeatherBetweenTwoSamples)
     EXPECT_EQ(evening.Lerp(night, 12, 0).fogColorRed, 0);
 }
 
-TEST(MasterDataRules, CountUntilTheNextLevel)
+TEST(MasterDataRules, CountsWhatIsMissingToTheNextQuestLevel)
 {
     const WeeklyMissionQuestData level{.upperValue = 10};
     EXPECT_EQ(level.GetUntilNextQuestValue(4), 7u);
     EXPECT_EQ(level.GetUntilNextQuestValue(20), 0u);
 }
 
-TEST(MasterDataRules, RowsOfManyTablesAsItems)
+TEST(MasterDataRules, RowsOfManyTablesConvertToItems)
 {
     const IconData icon{.type = 1, .code = 5};
     const PersonTableData person{.animaDescription = "of the sea", .animaIcon = &icon};
@@ -86,7 +86,7 @@ TEST(MasterDataRules, RowsOfManyTablesAsItems)
 
 template <class K, class V> int KeyOfEntry() { return YondelDataSerializer::GetKeyImpl<Entry<K, V>>(); }
 
-TEST(YondelDataSerializer, KeysOfTypes)
+TEST(YondelDataSerializer, EachTypeHasItsFixedKey)
 {
     using Key = YondelDataSerializer;
     EXPECT_EQ(Key::GetKeyImpl<YondelDatabase>(), 10);
@@ -106,7 +106,7 @@ TEST(YondelDataSerializer, KeysOfTypes)
     EXPECT_EQ((Key::GetKeyImpl<Table<std::string_view, std::string_view>>()), -1);
 }
 
-TEST(YondelDataSerializer, SingleValuesByKey)
+TEST(YondelDataSerializer, ReadsAndWritesSingleValuesByTypeKey)
 {
     using Serializer = YondelDataSerializer;
     using Setting = Entry<std::int32_t, std::uint32_t>;
@@ -115,11 +115,11 @@ TEST(YondelDataSerializer, SingleValuesByKey)
     ASSERT_EQ(first.type, &typeOf<Setting>);
     EXPECT_EQ(static_cast<const Setting*>(first.value.get())->value, 7u);
     EXPECT_EQ(Serializer::Serialize(Serializer::GetKeyImpl(*first.type), first), bytes);
-    // Starts from the given value, which stays as it is.
+    // Deserialize starts from the given value and doesn't change it.
     const AnyValue second = Serializer::Deserialize(Serializer::GetKeyImpl(*first.type), first, bytes.substr(2));
     EXPECT_EQ(static_cast<const Setting*>(second.value.get())->key, 5);
 
-    // A base's key reads what the bytes say.
+    // The key of a base record also reads derived ones; the bytes tell which.
     const AnyValue product = Serializer::Deserialize(73, {}, std::string("\xA2\x06\x00", 3));
     EXPECT_EQ(product.type, &typeOf<IosBillingData>);
     EXPECT_THROW(Serializer::Deserialize(73, {}, ""), engine::Error);

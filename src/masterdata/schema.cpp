@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#pragma clang diagnostic ignored "-Winvalid-offsetof" // of derived records, whose base lies at their start
+#pragma clang diagnostic ignored "-Winvalid-offsetof" // derived records have their base at offset 0
 
 namespace masterdata {
 namespace {
@@ -18,7 +18,7 @@ template <class T> struct Fields;
 } // namespace
 
 // clang-format off
-// The field without a number keeps the list from being empty; it sorts first and is left out.
+// Field number 0 is a dummy, since the array can't be empty; it sorts first and is skipped below.
 #define RECORD(key, name) template <> struct Fields<name> { using Self = name; \
     static constexpr auto fields = ByNumber(std::to_array<FieldType>({{0, 0, nullptr, false, ""},
 #define SUB_RECORD(key, outer, name) RECORD(key, outer::name)

@@ -5,10 +5,10 @@
 #include <cstring>
 #include <span>
 
-// The schema as data, for code that treats rows of any kind alike.
+// The schema as data, for code that reads, writes or compares rows of any type.
 namespace masterdata {
 
-// Values at places whose type only the schema knows.
+// Access to values whose type is only known from the schema.
 template <class T> T Load(const void* place)
 {
     T value;
@@ -38,20 +38,21 @@ enum class Kind : std::uint8_t {
     Table,
 };
 
-/// A value that an enumeration has.
+/// One named value of an enumeration.
 struct Member {
     const char* name;
     std::int32_t value;
 };
 
-/// What a member of a row can be. There is one object for each C++ type: typeOf<T>.
+/// The type of a member of a row. There is one object for each C++ type: typeOf<T>.
 struct Type {
     Kind kind;
     std::uint32_t size;
-    const Type* element = nullptr;        // of an optional, a row or a list; of a table, its entry
+    const Type* element = nullptr;        // of an optional, a row or a list; for a table, its Entry<K, V>
     const RecordType* record = nullptr;   // of a record or an entry
     std::span<const Member> members = {}; // of an enumeration
-    // Of an optional: makes it hold a value and answers its place; the place of the value that it holds, or none.
+    // For an optional. `hold` gives it a new value and returns the value's address; `held` returns that address, or
+    // null.
     void* (*hold)(void* optional) = nullptr;
     const void* (*held)(const void* optional) = nullptr;
 };
@@ -60,16 +61,16 @@ struct FieldType {
     std::uint32_t number;
     std::uint32_t offset;
     const Type* type;
-    bool always; // written also when it is 0: a new row has another value, or it is an entry
+    bool always; // written even when it is 0, because its default isn't 0 or because it belongs to a table entry
     const char* name;
 };
 
-/// The fields of a record, or of an entry of a table, which travels like one.
+/// The fields of a record or of a table entry; both are written as a message.
 struct RecordType {
     const char* name;
     std::span<const FieldType> fields; // by ascending number
-    const void* empty;                 // a new row
-    // A derived record's own fields travel in a message of their own, which has this number among those of the base.
+    const void* empty;                 // a record with all defaults
+    // A derived record's own fields are in a nested message, which is field `numberInBase` of the base.
     const RecordType* base = nullptr;
     std::uint32_t numberInBase = 0;
 };
@@ -143,10 +144,10 @@ template <class K, class V> struct TypeOf<Entry<K, V>> {
     static constexpr Type Make() { return {.kind = Kind::Record, .size = sizeof(E), .record = &schema}; }
 };
 
-/// What a file that holds a T is read and written as.
+/// The record type by which a file that contains a T is read and written.
 template <class T> const RecordType& FileType()
 {
-    // A table that stands alone is the field 1 of its file.
+    // A file with a single table has it as field 1.
     static constexpr FieldType content[] = {{1, 0, &typeOf<T>, false, "content"}};
     static constexpr RecordType file = {"file", content, &emptyRow<T>};
     return typeOf<T>.kind == Kind::Record ? *typeOf<T>.record : file;

@@ -36,7 +36,8 @@ public:
         Add(423, typeOf<glm::vec2>);
         for (const Type* type : derived) keys[type] = Find(type->record->base);
 
-        // The entries of tables follow, in the order in which the records above declare them, then those within them.
+        // Table entries get the next keys, in the order in which the records declare them; then the entries nested in
+        // those.
         next = firstEntry;
         for (int key = 0; key < firstEntry; ++key) {
             if (!types[key] || !types[key]->record) continue;
@@ -55,7 +56,7 @@ public:
         return found == keys.end() ? -1 : found->second;
     }
     const Type* TypeOf(int key) const { return key < 0 || key >= count ? nullptr : types[key]; }
-    /// The record that lies in these bytes: derived ones start with the number that tells which they are.
+    /// The type of the record in these bytes. Derived records start with their number.
     const Type& KindIn(std::string_view bytes, const Type& base) const
     {
         const std::uint32_t number = WireReader(bytes).NextTag() >> 3;
@@ -66,7 +67,7 @@ public:
             hasDerived = true;
         }
         if (hasDerived && &base != &typeOf<TowerRewardData>)
-            throw Error(ErrorKind::WrongType, std::string("master data: a plain ") + base.record->name);
+            throw Error(ErrorKind::WrongType, std::string("master data: no derived type given for ") + base.record->name);
         return base;
     }
 
@@ -105,7 +106,7 @@ const TypeKeys& Keys()
     return keys;
 }
 
-/// What a value that is no record is read and written as: the field 1 of one.
+/// Values that are no records are read and written as field 1 of a record.
 struct Alone {
     explicit Alone(const Type& type) : field{1, 0, &type, true, "value"}, record{"value", {&field, 1}, nullptr} {}
     FieldType field;
@@ -116,7 +117,7 @@ void CheckKind(const AnyValue& value, const Type& wanted)
 {
     const RecordType* const record = value.type->record;
     if (value.type != &wanted && !(record && record->base && record->base == wanted.record))
-        throw Error(ErrorKind::WrongType, "master data: a value of another type than its key");
+        throw Error(ErrorKind::WrongType, "master data: the value's type doesn't match its key");
 }
 
 } // namespace
@@ -129,13 +130,13 @@ AnyValue YondelDataSerializer::Deserialize(int key, const AnyValue& value, std::
     if (!type) return {};
     if (value.type) CheckKind(value, *type);
     if (type->size == 0) {
-        if (!value.type) throw Error(ErrorKind::WrongType, "master data: such a value can't be made");
+        if (!value.type) throw Error(ErrorKind::WrongType, "master data: a value of this type can't be created");
         return value;
     }
 
     struct Box {
         Arena arena;
-        std::shared_ptr<const void> before; // the new value may refer to what the given one has
+        std::shared_ptr<const void> before; // keeps alive what the new value shares with the given one
     };
     const auto box = std::make_shared<Box>();
     box->before = value.value;

@@ -13,20 +13,21 @@ struct AnyValue {
     std::shared_ptr<const void> value;
 };
 
-/// Reads and writes single values by the key of their type: the numbers of RECORD and ENUM in the schema, and on from
-/// them those of the tables' entries. Whole files are read by ReadFile.
+/// Reads and writes single values by the key of their type: the numbers of RECORD and ENUM in the schema, followed by
+/// those of the table entries. ReadFile reads whole files.
 class YondelDataSerializer {
 public:
-    /// -1 for a type that has no key. A derived record has that of its base.
+    /// -1 for a type without a key. A derived record has the key of its base.
     static int GetKeyImpl(const Type& type);
     template <class T> static int GetKeyImpl() { return GetKeyImpl(typeOf<T>); }
 
-    /// A new value, which starts like the given one. None when there is no such key.
+    /// Reads a value; members that the bytes leave out are copied from `value`. Returns no type when the key is
+    /// unknown.
     static AnyValue Deserialize(int key, const AnyValue& value, std::string_view bytes);
     static std::string Serialize(int key, const AnyValue& value);
 };
 
-// Types that have a key but no members in any file.
+// Types that have a key, but are in no file.
 template <class T> struct TypeWithoutMembers {
     static constexpr RecordType schema = {"type without members", {}, nullptr};
     static constexpr Type Make() { return {.kind = Kind::Record, .size = 0, .record = &schema}; }
@@ -36,6 +37,6 @@ template <> struct TypeOf<IYondelItemData> : TypeWithoutMembers<IYondelItemData>
 template <> struct TypeOf<ILibraryData> : TypeWithoutMembers<ILibraryData> {};
 template <> struct TypeOf<CharacterAnimaData> : TypeWithoutMembers<CharacterAnimaData> {};
 template <> struct TypeOf<glm::vec2> : TypeWithoutMembers<glm::vec2> {};
-template <> struct TypeOf<Logger::Level> : ScalarType<Kind::Int32, Logger::Level> {}; // takes any value
+template <> struct TypeOf<Logger::Level> : ScalarType<Kind::Int32, Logger::Level> {}; // accepts any number
 
 } // namespace masterdata

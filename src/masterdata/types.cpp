@@ -4,10 +4,10 @@
 
 namespace masterdata {
 
-void FailWithoutRow() { throw engine::Error(engine::ErrorKind::None, "use of a master-data row that is none"); }
+void FailWithoutRow() { throw engine::Error(engine::ErrorKind::None, "access to a missing master-data row"); }
 void FailWithoutPlace()
 {
-    throw engine::Error(engine::ErrorKind::OutOfRange, "a list of the master data has no such place");
+    throw engine::Error(engine::ErrorKind::OutOfRange, "index out of range in a master-data list");
 }
 
 } // namespace masterdata

@@ -5,14 +5,14 @@
 #include <string_view>
 #include <type_traits>
 
-// What the rows of the master data are made of. All of it is plain data that can be copied freely; what it refers to
-// belongs to the database that it was read into. Texts are std::string_view; one that is absent has no data().
+// The building blocks of master-data rows. All are plain data that can be copied freely; the rows and texts that they
+// point to belong to the loaded database. Texts are std::string_view; for an absent text, data() is null.
 namespace masterdata {
 
 [[noreturn]] void FailWithoutRow();
 [[noreturn]] void FailWithoutPlace();
 
-/// A row, or none: as cheap as a pointer, but `->` on none throws.
+/// A pointer to a row, or none. `->` on none throws instead of crashing.
 template <class T> class Row {
 public:
     constexpr Row(const T* row = nullptr) : row(row) {}
@@ -24,7 +24,7 @@ public:
     }
     constexpr const T* operator->() const { return &**this; }
     constexpr explicit operator bool() const { return row != nullptr; }
-    /// The same row, not an equal one.
+    /// Compares identity, not content.
     friend constexpr bool operator==(Row, Row) = default;
 
 private:
@@ -38,19 +38,19 @@ template <class T> const T& EmptyRow()
 }
 template <class T> const T& OrEmpty(Row<T> row) { return row ? *row : EmptyRow<T>(); }
 
-/// Reads as an empty row where the data has none.
+/// Dereferences to an empty row when the data has none.
 template <class T> struct RowOrEmpty : Row<T> {
     using Row<T>::Row;
     const T& operator*() const { return OrEmpty<T>(*this); }
     const T* operator->() const { return &**this; }
 };
 
-/// A row that several others hold in common, also in the file.
+/// A row that several other rows share; the file contains it only once.
 template <class T> struct SharedRow : Row<T> {
     using Row<T>::Row;
 };
 
-/// What lists of any kind have in common, for the code that reads and writes them.
+/// The untyped part of a List, for the code that reads and writes all types.
 struct Span {
     const void* first = nullptr;
     std::uint32_t count = 0;
@@ -73,7 +73,7 @@ public:
     }
     const T& front() const { return (*this)[0]; }
     const T& back() const { return (*this)[std::size_t{count} - 1]; }
-    /// The row at this place, or none.
+    /// The row at this index, or none.
     Row<T> At(std::size_t index) const { return index < count ? begin() + index : nullptr; }
 };
 
@@ -95,10 +95,10 @@ constexpr std::uint64_t HashOfKey(std::string_view key)
     return hash;
 }
 
-/// The same of tables. Small ones have no slots and are searched in order.
+/// The untyped part of a Table, with its hash index. Small tables have no index and are searched linearly.
 struct IndexedSpan : Span {
-    std::uint32_t spread = 0;             // chosen so that the keys of this table fall on different slots
-    const std::uint32_t* slots = nullptr; // a place in the table plus one, or 0
+    std::uint32_t spread = 0;             // a hash multiplier, chosen for this table to avoid collisions
+    const std::uint32_t* slots = nullptr; // entry index + 1, or 0 for a free slot
 
     static constexpr std::uint32_t largestWithoutSlots = 8;
     std::uint32_t SlotCount() const { return count + count / 2; }
@@ -110,7 +110,7 @@ struct IndexedSpan : Span {
     std::uint32_t NextSlot(std::uint32_t slot) const { return slot + 1 == SlotCount() ? 0 : slot + 1; }
 };
 
-/// Rows or values by key, also in the order of the file:
+/// Rows or values by key. Iterates in the order of the file:
 ///     for (const auto& [code, mob] : Master().MobTable) ...
 template <class K, class V> class Table : public IndexedSpan {
 public:
@@ -137,9 +137,9 @@ public:
     bool Contains(std::type_identity_t<K> key) const { return static_cast<bool>(Find(key)); }
 };
 
-/// A date and time of day as a calendar and a clock show it, without a time zone.
+/// A local date and time, without a time zone.
 struct Date {
-    std::int64_t ticks = 0; // of 100 nanoseconds, since the start of the year 1
+    std::int64_t ticks = 0; // in units of 100 nanoseconds, since the start of year 1
 
     static constexpr std::int64_t ticksPerDay = 864'000'000'000;
     static constexpr std::int64_t ticksAt1970 = 719'162 * ticksPerDay;

@@ -66,7 +66,7 @@ static_assert(std::endian::native == std::endian::little);
 std::string_view WireReader::Text(std::uint32_t tag)
 {
     if (FormOf(tag) != WireForm::Length)
-        throw Error(ErrorKind::WrongType, "master data: a text or record in another form");
+        throw Error(ErrorKind::WrongType, "master data: unexpected encoding of a text or record");
     const std::uint64_t size = Varint();
     return {Take(size), static_cast<std::size_t>(size)};
 }
@@ -74,7 +74,7 @@ std::string_view WireReader::Text(std::uint32_t tag)
 WireReader WireReader::Message(std::uint32_t tag)
 {
     if (FormOf(tag) != WireForm::GroupStart) return WireReader(Text(tag));
-    // A message may also stand between two tags instead of behind its length.
+    // Instead of a length, a message can have a start and an end tag.
     const char* const start = at;
     for (;;) {
         const char* const stop = at;

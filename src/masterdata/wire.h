@@ -4,7 +4,7 @@
 
 namespace masterdata {
 
-/// How the value of a field is laid out; the lower three bits of its tag.
+/// The encoding of a field's value, given by the lower three bits of its tag.
 enum class WireForm : std::uint8_t { Varint = 0, Fixed64 = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Fixed32 = 5 };
 
 constexpr WireForm FormOf(std::uint32_t tag) { return static_cast<WireForm>(tag & 7); }
@@ -13,14 +13,14 @@ constexpr std::uint32_t TagOf(std::uint32_t number, WireForm form)
     return number << 3 | static_cast<std::uint32_t>(form);
 }
 
-/// Walks the fields of one message. Throws Error when its bytes are damaged or a value has a form that its kind can't.
+/// Reads the fields of one message. Throws Error when the bytes are damaged or a value has the wrong encoding.
 class WireReader {
 public:
     explicit WireReader(std::string_view bytes) : at(bytes.data()), end(at + bytes.size()) {}
 
     bool AtEnd() const { return at == end; }
     std::string_view Rest() const { return {at, end}; }
-    /// 0 at the end of the message.
+    /// Returns 0 at the end of the message.
     std::uint32_t NextTag()
     {
         if (at == end) return 0;
@@ -28,7 +28,7 @@ public:
         if (tag < 8 || tag > UINT32_MAX) FailTag();
         return static_cast<std::uint32_t>(tag);
     }
-    /// Takes the next tag only when it is this one.
+    /// Consumes the next tag if it is this one.
     bool NextIs(std::uint32_t tag);
 
     std::uint64_t Varint()
@@ -39,7 +39,7 @@ public:
     std::uint32_t Fixed32();
     std::uint64_t Fixed64();
 
-    // The value of the field whose tag was just read.
+    // Read the value of the field whose tag was just read.
     std::string_view Text(std::uint32_t tag);
     WireReader Message(std::uint32_t tag);
     void Skip(std::uint32_t tag) { Skip(tag, 0); }
@@ -54,10 +54,10 @@ private:
     const char* end;
 };
 
-/// How dates travel: a count of one of these units since 1970.
+/// Dates are written as a count of one of these units since 1970.
 namespace DateUnit {
 inline constexpr std::int64_t ticks[] = {864'000'000'000, 36'000'000'000, 600'000'000, 10'000'000, 10'000, 1};
-inline constexpr int limit = 15; // count 1 is the latest date, -1 the earliest
+inline constexpr int limit = 15; // unit for the latest (count 1) and the earliest date (count -1)
 } // namespace DateUnit
 
 } // namespace masterdata

@@ -47,7 +47,7 @@ private:
             WriteField(field.number, *field.type, record + field.offset, field.always, out);
     }
 
-    /// Numbers that are 0 are left out unless `always`.
+    /// Skips a number that is 0, unless `always` is set.
     void WriteField(std::uint32_t number, const Type& type, const std::byte* place, bool always, std::string& out)
     {
         switch (type.kind) {
@@ -158,7 +158,7 @@ private:
         return body;
     }
 
-    std::unordered_map<const void*, std::uint64_t> shared; // rows written already, with their reference key
+    std::unordered_map<const void*, std::uint64_t> shared; // the reference keys of rows already written
 };
 
 } // namespace

@@ -5,10 +5,10 @@
 
 namespace masterdata {
 
-/// The bytes of a record as ReadRecord takes them. Throws Error when an enumeration has a value that it doesn't know.
+/// The bytes of a record, as ReadRecord reads them. Throws Error when an enumeration has an unknown value.
 std::string WriteRecord(const RecordType& type, const void* record);
 
-/// The bytes of a whole file, as ReadFile takes them.
+/// The bytes of a whole file, as ReadFile reads them.
 template <class T> std::string WriteFile(const T& content) { return WriteRecord(FileType<T>(), &content); }
 
 } // namespace masterdata

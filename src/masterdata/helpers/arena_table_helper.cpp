@@ -24,7 +24,7 @@ Row<ArenaSelectEnemyDeckData> ArenaTableHelper::GetPowerLevelDataByBp(float rate
 
 Row<ArenaSelectEnemyDeckData> ArenaTableHelper::GetPowerLevelDataByBp(std::uint32_t selfBp, std::uint32_t targetBp)
 {
-    if (selfBp == 0) // stronger by any measure, or nothing to compare
+    if (selfBp == 0) // no ratio can be formed: the opponent is in the highest level, unless both have no battle power
         return targetBp == 0
                    ? nullptr
                    : Greatest(Master().PartialData->ArenaSelectEnemyDeckTable, &ArenaSelectEnemyDeckData::rateTo);

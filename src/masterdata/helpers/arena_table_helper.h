@@ -26,14 +26,14 @@ struct ArenaTableHelper {
     {
         return FindOrEmpty(Master().PartialData->ArenaDefenseDeckSetTable, arenaCode);
     }
-    /// By slotNo.
+    /// Keyed by slotNo.
     static std::map<std::uint32_t, Row<ArenaDefenseSlotData>> GetArenaDefenseSlotData(std::uint32_t deckCode)
     {
         return KeyedBy(
             FindOrEmpty(Master().PartialData->ArenaDefenseSlotTable, deckCode), &ArenaDefenseSlotData::slotNo);
     }
 
-    // How strong an opponent is, in percent of the player's own battle power.
+    // Power levels rate an opponent's battle power in percent of the player's own.
     static Row<ArenaSelectEnemyDeckData> GetPowerLevelData(std::uint32_t code)
     {
         return Find(Master().PartialData->ArenaSelectEnemyDeckTable, code);

@@ -50,7 +50,7 @@ Row<LegendaryBossAchiRewardData> LegendaryBossTableHelper::GetAchievedRewardData
 {
     const auto rewards = GetAchievedRewardDatas(now, bossCode);
     if (rewards.empty()) return nullptr;
-    // Of equal ones the last in the list counts, else the first.
+    // Among equal scores the first row counts, unless the last row of the list is one of them.
     Row<LegendaryBossAchiRewardData> most = rewards.back();
     for (const auto reward : rewards) {
         if (reward->score > most->score) most = reward;

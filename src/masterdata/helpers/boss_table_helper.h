@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-// Schedules have unix seconds, and run from the first to the last of them.
+// Schedules hold unix seconds; both the first and the last second belong to them.
 
 /// Daily and weekly bosses.
 struct DailyBossTableHelper {
@@ -19,7 +19,7 @@ struct DailyBossTableHelper {
             Is(&DailyBossDifficultyData::difficulty, difficulty));
     }
     static Row<DailyBossScheduleData> GetCurrentScheduleData(std::uint32_t now, BossType type);
-    /// The boss's latest schedule up to the one that runs now.
+    /// The last schedule of this boss whose code isn't above that of the running schedule; none when no schedule runs.
     static Row<DailyBossScheduleData> GetPreviousScheduleData(
         std::uint32_t nowUnixTime, std::uint32_t bossCode, BossType type);
 };
@@ -40,7 +40,7 @@ struct LegendaryBossTableHelper {
             Is(&LegendaryBossDifficultyData::difficulty, difficulty));
     }
     static Row<LegendaryBossScheduleData> GetCurrentScheduleData(std::uint32_t now, std::uint32_t bossCode);
-    /// For scores; none while the boss has no schedule.
+    /// The rewards for reaching a score; none while no schedule of the boss runs.
     static std::vector<Row<LegendaryBossAchiRewardData>> GetAchievedRewardDatas(
         std::uint32_t now, std::uint32_t bossCode);
     static Row<LegendaryBossAchiRewardData> GetAchievedRewardDataMostScoreRequired(
@@ -76,9 +76,9 @@ struct TowerTableHelper {
         return FindOrEmpty(Master().PartialData->TowerSeasonRewardTable, towerCode);
     }
     static Row<TowerScheduleData> GetTowerScheduleData(std::uint32_t towerCode, std::uint32_t date);
-    /// What the tower selection lists: one tower of each event type.
+    /// The schedules listed in the tower selection, one for each event type.
     static std::vector<Row<TowerScheduleData>> GetAllTowerScheduleData(std::uint32_t date);
-    /// The next tower of this type, or 0.
+    /// The code of the first tower of this event type that hasn't begun yet, or 0.
     static std::uint32_t FindTowerCodeByEventType(std::uint32_t eventType, std::uint32_t currentUnixDate)
     {
         return OrEmpty(First(Master().TowerScheduleTable, Is(&TowerScheduleData::eventType, eventType),

@@ -34,7 +34,7 @@ std::optional<DateTime> CampaignTableHelper::GetCampaignEndTime(
     std::optional<DateTime> end;
     for (const auto schedule : SortedBy(schedules, &CampaignScheduleData::ActivateAt)) {
         const DateTime from = InstantOf(schedule->ActivateAt), to = InstantOf(schedule->ExpiredAt);
-        // Periods that run now, and those that go on from where the ones before them end.
+        // The periods are sorted by their start: this one runs now, or continues the one before it without a gap.
         if (from <= std::max(now, end.value_or(now)) && to >= now) end = std::max(to, end.value_or(to));
     }
     return end;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// For a time, campaigns change what something costs or gives to a percentage of it.
+/// Campaigns scale a cost or a reward to a percentage of it for a limited time.
 struct CampaignTableHelper {
     static constexpr std::uint32_t RateStandard = 100;
 
@@ -27,7 +27,8 @@ struct CampaignTableHelper {
     {
         return First(CampaignScheduleTable(), Is(&CampaignScheduleData::Code, data->Code));
     }
-    /// Until when this rate holds without a gap; none when it doesn't hold now.
+    /// When this rate ends, counting periods that follow each other without a gap as one; none when it doesn't apply
+    /// now.
     static std::optional<DateTime> GetCampaignEndTime(
         DateTime now, std::uint32_t rate, CampaignType type, std::uint64_t value);
     static std::optional<DateTime> GetCampaignEndTime(DateTime now, Row<CampaignData> data)
@@ -40,7 +41,7 @@ struct CampaignTableHelper {
     static std::string GetPointString(std::uint32_t rate);
     template <std::integral T> static constexpr T GetRateAppliedValue(T baseValue, std::uint32_t rate)
     {
-        // In two parts, so that no product leaves the range that the result doesn't leave.
+        // Multiplied in two parts, so that the product only overflows when the result does.
         const auto whole = baseValue / 100, rest = baseValue % 100;
         if constexpr (std::is_signed_v<T>)
             return static_cast<T>(std::int64_t{whole} * rate + std::int64_t{rest} * rate / 100);

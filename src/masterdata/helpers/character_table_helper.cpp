@@ -9,14 +9,14 @@
 namespace yondel {
 namespace {
 
-/// A row that no table has, with the skills that it refers to.
+/// One character in one gender: a row built from two tables, with the skills that it points to.
 struct GenderForm {
     CharacterData::Skill skill;
     CharacterData character;
 };
 const Derived<std::map<std::pair<std::uint64_t, GENDER>, GenderForm>> genderForms;
 
-/// The first row of each base code.
+/// The first row of each base code, by that code.
 const Derived<std::unordered_map<std::uint64_t, Row<CharacterData>>> baseCharacters{[] {
     std::unordered_map<std::uint64_t, Row<CharacterData>> first;
     for (const auto& [code, row] : Master().CharacterTable) first.try_emplace(row.baseCharacterCode, &row);

@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// Characters. Several rows share a base code: the rarities and costumes of one character. A `gender` (a value of
-/// GENDER) asks for that form of a character who has both; 0 for the row as it is.
+/// Characters. Rows with the same base code are the rarities and costumes of one character. `gender` (a value of
+/// GENDER) selects the male or female form of a character that has both; 0 returns the row as it is.
 struct CharacterTableHelper {
     static Row<CharacterData> GetCharacterData(std::uint64_t characterCode, std::uint32_t gender = 0);
     static Row<CharacterData> OverrideGenderForCharacterData(
@@ -29,7 +29,7 @@ struct CharacterTableHelper {
             .rarity;
     }
 
-    /// Avatars are put together from parts; everybody else has one whole model.
+    /// Avatars are assembled from parts; other persons have one whole model.
     static bool IsAvatar(Row<PersonTableData> data) { return data && data->defaultAllModel == 0; }
     static bool IsAvatar(Row<CharacterData> data) { return data && IsAvatar(data->personData); }
     static bool IsAvatar(std::uint64_t baseCharacterCode, std::uint32_t gender = 0)
@@ -55,7 +55,7 @@ struct CharacterTableHelper {
         return OrEmpty(GetBaseCharacterData(baseCharacterCode)).selectableServant;
     }
 
-    // Styles: base characters that are one original character.
+    // Base characters with the same original character are its styles.
     static Row<CharacterData> GetOriginalCharacter(std::uint64_t originalBaseCode)
     {
         return originalBaseCode == 0 ? nullptr : GetBaseCharacterData(originalBaseCode);

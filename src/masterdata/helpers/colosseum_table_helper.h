@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A ladder of ranks by points.
+/// Ranks by points, for the duel and the colosseum.
 struct RankingTable {
     static Row<ColosseumRankData> RankOf(const Table<std::uint32_t, ColosseumRankData>& ranks, std::uint32_t point)
     {
@@ -61,7 +61,7 @@ struct NewDuelAchievedRewardTableHelper {
 };
 
 struct ColosseumMapTableHelper {
-    /// One of each name.
+    /// The first map of each name.
     static std::vector<Row<ColosseumMapData>> GetAllDuelMaps();
 };
 

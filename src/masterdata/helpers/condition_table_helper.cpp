@@ -16,7 +16,7 @@ template <class T> void Append(std::vector<T>& list, const std::vector<T>& more)
     list.insert(list.end(), more.begin(), more.end());
 }
 
-/// Each once, at its first place.
+/// Keeps the first of equal types.
 EffectTypes WithoutRepeats(const EffectTypes& types)
 {
     EffectTypes once;
@@ -33,7 +33,7 @@ EffectTypes EffectTypesOf(const std::vector<Row<ConditionData>>& conditions)
     return types;
 }
 
-/// The passive skill makes the character use the skill that it has as its value.
+/// The effect types of the skill that this passive skill triggers; its code is the passive skill's effectValue.
 EffectTypes EffectTypesOfSkillIn(const PassiveSkillData& passive)
 {
     return EffectTypesOf(
@@ -49,7 +49,8 @@ std::vector<Row<PassiveSkillData>> PassivesOf(const CharacterData& chara)
     return passives;
 }
 
-/// Of a base character's own skills: all, or those with one of two codes.
+/// The effect types that the base character's normal and active skills cause, for the skill codes that `wanted`
+/// accepts.
 template <class Wanted>
 EffectTypes EffectTypesOfOwnSkills(const AbnormalConditionSkillData& skills, const Wanted& wanted)
 {
@@ -111,7 +112,7 @@ std::vector<Row<PassiveSkillData>> AbnormalConditionTableHelper::GetPassiveSkill
         return std::ranges::none_of(all, [&](Row<PassiveSkillData> known) { return known->code == passive->code; });
     };
     for (Row<PassiveSkillData> passive : passiveSkills) {
-        // What is known already has brought its further ones, also when they lead back to it.
+        // Skills already in the list are skipped, which also ends a chain that leads back to itself.
         for (; passive && isNew(passive);
             passive = PassiveSkillTableHelper::GetPassiveSkillData(passive->addititonalCode)) {
             all.push_back(passive);

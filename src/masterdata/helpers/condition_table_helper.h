@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The rows of a condition's code are what a skill does to its target or its user.
+/// Conditions that skills put on their target or user. All rows with one code are applied together.
 struct ConditionTableHelper {
     static const auto& ConditionTable() { return Master().ConditionTable; }
     static std::vector<Row<ConditionData>> FindAllConditions(std::uint32_t code);
@@ -49,18 +49,18 @@ struct AbnormalConditionTableHelper {
         return effectType >= 1000 && effectType <= 1999;
     }
     static std::vector<Row<ConditionData>> GetConditionDatas(std::uint64_t skillCode);
-    /// These and the further ones that come with them, each once.
+    /// The given skills and the additional ones that come with them, each once.
     static std::vector<Row<PassiveSkillData>> GetPassiveSkillIncludingAdditionalCode(
         const std::vector<Row<PassiveSkillData>>& passiveSkills);
 
-    // What a base character can get to.
+    // All that a base character can acquire.
     static EffectTypes GetAllResistanceEffectTypeList(std::uint64_t charaBaseCode);
     static EffectTypes GetAllSkillEffectTypeList(std::uint64_t charaBaseCode);
     static EffectTypes GetAllEffectTypeList(std::uint64_t charaBaseCode);
     static EffectTypes GetSpecificSkillsAbnormalConditionEffectType(
         std::uint64_t charaBaseCode, std::uint32_t specificSkillType);
 
-    // What a character has now; equipment can replace its skills.
+    // What a character has now; the skills of its equipment can replace its own.
     static EffectTypes GetResistanceEffectTypeList(Row<CharacterData> chara);
     static EffectTypes GetSkillEffectTypeList(
         Row<CharacterData> chara, Row<ItemData> mainEquipment, Row<ItemData> subEquipment);

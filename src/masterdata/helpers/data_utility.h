@@ -7,14 +7,14 @@
 
 namespace yondel {
 
-/// The digits of codes carry meaning: those before the last nine of an item's code say what kind of thing it is, the
-/// last one of a skill's code is its level, the one before that its rank.
+/// Digits of codes have a meaning: an item's code is its kind times 1,000,000,000 plus a number; the last digit of a
+/// skill's code is its level, the one before that its rank.
 struct DataUtility {
     using ItemKind = enum_item_code_token::type;
     static constexpr std::uint64_t tokenUnit = 1'000'000'000;
 
     static constexpr ItemKind ToCodeToken(std::uint64_t code) { return static_cast<ItemKind>(code / tokenUnit); }
-    /// The smallest code of a kind, which is the code of a currency.
+    /// The smallest code of a kind; for a currency, its only code.
     static constexpr std::uint64_t TokenToCode(ItemKind token) { return static_cast<std::uint64_t>(token) * tokenUnit; }
     static constexpr std::uint64_t CutToken(std::uint64_t code) { return code % tokenUnit; }
     static constexpr std::uint64_t CodeToBaseCode(std::uint64_t code) { return code / 100; }
@@ -41,9 +41,9 @@ struct DataUtility {
     {
         return code - code % 100 + code % 10;
     }
-    /// The skill's first level.
+    /// The code of this skill's first level.
     static constexpr std::uint64_t SkillCodeToBaseSkillCode(std::uint64_t code) { return code - code % 10 + 1; }
-    /// The skill that the male form of a character has in the place of this one of the female form.
+    /// The skill that the male form of a character has in place of this skill of the female form.
     static std::uint64_t ConvertToMaleSkillCode(std::uint64_t characterCode, std::uint64_t skillCode);
 };
 

@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-/// The last second before the hour that the data has as the end.
+/// The last second before `endHour`, as ConvertEndHour reads it.
 DateTime EndAt(int year, int month, int day, int endHour)
 {
     return InstantOf(Calendar(year, month, day, NewDuelSeasonTableHelper::ConvertEndHour(endHour), 59, 59));
@@ -164,8 +164,12 @@ DuelHours DuelHours::At(DateTime now, enum_colosseum_type::type type)
     DateTime end, next;
     if ((Day::GetTodayData(now, type) ? Day::GetOpenTime : Default::GetOpenTime)(now, end, next, type))
         return {true, end};
-    if (next == now)
-        (Day::GetTodayData(now + oneDay, type) ? Day::GetTomorrowData : Default::GetTomorrowData)(now, next, type);
+    if (next == now) {
+        if (Day::GetTodayData(now + oneDay, type))
+            Day::GetTomorrowData(now, next, type);
+        else
+            Default::GetTomorrowData(now, next, type);
+    }
     return {false, next};
 }
 

@@ -6,33 +6,33 @@
 
 namespace yondel {
 
-/// The seasons of each kind of colosseum.
+/// Seasons, for each type of colosseum.
 struct NewDuelSeasonTableHelper {
     static Row<NewDuelSeasonData> GetSeasonData(std::uint32_t seasonId)
     {
         return First(Master().PartialData->NewDuelSeasonTable, Is(&NewDuelSeasonData::seasonId, seasonId));
     }
     static Row<NewDuelSeasonData> GetNowSeason(DateTime now, std::uint32_t colosseumType);
-    /// The one that started last, also while it runs.
+    /// The season that started last, even when it is still running.
     static Row<NewDuelSeasonData> GetBeforeSeason(DateTime now, std::uint32_t colosseumType);
     static Row<NewDuelSeasonData> GetNextSeason(DateTime now, std::uint32_t colosseumType);
     static DateTime StartOf(const NewDuelSeasonData& season);
-    /// Its last second.
+    /// The last second of the season.
     static DateTime EndOf(const NewDuelSeasonData& season);
-    /// A time that ends at an hour lasts until the last second before it; 0 is the end of the day.
+    /// Converts the hour at which a period ends to its last full hour: 18 becomes 17 (until 17:59:59), 0 becomes 23.
     static constexpr std::int32_t ConvertEndHour(std::int32_t endHour)
     {
         return endHour > 0 ? endHour - 1 : endHour + 23;
     }
 };
 
-// On some dates (Day) and else by the day of the week (Default), the duel and its event are open for some hours.
-//     GetOpenTime: whether one is open now, and until when; else when the next one opens today, or `now`.
-//     GetTomorrowData: whether one opens tomorrow, and when the first does.
+// Opening hours of the duel and the duel event. Hours for a date (Day) replace those for its weekday (Default).
+//     GetOpenTime: whether one is open now, and until when; otherwise the time of the next opening today, or `now`.
+//     GetTomorrowData: whether one opens tomorrow, and when the first listed one does.
 
 struct DuelOpenHourDayTableHelper {
     static bool GetOpenTime(DateTime now, DateTime& openTime, DateTime& nextOpenTime, enum_colosseum_type::type type);
-    /// Whether today is such a date.
+    /// Whether today's date has hours of its own.
     static bool GetTodayData(DateTime now, enum_colosseum_type::type type);
     static bool GetTomorrowData(DateTime now, DateTime& res, enum_colosseum_type::type type);
 };
@@ -42,10 +42,10 @@ struct DuelOpenHourDefaultTableHelper {
     static bool GetTomorrowData(DateTime now, DateTime& res, enum_colosseum_type::type type);
 };
 
-/// What both tables say together.
+/// Whether the duel is open, from both tables.
 struct DuelHours {
     bool isOpen = false;
-    /// When that changes; `now` when no duel opens today or tomorrow.
+    /// When the duel closes or opens next; `now` when it opens neither today nor tomorrow.
     DateTime until;
 
     static DuelHours At(DateTime now, enum_colosseum_type::type type);

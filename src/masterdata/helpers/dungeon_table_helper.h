@@ -8,7 +8,7 @@ struct EnigmaSeasonTableHelper {
     {
         return First(Master().PartialData->EnigmaSeasonTable, Is(&EnigmaSeasonData::code, seasonCode));
     }
-    /// From a season's preparation to its end.
+    /// Whether a season is in its preparation phase or running.
     static bool IsExsistInsessionSeasonData();
 };
 
@@ -76,7 +76,7 @@ struct EliteDungeonTableHelper {
     }
 };
 
-/// The difficulties of one dungeon share its dungeonId.
+/// Rows with the same dungeonId are the difficulties of one dungeon.
 struct InstanceDungeonTableHelper {
     static const auto& InstanceDungeonTable() { return Master().PartialData->InstanceDungeonTable; }
     static Row<InstanceDungeonData> Get(std::uint32_t code)

@@ -7,7 +7,7 @@ namespace yondel {
 
 struct EffectOptionTableHelper {
     static Row<EffectOptionTableData> Get(std::int32_t code) { return Find(Master().EffectOptionTable, code); }
-    /// How far away effects of this range are still shown.
+    /// The distance within which effects are shown, for a range setting of 0 to 3.
     static constexpr std::int32_t ConvEffectRangeRadius(std::int32_t range)
     {
         constexpr DISPLAY_EFFECT_RANGE radius[] = {DISPLAY_EFFECT_RANGE::RANGE_0, DISPLAY_EFFECT_RANGE::RANGE_1,
@@ -42,7 +42,7 @@ struct PostEffectTableHelper {
     }
 };
 
-/// Where and when monsters can be met.
+/// Where and at which times of day monsters and materials can be found.
 struct HabitatTableHelper {
     enum class AppearTimeType { Morning, Afternoon, Evening, Night, Unknown };
 
@@ -56,7 +56,7 @@ struct HabitatTableHelper {
     {
         return GetWarpPointList(GetHabitatData(code, rarity));
     }
-    /// For each of the warp points.
+    /// One value for each warp point of GetWarpPointList.
     static List<bool> GetAppearTimeStatus(Row<HabitatData> data, AppearTimeType type)
     {
         const HabitatData& row = OrEmpty(data);

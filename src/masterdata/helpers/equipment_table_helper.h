@@ -3,9 +3,9 @@
 
 namespace yondel {
 
-/// Which materials the equipment of a character is made of.
+/// The materials needed to make a character's equipment.
 struct EquipProductMaterialTableHelper {
-    /// For each type of material the base characters whose equipment takes it.
+    /// The base characters whose equipment needs a material, by material type.
     static const std::map<std::uint64_t, std::vector<std::uint64_t>>& AllMaterialTypeCharacterBaseCodeDic();
     static std::vector<std::uint64_t> GetCharacterBaseCodeFromMaterialType(std::uint64_t materialType);
 };
@@ -19,7 +19,7 @@ struct EquipProductTableHelper {
 };
 
 struct EquipmentBoardTableHelper {
-    /// The slots of a board, by rising slotCode.
+    /// The slots of a board, sorted by slotCode.
     static const std::vector<Row<EquipmentBoardData>>& GetEquipmentBoardData(std::uint32_t code);
     static const auto& GetEquipmentBoardEffectDataList() { return Master().EquipmentBoardEffectTable; }
     static Row<EquipmentBoardEffectData> GetEquipmentBoardEffectData(std::uint32_t code)
@@ -35,12 +35,12 @@ struct EquipmentEffectTableHelper {
 
 struct AccessoryAbilityTableHelper {
     static const auto& Table() { return Master().PartialData->AccessoryAbilityTable; }
-    /// Values of enum_effecttype.
+    /// The effect types (enum_effecttype) of all abilities.
     static std::vector<std::uint32_t> GetAvailableEffectTypes()
     {
         return Distinct(Table(), &AccessoryAbilityData::effectType);
     }
-    /// An ability's name without the Roman numeral of its strength.
+    /// The ability's name without the Roman numeral at its end, which tells its strength.
     static std::string GetAbilityName(std::uint32_t effectType);
 };
 
@@ -61,7 +61,7 @@ struct AccessoryAbilityLimitTableHelper {
     static float GetLimitValue(std::uint32_t effectType) { return FindOrEmpty(Table(), effectType); }
 };
 
-/// An accessory's level follows from all the experience that it got.
+/// An accessory's level depends on its total experience.
 struct AccessoryLevelHelper {
     static const auto& Table() { return Master().PartialData->AccessoryLevelTable; }
     static std::uint32_t MaxLevel() { return static_cast<std::uint32_t>(Table().size()); }
@@ -79,7 +79,7 @@ struct AccessoryLevelHelper {
     {
         return totalExp - GetLevelData(totalExp)->totalExp;
     }
-    /// From the start of this level to the next one; 0 at the highest.
+    /// The experience between the start of the current level and the next one; 0 at the highest level.
     static std::uint32_t GetNextLevelNeedDiffExp(std::uint32_t totalExp)
     {
         const auto next = GetNextLevelData(totalExp);
@@ -93,7 +93,7 @@ struct AccessoryLevelHelper {
 };
 
 struct AnimaEnhanceTableHelper {
-    /// By checkpoint.
+    /// Keyed by checkpoint.
     static masterdata::Table<std::uint32_t, AnimaEnhanceData> GetAnimaEnhanceDataDic(std::uint32_t code)
     {
         return FindOrEmpty(Master().PartialData->AnimaEnhanceTable, code);

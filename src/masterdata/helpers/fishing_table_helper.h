@@ -27,7 +27,7 @@ struct FishingTableHelper {
         return Find(GetFishCharacterTable(), code);
     }
 
-    /// The level that this much experience reaches.
+    /// The fishing level reached with this much experience.
     static Row<FishExpData> GetFishExpData(std::uint64_t exp)
     {
         return Last(Master().PartialData->FishExpTable, UpTo(&FishExpData::totalExp, exp));
@@ -37,7 +37,7 @@ struct FishingTableHelper {
         return Find(Master().PartialData->FishExpTable, expData->level + 1);
     }
 
-    /// Whether a fish of this length is long enough for every crown.
+    /// Whether a fish of this length earns every crown of its species.
     static bool IsLastCrownAchievementCleared(std::uint64_t fishBaseCode, float fishLength)
     {
         return !Any(Master().PartialData->FishAchievementTable,
@@ -50,7 +50,7 @@ struct FishingTableHelper {
         return Find(Master().PartialData->FishAchievementRewardTable, code);
     }
 
-    /// The fish of each area, in the order of the areas.
+    /// The areas with their fish, both in the order of the tables.
     using AreaRecords = std::vector<std::pair<Row<FishAreaData>, std::vector<Row<FishGroupData>>>>;
     static const AreaRecords& GetFishAreaRecordDict();
 };

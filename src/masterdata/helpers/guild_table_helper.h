@@ -39,14 +39,14 @@ struct GuildItemRequestTableHelper {
     }
 };
 
-/// What a guild's level is good for, mostly percentages off the members' costs.
+/// Benefits of a guild's level, mostly discounts for its members.
 struct GuildPrivilegeTableHelper {
     static const auto& GuildPrivilegeTable() { return Master().GuildPrivilegeTable; }
     static Row<GuildPrivilegeData> Get(std::uint32_t guildLevel)
     {
         return Last(GuildPrivilegeTable(), UpTo(&GuildPrivilegeData::lowerLevelLimit, guildLevel));
     }
-    /// What such a percentage takes off a price.
+    /// The amount by which a discount of `percent` lowers the price.
     static std::uint32_t Discount(std::uint32_t percent, std::uint32_t price)
     {
         return WholePart<std::uint32_t>(static_cast<float>(percent) / 100 * static_cast<float>(price));
@@ -57,7 +57,7 @@ struct GuildMissionSeasonTableHelper {
     static const auto& GuildMissionSeasonTable() { return Master().GuildMissionSeasonTable; }
     static Row<GuildMissionData> Get(std::uint32_t seasonId) { return Find(GuildMissionSeasonTable(), seasonId); }
     static DateTime DateTimeNow() { return GameTime::DateTimeNow(); }
-    // The one that started last comes first.
+    // Sorted by start, latest first.
     static std::vector<Row<GuildMissionData>> GetOpenMissions();
     static std::vector<Row<GuildMissionData>> GetDisplayableMissions();
 };
@@ -72,7 +72,7 @@ inline bool IsDisplayable(Row<GuildMissionData> mission, DateTime now = GameTime
 {
     return InstantOf(mission->displayStartTime) <= now && now < InstantOf(mission->displayEndTime);
 }
-// In the player's own time zone.
+// Times in the player's own time zone.
 std::string StartTimeString(Row<GuildMissionData> mission);
 std::string EndTimeString(Row<GuildMissionData> mission);
 std::string ScheduleDateString(Row<GuildMissionData> mission);

@@ -7,8 +7,8 @@
 namespace yondel {
 
 struct ItemTableHelper {
-    /// Whatever an item code stands for: its first digits tell the table. With `returnDummy` an unknown stackable item
-    /// answers as one that is named after its code.
+    /// The row for an item code; the kind in the code tells the table. With `returnDummy` an unknown stackable item
+    /// becomes a placeholder whose name shows its code.
     static IYondelItemData GetItemData(std::uint64_t code, bool returnDummy = false);
     static IYondelItemData GetItemData(std::uint64_t code, enum_item_code_token::type token, bool returnDummy = false);
     static bool ExistItemData(std::uint64_t code) { return static_cast<bool>(GetItemData(code)); }
@@ -20,7 +20,7 @@ struct ItemTableHelper {
         return All(Master().ItemTable, Is(&ItemData::groupId, groupId));
     }
 
-    // Equipment belongs to one base character and one of two slots.
+    // Each piece of equipment is made for one base character and one of its two slots.
     static const std::vector<Row<ItemData>>& GetCharacterEquippableItems(std::uint64_t baseCharacterCode);
     static std::vector<Row<ItemData>> GetCharacterEquippableItems(std::uint64_t baseCharacterCode, std::uint32_t slot);
     static std::vector<Row<ItemData>> GetCharacterProducibleItems(std::uint64_t baseCharacterCode);
@@ -35,7 +35,7 @@ struct ItemTableHelper {
     static std::vector<std::uint64_t> GetEquipmentsGroupID();
 
     static ArmorParam GetTotalArmorParam(Row<ItemData> item);
-    /// What the item gives from an auxiliary slot, which depends on its rarity.
+    /// The stats that the item adds in an auxiliary slot; the share depends on its rarity.
     static ArmorParam GetAuxiliaryArmorParam(Row<ItemData> item);
     static ArmorParam AddArmorParam(const ArmorParam& p1, const ArmorParam& p2);
     static ArmorParam SubtractArmorParam(const ArmorParam& p1, const ArmorParam& p2);
@@ -55,13 +55,13 @@ struct StackedItemTableHelper {
     {
         return All(Master().StackedItemTable, Is(&StackItem::category, StackItem::Category::Rune));
     }
-    /// Found in no shop, no facility and no guild request.
+    /// Whether no shop, facility or guild request offers the item.
     static bool IsUniqueItem(std::uint64_t code);
     static float GetItemStonePrice(std::uint64_t code) { return OrEmpty(GetStackItem(code)).stonePrice; }
     static Row<StackItem> GetCrystalData();
 };
 
-/// The conversion of stackable items.
+/// Conversions between groups of stackable items.
 struct StackedItemConvertTableHelper : GroupConversions<&YondelDatabase::StackedItemConvertTable> {
     static Row<StackedItemConvertData> GetStackedItemConvertData(std::uint64_t inGroupId)
     {
@@ -104,7 +104,7 @@ struct StackedItemBoostTableHelper {
     }
 };
 
-/// What the player's avatar can look like.
+/// Hair, faces, eye colours and genders that the player's avatar can have.
 struct AvatarItemTableHelper {
     static Row<AvatarItemData> GetAvatarItemData(std::uint64_t code) { return Find(Master().AvatarItemTable, code); }
     static std::uint32_t GetColorCode(std::uint64_t code) { return OrEmpty(GetAvatarItemData(code)).colorCode; }
@@ -119,7 +119,7 @@ struct AvatarItemTableHelper {
         return First(Master().AvatarItemTable, Is(&AvatarItemData::gender, gender),
             Is(&AvatarItemData::flagIndex, flagIndex), Is(&AvatarItemData::flagBitCount, bitCount));
     }
-    /// With `initial` only what a new account may choose.
+    /// With `initial`, only what can be chosen when the account is created.
     static std::vector<Row<AvatarItemData>> GetAvatarItemData(
         AVATAR_PART part, GENDER gender, std::uint32_t species, bool initial)
     {

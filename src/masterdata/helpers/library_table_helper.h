@@ -44,7 +44,7 @@ struct ZumbrelBuffTableHelper {
     {
         return First(Master().ZumbrelBuffTable, Is(&ZumbrelBuffData::code, code));
     }
-    /// Those that this many stones are enough for.
+    /// The buffs that are active with this many stones.
     static std::vector<Row<ZumbrelBuffData>> GetZumbrelBuffDataByStone(std::uint32_t stone)
     {
         return All(Master().ZumbrelBuffTable, UpTo(&ZumbrelBuffData::stone, stone));

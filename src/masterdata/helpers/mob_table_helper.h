@@ -53,7 +53,7 @@ struct BattleWaveTableHelper {
     }
 };
 
-/// The rules about who may be in a team: the rows of one regulation.
+/// Regulations restrict who may be in a team. Each row is one rule; all rows with one regulationId apply together.
 struct RegulationTeamTableHelper {
     static std::vector<Row<RegulationTeamTableData>> GetRegulationTeamData(std::uint64_t regulationId)
     {
@@ -72,7 +72,7 @@ struct RegulationTeamIconTableHelper {
     {
         return FindOrEmpty(Master().PartialData->RegulationTeamIconTable, category);
     }
-    /// Without a sprite when there is none.
+    /// Returns a row without a sprite when there is none.
     static Row<RegulationTeamIconData> GetRegulationTeamIcon(std::uint32_t category, std::uint32_t value)
     {
         return &OrEmpty(First(GetRegulationTeamIconList(category), Is(&RegulationTeamIconData::value, value)));
@@ -84,7 +84,7 @@ struct RecommendFormationTableHelper {
     {
         return Find(Master().PartialData->RecommendFormationDeckTable, code);
     }
-    /// By slotNo.
+    /// Keyed by slotNo.
     static std::map<std::uint32_t, Row<RecommendFormationSlotData>> GetRecommendFormationSlotList(
         std::uint32_t deckCode)
     {

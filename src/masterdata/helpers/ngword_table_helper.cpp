@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::string_view webErrorCharacters = ";&%";
 
-/// A text without its case, and where each byte of it comes from.
+/// A text in folded case, with the place in the original text of each byte.
 struct Folded {
     explicit Folded(std::string_view original)
     {

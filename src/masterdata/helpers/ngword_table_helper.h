@@ -8,18 +8,18 @@ class UIInput;
 
 namespace yondel {
 
-/// Words that players may not use.
+/// Words that are forbidden in player texts and names.
 struct NgwordTableHelper {
-    /// With the replacement that the data has for each.
+    /// Replaces each word, in its exact case, by the replacement that the data has for it.
     static std::string AnalysisNGWord(std::string_view word);
-    /// All masked, in whatever case they are written.
+    /// Replaces all words, in any case, by `replace`.
     static std::string ReplaceNGWord(std::string_view word, std::string_view replace);
     static bool IsNameContainNGWord(std::string_view word);
 
-    /// Takes out of the field what a name can't have: spaces, line breaks, emoji.
+    /// Removes what a name can't contain: spaces, line breaks and emoji.
     static void OnUpdateNameField(engine::UIInput& input);
 
-    // The characters ; & and %.
+    // Find and remove the characters ; & and %.
     static bool CheckWebErrorWord(std::string_view word);
     static std::string AnalysisWebErrorWord(std::string_view word);
 };

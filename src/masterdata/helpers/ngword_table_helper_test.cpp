@@ -23,9 +23,9 @@ TEST(NgWords, AreReplacedAndMasked)
         {"", "", ""},
         {"a good word", "a good word", "a good word"},
         {"bad BAD bad", "*** BAD ***", "# # #"},
-        {"BAD", "BAD", "#"}, // in no exact case at all
+        {"BAD", "BAD", "#"}, // AnalysisNGWord compares the exact case
         {"a.b axb", "dot axb", "# axb"},
-        {"a.bty", "", "#ty"}, // what one word leaves can be another
+        {"a.bty", "", "#ty"}, // the result of one replacement is searched for further words
         {"((", "xx", "##"},
         {"so ein Ärger!", "so ein Ärger!", "so ein #!"},
         {"ｗｃ と 日本", "ｗｃ と 日本", "# と 日本"},
@@ -36,12 +36,12 @@ TEST(NgWords, AreReplacedAndMasked)
     }
     EXPECT_EQ(NgwordTableHelper::ReplaceNGWord("Bad \xFF Kelvin \xE2\x84\xAA bad", ""), " \xFF Kelvin \xE2\x84\xAA ");
 
-    // Other data, other words.
+    // The words follow a change of the master data.
     master.Set(&YondelDatabase::NgwordTable, {{"good", ""}});
     EXPECT_EQ(NgwordTableHelper::ReplaceNGWord("good BAD", "#"), "# BAD");
 }
 
-TEST(NgWords, InNames)
+TEST(NgWords, AreFoundInNamesInAnyCase)
 {
     TestMaster master;
     master.Set(&YondelDatabase::NameNgwordTable, {{"bad"}, {"EVIL"}});
@@ -51,7 +51,7 @@ TEST(NgWords, InNames)
     EXPECT_FALSE(NgwordTableHelper::IsNameContainNGWord(""));
 }
 
-TEST(NgWords, WhatNamesAndRequestsCanNotHave)
+TEST(NgWords, RemovesForbiddenCharactersFromNamesAndTexts)
 {
     Scene scene;
     UIInput& input = scene.Create("name").Add<UIInput>();

@@ -3,8 +3,8 @@
 
 namespace yondel {
 
-/// What a pack holds, as codes with their counts: all prizes of all draws of the lottery that has its code, each item
-/// once, in the order in which they first come.
+/// The contents of a pack as item codes with counts: all prizes of the lottery with the same code, each item once, in
+/// the order of the tables.
 inline std::vector<std::pair<std::uint64_t, std::uint32_t>> PackItems(std::uint64_t packCode)
 {
     std::vector<std::pair<std::uint64_t, std::uint32_t>> items;

@@ -57,7 +57,7 @@ bool PersonTableHelper::IsShowPartCategory(Row<PartCategoryDisplaySettingData> d
 
 bool PersonTableHelper::IsNoBodyAndShowEquipment(Row<PartCategoryDisplaySettingData> settings)
 {
-    // BODY, EQUIPMENT_1 and EQUIPMENT_2.
+    // Categories 1, 2 and 3 are BODY, EQUIPMENT_1 and EQUIPMENT_2.
     return settings && !settings->showPartCategory1 && (settings->showPartCategory2 || settings->showPartCategory3);
 }
 

@@ -3,19 +3,19 @@
 
 namespace yondel {
 
-/// Persons: how characters, monsters and field people look. The last digit of a person's code is a variant.
+/// Persons define how characters, monsters and NPCs look. The last digit of a person's code is a variant.
 struct PersonTableHelper {
     static Row<PersonTableData> GetPersonData(std::uint32_t personCode)
     {
         return Find(Master().PersonTable, personCode);
     }
-    /// The code of a character, a monster or a costume.
+    /// `costumeCode` is the code of a character, a monster or a costume.
     static Row<PersonTableData> GetPersonDataByCostumeCode(std::uint64_t costumeCode);
     static Row<PersonTableData> GetPersonDataByModelId(std::uint32_t modelId)
     {
         return First(Master().PersonTable, Is(&PersonTableData::defaultAllModel, modelId));
     }
-    /// A person that no table has, with empty icons.
+    /// A person with this code and empty icons, for codes that no table has.
     static PersonTableData CreateDummyPersonData(std::uint32_t personCode);
     static Row<PersonTableData> GetFirstPersonDataByBasePersonCode(std::uint32_t basePersonCode);
     static Row<PersonTableData> GetFirstBySeries(std::uint32_t series)
@@ -39,7 +39,8 @@ struct PersonTableHelper {
     {
         return Find(Master().PartialData->PartCategoryDisplaySettingTable, personCode);
     }
-    /// Whether this part of a model is drawn; persons without a setting show the usual parts.
+    /// Whether this part of a model is drawn. Without settings that is true for all but FACE_2 and the two additional
+    /// parts.
     static bool IsShowPartCategory(Row<PartCategoryDisplaySettingData> data, CHARA_MODEL_PART_CATEGORY category);
     static bool IsNoBodyAndShowEquipment(Row<PartCategoryDisplaySettingData> settings);
     static bool IsDifferentPartCategoryDisplaySetting(std::uint32_t personCode1, std::uint32_t personCode2);
@@ -56,14 +57,15 @@ struct CostumeTableHelper {
     {
         return First(CostumeTable(), Is(&CostumeTableData::modelId, modelId));
     }
-    /// Vitality, attack, magic attack, defence, magic defence and the condition pattern; nothing for none.
+    /// Vitality, attack, magic attack, defence, magic defence and the code of the condition pattern; empty without a
+    /// costume.
     static std::vector<std::uint32_t> GetAbility(Row<CostumeTableData> data);
     static std::vector<std::uint32_t> GetAbility(std::uint64_t code) { return GetAbility(GetData(code)); }
 };
 
 struct CostumeTypeTableHelper {
     static const auto& CostumeTypeTable() { return Master().PartialData->CostumeTypeTable; }
-    /// The names of the types in which this character has costumes.
+    /// The costume types in which this character has costumes.
     static std::vector<std::string_view> GetCostumeTypeByBaseCharacterCode(std::uint64_t baseCharacterCode);
     static List<std::uint64_t> GetCostumeCodes(std::string_view costumeType, std::uint64_t baseCharacterCode)
     {
@@ -71,7 +73,7 @@ struct CostumeTypeTableHelper {
     }
 };
 
-/// The face, hair and things worn that a body model forces on a person.
+/// The face, hairstyle, weapons and accessories that a body model prescribes.
 struct StyleFixTableHelper {
     static Row<StyleFixTableData> GetStyleFixData(std::uint32_t personCode, std::uint32_t bodyModelID)
     {

@@ -8,7 +8,7 @@ namespace yondel {
 struct QuestTableHelper {
     static Row<QuestData> GetQuest(std::uint32_t code) { return Find(Master().QuestTable, code); }
     static std::vector<Row<QuestData>> GetAllQuest() { return All(Master().QuestTable); }
-    // What can be taken from a person in the field.
+    // The quests that an NPC in the field offers.
     static std::vector<Row<QuestData>> GetNpcHasOrderQuestList(
         std::uint32_t areaCode, std::uint32_t blockId, std::uint32_t npcIndexId)
     {
@@ -25,18 +25,18 @@ struct QuestTableHelper {
     {
         return All(Master().QuestTable, Is(&QuestData::groupCode, groupCode));
     }
-    /// The battle power of the quest's battle, or a number of its own.
+    /// The battle power of the quest's battle; without a battle, the quest's own difficulty.
     static std::uint32_t GetDifficulty(Row<QuestData> data)
     {
         return data->bpCode == 0
                    ? data->difficulty
                    : OrEmpty(Find(Master().BattleTable, static_cast<std::uint32_t>(data->bpCode))).battlePower;
     }
-    /// Whether an event of former times can still be played.
+    /// Whether a rerun of a past event can still be played.
     static bool HasReproductionEvents(DateTime serverTime);
 };
 
-/// The quest that a scene sets going, or none.
+/// The quest that is activated by a scene, or none.
 struct QuestActiveTableHelper {
     static std::optional<std::uint32_t> GetManualActiveQuestCodeFromDramaCode(
         std::int32_t dramaCode, std::int32_t dramaIndex)
@@ -59,14 +59,14 @@ private:
     }
 };
 
-/// What has to be done to clear a quest.
+/// The goal of a quest.
 struct QuestDataExtensions {
     using NameFunction = std::string (*)(std::string_view name);
 
-    /// How many of them.
+    /// How many monsters, items or battles the goal asks for; none for other goals.
     static std::optional<std::uint64_t> ClearParamCount(Row<QuestData> data);
     static std::string_view ClearParamName(Row<QuestData> data);
-    /// How texts mark that name, if they do.
+    /// The function that marks up ClearParamName in texts, or null.
     static NameFunction ToAnalysisNameFunc(Row<QuestData> data);
 };
 
@@ -75,14 +75,14 @@ struct QuestRewardTableHelper {
     {
         return FindOrEmpty(Master().QuestRewardTable, rewardCode);
     }
-    /// 0 when no reward has this item.
+    /// The code of the first reward that contains this item, or 0.
     static std::uint32_t SearchStoryRewardCodeByItemCode(std::uint64_t itemCode)
     {
         return OrEmpty(First(Master().QuestRewardTable, Is(&QuestRewardData::itemCode, itemCode))).code;
     }
 };
 
-/// Further rewards for those who have an item, in groups.
+/// Additional rewards for players who own certain items, in groups.
 struct QuestItemExtendRewardTableHelper {
     static Table<std::uint32_t, List<QuestItemExtendRewardData>> GetQuestItemExtendRewardDataList(
         std::uint32_t itemExtendRewardCode)
@@ -102,7 +102,7 @@ struct QuestItemExtendRewardTableHelper {
     }
 };
 
-/// A weekly mission has several quests, its levels.
+/// The quests of a weekly mission are its levels.
 struct WeeklyMissionTableHelper {
     static Row<WeeklyMissionData> GetWeeklyMissionData(std::uint32_t category)
     {
@@ -117,7 +117,7 @@ struct WeeklyMissionTableHelper {
         const auto quest = GetWeeklyMissionQuestData(questCode);
         return quest ? GetWeeklyMissionData(quest->category) : nullptr;
     }
-    /// From 1; none for missions of a single level.
+    /// The level of this quest, from 1; none when the mission has a single level.
     static std::optional<std::uint32_t> GetCurrentLevel(std::uint32_t category, std::uint32_t questCode);
     static bool HasNextQuest(std::uint32_t category, std::uint32_t questCode);
 };

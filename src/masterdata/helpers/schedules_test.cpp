@@ -12,18 +12,18 @@
 namespace yondel {
 namespace {
 
-/// In the master data: a day and hour of March 2020.
+/// A date in March 2020, as the master data holds it.
 Date On(int day, int hour = 0)
 {
     return {Date::ticksAt1970 + (Calendar(2020, 3, day, hour).Instant(Zone::Utc).milliseconds) * 10'000};
 }
-/// What clocks in Japan show then.
+/// The instant of a date and time in March 2020 in Japan.
 DateTime At(int day, int hour = 0, int minute = 0, int second = 0)
 {
     return Calendar(2020, 3, day, hour, minute, second).Instant(Zone::Japan);
 }
 
-TEST(Campaigns, EndOfPeriodsThatMeet)
+TEST(Campaigns, ARateEndsAfterTheLastOfItsAdjacentPeriods)
 {
     TestMaster master;
     master.Set(
@@ -39,16 +39,17 @@ TEST(Campaigns, EndOfPeriodsThatMeet)
             {.Code = 1, .ActivateAt = On(1, 10), .ExpiredAt = On(1, 20)},
             {.Code = 1, .ActivateAt = On(5), .ExpiredAt = On(9)}, {.Code = 2, .ActivateAt = On(6), .ExpiredAt = On(7)},
             {.Code = 1, .ActivateAt = On(9, 1), .ExpiredAt = On(10)}});
-    EXPECT_EQ(endAt(1, 12), At(2, 20)); // one begins as the other ends
+    EXPECT_EQ(endAt(1, 12), At(2, 20)); // the second period begins as the first ends
     EXPECT_EQ(endAt(1, 10), At(2, 20));
     EXPECT_EQ(endAt(2, 20), At(2, 20));
     EXPECT_EQ(endAt(3, 0), std::nullopt);
-    EXPECT_EQ(endAt(6, 12), At(9));           // not the 7th: the longer one goes on; the third begins too late
-    EXPECT_EQ(endAt(1, 12, 8), std::nullopt); // has no schedule
+    // the period until the 7th lies within this one; the last begins an hour too late
+    EXPECT_EQ(endAt(6, 12), At(9));
+    EXPECT_EQ(endAt(1, 12, 8), std::nullopt); // campaign 3 has no schedule
     EXPECT_EQ(CampaignTableHelper::GetNowCampaignDataList(At(6, 12)).size(), 2u);
 }
 
-TEST(Campaigns, RatesAndTexts)
+TEST(Campaigns, ApplyRatesWithoutOverflowAndShowThemAsText)
 {
     EXPECT_EQ(CampaignTableHelper::GetRateAppliedValue(1234u, 50), 617u);
     EXPECT_EQ(CampaignTableHelper::GetRateAppliedValue(3'000'000'000u, 100), 3'000'000'000u);
@@ -67,7 +68,7 @@ TEST(Campaigns, RatesAndTexts)
     EXPECT_EQ(CampaignTableHelper::GetDiscountString(75), "2.5");
 }
 
-TEST(Duels, Seasons)
+TEST(Duels, FindsTheCurrentPreviousAndNextSeason)
 {
     TestMaster master;
     const auto season = [](std::uint32_t id, int startDay, int endDay, int endHour) {
@@ -97,7 +98,7 @@ TEST(Duels, Seasons)
     EXPECT_EQ(id(Helper::GetNextSeason(At(21), 2)), 0u);
 }
 
-TEST(Duels, OpenHours)
+TEST(Duels, OpeningHoursOfADateReplaceThoseOfTheWeekday)
 {
     using Slot = DuelOpenHourDefaultTableData::DuelOpenTimeData;
     TestMaster master;
@@ -115,12 +116,12 @@ TEST(Duels, OpenHours)
     EXPECT_TRUE(DuelOpenHourDefaultTableHelper::GetOpenTime(At(3, 12), until, next, duel));
     EXPECT_EQ(until, At(3, 13, 59, 59));
     EXPECT_FALSE(DuelOpenHourDefaultTableHelper::GetOpenTime(At(3, 4), until, next, duel));
-    EXPECT_EQ(next, At(3, 12)); // from 5 to 5 is never open
+    EXPECT_EQ(next, At(3, 12)); // a period from 5 to 5 is never open
     EXPECT_FALSE(DuelOpenHourDefaultTableHelper::GetOpenTime(At(3, 14), until, next, duel));
     EXPECT_EQ(next, At(3, 20));
     EXPECT_TRUE(DuelOpenHourDefaultTableHelper::GetOpenTime(At(3, 23, 59, 59), until, next, duel));
     EXPECT_FALSE(DuelOpenHourDefaultTableHelper::GetOpenTime(At(4, 12), until, next, duel));
-    EXPECT_EQ(next, At(4, 12)); // nothing more today
+    EXPECT_EQ(next, At(4, 12)); // no opening left today
     EXPECT_FALSE(DuelOpenHourDefaultTableHelper::GetOpenTime(At(3, 12), until, next, event));
     EXPECT_TRUE(DuelOpenHourDefaultTableHelper::GetTomorrowData(At(3, 23), next, duel));
     EXPECT_EQ(next, At(4, 9));
@@ -135,7 +136,7 @@ TEST(Duels, OpenHours)
     EXPECT_EQ(DuelHours::At(At(10, 22), duel).until, At(10, 22)) << "the date has cancelled the Wednesday's hours";
 }
 
-TEST(Bosses, SchedulesAndTowers)
+TEST(Bosses, FindsRunningSchedulesTowersAndTheHighestReward)
 {
     TestMaster master;
     master.Set(&YondelDatabase::DailyBossScheduleTable,
@@ -149,7 +150,7 @@ TEST(Bosses, SchedulesAndTowers)
     EXPECT_FALSE(Daily::GetCurrentScheduleData(201, BossType::Daily));
     EXPECT_EQ(Daily::GetCurrentScheduleData(201, BossType::Area)->code, 1'000'000u);
     EXPECT_EQ(Daily::GetPreviousScheduleData(160, 1, BossType::Daily)->code, 20u);
-    EXPECT_FALSE(Daily::GetPreviousScheduleData(250, 1, BossType::Daily)); // none runs
+    EXPECT_FALSE(Daily::GetPreviousScheduleData(250, 1, BossType::Daily)); // no schedule is running
 
     using Show = TowerScheduleData::ShowType;
     master.Set(&YondelDatabase::TowerScheduleTable,
@@ -177,7 +178,7 @@ TEST(Bosses, SchedulesAndTowers)
     EXPECT_EQ(most({}), -1);
 }
 
-TEST(Arena, SeasonsAndPowerLevels)
+TEST(Arena, FindsTheNextSeasonAndTheOpponentsPowerLevel)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::ArenaTable,
@@ -203,7 +204,7 @@ TEST(Arena, SeasonsAndPowerLevels)
     EXPECT_EQ(Helper::GetPowerLevelEffectColor(2), (Color{0, 0, 0, 0}));
 }
 
-TEST(GuildMissions, OpenOnesLatestFirst)
+TEST(GuildMissions, OpenMissionsAreSortedByLatestStart)
 {
     TestMaster master;
     const auto mission = [](std::uint32_t id, int from, int to) {
@@ -225,10 +226,10 @@ TEST(GuildMissions, OpenOnesLatestFirst)
     EXPECT_EQ(ids(GuildMissionSeasonTableHelper::GetOpenMissions()), (std::vector<std::uint32_t>{2, 3, 1}));
     EXPECT_EQ(ids(GuildMissionSeasonTableHelper::GetDisplayableMissions()), (std::vector<std::uint32_t>{4, 2, 3, 1}));
     ServerClock::GetInstance().Reset();
-    EXPECT_EQ(GuildPrivilegeTableHelper::Discount(10, 290), 29u); // 28.999999 in floats
+    EXPECT_EQ(GuildPrivilegeTableHelper::Discount(10, 290), 29u); // 28.999999 as a float
 }
 
-TEST(Quests, EventsOfFormerTimes)
+TEST(Quests, RerunEventsAreAvailableUntilTheyExpire)
 {
     TestMaster master;
     master.Set(&YondelDatabase::QuestTable, {{1, {.category = 7, .expiration = 20200305120000}}, {2, {.category = 7}},

@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// Scenes that play once after a login, within their time.
+/// Scenes that play once after the login, during a period.
 struct PlayLoginProductionTableHelper {
     static const auto& PlayProductTable() { return Master().PartialData->PlayLoginProductTable; }
-    /// A missing end of the time is open.
+    /// A period without a start or end is open on that side.
     static bool IsBetweenSeason(const PlayLoginProductData& data, DateTime now)
     {
         return (!data.beginAt || InstantOf(*data.beginAt) <= now) && (!data.endAt || now < InstantOf(*data.endAt));
@@ -26,7 +26,7 @@ struct ProductPlayConditionTableHelper {
     }
 };
 
-/// Seasons change the title and its music, and the loading screens.
+/// Seasons change the title screen, its music and the loading screens.
 struct LocalSeasonTableHelper {
     static const auto& LocalSeasonTable() { return Master().PartialData->LocalSeasonTable; }
     static Row<LocalSeasonData> GetSeasonData(DateTime targetDateTime)

@@ -5,7 +5,7 @@
 namespace yondel {
 namespace {
 
-/// The steps from this one on, each once even if the data leads in a circle.
+/// This step and all that `next` leads to, each once even if the data contains a cycle.
 template <class Next> std::vector<Row<LotteryData>> Steps(Row<LotteryData> step, const Next& next)
 {
     std::vector<Row<LotteryData>> steps;
@@ -72,7 +72,7 @@ std::vector<std::uint64_t> LotteryTableHelper::GetPickUpItemCodeList(std::uint64
 bool LotteryTableHelper::IsStepUpGacha(std::uint64_t code)
 {
     const auto lottery = GetLotteryData(code);
-    // The first step is only known by the one after it.
+    // The first step may not be marked itself, but the next step names it.
     return lottery && (lottery->isStepUpGacha || Any(Master().LotteryTable, Is(&LotteryData::prevStepLotteryCode, code),
                                                      &LotteryData::isStepUpGacha));
 }

@@ -6,7 +6,7 @@
 namespace yondel {
 
 struct ShopTableHelper {
-    /// Without the offers that have no items.
+    /// The shop's offers; those without items are left out.
     static std::vector<Row<ShopData>> GetShop(std::uint32_t code)
     {
         return All(FindOrEmpty(Master().ShopTable, code),
@@ -14,7 +14,7 @@ struct ShopTableHelper {
     }
     static List<ShopItemData> GetShopItemList(std::uint32_t code) { return FindOrEmpty(Master().ShopItemTable, code); }
 
-    // Tabs stand on numbered pages.
+    // The tabs of a shop are spread over numbered pages.
     static Row<ShopTabLineUpData> GetShopTabLineUpData(std::uint32_t shopCode, std::uint32_t tabCategory)
     {
         return Find(Master().ShopTabLineUpTable, shopCode, tabCategory);
@@ -29,7 +29,7 @@ struct ShopTableHelper {
         return OrEmpty(Greatest(FindOrEmpty(Master().ShopTabLineUpTable, shopCode), &ShopTabLineUpData::pageNumber))
             .pageNumber;
     }
-    /// The tab to select when this page opens.
+    /// The tab that is selected when this page opens.
     static std::optional<SHOP_CATEGORY> GetCategoryShowOnChangePage(std::uint32_t shopCode, std::uint32_t pageNumber);
 };
 
@@ -43,7 +43,7 @@ struct ShopTabLineUpItemTableHelper {
     {
         return First(Master().ShopTabLineUpItemTable, Is(&ShopTabLineUpItemData::shopItemCode, shopItemCode));
     }
-    /// The offer for this currency; with a price code of 0 or 1 for any but stones.
+    /// The offer that is paid in this currency; with a priceCode of 0 or 1, in any currency but stones.
     static Row<ShopTabLineUpItemData> GetPointShopData(std::uint64_t shopItemCode, std::uint64_t priceCode);
     static std::vector<Row<ShopTabLineUpItemData>> GetListByToken(enum_item_code_token::type token);
 };
@@ -63,7 +63,7 @@ struct ListingShopTableHelper {
     }
 };
 
-/// A lottery can be a step of several; each step names the one before it.
+/// Lotteries. Those of a step-up lottery form a chain, in which each step names the previous one.
 struct LotteryTableHelper {
     static Row<LotteryData> GetLotteryData(std::uint64_t code) { return Find(Master().LotteryTable, code); }
     static List<LotteryItemData> GetLotteryItemList(std::uint32_t code)
@@ -91,11 +91,11 @@ struct LotteryTableHelper {
     {
         return First(Master().LotteryTable, Is(&LotteryData::prevStepLotteryCode, code));
     }
-    // How often all the steps, those before and with this one, and those after it can be drawn.
+    // How many draws are available: in all steps, in this step and those before it, and in those after it.
     static std::uint32_t GetTotalStepCount(std::uint64_t code);
     static std::uint32_t GetTotalPrevStepCount(std::uint64_t prevStepLotteryCode);
     static std::uint32_t GetTotalNextStepCount(std::uint64_t lotteryCode);
-    /// Whether the last step can be drawn without end.
+    /// Whether the last step can be drawn any number of times.
     static bool IsLastStepInfinity(std::uint64_t lotteryCode);
 };
 

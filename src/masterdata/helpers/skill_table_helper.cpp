@@ -10,7 +10,7 @@ template <class K, class T> Row<T> Evolved(const Table<K, T>& table, std::uint64
     return row;
 }
 
-/// The kinds 1, 0 and 2 are the player's.
+/// The first summons of kind 1, 0 or 2, in this order: these are the player's.
 Row<SkillActionSummonsData> PlayersSummons(Row<SkillActionData> action)
 {
     const auto summons = SkillActionSummonsTableHelper::GetSkillActionSummonsData(action->code);

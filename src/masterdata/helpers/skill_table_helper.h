@@ -3,12 +3,12 @@
 
 namespace yondel {
 
-/// Skills. The last digit of a skill's code is its level; its levels have consecutive codes.
+/// Skills. The last digit of a skill's code is its level; the levels of one skill have consecutive codes.
 struct SkillTableHelper {
     static Row<SkillData> GetSkillData(std::uint64_t id) { return Find(Master().SkillTable, id); }
-    /// The skill after so many evolutions.
+    /// The skill after this many evolutions.
     static Row<SkillData> GetEnhancedSkillData(std::uint64_t id, std::int32_t enhancedTimes);
-    /// The place of an action within the skill, or -1.
+    /// The index of the action within the skill, or -1.
     static std::int32_t GetSkillActionIndex(Row<SkillData> skillData, Row<SkillActionData> skillActionData);
     static constexpr std::uint32_t GetSkillLevel(std::uint64_t skillCode) { return skillCode % 10; }
     static std::uint32_t GetSkillLevel(Row<SkillData> skillData) { return GetSkillLevel(skillData->code); }
@@ -26,7 +26,7 @@ struct SkillActionTableHelper {
     static bool IsNeedTargetSkill(Row<SkillActionData> skillActionData) { return skillActionData->actionType == 1; }
     static bool IsTargetOnly(Row<SkillActionData> skillActionData) { return skillActionData->actionType == 1; }
     static bool IsTrackingTarget(Row<SkillActionData> skillAction) { return skillAction->trackingTarget != 0; }
-    /// The skill's actions, each followed by those that its hits start.
+    /// All actions of the skill; each is followed by the ones that start when it hits.
     static std::vector<Row<SkillActionData>> GetAllSkillActionData(Row<SkillData> skillData);
     static bool IsMovingSkill(std::uint64_t id);
     static bool IsMovingSkill(Row<SkillData> skillData);
@@ -37,7 +37,7 @@ struct SkillActionSummonsTableHelper {
     {
         return FindOrEmpty(Master().SkillActionSummonsTable, id);
     }
-    // What the player's own summons are, of the first action that has one and of all.
+    // The player's own summons: the first that an action has, and those of all actions.
     static Row<SkillActionSummonsData> GetPlayerSkillActionSummonsData(
         const std::vector<Row<SkillActionData>>& skillActionDatas);
     static std::vector<Row<SkillActionSummonsData>> GetPlayerSkillActionSummonsDataList(

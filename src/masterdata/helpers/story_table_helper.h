@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The episodes of each base character's stories. A user flag says how far a story has got.
+/// The episodes of the base characters' stories. User flags hold the player's progress in them.
 struct CharacterStoryTableHelper {
     static std::vector<Row<CharacterStoryData>> GetCharacterStories(std::uint64_t chracterBaseCode, StoryType storyType)
     {
@@ -32,7 +32,7 @@ struct CharacterStoryTableHelper {
         const auto story = storyTableCode == 0 ? nullptr : GetCharacterStory(storyTableCode);
         return story && story->storyType() == StoryType::CROSS;
     }
-    /// The normal episodes by the index of their user flag, in the order of the story.
+    /// The normal episodes in story order, by the index of their user flag.
     static const std::map<std::uint32_t, std::vector<Row<CharacterStoryData>>>& SortedCharacterNormalStoryTable();
 };
 
@@ -65,7 +65,7 @@ struct CharacterStoryActiveQuestTableHelper {
 };
 
 struct DramaTableHelper {
-    /// The group that DatabaseAsset::LoadDramaTable loads with this drama.
+    /// The group of dramas that DatabaseAsset::LoadDramaTable loads for this drama.
     static constexpr std::int32_t GetDramaSeries(std::int32_t code) { return code / 10000; }
     static List<DramaData> GetDramaList(std::int32_t code) { return FindOrEmpty(Master().DramaTable, code); }
     static std::vector<Row<DramaData>> GetDramaList(std::int32_t code, std::int32_t index)
@@ -75,7 +75,7 @@ struct DramaTableHelper {
 };
 
 struct DramaHeadlineTableHelper {
-    /// In the order of the data's numbers.
+    /// Numbered as in DramaHeadlineData::textPosition.
     enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
     static Row<DramaHeadlineData> GetHeadlineData(std::uint64_t code)

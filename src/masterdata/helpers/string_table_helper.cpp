@@ -22,7 +22,7 @@ std::shared_ptr<const Texts> Load(const std::string& path)
 void StringTableHelper::LoadDefaultStringTable()
 {
     const auto texts = Load("Settings/Table/StringTable.bytes");
-    if (!texts) throw Error(ErrorKind::None, "the texts for the start are missing");
+    if (!texts) throw Error(ErrorKind::None, "the client's default texts are missing");
     defaultTexts = texts;
     ownTexts = Load("Settings/Table/ClientTexts.bytes");
 }

@@ -10,14 +10,15 @@ namespace yondel {
 
 using masterdata::Table;
 
-/// The texts that the player reads, by key ("DIC_..."): those of the master data, and before that is loaded a smaller
-/// table that comes with the client. What no server has a text for is in a third, "ClientTexts", which always counts.
+/// The texts shown to the player, by key ("DIC_..."). They come from the master data and, until that is loaded, from a
+/// smaller table in the client. Texts that no server provides are in the client's "ClientTexts", which is always
+/// searched last.
 struct StringTableHelper {
     static void LoadDefaultStringTable();
-    /// A missing key answers a text that names it, or an empty one when `errorIndication` is off or only the smaller
-    /// table is there.
+    /// For a missing key, returns a text that names the key, or an empty one when `errorIndication` is off or the
+    /// master data isn't loaded yet.
     static std::string Get(std::string_view key, bool errorIndication = true);
-    /// The same with its places filled in: StringTableHelper::Format("DIC_GUILD_POINT_GET", points).
+    /// Like Get, with the placeholders filled in: StringTableHelper::Format("DIC_GUILD_POINT_GET", points).
     template <class... A> static std::string Format(std::string_view key, const A&... arguments)
     {
         return engine::Format(Get(key), arguments...);
@@ -25,7 +26,7 @@ struct StringTableHelper {
     static const Table<std::string_view, std::string_view>& GetStringDic();
 };
 
-/// The text of a key, with its places filled in when there are values: TextOf("DIC_GUILD_POINT_GET", points).
+/// The text of a key. With values, its placeholders are filled in: TextOf("DIC_GUILD_POINT_GET", points).
 template <class... A> std::string TextOf(std::string_view key, const A&... values)
 {
     if constexpr (sizeof...(A) == 0)
@@ -34,13 +35,13 @@ template <class... A> std::string TextOf(std::string_view key, const A&... value
         return StringTableHelper::Format(key, values...);
 }
 
-/// The text of one key as it is now.
+/// Looks up the text of one key each time it is read.
 class StringDataCache {
 public:
     explicit StringDataCache(std::string key) : key(std::move(key)) {}
     const std::string& Key() const { return key; }
     std::string Text() const { return StringTableHelper::Get(key); }
-    void Clear() {} // nothing is kept that could be out of date
+    void Clear() {} // no text is cached
 
 private:
     std::string key;

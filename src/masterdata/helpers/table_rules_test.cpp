@@ -17,7 +17,7 @@
 namespace yondel {
 namespace {
 
-TEST(Codes, DigitsWithMeaning)
+TEST(Codes, ReadsKindRankAndLevelFromDigits)
 {
     EXPECT_EQ(DataUtility::ToCodeToken(10'000'000'123), enum_item_code_token::gold);
     EXPECT_EQ(DataUtility::TokenToCode(enum_item_code_token::character), 60'000'000'000u);
@@ -28,7 +28,7 @@ TEST(Codes, DigitsWithMeaning)
     EXPECT_EQ(DataUtility::GenerateFeedId(1, 26, 0), 295'698'447u);
 }
 
-TEST(Characters, FormsByGender)
+TEST(Characters, AGenderFormHasItsOwnNameAndSkills)
 {
     TestMaster master;
     const auto skill = [&](std::uint64_t normal, std::initializer_list<std::uint64_t> active) {
@@ -66,12 +66,12 @@ TEST(Characters, FormsByGender)
 
     EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(5, 113), 101u);
     EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(5, 312), 301u);
-    EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(5, 411), 201u); // he has no third one
+    EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(5, 411), 201u); // the male form has only two active skills
     EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(5, 999), 999u);
     EXPECT_EQ(DataUtility::ConvertToMaleSkillCode(6, 111), 111u);
 }
 
-TEST(Characters, OrbsForSome)
+TEST(Characters, OrbsAreForAnAttributeOrAGender)
 {
     TestMaster master;
     const auto rule = [&](OrbGroupType type, std::uint32_t value) {
@@ -89,7 +89,7 @@ TEST(Characters, OrbsForSome)
     EXPECT_FALSE(CharacterOrbGroupTableHelper::CanUseOrb(1, nullptr));
 }
 
-TEST(Skills, LevelsActionsAndConditions)
+TEST(Skills, FindsTheLevelsActionsAndConditionsOfASkill)
 {
     TestMaster master;
     const auto calls = [&](std::initializer_list<SkillData::InvocationAction> actions) { return master.Rows(actions); };
@@ -112,14 +112,14 @@ TEST(Skills, LevelsActionsAndConditions)
     EXPECT_FALSE(SkillTableHelper::GetEnhancedSkillData(5001, 2));
     EXPECT_EQ(SkillTableHelper::ConvertSkillLevel(5001, 3), 5003u);
     EXPECT_EQ(SkillTableHelper::ConvertSkillLevel(5001, 4), 5001u);
-    const auto actions = SkillActionTableHelper::GetAllSkillActionData(skill); // unknown ones are left out
+    const auto actions = SkillActionTableHelper::GetAllSkillActionData(skill); // unknown actions are left out
     ASSERT_EQ(actions.size(), 2u);
     EXPECT_EQ(actions[1]->code, 2u);
     EXPECT_EQ(ConditionTableHelper::GetAllConditionData(actions).size(), 4u);
     EXPECT_EQ(AbnormalConditionTableHelper::GetConditionDatas(5001).size(), 3u);
 }
 
-TEST(Skills, PassivesThatLeadBackToEachOther)
+TEST(Skills, ACycleOfAdditionalPassivesIsFollowedOnce)
 {
     TestMaster master;
     master.Set(&YondelDatabase::PassiveSkillTable, {{1, {.code = 1, .effectType = 1500, .addititonalCode = 2}},
@@ -134,7 +134,7 @@ TEST(Skills, PassivesThatLeadBackToEachOther)
         AbnormalConditionTableHelper::GetAllResistanceEffectTypeList(50), (std::vector<std::uint32_t>{1500, 1999}));
 }
 
-TEST(Items, AnyCodeFindsItsTable)
+TEST(Items, CodesAreLookedUpInTheTableOfTheirKind)
 {
     TestMaster master;
     master.Set(&YondelDatabase::ItemTable, {{1'000'000'001, {.code = 1'000'000'001, .groupId = 4}},
@@ -145,7 +145,7 @@ TEST(Items, AnyCodeFindsItsTable)
     EXPECT_TRUE(ItemTableHelper::GetItemData(1'000'000'001).As<ItemData>());
     EXPECT_TRUE(ItemTableHelper::GetItemData(12'000'000'000).As<ItemData>());
     EXPECT_EQ(
-        ItemTableHelper::GetItemData(20'999'999'999).Code, 20'000'000'001u); // any unknown body is the default one
+        ItemTableHelper::GetItemData(20'999'999'999).Code, 20'000'000'001u); // unknown bodies become the default one
     EXPECT_EQ(ItemTableHelper::GetItemData(62'000'000'077).Name, "Nia");
     EXPECT_EQ(ItemTableHelper::GetItemData(62'000'000'077).Code, 62'000'000'077u);
     EXPECT_FALSE(ItemTableHelper::GetItemData(62'000'000'078));
@@ -156,7 +156,7 @@ TEST(Items, AnyCodeFindsItsTable)
     EXPECT_TRUE(ItemTableHelper::GetCharacterEquippableItems(1234).empty());
 }
 
-TEST(Items, Stats)
+TEST(Items, AuxiliarySlotsScaleStatsAndSumsMultiplyRates)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::AuxiliaryEquipmentRateTable, {{3, 1.5f}});
@@ -174,7 +174,7 @@ TEST(Items, Stats)
     EXPECT_EQ(ItemTableHelper::SubtractArmorParam(sum, base).atk_rate, 1.5f);
 }
 
-TEST(Items, Conversions)
+TEST(Items, FindsTheConversionRuleOfAGroup)
 {
     TestMaster master;
     master.Set(&YondelDatabase::StackedItemConvertTable,
@@ -187,12 +187,12 @@ TEST(Items, Conversions)
     EXPECT_EQ(Items::GetIngoingId(5), 1u);
     EXPECT_EQ(Items::GetRequiredNumber(1) + Items::GetPrice(1) + Items::GetSuccessRate(1), 90u);
     EXPECT_EQ(Items::GetPrice(99), 0u);
-    EXPECT_FALSE(Items::IsUseCatalystItem(2)); // needs none of it
+    EXPECT_FALSE(Items::IsUseCatalystItem(2)); // the conversion takes 0 of the catalyst
     EXPECT_EQ(YondelPartsConvertTableHelper::GetIngoingId(6), 4u);
     EXPECT_EQ(YondelPartsConvertTableHelper::GetOutgoingId(1), 0u);
 }
 
-TEST(Lotteries, Steps)
+TEST(Lotteries, CountsTheDrawsOfAllSteps)
 {
     TestMaster master;
     master.Set(&YondelDatabase::LotteryTable,
@@ -210,11 +210,11 @@ TEST(Lotteries, Steps)
     EXPECT_EQ(Helper::GetTotalNextStepCount(1), 2u);
     EXPECT_TRUE(Helper::IsLastStepInfinity(1));
     EXPECT_FALSE(Helper::IsLastStepInfinity(9));
-    EXPECT_EQ(Helper::GetTotalNextStepCount(11), 1u); // in a circle
+    EXPECT_EQ(Helper::GetTotalNextStepCount(11), 1u); // the steps form a cycle
     EXPECT_FALSE(Helper::IsLastStepInfinity(11));
 }
 
-TEST(Equipment, BoardsAndAccessories)
+TEST(Equipment, SortsBoardSlotsAndDerivesAccessoryLevelsFromExperience)
 {
     TestMaster master;
     master.Set(&YondelDatabase::EquipmentBoardTable,
@@ -241,7 +241,7 @@ TEST(Equipment, BoardsAndAccessories)
     EXPECT_EQ(Level::GetExpProgressRate(400), 1);
 }
 
-TEST(Persons, Costumes)
+TEST(Persons, FindsThePersonOfACostume)
 {
     TestMaster master;
     master.Set(&YondelDatabase::CostumeTable, {{41'000'000'007, {.modelId = 300}}});
@@ -254,7 +254,7 @@ TEST(Persons, Costumes)
     EXPECT_FALSE(PersonTableHelper::IsShowPartCategory(nullptr, Category::FACE_2));
 }
 
-TEST(Voices, TextsAndTheirStories)
+TEST(Voices, TextsNameTheStoryCharacterAndRarity)
 {
     TestMaster master;
     master.Set(&YondelDatabase::CharacterStoryTable,
@@ -282,7 +282,7 @@ TEST(Voices, TextsAndTheirStories)
     EXPECT_EQ(SoundSyncFadeTableHelper::GetKey(12, 12345), "0012-12345");
 }
 
-TEST(Quests, LevelsOfWeeklyMissions)
+TEST(Quests, LevelsOfWeeklyMissionsAreSortedByValue)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::WeeklyMissionQuestTable,
@@ -294,7 +294,7 @@ TEST(Quests, LevelsOfWeeklyMissions)
     EXPECT_EQ(WeeklyMissionTableHelper::GetCurrentLevel(2, 9), std::nullopt);
 }
 
-TEST(YondelTalks, ChosenOnesAreRemembered)
+TEST(YondelTalks, RemembersChosenTalks)
 {
     using Talks = YondelFacilityTalkTableHelper;
     Talks::ClearTalkFlagData();

@@ -11,7 +11,7 @@ namespace {
 
 using Release = PlayVoiceData::ReleaseType;
 
-/// Makes the text for the tag only when it is there.
+/// Calls `with` for the replacement only when the tag occurs.
 template <class F> void ReplaceTag(std::string& text, std::string_view tag, const F& with)
 {
     if (text.find(tag) != std::string::npos) text = Replace(text, tag, with());

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// The voices that the library plays, by person; persons that differ in the last digit share them.
+/// Voice lines played in the library, by person. Persons whose codes differ only in the last digit share them.
 struct PlayVoiceTableHelper {
     static const auto& PlayVoiceTable() { return Master().PartialData->PlayVoiceTable; }
     static List<PlayVoiceData> Get(std::uint32_t personCode) { return FindOrEmpty(PlayVoiceTable(), personCode / 10); }
@@ -14,15 +14,15 @@ struct PlayVoiceTableExtensions {
     static std::string VoiceName(const PlayVoiceData& data);
     static std::string CategoryName(const PlayVoiceData& data) { return GetString(data.categoryNameKey, data); }
     static std::string Description(const PlayVoiceData& data) { return GetString(data.descriptionKey, data); }
-    /// A text of the voices, which may name the story, the character or the rarity that releases this one.
+    /// A text about the voice line. It may name the story, character or rarity that unlocks the line.
     static std::string GetString(std::uint32_t key, const PlayVoiceData& data);
-    /// The episode after which the voice can be heard, if it is one.
+    /// The story episode that unlocks the voice line; none when something else does.
     static Row<CharacterStoryData> GetReleaseStory(const PlayVoiceData& data);
-    /// Whether the row has what its kind of release needs; says in the log what is missing.
+    /// Whether the row has the parameters that its release type needs. A wrong rarity or an unknown type is logged.
     static bool IsValidData(const PlayVoiceData& data);
 };
 
-/// What characters say in the field and in battle.
+/// Short lines that characters say in the field and in battle.
 struct RealTimeTalkTableHelper {
     static List<RealTimeTalkData> GetData(std::uint64_t code, std::uint32_t kind)
     {
@@ -34,7 +34,7 @@ struct RealTimeTalkTableHelper {
     }
 };
 
-/// How one piece of music goes over into another in time.
+/// How one piece of music changes into another in step with the beat.
 struct SoundSyncFadeTableHelper {
     static const auto& Table() { return Master().PartialData->SoundSyncFadeTable; }
     static std::string GetKey(std::int32_t fromId, std::int32_t toId);

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-// A code of 0 means none.
+// A code of 0 stands for "none".
 
 struct WorldAreaTableHelper {
     static const auto& WorldAreaTable() { return Master().WorldAreaTable; }
@@ -28,7 +28,7 @@ struct WarpPointTableHelper {
         return warpPointId == 0 ? nullptr : Find(WarpPointTable(), warpPointId);
     }
     static std::vector<Row<WarpPointData>> GetAll() { return All(WarpPointTable()); }
-    /// 0 also when several match.
+    /// Returns 0 when no warp point matches, or more than one.
     static std::uint32_t GetWarpPointIdByWorldAreaCodeAndUniqueId(std::uint32_t worldAreaCode, std::uint32_t uniqueId)
     {
         const auto points = All(
@@ -62,7 +62,7 @@ struct MapRegionTableHelper {
         return regionCode == 0 ? nullptr : Find(MapRegionTable(), regionCode);
     }
     static std::vector<Row<MapRegionData>> GetAll() { return All(MapRegionTable()); }
-    /// Of the region's map.
+    /// The name of the template that shows the region's map.
     static std::string GetPrefabName(std::uint32_t regionCode)
     {
         const auto region = Get(regionCode);
@@ -113,14 +113,14 @@ struct BlockDataTableHelper {
 };
 
 struct AutoSearchTableHelper {
-    /// An unknown area answers like the default one.
+    /// An unknown area code returns the default area.
     static Row<AutoSearchAreaData> GetAutoSearchArea(std::uint32_t code)
     {
         const auto& areas = Master().PartialData->AutoSearchAreaTable;
         const auto area = Find(areas, code);
         return area ? area : Find(areas, GameSettingsHelper::AutoSearchDefaultAreaCode);
     }
-    /// By the battle power.
+    /// The rewards for this battle power.
     static Row<AutoSearchRewardData> GetAutoSearchReward(std::uint32_t bp)
     {
         return First(Master().PartialData->AutoSearchRewardTable, UpTo(&AutoSearchRewardData::lowerBP, bp),
@@ -134,7 +134,7 @@ struct AutoSearchTableHelper {
 
 struct PreDownloadTableHelper {
     static const auto& PreDownloadTable() { return Master().PreDownloadTable; }
-    /// The asset bundles that a world area needs.
+    /// The asset bundles to download before entering a world area.
     static List<std::string_view> Get(std::uint32_t areaCode) { return FindOrEmpty(PreDownloadTable(), areaCode); }
 };
 

@@ -44,7 +44,7 @@ struct YondelBattleTableHelper {
     {
         return Find(Tables().YondelBattleConditionFxTable, type);
     }
-    // Only the low 32 bits of these codes count.
+    // Only the low 32 bits of these codes are used.
     static Row<YondelBattleAICharacterData> GetAICharacterData(std::uint64_t code)
     {
         return Find(Tables().YondelBattleAICharacterTable, static_cast<std::uint32_t>(code));
@@ -58,7 +58,7 @@ struct YondelBattleTableHelper {
         return Find(Tables().YondelBattleAIMobSetTable, static_cast<std::uint32_t>(code));
     }
 
-    /// The games that everybody may join.
+    /// The games without a join restriction.
     static std::vector<Row<YondelBattleGameData>> GetYondelBattleGameDataListByType(YondelBattleGameType type)
     {
         return All(Tables().YondelBattleGameTable, Is(&YondelBattleGameData::gameType, type),
@@ -69,14 +69,14 @@ struct YondelBattleTableHelper {
         return Any(Tables().YondelBattleGameTable, Is(&YondelBattleGameData::gameType, type),
             Is(&YondelBattleGameData::gameMode, mode));
     }
-    /// The player level that this much experience reaches, at least the first.
+    /// The player level reached with this much experience, at least level 1.
     static Row<YondelBattlePlayerLevelData> GetLevelData(std::uint64_t exp)
     {
         const auto level =
             Last(Tables().YondelBattlePlayerLevelTable, UpTo(&YondelBattlePlayerLevelData::expNeed, exp));
         return level ? level : Find(Tables().YondelBattlePlayerLevelTable, 1);
     }
-    /// None at the top.
+    /// None at the highest level.
     static Row<YondelBattlePlayerLevelData> GetNextLevelData(std::uint64_t exp)
     {
         return First(Tables().YondelBattlePlayerLevelTable,

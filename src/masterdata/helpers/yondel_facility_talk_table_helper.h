@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// What heroes say in the yondel's facilities. The device remembers which talks the player has chosen already.
+/// Conversations with heroes in the yondel's facilities. The device remembers which ones the player has already chosen.
 struct YondelFacilityTalkTableHelper {
     static List<YondelFacilityTalkData> GetYondelFacilityTalkData(std::uint32_t baseCharacterSeries, bool isConditions)
     {

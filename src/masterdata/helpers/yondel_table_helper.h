@@ -10,7 +10,7 @@ struct YondelTableHelper {
     {
         return Master().YondelTable.empty() ? nullptr : &Master().YondelTable.begin()->value;
     }
-    /// An unknown code answers the default body.
+    /// An unknown code returns the default body.
     static Row<YondelTableData> GetYondelTableData(std::uint64_t code)
     {
         const auto row = Find(Master().YondelTable, code);
@@ -53,7 +53,7 @@ struct YondelModelTableHelper {
 
 struct YondelPartsTableHelper {
     static Row<YondelPartsData> GetItem(std::uint64_t code) { return Find(Master().YondelPartsTable, code); }
-    /// The part that evolves into this one.
+    /// The part from which this one evolves.
     static Row<YondelPartsData> GetEvolutionSourceData(std::uint64_t code)
     {
         return First(Master().YondelPartsTable, Is(&YondelPartsData::evolutionCode, code));
@@ -91,7 +91,7 @@ struct YondelFacilityTableHelper {
     }
 };
 
-/// What a monster of this rarity gives when it is recycled.
+/// What recycling a monster gives and costs, by its rarity.
 struct YondelMonsterRecycleTableHelper {
     static std::uint32_t GetAnima(std::uint32_t rarity) { return Rule(rarity).anima; }
     static std::uint32_t GetPrice(std::uint32_t rarity) { return Rule(rarity).price; }

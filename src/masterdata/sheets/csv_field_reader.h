@@ -3,20 +3,20 @@
 
 namespace yondel {
 
-/// A sheet in comma-separated form: a header names the columns, and each line is set and then read by those names.
+/// A table in CSV form. The header names the columns; after SetLine, the cells of that line are read by column name.
 class CsvFieldReader : public FieldReaderBase {
 public:
     static constexpr int INVALID_FIELD_INDEX = -1;
 
-    /// The header is the first line that begins with "##" or "#column", but never the last of the sheet. None without
-    /// one.
+    /// The header is the first line that begins with "##" or "#column"; the last line of the sheet is never one. None
+    /// without a header.
     static std::optional<CsvFieldReader> FindAndParseFields(
         const std::vector<std::string>& lineList, int& fieldsLineNum);
 
     void ReadField(const std::vector<std::string_view>& fieldLine);
     bool IsValidField() const { return !dic.empty(); }
     int GetNumFields() const { return static_cast<int>(dic.size()); }
-    /// By column; empty where the header has none, or one that it had before.
+    /// The name of each column; empty for unnamed columns and repeated names.
     std::vector<std::string> GetOrderedFields() const;
     int GetFieldIndex(std::string_view key) const;
     bool ContainsKey(std::string_view key) const { return GetFieldIndex(key) != INVALID_FIELD_INDEX; }
@@ -27,7 +27,7 @@ public:
     std::string Get(std::string_view key) const override;
     std::vector<std::string> GetMatching(const std::string& pattern) const override;
 
-    /// Numbers without sign, texts and bools only; other types are always the default.
+    /// Reads unsigned numbers, texts and bools; for other types it always returns the default value.
     template <class T> T SafeRead(std::string_view key) const
     {
         if constexpr (std::is_same_v<T, std::uint32_t>)
@@ -40,7 +40,7 @@ public:
             return T{};
     }
 
-    // Writes a cell of the present line.
+    // Replace a cell of the current line.
     void SetLineData(int fieldIndex, std::string value);
     void SetLineData(int fieldIndex, bool value) { SetLineData(fieldIndex, std::string(value ? "1" : "0")); }
     void SetLineData(int fieldIndex, DateTime value)
@@ -54,7 +54,7 @@ public:
 
 private:
     std::string Cell(int index) const;
-    std::vector<std::pair<std::string, int>> dic; // in the order of the columns
+    std::vector<std::pair<std::string, int>> dic; // names and column numbers, in the order of the columns
     int m_maxColIndex = INVALID_FIELD_INDEX;
     std::vector<std::string> lineCode;
 };

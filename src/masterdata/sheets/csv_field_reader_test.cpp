@@ -7,10 +7,10 @@
 namespace yondel {
 namespace {
 
-TEST(CsvFieldReader, CellsByColumn)
+TEST(CsvFieldReader, ReadsCellsByColumnName)
 {
     int header = 9;
-    EXPECT_FALSE(CsvFieldReader::FindAndParseFields({"##code"}, header)); // only a header
+    EXPECT_FALSE(CsvFieldReader::FindAndParseFields({"##code"}, header)); // a header in the last line doesn't count
     auto reader = CsvFieldReader::FindAndParseFields({"# notes", "##id,code,,code,name1,name2,open", "x"}, header);
     ASSERT_TRUE(reader);
     EXPECT_EQ(header, 1);
@@ -31,7 +31,7 @@ TEST(CsvFieldReader, CellsByColumn)
     EXPECT_THROW(reader->SetLineData("nothing", true), Error);
 }
 
-TEST(CsvFieldReader, Translations)
+TEST(CsvFieldReader, TranslatesTextsAndDropsNotesForTranslators)
 {
     CsvFieldReader reader;
     reader.ReadField({"name", "code"});
@@ -44,7 +44,7 @@ TEST(CsvFieldReader, Translations)
     EXPECT_EQ(reader.Get("code"), "剣");
     EXPECT_EQ(name("^short^ ^new^盾"), "盾");
     EXPECT_EQ(name("^盾"), "^盾");
-    EXPECT_EQ(name("^a^b"), "^a^b"); // plain letters stay as they are
+    EXPECT_EQ(name("^a^b"), "^a^b"); // plain ASCII texts are never changed
 }
 
 } // namespace

@@ -23,7 +23,7 @@ bool IsAscii(std::string_view text)
     return std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 0x80; });
 }
 
-/// Notes for the translators stand before the text, between "^".
+/// Removes notes for the translators, which are enclosed in "^" before the text.
 std::string WithoutNotes(const std::string& text)
 {
     if (!text.starts_with('^')) return text;

@@ -8,11 +8,12 @@
 
 namespace yondel {
 
-/// Reads the cells of a sheet of master data. Texts can have translations; those without one can be listed in a file.
+/// Reads the cells of a master-data sheet. Texts can be translated; those without a translation can be listed in a
+/// file.
 class FieldReaderBase {
 public:
     virtual ~FieldReaderBase() = default;
-    /// The cell of this column in the present line; empty when there is no such column.
+    /// The cell in this column of the current line; empty when there is no such column.
     virtual std::string Get(std::string_view key) const = 0;
     /// The cells of all columns whose name matches a regular expression.
     virtual std::vector<std::string> GetMatching(const std::string& pattern) const = 0;
@@ -29,18 +30,18 @@ public:
     {
         return StringParseHelper::Read_uint(Get(key), defaultValue);
     }
-    /// An unreadable number is the default, too.
+    /// Also returns the default for an unreadable number.
     bool Read_intbool(std::string_view key, bool defaultValue = false) const;
-    /// A number, or "True" or "False" in any case. Throws on other text.
+    /// Accepts a number, or "True" or "False" in any case. Throws Error for other text.
     bool Read_bool(std::string_view key) const;
     std::string Read_Text(std::string_view key) const { return StringParseHelper::Read_Text(Get(key)); }
     std::vector<std::string> Read_All(const std::string& pattern) const;
-    /// From unix seconds.
+    /// The cell holds unix seconds.
     std::optional<DateTime> Read_DateTime(std::string_view key) const
     {
         return StringParseHelper::Read_DateTime(Get(key));
     }
-    // These throw when the cell doesn't fit.
+    // These throw Error when the cell has another format.
     Calendar Read_yyyyMMddHHmm(std::string_view key) const
     {
         return StringParseHelper::Read_DateTimeExact(Get(key), "yyyyMMddHHmm");
@@ -80,15 +81,15 @@ public:
         return StringParseHelper::Read_Nullableintbool(Get(key));
     }
 
-    /// By "column,text".
+    /// Translations by column name and original text: "column,text".
     void SetTranslateDictionary(std::map<std::string, std::string> dic) { translateDictionary = std::move(dic); }
     bool IsWithoutTranslate = false;
-    /// Names the sheet in the list of texts without a translation.
+    /// The path of the sheet, as it appears in the list of untranslated texts.
     void SetFilePath(std::string path) { filePath = std::move(path); }
     std::string fileName() const { return filePath.substr(filePath.find_last_of("/\\") + 1); }
 
-    /// Starts the list anew. The "common" variant is read untranslated unless there is to be a list; what stands in
-    /// "IgnoreNoExistStrings_<variant>.txt" is never listed.
+    /// Starts a new list of untranslated texts. The texts in "IgnoreNoExistStrings_<variant>.txt" are never listed. The
+    /// variant "common" isn't translated, unless a list is wanted.
     static void NoExistStringsInitialize(const std::string& variant, bool isNoExistDump);
     static std::string GetNoExistStringsDumpName(const std::string& variant)
     {

@@ -36,7 +36,7 @@ void SampleRows::Fill(const RecordType& type, void* record)
 
 void SampleRows::Fill(const Type& type, std::byte* place)
 {
-    // Mostly small numbers, as in real data, and never 0, which would be left out.
+    // Mostly small numbers, as in real data; never 0, which would not be written.
     const std::uint64_t number = 1 + Random() % (std::uint64_t{1} << (5 + Random() % 20));
     const auto integer = static_cast<std::int64_t>(number) * (Random() % 16 == 0 ? -1 : 1);
     const auto newRow = [&](const Type& row) {
@@ -65,7 +65,7 @@ void SampleRows::Fill(const Type& type, std::byte* place)
     case Kind::Double:
         return Store(place, static_cast<double>(integer) / 8);
     case Kind::Text: {
-        // Names, and some descriptions.
+        // Mostly short names, some long descriptions.
         std::string text = "name " + std::to_string(number);
         if (Random() % 4 == 0) text.append(40 + Random() % 60, 'x');
         return Store(place, arena.Copy(text));
@@ -80,7 +80,7 @@ void SampleRows::Fill(const Type& type, std::byte* place)
         return Fill(*type.record, place);
     case Kind::Row:
     case Kind::SharedRow: {
-        // Others hold the same row now and then, as they do in real data.
+        // Some rows are shared by several others, as in real data.
         const void*& last = lastRow[type.element];
         if (!last || Random() % 4 == 0) last = newRow(*type.element);
         return Store(place, last);

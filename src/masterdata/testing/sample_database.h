@@ -6,10 +6,10 @@
 
 namespace masterdata {
 
-/// Rows whose every member has a value, made up from a seed: to test and measure what treats all rows alike.
+/// Random rows in which every member has a value, for tests and benchmarks of code that handles all types of rows.
 class SampleRows {
 public:
-    /// `rows` in each table of the database, `inner` in each list and table within a row.
+    /// Makes `rows` rows in each table of the database, and `inner` in each list and table within a row.
     SampleRows(std::uint64_t seed, std::uint32_t rows, std::uint32_t inner) : state(seed), rows(rows), inner(inner) {}
 
     const YondelDatabase& Database();

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The master data in use until the end of a test: empty tables, and those that the test sets.
+/// Replaces the master data for the duration of a test: all tables are empty but those that the test sets.
 ///     TestMaster master;
 ///     master.Set(&YondelDatabase::MobTable, {{5, {.code = 5, .name = "Wolf"}}});
 class TestMaster : public MasterBuilder {
@@ -25,7 +25,7 @@ public:
         Use();
     }
 
-    /// Game settings with one text each, in place of those before: master.Settings({{"FRIEND_LIMIT_NUM", "20"}});
+    /// Replaces all game settings, with one text for each: master.Settings({{"FRIEND_LIMIT_NUM", "20"}});
     void Settings(std::initializer_list<std::pair<std::string_view, std::string_view>> settings)
     {
         std::vector<Entry<std::string_view, List<std::string_view>>> rows;
