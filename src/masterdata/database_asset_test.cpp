@@ -86,7 +86,7 @@ TEST(DatabaseAsset, LoadsTheDramasOfOneGroupAtATime)
     load(123456);
     EXPECT_EQ(Master().DramaTable.Find(123456)->front().text, "Hello");
     EXPECT_TRUE(Master().MobTable.Contains(5));
-    EXPECT_EQ(character(), shown) << "who is on the screen keeps it";
+    EXPECT_EQ(character(), shown) << "the row of a character on the screen stays the same";
     RunPosted();
     EXPECT_EQ(shown->gender, GENDER::FEMALE);
     load(999999); // there is no such file

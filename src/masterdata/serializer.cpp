@@ -67,7 +67,7 @@ public:
             hasDerived = true;
         }
         if (hasDerived && &base != &typeOf<TowerRewardData>)
-            throw Error(ErrorKind::WrongType, std::string("master data: no derived type given for ") + base.record->name);
+            throw Error(ErrorKind::WrongType, std::string("master data: no derived type for ") + base.record->name);
         return base;
     }
 

@@ -133,7 +133,7 @@ TEST(Duels, OpeningHoursOfADateReplaceThoseOfTheWeekday)
     EXPECT_EQ(next, At(10, 8));
     EXPECT_TRUE(DuelOpenHourDayTableHelper::GetTomorrowData(At(9, 1), next, duel));
     EXPECT_EQ(next, At(10, 8));
-    EXPECT_EQ(DuelHours::At(At(10, 22), duel).until, At(10, 22)) << "the date has cancelled the Wednesday's hours";
+    EXPECT_EQ(DuelHours::At(At(10, 22), duel).until, At(10, 22)) << "the date's hours replace those of the Wednesday";
 }
 
 TEST(Bosses, FindsRunningSchedulesTowersAndTheHighestReward)
