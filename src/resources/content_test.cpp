@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-TEST(Content, TheClientsOwnTextsAndAWorldsDataAreThere)
+TEST(Content, LoadsTheClientsTextsAndAWorldsMasterData)
 {
     ContentStage stage;
     ResourceStore::Instance().Serve("content");
@@ -24,7 +24,7 @@ TEST(Content, TheClientsOwnTextsAndAWorldsDataAreThere)
     EXPECT_TRUE(std::dynamic_pointer_cast<AudioMixer>(ResourcesManager::GetInstance().LoadMixer(1)));
 
     PackedContent world = PackContent(ReadContent("testworld/content"));
-    // It may use what the client brings along.
+    // The world's files may refer to files that are part of the client.
     std::erase_if(world.problems, [](const std::string& problem) {
         const auto name = problem.rfind(' ') + 1;
         return problem.find(": there is no ") != problem.npos && std::filesystem::exists("content/" + problem.substr(name));
@@ -34,12 +34,12 @@ TEST(Content, TheClientsOwnTextsAndAWorldsDataAreThere)
     ASSERT_TRUE(stage.Choose());
     ASSERT_TRUE(stage.Await(ResourcesManager::LoadDatabaseAsset()));
     EXPECT_EQ(Master().MapTable.front().id, 2000101u);
-    EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel") << "the client's texts are the world's, too";
+    EXPECT_EQ(StringTableHelper::Get("DIC_CMN_CANCEL"), "Cancel") << "the world has the client's texts, too";
     EXPECT_TRUE(StringTableHelper::GetStringDic().Contains("DIC_MAIL_NOTHING"));
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-TEST(Content, AWorldThatIsLeftWhileItLoadsLeavesNoDataBehind)
+TEST(Content, DropsTheMasterDataOfAWorldThatIsLeftWhileLoading)
 {
     ContentStage stage;
     const auto choose = [&](std::uint32_t map) {
@@ -49,14 +49,14 @@ TEST(Content, AWorldThatIsLeftWhileItLoadsLeavesNoDataBehind)
         ASSERT_TRUE(stage.Choose());
     };
     choose(1);
-    EXPECT_TRUE(stage.Load("Masters/YondelData.bytes")) << "and nobody waits for it any more";
+    EXPECT_TRUE(stage.Load("Masters/YondelData.bytes")) << "the first world's data is in the cache now";
     choose(2);
     ASSERT_TRUE(stage.Await(ResourcesManager::LoadDatabaseAsset()));
     EXPECT_EQ(Master().MapTable.front().id, 2u);
     DatabaseAsset::GetInstance().Use(nullptr);
 }
 
-TEST(Content, WhatCameWithTheApplicationGoesBeforeBundles)
+TEST(Content, BuiltInFilesTakePrecedenceOverBundles)
 {
     ContentStage stage;
     const auto folder = stage.platform.device.DataFolder();
@@ -77,7 +77,7 @@ TEST(Content, WhatCameWithTheApplicationGoesBeforeBundles)
     WriteFile(folder / "A.prefab", R"({ "components": [ { "type": "X", "other": {"asset": "B.prefab"} } ] })");
     WriteFile(folder / "B.prefab", R"({ "components": [ { "type": "X", "other": {"asset": "A.prefab"} } ] })");
     ResourceStore::Instance().Serve(folder);
-    EXPECT_TRUE(ResourceStore::Instance().LoadBuiltIn("A.prefab")) << "files may name each other";
+    EXPECT_TRUE(ResourceStore::Instance().LoadBuiltIn("A.prefab")) << "files may refer to each other";
 
     ResourceStore::Instance().showsPlainPictures = true;
     EXPECT_TRUE(AssetAs<Texture>(stage.Load("Nowhere/a.png")));

@@ -24,7 +24,8 @@ void Merge(Json& into, const Json& part)
     for (const auto& [name, member] : part.Members()) into.Append(name, member);
 }
 
-/// The later tables lie in parts of the database. They are written like all others, or within a text of their part.
+/// Some tables belong to a part of the database. Their JSON files can stand beside those of the other tables, or all in
+/// one file named after the part.
 void GatherPart(const std::string& name, const RecordType& type, std::map<std::string, Json>& tables)
 {
     if (const auto written = tables.extract(name))
@@ -35,7 +36,7 @@ void GatherPart(const std::string& name, const RecordType& type, std::map<std::s
     if (!part.Members().empty()) tables[name] = std::move(part);
 }
 
-/// Features share many texts: one that two of them have brought is no reason to refuse the world.
+/// Features share many texts, so the same key can occur in several files; the first one counts.
 Json FirstOfEach(const Json& texts)
 {
     Json kept = Json::Object();
@@ -51,7 +52,7 @@ std::string ReadMasterText(const std::filesystem::path& folder)
 {
     const std::string file = folder.filename();
     const bool isDatabase = file == "YondelData.bytes";
-    std::set<std::filesystem::path> texts; // in the order of their names
+    std::set<std::filesystem::path> texts; // sorted by name
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.is_regular_file()) texts.insert(entry.path());
     Json whole = Json::Object();

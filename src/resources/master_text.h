@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// Master data as people write them: in the place of a file of that name, a folder such as "YondelData.bytes" with a
-/// text for each table ("MapTable.json"), which may be spread over several, also in subfolders
+/// Master data written as text: a folder that is named like the binary file ("YondelData.bytes") and has a JSON file
+/// for each table ("MapTable.json"). A table can be split into several files, also in subfolders
 /// ("StringTable.mail.json", "shop/ItemTable.json").
 inline bool IsMasterText(const std::filesystem::path& folder)
 {
     return folder.extension() == ".bytes" && is_directory(folder);
 }
-/// The bytes of the file that the folder stands for. Throws Error that says what is wrong where.
+/// Converts the folder to the bytes of the binary file. Throws Error with the file and place of a mistake.
 std::string ReadMasterText(const std::filesystem::path& folder);
 
 } // namespace yondel

@@ -21,7 +21,7 @@
 namespace yondel {
 namespace {
 
-/// Keeps bundles open for a moment after their last use, so that a burst of loads opens each once.
+/// Keeps bundles open for two seconds after their last use, so that a series of loads opens each one only once.
 class RecentBundles final : public SceneService {
 public:
     explicit RecentBundles(Scene& scene) : scene(scene)
@@ -52,7 +52,7 @@ std::string WithoutEnding(const std::string& path)
     return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
 }
 
-/// "Layouts/UIFade" is the template of that class.
+/// The path "Layouts/UIFade" stands for the layout of the class UIFade.
 std::shared_ptr<Asset> TemplateOfLayout(std::string_view path)
 {
     constexpr std::string_view folder = "Layouts/";
@@ -130,7 +130,7 @@ std::pair<std::filesystem::path, std::string> ResourceStore::FindBuiltIn(const s
         return {made, path};
     const auto [file, end] = builtIn.equal_range(WithoutEnding(path));
     if (file == end) return {};
-    // A file with this very ending goes first.
+    // Prefers the file with exactly this extension.
     const auto same = std::find_if(file, end, [&](const auto& entry) { return entry.second == path; });
     const std::string& name = (same == end ? file : same)->second;
     return {builtInFolder / name, name};
@@ -148,7 +148,8 @@ std::shared_ptr<Asset> ResourceStore::LoadBuiltIn(const std::string& path)
             auto bytes = IsMasterText(file) ? ReadMasterText(file) : ReadFile(file);
             if (!bytes) return;
             asset = ReadAssetFile(name, std::move(*bytes), [this](const std::string& other) {
-                // Files that name each other are found when they are used.
+                // A file that refers back to one being read gets none for now; the reference is resolved when it is
+                // used.
                 return std::ranges::find(beingRead, other) == beingRead.end() ? LoadNow(other) : nullptr;
             });
             asset->path = path;
@@ -182,7 +183,7 @@ std::shared_ptr<Asset> ResourceStore::LoadNow(const std::string& path)
             KeepForAMoment(bundle);
         }
     }
-    if (asset) Caches.emplace(path, asset); // a bundle that isn't open yet may have it
+    if (asset) Caches.emplace(path, asset); // not remembered as missing: its bundle may just not be open yet
     return asset;
 }
 
@@ -195,7 +196,7 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
     const Waiting waiting = others = std::make_shared<std::vector<Loaded>>(1, std::move(loaded));
     if (auto asset = LoadBuiltIn(path)) return Finish(path, waiting, asset, true);
     const auto name = BundleOf(path);
-    // Without a build, or when the way to it is cut, a later try may find it.
+    // Without a list of bundles, or after a failed download, a later attempt may succeed.
     const bool isListed = name && AssetBundleManager::Contains(*name);
     if (!isListed) return Finish(path, waiting, nullptr, !name || AssetBundleManager::IsInitialized());
     AssetBundleManager::LoadAssetBundleAsync(*name, [this, path, waiting](const BundleHold& bundle) {
@@ -215,7 +216,7 @@ void ResourceStore::Load(const std::string& path, Loaded loaded)
 
 void ResourceStore::Finish(const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure)
 {
-    // After a Clear somebody may have asked anew.
+    // After Clear, a newer load of the same path can be running.
     const auto found = loading.find(path);
     const bool isKept = found != loading.end() && found->second == waiting;
     if (isKept) loading.erase(found);
@@ -268,7 +269,7 @@ struct Preload : std::enable_shared_from_this<Preload> {
 
     void Go()
     {
-        if (starting) return; // an answer during the call below
+        if (starting) return; // called back during LoadAssetAsync below
         starting = true;
         while (running < 5 && next < paths.size()) {
             ++running;

@@ -9,25 +9,25 @@
 
 namespace yondel {
 
-/// Content by its path below the root, as in "UI/Font/Reference/NormalFont.prefab": from what has been loaded before,
-/// from what came with the application, from the bundles. What is missing is none, never an error.
+/// Loads content by its path below the root, such as "UI/Font/Reference/NormalFont.prefab". It searches loaded assets,
+/// the application's own files, then the bundles. Missing content gives none, not an error.
 ///     ResourceStore::Instance().LoadResourceAsync<Texture>(path, WhileAlive(*this, [this](auto texture) { ... }));
 class ResourceStore : public SingletonClass<ResourceStore> {
 public:
     static ResourceStore& Instance() { return GetInstance(); }
-    /// From then on everything that loads by path is served from here. The folder holds what came with the application.
+    /// Makes this store the source of all assets. `builtInFolder` has the files that are part of the application.
     void Serve(std::filesystem::path builtInFolder);
-    /// Until then, what developers make in this folder goes before everything else. Whoever writes there clears the
-    /// path.
+    /// Until the next call of Serve, files in this folder take precedence over all others. Used by developer tools;
+    /// call Clear(path) after changing a file.
     void ServeAuthored(std::filesystem::path folder);
 
-    /// Whether a picture that is surely missing shows as a stand-in that differs by its name. For worlds whose art
-    /// isn't made yet.
+    /// Whether a missing picture is replaced by a generated one, which depends on its name. For worlds without finished
+    /// art.
     bool showsPlainPictures = false;
 
-    /// Finds only what is on the device and open at this moment: features load ahead what they need at once.
+    /// Only finds assets that are loaded, built in or in an open bundle. Preload whatever has to be there at once.
     template <class T> std::shared_ptr<T> LoadResource(const std::string& path) { return AssetAs<T>(LoadAsset(path)); }
-    /// The callback runs once, during the call when the asset is known already.
+    /// `loaded` is called once; during this call when the asset is already known.
     template <class T> void LoadResourceAsync(const std::string& path, std::function<void(std::shared_ptr<T>)> loaded)
     {
         LoadAssetAsync(
@@ -40,8 +40,7 @@ public:
         co_return co_await loaded;
     }
 
-    /// Also keeps the asset's bundle open until the caller lets go of it; an asset that came with the application has
-    /// none.
+    /// Also passes on the asset's bundle, which stays open as long as the caller keeps it; none for built-in assets.
     template <class T> void LoadAssetBundleWithResourceAsync(
         const std::string& path, std::function<void(std::shared_ptr<T>, BundleHold)> loaded)
     {
@@ -49,42 +48,45 @@ public:
             LoadResourceAsync<T>(path, [loaded, hold](std::shared_ptr<T> asset) { loaded(std::move(asset), hold); });
         });
     }
-    /// Opens the bundles that hold these paths. They stay open as long as somebody keeps the answer.
+    /// Opens the bundles that contain these paths. They stay open as long as the caller keeps them.
     void LoadAssetBundles(const std::vector<std::string>& paths, std::function<void(std::vector<BundleHold>)> loaded);
 
-    /// Loads ahead, five at a time.
+    /// Loads assets into the cache, five at a time.
     void PreloadMultipleAsync(std::vector<std::string> paths, std::function<void()> loaded = {});
     Routine PreloadMultipleAsyncCoroutine(std::vector<std::string> paths);
     Routine PreloadAsyncCoroutine(std::string path);
 
-    /// False when nobody has looked for it yet; then true, also when there is no such asset.
+    /// Returns false when the asset hasn't been looked up yet. Otherwise `asset` is the result, none for a missing
+    /// asset.
     bool TryLoadResourceFromCache(const std::string& path, std::shared_ptr<Asset>& asset) const;
-    /// Whether the asset is there.
+    /// Whether the asset is loaded.
     bool IsValidCache(const std::string& path) const;
-    /// What is in use elsewhere stays usable.
+    /// Empties the cache. Assets that are still in use stay valid.
     void Clear();
     void Clear(const std::string& path);
     static std::string GetAssetName(const std::string& path);
-    /// Only what came with the application, also without its ending.
+    /// Searches only the application's own files. The extension can be left out.
     std::shared_ptr<Asset> LoadBuiltIn(const std::string& path);
-    /// What came with the application in this folder ("Settings/"), without its endings, in order.
+    /// The names of the application's files in a folder ("Settings/"), sorted and without extensions.
     std::vector<std::string> BuiltInNames(const std::string& folder) const;
 
 private:
     using Loaded = std::function<void(std::shared_ptr<Asset>)>;
     std::shared_ptr<Asset> LoadNow(const std::string& path);
-    /// Its file, and the name that says by its ending what it is.
+    /// The file for a path, and its name, whose extension tells the type.
     std::pair<std::filesystem::path, std::string> FindBuiltIn(const std::string& path) const;
     using Waiting = std::shared_ptr<std::vector<Loaded>>;
     void Load(const std::string& path, Loaded loaded);
     void Finish(const std::string& path, const Waiting& waiting, std::shared_ptr<Asset> asset, bool isSure);
     void OpenBundleOf(const std::string& path, std::function<void(BundleHold)> opened);
 
-    std::unordered_map<std::string, std::shared_ptr<Asset>> Caches; // none for what is surely missing
-    std::unordered_map<std::string, Waiting> loading; // what a Clear has taken out is handed over, but not kept
-    std::vector<std::string> beingRead;               // built-in files, each named by the one before
+    std::unordered_map<std::string, std::shared_ptr<Asset>> Caches; // none for assets that are known to be missing
+    // after Clear, running loads still call back, but their result isn't cached
+    std::unordered_map<std::string, Waiting> loading;
+    // built-in files that are being read, each referred to by the one before
+    std::vector<std::string> beingRead;
     std::filesystem::path builtInFolder, authoredFolder;
-    std::unordered_multimap<std::string, std::string> builtIn; // files by their path without the ending
+    std::unordered_multimap<std::string, std::string> builtIn; // by path without the extension
 };
 
 } // namespace yondel

@@ -71,7 +71,7 @@ Paths ResourcesPathHelper::GetAllyModelRequirePaths(uint modelType, uint modelCa
     const Weapons& weapons, const BaseModelParts& settings, uint bodyVariation)
 {
     using enum CHARA_MODEL_PART_CATEGORY;
-    constexpr uint hair = 11; // the one category that no person can hide
+    constexpr uint hair = 11; // the only part that PartCategoryDisplaySettingData can't hide
     Paths paths{ResourcesPath::AllyBaseModelPath(modelType, modelCategory)};
     const auto add = [&](auto category, uint index, uint partVariation) {
         paths.push_back(
@@ -146,7 +146,7 @@ Routine ResourcesLoadHelper::PreloadModelMotion(
     }
 }
 
-// The base model says which parts there are.
+// Avatars and allies need their base model first, since it defines which parts they have.
 
 Routine ResourcesLoadHelper::PreloadAvatarModel(uint modelType, uint modelCategory, uint body, int face,
     std::optional<uint> eyeColor, int hairstyle, int cap, int accessory, Weapons weapons)

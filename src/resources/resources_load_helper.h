@@ -17,15 +17,15 @@ struct PartCategoryDisplaySettingData;
 
 namespace yondel {
 
-/// What the template of a base model says about the parts that belong to it.
+/// The settings in a base model's template that tell which parts belong to the model.
 struct BaseModelParts {
     bool useFaceModelForHero = false, useHairModelForHero = false;
-    std::set<std::uint32_t> sockets; // the numbers of the bones "S01", "S02"... that weapons hang on
+    std::set<std::uint32_t> sockets; // numbers of the bones "S01", "S02"... to which weapons are attached
 
     static BaseModelParts Of(const ObjectTemplate& baseModel);
 };
 
-/// Lists what a model needs, in the order in which it is put together.
+/// Lists the files that a model needs, in the order in which it is assembled.
 class ResourcesPathHelper {
     using uint = std::uint32_t;
 
@@ -40,7 +40,7 @@ public:
     static Paths GetAllyModelRequirePaths(uint modelType, uint modelCategory, uint variation, uint faceIndex,
         uint hairIndex, uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting,
         const Weapons& weapons, const BaseModelParts& settings, uint bodyVariation = 1);
-    /// Without weapons that the model has no place for.
+    /// Leaves out weapons for which the model has no socket.
     static Paths GetWeaponRequirePaths(
         const Weapons& weapons, uint modelType, uint modelCategory, const BaseModelParts& settings);
     static Paths GetPlayerMotionRequirePaths(
@@ -51,7 +51,7 @@ public:
     }
 };
 
-/// Loads all that a model or its motions need, so that it can then be made at once. What is missing is skipped.
+/// Preloads the files of models and motions, so that they can then be created at once. Missing files are skipped.
 class ResourcesLoadHelper {
     using uint = std::uint32_t;
     using P = ResourcesPath;
@@ -60,7 +60,8 @@ public:
     using Weapons = ResourcesPathHelper::Weapons;
     using Motions = ResourcesPathHelper::Motions;
 
-    /// By the model's kind; the part index counts only for monsters made of parts, the body only for heroes.
+    /// Chooses the files by the kind of model. `partIndex` only applies to monsters made of parts, `bodyVariation` only
+    /// to heroes.
     static Routine PreloadModel(uint modelType, uint modelCategory, uint variation, uint faceIndex, uint hairIndex,
         uint cap, uint accessory, Row<PartCategoryDisplaySettingData> partCategoryDisplaySetting, Weapons weapons,
         uint partIndex = 0, uint bodyVariation = 1);

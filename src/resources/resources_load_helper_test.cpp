@@ -17,7 +17,7 @@ constexpr const char* body = R"({ "components": [ { "type": "CharacterBaseModelS
     "useHairModelForHero": true } ],
     "children": [ { "id": "Root", "children": [ { "id": "Hips", "children": [ { "id": "S03" } ] } ] } ] })";
 
-TEST(ModelPaths, ABodySaysWhichPartsBelongToIt)
+TEST(ModelPaths, TheBaseModelDefinesWhichPartsAreNeeded)
 {
     const BaseModelParts settings = BaseModelParts::Of(*ObjectTemplate::Parse(body, "body.prefab"));
     EXPECT_EQ(settings.sockets, std::set<std::uint32_t>{3});
@@ -28,7 +28,7 @@ TEST(ModelPaths, ABodySaysWhichPartsBelongToIt)
     EXPECT_EQ(Helper::GetAvatarModelRequirePaths(12, 0, 1000100, 7, 3, 2, 1200305, 0, {}, settings).at(3),
         P::EyeColorPath(3, 1, 12));
 
-    // Of three weapons one is a part of the model and one has no place on it.
+    // Of the three weapons, 500102 is a part of the model, and 4000100 has no socket.
     const Paths usual{P::AllyBaseModelPath(101, 5), P::AllyModelPath(101, 5, 1, 1, 4),
         P::AllyModelPath(101, 5, 10, 6, 0), P::AllyModelPath(101, 5, 11, 8, 0), P::PartWeaponPath(500102, 101, 5),
         P::WeaponPath(3000100)};
@@ -42,7 +42,7 @@ TEST(ModelPaths, ABodySaysWhichPartsBelongToIt)
             P::AllyModelPath(101, 5, 14, 6, 0), P::AllyModelPath(101, 5, 30, 1, 4)}));
 }
 
-TEST(ModelPreload, LoadsWhatTheKindOfModelNeedsAtMostFiveAtATime)
+TEST(ModelPreload, LoadsTheFilesOfEachKindOfModelFiveAtATime)
 {
     std::vector<std::string> asked;
     std::vector<std::function<void(std::shared_ptr<Asset>)>> waiting;
@@ -75,8 +75,8 @@ TEST(ModelPreload, LoadsWhatTheKindOfModelNeedsAtMostFiveAtATime)
     };
     EXPECT_EQ(model(701), Paths{P::PartMobModelPath(701, 1, 2, 6)});
     EXPECT_EQ(model(410), Paths{P::AllInOneModelPath(410, 1, 2)});
-    EXPECT_EQ(model(105).size(), 5u) << "the body, and then all that it says";
-    EXPECT_EQ(model(106), Paths{P::AllyBaseModelPath(106, 1)}) << "without its body there are no parts";
+    EXPECT_EQ(model(105).size(), 5u) << "the base model, and then the parts that it defines";
+    EXPECT_EQ(model(106), Paths{P::AllyBaseModelPath(106, 1)}) << "without a base model no parts are loaded";
 
     const Helper::Motions motions(12, MOTION_ID(7));
     EXPECT_EQ(run(ResourcesLoadHelper::PreloadModelMotion(motions, 300, 1)).size(), 12u);

@@ -44,7 +44,7 @@ template <class Id> std::map<Id, const ComponentType*>& PlainClasses()
     return classes;
 }
 
-/// A window of a feature that this program, a test, has not registered is an empty board.
+/// Stands in for windows whose feature isn't registered, as in the test programs of other areas.
 std::shared_ptr<const ObjectTemplate> EmptyBoard(std::string_view name)
 {
     return ObjectTemplate::Parse(
@@ -107,7 +107,10 @@ void ResourcesManager::Picture(const std::string& path, const TextureAction& onR
 void ResourcesManager::LoadFull(const std::string& path, LoadAction<Asset> onResult)
 {
     const auto relative = AssetBundlePath::ToRelativePath(path);
-    relative ? LoadAssetAsync(*relative, std::move(onResult)) : onResult(nullptr);
+    if (relative)
+        LoadAssetAsync(*relative, std::move(onResult));
+    else
+        onResult(nullptr);
 }
 
 std::shared_ptr<Texture> ResourcesManager::LoadEye(uint eyeColorType, int faceType, uint modelType)
@@ -166,7 +169,7 @@ Routine ResourcesManager::Open(AlwaysOpen& set, std::vector<std::string> paths)
     Answer<std::vector<BundleHold>> opened;
     ResourceStore::Instance().LoadAssetBundles(paths, opened.Callback());
     auto bundles = co_await opened;
-    if (set.isWanted) set.bundles = std::move(bundles); // the title may have come in between
+    if (set.isWanted) set.bundles = std::move(bundles); // UnloadAlwaysOpenAssetbundle may have been called meanwhile
 }
 Routine ResourcesManager::LoadAlwaysOpenAssetbundle()
 {
@@ -194,7 +197,7 @@ void ResourcesManager::ReleaseAllResources(bool clearCache)
     if (clearCache) ResourceStore::Instance().Clear();
     UnloadUnusedAssets();
 }
-/// Assets go with their last user: there is nothing to collect.
+/// Assets are reference-counted, so there is nothing else to free.
 void ResourcesManager::UnloadUnusedAssets() { OnUnloadUnusedAssets(); }
 
 RoutineOf<bool> ResourcesManager::InitializeAssetBundle(std::string cdnUrl)
@@ -206,10 +209,10 @@ RoutineOf<bool> ResourcesManager::InitializeAssetBundle(std::string cdnUrl)
 RoutineOf<bool> ResourcesManager::LoadDatabaseAsset()
 {
     const std::string path(GlobalConstants::YONDEL_DATA_PATH);
-    // The player may have left another world while its data were on their way.
+    // A load for the previous world may still be running.
     ResourceStore::Instance().Clear(path);
     const auto file = co_await ResourceStore::Instance().LoadResourceAsyncCoroutine<TextAsset>(path);
-    ResourceStore::Instance().Clear(path); // it is large
+    ResourceStore::Instance().Clear(path); // the file is large and not needed any more
     co_return file&& co_await DatabaseAsset::GetInstance().DeserializeInBackground(file);
 }
 

@@ -28,7 +28,8 @@ using TemplatePtr = std::shared_ptr<const ObjectTemplate>;
 using TemplateAction = LoadAction<const ObjectTemplate>;
 using TextureAction = LoadAction<Texture>;
 
-/// Goes to a load in the place of its callback, for callers that ask whether it is still under way or lose interest:
+/// Passed to a load function in place of its callback when the caller wants to cancel the load, or to ask whether it is
+/// still running:
 ///     image = LoadNotification<Texture>([this](const auto& texture) { ... });
 ///     ResourcesManager::GetInstance().LoadLoadingImage(3, image);
 template <class T> class LoadNotification {
@@ -38,7 +39,7 @@ public:
     {
     }
     bool IsLoading() const { return OnResult && *OnResult; }
-    /// Hands the result over, once.
+    /// Calls the callback, unless that has happened already or Drop was called.
     void Result(std::shared_ptr<T> asset) const
     {
         if (!IsLoading()) return;
@@ -57,8 +58,8 @@ private:
     std::shared_ptr<LoadAction<T>> OnResult;
 };
 
-/// Loads what features name by an id or by the numbers of the master data. A callback runs once, during the call or in
-/// a later frame, with none when there is nothing. What answers at once finds only what was loaded ahead.
+/// Loads content by window index, resource id or the numbers in the master data. Callbacks run once, during the call or
+/// in a later frame, with none for missing content. Functions that return an asset only find preloaded ones.
 class ResourcesManager : public SingletonClass<ResourcesManager> {
     using uint = std::uint32_t;
     using P = ResourcesPath;
@@ -66,13 +67,13 @@ class ResourcesManager : public SingletonClass<ResourcesManager> {
 public:
     void DataLoad(WindowIndex index, TemplateAction onResult);
     void DataLoad(ResourceID id, TemplateAction onResult);
-    /// Of the template, below the content's root; empty when the id has none.
+    /// The path of the template below the content's root; empty when there is none.
     static std::string PathOf(WindowIndex index);
     static std::string PathOf(ResourceID id);
-    /// Whether what has no template yet shows a plain one. Off where players would see it.
+    /// Whether windows and widgets without a template get a generated one. Switched off where players would see it.
     static inline bool usesPlainTemplates = true;
 
-    // Models, motions and actions, loaded ahead.
+    // Models, motions and actions. They must be preloaded.
     TemplatePtr LoadAvatarBaseModel(uint modelType) { return Now(P::AvatarBaseModelPath(modelType)); }
     TemplatePtr LoadAllyBaseModel(uint modelType, uint modelCategory)
     {
@@ -119,7 +120,7 @@ public:
     }
     TemplatePtr LoadLocationWallModel(uint id) { return Now(P::LocationWallModelPath(id)); }
     std::shared_ptr<AnimationClip> LoadPlayerAnimationClip(const std::string& motionPath);
-    /// All variations of a model move alike.
+    /// All variations of a model have the same motions.
     std::shared_ptr<AnimationClip> LoadAllInOneAnimationClip(const std::string& motionPath, uint)
     {
         return LoadPlayerAnimationClip(motionPath);
@@ -158,7 +159,7 @@ public:
         Picture(P::GetTowerBackgroundTexturePath(fileName), onResult);
     }
 
-    // Parts of the interface.
+    // Parts of windows.
     void LoadMapPrefab(uint mapRegionCode, const TemplateAction& onResult);
     void LoadEventMapPrefab(uint eventCode, const TemplateAction& onResult)
     {
@@ -231,9 +232,9 @@ public:
 
     // Effects, maps and cutscenes.
     void LoadEffect(int id, const TemplateAction& onResult) { Part(P::GetEffectPath(id), onResult); }
-    /// Each caller gets a copy that it may change.
+    /// Each caller gets its own copy, which it may change.
     void LoadConditionMaterial(std::string_view filename, LoadAction<Material> onResult);
-    /// These name their file in full, from "Assets/" on.
+    /// These paths are full names, from "Assets/" on.
     template <class T> void LoadBlockArtData(const std::string& path, LoadAction<T> onResult)
     {
         LoadFull(path,
@@ -244,8 +245,8 @@ public:
         LoadBlockArtData<T>(path, std::move(onResult));
     }
 
-    // Sound. Id 0 stands for silence.
-    /// The music's bundle stays open until the caller lets go of it.
+    // Sound. Id 0 means silence.
+    /// The bundle of the music stays open as long as the caller keeps it.
     void LoadBGM(int id, std::function<void(TemplatePtr, BundleHold)> onResult);
     void LoadSE(int id, const TemplateAction& onResult) { Part(id == 0 ? "" : P::GetSEResourcePath(id), onResult); }
     void LoadVoice(int id, const TemplateAction& onResult)
@@ -253,30 +254,30 @@ public:
         Part(id == 0 ? "" : P::GetVoiceResourcePath(id), onResult);
     }
     std::shared_ptr<Asset> LoadMixer(int id) { return GetLoadData(P::GetMixerResourcePath(id)); }
-    /// Only what came with the application.
+    /// Searches only the application's own files.
     std::shared_ptr<Asset> GetLoadData(const std::string& path);
     TemplatePtr MakeDebugBattleCharacterInfo();
 
-    /// Bundles that the field or an event scene needs all the time stay open until the title.
+    /// Opens the bundles that the field or an event scene always needs, until UnloadAlwaysOpenAssetbundle.
     Routine LoadAlwaysOpenAssetbundle();
     Routine LoadEventSceneAlwaysOpenAssetbundle();
     void UnloadAlwaysOpenAssetbundle();
 
-    /// Lets go of what nobody uses; with `clearCache` also of what was loaded ahead.
+    /// Frees unused assets; with `clearCache`, also preloaded ones.
     static void ReleaseAllResources(bool clearCache);
     static void UnloadUnusedAssets();
-    /// Before anything is let go: music that only seems to be silent has to say that it is needed.
+    /// Raised before unused assets are freed. The sound manager then restarts the music if it is interrupted.
     static inline Event<> OnUnloadUnusedAssets;
 
     /// The data file of a visual effect.
     static std::shared_ptr<TextAsset> OnGlimraLoadResourceEvent(const std::string& fileName);
 
-    /// Points the bundles at a world's content. Answers whether their list has come.
+    /// Sets the server of the world's bundles and loads their list. Returns whether the list could be read.
     static RoutineOf<bool> InitializeAssetBundle(std::string cdnUrl);
-    /// Answers whether there are master data now; if not, those in use stay.
+    /// Returns whether the master data was loaded. If not, the previous data stays in use.
     static RoutineOf<bool> LoadDatabaseAsset();
 
-    /// "attribute_fire"
+    /// For example "attribute_fire".
     static std::string GetAttributeSpriteName(ATTRIBUTE attribute);
 
 private:
@@ -292,8 +293,8 @@ private:
     AlwaysOpen commonAssets, eventSceneCommonAssets;
 };
 
-/// The class that shows a window or shared widget: from what it declares, a plain template is made where none is
-/// shipped. Its cells and other parts can be named with it.
+/// Sets the class of a window or shared widget. When no template exists, one is generated from the fields that the
+/// class declares. RegisterFor also registers the classes of its cells and other parts.
 void SetPlainClass(WindowIndex index, const ComponentType& type);
 void SetPlainClass(ResourceID id, const ComponentType& type);
 template <class T, class... Parts, class Id> void RegisterFor(Id id)
@@ -301,7 +302,7 @@ template <class T, class... Parts, class Id> void RegisterFor(Id id)
     SetPlainClass(id, *ComponentTypeOf<T>());
     (RegisterComponent<Parts>(), ...);
 }
-/// The first window that this class shows.
+/// The first window registered for this class.
 std::optional<WindowIndex> WindowShownBy(const ComponentType& type);
 
 } // namespace yondel

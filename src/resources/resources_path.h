@@ -9,26 +9,26 @@
 
 namespace yondel {
 
-/// What a model is, from the hundreds of its type.
+/// The kind of a model: its type rounded down to hundreds.
 enum class MODEL_KIND : std::int32_t { AVATAR = 0, ALLY = 100, MOB = 200, YONDEL = 300, NPC = 400, PARTS_MOB = 700 };
 
-/// The paths of content files, from the numbers by which the game names models, motions, sounds, effects and pictures.
-/// They lie below the content's root, but for the few that begin with it. Content is packed under these names: every
-/// digit counts.
+/// Builds the paths of content files from the numbers that identify models, motions, sounds, effects and pictures.
+/// Paths are relative to the content's root, except for the few that begin with it. They must match the names of the
+/// published files exactly.
 class ResourcesPath {
     using uint = std::uint32_t;
     using ulong = std::uint64_t;
 
 public:
     static constexpr std::string_view Path = "Assets/ExternalResources/";
-    /// The actions of characters in dramas and previews.
+    /// Character actions in dramas and previews.
     static constexpr std::string_view CommonDramaActionPath = "Action/ACT_CHARA_PREVIEW_DRAMA";
 
     static uint ModelTypeToUintKind(uint modelType) { return modelType / 100 * 100; }
     static MODEL_KIND ModelTypeToKind(uint modelType) { return MODEL_KIND(ModelTypeToUintKind(modelType)); }
-    /// Avatars and allies are put together from a base model and parts.
+    /// Avatars and allies are assembled from a base model and parts.
     static bool IsUseBaseModelType(uint modelType) { return modelType < 200; }
-    /// Whether a weapon is a part of its character's model rather than an item of its own.
+    /// Whether the weapon is a part of its character's model, not a separate item.
     static bool IsPartWeapon(uint id) { return id < 1'000'000; }
 
     // Base models and their parts.
@@ -63,8 +63,8 @@ public:
     {
         return AvatarModelPartsPath(id, ModelTypeToUintKind(modelType), modelType, modelCategory);
     }
-    // In these ids the sixth digit from the right means nothing; in those of caps, accessories and weapons it belongs
-    // to the part's category.
+    // The sixth digit from the right is ignored in these ids; in ids of caps, accessories and weapons it belongs to the
+    // part category.
     static std::string AvatarModelPartsPath(uint id, uint modelKind, uint modelType, uint modelCategory)
     {
         return PlayerModelPartsPath(modelKind, modelType, modelCategory, id / 1'000'000, id / 100 % 1000, id % 100);
@@ -105,7 +105,7 @@ public:
         return Format("Chara/{0:d3}/{1:d3}/{2:d4}/10/tex/CT_{1:d3}_{2:d4}_10_{3:d3}_{4:d2}_eye.tga",
             ModelTypeToUintKind(modelType), modelType, modelCategory, static_cast<uint>(faceType), eyeColorType);
     }
-    /// All faces share the eyes of the first.
+    /// All faces use the eye textures of face 1.
     static std::string EyeColorPath(uint eyeColorType, int, uint modelType)
     {
         return PlayerEyeColorPath(eyeColorType, 1, modelType, 0);
@@ -168,7 +168,7 @@ public:
     {
         return PlayerMotionPath(modelType, modelCategory, motionType, motionID);
     }
-    /// What an avatar has for a motion type stands in the place of the model's category.
+    /// Avatars have their motion type in place of the model category.
     static std::string AvatarMotionPath(uint modelType, uint motionType, uint motionID)
     {
         return PlayerMotionPath(modelType, motionType, 0, motionID);
@@ -191,7 +191,7 @@ public:
     {
         return Format("Chara/{0:d3}/{1:d4}/anim/CA_{0:d3}_{1:d4}_{2:d5}.anim", modelType, modelCategory, motionID);
     }
-    /// By the model's kind; empty for one that has no motions.
+    /// The path depends on the kind of model; empty for a kind without motions.
     static std::string GetMotionPath(
         uint motionId, uint modelType, uint modelCategory = 0, uint motionType = 0, uint baseModelId = 0)
     {
@@ -210,7 +210,7 @@ public:
         }
         return {};
     }
-    /// Of a build record or a player's model data.
+    /// `model` is a build record or a player's model data.
     template <class Data> static std::string GetMotionPath(const Data& model, MOTION_ID motionId)
     {
         const auto id = static_cast<uint>(motionId);
@@ -220,12 +220,12 @@ public:
             return GetMotionPath(id, model.ModelType, model.ModelCategory, model.MotionType);
     }
 
-    // Action files, without the ending.
+    // Action files, without the extension.
     static std::string YondelFacilityActionPath(uint modelType, uint modelCategory, uint modelId)
     {
         return Format("Action/{0:d3}/{1:d2}/ACT_{0:d3}_{1:d2}{2:d3}", modelType, modelCategory, modelId);
     }
-    /// By the model's kind; empty for one that has no actions.
+    /// The path depends on the kind of model; empty for a kind without actions.
     static std::string GetActionPath(uint modelType, uint modelCategory = 0, uint motionType = 0, uint variation = 0,
         uint partsIndex = 0, uint baseModelId = 0)
     {
@@ -238,7 +238,7 @@ public:
         case MODEL_KIND::MOB:
         case MODEL_KIND::NPC:
             return Format("Action/{0:d3}/ACT_{0:d3}_{1:d4}00", modelType, modelCategory);
-        case MODEL_KIND::YONDEL: // all variations of the second category act alike
+        case MODEL_KIND::YONDEL: // all variations of category 2 have the same actions
             return Format("Action/{0:d3}/{1:d2}/ACT_{0:d3}_{1:d2}{2:d2}{3}", modelType, modelCategory, baseModelId,
                 modelType == 300 && modelCategory == 2 ? 0 : variation);
         case MODEL_KIND::PARTS_MOB:
@@ -246,7 +246,7 @@ public:
         }
         return {};
     }
-    /// Of a build record, or of the model data of a player, a yondel or one of its parts.
+    /// `model` is a build record, or the model data of a player, a yondel or a yondel's part.
     template <class Data>
     requires std::is_class_v<Data>
     static std::string GetActionPath(const Data& model)
@@ -265,7 +265,7 @@ public:
             return GetActionPath(model.modelType, model.modelCategory);
     }
 
-    // For tools that look through an author's folders.
+    // For tools that search an author's folders.
     static std::string PlayerMotionFolderPathFromEditor(uint modelType, uint modelCategory)
     {
         return Format("Assets/ExternalResources/Chara/{0:d3}/{1:d3}/{2:d4}/anim/", ModelTypeToUintKind(modelType),
@@ -322,7 +322,7 @@ public:
         return Format("Condition/{0}/CH_Condition_{0}01.mat", filename);
     }
 
-    // Scenes, maps and ways.
+    // Scenes, maps and way points.
     static std::string GetEventSceneFilePath(ulong eventCode)
     {
         return Format("EventScene/{0:d6}/{1}", eventCode / 1000, eventCode);
@@ -349,7 +349,7 @@ public:
     static std::string ShaderListPath() { return Format("{0}Common/prefab/ShaderList", Path); }
     static std::string FieldDataPath() { return Format("{0}world/field", Path); }
 
-    // The interface's pictures and parts.
+    // Pictures and parts of the user interface.
     static std::string GetIconTexPath(uint type, ulong code)
     {
         return Format("UI/Icon_Texture/{0}/{0}_{1}.png", type, code);

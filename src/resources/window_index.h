@@ -13,10 +13,10 @@ enum class WindowIndex : std::int32_t {
 };
 constexpr int windowCount = static_cast<int>(WindowIndex::sizeof_Window);
 constexpr bool IsWindow(WindowIndex index) { return index >= WindowIndex{} && index < WindowIndex::sizeof_Window; }
-/// Empty for what is no window.
+/// Empty when `index` isn't a window.
 std::string_view NameOf(WindowIndex index);
 
-/// Widgets and effects that features make by id.
+/// Widgets and effects that are created by id.
 enum class ResourceID : std::int32_t {
     None,
 #define RESOURCE(name, path) name,

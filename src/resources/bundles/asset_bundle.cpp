@@ -26,7 +26,7 @@ using Archive = std::unique_ptr<zip_t, ArchiveCloser>;
     throw Error(ErrorKind::Format, what + ": " + why);
 }
 
-/// What is packed already would only cost time.
+/// These formats are compressed already; compressing them again would only take time.
 bool IsPacked(std::string_view name)
 {
     for (const char* ending : {".png", ".jpg", ".tga", ".ogg", ".glb"})
@@ -37,8 +37,8 @@ bool IsPacked(std::string_view name)
 } // namespace
 
 struct AssetBundle::Reading {
-    std::string name;  // for errors
-    std::string bytes; // of one that is no file
+    std::string name;  // for error messages
+    std::string bytes; // only for a bundle opened from memory
     Archive archive;
     std::mutex mutex;
 };
@@ -94,7 +94,7 @@ std::optional<std::string> AssetBundle::Read(const std::string& name) const
     zip_t* archive = reading->archive.get();
     zip_stat_t about;
     if (zip_stat_index(archive, found->second, 0, &about) != 0 || about.size > longestEntry)
-        throw Error(ErrorKind::Format, reading->name + ": " + name + " has no usable length");
+        throw Error(ErrorKind::Format, reading->name + ": " + name + " has an invalid length");
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(
         zip_fopen_index(archive, found->second, 0), &zip_fclose);
     std::string bytes(about.size, '\0');
@@ -104,7 +104,7 @@ std::optional<std::string> AssetBundle::Read(const std::string& name) const
         if (count <= 0) break;
         done += static_cast<std::size_t>(count);
     }
-    // The check sum is compared when the end is read.
+    // The checksum is only compared when the end of the entry is read.
     char beyond = 0;
     const bool isWhole = entry && done == bytes.size() && zip_fread(entry.get(), &beyond, 1) == 0;
     if (isWhole) return bytes;
@@ -131,7 +131,8 @@ std::string AssetBundle::Pack(const std::map<std::string, std::string>& files)
         }
         const auto entry = static_cast<zip_uint64_t>(index);
         zip_set_file_compression(archive.get(), entry, IsPacked(name) ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 9);
-        zip_file_set_dostime(archive.get(), entry, 0, 1 << 5 | 1, 0); // always the same
+        // a fixed date, so that equal files give equal bytes
+        zip_file_set_dostime(archive.get(), entry, 0, 1 << 5 | 1, 0);
     }
     if (zip_close(archive.get()) != 0)
         throw Error(ErrorKind::Format, std::string("packing: ") + zip_strerror(archive.get()));

@@ -11,24 +11,24 @@
 
 namespace yondel {
 
-/// An opened bundle: a ZIP file whose entries are content files under their full names. Usable on any thread.
+/// An open bundle: a ZIP file with content files under their full names. Thread-safe.
 class AssetBundle {
 public:
-    /// Throws Error when it is no bundle.
+    /// Throws Error when the file isn't a valid bundle.
     static std::shared_ptr<const AssetBundle> Open(const std::filesystem::path& file);
     static std::shared_ptr<const AssetBundle> FromBytes(std::string bytes);
     ~AssetBundle();
     AssetBundle(const AssetBundle&) = delete;
 
     bool Has(const std::string& name) const { return entries.contains(name); }
-    /// None when there is no such entry. Throws Error when it is damaged.
+    /// None when there is no such entry. Throws Error when the entry is damaged.
     std::optional<std::string> Read(const std::string& name) const;
-    /// Whether an entry was: the file has changed since it was downloaded.
+    /// Whether Read has found a damaged entry, which means that the file has changed since its download.
     bool IsDamaged() const { return isDamaged; }
 
-    /// The bytes of a bundle with these files. The same files always give the same bytes.
+    /// Packs these files into the bytes of a bundle. Equal files always give equal bytes.
     static std::string Pack(const std::map<std::string, std::string>& files);
-    /// What tells one content of a bundle from all others, in 32 hexadecimal digits.
+    /// Identifies the content of a bundle: a hash of its bytes, as 32 hexadecimal digits.
     static std::string HashOf(std::string_view bytes);
 
 private:

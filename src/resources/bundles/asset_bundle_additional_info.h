@@ -10,17 +10,16 @@
 
 namespace yondel {
 
-/// What is published beside a build's bundles: how large each is, and how to tell this build from the next.
+/// A file published with each build of the bundles: their sizes, and a hash that distinguishes this build from others.
 class AssetBundleAdditionalInfo {
 public:
     static constexpr int Version = 1;
-    static constexpr std::string_view FileName =
-        "AssetBundleAdditionalInfo_V1.gz"; // no gzip file, in spite of its name
+    static constexpr std::string_view FileName = "AssetBundleAdditionalInfo_V1.gz"; // not gzip, despite the name
     static constexpr std::string_view FilePath = "AssetInfo/AssetBundleAdditionalInfo_V1.gz";
     static constexpr std::string_view ManifestMD5DummyStr = "dummy_data";
 
     struct AssetData {
-        std::string AssetBundleName; // with its variant
+        std::string AssetBundleName; // with the variant
         std::int64_t AssetSize = 0;
         void Fields(auto& f) { f("AssetBundleName", AssetBundleName), f("AssetSize", AssetSize); }
     };
@@ -35,7 +34,7 @@ public:
         f("createdTimeStr", createdTimeStr), f("assetDatas", assetDatas);
     }
 
-    /// 0 for a bundle that isn't listed.
+    /// 0 for an unlisted bundle.
     std::int64_t GetAssetSize(const std::string& assetBundleName) const;
     bool Contains(const std::string& assetBundleName) const { return Sizes().contains(assetBundleName); }
     std::int64_t GetTotalAssetSize() const;
@@ -47,12 +46,12 @@ public:
     void SetDummyData();
     bool IsDummyData() const { return ManifestMD5Str == ManifestMD5DummyStr; }
 
-    /// The file's text. Only ASCII can be written.
+    /// The file's content. Characters outside ASCII become "?".
     std::string GenerateCompressedJsonData() const;
     /// Throws Error when the text is damaged.
     static AssetBundleAdditionalInfo Read(std::string_view compressedJson);
 
-    // For people to read.
+    // For display and logs.
     std::string DisplayCreatedTime() const;
     std::string DisplayAssetDatas() const;
     std::string ToStringMin() const;
@@ -60,7 +59,7 @@ public:
 
 private:
     const std::unordered_map<std::string, std::int64_t>& Sizes() const;
-    mutable std::unordered_map<std::string, std::int64_t> assetSizeDic; // made at the first question
+    mutable std::unordered_map<std::string, std::int64_t> assetSizeDic; // filled on first use
 };
 
 } // namespace yondel

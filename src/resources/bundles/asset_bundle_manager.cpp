@@ -21,9 +21,9 @@ namespace yondel {
 namespace {
 
 constexpr std::string_view LatestManifestMd5Key = "LatestManifestMd5";
-constexpr int attempts = 5; // for what lies beside the bundles
+constexpr int attempts = 5; // for the files published with the bundles
 
-/// The folder of the content made for this system.
+/// The content server's folder for this operating system.
 std::string PlatformName()
 {
     switch (Platform::Current().device->System()) {
@@ -41,7 +41,7 @@ std::string PlatformName()
 using BundlePtr = std::shared_ptr<const AssetBundle>;
 using BundleAction = std::function<void(const BundlePtr&)>;
 
-/// One build of the content, as long as its world is the chosen one.
+/// One build of the content. It is destroyed when another world is chosen.
 struct Build : Tracked {
     Build(AssetBundleManifest manifest, std::string baseUrl, std::shared_ptr<BundleCache> cache)
         : manifest(std::move(manifest)), cache(cache),
@@ -49,7 +49,7 @@ struct Build : Tracked {
               std::move(baseUrl), cache, [this](const std::string& name, bool isThere) { OnDownloaded(name, isThere); })
     {
     }
-    /// Whoever still waits for a bundle gets none.
+    /// Callbacks that still wait for a bundle are called without one.
     ~Build()
     {
         while (!waiting.empty()) Finish(std::string(waiting.begin()->first), nullptr);
@@ -62,14 +62,14 @@ struct Build : Tracked {
 
     const AssetBundleManifest manifest;
     const std::shared_ptr<BundleCache> cache;
-    std::unordered_map<std::string, std::vector<BundleAction>> waiting; // by the bundle that they wait for
+    std::unordered_map<std::string, std::vector<BundleAction>> waiting; // callbacks, by the bundle that they wait for
     BundleDownloads downloads;
 };
 
 struct State {
     std::string baseUrl;
     std::unique_ptr<Build> build;
-    std::unordered_map<std::string, std::weak_ptr<const AssetBundle>> open; // by hash
+    std::unordered_map<std::string, std::weak_ptr<const AssetBundle>> open; // open bundles, by hash
     AssetBundleAdditionalInfo info;
     int initializations = 0;
 };
@@ -111,7 +111,7 @@ void Build::OpenFile(const std::string& name, bool isNew)
         }
         PostToMain([this, life, name, bundle = std::move(bundle), isNew] {
             if (life.expired()) return;
-            // The system may have emptied the folder, or the disk have failed: what was there is fetched once more.
+            // A cached file can be missing or damaged, so it is downloaded again. A new one that can't be opened isn't.
             if (!bundle && !isNew) return downloads.Add(*manifest.Find(name));
             Finish(name, bundle);
         });
@@ -135,7 +135,7 @@ void Build::Finish(const std::string& name, const BundlePtr& bundle)
     for (const BundleAction& action : told.mapped()) Guard("bundle " + name, [&] { action(bundle); });
 }
 
-/// Where a bundle's parts arrive in any order.
+/// Collects a bundle and its dependencies, which arrive in any order.
 struct Gathering {
     std::vector<LoadedAssetBundle::Part> parts;
     std::size_t missing = 0;
@@ -157,12 +157,14 @@ std::vector<LoadedAssetBundle::Part> PartsOf(const std::string& assetBundleName)
     return parts;
 }
 
-/// A file that lies beside the bundles, past all caches. None when it can't be had or `read` throws.
+/// Downloads a file published with the bundles, bypassing all caches, in at most `most` attempts. Returns false when
+/// each one fails or `read` throws.
 RoutineOf<bool> Fetch(std::string path, int most, std::function<void(const std::string&)> read)
 {
     for (int i = 0; i < most; ++i) {
         Answer<bool> answer;
-        HttpRequest request{.url = The().baseUrl + path + "?" + NewGuid(), .allowPlain = true}; // public, wherever the world keeps it
+        // public content; the world's server may only offer HTTP
+        HttpRequest request{.url = The().baseUrl + path + "?" + NewGuid(), .allowPlain = true};
         request.prepare = [read](HttpResponse& response) {
             if (response.status == 200) read(response.body);
         };
@@ -247,7 +249,7 @@ RoutineOf<bool> AssetBundleManager::Initialize()
             AssetBundleManifest::Parse(AssetBundle::FromBytes(file)->Read(AssetBundleManifest::AssetName).value_or(""));
     });
     const auto folder = co_await cache;
-    if (!isThere || number != The().initializations) co_return false; // another world was chosen meanwhile
+    if (!isThere || number != The().initializations) co_return false; // the player has chosen another world meanwhile
     The().build = std::make_unique<Build>(std::move(*manifest), The().baseUrl, folder);
     co_return true;
 }
@@ -286,7 +288,7 @@ void AssetBundleManager::LoadAssetBundleAsync(
     const auto gathering = std::make_shared<Gathering>();
     gathering->parts = PartsOf(assetBundleName);
     gathering->missing = gathering->parts.size();
-    // The list is complete by now: what is open already answers during the call.
+    // `missing` is complete before this loop, since bundles that are open already call back at once.
     for (std::size_t i = 0; i < gathering->parts.size(); ++i) {
         const std::string name = gathering->parts[i].name;
         The().build->Open(name, [gathering, i, loaded](const BundlePtr& bundle) {
@@ -427,7 +429,7 @@ RoutineOf<bool> AssetBundleManager::CheckNewAssetBundleManifest()
     const auto read = [fresh](
                           const std::string& file) { *fresh = AssetBundleAdditionalInfo::Read(file).ManifestMD5Str; };
     const bool isThere = co_await Fetch(std::string(AssetBundleAdditionalInfo::FilePath), attempts, read);
-    if (!isThere || number != The().initializations) co_return false; // another world was chosen meanwhile
+    if (!isThere || number != The().initializations) co_return false; // the player has chosen another world meanwhile
     co_return The().info.ManifestMD5Str != *fresh;
 }
 
@@ -443,7 +445,7 @@ void AssetBundleManager::AllAssetsMarkAsUsed(const std::vector<std::string>& exc
 
 std::int64_t AssetBundleManager::CachingDiskSpace(std::int64_t totalAssetSize)
 {
-    // Room for the next build beside this one.
+    // Leaves room for the next build while this one is still stored.
     return static_cast<std::int64_t>(static_cast<float>(totalAssetSize) * 1.5f * 1.05f * 1.2f);
 }
 

@@ -11,92 +11,94 @@
 
 namespace yondel {
 
-/// How far a download of many bundles has come. Only its own bundles count.
+/// Progress of a batch of downloads. Other downloads don't count.
 class DownloadProgressData {
 public:
     DownloadProgressData() = default;
     explicit DownloadProgressData(std::vector<std::string> names);
     int MaxAssetCount = 0;
-    int CurrentAssetCount() const; // without those that failed
+    int CurrentAssetCount() const; // without failed ones
     float AssetsDownloadProgress() const;
-    /// Nothing is left to wait for; some may have failed.
+    /// Whether none of the downloads is still waiting or running; some may have failed.
     bool IsFinish() const;
-    /// For developers: how many there are, and the one that is on its way.
+    /// For developers: the counts, and the current download.
     std::string ToString() const;
 
 private:
     std::vector<std::string> names;
 };
 
-/// The bundles of the world that the player has chosen: where they are, which there are, and those that are in use or
-/// on their way. A bundle is downloaded when it is first needed, and stays on the device.
+/// The asset bundles of the chosen world: their server, their list, and those that are open or being downloaded. A
+/// bundle is downloaded when it is first needed and then kept on the device.
 class AssetBundleManager {
 public:
     static constexpr int ParallelDownloadCount = 4;
     static constexpr int RetryLimitCount = 3;
 
-    /// The world's content base.
+    /// `absolutePath` is the base URL of the world's content.
     static void SetSourceAssetBundleURL(const std::string& absolutePath);
     static const std::string& BaseDownloadingURL();
-    /// Fetches the list of bundles, also when there is one: bundles, downloads and errors of the world before are
-    /// dropped. Answers whether it has come.
+    /// Downloads the list of bundles. Drops bundles, downloads and errors of the previous world. Returns whether the
+    /// list could be read.
     static RoutineOf<bool> Initialize();
     static bool IsInitialized();
-    /// Forgets the world's content, as before the first Initialize.
+    /// Drops the world's content; IsInitialized is false afterwards.
     static void Finalize();
-    /// Fetches what is published beside the bundles, in up to five attempts.
+    /// Downloads the sizes and the build's hash, in up to five attempts.
     static RoutineOf<bool> InitializeAdditionalInfo();
     static const AssetBundleAdditionalInfo& AdditionalInfo();
 
-    /// With the variant that this player sees.
+    /// Replaces the bundle's variant by the one that this player gets.
     static std::string RemapVariantName(const std::string& assetBundleName);
-    /// Whether the build has this bundle, in any variant for this player.
+    /// Whether this build has the bundle in a variant for this player.
     static bool Contains(const std::string& assetBundleName);
-    /// Opens a bundle with all that it needs. `loaded` is called once, during the call or in a later frame, with none
-    /// when there is no such bundle or something of it can't be had.
+    /// Opens a bundle and its dependencies, downloading what is missing. `loaded` is called once, during the call or in
+    /// a later frame; with none when the bundle doesn't exist or a part can't be loaded.
     static void LoadAssetBundleAsync(const std::string& assetBundleName, std::function<void(BundleHold)> loaded);
-    /// None unless it is open at this moment, with all that it needs.
+    /// None unless the bundle and its dependencies are open now.
     static BundleHold GetLoadedAssetBundle(const std::string& assetBundleName);
 
-    /// Sees to it that files of this bundle that the disk has spoilt are fetched again. False when there are none.
+    /// Removes damaged files of this bundle from the device, so that they are downloaded again. Returns false when none
+    /// is damaged.
     static bool DropDamaged(const BundleHold& bundle);
 
-    /// Bundles whose download was given up, at the start of the next frame.
+    /// Raised at the start of the next frame with the names of bundles whose download has finally failed.
     static inline Event<const std::vector<std::string>&> OnDownloadError;
-    /// False while the device has no room for what arrives.
+    /// False while the device has no space for further bundles.
     static bool CanStore();
-    /// While it is on, downloads that run go on and no other begins.
+    /// While paused, running downloads continue, but no other one starts.
     static void SetPausingDownload(bool pause);
     static bool IsPausingDownload();
     static bool IsDownloading();
-    static float GetDownloadProgress(); // of the first one
+    static float GetDownloadProgress(); // of the current download
     static std::string CurrentDownloadAssetBundleName();
     static void AddDownloadQueue(const std::string& assetBundleName);
     static void ClearDownloadQueue();
     static DownloadProgressData DownloadAllAssets(const std::vector<std::string>& names);
 
-    /// Finds what of the build is missing on this device, a little in each frame, more while the player waits for it.
-    /// None when another build has taken its place meanwhile.
+    /// While off, GetDownloadAssets(progress) takes a larger part of each frame.
     static inline bool IsBackgroundWork = true;
     using CheckProgress = std::function<void(int done, int total, float share)>;
+    /// The names of all bundles of this build that are missing on the device. The search is spread over several frames.
+    /// None when another world is chosen meanwhile.
     static RoutineOf<std::optional<std::vector<std::string>>> GetDownloadAssets(CheckProgress progress);
-    /// Those of these bundles that are missing.
+    /// Those of the given bundles that are missing on the device.
     static std::vector<std::string> GetDownloadAssets(const std::vector<std::string>& names);
     static std::int64_t GetDownloadSize(const std::vector<std::string>& names);
 
-    /// Whether all that the player wanted of this build has been downloaded; remembered on this device.
+    /// Whether all wanted bundles of this build were downloaded, as SaveLatestManifestMd5 has recorded on this device.
     static bool IsLatestManifest();
     static void SaveLatestManifestMd5();
     static void ClearLatestManifestMd5();
     static std::string GenerateManifestMd5();
-    /// Whether another build has been published since this one was loaded.
+    /// Whether the server has published another build since this one was loaded.
     static RoutineOf<bool> CheckNewAssetBundleManifest();
 
-    /// So that they aren't the first to go when room is needed.
+    /// Marks bundles as recently used, so that they are deleted last when space is needed.
     static void AllAssetsMarkAsUsed(const std::vector<std::string>& exceptThese);
     static std::int64_t CachingDiskSpace(std::int64_t totalAssetSize);
     static void SetAssetBundleCachingDiskSpace();
-    /// Answers whether all is gone.
+    /// Returns whether all files could be deleted.
     static bool ClearAllDownloadedAssetBundle();
 };
 

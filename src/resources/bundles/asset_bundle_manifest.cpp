@@ -18,13 +18,13 @@ AssetBundleManifest::AssetBundleManifest(std::vector<Bundle> all) : bundles(std:
 AssetBundleManifest AssetBundleManifest::Parse(std::string_view text)
 {
     const Json json = Json::Parse(text, AssetName);
-    if (json["format"].Int() != 1) throw Error(ErrorKind::Format, "the list of bundles has another form");
+    if (json["format"].Int() != 1) throw Error(ErrorKind::Format, "the list of bundles has an unknown format");
     std::vector<Bundle> bundles;
     for (const auto& [name, about] : json["bundles"].Members()) {
         Bundle bundle{name, about["hash"].Text(), about["size"].Unsigned()};
-        // The hash becomes the name of a file.
+        // The hash is used as a file name.
         if (bundle.hash.size() != 32 || bundle.hash.find_first_not_of("0123456789abcdef") != std::string::npos)
-            throw Error(ErrorKind::Format, "the list of bundles has a wrong hash");
+            throw Error(ErrorKind::Format, "the list of bundles has an invalid hash");
         for (const Json& dependency : about["dependencies"].Items()) bundle.dependencies.push_back(dependency.Text());
         bundles.push_back(std::move(bundle));
     }

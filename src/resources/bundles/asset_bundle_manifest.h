@@ -7,17 +7,17 @@
 
 namespace yondel {
 
-/// The bundles of a build, in the order of their names.
+/// The list of a build's bundles, sorted by name.
 class AssetBundleManifest {
 public:
-    /// The name of the one entry of the bundle that carries it.
+    /// The manifest is published as a bundle with a single entry, which has this name.
     static constexpr const char* AssetName = "AssetBundleManifest";
 
     struct Bundle {
-        std::string name; // with its variant behind a dot, when it has one
+        std::string name; // with the variant, if any, after a dot
         std::string hash;
         std::uint64_t size = 0;
-        std::vector<std::string> dependencies; // which its files name directly
+        std::vector<std::string> dependencies; // bundles with files that its own files refer to directly
     };
 
     AssetBundleManifest() = default;
@@ -28,11 +28,11 @@ public:
 
     const std::vector<Bundle>& All() const { return bundles; }
     const Bundle* Find(const std::string& name) const;
-    /// Direct and indirect ones, without the bundle itself.
+    /// Direct and indirect dependencies, without the bundle itself.
     std::vector<std::string> AllDependencies(const std::string& name) const;
-    /// The first of the variants that a bundle has, given its name without one; empty when there is none.
+    /// The first of these variants in which the bundle exists; empty when there is none. `baseName` has no variant.
     std::string TryGetVariant(std::string_view baseName, const std::vector<std::string>& variants) const;
-    /// Tells one build from another.
+    /// Differs between builds.
     std::string Md5() const;
 
 private:

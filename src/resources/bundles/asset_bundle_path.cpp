@@ -22,18 +22,18 @@ public:
             reinterpret_cast<PCRE2_SPTR>(pattern.data()), pattern.size(), PCRE2_UTF, &error, &place, nullptr));
         if (!code)
             throw Error(
-                ErrorKind::Format, "expression " + std::string(pattern) + ": wrong at " + std::to_string(place));
-        pcre2_jit_compile(code.get(), PCRE2_JIT_COMPLETE); // only quicker
+                ErrorKind::Format, "expression " + std::string(pattern) + ": error at " + std::to_string(place));
+        pcre2_jit_compile(code.get(), PCRE2_JIT_COMPLETE); // only speeds up matching
         match.reset(pcre2_match_data_create_from_pattern(code.get(), nullptr));
     }
-    /// Anywhere in the text. The captures are those of the last search.
+    /// Searches the whole text. Captured returns the groups of the last search.
     bool Find(std::string_view text)
     {
         searched = text;
         return pcre2_match(
                    code.get(), reinterpret_cast<PCRE2_SPTR>(text.data()), text.size(), 0, 0, match.get(), nullptr) > 0;
     }
-    /// Empty when it took no part or the expression has no such group.
+    /// Empty when the group didn't match or doesn't exist.
     std::string_view Captured(const char* group) const
     {
         const int number = pcre2_substring_number_from_name(code.get(), reinterpret_cast<PCRE2_SPTR>(group));

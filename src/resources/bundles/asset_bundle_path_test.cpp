@@ -16,7 +16,7 @@ std::string BundleOf(const std::string& path)
     return AssetBundlePath::GetAssetBundleNameFromAssetName("Assets/ExternalResources/" + path).value_or("none");
 }
 
-TEST(AssetBundlePath, TheFirstRuleThatFitsNamesTheBundle)
+TEST(AssetBundlePath, TheFirstMatchingRuleNamesTheBundle)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"Chara/001/101/0001/anim/CA_101_0001_9001.anim", "chara/001/101_0001_9001_event"},
@@ -29,7 +29,7 @@ TEST(AssetBundlePath, TheFirstRuleThatFitsNamesTheBundle)
         {"EventScene/001234/1234567.txt", "eventscene/eventscene"},
         {"Prefabs/system/BattleCircularSectorMeshPrefab.prefab", "prefabs/system/battlecircularsectormeshprefab"},
         {"PreproDebug/Window.prefab", "none"},
-        // What the field keeps open.
+        // Bundles that the field keeps open.
         {"Action/ACT_FIELD_CHARA_COMMON.txt", "action/action"},
         {"Camera/0101.anim", "camera/camera"},
         {"Chara/410/0001/prefab/CP_410_0001_00.prefab", "chara/common"},
@@ -65,10 +65,10 @@ TEST(AssetBundlePath, VariantsHaveFoldersOfTheirOwn)
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode(7));
     EXPECT_EQ(AssetBundleUtil::ActiveVariants(), std::vector<std::string>{"common"});
     AssetBundleUtil::ChangeCurrentVariant(PlatformConfigs::ServiceRegionCode::Japan);
-    EXPECT_EQ(told, 3) << "also when nothing has changed";
+    EXPECT_EQ(told, 3) << "also raised when nothing has changed";
 }
 
-TEST(ResourcesPath, EveryDigitCounts)
+TEST(ResourcesPath, BuildsPathsFromTheDigitsOfIds)
 {
     const std::pair<std::string, const char*> cases[] = {
         {P::PlayerBaseModelPath(101, 5), "Chara/100/101/0005/prefab/CP_101_0005.prefab"},
@@ -110,7 +110,7 @@ TEST(ResourcesPath, EveryDigitCounts)
     for (const auto& [path, expected] : cases) EXPECT_EQ(path, expected);
 }
 
-TEST(ResourcesManager, TemplatesOfWindowsAndSharedWidgetsLieTogether)
+TEST(ResourcesManager, TemplatesOfWindowsAndSharedWidgetsAreInOneBundle)
 {
     std::set<std::string> paths;
     int together = 0, without = 0;
@@ -123,7 +123,7 @@ TEST(ResourcesManager, TemplatesOfWindowsAndSharedWidgetsLieTogether)
     for (int i = 0; i <= 41; ++i) look(ResourcesManager::PathOf(ResourceID(i)));
     EXPECT_EQ(paths.size(), 534u);
     EXPECT_EQ(together, 532);
-    EXPECT_EQ(without, 6) << "four windows, and what is none";
+    EXPECT_EQ(without, 6) << "four windows without a template, and two invalid ids";
 }
 
 } // namespace

@@ -22,7 +22,7 @@ BundleCache::BundleCache(fs::path folder) : folder(std::move(folder))
             total += entry.size;
             entries.emplace(name, entry);
         } else {
-            fs::remove(file->path(), gone); // half a file: the game ended while it was written
+            fs::remove(file->path(), gone); // an incomplete file: the game was closed while writing it
         }
     }
 }
@@ -35,7 +35,7 @@ bool BundleCache::Has(const std::string& hash) const
 
 void BundleCache::Touch(const std::string& hash, Entry& entry, fs::file_time_type now)
 {
-    std::error_code ignored; // it may be gone: that shows when it is opened
+    std::error_code ignored; // a missing file is noticed when it is opened
     fs::last_write_time(folder / hash, now, ignored);
     entry.used = now;
 }
@@ -50,15 +50,15 @@ void BundleCache::MarkAsUsed(const std::vector<std::string>& hashes)
 {
     const auto now = fs::file_time_type::clock::now();
     for (const std::string& hash : hashes) {
-        const std::lock_guard lock(mutex); // others get their turn in between
+        const std::lock_guard lock(mutex); // taken for each bundle, so that other threads don't wait for long
         if (const auto found = entries.find(hash); found != entries.end()) Touch(hash, found->second, now);
     }
 }
 
 void BundleCache::Store(const std::string& hash, std::string_view bytes)
 {
-    // No waiting for the disk, which would make 20,000 small files take minutes: what a loss of power leaves cut off is
-    // no bundle any more, and is fetched again.
+    // Written without fsync, which would take minutes for 20,000 small files. A file cut off by a loss of power no
+    // longer opens as a bundle and is downloaded again.
     static std::atomic<unsigned> number = 0;
     const fs::path aside = folder / (hash + "." + std::to_string(++number));
     std::error_code error;
@@ -70,7 +70,7 @@ void BundleCache::Store(const std::string& hash, std::string_view bytes)
     if (!file || error) {
         refused = bytes.size();
         fs::remove(aside, error);
-        throw engine::Error(engine::ErrorKind::None, "the bundle can't be stored");
+        throw engine::Error(engine::ErrorKind::None, "the bundle can't be written");
     }
     if (bytes.size() >= refused) refused = 0;
     const std::lock_guard lock(mutex);
@@ -111,7 +111,7 @@ void BundleCache::SetLimit(std::uint64_t bytes)
 void BundleCache::MakeRoom()
 {
     if (total <= limit) return;
-    // What came or was used just now is about to be opened.
+    // Bundles stored or used within the last minute are probably about to be opened.
     const auto spared = fs::file_time_type::clock::now() - std::chrono::minutes(1);
     std::vector<std::pair<fs::file_time_type, const std::string*>> oldestFirst;
     for (const auto& [hash, entry] : entries) {
@@ -119,7 +119,7 @@ void BundleCache::MakeRoom()
     }
     std::ranges::sort(oldestFirst);
     for (const auto& [used, hash] : oldestFirst) {
-        if (total <= limit - limit / 20) break; // some room to spare, so that this is rare
+        if (total <= limit - limit / 20) break; // frees a little more than needed, so that this is rare
         const auto entry = entries.find(*hash);
         std::error_code ignored;
         fs::remove(folder / *hash, ignored);

@@ -10,24 +10,24 @@
 
 namespace yondel {
 
-/// Downloaded bundles on this device, by the hash of their content. When they take more room than they may, those go
-/// first that were not used for longest, also over restarts. Usable on any thread.
+/// Downloaded bundles on this device, by the hash of their content. Above the size limit, the least recently used ones
+/// are deleted; the times of use survive a restart. Thread-safe.
 class BundleCache {
 public:
-    /// Looks through the folder, which takes a moment when it is full.
+    /// Scans the folder, which takes a moment when there are many files.
     explicit BundleCache(std::filesystem::path folder);
 
     bool Has(const std::string& hash) const;
-    /// Where the bundle lies; opening it counts as using it.
+    /// The path of the bundle's file. Marks the bundle as used.
     std::filesystem::path Use(const std::string& hash);
     void MarkAsUsed(const std::vector<std::string>& hashes);
-    /// Throws Error when it can't be written.
+    /// Throws Error when the file can't be written.
     void Store(const std::string& hash, std::string_view bytes);
-    /// False after a bundle found no room, until one that is as large has found some.
+    /// False after a bundle could not be written, until one of at least that size is written.
     bool CanStore() const { return refused == 0; }
-    /// One that turned out to be damaged.
+    /// Deletes a bundle that has turned out to be damaged.
     void Drop(const std::string& hash);
-    /// False when something is left.
+    /// Returns false when a file is left.
     bool Clear();
     void SetLimit(std::uint64_t bytes);
 
@@ -39,7 +39,7 @@ private:
     void Touch(const std::string& hash, Entry& entry, std::filesystem::file_time_type now);
     void MakeRoom();
     const std::filesystem::path folder;
-    std::atomic<std::size_t> refused = 0; // the size of the one that found no room
+    std::atomic<std::size_t> refused = 0; // the size of the bundle that could not be written
     mutable std::mutex mutex;
     std::unordered_map<std::string, Entry> entries;
     std::uint64_t total = 0;

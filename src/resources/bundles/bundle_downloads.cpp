@@ -13,8 +13,8 @@ namespace yondel {
 using namespace engine;
 
 namespace {
-/// So many are handed to the network at once, which takes up four of them at a time: between two frames it never runs
-/// dry. Large ones come later, so that a slow disk doesn't fill the memory.
+/// This many requests are given to the network layer at once. It runs four at a time, so the others keep it busy
+/// between two frames. The limit in bytes keeps responses from filling the memory when the disk is slow.
 constexpr std::size_t mostStarted = 200;
 constexpr std::uint64_t mostStartedBytes = 128u << 20;
 } // namespace
@@ -48,14 +48,15 @@ void BundleDownloads::StartNext()
 
 void BundleDownloads::Start(Place download)
 {
-    HttpRequest request{.url = baseUrl + download->name + "?" + download->hash, .allowPlain = true}; // its hash is checked
+    // the hash is checked
+    HttpRequest request{.url = baseUrl + download->name + "?" + download->hash, .allowPlain = true};
     if (download->size) request.maxBytes = download->size;
     request.prepare = [cache = cache, hash = download->hash](HttpResponse& response) {
         if (response.status != 200) return;
         if (AssetBundle::HashOf(response.body) != hash)
-            throw Error(ErrorKind::Format, "the file is not the one that is listed");
+            throw Error(ErrorKind::Format, "the file's hash differs from the listed one");
         cache->Store(hash, response.body);
-        std::string().swap(response.body); // clearing would keep the memory
+        std::string().swap(response.body); // frees the memory, which clear() wouldn't
     };
     download->call = Platform::Current().downloads.Start(
         std::move(request), [this, download](const HttpResponse& response) { OnAnswer(download, response); });

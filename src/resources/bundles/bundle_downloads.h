@@ -11,17 +11,17 @@
 
 namespace yondel {
 
-/// Brings bundles of one build onto this device, in the order in which they were asked for.
+/// The download queue for the bundles of one build.
 class BundleDownloads : public engine::Tracked {
 public:
-    /// `finished` hears of every bundle that has left the queue, and whether it is there now.
+    /// Called for each bundle that leaves the queue; `isThere` tells whether it is on the device now.
     using Finished = std::function<void(const std::string& name, bool isThere)>;
     BundleDownloads(std::string baseUrl, std::shared_ptr<BundleCache> cache, Finished finished);
     ~BundleDownloads();
 
-    /// One that waits already keeps its place; one that had failed is tried anew.
+    /// A bundle that is already in the queue keeps its place; one whose download has failed is tried again.
     void Add(const AssetBundleManifest::Bundle& bundle);
-    /// Gives up all that waits or runs, and forgets what failed.
+    /// Cancels all downloads and forgets the failed ones.
     void Clear();
     void ForgetErrors() { errors.clear(); }
     void Pause(bool pause);
@@ -38,7 +38,7 @@ private:
         std::string name, hash;
         std::uint64_t size = 0;
         int retries = 0;
-        engine::HttpCall call; // none until its turn is near
+        engine::HttpCall call; // none until the request starts
     };
     using Place = std::list<Download>::iterator;
     void StartNext();
@@ -50,13 +50,13 @@ private:
     const std::string baseUrl;
     const std::shared_ptr<BundleCache> cache;
     const Finished finished;
-    std::list<Download> queue; // those that were started come first
+    std::list<Download> queue; // started downloads come first
     Place next = queue.end();
     std::size_t started = 0;
     std::uint64_t startedBytes = 0;
     std::unordered_map<std::string, Place> places;
     std::map<std::string, std::string> errors;
-    std::vector<std::string> failed; // not told yet
+    std::vector<std::string> failed; // failures that OnDownloadError hasn't reported yet
     bool pausing = false;
 };
 

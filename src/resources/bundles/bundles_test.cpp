@@ -58,27 +58,27 @@ struct BundlesTest : testing::Test, ContentStage {
     std::vector<std::string> failed;
 };
 
-TEST_F(BundlesTest, ContentIsPackedDownloadedOnceAndUpdated)
+TEST_F(BundlesTest, DownloadsEachBundleOnceAndAgainWhenItChanges)
 {
     const PackedContent first = PackContent(Sample());
     EXPECT_EQ(first.problems, std::vector<std::string>());
     server.Publish(first);
     ASSERT_TRUE(Choose());
-    EXPECT_FALSE(ResourceStore::Instance().LoadResource<TextAsset>(master)) << "at once only what is open";
+    EXPECT_FALSE(ResourceStore::Instance().LoadResource<TextAsset>(master)) << "only open bundles are searched at once";
     const auto made = std::dynamic_pointer_cast<ObjectTemplate>(Load(window));
     ASSERT_TRUE(made && made->others);
     EXPECT_EQ(std::dynamic_pointer_cast<Texture>(made->others->at(icon)), Load(icon))
-        << "from the bundle that it needs, once";
+        << "loaded once, from the bundle that the window depends on";
     EXPECT_EQ(Text(master), "first");
 
-    // The next start finds them on the device.
+    // After a restart, the files are found on the device.
     ResourceStore::Instance().Clear();
     scene.Frames(90);
     ASSERT_TRUE(Choose());
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(server.Count("masters/yondeldata.common"), 1);
 
-    // A newer build: only what has changed comes again.
+    // Of a newer build, only changed bundles are downloaded.
     ContentFiles changed = Sample();
     changed[master] = "second";
     server.Publish(PackContent(changed));
@@ -93,7 +93,7 @@ TEST_F(BundlesTest, ContentIsPackedDownloadedOnceAndUpdated)
     EXPECT_EQ(server.Count("ui/parts_prefab_all.common"), 1);
 }
 
-TEST_F(BundlesTest, ARegionSeesItsOwnVariantAndTheRest)
+TEST_F(BundlesTest, ARegionGetsItsOwnVariantAndTheCommonFiles)
 {
     server.Publish(PackContent(Sample()));
     ASSERT_TRUE(Choose());
@@ -112,7 +112,7 @@ TEST_F(BundlesTest, ARegionSeesItsOwnVariantAndTheRest)
     EXPECT_FALSE(green(icon));
 }
 
-TEST_F(BundlesTest, ABrokenAnswerIsAnErrorAndALaterTryWorks)
+TEST_F(BundlesTest, ReportsDamagedDownloadsAndRetriesThemLater)
 {
     const PackedContent content = PackContent(Sample());
     const std::string name = "masters/yondeldata.common";
@@ -135,7 +135,7 @@ TEST_F(BundlesTest, ABrokenAnswerIsAnErrorAndALaterTryWorks)
     EXPECT_EQ(Load("UI/Icon_Texture/1/1_99.png"), nullptr);
 }
 
-TEST_F(BundlesTest, WithoutABuildNothingWaits)
+TEST_F(BundlesTest, LoadsEndWithoutAResultWhenThereIsNoBuild)
 {
     EXPECT_FALSE(Choose());
     EXPECT_FALSE(AssetBundleManager::IsInitialized());
@@ -145,9 +145,9 @@ TEST_F(BundlesTest, WithoutABuildNothingWaits)
     EXPECT_FALSE(Choose());
     server.Publish(PackContent(Sample()));
     ASSERT_TRUE(Choose());
-    EXPECT_EQ(Text(master), "first") << "that it was missing before is not remembered";
+    EXPECT_EQ(Text(master), "first") << "the earlier failure is not remembered";
 
-    // The player chooses another world while something is on its way.
+    // The player chooses another world during a download.
     ResourceStore::Instance().Clear();
     AssetBundleManager::ClearAllDownloadedAssetBundle();
     scene.Frames(90);
@@ -160,7 +160,7 @@ TEST_F(BundlesTest, WithoutABuildNothingWaits)
     EXPECT_TRUE(told);
 }
 
-TEST_F(BundlesTest, ADownloadOfManyCanBePausedAndGivenUp)
+TEST_F(BundlesTest, ABatchOfDownloadsCanBePausedAndCancelled)
 {
     ContentFiles many;
     for (int i = 0; i < 10; ++i) many.emplace(Format("Draw/D{0}/a.txt", i), "text");
@@ -200,7 +200,7 @@ TEST_F(BundlesTest, ADownloadOfManyCanBePausedAndGivenUp)
     EXPECT_EQ(AssetBundleManager::CachingDiskSpace(1'000'000), 1'889'999);
 }
 
-TEST_F(BundlesTest, ABundleStaysOpenForWhoeverKeepsItAndAMomentLonger)
+TEST_F(BundlesTest, BundlesStayOpenWhileHeldAndShortlyAfterUse)
 {
     server.Publish(PackContent(Sample()));
     ASSERT_TRUE(Choose());
@@ -223,7 +223,7 @@ TEST_F(BundlesTest, ABundleStaysOpenForWhoeverKeepsItAndAMomentLonger)
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(BundlesTest, AFileThatTheDiskHasSpoiltIsFetchedAgain)
+TEST_F(BundlesTest, DamagedFilesOnTheDeviceAreDownloadedAgain)
 {
     server.Publish(PackContent(Sample()));
     ASSERT_TRUE(Choose());
@@ -238,7 +238,7 @@ TEST_F(BundlesTest, AFileThatTheDiskHasSpoiltIsFetchedAgain)
     EXPECT_EQ(Text(master), "first");
     EXPECT_EQ(server.Count("masters/yondeldata.common"), 2);
 
-    // A single bit shows only when the content is read.
+    // A single changed bit is only noticed when the content is read.
     spoil([](const auto& file) {
         std::string bytes = ReadFile(file).value();
         bytes[bytes.find(master) + std::strlen(master) + 2] ^= 1;
@@ -249,7 +249,7 @@ TEST_F(BundlesTest, AFileThatTheDiskHasSpoiltIsFetchedAgain)
     EXPECT_EQ(server.Count("masters/yondeldata.common"), 3);
 }
 
-TEST(AssetBundleAdditionalInfo, ImpossibleSizesStillHaveASum)
+TEST(AssetBundleAdditionalInfo, InvalidSizesDontOverflowTheTotal)
 {
     AssetBundleAdditionalInfo info;
     for (const char* name : {"a", "b"}) info.AddAssetData(name, INT64_MAX);
@@ -259,7 +259,7 @@ TEST(AssetBundleAdditionalInfo, ImpossibleSizesStillHaveASum)
     EXPECT_EQ(read.GetAssetSize("c"), 0);
 }
 
-TEST(BundleCache, WhatWasNotUsedForLongestGoesFirst)
+TEST(BundleCache, DeletesTheLeastRecentlyUsedBundles)
 {
     ScriptedPlatform platform;
     const auto folder = platform.device.CacheFolder() / "bundles";
@@ -286,7 +286,7 @@ TEST(BundleCache, WhatWasNotUsedForLongestGoesFirst)
     EXPECT_FALSE(cache.Has(hash('a')));
 }
 
-TEST(PackContent, TellsWhatAnAuthorMustPutRight)
+TEST(PackContent, ReportsBrokenAndUnreferencedFiles)
 {
     const PackedContent packed = PackContent({
         {"UI/Parts_Common/Window/A.prefab",
@@ -300,7 +300,7 @@ TEST(PackContent, TellsWhatAnAuthorMustPutRight)
     EXPECT_TRUE(packed.problems[1].starts_with("Sound/alone.ogg"));
     EXPECT_EQ(packed.problems[2], "UI/Parts_Common/Window/A.prefab: there is no b.png");
     const auto bundle = AssetBundle::FromBytes(packed.files.at("ui/parts_prefab_all.common"));
-    EXPECT_EQ(bundle->Read("Assets/ExternalResources/Sound/a.ogg"), "sound") << "goes with the file that names it";
+    EXPECT_EQ(bundle->Read("Assets/ExternalResources/Sound/a.ogg"), "sound") << "in the bundle of A.prefab";
 }
 
 } // namespace

@@ -28,14 +28,14 @@
 namespace yondel {
 namespace {
 
-/// One asset with what each variant has in its place.
+/// One content file in all its variants.
 struct Content {
     std::map<std::string, std::string> bytes;
-    std::set<std::string> names; // paths of others
+    std::set<std::string> names; // paths of other files that it refers to
     std::string bundle;
 };
 
-/// Authors' tools write TGA; the client reads PNG under the same name.
+/// Converts TGA files, which authoring tools write, to PNG. They keep their name.
 std::string AsPng(const std::string& path, const std::string& bytes)
 {
     if (!path.ends_with(".tga") || bytes.starts_with("\x89PNG")) return bytes;
@@ -61,7 +61,7 @@ public:
                 Content& content = all[AssetBundlePath::ToRelativePath(full).value_or(path)];
                 content.bytes[AssetBundlePath::GetAssetBundleVariantFromAssetName(full)] = AsPng(path, bytes);
                 for (const std::string& name : AssetsNamedIn(path, bytes))
-                    if (!name.starts_with("Layouts/")) content.names.insert(name); // these come with the client
+                    if (!name.starts_with("Layouts/")) content.names.insert(name); // layouts are part of the client
             });
         }
     }
@@ -99,7 +99,7 @@ private:
         }
     }
 
-    /// Sounds, meshes and the like have no rule: they go with the first file that names them.
+    /// Sounds, meshes and other files without a rule go into the bundle of the first file that refers to them.
     void FindBundles()
     {
         for (auto& [path, content] : all)
@@ -121,9 +121,9 @@ private:
             for (const std::string& name : content.names)
                 if (!all.contains(name)) result.problems.push_back(path + ": there is no " + name);
             if (content.bundle.empty())
-                result.problems.push_back(path + ": no bundle takes it, and no file that is in one names it");
+                result.problems.push_back(path + ": no bundle rule matches it, and no packed file refers to it");
             else if (content.bundle.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_-/") != std::string::npos)
-                result.problems.push_back(path + ": its bundle can't be named " + content.bundle);
+                result.problems.push_back(path + ": invalid bundle name " + content.bundle);
             else
                 members[content.bundle].insert(path);
         }
@@ -137,7 +137,7 @@ private:
         return variants;
     }
 
-    /// A variant's bundle is whole: it also has what all regions share.
+    /// The bundle of a variant is complete: it also contains the common files.
     ContentFiles FilesOf(const std::string& base, const std::string& variant) const
     {
         ContentFiles files;
@@ -165,8 +165,8 @@ private:
         return {names.begin(), names.end()};
     }
 
-    std::map<std::string, Content> all;                   // by path, without a variant's folder
-    std::map<std::string, std::set<std::string>> members; // paths by bundle
+    std::map<std::string, Content> all;                   // by path, without the variant's folder
+    std::map<std::string, std::set<std::string>> members; // paths, by bundle
     PackedContent result;
 };
 
@@ -183,7 +183,7 @@ ContentFiles ReadContent(const std::string& folder)
     std::filesystem::recursive_directory_iterator file(folder), end;
     for (; file != end; ++file) {
         const std::string path = file->path().lexically_relative(folder).generic_string();
-        if (path == "BlockEvents") { // what the map tools keep there is the servers'
+        if (path == "BlockEvents") { // data of the map editor, which only the servers use
             file.disable_recursion_pending();
         } else if (IsMasterText(file->path())) {
             files.emplace(path, ReadMasterText(file->path()));

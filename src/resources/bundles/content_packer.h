@@ -6,21 +6,21 @@
 
 namespace yondel {
 
-/// Files by their path below a root.
+/// File contents, by path below the root.
 using ContentFiles = std::map<std::string, std::string>;
 
 struct PackedContent {
-    /// What the content server offers below the base address: the bundles, their list and their sizes.
+    /// The files that the content server offers below its base URL: the bundles, their list and their sizes.
     ContentFiles files;
-    /// What an author must put right: files that belong nowhere, names that lead nowhere.
+    /// Errors for the content's author to fix, such as files without a bundle and references to missing files.
     std::vector<std::string> problems;
 };
 
-/// Packs a tree of content. What only one region sees lies in a folder "_lang-" and its variant. The same content
-/// always gives the same files, but for the time in the list of sizes.
+/// Packs a folder of content into bundles. Files for a single region are in a folder "_lang-" plus its variant. Equal
+/// content gives equal files, except for the creation time in the list of sizes.
 PackedContent PackContent(const ContentFiles& content, std::string_view platform = "Android");
 
-/// A folder of content, with master data that are written as text turned into their files.
+/// Reads a folder of content. Master data written as text is converted to its binary form.
 ContentFiles ReadContent(const std::string& folder);
 
 } // namespace yondel

@@ -9,8 +9,8 @@
 namespace yondel {
 namespace {
 
-/// Assets of bundles that are in use. A picture that many windows name is there once, however often its bundle is
-/// opened.
+/// Shares the assets of open bundles: a picture used by many windows is loaded once, even if its bundle is opened
+/// several times.
 class Shelf {
 public:
     std::shared_ptr<Asset> Find(const std::string& key)
@@ -19,7 +19,7 @@ public:
         const auto found = assets.find(key);
         return found == assets.end() ? nullptr : found->second.lock();
     }
-    /// Answers the one that stays when two threads have read the same file.
+    /// When two threads have read the same file, both get the asset that was stored first.
     std::shared_ptr<Asset> Put(const std::string& key, std::shared_ptr<Asset> asset)
     {
         const std::lock_guard lock(mutex);
@@ -70,7 +70,7 @@ std::vector<std::string> LoadedAssetBundle::Damaged() const
 std::shared_ptr<Asset> LoadedAssetBundle::Load(const std::string& path, std::vector<std::string>& namedBy) const
 {
     if (std::ranges::find(namedBy, path) != namedBy.end())
-        return nullptr; // they name each other: found when it is used
+        return nullptr; // the files refer to each other; this reference is resolved when it is used
     for (const Part& part : parts) {
         const std::string name = AssetBundlePath::GetRootPath(VariantOf(part.name)) + path;
         if (!part.bundle->Has(name)) continue;

@@ -9,26 +9,26 @@ class Asset;
 
 namespace yondel {
 
-/// A bundle and all that it needs. They are open as long as somebody keeps this; assets stay usable afterwards.
+/// Keeps a bundle and its dependencies open. Assets loaded from it stay valid after it is closed.
 class LoadedAssetBundle {
 public:
     struct Part {
-        std::string name; // with its variant
+        std::string name; // with the variant
         std::string hash;
         std::shared_ptr<const AssetBundle> bundle;
     };
     explicit LoadedAssetBundle(std::vector<Part> parts) : parts(std::move(parts)) {}
     const std::string& Name() const { return parts.front().name; }
-    /// By its path below the content's root, with all that it names in turn; none when there is no such file. Throws
-    /// Error when the file is damaged. Usable on any thread.
+    /// Loads a file by its path below the content's root, with all assets that it refers to. None when there is no such
+    /// file. Throws Error when the file is damaged. Thread-safe.
     std::shared_ptr<engine::Asset> Load(const std::string& path) const;
 
-    /// The hashes of parts whose files are damaged.
+    /// The hashes of the bundles in which a damaged file was found.
     std::vector<std::string> Damaged() const;
 
 private:
     std::shared_ptr<engine::Asset> Load(const std::string& path, std::vector<std::string>& namedBy) const;
-    const std::vector<Part> parts; // the bundle itself first
+    const std::vector<Part> parts; // the bundle itself, then its dependencies
 };
 using BundleHold = std::shared_ptr<const LoadedAssetBundle>;
 

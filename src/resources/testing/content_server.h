@@ -8,24 +8,24 @@
 
 namespace yondel {
 
-/// Offers packed content on this machine, as a world's content server does.
+/// Serves packed content on this machine, like a world's content server.
 class ContentServer {
 public:
-    /// What a world names as its content base.
+    /// The content base URL that a world sends to the client.
     std::string Url() const { return server.Url("/content"); }
-    /// Also of a later build; what was there before stays.
+    /// Can be called again for a later build; files of earlier builds stay available.
     void Publish(const PackedContent& content)
     {
         for (const auto& [name, bytes] : content.files) Answer(name, {.body = bytes});
     }
-    /// By an answer or a handler.
+    /// Sets the response for one file: an answer, or a handler.
     template <class T = ServedAnswer> void Answer(const std::string& file, T answer)
     {
         server.Answer("/content/assetbundles/Android/normal/" + file, std::move(answer));
     }
-    /// What lies beside the bundles, as in "licences/NAME.txt".
+    /// Sets a text file outside the bundles, such as "licences/NAME.txt".
     void AnswerText(const std::string& file, std::string text) { server.Answer("/content/" + file, {.body = std::move(text)}); }
-    /// How often a file has been asked for.
+    /// The number of requests for a file.
     int Count(const std::string& file) const
     {
         int count = 0;

@@ -11,7 +11,7 @@
 
 namespace yondel {
 
-/// An empty device and a content server, for tests of what is loaded; with a scene of its own, or in a given one.
+/// An empty device and a content server, for tests that load content. Creates a scene, or uses a given one.
 ///     ContentStage stage;
 ///     stage.server.Publish(PackContent({{"Masters/YondelData.bytes", bytes}}));
 ///     ASSERT_TRUE(stage.Choose());
@@ -28,13 +28,13 @@ struct ContentStage {
         ResourceStore::Instance().Clear();
     }
 
-    /// As the player chooses a world whose content is on this server.
+    /// Connects to the content server, as when the player chooses a world.
     bool Choose()
     {
         AssetBundleManager::SetSourceAssetBundleURL(server.Url());
         return Await(AssetBundleManager::Initialize()) && Await(AssetBundleManager::InitializeAdditionalInfo());
     }
-    /// Frames until the condition holds; false when it still doesn't after 20 seconds.
+    /// Runs frames until the condition holds. Returns false after 20 seconds.
     template <class F> bool Until(F condition)
     {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -45,21 +45,21 @@ struct ContentStage {
         }
         return true;
     }
-    /// Its result, once it has ended.
+    /// Starts a routine; the returned value is set when it ends.
     template <class T> std::shared_ptr<std::optional<T>> Start(RoutineOf<T> routine)
     {
         const auto result = std::make_shared<std::optional<T>>();
         runner->StartRoutine(Keep(std::move(routine), result));
         return result;
     }
-    /// Runs a routine to its end.
+    /// Runs frames until the routine ends, and returns its result.
     template <class T> T Await(RoutineOf<T> routine)
     {
         const auto result = Start(std::move(routine));
         if (!Until([&] { return result->has_value(); })) throw Error(ErrorKind::None, "the routine doesn't end");
         return std::move(**result);
     }
-    /// What the store finds, after all downloads.
+    /// Loads an asset from the store, waiting for downloads.
     std::shared_ptr<Asset> Load(const std::string& path)
     {
         return Await(ResourceStore::Instance().LoadResourceAsyncCoroutine<Asset>(path));
