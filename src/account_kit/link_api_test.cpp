@@ -30,7 +30,7 @@ std::string Text(const DeliverResult& result)
         result.WorldName, result.Points.Points, balance);
 }
 
-/// Takes whatever a request answers.
+/// Stores the answer to any kind of request as text.
 struct Taking {
     Outcome& outcome;
     template <class T> operator LinkAPICallback<T>() const
@@ -44,12 +44,12 @@ struct Taking {
 };
 
 struct Request {
-    const char* sent;   // method, path and fields, but for those that every request has
-    const char* answer; // of the service
-    const char* read;   // what the caller gets of it
+    const char* sent;   // method, path and fields, without those that all requests have
+    const char* answer; // the service's response
+    const char* read;   // the value that the callback gets
     void (*send)(const LinkAuthAPI& auth, const LinkPurchaseAPI& purchase, Taking taking);
-    const char* nothing = "";                     // what it gets without an answer
-    Code whenEmpty = Code::INTERNAL_SERVER_ERROR; // what an answer of {} is
+    const char* nothing = "";                     // the value after a failure
+    Code whenEmpty = Code::INTERNAL_SERVER_ERROR; // the result code for the response {}
 };
 
 const Delivery paid{"o1", "p", "google_play", "s3cret-r", "s3cret-s", "s3cret-t"};
@@ -110,7 +110,7 @@ const Request requests[] = {
 
 class LinkAPITest : public KitTest {
 protected:
-    /// All requests at once; each must be answered, once.
+    /// Sends all requests at once, and checks that each callback is called exactly once.
     std::vector<Outcome> SendAll(const LinkConfig& config)
     {
         const LinkAuthAPI auth(config);
@@ -134,7 +134,7 @@ protected:
     LoopbackHttp server;
 };
 
-TEST_F(LinkAPITest, SendsAndReadsWhatTheServiceSpeaks)
+TEST_F(LinkAPITest, EncodesRequestsAndReadsResponses)
 {
     server.Answer("/", [](const ServedRequest& asked) {
         for (const Request& request : requests) {
@@ -163,7 +163,7 @@ TEST_F(LinkAPITest, SendsAndReadsWhatTheServiceSpeaks)
     }
 }
 
-TEST_F(LinkAPITest, TellsEveryFailureOnce)
+TEST_F(LinkAPITest, ReportsEachFailureOnce)
 {
     const LinkConfig config{.LinkBaseUrl = server.Url()};
     const auto answer = [&](ServedAnswer answered) { server.Answer("/", std::move(answered)); };
@@ -177,7 +177,7 @@ TEST_F(LinkAPITest, TellsEveryFailureOnce)
     }
     answer({.body = R"({"link_session_token":"s3cret"})", .fault = ServedAnswer::Fault::Cut});
     ExpectAll(config, Code::NETWORK, "TzemvoWebRequest error: ");
-    const std::string closed = "http://127.0.0.1:1"; // a port that no other test can have
+    const std::string closed = "http://127.0.0.1:1"; // no server listens on this port
     ExpectAll({.LinkBaseUrl = closed}, Code::NETWORK, "TzemvoWebRequest error: ");
     LinkWebAPIRequest::stallLimit = std::chrono::milliseconds(100);
     answer({.body = "{}", .fault = ServedAnswer::Fault::Stall});

@@ -9,7 +9,7 @@ using Kit = std::shared_ptr<LinkWrapper>;
 using TokenAnswer = LinkAPIAnswer<std::string>;
 using API = LinkAPIErrorCode;
 
-/// Kept in memory when the device fails to store it, and stored at the next use: nothing else opens the account.
+/// If the device can't store the token, it is kept in memory and stored on next use: without it the account is lost.
 void StoreDeviceToken(LinkWrapper& kit, const std::string& deviceToken, const std::string& restoreToken = {})
 {
     auto& unsaved = LinkSystemObject::GetInstance()->unsaved;
@@ -45,12 +45,12 @@ RoutineOf<Session> OpenSession(Kit kit)
         const TokenAnswer device = co_await created;
         if (!device.result.IsSuccess()) co_return Session{ResultOf<LinkLoginResultCode>(device.result)};
         deviceToken = DeviceToken(*kit);
-        // An account that was restored meanwhile stays.
+        // The player may have restored an account meanwhile; that one is kept.
         if (deviceToken.empty()) StoreDeviceToken(*kit, deviceToken = device.value);
     }
     kit->authAPI.CreateLinkSession(deviceToken, session.Callback());
     const TokenAnswer opened = co_await session;
-    // That was the session of an account that is no longer the device's.
+    // The device's account has changed meanwhile, so this session belongs to the previous one.
     if (DeviceToken(*kit) != deviceToken) co_return co_await OpenSession(kit);
     co_return Session{
         ResultOf<LinkLoginResultCode>(opened.result, {{API::AUTH_DEVICE_REVOKED, LinkLoginResultCode::DeviceRevoked}}),
@@ -81,7 +81,7 @@ Routine Replace(Kit kit, LinkAuth::LoginToLinkServerCallback callback)
 
 Routine Login(Kit kit)
 {
-    co_await NextFrame(); // nobody is told inside of the call
+    co_await NextFrame(); // callbacks are never called during LoginToLinkServer
     const Session session = co_await OrFailure(OpenSession(kit));
     if (session.result.IsSuccess()) kit->LinkSessionToken = session.token;
     for (const auto& callback : std::exchange(kit->loginCallbacks, {}))
@@ -149,7 +149,7 @@ void LinkAuth::RestoreLinkAccountWithToken(const std::string& linkRestoreToken, 
         FinishRestore(kit, answer, result, callback, linkRestoreToken);
     };
     LinkSystemObject& object = *LinkSystemObject::GetInstance();
-    if (object.unsaved.restoreToken == linkRestoreToken) // the service takes it only once
+    if (object.unsaved.restoreToken == linkRestoreToken) // the service accepts a restore token only once
         object.PostAction([=, token = object.unsaved.deviceToken] { finish({LinkAPIResult::Success(), token}); });
     else
         kit->authAPI.ConsumeLinkRestoreToken(linkRestoreToken, finish);

@@ -3,9 +3,9 @@
 
 namespace ZumbrelLink {
 
-/// The player's account at the account service. A device token, which the device remembers, is the key to it; the login
-/// opens a session with it. Callbacks come once, in a later frame. Those after the login need its session and throw
-/// LinkSessionTokenNotFoundException without one.
+/// The player's account at the account service. The device stores a device token, which identifies the account; logging
+/// in with it opens a session. Callbacks are called once, in a later frame. Functions that need a session throw
+/// LinkSessionTokenNotFoundException before the login.
 class LinkAuth {
 public:
     using LoginToLinkServerCallback = std::function<void(const LinkLoginResult&, const std::string& linkSessionToken)>;
@@ -19,26 +19,26 @@ public:
     using RegisterPasswordBackupCallback = std::function<void(
         const LinkPasswordBackupResult&, const std::string& userPassword, const std::string& generatedPassword)>;
 
-    /// Makes an account when the device has none. While a login runs, a further one waits for its result. A device that
-    /// was revoked keeps its token until ClearLinkDeviceToken.
+    /// Creates an account if the device has none. A call during a running login gets the same result. A revoked device
+    /// keeps its token until ClearLinkDeviceToken.
     static void LoginToLinkServer(LoginToLinkServerCallback callback);
-    /// A new account takes the place of the device's own, and is logged in. When that fails, all stays as it was.
+    /// Replaces the device's account by a new one and logs in. If that fails, nothing changes.
     static void ReplaceLinkAccount(LoginToLinkServerCallback callback);
     static std::string GetLinkSessionToken(); // empty before the login
     static std::string GetLinkDeviceToken();
-    /// True while the device can't store its new account. Nobody gets in before it can.
+    /// True after the device failed to store the token of its account. Until it is stored, no login succeeds.
     static bool IsLinkDeviceTokenUnsaved();
     static void ClearLinkSessionToken();
     static void ClearLinkDeviceToken();
 
-    // Another account takes the place of the device's own. The session ends: log in again.
+    // These replace the device's account by an existing one. That ends the session, so log in again afterwards.
     static void RestoreLinkAccountWithToken(const std::string& linkRestoreToken, RestoreLinkAccountCallback callback);
     static void RestoreLinkAccountWithEmailBackup(
         const std::string& email, const std::string& passcode, RestoreLinkAccountCallback callback);
     static void RestoreWithPasswordBackup(
         const std::string& userPassword, const std::string& generatedPassword, RestoreLinkAccountCallback callback);
 
-    // After the login.
+    // These need a session.
     static void CreateLinkExportToken(CreateLinkExportTokenCallback callback);
     static void ShowEmailBackup(ShowEmailBackupCallback callback);
     static void CreateEmailBackup(const std::string& email, CreateEmailBackupCallback callback);

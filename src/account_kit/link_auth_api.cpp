@@ -3,7 +3,7 @@
 namespace ZumbrelLink {
 namespace {
 
-/// A success without what was asked for is none: storing nothing in the place of a token would lose the account.
+/// Treats a successful response without the requested value as an error: storing an empty token would lose the account.
 LinkAPIResult Missing(const std::string& member)
 {
     return {LinkAPIErrorCode::INTERNAL_SERVER_ERROR, "The answer has no " + member};

@@ -3,8 +3,8 @@
 
 namespace ZumbrelLink {
 
-/// The account service's requests about accounts. Tokens and codes are opaque texts; a success always has the one that
-/// was asked for.
+/// The account service's requests for accounts. Tokens and codes are opaque texts, and never empty in a successful
+/// answer.
 class LinkAuthAPI {
 public:
     using TextCallback = LinkAPICallback<std::string>;
@@ -13,7 +13,7 @@ public:
     };
     explicit LinkAuthAPI(LinkConfig config) : config(std::move(config)) {}
 
-    // These answer a device token, the key to an account on one device.
+    // These return a device token, which gives a device access to the account.
     void CreateLinkDeviceToken(TextCallback callback) const;
     void ConsumeLinkRestoreToken(const std::string& linkRestoreToken, TextCallback callback) const;
     void RestoreWithEmailBackup(const std::string& linkSessionToken, const std::string& email, const std::string& code,
@@ -21,15 +21,15 @@ public:
     void RestoreWithPasswordBackup(const std::string& linkSessionToken, const std::string& userPassword,
         const std::string& generatedPassword, TextCallback callback) const;
 
-    // These answer a session token, which the game servers take.
+    // These return a session token, which the game servers accept.
     void CreateLinkSession(const std::string& linkDeviceToken, TextCallback callback) const;
     void ConsumeLinkLoginToken(const std::string& linkLoginToken, TextCallback callback) const;
 
-    /// Answers an export token, which takes the account to another device.
+    /// Returns an export token, with which the account can be moved to another device.
     void CreateLinkExportToken(const std::string& linkSessionToken, TextCallback callback) const;
-    /// Answers the registered address; empty when there is none.
+    /// Returns the registered address, or an empty text.
     void ShowEmailBackup(const std::string& linkSessionToken, TextCallback callback) const;
-    /// Answers the pass code that is needed besides the address.
+    /// Returns the passcode that is needed together with the address.
     void CreateEmailBackup(const std::string& linkSessionToken, const std::string& email, TextCallback callback) const;
     void RegenerateEmailBackup(const std::string& linkSessionToken, TextCallback callback) const;
     void DeleteEmailBackup(const std::string& linkSessionToken, LinkWebAPIRequest::Callback callback) const;

@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(LinkAuthTest, MakesAnAccountOnceAndKeepsIt)
+TEST_F(LinkAuthTest, CreatesAnAccountOnceAndKeepsIt)
 {
     int told = 0;
     std::string session;
@@ -51,13 +51,13 @@ TEST_F(LinkAuthTest, MakesAnAccountOnceAndKeepsIt)
 
     service.devices.clear();
     EXPECT_EQ(Login(), Code::DeviceRevoked);
-    EXPECT_EQ(LinkAuth::GetLinkDeviceToken(), device) << "only the player may give it up";
+    EXPECT_EQ(LinkAuth::GetLinkDeviceToken(), device) << "a revoked device keeps its token";
     LinkAuth::ClearLinkDeviceToken();
     EXPECT_EQ(Login(), Code::Success);
     EXPECT_NE(LinkAuth::GetLinkDeviceToken(), device);
 }
 
-TEST_F(LinkAuthTest, UsesALoginTokenFromOutsideInsteadOfTheDevicesAccount)
+TEST_F(LinkAuthTest, UsesALauncherTokenInsteadOfTheDevicesAccount)
 {
     struct Launcher : LinkEnvironmentBridge {
         std::string LinkLoginToken() override { return "s3cret-login"; }
@@ -68,7 +68,7 @@ TEST_F(LinkAuthTest, UsesALoginTokenFromOutsideInsteadOfTheDevicesAccount)
     EXPECT_EQ(platform.credentials.token, std::nullopt);
 }
 
-TEST_F(LinkAuthTest, ANewAccountReplacesTheOwnOnlyOnceItIsLoggedIn)
+TEST_F(LinkAuthTest, ANewAccountReplacesTheOldOneOnlyAfterItsLogin)
 {
     EXPECT_EQ(Login(), Code::Success);
     const std::string device = LinkAuth::GetLinkDeviceToken(), session = LinkAuth::GetLinkSessionToken();
@@ -92,7 +92,7 @@ TEST_F(LinkAuthTest, ANewAccountReplacesTheOwnOnlyOnceItIsLoggedIn)
     EXPECT_NE(LinkAuth::GetLinkSessionToken(), session);
 }
 
-TEST_F(LinkAuthTest, ARestoredAccountIsNeverLost)
+TEST_F(LinkAuthTest, KeepsARestoredAccountThatTheDeviceFailsToStore)
 {
     EXPECT_EQ(Login(), Code::Success);
     const std::string own = LinkAuth::GetLinkDeviceToken();
@@ -100,10 +100,10 @@ TEST_F(LinkAuthTest, ARestoredAccountIsNeverLost)
     EXPECT_NE(LinkAuth::GetLinkSessionToken(), "");
     EXPECT_EQ(LinkAuth::GetLinkDeviceToken(), own);
 
-    // The device can't store it at first.
+    // At first, the device can't store the token.
     platform.credentials.broken = true;
     EXPECT_EQ(Restore("s3cret-restore"), LinkRestoreAccountResultCode::Failure);
-    EXPECT_EQ(Login(), Code::Failure) << "the own account must not be played instead";
+    EXPECT_EQ(Login(), Code::Failure) << "the previous account must not be used instead";
     LinkSystem::Initialize(service.Config());
     platform.credentials.broken = false;
     EXPECT_EQ(Restore("s3cret-restore"), LinkRestoreAccountResultCode::Success);
@@ -113,7 +113,7 @@ TEST_F(LinkAuthTest, ARestoredAccountIsNeverLost)
     EXPECT_TRUE(service.devices.contains(restored));
 }
 
-TEST_F(LinkAuthTest, ALoginGivesWayToAnAccountRestoredMeanwhile)
+TEST_F(LinkAuthTest, LogsInToAnAccountThatIsRestoredDuringTheLogin)
 {
     const std::string restored = "s3cret-meanwhile";
     for (const char* asksFor : {"/auth/devices", "/auth/sessions"}) {
@@ -130,11 +130,12 @@ TEST_F(LinkAuthTest, ALoginGivesWayToAnAccountRestoredMeanwhile)
         EXPECT_TRUE(Until([&] { return login.has_value(); }));
         EXPECT_EQ(login->ToString(), "[LinkLoginResult success]");
         EXPECT_EQ(LinkAuth::GetLinkDeviceToken(), restored);
-        EXPECT_NE(service.http.Requests().back().body.find(restored), std::string::npos) << "whose session it is";
+        EXPECT_NE(service.http.Requests().back().body.find(restored), std::string::npos)
+            << "the session belongs to the restored account";
     }
 }
 
-TEST_F(LinkAuthTest, RefusesToWorkUntilItIsSetUp)
+TEST_F(LinkAuthTest, ThrowsBeforeInitialisation)
 {
     const LinkAuth::LoginToLinkServerCallback none;
     EXPECT_THROW(LinkAuth::LoginToLinkServer(none), Error);
@@ -145,7 +146,8 @@ TEST_F(LinkAuthTest, RefusesToWorkUntilItIsSetUp)
     LinkSystem::logListeners.Add(listener, [&](const std::string& line) { heard += line + "\n"; });
     LinkSystem::Log("a line");
     EXPECT_EQ(heard, "");
-    EXPECT_THROW(LinkSystem::Initialize(service.Config()), LinkException) << "the listener has not been told";
+    EXPECT_THROW(LinkSystem::Initialize(service.Config()), LinkException)
+        << "a log line is still waiting for its listener";
     stage->Frames();
     EXPECT_EQ(heard, "a line\nZumbrelLink is processing something. Can not initialize now.\n");
     LinkSystem::Initialize(service.Config());

@@ -56,7 +56,7 @@ void LinkLoggerBridge::SetNativeLogListenerEnabled(bool enabled)
     if (enabled == NativeLogListenerEnabled()) return;
     if (enabled) {
         listener = AddLogListener([](LogKind kind, std::string_view text) {
-            if (text.starts_with(LinkSystem::logPrefix)) return; // the listeners have those already
+            if (text.starts_with(LinkSystem::logPrefix)) return; // Log has already told the listeners
             constexpr const char* tags[] = {"Debug", "Info", "Warning", "Error"};
             std::string line = std::string("[") + tags[static_cast<int>(kind)] + "] " + std::string(text);
             PostToMain([line = std::move(line)] { LinkSystem::InvokeLogListeners(line); });
@@ -107,7 +107,8 @@ void LinkPurchaseBridge::FetchProducts(const std::vector<std::string>& productId
         [callback = std::move(callback)](const StoreResult& result, const std::vector<StoreProduct>& found) {
             std::vector<ProductInfo> products;
             for (const StoreProduct& product : found) {
-                const double micros = Parse<double>(product.priceMicros).value_or(-1e6); // -1: not valid
+                // a negative price marks the product as invalid
+                const double micros = Parse<double>(product.priceMicros).value_or(-1e6);
                 products.push_back({product.id, product.title, product.price, micros / 1e6, product.description});
             }
             callback(LinkBridgeResult::Build(result.code, result.detail).ToLinkResult(), products);

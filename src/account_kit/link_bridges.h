@@ -6,33 +6,33 @@
 
 namespace ZumbrelLink {
 
-// The ways from the kit to the device it runs on. A LinkContext can bring its own.
+// Interfaces between the kit and the device. A LinkContext can replace each of them.
 
-/// What the device remembers of the player's account. Failures throw LinkInternalException.
+/// What the device stores about the player's account. Failures throw LinkInternalException.
 class LinkAuthBridge {
 public:
     virtual ~LinkAuthBridge() = default;
-    /// Tells this installation from others.
+    /// An identifier of this installation.
     virtual std::string GetIdfv();
-    /// The key to the account on this device; empty when there is none.
+    /// The device token, or an empty text.
     virtual std::string GetLinkDeviceToken();
     virtual void SetLinkDeviceToken(const std::string& linkDeviceToken);
 };
 
-/// What another program hands over when it starts the game. On phones, nothing.
+/// Values passed by the program that has started the game, such as a launcher. Phones have none.
 class LinkEnvironmentBridge {
 public:
     virtual ~LinkEnvironmentBridge() = default;
-    /// Opens a session without the device's own account.
+    /// A token that opens a session without the device's own account; empty when there is none.
     virtual std::string LinkLoginToken() { return {}; }
 };
 
-/// Addresses that open the game.
+/// Links that open the game.
 class LinkDeepLinkBridge {
 public:
     using AcceptDeepLinkCallback = std::function<void(const std::string& url)>;
     virtual ~LinkDeepLinkBridge() = default;
-    /// The callback takes the place of an earlier one; none stops them.
+    /// Replaces the previous callback; an empty one stops the links.
     virtual void AcceptDeepLink(AcceptDeepLinkCallback callback = {});
 };
 
@@ -41,7 +41,7 @@ class LinkLoggerBridge {
 public:
     virtual ~LinkLoggerBridge() { SetNativeLogListenerEnabled(false); }
     virtual void NativeLog(const std::string& message);
-    /// Whether the kit's log listeners hear of the device's own lines too.
+    /// Whether the kit's log listeners also get the client's own log lines.
     bool NativeLogListenerEnabled() const { return listener != 0; }
     void SetNativeLogListenerEnabled(bool enabled);
 
@@ -49,17 +49,18 @@ private:
     int listener = 0;
 };
 
-/// The device's store. Every request is answered once, later. What a purchase or a restore brings is told before that.
+/// The device's store. Callbacks are called once, later. OnResumeDelivery is raised before them, for each purchase that
+/// the request brings.
 class LinkPurchaseBridge : public Tracked {
 public:
     using StoreCallback = std::function<void(const LinkBridgeResult&)>;
     using FetchProductsCallback = std::function<void(const LinkResult&, const std::vector<ProductInfo>&)>;
     virtual ~LinkPurchaseBridge() = default;
-    /// One for the whole process, so that a payment keeps its store when the kit is set up for another world.
+    /// A single instance for the process, so that a running payment keeps its store when the kit is initialised again.
     static std::shared_ptr<LinkPurchaseBridge> OfDevice();
 
     Event<const Delivery&> OnResumeDelivery;
-    /// May be called again.
+    /// May be called repeatedly.
     virtual void Initialize(const LinkConfig& linkConfig, StoreCallback callback);
     virtual std::string GetStoreType();
     virtual void CheckStoreAvailable(StoreCallback callback);
@@ -69,7 +70,7 @@ public:
     virtual void FetchProducts(const std::vector<std::string>& productIds, FetchProductsCallback callback);
 };
 
-/// All that an initialisation of the kit works with.
+/// The configuration and device interfaces of one initialisation of the kit.
 struct LinkContext {
     LinkConfig Config;
     std::shared_ptr<LinkAuthBridge> AuthBridge = std::make_shared<LinkAuthBridge>();

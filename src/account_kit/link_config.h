@@ -4,15 +4,15 @@
 
 namespace ZumbrelLink {
 
-/// Where the account service is and who asks it. Also a JSON record.
+/// The address of the account service, and how the client identifies itself there. Also read from JSON.
 struct LinkConfig {
     std::string LinkAccessToken; // sent with every request
-    std::string LinkBaseUrl;     // the paths of requests are added to it
-    /// Pages that the game opens: the one that an export token is added to, and the one to restore an account in the
-    /// game.
+    std::string LinkBaseUrl;     // the paths of requests are appended to it
+    /// Web pages that the game opens: the first one gets an export token appended; the second one is for restoring an
+    /// account in the game.
     std::vector<std::string> LinkExportUrls;
-    std::string Base64PublicKey;       // of the store
-    bool EnableDeviceTracking = false; // requests tell which installation they come from
+    std::string Base64PublicKey;       // the store's public key
+    bool EnableDeviceTracking = false; // whether requests contain an identifier of this installation
 
     bool operator==(const LinkConfig&) const = default;
     void Fields(auto& f)

@@ -4,10 +4,10 @@
 
 namespace ZumbrelLink {
 
-/// Account services that the kit's test screen can choose from: texts in the application's folder "ZumbrelLink/Config".
+/// Configurations for the kit's test screen, from the application's folder "ZumbrelLink/Config".
 namespace LinkConfigLoader {
 std::vector<std::string> ConfigNames();
-/// Sets the kit up for one of them. Throws when there is none of this name.
+/// Initialises the kit with one of them. Throws LinkException for an unknown name.
 void Initialize(const std::string& configName);
 } // namespace LinkConfigLoader
 

@@ -9,7 +9,7 @@
 namespace ZumbrelLink {
 namespace {
 
-TEST_F(KitTest, CanBeSetUpByTheNameOfAService)
+TEST_F(KitTest, LoadsConfigurationsByName)
 {
     const std::filesystem::path folder = platform.device.DataFolder();
     WriteFile(folder / "ZumbrelLink/Config/Staging.txt", ToJson(service.Config()).Dump());

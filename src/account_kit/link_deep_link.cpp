@@ -18,14 +18,14 @@ void OnAcceptDeepLink(LinkWrapper& kit, const std::string& url)
     } else if (const auto callback = kit.onAcceptUrl) {
         callback(url);
     } else {
-        // Only scheme and host: the rest may be a token.
+        // Logs only the scheme and host, since the rest may contain a token.
         const std::size_t host = url.find("//");
         LinkSystem::Log(
             "Unhandled URL: " + url.substr(0, host == url.npos ? url.find(':') : url.find_first_of("/?#", host + 2)));
     }
 }
 
-/// Sets one of the callbacks. The device brings links while there is somebody to take them.
+/// Sets one of the two callbacks. The device only delivers links while at least one is set.
 template <class Callback> void Accept(Callback LinkWrapper::* place, std::type_identity_t<Callback> callback)
 {
     const auto kit = LinkSystemObject::Kit();

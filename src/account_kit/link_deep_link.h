@@ -4,8 +4,8 @@
 
 namespace ZumbrelLink {
 
-/// Links that open the game. One that ends in "restore/" and a token brings an account to this device; every other one
-/// is the game's own affair. Each kind has one callback, for the present initialisation of the kit.
+/// Links that open the game. A link that ends in "restore/" and a token moves an account to this device; all others are
+/// for the game. Each kind has one callback. Set them again after another initialisation of the kit.
 class LinkDeepLink {
 public:
     enum class TokenKind { RestoreToken };
@@ -13,7 +13,7 @@ public:
     using AcceptLinkTokenCallback = std::function<void(TokenKind kind, const std::string& token)>;
 
     static void AcceptUrl(AcceptUrlCallback callback);
-    static void AcceptUrl(); // no longer
+    static void AcceptUrl(); // removes the callback
     static void AcceptLinkToken(AcceptLinkTokenCallback callback);
     static void AcceptLinkToken();
 };

@@ -6,7 +6,7 @@
 namespace ZumbrelLink {
 namespace {
 
-TEST_F(KitTest, TellsLinksThatBringAnAccountFromOthers)
+TEST_F(KitTest, DistinguishesRestoreLinksFromOtherLinks)
 {
     std::string heard;
     const auto takeToken = [&](LinkDeepLink::TokenKind, const std::string& token) { heard += "token " + token; };
@@ -29,7 +29,7 @@ TEST_F(KitTest, TellsLinksThatBringAnAccountFromOthers)
     LinkDeepLink::AcceptLinkToken();
     EXPECT_EQ(arrive("yondel://restore/s3cret"), "url yondel://restore/s3cret");
 
-    // Nobody takes them: they are logged, without what may be a token.
+    // Links without a callback are logged, but without a possible token.
     LinkDeepLink::AcceptLinkToken(takeToken);
     LinkDeepLink::AcceptUrl();
     EXPECT_EQ(arrive("yondel://a.example/s3cret"), "");
@@ -37,7 +37,8 @@ TEST_F(KitTest, TellsLinksThatBringAnAccountFromOthers)
 
     LinkSystem::Initialize(service.Config());
     LinkDeepLink::AcceptUrl(takeUrl);
-    EXPECT_EQ(arrive("yondel://restore/s3cret"), "url yondel://restore/s3cret") << "the callbacks are the new kit's";
+    EXPECT_EQ(arrive("yondel://restore/s3cret"), "url yondel://restore/s3cret")
+        << "the token callback belonged to the previous initialisation";
     EXPECT_THROW(LinkDeepLink::AcceptUrl({}), Error);
 }
 

@@ -9,7 +9,7 @@
 namespace ZumbrelLink {
 namespace {
 
-/// "google_play/purchase_failed" is GOOGLE_PLAY_PURCHASE_FAILED.
+/// Converts "google_play/purchase_failed" to GOOGLE_PLAY_PURCHASE_FAILED.
 std::string MemberName(std::string_view sentName)
 {
     std::string name(sentName);
@@ -19,7 +19,7 @@ std::string MemberName(std::string_view sentName)
     return name;
 }
 
-/// UNKNOWN, the last of each list, with a line in the log when there is no such member.
+/// An unknown name is logged and returns UNKNOWN.
 template <class CodeList>
 CodeList CodeNamed(std::string_view sentName, std::string_view complaint, std::string_view detail)
 {

@@ -13,7 +13,7 @@
 
 namespace ZumbrelLink {
 
-/// Codes from 0 on, named as the service and the store name them.
+/// Result codes, numbered from 0. Their names are those of the service and the store.
 #define LINK_CODES(Type, ...)                                                                                          \
     enum class Type { __VA_ARGS__ };                                                                                   \
     constexpr std::string_view NamesOf(Type) { return #__VA_ARGS__; }
@@ -47,16 +47,16 @@ LINK_CODES(LinkBridgeErrorCode, SUCCESS, NOT_IMPLEMENTED, APP_STORE_STOREKIT_UNA
     GOOGLE_PLAY_PURCHASE_USER_CANCELED, GOOGLE_PLAY_PURCHASE_FLOW_CONFLICTED, GOOGLE_PLAY_MULTIPLE_BUY_REQUEST_REFUSED,
     GOOGLE_PLAY_RESTORE_FAILED, GOOGLE_PLAY_CONSUME_FAILED, GOOGLE_PLAY_FETCH_STORE_PRODUCTS_FAILED, UNKNOWN)
 
-/// What came of an operation of the kit. Code 0 is success in every list.
+/// The result of an operation of the kit. Code 0 means success in every list.
 class LinkResultBase {
 public:
     int CodeValue;
-    /// The result further down that made this one fail.
+    /// The result of the lower layer that caused this failure.
     std::shared_ptr<const LinkResultBase> Cause;
 
     bool IsSuccess() const { return CodeValue == 0; }
     std::string CodeName() const;
-    /// What the service or the store said about it.
+    /// The message from the service or the store.
     std::string Detail() const { return Cause ? Cause->Detail() : detail; }
     /// For logs: "[LinkLoginResult Failure [LinkAPIResult NETWORK  ...] ...]".
     std::string ToString() const;
@@ -72,7 +72,7 @@ private:
     std::string_view type, codes;
 };
 
-/// The result of one kind of operation.
+/// The result of one kind of operation, with its own codes.
 template <class CodeList> class LinkResultOf : public LinkResultBase {
 public:
     LinkResultOf(CodeList code) : LinkResultOf(TypeName<CodeList>().substr(0, TypeName<CodeList>().size() - 4), code) {}
@@ -102,26 +102,26 @@ class LinkAPIResult : public LinkResultOf<LinkAPIErrorCode> {
 public:
     LinkAPIResult(LinkAPIErrorCode code, std::string detail = {});
     static LinkAPIResult Success() { return LinkAPIErrorCode::SUCCESS; }
-    /// From the service's name of an error, in any case and with "/" for "_". It never makes a success.
+    /// Converts the service's error name; case doesn't matter, and "/" stands for "_". The result is never a success.
     static LinkAPIResult Build(
         const std::string& errorName, const std::string& detail, std::optional<PurchaseRestriction> restrictions = {});
     LinkResult ToLinkResult() const;
 
-    std::string Name; // as the service wrote it
+    std::string Name; // the error name as sent by the service
     std::optional<PurchaseRestriction> Restrictions;
 };
 
-/// The result of something that the device was asked for.
+/// The result of a request to the device.
 class LinkBridgeResult : public LinkResultOf<LinkBridgeErrorCode> {
 public:
     LinkBridgeResult(LinkBridgeErrorCode code, std::string detail = {});
     static LinkBridgeResult Success() { return LinkBridgeErrorCode::SUCCESS; }
-    /// From the device's name of a failure; without one it is a success.
+    /// Converts the device's error name; an empty one means success.
     static LinkBridgeResult Build(const std::string& name, const std::string& detail);
     LinkResult ToLinkResult() const;
 };
 
-/// The result of an operation whose request was answered so. What the operation has no code for is a failure.
+/// Converts the result of a request to that of the operation. `known` maps error codes; all others become `otherwise`.
 template <class CodeList> LinkResultOf<CodeList> ResultOf(const LinkAPIResult& answer,
     std::initializer_list<std::pair<LinkAPIErrorCode, CodeList>> known = {}, CodeList otherwise = CodeList::Failure)
 {
@@ -131,7 +131,7 @@ template <class CodeList> LinkResultOf<CodeList> ResultOf(const LinkAPIResult& a
     return {answer.Code() == LinkAPIErrorCode::UNAUTHORIZED_CLIENT ? CodeList::UnauthorizedClient : otherwise, answer};
 }
 
-/// The kit was used in a way that can't work. The kit's log has the message too.
+/// The kit was called in an invalid way. The message is also written to the kit's log.
 class LinkException : public Error {
 public:
     explicit LinkException(const std::string& message);

@@ -6,7 +6,7 @@
 namespace ZumbrelLink {
 namespace {
 
-TEST(LinkResult, SaysWhatWentWrongDownToTheService)
+TEST(LinkResult, NamesTheErrorsOfAllLayers)
 {
     const auto refused = LinkAPIResult::Build("auth/device_revoked", "by support");
     EXPECT_EQ(refused.Code(), LinkAPIErrorCode::AUTH_DEVICE_REVOKED);
@@ -22,13 +22,13 @@ TEST(LinkResult, SaysWhatWentWrongDownToTheService)
     EXPECT_EQ(canceled.ToLinkResult().Detail(), "back key");
     EXPECT_TRUE(LinkBridgeResult::Build("", "").ToLinkResult().IsSuccess());
 
-    // The last member of each list has the number that the service's other clients know it by.
+    // Other clients of the service use these numbers. The last one changes if a code is inserted or missing.
     EXPECT_EQ(static_cast<int>(LinkPurchaseResultCode::ConsumeFailed), 17);
     EXPECT_EQ(static_cast<int>(LinkAPIErrorCode::UNKNOWN), 26);
     EXPECT_EQ(static_cast<int>(LinkBridgeErrorCode::UNKNOWN), 24);
 }
 
-TEST(PurchaseRecords, ReadWhatTheServiceSends)
+TEST(PurchaseRecords, ReadProductsAndBalancesFromJson)
 {
     const auto products = ProductInfo::FromJson(R"({"products":[
         {"productIdentifier":"a","localizedTitle":"A","price":120.99,"localizedPrice":"¥120"}, 7, {"price":"-0.5"}]})");
@@ -51,7 +51,7 @@ TEST(PurchaseRecords, ReadWhatTheServiceSends)
     EXPECT_THROW(Balance(Json()).GetBalance("JPY", "web"), Error);
 }
 
-TEST_F(KitTest, FetchesProductsAndTheDevicesLog)
+TEST_F(KitTest, FetchesProductsAndForwardsTheDevicesLog)
 {
     platform.store.products = {{"a", "990000", "A", "¥0.99", "one"}, {"b", "120000000", "B", "¥120", "two"}};
     std::vector<ProductInfo> fetched;

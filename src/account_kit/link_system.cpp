@@ -22,7 +22,7 @@ void LinkSystem::Initialize(LinkContext context)
     if (!object.postActions.empty())
         throw LinkException("ZumbrelLink is processing something. Can not initialize now.");
     object.kit = std::make_shared<LinkWrapper>(std::move(context));
-    if (object.kit->context.Config.EnableDeviceTracking) // the player can play without
+    if (object.kit->context.Config.EnableDeviceTracking) // a failure here doesn't keep the player from playing
         Guard("tracking", [&] { LinkWebAPIRequest::Idfv = object.kit->context.AuthBridge->GetIdfv(); });
 }
 

@@ -10,34 +10,34 @@ namespace ZumbrelLink {
 
 struct LinkContext;
 
-/// The kit as a whole: what it is set up with, its switches and its log. Accounts are LinkAuth's, purchases
-/// LinkPurchase's, links from outside LinkDeepLink's.
+/// Initialisation, debug switches and log of the kit. See LinkAuth for accounts, LinkPurchase for purchases, and
+/// LinkDeepLink for links that open the game.
 class LinkSystem {
 public:
     static constexpr std::string_view LinkSDKVersion = "8.2.3";
 
-    /// May be called again, say for another world: the session then ends, while a payment that runs goes on.
-    /// Throws LinkException while the log still has lines for its listeners; a frame later it works.
+    /// Can be called again, for example for another world. That ends the session, but not a running payment. Throws
+    /// LinkException while log lines are still waiting for their listeners; a frame later it succeeds.
     static void Initialize(const LinkConfig& config);
     static void Initialize(LinkContext context);
-    /// What it was set up with last; all empty before that.
+    /// The configuration of the last initialisation; empty before the first one.
     static LinkConfig Config();
 
     static inline bool DebugEnabled = false;
-    // These two work only while DebugEnabled is on.
+    // These two only have an effect while DebugEnabled is on.
     static inline bool SendReceiptEnabled = true;
     static inline bool ConsumeEnabled = true;
-    static inline bool LogAPIEnabled = false; // requests and answers, with their secrets hidden
+    static inline bool LogAPIEnabled = false; // logs requests and responses; secrets are hidden
 
-    /// The kit's log, written while DebugEnabled is on. No token, password or receipt may be in it.
+    /// Writes to the kit's log while DebugEnabled is on. The message must not contain a token, password or receipt.
     static void Log(const std::string& message);
-    static constexpr std::string_view logPrefix = "[LINKLIB_Tzemvo] "; // of its lines in the client's log
-    /// Told later in the frame or in the next one.
+    static constexpr std::string_view logPrefix = "[LINKLIB_Tzemvo] "; // marks the kit's lines in the client's log
+    /// Raised later in the same frame or in the next one.
     static inline engine::Event<const std::string&> logListeners;
     static void InvokeLogListeners(const std::string& message);
 };
 
-/// What a log shows in the place of a secret.
+/// Replaces secrets in logs.
 constexpr std::string_view hiddenSecret = "-hidden-";
 
 } // namespace ZumbrelLink

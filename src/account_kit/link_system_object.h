@@ -15,19 +15,19 @@
 
 namespace ZumbrelLink {
 
-/// One initialisation of the kit. What was begun with it goes on with it after the next one.
+/// The state of one initialisation of the kit. Operations keep using the one with which they have started.
 struct LinkWrapper {
     explicit LinkWrapper(LinkContext newContext) : context(std::move(newContext)) {}
     const LinkContext context;
     const LinkAuthAPI authAPI{context.Config};
     const LinkPurchaseAPI purchaseAPI{context.Config};
-    std::string LinkSessionToken; // of this run only; empty before the login
+    std::string LinkSessionToken; // not stored on the device; empty before the login
     const std::string& RequireSessionToken() const
     {
         if (LinkSessionToken.empty()) throw LinkSessionTokenNotFoundException();
         return LinkSessionToken;
     }
-    std::vector<LinkAuth::LoginToLinkServerCallback> loginCallbacks; // while a login runs
+    std::vector<LinkAuth::LoginToLinkServerCallback> loginCallbacks; // set while a login is running
     bool isPurchaseInitialized = false;
     LinkDeepLink::AcceptUrlCallback onAcceptUrl;
     LinkDeepLink::AcceptLinkTokenCallback onAcceptLinkToken;
@@ -39,24 +39,24 @@ void RequireCallback(const auto& callback)
     if (!callback) throw Error(ErrorKind::Argument, "Callback must not be null.");
 }
 
-/// The kit's place among the scene's objects, over all scenes. None before the first initialisation.
+/// The kit's scene object, which survives a change of scene. None before the first initialisation.
 class LinkSystemObject final : public Component, public yondel::MonoInstance<LinkSystemObject> {
 public:
-    /// The present initialisation. Throws LinkException when there is none.
+    /// The current initialisation. Throws LinkException when there is none.
     static std::shared_ptr<LinkWrapper> Kit();
-    /// For an operation that answers by this callback.
+    /// The same, after checking that an operation's callback isn't empty.
     static std::shared_ptr<LinkWrapper> KitFor(const auto& callback)
     {
         RequireCallback(callback);
         return Kit();
     }
 
-    /// Runs later in the frame or in the next one; not from other threads.
+    /// Runs the action later in this frame or in the next one. Main thread only.
     void PostAction(std::function<void()> action) { postActions.push_back(std::move(action)); }
 
-    /// The payment that runs, for whichever initialisation.
+    /// The running payment, from any initialisation.
     Running payment;
-    /// The key to an account that the device has failed to store, and the restore token that it was given for.
+    /// A device token that the device has failed to store, and the restore token for which it was received.
     struct {
         std::string deviceToken, restoreToken;
     } unsaved;
@@ -69,7 +69,7 @@ private:
     std::deque<std::function<void()>> postActions;
 };
 
-/// What the steps of an operation lead to; a failure when one of them throws.
+/// Returns the result of an operation; a failure when it throws.
 template <class Outcome> RoutineOf<Outcome> OrFailure(RoutineOf<Outcome> steps)
 {
     std::string error;

@@ -15,14 +15,14 @@ namespace {
 using Dialog = LinkGenericDialogUI;
 using ButtonCode = Dialog::ButtonCode;
 
-/// As it is shipped, else the kit's own.
+/// Uses the template at this path, or a generated one when there is none.
 template <class T> T& Make(const std::string& path, Transform* parent)
 {
     auto shipped = std::dynamic_pointer_cast<const ObjectTemplate>(LoadAsset(path + ".prefab"));
     return Template<T>(shipped ? shipped : PlainTemplate<T>()).Make(parent);
 }
 
-/// Only the first button is answered; after another one the player reads that it was cancelled, where that is said.
+/// Only the Yes button calls `callback`. Other buttons show the text `canceled`, unless it is empty.
 void Ask(const Dialog::Texts& texts, LinkUI::TwoTextsCallback callback, const std::string& canceled = {})
 {
     Dialog::ShowModal(texts, [=](ButtonCode pressed, const std::string& input1, const std::string& input2) {
@@ -198,7 +198,10 @@ void LinkOverlayCanvas::SetBusy(bool isBusy)
 {
     if (!busySign || busySign->ActiveSelf() == isBusy) return;
     busySign->SetActive(isBusy);
-    isBusy ? static_cast<void>(Show()) : Hide();
+    if (isBusy)
+        Show();
+    else
+        Hide();
 }
 
 void LinkGenericDialogUI::ShowModal(const Texts& texts, LinkGenericDialogCallback callback)
@@ -234,7 +237,7 @@ void LinkGenericDialogUI::OnCreate()
 void LinkGenericDialogUI::Press(ButtonCode button)
 {
     const auto answer = std::exchange(callback, {});
-    if (!answer) return; // pressed before
+    if (!answer) return; // a button was already pressed
     const bool isYes = button == ButtonCode::Yes;
     const std::string text1 = isYes ? input1->Value() : "", text2 = isYes ? input2->Value() : "";
     object.GetScene().Destroy(&object);

@@ -9,33 +9,34 @@
 namespace ZumbrelLink {
 using namespace engine;
 
-/// The kit's own forms, for trying it out; the game asks with its own windows. Who cancels a form is not answered, but
-/// where something else is said.
+/// Simple forms of the kit, for testing; the game has its own windows. Unless noted otherwise, a cancelled form doesn't
+/// call its callback.
 class LinkUI {
 public:
     using TextCallback = std::function<void(const std::string&)>;
     using TwoTextsCallback = std::function<void(const std::string&, const std::string&)>;
 
     static void ShowNotice(const std::string& title, const std::string& message, std::function<void()> callback = {});
-    static void CreateEmailBackup(TextCallback callback); // the address
-    /// Answers "regenerate", "delete" or, when closed, nothing.
+    static void CreateEmailBackup(TextCallback callback); // gets the address
+    /// The callback gets "regenerate", "delete", or an empty text when the form is closed.
     static void ShowEmailBackup(const std::string& email, TextCallback callback);
-    static void RestoreWithEmailBackup(TwoTextsCallback callback); // the address and its pass code
+    static void RestoreWithEmailBackup(TwoTextsCallback callback); // gets the address and its passcode
     static void RegisterPasswordBackup(TextCallback callback);
-    static void RestoreWithPasswordBackup(TwoTextsCallback callback); // the player's own and the generated one
+    // gets the player's password and the generated one
+    static void RestoreWithPasswordBackup(TwoTextsCallback callback);
     static void InputLinkRestoreToken(TextCallback callback);
     static void InputAge(std::function<void(int year, int month)> callback);
-    /// Whether the parents agree; always answered.
+    /// Asks whether the parents agree. The callback is always called.
     static void CheckParentalControl(std::function<void(bool isPermitted)> callback);
 };
 
-/// The device is busy with something that the player waits for.
+/// Shows a busy indicator while the player waits for the device.
 struct LinkActivityIndicator {
     static void Start();
     static void Stop();
 };
 
-/// Lies over the game while a form or the busy sign is shown, and keeps touches from it.
+/// Covers the game and blocks touches while a form or the busy indicator is shown.
 class LinkOverlayCanvas final : public Component {
 public:
     static LinkOverlayCanvas& Instance();
@@ -48,7 +49,7 @@ private:
     int showCount = 0;
 };
 
-/// A question with up to two texts to enter and three buttons. What has no text isn't there.
+/// A dialog with up to two text fields and three buttons. Parts without a text are hidden.
 class LinkGenericDialogUI final : public Component {
 public:
     enum class ButtonCode { Yes, No, Other };
@@ -68,7 +69,7 @@ private:
     LinkGenericDialogCallback callback;
 };
 
-/// Makes the kit's forms known to templates.
+/// Registers the kit's forms as components for templates.
 void RegisterLinkUI();
 
 } // namespace ZumbrelLink

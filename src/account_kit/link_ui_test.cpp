@@ -8,7 +8,7 @@ namespace {
 class LinkUITest : public KitTest {
 protected:
     LinkUITest() { RegisterLinkUI(); }
-    /// Enters the texts and presses the button of this name ("yes").
+    /// Enters the texts and presses a button, such as "yes".
     void Answer(const char* button, const char* input1 = nullptr, const char* input2 = nullptr)
     {
         stage->Frames();
@@ -20,7 +20,7 @@ protected:
     std::string Shown(const char* name) { return stage->Shows(name) ? stage->Text(name) : ""; }
 };
 
-TEST_F(LinkUITest, AnswersWhatWasEnteredAndConfirmed)
+TEST_F(LinkUITest, ReturnsTheEnteredTextsAfterConfirmation)
 {
     std::string heard;
     const auto take = [&](const std::string& text) { heard = text; };
@@ -66,13 +66,13 @@ TEST_F(LinkUITest, AnswersWhatWasEnteredAndConfirmed)
     EXPECT_FALSE(stage->Shows("shade"));
 }
 
-TEST_F(LinkUITest, CoversTheGameAsLongAsSomethingIsShown)
+TEST_F(LinkUITest, CoversTheGameWhileAFormOrTheBusySignIsShown)
 {
     std::optional<bool> isPermitted;
     LinkUI::CheckParentalControl([&](bool permitted) { isPermitted = permitted; });
     Answer("no");
     EXPECT_EQ(isPermitted, false);
-    EXPECT_TRUE(stage->Shows("notice")) << "the player reads why";
+    EXPECT_TRUE(stage->Shows("notice")) << "the reason is shown";
     LinkActivityIndicator::Start();
     LinkActivityIndicator::Start();
     Answer("yes");

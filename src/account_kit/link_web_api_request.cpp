@@ -51,7 +51,7 @@ LinkAPIAnswer<Json> Read(const HttpResponse& response)
     Json body;
     try {
         body = Json::Parse(response.body);
-    } catch (const Error&) { // its text may quote a secret
+    } catch (const Error&) { // the error text isn't logged, since it may quote a secret
     }
     LogAPI("response: " + (body.IsObject() ? WithoutSecrets(body).Dump() : "no JSON object"));
     if (!body.IsObject()) return {LinkAPIResult(LinkAPIErrorCode::INTERNAL_SERVER_ERROR, "Invalid JSON")};
@@ -69,7 +69,7 @@ void Send(const LinkConfig& config, std::string_view endpoint, Json::Object fiel
 {
     const Device& device = *Platform::Current().device;
     Json param = std::move(fields);
-    param.Set("os_name", "android"); // the service knows this client by no other
+    param.Set("os_name", "android"); // the service knows no other name for this client
     param.Set("os_version", device.SystemText());
     param.Set("device", device.Model());
     if (config.EnableDeviceTracking) param.Set("idfv", LinkWebAPIRequest::Idfv);

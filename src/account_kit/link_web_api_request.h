@@ -8,7 +8,7 @@
 
 namespace ZumbrelLink {
 
-/// What the account service answered: why it failed, or what was asked for.
+/// The answer of the account service: a result, and after success the requested value.
 template <class T> struct LinkAPIAnswer {
     LinkAPIResult result;
     T value{};
@@ -16,18 +16,18 @@ template <class T> struct LinkAPIAnswer {
 };
 template <class T> using LinkAPICallback = std::function<void(const LinkAPIAnswer<T>&)>;
 
-/// For what the service wants to hear of even when there is none.
+/// For fields that the service expects even when they are empty.
 inline Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
 
-/// Requests to the account service. Each is answered once, in a later frame; only a JSON object with a status below
-/// 400 is a success. None is repeated.
+/// Sends requests to the account service. Each callback is called once, in a later frame. A response is a success if it
+/// is a JSON object with a status below 400. Failed requests are not repeated.
 class LinkWebAPIRequest {
 public:
     using Callback = LinkAPICallback<Json>;
     static void Get(const LinkConfig& config, std::string_view endpoint, Json::Object param, Callback callback);
     static void Post(const LinkConfig& config, std::string_view endpoint, Json::Object param, Callback callback);
 
-    static inline std::string Idfv; // sent when the configuration says so
+    static inline std::string Idfv; // sent when EnableDeviceTracking is on
     static inline std::chrono::milliseconds stallLimit{30'000};
 };
 

@@ -23,13 +23,14 @@ constexpr const char* usage = R"(usage: pack_bundles CONTENT OUT      packs a fo
        pack_bundles --texts FILE     writes the client's own words as a table "StringTable", for whoever translates them
 )";
 
-/// Makes every object template once. What the client would complain about is the author's to put right: it stands in
-/// the log. Answers how much that is.
+/// Creates every object template once, to find errors that the client would only log later. Returns their number; the
+/// errors are in the log.
 std::size_t TryTemplates(const ContentFiles& content)
 {
     std::size_t problems = 0;
     const int listener = AddLogListener([&](LogKind kind, std::string_view) { problems += kind >= LogKind::Warning; });
-    std::map<std::string, std::shared_ptr<Asset>> read; // none for one that is being read: files may name each other
+    // null while the file is being read, since files may refer to each other
+    std::map<std::string, std::shared_ptr<Asset>> read;
     const AssetSource source = [&](const std::string& path) -> std::shared_ptr<Asset> {
         const auto [asset, isNew] = read.emplace(path, nullptr);
         const auto file = content.find(path);
@@ -76,7 +77,7 @@ int PrintTemplate(const std::string& name)
     return 1;
 }
 
-/// What labels show from the start is its own key.
+/// Collects the texts of labels. Each one is used as its own key.
 void AddWords(const Json& tree, std::map<std::string, std::string>& texts)
 {
     const auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
@@ -122,7 +123,8 @@ int main(int count, char** words)
     try {
         const std::string_view what = words[1];
         yondel::RegisterComponents(yondel::isDeveloperBuild && what != "--texts");
-        yondel::ResourceStore::Instance().Serve("content"); // templates use what comes with the client
+        // the templates may refer to files that are part of the client
+        yondel::ResourceStore::Instance().Serve("content");
         if (what == "--template") return yondel::PrintTemplate(words[2]);
         if (what == "--texts") return yondel::WriteTexts(words[2]);
         return yondel::Pack(words[1], words[2]);

@@ -13,7 +13,7 @@ using Kit = std::shared_ptr<LinkWrapper>;
 using API = LinkAPIErrorCode;
 using Code = LinkPurchaseResultCode;
 
-/// Waits for the answer to one request. The log has the step and what came of it.
+/// Sends one request and waits for its answer. Logs the step and its result.
 template <class T, class Request> RoutineOf<T> Step(std::string name, Request request)
 {
     LinkSystem::Log(name);
@@ -27,11 +27,11 @@ template <class T, class Request> RoutineOf<T> Step(std::string name, Request re
 struct Sent {
     LinkPurchaseResult result;
     std::optional<DeliverResult> delivered{};
-    /// Whether the service has done all it can, so that the store may forget the purchase.
+    /// Whether the service has finished processing the receipt, so that the purchase can be consumed in the store.
     bool IsJudged() const { return result.IsSuccess() || result.Code() == Code::DeliverFailed; }
 };
 
-/// The way to the end was whole: a further payment may start from the callback of this one.
+/// Called when all steps are done, so that the callback of this payment can already start the next one.
 void CleanupProcess(const std::string& process)
 {
     LinkSystem::Log(process + ".CleanupProcess");
@@ -69,7 +69,7 @@ RoutineOf<LinkPurchaseResult> Consume(Kit kit, Delivery delivery, std::string st
     co_return LinkPurchaseResult(Code::ConsumeFailed, result);
 }
 
-/// Hears of deliveries as long as it lives.
+/// Owner of an OnResumeDelivery subscription, which ends with it.
 struct DeliveryListener : Tracked {};
 
 struct Unconsumed {
@@ -77,7 +77,7 @@ struct Unconsumed {
     std::vector<Delivery> deliveries;
 };
 
-/// What the store has been paid for and still holds, each purchase once.
+/// The purchases that are paid but not consumed yet, each once.
 RoutineOf<Unconsumed> FindUnconsumed(Kit kit, std::string step)
 {
     LinkPurchaseBridge& bridge = *kit->context.PurchaseBridge;
@@ -117,7 +117,7 @@ RoutineOf<BoughtProduct> BuyProcess(Kit kit, std::string productId, std::string 
     Delivery delivery{.orderId = order.value, .productId = productId, .storeType = storeType};
     std::optional<DeliveryListener> listener(std::in_place);
     bridge.OnResumeDelivery.Add(*listener, [&](const Delivery& resumed) {
-        // The store may also bring an older purchase, which then waits for the next restore.
+        // The store may also deliver an older purchase. It is left for the next RestoreProducts.
         const bool isPaid = !delivery.receipt.empty() && delivery.orderId == order.value;
         if (!isPaid) delivery = resumed;
     });
@@ -143,7 +143,7 @@ RoutineOf<BoughtProduct> BuyProcess(Kit kit, std::string productId, std::string 
     const LinkPurchaseResult consumed = co_await Consume(kit, delivery, "BuyProcess.ConfirmTransactions");
     BoughtProduct bought{.result = consumed.IsSuccess() ? sent.result : consumed, .productId = productId};
     if (sent.delivered) {
-        // Credited, whether the store has forgotten the purchase or not.
+        // The player has received the product, even if it could not be consumed.
         bought.gameInfo = sent.delivered->GameInfo;
         bought.worldName = sent.delivered->WorldName;
         bought.purchasedPoints = sent.delivered->Points.Points;

@@ -7,7 +7,7 @@ namespace ZumbrelLink {
 
 struct LinkWrapper;
 
-// The steps of a payment. Each ends with what its caller is told.
+// The steps of each kind of payment. They return the result for the caller's callback.
 RoutineOf<BoughtProduct> BuyProcess(
     std::shared_ptr<LinkWrapper> kit, std::string productId, std::string gameInfo, std::string worldName);
 RoutineOf<RestoredProducts> RestoreProcess(std::shared_ptr<LinkWrapper> kit);

@@ -14,13 +14,13 @@ using API = LinkAPIErrorCode;
 using yondel::CommonDialog;
 using yondel::CommonDialogManager;
 
-constexpr int dialogDepth = 10000; // above every window that sells something
+constexpr int dialogDepth = 10000; // above all windows that sell something
 constexpr const char* isChildParentAskText = "未成年の方へ\n 幻魔石/ゴールドを買うために、"
                                              "おとうさんやおかあさんに許可（おゆるし）をもらいましたか？";
 constexpr const char* isChildParentFailedText =
     "未成年の方へ\n 20歳未満のお客様は保護者の同意なしに幻魔石/ゴールドを購入することはできません。";
 
-/// For an operation that needs the store.
+/// For operations that need an initialised store.
 Kit StoreKitFor(const auto& callback)
 {
     Kit kit = LinkSystemObject::KitFor(callback);
@@ -30,7 +30,7 @@ Kit StoreKitFor(const auto& callback)
 
 enum class Reply { Yes, No, None };
 
-/// None when the question went away unanswered: it was taken away, or its scene has ended.
+/// Returns None when the dialog is closed without an answer, or with its scene.
 RoutineOf<Reply> Ask(std::function<void(std::function<void(Reply)>)> open)
 {
     const Ref<CommonDialogManager> manager = CommonDialogManager::GetInstance();
@@ -61,7 +61,7 @@ struct BirthDate {
     int year, month;
 };
 
-/// None when the player doesn't tell.
+/// Returns none when the player cancels.
 RoutineOf<std::optional<BirthDate>> AskBirthDate()
 {
     constexpr auto index = yondel::WindowIndex::LinkAgeConfirmWindow;
@@ -75,7 +75,7 @@ RoutineOf<std::optional<BirthDate>> AskBirthDate()
                 answer(std::nullopt);
         });
     });
-    // The window closes while it asks whether the date is right. Closed without a question it won't answer any more.
+    // The window closes while a dialog asks to confirm the date. If neither is open, there will be no answer.
     co_await Until([&] {
         return reply.Ready() ||
                !(yondel::WindowManager::IsActiveWindow(index) || CommonDialogManager::IsCommonDialogOpened());
@@ -85,7 +85,7 @@ RoutineOf<std::optional<BirthDate>> AskBirthDate()
 }
 
 struct CheckedAge {
-    LinkUIResult result; // a success when the player may buy
+    LinkUIResult result; // success means that the player may buy
 };
 
 RoutineOf<CheckedAge> CheckAge(Kit kit, std::string sessionToken)
@@ -115,7 +115,7 @@ Routine RunCheck(RoutineOf<CheckedAge> check, LinkPurchase::InputAgeWithUICallba
 template <class Outcome>
 Routine RunProcess(std::string name, RoutineOf<Outcome> steps, std::function<void(const Outcome&)> callback)
 {
-    co_await NextFrame(); // it counts as running before anything can end it
+    co_await NextFrame(); // `payment` must be set before this routine can end
     const Outcome outcome = co_await OrFailure(std::move(steps));
     if (!LinkSystemObject::GetInstance()->payment.Done())
         LinkSystem::Log(name + " failed. result: " + outcome.result.ToString());

@@ -6,19 +6,19 @@
 
 namespace ZumbrelLink {
 
-/// What came of buying a product.
+/// The result of buying a product.
 struct BoughtProduct {
     LinkPurchaseResult result;
-    // Empty when it failed before the store was paid.
+    // These are only set after the service has processed the receipt.
     std::string productId{}, gameInfo{}, worldName{};
     int purchasedPoints = 0;
     std::optional<ZumbrelLink::Balance> balance{};
     bool isAlreadyDelivered = false;
-    /// With PurchaseLimitExceeded.
+    /// Only set for PurchaseLimitExceeded.
     std::optional<PurchaseRestriction> restrictions{};
 };
 
-/// What came of the purchases that the store still held, by product.
+/// The results of restoring unfinished purchases, by product.
 struct RestoredProducts {
     LinkPurchaseResult result;
     std::vector<std::string> restoreSucceededPurchases{}, restoreFailedPurchase{};
@@ -30,10 +30,10 @@ struct ConsumedProducts {
     std::vector<std::string> productId{};
 };
 
-/// Buying the game's currency: the store takes the money, the account service checks its receipt and has the game
-/// server credit it, and only then does the store forget the purchase. What is interrupted on the way is finished by
-/// the next RestoreProducts. Callbacks come once; one payment runs at a time, a further one is told ProcessConflicted
-/// at once.
+/// Buys the game's currency. The store takes the money; the account service checks the receipt and has the game server
+/// credit the purchase; only then is it consumed in the store. RestoreProducts finishes interrupted purchases.
+/// Callbacks are called once. Only one payment runs at a time; starting another one fails immediately with
+/// ProcessConflicted.
 class LinkPurchase {
 public:
     using PurchaseInitializeCallback = std::function<void(const LinkResult&)>;
@@ -48,24 +48,24 @@ public:
     using ForceConsumeCallback = std::function<void(const ConsumedProducts&)>;
 
     static void PurchaseInitialize(PurchaseInitializeCallback callback);
-    /// Whether there is a store and purchases are switched on.
+    /// Whether the device has a store and the service allows purchases.
     static void CheckSettingAvailable(CheckSettingAvailableCallback callback);
 
-    // The player's age. These throw LinkSessionTokenNotFoundException before the login. Who can't be checked counts as
-    // a child.
+    // Age checks. They throw LinkSessionTokenNotFoundException before the login. After a failed check, the player
+    // counts as a child.
     static void CheckAgeAvailable(CheckAgeAvailableCallback callback);
-    /// Asks the player's age when it is not registered, and a child whether it has been allowed to buy.
+    /// Asks for the player's birth date if it isn't registered, and asks children for their parents' consent.
     static void CheckAgeAvailableWithUI(InputAgeWithUICallback callback);
     static void InputAge(int year, int month, InputAgeCallback callback);
     static void RequestBirthDate(RequestBirthDateCallback callback);
 
-    // These throw LinkPurchaseNotInitializedException before a successful PurchaseInitialize.
+    // These throw LinkPurchaseNotInitializedException until PurchaseInitialize has succeeded.
     static void FetchProducts(const std::vector<std::string>& productIds, FetchProductsCallback callback);
-    /// The service keeps the two texts with the order.
+    /// The service stores `gameInfo` and `worldName` with the order.
     static void BuyProduct(const std::string& productId, const std::string& gameInfo, const std::string& worldName,
         BuyProductCallback callback);
     static void RestoreProducts(RestoreProductsCallback callback);
-    /// For developers: the store forgets what it holds, and nothing is credited.
+    /// For developers: consumes all purchases in the store without crediting them.
     static void ForceConsume(ForceConsumeCallback callback);
 };
 

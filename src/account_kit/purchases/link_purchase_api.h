@@ -5,15 +5,15 @@ namespace ZumbrelLink {
 
 LINK_CODES(DeliverResultCode, Ok, Created)
 
-/// What the service has delivered for a receipt.
+/// The service's answer to a receipt.
 struct DeliverResult {
-    DeliverResultCode Code = DeliverResultCode::Ok; // delivered earlier, or now
-    std::string GameInfo, WorldName;                // as the order had them
+    DeliverResultCode Code = DeliverResultCode::Ok; // Ok: delivered earlier; otherwise delivered now
+    std::string GameInfo, WorldName;                // as given in the order
     PurchasedPoint Points;
     std::optional<ZumbrelLink::Balance> Balance;
 };
 
-/// The account service's requests about purchases.
+/// The account service's requests for purchases.
 class LinkPurchaseAPI {
 public:
     struct BirthDate {
@@ -21,17 +21,18 @@ public:
     };
     explicit LinkPurchaseAPI(LinkConfig config) : config(std::move(config)) {}
 
-    /// Whether purchases are switched on.
+    /// Whether the service allows purchases.
     void CheckSettingAvailable(LinkAPICallback<bool> callback) const;
     /// Whether the player is a child.
     void CheckAgeAvailable(const std::string& linkSessionToken, LinkAPICallback<bool> callback) const;
     void InputAge(const std::string& linkSessionToken, int year, int month, LinkAPICallback<bool> callback) const;
     void RequestBirthDate(const std::string& linkSessionToken, LinkAPICallback<BirthDate> callback) const;
-    /// Answers the id that the store purchase is made for.
+    /// Returns the order id to pass to the store.
     void IssuePurchaseOrder(const std::string& linkSessionToken, const std::string& gameInfo,
         const std::string& productId, const std::string& worldName, const std::string& storeType,
         LinkAPICallback<std::string> callback) const;
-    /// Sends a receipt; the service has the game server credit it, once however often it is sent.
+    /// Sends a receipt. The service has the game server credit it, but only once, even if the receipt is sent
+    /// repeatedly.
     void PurchaseOrder(
         const std::string& linkSessionToken, const Delivery& delivery, LinkAPICallback<DeliverResult> callback) const;
 

@@ -41,7 +41,7 @@ protected:
     long Receipts() const { return std::ranges::count(service.Asked(), "/purchase/orders"); }
 };
 
-TEST_F(LinkPurchaseTest, SaysWhetherThePlayerCanBuy)
+TEST_F(LinkPurchaseTest, ReportsWhetherPurchasesAreAvailable)
 {
     std::vector<std::string> told;
     const auto tell = [&](const LinkResultBase& result) { told.push_back(result.CodeName()); };
@@ -60,7 +60,7 @@ TEST_F(LinkPurchaseTest, SaysWhetherThePlayerCanBuy)
     EXPECT_EQ(next(), Products{"ServerDisabled"});
 
     LinkPurchase::CheckAgeAvailable([&](const LinkPurchaseAgeAvailableResult& result, bool isChild) {
-        EXPECT_TRUE(isChild) << "nobody counts as an adult unchecked";
+        EXPECT_TRUE(isChild) << "unchecked players count as children";
         tell(result);
     });
     EXPECT_EQ(next(), Products{"Unregistered"});
@@ -76,14 +76,14 @@ TEST_F(LinkPurchaseTest, SaysWhetherThePlayerCanBuy)
     platform.store.unconsumed = {{"order-1", "stones", "google_play", "receipt 1", "signature 1", "purchase 1"}};
     const auto consumed = [&](const ConsumedProducts& products) { told = products.productId; };
     LinkSystem::DebugEnabled = false;
-    EXPECT_THROW(LinkPurchase::ForceConsume(consumed), Error) << "a player would lose what he has paid for";
+    EXPECT_THROW(LinkPurchase::ForceConsume(consumed), Error) << "the player would lose a paid purchase";
     LinkSystem::DebugEnabled = true;
     LinkPurchase::ForceConsume(consumed);
     EXPECT_EQ(next(), Products{"stones"});
     EXPECT_EQ(Receipts(), 0);
 }
 
-TEST_F(LinkPurchaseTest, BuysAndForgetsThePurchaseOnceItIsCredited)
+TEST_F(LinkPurchaseTest, ConsumesAPurchaseAfterItIsCredited)
 {
     const BoughtProduct bought = Buy();
     EXPECT_EQ(bought.result.ToString(), "[LinkPurchaseResult success]");
@@ -96,14 +96,14 @@ TEST_F(LinkPurchaseTest, BuysAndForgetsThePurchaseOnceItIsCredited)
     EXPECT_EQ(Receipts(), 1);
 }
 
-TEST_F(LinkPurchaseTest, WhatIsInterruptedIsFinishedByTheNextRestoreOnce)
+TEST_F(LinkPurchaseTest, TheNextRestoreFinishesAnInterruptedPurchaseOnce)
 {
     constexpr const char *issue = "/purchase/orders/identifier", *order = "/purchase/orders";
     auto& store = platform.store;
     struct Case {
         const char* at;
         std::function<void()> interrupt;
-        std::optional<Code> told; // none: the game ends before
+        std::optional<Code> told; // none: the game is closed before the callback
         std::size_t paid, restored;
     };
     const Case cases[] = {
@@ -145,7 +145,7 @@ TEST_F(LinkPurchaseTest, WhatIsInterruptedIsFinishedByTheNextRestoreOnce)
     }
 }
 
-TEST_F(LinkPurchaseTest, TellsWhyAReceiptIsNotTaken)
+TEST_F(LinkPurchaseTest, ReportsWhyAReceiptIsRejected)
 {
     struct Case {
         ServedAnswer answer;
@@ -180,7 +180,7 @@ TEST_F(LinkPurchaseTest, TellsWhyAReceiptIsNotTaken)
     }
 }
 
-TEST_F(LinkPurchaseTest, RunsOnePaymentAtATimeWhateverTheKitIsSetUpWith)
+TEST_F(LinkPurchaseTest, RunsOnePaymentAtATimeAcrossInitialisations)
 {
     std::vector<Code> told;
     const auto tell = [&](const auto& outcome) { told.push_back(outcome.result.Code()); };
@@ -201,7 +201,7 @@ TEST_F(LinkPurchaseTest, RunsOnePaymentAtATimeWhateverTheKitIsSetUpWith)
     EXPECT_EQ(service.credited.size(), 2u);
 }
 
-TEST_F(LinkPurchaseTest, TellsALimitThatTheOrderWouldExceed)
+TEST_F(LinkPurchaseTest, ReportsTheSpendingLimitOfARejectedOrder)
 {
     service.http.Answer("/purchase/orders/identifier",
         {.status = 403,
@@ -213,7 +213,7 @@ TEST_F(LinkPurchaseTest, TellsALimitThatTheOrderWouldExceed)
     EXPECT_EQ(bought.restrictions->ToString(), "age_name: 16-17 limit: 5000 total: 0 balance: 0 reset_at: soon");
 }
 
-TEST_F(LinkPurchaseTest, AsksAgeAndParents)
+TEST_F(LinkPurchaseTest, AsksForTheBirthDateAndTheParentsConsent)
 {
     ZumbrelLink::RegisterLinkUI();
     using Steps = std::function<void()>;
@@ -250,19 +250,19 @@ TEST_F(LinkPurchaseTest, AsksAgeAndParents)
     };
     const Case cases[] = {
         {"an adult", true, false, {}, LinkUIResultCode::Success},
-        {"a child with leave", true, true, {answer(ButtonType::YES)}, LinkUIResultCode::Success},
-        {"a child without", true, true, {answer(ButtonType::NO), answer(ButtonType::OK)},
+        {"a child with the parents' consent", true, true, {answer(ButtonType::YES)}, LinkUIResultCode::Success},
+        {"a child without the parents' consent", true, true, {answer(ButtonType::NO), answer(ButtonType::OK)},
             LinkUIResultCode::UserCanceled},
         {"another notice before the answer", true, true, {another, answer(ButtonType::OK), answer(ButtonType::YES)},
             LinkUIResultCode::Success},
-        {"a question that is taken away", true, true, {another, &yondel::CommonDialogManager::ForceClose},
+        {"a question that is closed without an answer", true, true, {another, &yondel::CommonDialogManager::ForceClose},
             LinkUIResultCode::UserCanceled},
-        {"a new adult", false, false, {enter, answer(ButtonType::CANCEL), enter, answer(ButtonType::OK)},
-            LinkUIResultCode::Success},
-        {"a new child", false, true, {enter, answer(ButtonType::OK), answer(ButtonType::YES)},
-            LinkUIResultCode::Success},
-        {"who won't tell", false, false, {cancel}, LinkUIResultCode::UserCanceled},
-        {"a window that goes", false, false, {sceneChange}, LinkUIResultCode::UserCanceled},
+        {"an adult without a registered birth date", false, false,
+            {enter, answer(ButtonType::CANCEL), enter, answer(ButtonType::OK)}, LinkUIResultCode::Success},
+        {"a child without a registered birth date", false, true,
+            {enter, answer(ButtonType::OK), answer(ButtonType::YES)}, LinkUIResultCode::Success},
+        {"the player cancels", false, false, {cancel}, LinkUIResultCode::UserCanceled},
+        {"the window is deleted", false, false, {sceneChange}, LinkUIResultCode::UserCanceled},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
@@ -270,7 +270,7 @@ TEST_F(LinkPurchaseTest, AsksAgeAndParents)
         service.isChild = one.isChild;
         std::optional<LinkUIResultCode> code;
         LinkPurchase::CheckAgeAvailableWithUI([&](const LinkUIResult& result, bool mayPurchase) {
-            EXPECT_FALSE(code) << "told twice";
+            EXPECT_FALSE(code) << "called back twice";
             code = result.Code();
             EXPECT_EQ(mayPurchase, result.IsSuccess());
         });

@@ -5,30 +5,30 @@
 #include <string>
 #include <vector>
 
-/// The client's side of the account service: the player's account, purchases, and links that open the game.
+/// The client for the account service: the player's account, purchases, and links that open the game.
 namespace ZumbrelLink {
 using namespace engine;
 
-/// A purchase that the store holds for one of the service's orders.
+/// A paid purchase in the store that belongs to one of the service's orders.
 using Delivery = StoreDelivery;
 
-/// A product as the store describes it.
+/// A product as described by the store.
 struct ProductInfo {
     std::string ProductId;
     std::string Title;
-    std::string LocalizedPrice; // as the player reads it
+    std::string LocalizedPrice; // as shown to the player
     double Price = 0;
     std::string Description;
 
-    /// Without what follows the point. Throws Error(Overflow) when it is out of range.
+    /// The price without decimals. Throws Error(Overflow) when it is out of range.
     int GetPrice() const;
     bool IsValid() const { return !ProductId.empty() && Price >= 0; }
     std::string ToString() const;
-    /// From { "products": [ { "productIdentifier": ... } ] }. Throws when a price is missing or no number.
+    /// Reads { "products": [ { "productIdentifier": ... } ] }. Throws Error when a price is missing or not a number.
     static std::vector<ProductInfo> FromJson(std::string_view productsJson);
 };
 
-/// What a purchase has brought the player.
+/// What the player has received for a purchase.
 struct PurchasedPoint {
     int Points = 0;
     int Price = 0;
@@ -40,13 +40,13 @@ struct PurchasedPoint {
     }
 };
 
-/// How much a player of this age may still buy.
+/// The spending limit for the player's age.
 struct PurchaseRestriction {
     std::string AgeName = "?";
     int Limit = 0;
-    int Total = 0;             // of what counts against the limit
-    int Balance = 0;           // left
-    std::string ResetAtString; // as the service writes it
+    int Total = 0;             // spent so far
+    int Balance = 0;           // remaining
+    std::string ResetAtString; // in the service's format
     void Fields(auto& f)
     {
         f("age_name", AgeName), f("limit", Limit), f("total", Total), f("balance", Balance),
@@ -55,11 +55,11 @@ struct PurchaseRestriction {
     std::string ToString() const;
 };
 
-/// What the account owns, by currency and store.
+/// The currency that the account owns, by currency code and store.
 class Balance {
 public:
     explicit Balance(Json amounts) : amounts(std::move(amounts)) {}
-    /// 0 when there is none. Throws Error(Format) "invalid JSON" for what is no amount.
+    /// 0 when there is none. Throws Error(Format) "invalid JSON" when the amount isn't a number.
     int GetBalance(std::string_view currencyCode, std::string_view storeType) const;
     std::string ToString() const { return amounts.Dump(); }
 

@@ -16,7 +16,7 @@ namespace {
 constexpr std::uint32_t firstYear = 1900;
 constexpr int cCommonDialogDepth = 10000;
 
-/// What is no number counts as 0.
+/// A text that isn't a number counts as 0, which is then limited to `least`.
 std::uint32_t Read(const Ref<UIInput>& input, std::uint32_t least, std::uint32_t most)
 {
     return std::clamp(Parse<std::uint32_t>(input->Value()).value_or(0), least, std::max(least, most));

@@ -6,14 +6,14 @@
 
 namespace yondel {
 
-/// Asks the player's month of birth, before the first purchase.
+/// Asks for the player's year and month of birth before the first purchase.
 class UILinkAgeConfirmWindow final : public WindowBase {
 public:
     enum class eResult { Decide, Cancel };
     using EndAction = std::function<void(eResult result, std::uint32_t year, std::uint32_t month)>;
     void Setup(EndAction newEndAction) { endAction = std::move(newEndAction); }
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// Shows what is taken for that which the player has entered, once typing has ended.
+    /// After typing, replaces the texts by the year and month that will be used.
     void OnUpdateInput();
     void OnClickDecide();
     void OnClickCancel();

@@ -9,7 +9,7 @@
 namespace yondel {
 namespace {
 
-TEST(UILinkAgeConfirmWindow, TakesOnlyDatesOfBirthAndLetsThePlayerType)
+TEST(UILinkAgeConfirmWindow, LimitsDatesOfBirthAfterThePlayerHasTyped)
 {
     WindowStage stage;
     ZumbrelLink::RegisterLinkUI();
@@ -27,7 +27,7 @@ TEST(UILinkAgeConfirmWindow, TakesOnlyDatesOfBirthAndLetsThePlayerType)
         year.SetValue(one.year);
         window.OnUpdateInput();
         stage.Frames();
-        EXPECT_EQ(year.Value(), one.year) << "while the player types";
+        EXPECT_EQ(year.Value(), one.year) << "unchanged while the player types";
         year.SetSelected(false);
         stage.Frames();
         EXPECT_EQ(year.Value() + "/" + month.Value(), one.taken);

@@ -21,7 +21,7 @@ std::vector<std::string> AccountService::Asked() const
     return paths;
 }
 
-/// The devices may have been there before.
+/// Skips tokens that a test has put into `devices`.
 std::string AccountService::NewSecret()
 {
     std::string secret;

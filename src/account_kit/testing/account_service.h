@@ -9,23 +9,24 @@
 
 namespace ZumbrelLink {
 
-/// An account service on this machine, for tests: it logs in, restores accounts and takes receipts as the real one
-/// does. `http.Answer` puts another answer in the place of one of its own. All its secrets begin with "s3cret".
+/// A local account service for tests. It logs in, restores accounts and accepts receipts like the real one.
+/// `http.Answer` replaces one of its responses. All its secrets begin with "s3cret".
 class AccountService {
 public:
     AccountService();
     engine::LoopbackHttp http;
     LinkConfig Config() const { return {.LinkAccessToken = "s3cret-access", .LinkBaseUrl = http.Url()}; }
-    /// The paths that were asked for, in order.
+    /// The paths of all requests, in order.
     std::vector<std::string> Asked() const;
 
-    // To be used only while no request runs.
+    // Only access these while no request is running.
     std::set<std::string> devices, restoreTokens{"s3cret-restore"};
-    std::map<std::string, std::string> sessions; // with the device that each belongs to
-    engine::Json birthDate; // null: not registered
+    std::map<std::string, std::string> sessions; // with the device token of each session
+    engine::Json birthDate; // null when not registered
     bool isChild = false;
-    std::set<std::string> orders, credited; // by order id
-    std::string lostRequest, lostAnswer;    // the path of requests that get lost on their way, or on the way back
+    std::set<std::string> orders, credited; // order ids
+    // the path of requests that get lost before, or after, the service has processed them
+    std::string lostRequest, lostAnswer;
 
 private:
     engine::ServedAnswer Answer(const engine::ServedRequest& request);

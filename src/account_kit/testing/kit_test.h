@@ -12,8 +12,7 @@
 
 namespace ZumbrelLink {
 
-/// The kit, set up for an account service of its own. It logs all that it can, and no test may leave a secret in the
-/// log.
+/// Initialises the kit with its own account service. All logging is on, and each test fails if a secret is in the log.
 class KitTest : public testing::Test {
 protected:
     KitTest()
@@ -31,14 +30,14 @@ protected:
         LinkSystem::DebugEnabled = LinkSystem::LogAPIEnabled = false;
     }
 
-    /// Device and service keep what they know.
+    /// Restarts the game; the device and the service keep their data.
     void Restart()
     {
         stage.reset();
         stage.emplace();
         LinkSystem::Initialize(service.Config());
     }
-    /// Plays on until the condition holds.
+    /// Runs frames until the condition holds.
     bool Until(const std::function<bool()>& condition)
     {
         return RunPostedUntil([&] {
