@@ -2,7 +2,7 @@
 
 namespace yondel {
 
-/// Makes the widgets and notices of items known to templates.
+/// Registers the components of items, so that templates can use them.
 void RegisterItemComponents();
 
 } // namespace yondel

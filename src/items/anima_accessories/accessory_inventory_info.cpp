@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// Of one effect, up to an ability.
+/// The sum of one effect over the abilities that come before `before`, or over all.
 AccessoryAbilityTotalEffectModel TotalOf(
     const AccessoryAbilities& abilities, std::uint32_t type, const AccessoryInventoryAbilityModel* before = nullptr)
 {

@@ -6,7 +6,7 @@
 namespace yondel {
 
 struct AccessoryInventoryAbilityModel;
-/// Abilities that share their limits, in the order in which they fill them.
+/// Abilities that share the limits of their effects. Earlier ones use up a limit first.
 using AccessoryAbilities = std::vector<const AccessoryInventoryAbilityModel*>;
 
 /// One ability of an accessory.
@@ -18,13 +18,13 @@ struct AccessoryInventoryAbilityModel {
 
     Row<AccessoryAbilityData> Data() const;
     std::uint32_t EffectType() const { return OrEmpty(Data()).effectType; }
-    /// Of the accessory. A place that the master data lack is never unlocked.
+    /// The accessory's level from which the ability works. An index that the master data lack is never unlocked.
     std::uint32_t UnlockLevel() const;
     bool IsUnlocked() const { return accessoryLevel >= UnlockLevel(); }
     static bool IsOverLimit(const AccessoryAbilities& abilities, std::uint32_t targetEffectType);
 };
 
-/// The sum of one effect, of which only so much counts.
+/// The sum of one effect, and its limit: what exceeds the limit doesn't count.
 struct AccessoryAbilityTotalEffectModel {
     std::uint32_t Type = 0;
     float Value = 0;
@@ -35,15 +35,15 @@ struct AccessoryAbilityTotalEffectModel {
 };
 
 struct AccessoryAbilityTotalEffectCalculationModel {
-    /// One for each effect that any ability can have.
+    /// One entry for each effect that the master data allow for abilities, also when its sum is 0.
     static std::vector<AccessoryAbilityTotalEffectModel> GetAbilityTotalEffectModels(
         const AccessoryAbilities& abilities);
-    /// What those before it have left of the limit.
+    /// The part of the ability's value that counts, after the abilities before it have used up some of the limit.
     static float GetAvailableEffectValue(
         const AccessoryAbilities& populationAbilities, const AccessoryInventoryAbilityModel& targetAbility);
 };
 
-/// An accessory that the player owns, as the server last told of it. A changed one is a new record.
+/// An accessory that the player owns, as the server last sent it. Each change makes a new record.
 class AccessoryInventoryInfo final : public ItemInventoryInfo {
 public:
     explicit AccessoryInventoryInfo(const accessory_item_struct& item);

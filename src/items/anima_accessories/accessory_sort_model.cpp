@@ -8,7 +8,7 @@ namespace yondel {
 
 namespace {
 
-/// Smaller for a better fit. One without a fitting ability comes last.
+/// A sort key: smaller for a better fit to the player's filter. Accessories without a fitting ability come last.
 auto FitOf(const Shared<AccessoryInventoryInfo>& accessory)
 {
     const auto groupOf = [](const AccessoryInventoryAbilityModel& ability) { return OrEmpty(ability.Data()).group_id; };

@@ -6,9 +6,9 @@ namespace yondel {
 /// The order of accessories in lists.
 struct AccessorySortModel {
     enum class Key { Default, Rarity, RarityDesc, Level, LevelDesc, None };
-    /// `Rarity` and `Level` put the highest first, their twins the lowest. The default is by slot id.
+    /// `Rarity` and `Level` put the highest first, `RarityDesc` and `LevelDesc` the lowest. `Default` sorts by slot id.
     static void Sort(AccessoryInfos& accessories, Key key);
-    /// By how well they fit the player's filter.
+    /// Puts first what fits the player's filter best.
     static void FilterSort(AccessoryInfos& accessories);
 };
 

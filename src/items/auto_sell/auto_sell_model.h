@@ -14,12 +14,12 @@ struct AutoSellInfo {
     std::int32_t Rarity = 0;
     auto operator<=>(const AutoSellInfo&) const = default;
     void Fields(auto& f) { f("Category", Category), f("Rarity", Rarity); }
-    /// Whether the item is one of them.
+    /// Whether the item has this category and rarity.
     bool IsEqual(const StackItem& item) const;
 };
 
 struct AutoSellSettings {
-    std::vector<AutoSellInfo> SellMaterialFlags; // what is sold; sorted
+    std::vector<AutoSellInfo> SellMaterialFlags; // categories and rarities that are sold; sorted
     bool IsShowAutoSellInfo = true;
     bool operator==(const AutoSellSettings&) const = default;
     void Fields(auto& f) { f("SellMaterialFlags", SellMaterialFlags), f("IsShowAutoSellInfo", IsShowAutoSellInfo); }
@@ -27,22 +27,22 @@ struct AutoSellSettings {
     bool SatisfyConditions(const StackItem& item) const;
 };
 
-/// Materials that the player wants to be sold as soon as he has won them.
+/// Sells materials of chosen kinds as soon as the player has won them.
 class AutoSellModel : public Model {
 public:
     static AutoSellModel& Get() { return GetModel<AutoSellModel>("AutoSellModel"); }
     AutoSellModel();
 
-    /// The account's. A change counts at once, and for the next time when it is saved.
+    /// Stored for the account. Changes take effect at once; Save keeps them for the next login.
     AutoSellSettings Settings;
     void ApplySettings(AutoSellSettings settings) { Settings = std::move(settings); }
     void Save() const;
     void InvertAutoSellFlag(AutoSellInfo info);
     bool GetAutoSellFlag(AutoSellInfo info) const;
 
-    /// Won in a battle; sold once the player is back in the field.
+    /// Remembers materials that were won in a battle; they are sold once the player is back in the field.
     void ReserveAutoSellItem(const StackItem& item, std::uint32_t count);
-    /// The sale itself, of all that is reserved.
+    /// Sells everything that was reserved.
     void ExecuteReservedAutoSellItem();
 
 private:

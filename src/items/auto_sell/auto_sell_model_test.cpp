@@ -14,7 +14,7 @@ protected:
     AutoSellTest() { YondelPlayerPrefs::DeleteKey(key); }
 };
 
-TEST_F(AutoSellTest, ChoicesAreKeptForTheAccount)
+TEST_F(AutoSellTest, StoresTheChoicesForEachAccount)
 {
     AutoSellModel model;
     EXPECT_TRUE(model.Settings.IsShowAutoSellInfo);
@@ -28,7 +28,7 @@ TEST_F(AutoSellTest, ChoicesAreKeptForTheAccount)
     EXPECT_EQ(AutoSellModel().Settings, model.Settings);
 }
 
-TEST_F(AutoSellTest, SellsWhatThePlayerTicked)
+TEST_F(AutoSellTest, SellsWonMaterialsOfTheTickedKinds)
 {
     const auto item = [](std::uint64_t code, std::int32_t category, std::uint32_t section) {
         return masterdata::Entry<std::uint64_t, StackItem>{code, {.id = code,
@@ -58,7 +58,7 @@ TEST_F(AutoSellTest, SellsWhatThePlayerTicked)
         return std::exchange(sold, {});
     };
     EXPECT_EQ(win(5), "1x5 3x5 ");
-    EXPECT_EQ(win(6), ""); // no room for the gold
+    EXPECT_EQ(win(6), ""); // the gold limit is reached
 }
 
 } // namespace

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The rarities of one category of materials, of which the player ticks those that are to be sold.
+/// One category of materials. The player ticks the rarities that are to be sold.
 class UIAutoSellSettingRow : public YondelBehaviour {
 public:
     void UpdateView();
@@ -15,10 +15,10 @@ private:
     AutoSellInfo InfoAt(std::size_t place) const;
 
     Field<int> category{"category"};                                  // an AutoSellCategory
-    Field<std::vector<Ref<UIButton>>> rarityButtons{"rarityButtons"}; // from one star on
+    Field<std::vector<Ref<UIButton>>> rarityButtons{"rarityButtons"}; // from rarity 1 on
 };
 
-/// What the player changes here counts while the window is open, and afterwards when he saves it.
+/// The player's changes take effect while the window is open; they are kept only when they are saved.
 class UIAutoSellSettingWindow : public FieldWindow {
 public:
     void OnClickResetButton();

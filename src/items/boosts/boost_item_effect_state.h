@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// A boost that the player is under, from an item that he has used.
+/// The effect of a boost item that the player has used.
 class BoostItemEffectState {
 public:
     BoostItemEffectState(std::uint64_t itemCode, StackBoostItem::Boost boostType, std::uint64_t expiredAt)
@@ -15,12 +15,12 @@ public:
     }
     std::uint64_t ItemCode;
     StackBoostItem::Boost BoostType;
-    std::uint64_t ExpiredAt; // on the servers' clock
+    std::uint64_t ExpiredAt; // server time, in milliseconds
     std::string Name() const;
     std::string Description() const;
     bool IsActive() const { return ExpiredAt >= GameTime::Now().time; }
     TimeSpan GetRemainingTimeSpan() const;
-    /// 1 for the whole time of the item.
+    /// From 1 down to 0 over the item's duration.
     float GetNormalizedRemainingTime() const;
 };
 

@@ -11,8 +11,8 @@
 
 namespace yondel {
 
-/// Items that are used up for something: boosts, tickets and others. It keeps the boosts that the player is under, one
-/// of each type. The field scene owns it.
+/// Uses consumable items (boosts, tickets, quest orders) and keeps the player's active boosts, one of each type. The
+/// field scene owns it.
 class StackItemManager : public ManagerBase<StackItemManager>, public Listening {
 public:
     using EffectState = Shared<BoostItemEffectState>;
@@ -20,22 +20,23 @@ public:
     void InitializeManager();
     void FinalizeManager();
 
-    /// What the server tells with the player; boosts that are over aren't told of.
+    /// Takes the boosts that the server sends with the player's data. Boosts that have expired meanwhile raise no end
+    /// event.
     void InitializeBoostItemEffectStatus(const std::vector<boost_struct>& boosts);
     Event<const std::vector<EffectState>&> OnInitializeBoostItemEffects;
-    /// Also when one goes on longer.
+    /// Also raised when a boost is prolonged.
     Event<const EffectState&> OnBoostItemEffectStart;
     Event<const EffectState&> OnBoostItemEffectEnd;
-    /// After each of these.
+    /// Raised after each of the events above.
     Event<> OnUpdateZumbrelBuffIcon;
 
-    /// One whose time is over stays until the server says so.
+    /// Includes boosts whose time is over, until the server ends them.
     std::vector<EffectState> GetAvailableBoostItemEffectState() const;
     bool IsBoostItemEffectActive(StackBoostItem::Boost type) const;
     bool IsMonsterRepellentActive() const { return IsBoostItemEffectActive(StackBoostItem::Boost::MonsterRepellent); }
-    /// None for an item that is no boost.
+    /// None for an item that isn't a boost.
     static Row<StackBoostItem> GetBoostItem(Row<StackItem> item);
-    /// Those of stones have a list of their own.
+    /// False for the boosts of stones, which are listed elsewhere.
     static bool IsShowEffect(StackBoostItem::Boost type);
 
     static void UseStackItem(std::uint64_t code);
@@ -50,7 +51,7 @@ private:
     void OnRecvUseTicket(const A2C_response_use_ticket& reply);
     void OnRecvUseQuestOrderItem(const A2C_response_order_quest& reply);
     using States = std::map<StackBoostItem::Boost, EffectState>;
-    /// The first of each type.
+    /// Keeps the first boost of each type.
     static States StatesOf(const std::vector<boost_struct>& boosts);
     States boostItemEffects;
 };

@@ -37,7 +37,7 @@ protected:
     StackItemManager manager;
 };
 
-TEST_F(StackItemManagerTest, FollowsTheServersBoosts)
+TEST_F(StackItemManagerTest, RaisesEventsWhenTheServerStartsProlongsOrEndsBoosts)
 {
     std::string told;
     manager.OnInitializeBoostItemEffects.Add(
@@ -52,19 +52,19 @@ TEST_F(StackItemManagerTest, FollowsTheServersBoosts)
     EXPECT_EQ(std::exchange(told, {}), "");
     Send(A2C_notify_update_boost{{Until(2, 10), Until(3, 20)}});
     EXPECT_EQ(std::exchange(told, {}), "-Wings +Purse +Boots ");
-    EXPECT_EQ(purse->ExpiredAt, now + 20'000); // for all who show it
+    EXPECT_EQ(purse->ExpiredAt, now + 20'000); // the same record, so everybody who shows it sees the new time
     EXPECT_TRUE(manager.IsBoostItemEffectActive(Boost::Gold));
     Send(A2C_notify_update_boost{});
     EXPECT_FALSE(manager.IsBoostItemEffectActive(Boost::Gold));
 }
 
-TEST_F(StackItemManagerTest, ARefusedTicketIsTold)
+TEST_F(StackItemManagerTest, TellsThePlayerWhenTheServerRefusesATicket)
 {
     Send(A2C_response_use_ticket{.result = enum_result_state::error_less_item});
     EXPECT_NE(stage.DialogText(), "");
 }
 
-TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
+TEST_F(StackItemManagerTest, TheIndicatorShowsTheActiveBoostsInTurn)
 {
     SelfPlayerFieldData& self = Scene::Current().Create("self").Add<SelfPlayerFieldData>();
     self.YondelInfo.main_body_serial = 1;
@@ -77,7 +77,7 @@ TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
     manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200), Until(4, 300)});
     auto states = manager.GetAvailableBoostItemEffectState();
     for (const auto& state : states) indicator.AddBoostItemEffect(state);
-    manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200)}); // another area
+    manager.InitializeBoostItemEffectStatus({Until(1, 125), Until(3, 200)}); // the player has entered another area
     states = manager.GetAvailableBoostItemEffectState();
     for (const auto& state : states) indicator.AddBoostItemEffect(state);
     stage.Seconds(3);
@@ -89,7 +89,7 @@ TEST_F(StackItemManagerTest, TheIndicatorShowsOneBoostAfterTheOther)
     EXPECT_EQ(stage.Text("boostName"), "Wings");
     EXPECT_FALSE(stage.Shows("effectEndIndicatorRoot"));
     indicator.RemoveBoostItemEffect(states[1]);
-    indicator.AddBoostItemEffect(states[0]); // one message ends a boost and begins another
+    indicator.AddBoostItemEffect(states[0]); // one message may end a boost and begin another
     stage.Seconds(3);
     EXPECT_EQ(stage.Text("boostName"), "Purse");
     indicator.RemoveBoostItemEffect(states[0]);

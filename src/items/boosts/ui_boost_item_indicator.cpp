@@ -19,7 +19,7 @@ void UIBoostItemIndicator::OnCreate()
 {
     if (const auto& field = FieldManager::GetInstance()) {
         field->NotifyUpdateSelfYondel.Add<&UIBoostItemIndicator::OnUpdateSelfYondel>(*this);
-        // The menu is there before the player.
+        // The menu exists before the player's data have come.
         field->OnFinishInAreaChange.Add<&UIBoostItemIndicator::UpdateManaEffectEndIndicator>(*this);
     }
     tweenAlpha->onFinished.Add<&UIBoostItemIndicator::OnSwitchAnimationFinished>(*this);
@@ -37,14 +37,14 @@ void UIBoostItemIndicator::ShowBoosts()
 {
     tweenAlpha->object.SetActive(!boostItemEffects.empty());
     if (boostItemEffects.empty()) return;
-    Refresh(boostItemEffects[currentIndex]); // the one that was shown may have just ended
+    Refresh(boostItemEffects[currentIndex]); // the boost that was shown may have just ended
     if (progress.Done()) progress = StartRoutine(UpdateProgress());
 }
 
 void UIBoostItemIndicator::AddBoostItemEffect(const EffectState& state)
 {
     if (!StackItemManager::IsShowEffect(state->BoostType)) return;
-    // In another area the same boost comes as a new state.
+    // After a change of area the same boost has a new state object.
     const auto same =
         std::ranges::find(boostItemEffects, state->BoostType, [](const auto& each) { return each->BoostType; });
     if (same != boostItemEffects.end()) {
@@ -150,7 +150,7 @@ void UIBoostItemIndicator::OpenBuffItemInventoryWindow()
         isAdvanced ? WindowIndex::AdvancedInventoryWindow : WindowIndex::InventoryWindow,
         [isBoost](UIInventoryWindowBase& inventory) {
             using Tab = UIInventoryWindowBase::InventoryTabType;
-            // Only now: a window that never came up wouldn't take them back.
+            // Set here rather than before the window opens: if the opening failed, nothing would reset them.
             UIInventoryWindowBase::TemporarilyDefaultSortAction = [isBoost](StackItemInfos& items) {
                 std::ranges::stable_partition(items, [&](const auto& item) { return isBoost(*item); });
             };

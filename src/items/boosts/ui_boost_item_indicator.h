@@ -11,14 +11,14 @@ namespace yondel {
 
 class YondelFieldData;
 
-/// In menus: the boosts that the player is under, one after the other, each with its remaining time.
+/// Part of menus: shows the player's active boosts in turn, each with its remaining time.
 class UIBoostItemIndicator : public YondelBehaviour {
 public:
     using EffectState = StackItemManager::EffectState;
     void AddBoostItemEffect(const EffectState& state);
     void RemoveBoostItemEffect(const EffectState& state);
     bool HasBoosts() const { return !boostItemEffects.empty(); }
-    /// To what gives more of it.
+    /// Opens the inventory with the boost items. In an elite dungeon the player can choose to extend the mana instead.
     void OnClickManaEffectExtendButton();
 
 private:
@@ -37,8 +37,8 @@ private:
 
     Field<Ref<UIProgressBar>> progressBar{"progressBar"};
     Field<Ref<UILabel>> boostName{"boostName"}, timeRemain{"timeRemain"};
-    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};                          // of what tells of a boost
-    Field<Ref<SceneObject>> effectEndIndicatorRoot{"effectEndIndicatorRoot"}; // seen while there is no boost
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"};                          // on the part that shows a boost
+    Field<Ref<SceneObject>> effectEndIndicatorRoot{"effectEndIndicatorRoot"}; // shown while no boost is active
     Field<Ref<UILabel>> effectEndLabel{"effectEndLabel"};
     Field<Ref<SceneObject>> effectEndSprite{"effectEndSprite"}, manaEffectEndSprite{"manaEffectEndSprite"};
     Field<Ref<UIButton>> shortCutButton{"shortCutButton"};

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// An effect with the time that is left of it.
+/// An active effect and its remaining time.
 class UIShowUsingItemCell : public YondelBehaviour {
 public:
     void SetUp(const UsingItemInfo& info);
@@ -18,11 +18,11 @@ private:
     std::uint64_t expiredSeconds = 0;
 };
 
-/// The items whose effects the player had when he opened it.
+/// Lists the items whose effects were active when the window was opened.
 class UIShowUsingItemWindow : public FieldWindow {
 public:
     void Setup();
-    /// What ends first comes first.
+    /// Sorted by the time at which they end; those without an end come last.
     static std::vector<UsingItemInfo> GetUsingItemInfos();
 
 private:

@@ -4,19 +4,19 @@
 
 namespace yondel {
 
-/// One kind of thing that an open slot of a board gives.
+/// The kinds of effects that an open slot of a board can have.
 struct BoardEffect {
     std::uint32_t code;
-    std::string_view nameKey; // empty: it goes without a name
+    std::string_view nameKey; // empty for an effect without a name
     bool isPercent = false;
-    // What its value goes into; some kinds change no stat.
+    // The fields of ArmorParam that the effect changes; some effects change none.
     std::int32_t ArmorParam::* amount = nullptr;
     float ArmorParam::* addedRate = nullptr;
     float ArmorParam::* factor = nullptr;
 
-    /// Of a slot that raises the awakening value.
+    /// The effect code of slots that raise the awakening value.
     static constexpr std::uint32_t awakening = 0;
-    /// An unknown code is a kind without name and effect.
+    /// For an unknown code: an effect without a name that changes nothing.
     static BoardEffect Of(std::uint32_t effectCode);
     ArmorParam Bonus(float value) const;
 };

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A small frame in the rarity of a piece of equipment, which the player can choose.
+/// A small icon of a piece of equipment, in the frame of its rarity, that the player can select.
 class EquipIcon : public YondelBehaviour {
 public:
     using Action = std::function<void(EquipIcon&)>;

@@ -15,7 +15,7 @@ namespace {
 
 using Slot = EquipmentBoardSlotInfo;
 
-// Every slot of every worn item asks for one whenever a battle power is worked out.
+// An index, because each computation of a battle power looks up the effects of all slots of all worn equipment.
 using Effects = std::unordered_map<std::uint32_t, Row<EquipmentBoardEffectData>>;
 const Derived<Effects> effectsByCode{[] {
     Effects effects;
@@ -29,7 +29,7 @@ const ItemData::Enhancement& EnhancementOf(std::uint64_t itemCode)
     return *OrEmpty(ItemTableHelper::GetItem(itemCode)).enhance;
 }
 
-/// Depth first from the centre. Each slot is looked at once, through whichever parent reaches it first.
+/// Searches depth first from the centre and visits each slot once, from the parent that reaches it first.
 struct SlotSearch {
     const BoardSlots& slots;
     bool exclusionSpecialRune, checkInventory;
@@ -119,7 +119,7 @@ EquipmentBoardInfo::EquipmentBoardInfo(const equip_item_struct& worn)
 {
 }
 
-// Of two rows with the same code the first counts.
+// When two rows have the same slot code, the first one counts.
 void EquipmentBoardInfo::AddSlots(std::uint32_t boardCode)
 {
     const Effects& effects = *effectsByCode;

@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// A place for a rune. The centre of a board is one without rows, always open.
+/// A slot for a rune. The centre of the board has no rows of master data and is always open.
 struct EquipmentBoardSlotInfo {
     static constexpr std::uint32_t center = 0;
 
@@ -19,34 +19,34 @@ struct EquipmentBoardSlotInfo {
 
     List<std::uint32_t> Parents() const { return OrEmpty(equipmentBoardData).parentSlotCodeList; }
     bool HangsFrom(std::uint32_t parentCode) const;
-    // What it gives while it is open.
+    // The stats that the slot adds when it is open.
     ArmorParam GetArmorParam() const;
     std::uint32_t GetAwakeCount() const;
 };
 
 using BoardSlots = std::vector<EquipmentBoardSlotInfo>;
 
-/// The gold that opens them, without any reduction.
+/// The gold that it costs to open these slots, without discounts.
 std::uint64_t PriceOf(const BoardSlots& slots);
-/// The runes that open them, each kind once, in the order in which the kinds first come up.
+/// The runes that it takes to open these slots, summed up by kind, in the order in which the slots need them.
 std::vector<ItemCountData> MaterialsOf(const BoardSlots& slots);
 
-/// The board of runes on a piece of equipment, as it was when this was made: slots that hang from a centre.
+/// The rune board of a piece of equipment, as it was when this object was made: a tree of slots around a centre.
 class EquipmentBoardInfo {
 public:
-    /// The servers keep a bit for each slot: those of category 0 in `openslot`, the others in `extraslot`.
+    /// The server sends one bit for each slot: in `openslot` for slots of category 0, in `extraslot` for the others.
     EquipmentBoardInfo(std::uint32_t baseBoardCode, std::uint32_t extraBoardCode, std::uint32_t recommendation,
         std::vector<std::uint64_t> openslot, std::vector<std::uint64_t> extraslot);
     explicit EquipmentBoardInfo(const equip_item_struct& worn);
 
     std::uint32_t baseBoardCode, extraBoardCode;
-    std::uint32_t recommendation; // the way that the centre points; 0: none
+    std::uint32_t recommendation; // the number of the centre's arrow; 0 for none
 
-    /// The centre, then the slots of the base board and those of the extra one, each by rising code.
+    /// The centre, then the slots of the base board, then those of the extra board.
     const BoardSlots& Slots() const { return slots; }
     /// None for a code that isn't on the board.
     const EquipmentBoardSlotInfo* GetEquipmentBoardSlotInfo(std::uint32_t slotCode) const;
-    /// Those of these codes that are on the board.
+    /// Leaves out codes that aren't on the board.
     BoardSlots SlotsOf(std::span<const std::uint32_t> slotCodes) const;
     BoardSlots ClosedSlots() const;
 
@@ -54,18 +54,19 @@ public:
         const EquipmentBoardData& row);
     bool IsSlotOpen(std::uint32_t slotCode) const;
     bool IsOpenAnySlot() const;
-    /// Without the centre.
+    /// Doesn't count the centre.
     std::uint32_t GetOpenedSlotNum() const;
     bool HasOpenEffect(std::uint32_t equipmentBoardCode) const;
-    /// For showing what they would give.
+    /// Marks slots as open in this copy of the board, to preview their effects.
     void OpenSlots(std::span<const std::uint32_t> slotCodes);
 
-    // Of all open slots.
+    // The sum over all open slots.
     const ArmorParam& armorParam() const { return bonus; }
     std::uint32_t AwakeCount() const { return awakeCount; }
 
-    /// The closed slots that can be opened one after the other, parents first. Awakening slots bar the way, and so may
-    /// special ones. With `checkInventory` only as many as the player can pay at this percentage of their price.
+    /// The closed slots that can be opened one after the other, parents first. The way never leads through awakening
+    /// slots, nor through special ones when these are excluded. With `checkInventory` only those that the player can
+    /// pay when slots cost `priceRate` percent.
     BoardSlots GetAvailableSlot(bool exclusionSpecialRune, bool checkInventory, std::uint32_t priceRate = 100) const;
     std::uint32_t GetAvailableSlotNum() const;
 

@@ -15,7 +15,7 @@ Codes CodesOf(const BoardSlots& slots)
     return codes;
 }
 
-TEST_F(EquipmentBoardInfoTest, ASlotIsOpenByItsBitInTheWordsOfItsCategory)
+TEST_F(EquipmentBoardInfoTest, ASlotIsOpenIfItsBitIsSetInTheWordsOfItsCategory)
 {
     const std::vector<std::uint64_t> normal{0, 1ull << 63}, extra{1};
     const struct {
@@ -33,7 +33,7 @@ TEST_F(EquipmentBoardInfoTest, ASlotIsOpenByItsBitInTheWordsOfItsCategory)
     EXPECT_EQ(twice.GetOpenedSlotNum(), 0u);
 }
 
-TEST_F(EquipmentBoardInfoTest, AWornItemAddsItsBoardAndItsAuxiliaryEquipment)
+TEST_F(EquipmentBoardInfoTest, TheStatsOfAWornItemIncludeItsBoardAndItsAuxiliaryEquipment)
 {
     Wear({{.itemcode = sword,
         .openslot = Opened({1, 2, 3, 4, 5, 6}),

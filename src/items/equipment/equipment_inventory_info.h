@@ -6,7 +6,7 @@ namespace yondel {
 class CharacterInventoryInfo;
 class EquipmentBoardInfo;
 
-/// Equipment of one code: so many that the player holds, or the one that a character wears.
+/// Equipment with one item code: either the stock that the player holds, or one item that a character wears.
 class EquipmentInventoryInfo final : public ItemInventoryInfo {
 public:
     EquipmentInventoryInfo(std::uint64_t itemCode, std::uint32_t count) { Set(itemCode, count); }
@@ -15,26 +15,26 @@ public:
     void Set(const stack_item_struct& item);
 
     std::uint32_t Count = 0;
-    std::uint32_t Level = 0; // limit breaks of a worn one
+    std::uint32_t Level = 0; // limit breaks; only a worn item has them
     void SetLevel(std::uint32_t updateLevel) { Level = updateLevel; }
 
     DataUtility::ItemKind ItemCodeToken() const override { return enum_item_code_token::equipment; }
     Row<ItemData> Data() const;
-    /// Whether this character can wear it, in that slot or in any.
+    /// Whether this character can wear the item in that slot, or in any slot.
     bool IsEquippableItem(Row<CharacterData> characterData, std::uint8_t slot) const;
     bool IsEquippableItem(Row<CharacterData> characterData) const;
 
-    /// Takes level, board and auxiliary equipment from what this character wears, if it wears this.
+    /// Makes this character the wearer. If it wears the item, takes over level, board and auxiliary equipment.
     void SetCharacterInfo(const CharacterInventoryInfo& characterInfo);
     void UpdateCharacterInfo();
-    /// Its wearer, who owns this record; none once nobody else holds him.
+    /// The wearer, which owns this record; none when the character no longer exists.
     Shared<CharacterInventoryInfo> CharacterInfo() const { return wearer.lock(); }
 
-    /// None until it has a wearer or is given one. Each change makes a new one.
+    /// None until the item has a wearer or UpdateEquipmentBoardInfo is called. Each change makes a new board.
     Shared<EquipmentBoardInfo> equipmentBoardInfo;
     void UpdateEquipmentBoardInfo(std::uint32_t baseBoradCode, std::uint32_t extraBoardCode,
         std::uint32_t recommendation, std::vector<std::uint64_t> openslot, std::vector<std::uint64_t> extraslot);
-    /// The same board with other slots open.
+    /// Keeps the board and replaces its open slots.
     void UpdateEquipmentBoardInfo(const equipboardslot_struct& openSlots);
 
     std::uint32_t CurrentAwakeningValue() const;
@@ -42,7 +42,7 @@ public:
 
     ArmorParam BaseArmorParam() const;
     ArmorParam AuxiliaryArmorsParam;
-    /// The stats in effect: its own, those of its auxiliary equipment, and those of its board.
+    /// The effective stats: those of the item itself, its auxiliary equipment and its board.
     ArmorParam NowArmorParam() const;
 
 private:

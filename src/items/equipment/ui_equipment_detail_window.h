@@ -9,7 +9,7 @@ namespace yondel {
 class UIEquipSmithingSelectMaterialTypeCell;
 class UISkillInfoCell;
 
-/// Beside the grid of the advanced inventory.
+/// The details of a piece of equipment, beside the grid of the advanced inventory.
 class UIEquipmentDetailWindow : public UIView {
 public:
     UIEquipmentDetailWindow();

@@ -9,7 +9,7 @@ namespace yondel {
 
 class WeaponController;
 
-/// The toggles that show and hide the weapons of a character's model: one for each, or one for both.
+/// The toggles that show and hide the weapons of a character's model: one for each weapon, and one for both.
 class UIEquipmentSlots final : public YondelBehaviour {
 public:
     Event<bool> OnClickMainSlot, OnClickSubSlot, OnClickAllSlot;

@@ -7,22 +7,22 @@
 
 namespace yondel {
 
-/// One stat of a piece of equipment: its name, its value, and beside that a change or an addition. A layout says which
-/// stats a view has, so that its code is a loop:
+/// One stat of a piece of equipment: name, value, and beside it a change or an addition. The layout names the stat of
+/// each row, so the code only loops over the rows:
 ///     statRows stat=hp, statRows stat=attack
 class UIEquipmentStatRow : public YondelBehaviour {
 public:
     std::int32_t ValueIn(const ArmorParam& param) const;
-    /// What a board with this bonus multiplies the stat by.
+    /// The factor by which a board with this bonus multiplies the stat.
     float FactorIn(const ArmorParam& param) const;
 
     void ShowValue(const ArmorParam& param);
-    // These take each other's place.
-    /// With an arrow; 0 shows nothing.
+    // Only one of these is shown at a time.
+    /// With an arrow up or down. 0 shows nothing.
     void ShowDifference(std::int64_t difference);
-    /// As "+12"; nothing unless it is above 0.
+    /// As "+12". Shows nothing for 0 and below.
     void ShowAddition(std::int64_t addition);
-    /// What the stat would come to with further runes, if that is more.
+    /// The value that the stat would have with further runes, if that is higher.
     void ShowPlannedTotal(const ArmorParam& now, const ArmorParam& planned);
 
     void OnCreate() override;

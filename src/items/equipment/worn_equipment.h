@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// What a character wears, in the order of the codes that the server sent.
+/// The equipment that a character wears, in the order of its `EquipmentIds`.
 inline std::vector<Shared<EquipmentInventoryInfo>> WornEquipmentInOrder(const CharacterInventoryInfo& character)
 {
     auto worn = character.EquipmentInventoryInfos();
@@ -16,7 +16,7 @@ inline std::vector<Shared<EquipmentInventoryInfo>> WornEquipmentInOrder(const Ch
     return worn;
 }
 
-/// The one that runs now for what this character wears, if any.
+/// The campaign of this type that is running for the character's equipment, if any.
 inline Row<CampaignData> EquipmentCampaignFor(const CharacterInventoryInfo& wearer, CampaignType type)
 {
     return CampaignModel::Get().GetNowData(type, ILibraryData(wearer.Data()).LibraryCode);

@@ -3,20 +3,20 @@
 
 namespace yondel {
 
-/// The player's choice of what a list shows. Windows keep a duplicate and build their list anew when the choice has
-/// changed.
+/// What the player has chosen to see in a list. Windows keep a copy, compare it later, and refill their list when the
+/// choice has changed.
 class IFilter {
 public:
     virtual ~IFilter() = default;
     virtual std::unique_ptr<IFilter> Duplicate() const = 0;
-    /// Only filters of one kind are equal.
+    /// False for a filter of another class.
     virtual bool Equal(const IFilter& other) const = 0;
-    /// Whether anything is left out.
+    /// Whether the filter leaves anything out.
     virtual bool IsFiltering() const = 0;
     virtual void ClearFilter() = 0;
 };
 
-/// A filter that is a plain record of choices, each of which lets everything through at first.
+/// Base for a filter that is a plain struct of choices. The default values let everything through.
 template <class T> class FilterOf : public IFilter {
 public:
     std::unique_ptr<IFilter> Duplicate() const override { return std::make_unique<T>(Self()); }
@@ -27,7 +27,7 @@ public:
     }
     bool IsFiltering() const override { return Self() != T(); }
     void ClearFilter() override { static_cast<T&>(*this) = T(); }
-    friend bool operator==(const FilterOf&, const FilterOf&) { return true; } // holds nothing itself
+    friend bool operator==(const FilterOf&, const FilterOf&) { return true; } // the base has no data of its own
 
 private:
     const T& Self() const { return static_cast<const T&>(*this); }

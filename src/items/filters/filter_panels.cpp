@@ -67,7 +67,10 @@ void UIMaterialFilter::ResetCategoryFilter(std::int32_t category)
 {
     const auto found = edited.FilterCategories.find(category);
     if (found == edited.FilterCategories.end()) return;
-    found->second.IsEnable ? found->second.AllOff() : found->second.Reset();
+    if (found->second.IsEnable)
+        found->second.AllOff();
+    else
+        found->second.Reset();
     Refresh();
 }
 

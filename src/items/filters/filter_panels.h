@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The library's filter has one inside, and reads it without saving it.
+/// Also used inside UILibraryEquipmentFilter, which reads the choice with Edited() instead of saving it.
 class UIEquipmentFilter : public FilterPanel<&InventoryFilterModel::Equipment> {
 public:
     void RefreshButtonAll() { Refresh(); }
@@ -20,7 +20,7 @@ class UIYondelPartsFilter : public FilterPanel<&InventoryFilterModel::Parts> {
     Field<Ref<MaskGroup>> partsButtons{"partsButtons"};
 };
 
-/// One section of the materials.
+/// The button of one section of the materials.
 class UIInventoryFilterIcon : public YondelBehaviour {
 public:
     void Setup(std::int32_t category, const InventoryFilterModel::MaterialFilter::FilterData& data);
@@ -35,22 +35,22 @@ public:
 private:
     Field<Ref<UIButton>> sectionButton{"sectionButton"};
     Field<Ref<UISprite>> iconSprite{"iconSprite"};
-    Field<Ref<UIIcon>> icon{"icon"}; // in its place, without an atlas
+    Field<Ref<UIIcon>> icon{"icon"}; // used by layouts that have no `iconSprite`
     Field<Ref<UILabel>> nameLabel{"nameLabel"};
     Handlers<&UIInventoryFilterIcon::OnClickIcon> handlers;
 };
 
-/// Each category of materials passes whole, or by its sections.
+/// For each category of materials the player lets everything through, or only some sections.
 class UIMaterialFilter : public FilterPanel<&InventoryFilterModel::Material> {
 public:
     void OnClickMaterilIcon(std::int32_t category, std::uint32_t sectionCode);
-    /// Between all and nothing.
+    /// Switches between everything and nothing.
     void ResetCategoryFilter(std::int32_t category);
 
 private:
     void Refresh() override;
 
-    /// In the order of eMaterialCategory, from FieldMaterial on.
+    /// By eMaterialCategory, from FieldMaterial on.
     Field<std::vector<Ref<UIButton>>> allButtons{"allButtons"};
     Field<std::vector<Ref<UITable>>> sectionTables{"sectionTables"};
     Field<std::vector<Template<UIInventoryFilterIcon>>> sectionIcons{"sectionIcons"};

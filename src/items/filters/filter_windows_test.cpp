@@ -24,7 +24,7 @@ struct FilterWindowsTest : ItemStage {
         UIInventoryFilterWindow::Open(type, [this] { ++closings; });
         Frames(3);
     }
-    /// Chooses the entry at this place, and answers what is offered then.
+    /// Chooses the entry at this place and returns the keys that the list offers afterwards.
     std::string Choose(std::size_t place)
     {
         auto& popup = Get<UIPopupList>("popupList");
@@ -36,7 +36,7 @@ struct FilterWindowsTest : ItemStage {
     int closings = 0;
 };
 
-TEST_F(FilterWindowsTest, MasksAreEditedAsideAndStoredOnlyOnRequest)
+TEST_F(FilterWindowsTest, ThePanelEditsACopyOfTheFilterAndStoresItOnlyWhenSaved)
 {
     const auto& stored = InventoryFilterModel::Get().Anima;
     OpenFilter(FilterType::Anima);
@@ -68,7 +68,7 @@ TEST_F(FilterWindowsTest, MasksAreEditedAsideAndStoredOnlyOnRequest)
     EXPECT_EQ(closings, 5);
 }
 
-TEST_F(FilterWindowsTest, ACategoryOfMaterialsPassesWholeOrBySections)
+TEST_F(FilterWindowsTest, MaterialsAreFilteredByWholeCategoriesOrBySections)
 {
     master.Set(&YondelDatabase::StackedItemTable, {{1, {.id = 1, .sectionCode = 4, .materialCategory = 2}},
                                                       {2, {.id = 2, .sectionCode = 9, .materialCategory = 2}}});
@@ -89,7 +89,7 @@ TEST_F(FilterWindowsTest, ACategoryOfMaterialsPassesWholeOrBySections)
     }
 }
 
-TEST_F(FilterWindowsTest, AChosenKeyOffersItsTwinAndTheCharactersKeyIsRemembered)
+TEST_F(FilterWindowsTest, ASelectedSortKeyOffersTheOppositeOrderAndTheCharactersKeyIsStored)
 {
     using enum InventorySortKey;
     auto& button = Open<CharacterSortButton>();
@@ -116,7 +116,7 @@ TEST_F(FilterWindowsTest, AChosenKeyOffersItsTwinAndTheCharactersKeyIsRemembered
     EXPECT_EQ(accessories.SortKey(), AccessorySortModel::Key::RarityDesc);
 }
 
-TEST_F(FilterWindowsTest, AutoSellChangesCountAtOnceAndAreTakenBackUnlessSaved)
+TEST_F(FilterWindowsTest, AutoSellChangesApplyAtOnceAndAreRevertedUnlessSaved)
 {
     const AutoSellInfo raidThree{AutoSellCategory::Raid, 3};
     AutoSellModel::Get().Settings = {};
@@ -135,7 +135,7 @@ TEST_F(FilterWindowsTest, AutoSellChangesCountAtOnceAndAreTakenBackUnlessSaved)
     auto& window = Open<UIAutoSellSettingWindow>();
     Tap("categoryRows3/rarityButtons2");
     EXPECT_FALSE(AutoSellModel::Get().GetAutoSellFlag(raidThree));
-    window.DeleteThisObject(); // as a battle does
+    window.DeleteThisObject(); // the window is deleted, as when a battle begins
     EXPECT_TRUE(AutoSellModel::Get().GetAutoSellFlag(raidThree));
 }
 

@@ -13,7 +13,7 @@ constexpr bool IsBitLeftOut(std::int32_t mask, std::uint32_t bit)
 {
     return mask != 0 && (static_cast<std::uint32_t>(mask) & 1u << (bit & 31)) == 0;
 }
-/// What the filter has no value for (0) owns bit 31, which no window sets.
+/// A value of 0 (unknown to the filter) has bit 31, which no window sets: any choice leaves it out.
 template <class Value> constexpr bool IsLeftOut(std::int32_t mask, Value value)
 {
     return IsBitLeftOut(mask, static_cast<std::uint32_t>(value) - 1);
@@ -256,7 +256,8 @@ bool Filters::PremiumShopFilter::Passes(Row<ItemData> item) const
 
 std::int32_t Filters::AccessoryFilter::CreateChankFilter() const
 {
-    // Origin, the last of the attributes, shares its bit with the first characteristic.
+    // Attributes have bits 3 to 9, characteristics begin at bit 9: Origin, the last attribute, shares its bit with the
+    // first characteristic.
     return (AbilityTypeFilter & 0x7) | (AttributeTypeFilter & 0x7f) << 3 | (CharacteristicFilter & 0x1f) << 9;
 }
 

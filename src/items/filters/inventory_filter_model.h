@@ -8,14 +8,14 @@
 
 namespace yondel {
 
-/// What the player's lists are filtered by, until he returns to the title. Most choices are masks: value v of an
-/// enumeration owns bit v - 1, several let each of them through, and 0 everything.
+/// The filters of the player's lists, kept until the return to the title screen. Most choices are bit masks: value v of
+/// an enumeration has bit v - 1, and several bits let several values through. A mask of 0 lets everything through.
 class InventoryFilterModel : public Model {
 public:
     static InventoryFilterModel& Get() { return GetModel<InventoryFilterModel>("CharacterFilterModel"); }
 
     enum class FilterType { None, YondelParts, Equipment, Materials, Anima, Accessory, PremiumShop, EquipmentShop };
-    enum class eIconDisp { Attribute, Role, Party, Cost, Off }; // what the cells of heroes show
+    enum class eIconDisp { Attribute, Role, Party, Cost, Off }; // what the cells of heroes show in their corner
     enum class eAttributeFilter { None, Fire, Water, Wind, Ground, Dark, Light, Origin };
     enum class eRoleFilter { None, Tank, Attacker, MKnight, Shooter, Magic, Healer, Buffer, Jammer, Trick };
     enum class eRaceFilter { None, Human, Ork, Dwarf, Elf, Gassy, Lizard, Ancient, Beast };
@@ -28,24 +28,24 @@ public:
     enum class eAccessoryAbilityParameterType { None, Plus, Percent };
     enum class eAccessoryAbilityOffenceAndDefenseType { None, Offense, Defense };
 
-    /// What the player can choose for the list of his heroes.
+    /// What the player can choose for the list of heroes.
     struct CharacterChoices {
         std::int32_t AttributeFilter = 0, RoleFilter = 0, RaceFilter = 0, RarityFilter = 0;
         std::int32_t GenderFilter = 0;      // bits: male, female, unknown
-        std::int32_t LeaderSkillFilter = 0; // a code
-        std::string NameFilter;             // a part of the name
-        // Effect types; one of them is enough.
+        std::int32_t LeaderSkillFilter = 0; // the code of a leader skill; 0 for any
+        std::string NameFilter;             // part of the name
+        // Effect types of conditions. A hero needs only one of them.
         std::vector<std::uint32_t> AbnormalConditionAttackFilter, AbnormalConditionResistanceFilter;
         bool operator==(const CharacterChoices&) const = default;
     };
     class CharacterFilter final : public IFilter, public CharacterChoices {
     public:
         eIconDisp IconDisp = eIconDisp::Attribute;
-        bool IsChange = false; // lists of heroes have to be built anew
-        // Whether conditions count that the hero could get to with other equipment or another rarity.
+        bool IsChange = false; // lists of heroes have to be filled again
+        // Whether to include conditions that the hero would have with other equipment or at another rarity.
         bool IsAllAbnormalConditionAttackFilter = false, IsAllAbnormalConditionResistanceFilter = false;
 
-        /// Everything but the name, which is looked for once the list is sorted.
+        /// Checks everything but the name, which GetSortedCharacters compares.
         bool Passes(const CharacterInventoryInfo& character) const;
 
         std::unique_ptr<IFilter> Duplicate() const override { return std::make_unique<CharacterFilter>(*this); }
@@ -54,7 +54,7 @@ public:
         void ClearFilter() override;
         void ClearFilterOnly();
 
-        // A window that needs the filter for itself puts the player's choices away meanwhile.
+        // For a window that needs the filter for itself: saves the player's choices and restores them afterwards.
         void QuickSaveAll();
         void QuickSaveFilter() { saved = Choices(); }
         void LoadQuickSaved();
@@ -73,7 +73,7 @@ public:
         eIconDisp savedIconDisp = eIconDisp::Attribute;
     };
 
-    /// Materials by their sections, which the master data has.
+    /// Filters materials by category and section. The sections are those of the master data.
     class MaterialFilter final : public IFilter {
     public:
         struct FilterData {
@@ -84,9 +84,9 @@ public:
         class FilterGroup {
         public:
             std::vector<FilterData> CategoryList; // by section
-            bool IsEnable = true;                 // all of them, whatever is chosen
+            bool IsEnable = true;                 // lets all sections through, whatever is chosen
             const FilterData* Find(std::uint32_t sectionCode) const;
-            /// Turns a section on or off; the group then shows the chosen ones only.
+            /// Switches a section on or off. From then on only the chosen sections pass.
             void SelectFilter(std::uint32_t sectionCode);
             void Reset() { Set(true); }
             void AllOff() { Set(false); }
@@ -108,21 +108,21 @@ public:
     };
 
     struct EquipmentFilter final : FilterOf<EquipmentFilter> {
-        std::int32_t EquipTypeFilter = 0; // here bit n is slot n
+        std::int32_t EquipTypeFilter = 0; // here bit n stands for slot n
         std::int32_t RaceFilter = 0, RarityFilter = 0;
         bool operator==(const EquipmentFilter&) const = default;
         bool Passes(const ItemData& item) const;
     };
     struct LibraryEquipmentFilter final : FilterOf<LibraryEquipmentFilter> {
         EquipmentFilter BaseEquipmentFilter;
-        bool AcquisitionFilter = false; // only what the player has had
+        bool AcquisitionFilter = false; // only equipment that the player has had
         bool operator==(const LibraryEquipmentFilter&) const = default;
-        /// Whether it is left out for that alone.
+        /// Whether the acquisition filter leaves an entry with this status out.
         static bool IsFilteringAcquisitionType(bool acquisitionFilter, LibraryDataStatus status)
         {
             return acquisitionFilter && status != LibraryDataStatus::Open;
         }
-        /// Whether it passes.
+        /// True when the entry passes the filter.
         bool IsFilteringLibData(const CharacterLibraryData& data) const;
     };
     struct AnimaFilter final : FilterOf<AnimaFilter> {
@@ -139,17 +139,17 @@ public:
         std::int32_t AbilityTypeFilter = 0, AttributeTypeFilter = 0, CharacteristicFilter = 0, ParameterFilter = 0,
                      OffenseAndDefenseFilter = 0, RarityFilter = 0;
         bool operator==(const AccessoryFilter&) const = default;
-        /// Types, attributes and characteristics as one mask of the abilities' filterType.
+        /// Joins types, attributes and characteristics into one mask, for `filterType` of the abilities.
         std::int32_t CreateChankFilter() const;
     };
     struct EquipmentShopFilter final : FilterOf<EquipmentShopFilter> {
-        std::int32_t EquipTypeFilter = 0, RaceFilter = 0; // as in EquipmentFilter
+        std::int32_t EquipTypeFilter = 0, RaceFilter = 0; // bits as in EquipmentFilter
         bool operator==(const EquipmentShopFilter&) const = default;
         bool Passes(const ItemData& item) const;
     };
     struct PremiumShopFilter final : FilterOf<PremiumShopFilter> {
         std::int32_t EquipTypeFilter = 0, RaceFilter = 0;
-        std::int32_t OtherFilter = 0; // not 0: only equipment
+        std::int32_t OtherFilter = 0; // any value but 0 hides everything that isn't equipment
         bool operator==(const PremiumShopFilter&) const = default;
         bool Passes(Row<ItemData> item) const;
     };
@@ -169,7 +169,7 @@ public:
     static constexpr bool IsFilterTargetType(std::uint32_t filterType) { return filterType >= 1 && filterType <= 7; }
     void ResetCharacterFilter();
 
-    // Whether a mask leaves out what has this value in the master data.
+    // Whether the mask `flag` leaves out a row with this value in the master data.
     static bool IsFilteringAttribute(std::int32_t flag, std::int32_t attribute);
     static bool IsFilteringRole(std::int32_t flag, std::uint32_t role);
     static bool IsFilteringRace(std::int32_t flag, std::int32_t race);
@@ -180,17 +180,17 @@ public:
     static bool IsFilteringAccessoryParameterType(std::int32_t flag, std::int32_t type);
     static bool IsFilteringAccessoryOffenseAndDefenseType(std::int32_t flag, std::int32_t type);
 
-    // The value of the filter for a value of the master data.
+    // Convert a value of the master data into the filter's enumeration.
     static eAttributeFilter ConvertEnumAttribute(std::int32_t attribute);
     static eRoleFilter ConvertEnumRole(std::uint32_t role);
     static eRaceFilter ConvertEnumRace(std::int32_t race);
     static eYondelPartsFilter ConvertEnumPartsCategory(std::int32_t category);
-    /// The bit of the gender mask.
+    /// The bit number for the gender mask.
     static int ConvertEnumGender(std::int32_t gender);
 
-    /// Accessories of which some ability passes each choice.
+    /// The accessories that have an ability for each of the choices.
     static AccessoryInfos FilterAccessoryAbility(const AccessoryFilter& filter, const AccessoryInfos& source);
-    /// Abilities that pass all choices.
+    /// The abilities that pass all choices at once.
     static std::vector<AccessoryInventoryAbilityModel> FilterAccessoryAbilities(
         const AccessoryFilter& filter, const std::vector<AccessoryInventoryAbilityModel>& source);
 };

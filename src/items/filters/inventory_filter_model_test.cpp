@@ -11,9 +11,9 @@ namespace {
 
 using Filters = InventoryFilterModel;
 
-TEST(InventoryFilterTest, MasksKnowTheValuesOfTheMasterData)
+TEST(InventoryFilterTest, EachValueOfTheMasterDataHasItsBitInTheMasks)
 {
-    // By value from 0 on: the one bit that lets it through.
+    // For each value of the master data, from 0 on: the one bit that lets it through.
     const struct {
         std::function<bool(std::int32_t mask, int value)> isLeftOut;
         std::vector<int> bits;
@@ -40,7 +40,7 @@ TEST(InventoryFilterTest, MasksKnowTheValuesOfTheMasterData)
     }
 }
 
-TEST(InventoryFilterTest, HeroesPassAllChoicesAtOnce)
+TEST(InventoryFilterTest, HeroesMustPassAllChoicesOfTheFilter)
 {
     TestMaster master;
     const std::uint64_t code = 60'000'000'001;
@@ -76,7 +76,7 @@ TEST(InventoryFilterTest, HeroesPassAllChoicesAtOnce)
     EXPECT_FALSE(filter.Passes(hero(elf)));
 }
 
-TEST(InventoryFilterTest, TheHeroFilterCanBeLentToAnotherWindow)
+TEST(InventoryFilterTest, TheHeroFilterIsRestoredAfterAnotherWindowHasUsedIt)
 {
     Filters::CharacterFilter filter;
     EXPECT_FALSE(filter.IsFiltering());
@@ -93,12 +93,12 @@ TEST(InventoryFilterTest, TheHeroFilterCanBeLentToAnotherWindow)
     EXPECT_EQ(filter.IconDisp, Filters::eIconDisp::Attribute);
     EXPECT_EQ(filter.NameFilter, "Ada");
     EXPECT_EQ(filter.AbnormalConditionAttackFilter, std::vector<std::uint32_t>{5});
-    EXPECT_FALSE(filter.Equal(*before)); // lists have to be built anew
+    EXPECT_FALSE(filter.Equal(*before)); // so windows fill their lists again
     filter.ReleaseSpecificFilter(Filters::eRaceFilter::Dwarf);
     EXPECT_EQ(filter.RaceFilter, 1);
 }
 
-TEST(InventoryFilterTest, MaterialsByTheirSections)
+TEST(InventoryFilterTest, FiltersMaterialsBySection)
 {
     TestMaster master;
     const auto material = [](std::int32_t category, std::uint32_t section, std::uint32_t type) {
@@ -128,7 +128,7 @@ TEST(InventoryFilterTest, MaterialsByTheirSections)
     EXPECT_FALSE(filter.Passes(claw));
 }
 
-TEST(InventoryFilterTest, AccessoriesByTheirAbilities)
+TEST(InventoryFilterTest, FiltersAccessoriesByAbility)
 {
     TestMaster master;
     master.Set(&YondelDatabasePartial::AccessoryAbilityTable,
@@ -166,7 +166,7 @@ TEST(InventoryFilterTest, AccessoriesByTheirAbilities)
     EXPECT_EQ(originAndCut.CreateChankFilter(), 512);
 }
 
-TEST(InventoryFilterTest, EquipmentInListsShopsAndTheLibrary)
+TEST(InventoryFilterTest, FiltersEquipmentInListsShopsAndTheLibrary)
 {
     TestMaster master;
     const ArmorParam armor;

@@ -6,11 +6,10 @@
 
 namespace yondel {
 
-/// The buttons of one choice of a filter, which is a mask: the first lets everything through, and button k turns bit
-/// k - 1 on and off.
+/// The buttons of a choice that is stored as a bit mask. Button 0 lets everything through; button k switches bit k - 1.
 class MaskGroup : public YondelBehaviour {
 public:
-    /// Shows this mask and changes it from now on. It belongs to the panel that the group is part of.
+    /// Shows the mask and changes it when the player taps a button. The mask must outlive the group.
     void Edit(std::int32_t& newMask);
     Event<> OnChanged;
 
@@ -21,12 +20,12 @@ private:
     void Refresh();
 
     Field<std::vector<Ref<UIButton>>> maskButtons{"maskButtons"};
-    /// With it the first button turns between all and nothing, which is this bit that no button has.
+    /// If set, button 0 switches between everything and nothing, and "nothing" is stored as this bit.
     Field<int> noneBit{"noneBit"};
     std::int32_t* mask = nullptr;
 };
 
-// The choices that many filters have, each with its layout.
+// The choices that many filters share. Each has a layout of its own.
 class AttributeMask : public MaskGroup {};
 class RoleMask : public MaskGroup {};
 class RaceMask : public MaskGroup {};

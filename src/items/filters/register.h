@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// With the sort buttons.
+/// Also registers the sort buttons.
 void RegisterFilterWindows();
 
 } // namespace yondel

@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Closes a window in which the player has edited something. After a change he is asked first whether to keep it.
+/// Closes a window in which the player edits something. If there are changes, asks first whether to save them.
 void CloseAfterSaveQuestion(
     WindowBase& window, bool isChanged, std::function<void()> save, std::function<void()> discard = {});
 

@@ -43,7 +43,7 @@ constexpr KeyPair keyPairs[] = {
     {SpeedCorrection, "DIC_SORTKEY_SPEED_CORRECTION", SpeedCorrectionDesc, "DIC_SORTKEY_SPEED_CORRECTION_DESC"},
 };
 
-/// Default's for a key that is never offered.
+/// The pair that contains the key; the pair of Default for a key that is never offered.
 const KeyPair& PairOf(InventorySortKey key)
 {
     const auto* found =

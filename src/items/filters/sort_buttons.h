@@ -8,8 +8,8 @@ namespace yondel {
 
 using InventorySortKey = CharacterSorting::InventorySortKey;
 
-/// Lets the player choose by what a list is ordered; its holder does the ordering. Most keys have a twin for the other
-/// direction, which is offered while the key itself is chosen.
+/// A drop-down list for the order of a list; the window that holds it does the sorting. Most keys have a twin for the
+/// opposite order, which is offered while the key itself is chosen.
 class SortButton : public YondelBehaviour {
 public:
     /// The player has chosen another key.
@@ -19,10 +19,10 @@ public:
     void OnCreate() override;
 
 protected:
-    /// Makes it the present one and offers what follows from that.
+    /// Selects the key and updates the offered ones.
     void Show(InventorySortKey key);
     virtual void Choose(InventorySortKey key) { Show(key); }
-    /// Without their twins.
+    /// The keys that the player can choose, without their twins.
     virtual std::vector<InventorySortKey> OfferedKeys() const = 0;
 
     InventorySortKey sortKey = InventorySortKey::Default;
@@ -37,7 +37,7 @@ private:
 /// For lists of items.
 class UIInventorySortButton : public SortButton {
 public:
-    /// Offers these and begins with Default.
+    /// Offers these keys and selects Default.
     void Initialize(std::vector<InventorySortKey> keys);
     InventorySortKey SortKey() const { return sortKey; }
     void SetSortKey(InventorySortKey key) { Show(key); }
@@ -48,7 +48,7 @@ private:
     std::vector<InventorySortKey> dispKeys;
 };
 
-/// For lists of characters. The device remembers the key.
+/// For lists of characters. The last choice is stored on the device.
 class CharacterSortButton : public SortButton {
 public:
     static constexpr std::string_view CHARACTER_SORT_KEY_ID_KEY = "CharacterSortKeyId";
@@ -56,7 +56,7 @@ public:
     void Initialize();
     InventorySortKey SortKey() const { return sortKey; }
     void SetSortKey(InventorySortKey key) { Choose(key); }
-    /// They count from the next key on.
+    /// Hides these keys from the next selection on.
     void SetHideSortKeys(std::vector<InventorySortKey> keys) { hideSortKeyLabels = std::move(keys); }
     void ClearHideKeys() { hideSortKeyLabels.clear(); }
 
@@ -70,7 +70,7 @@ private:
 /// For lists of accessories.
 class UIAccessorySortButton : public SortButton {
 public:
-    /// Keeps the key.
+    /// Keeps the selected key.
     void Initialize() { Show(sortKey); }
     AccessorySortModel::Key SortKey() const;
     void SetSortKey(AccessorySortModel::Key key);

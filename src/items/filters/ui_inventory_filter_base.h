@@ -5,19 +5,19 @@
 
 namespace yondel {
 
-/// A panel in which the player edits one filter. Only Save changes what the lists go by.
+/// A panel on which the player edits a copy of a filter. Save makes it the stored filter, which the lists use.
 class UIInventoryFilterBase : public YondelBehaviour {
 public:
     virtual void Setup(const IFilter& filter) = 0;
     virtual void ResetFilter() = 0;
     virtual void Save() = 0;
-    /// Of the stored filter.
+    /// A copy of the stored filter.
     virtual std::unique_ptr<IFilter> Duplicate() const = 0;
-    /// Whether it shows this filter.
+    /// Whether the edited filter equals this one.
     virtual bool Equal(const IFilter& other) const = 0;
 
 protected:
-    /// Gives each group the mask of its name, where the filter has one.
+    /// Connects the button groups with those masks that the filter has.
     template <class Filter> void EditMasks(Filter& filter)
     {
         if constexpr (requires { filter.AttributeFilter; }) Edit(attributeButtons, filter.AttributeFilter);
@@ -40,7 +40,7 @@ private:
     Field<Ref<EquipTypeMask>> equipTypeButtons{"equipTypeButtons"};
 };
 
-/// The panel for one filter of InventoryFilterModel. With only the common choices it needs nothing but a layout:
+/// The panel for one filter of InventoryFilterModel. When it has only common choices, a layout is all that it needs:
 ///     class UIAnimaFilter : public FilterPanel<&InventoryFilterModel::Anima> {};
 template <auto Stored> class FilterPanel : public UIInventoryFilterBase {
 public:
@@ -61,7 +61,7 @@ public:
     bool Equal(const IFilter& other) const override { return edited.Equal(other); }
 
 protected:
-    /// A panel with choices of its own shows those as well.
+    /// Panels with further choices override this to show them.
     virtual void Refresh() { EditMasks(edited); }
 
     Filter edited;

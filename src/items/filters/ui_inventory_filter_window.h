@@ -8,16 +8,16 @@ namespace yondel {
 
 class UIInventoryFilterBase;
 
-/// Holds the panel of one filter.
+/// Shows the panel for one type of filter.
 class UIInventoryFilterWindow : public FieldWindow {
 public:
     using FilterType = InventoryFilterModel::FilterType;
 
-    /// `onClose` is called whether the player has changed the filter or not.
+    /// `onClose` is called whether or not the player has changed the filter.
     static void Open(FilterType type, std::function<void()> onClose);
     using FieldWindow::Open;
 
-    /// For a type without a panel it closes.
+    /// Closes at once for a type that has no panel.
     void Setup(FilterType type);
     void OnClickOK();
     void OnClickReset();

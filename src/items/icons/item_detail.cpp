@@ -30,8 +30,12 @@ void OpenTitle(Row<TitleTableData> title)
 
 void OpenYondelPart(std::uint64_t code, std::uint32_t serial)
 {
-    WindowManager::CreateAndOpen<UIYondelPartsExteriorInfo>(
-        [=](auto& window) { serial != 0 ? window.SetReinforce(serial, false) : window.Set(code, false); });
+    WindowManager::CreateAndOpen<UIYondelPartsExteriorInfo>([=](auto& window) {
+        if (serial != 0)
+            window.SetReinforce(serial, false);
+        else
+            window.Set(code, false);
+    });
 }
 
 bool OpenCharacter(Row<CharacterData> character)

@@ -4,14 +4,14 @@
 
 namespace yondel {
 
-/// Something about which the player wants to know more.
+/// An item whose details the player wants to see.
 struct ItemOfInterest {
     IYondelItemData item;
-    bool isAcquirable = false; // the window offers ways to get it
-    std::uint32_t serial = 0;  // of a yondel part that he owns
+    bool isAcquirable = false; // the window offers ways to get the item
+    std::uint32_t serial = 0;  // of the player's own yondel part; otherwise 0
 };
 
-/// Opens the window that belongs to its kind, if there is one. False for a character whom the library doesn't know.
+/// Opens the detail window for this kind of item, if there is one. False for a character that the library doesn't know.
 bool OpenItemDetail(const ItemOfInterest& asked);
 
 } // namespace yondel

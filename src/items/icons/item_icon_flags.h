@@ -5,19 +5,19 @@
 
 namespace yondel {
 
-/// What of an item's icon is seen. The template of the icon's holder gives the first values.
+/// Which parts of an item icon are visible. The template of a UIItemDataIcon sets the initial values.
 struct ItemIconFlags {
     Field<bool> showIcon{"showIcon", true}, showRarity{"showRarity", true}, showBackground{"showBackground", true};
-    Field<bool> showAnimaBackground{"showAnimaBackground"}; // which has no stars
+    Field<bool> showAnimaBackground{"showAnimaBackground"}; // replaces the background and hides the rarity stars
     Field<bool> showLockIcon{"showLockIcon"}, showLeaderIcon{"showLeaderIcon"}, showTeamIcon{"showTeamIcon"};
     Field<bool> showEquipmentIcon{"showEquipmentIcon"};
     Field<bool> showEquipmentNotSynthesizableIcon{"showEquipmentNotSynthesizableIcon"};
     Field<bool> showLevel{"showLevel"}, showPossessionCount{"showPossessionCount"},
         showReceiveCount{"showReceiveCount"};
     Field<bool> showSelectNumber{"showSelectNumber"}, showManuallySelectFrame{"showManuallySelectFrame"};
-    Field<bool> showCollider{"showCollider"};                     // it takes taps
-    Field<bool> isActiveDragScrollView{"isActiveDragScrollView"}; // and hands drags on to its list
-    Field<int> arrowState{"arrowState"};                          // below 0 weakened, above 0 strengthened
+    Field<bool> showCollider{"showCollider"};                     // the icon takes taps
+    Field<bool> isActiveDragScrollView{"isActiveDragScrollView"}; // dragging the icon scrolls the list
+    Field<int> arrowState{"arrowState"};                          // below 0: weakened, above 0: strengthened
 };
 
 } // namespace yondel

@@ -40,7 +40,7 @@ TEST_F(ItemListsTest, PickedItemsAreNumberedInTheOrderOfPicking)
     EXPECT_EQ(list.SelectingItems(), (std::vector{item(herb), item(ore)}));
 }
 
-TEST_F(ItemListsTest, ThePlayerPicksAmongWhatHeOwnsForWhoeverAskedLast)
+TEST_F(ItemListsTest, TheSelectWindowListsOwnedItemsAndReportsTheChoiceToItsLastOpener)
 {
     std::vector<std::uint64_t> picked;
     for (const bool listens : {true, false}) {
@@ -56,7 +56,7 @@ TEST_F(ItemListsTest, ThePlayerPicksAmongWhatHeOwnsForWhoeverAskedLast)
     EXPECT_EQ(picked, std::vector{ore});
 }
 
-TEST_F(ItemListsTest, ACellThatIsUsedAgainTellsItsNewCount)
+TEST_F(ItemListsTest, AReusedCellReportsItsNewCount)
 {
     std::uint32_t tapped = 0;
     auto& list = Open<UIItemCountList>();
@@ -68,7 +68,7 @@ TEST_F(ItemListsTest, ACellThatIsUsedAgainTellsItsNewCount)
     EXPECT_EQ(tapped, 7u);
 }
 
-TEST_F(ItemListsTest, AGiftOfAnimaNamesItsNumberAndTheLimit)
+TEST_F(ItemListsTest, AGiftOfAnimaShowsTodaysNumberAndTheDailyLimit)
 {
     master.Set(&YondelDatabase::StringTable, {{"DIC_YONDEL_FACILITY_GET_ANIMA_MESSAGE_FORMAT", "{0} of {1}"}});
     WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>(

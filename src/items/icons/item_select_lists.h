@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-// Lists of icons from which the player picks what he owns. `Info` is a record of the inventory.
+// Lists of icons in which the player selects owned items. `Info` is a record of the inventory.
 
 template <class Info, class TCellData = UISelectListCellData<Shared<Info>>> class UIItemSelectListCell
     : public UISelectListCell<Shared<Info>, TCellData> {
@@ -25,7 +25,7 @@ template <class Info, class Cell = UIItemSingleSelectListCell<Info>> using UIIte
     UISingleSelectList<Shared<Info>, Cell>;
 
 template <class Info> struct UIItemMultiSelectListCellData : UISelectListCellData<Shared<Info>> {
-    std::optional<int> SelectIndex; // in the order of picking, from 1
+    std::optional<int> SelectIndex; // position in the order of selection, from 1
 };
 
 template <class Info> class UIItemMultiSelectListCell
@@ -38,14 +38,14 @@ public:
     }
 };
 
-/// Each picked item shows its place in the order of picking.
+/// Allows several selected items and shows their order of selection.
 template <class Info, class Cell = UIItemMultiSelectListCell<Info>> class UIItemMultiSelectList
     : public UISelectList<Shared<Info>, Cell, UIItemMultiSelectListCellData<Info>> {
     using Data = UIItemMultiSelectListCellData<Info>;
     using Base = UISelectList<Shared<Info>, Cell, Data>;
 
 public:
-    /// A limit of 0 is none.
+    /// A limit of 0 means that there is no limit.
     void Setup(std::vector<Shared<Info>> items, std::uint32_t limit, typename Base::Validator selection = {},
         typename Base::Validator deselection = {}, typename Base::Action holdPress = {})
     {
@@ -91,7 +91,7 @@ private:
     }
 
     std::uint32_t selectLimitCount = 0;
-    std::vector<Data*> selectingItems; // of the base's, which stay until the next Setup
+    std::vector<Data*> selectingItems; // point into the base class's data, which stay valid until the next Setup
 };
 
 } // namespace yondel

@@ -1,7 +1,7 @@
 #pragma once
 namespace yondel {
 
-/// What templates need to hold a UIItemDataIcon.
+/// Registers what templates need for a UIItemDataIcon.
 void RegisterItemIcons();
 
 } // namespace yondel

@@ -6,14 +6,15 @@
 
 namespace yondel {
 
-/// One place of a grid in which each species has a row for its heading and then its entries. It may be empty.
+/// One cell of a grid in which each species has a row with its heading, followed by its entries. Empty cells fill up
+/// the rows.
 template <class T> struct SpeciesPlace {
     std::optional<std::int32_t> heading{};
     std::optional<T> entry{};
 };
 
-/// Species come in the order in which they are first met. With `keepsGap` one whose last row is full is followed by an
-/// empty row.
+/// The species keep the order of their first entries. `keepsGap` leaves at least one empty cell after each species, if
+/// need be in a row of its own.
 template <class T, class SpeciesOf> std::vector<SpeciesPlace<T>> SpeciesGrid(
     const std::vector<T>& entries, SpeciesOf speciesOf, int columnCount, bool keepsGap)
 {

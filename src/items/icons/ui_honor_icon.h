@@ -6,10 +6,10 @@
 
 namespace yondel {
 
-/// A title's picture on its emblem.
+/// The picture of an honorary title on its emblem.
 class UIHonorIcon : public YondelBehaviour {
 public:
-    /// Anything but a title shows nothing.
+    /// Shows nothing for an item that isn't a title.
     void Setup(const IYondelItemData& item, UIIconSettings::Size size);
     void ResetIcon();
 

@@ -6,12 +6,12 @@
 
 namespace yondel {
 
-/// An item's picture over a count; grey when that is 0.
+/// An item's picture with its count below. Grey when the count is 0.
 class UIItemCountListCell : public YondelBehaviour {
 public:
     using Action = std::function<void(const ItemCountData&)>;
 
-    /// Without an action it takes no taps.
+    /// Without `onIconClick` the cell takes no taps.
     void Setup(const ItemCountData& item, Action onIconClick);
     void OnIconClick() { SafeInvoke(onIconClickAction, itemCountData); }
 

@@ -91,7 +91,10 @@ void UIItemDataIcon::Bind(const IYondelItemData& item, std::uint64_t newOwnedCod
     itemData = item;
     ownedCode = newOwnedCode;
     warning.reset();
-    setting ? Draw() : Load();
+    if (setting)
+        Draw();
+    else
+        Load();
 }
 
 void UIItemDataIcon::Load()
@@ -104,7 +107,10 @@ void UIItemDataIcon::Load()
             if (!setting) return;
             setting->onClick = WhileAlive(*this, [this] { OnClick(); });
             Fit();
-            itemData ? Draw() : Clear();
+            if (itemData)
+                Draw();
+            else
+                Clear();
         }));
 }
 
@@ -155,7 +161,13 @@ void UIItemDataIcon::ShowWarningObject(bool show)
     if (setting) setting->ShowWarningObject(show);
 }
 
-void UIItemDataIcon::OnClick() { onClick.Empty() ? OpenDetailWindow() : onClick(object); }
+void UIItemDataIcon::OnClick()
+{
+    if (onClick.Empty())
+        OpenDetailWindow();
+    else
+        onClick(object);
+}
 
 void UIItemDataIcon::OpenDetailWindow()
 {

@@ -10,31 +10,32 @@ namespace yondel {
 
 class UIItemDataIconSettings;
 
-/// What is drawn on an item's picture besides its rarity.
+/// What an item icon shows beside picture and rarity.
 struct ItemIconDetails {
     std::optional<std::uint32_t> level{}, possessionCount{}, receiveCount{};
     bool isMaxLevel = false;
-    bool isAcquirable = false; // its detail window offers ways to get it
+    bool isAcquirable = false; // the detail window offers ways to get the item
 };
 
-/// The picture of anything that has a row in the master data, in a frame that shows its rarity, with marks. It is as
-/// large as the widget of its object. All may be set at any time, before or after the row; a tap opens what tells more.
+/// The icon of anything that has a row in the master data: picture, rarity frame and marks, in the size of its widget.
+/// All settings may be changed at any time, before or after the row is set. A tap opens the detail window.
 ///     icon->Show(reward.code, {.receiveCount = reward.count});
 ///     icon->ShowLockIcon(info.favorite);
 class UIItemDataIcon : public YondelBehaviour, private ItemIconFlags {
 public:
-    /// The usual way: on the background that belongs to its kind, with exactly these details. The marks stay.
+    /// The usual way: with the background for the kind of item, and with exactly these details. Marks (lock, leader and
+    /// so on) stay as they are.
     void Show(const IYondelItemData& item, const ItemIconDetails& details = {});
     void Show(std::uint64_t itemCode, const ItemIconDetails& details = {});
 
-    // These leave the background as it is, and a level or count from before.
+    // These keep the present background, and the level or count that was shown before.
     void Setup(const IYondelItemData& item, bool isAcquirable = false);
     void Setup(const ShopTabLineUpItemData& entry);
     void SetupWithLevel(const IYondelItemData& item, std::uint32_t level, bool isAcquirable = false);
     void SetupWithPossessionCount(const IYondelItemData& item, std::uint32_t count);
     void SetupWithReceiveCount(const IYondelItemData& item, std::uint32_t count);
     void SetupOnlyIcon(const IconData& iconData);
-    /// Shows nothing until the next row.
+    /// Hides the icon until the next row is set.
     virtual void Clear();
 
     void ShowIcon(bool show) { Set(showIcon, show); }
@@ -45,7 +46,7 @@ public:
     void ShowLeaderIcon(bool show) { Set(showLeaderIcon, show); }
     void ShowTeamIcon(bool show) { Set(showTeamIcon, show); }
     void ShowEquipmentIcon(bool show) { Set(showEquipmentIcon, show); }
-    /// Each row decides it anew.
+    /// Only until the next row is set.
     void ShowEquipmentNotSynthesizableIcon(bool show) { Set(showEquipmentNotSynthesizableIcon, show); }
     void ShowLevel(bool show) { Set(showLevel, show); }
     void ShowPossessionCount(bool show) { Set(showPossessionCount, show); }
@@ -57,31 +58,31 @@ public:
     const ItemIconFlags& Flags() const { return *this; }
 
     void SetupLevel(bool enable, std::uint32_t level, bool isMaxLevel);
-    /// Its place among those that the player has picked; none hides it.
+    /// The item's position in the order of selection; none hides the number.
     void SetSelectNumber(std::optional<int> number);
-    /// Until the next row, for which ShowWarningObjectFunc decides.
+    /// Only until the next row is set; then ShowWarningObjectFunc decides.
     void ShowWarningObject(bool show);
     std::function<bool()> ShowWarningObjectFunc;
 
-    // These count from the next row on.
+    // These take effect when the next row is set.
     Field<bool> IsShowQuestionMark{"IsShowQuestionMark"};
     Field<bool> IsBackgroundRarityInfluenced{"isBackgroundRarityInfluenced", true};
     void SetStartDepth(int depth) { startDepth = depth; }
     int GetStartDepth() const { return startDepth; }
 
-    /// None while it shows nothing.
+    /// None while the icon shows nothing.
     const std::optional<IYondelItemData>& ItemData() const { return itemData; }
     std::optional<IconData> NowIconData() const { return itemData ? std::optional(itemData->Icon) : std::nullopt; }
-    /// None until its template has been loaded.
+    /// None until the icon's template has been loaded.
     UIItemDataIconSettings* Setting() const { return setting.Get(); }
 
-    /// Those whom a tap tells; while there is nobody it opens the detail window.
+    /// Called on a tap. Without listeners a tap opens the detail window.
     Field<Calls> onClick{"onClick"};
     virtual void OnClick();
-    /// Of the player's own yondel part, whose detail window then shows that one.
+    /// For the player's own yondel part: its detail window then shows this very part.
     void SetSerial(std::uint32_t newSerial) { serial = newSerial; }
     void OpenDetailWindow();
-    /// For equipment with a skill it shows that.
+    /// Like OpenDetailWindow, but for equipment with a skill it shows that skill.
     void OpenDetailWindowForLottery();
     Event<> OnOpenDetailWindowAction;
 
@@ -110,7 +111,7 @@ private:
     std::optional<bool> warning;
     std::uint32_t serial = 0;
 
-    Ref<UIItemDataIconSettings> setting; // made once and used for every row
+    Ref<UIItemDataIconSettings> setting; // made once and reused for every row
     bool isLoading = false;
 };
 

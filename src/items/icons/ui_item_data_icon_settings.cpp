@@ -19,7 +19,7 @@
 namespace yondel {
 namespace {
 
-/// A picture that is there already isn't loaded again, so that a list that is filled anew doesn't flicker.
+/// Skips a picture that is shown already, since loading it again would make lists flicker.
 void Draw(UIIcon& icon, const IconData& picture, UIIconSettings::Size size, int depth)
 {
     const auto& shown = icon.NowIconData();
@@ -31,7 +31,7 @@ void Draw(UIIcon& icon, const IconData& picture, UIIconSettings::Size size, int 
     icon.Set(picture);
 }
 
-/// The character to whom an item belongs.
+/// The icon of the character to whom an item belongs.
 std::optional<IconData> OwnerOf(std::uint64_t itemCode)
 {
     switch (DataUtility::ToCodeToken(itemCode)) {
@@ -92,7 +92,8 @@ void UIItemDataIconSettings::SetupOwnerIcon(std::uint64_t itemCode, const Style&
 void UIItemDataIconSettings::SetDepths(int startDepth)
 {
     if (std::exchange(depth, startDepth) == startDepth) return;
-    // One depth for all, in the order of the template: what a layout puts over the icon then covers the whole of it.
+    // All widgets have the same depth and are drawn in the order of the template, so that whatever a layout puts over
+    // the icon covers all of it.
     for (UIWidget* widget : object.Below<UIWidget>(true)) widget->SetDepth(startDepth);
     honorIcon->SetDepth(startDepth);
 }

@@ -17,7 +17,7 @@ class UIHonorIcon;
 /// The visible part of a UIItemDataIcon.
 class UIItemDataIconSettings : public YondelBehaviour {
 public:
-    /// Of the template, in units of the interface.
+    /// The width and height of the template.
     static constexpr float sideLength = 100;
 
     struct Style {
@@ -25,7 +25,8 @@ public:
         int startDepth = 0;
         bool isShowQuestionMark = false, isRarityInfluencedBackground = true;
     };
-    /// `ownedCode` is the item whose owner is shown: that of the row, or what an entry of a shop sells.
+    /// `ownedCode`: the item whose owner is shown. For a shop entry that is the item for sale, otherwise the item
+    /// itself.
     void Setup(const IYondelItemData& itemData, std::uint64_t ownedCode, const Style& style);
     void SetupOnlyWithIcon(const IconData& icon, UIIconSettings::Size iconSize, int startDepth);
     void SetupBackground(int rarity);

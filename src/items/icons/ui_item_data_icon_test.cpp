@@ -26,7 +26,7 @@ struct ItemIconTest : testing::Test, ServerStage {
             Make(R"({ "components": [ { "type": "UIPanel" }, { "type": "UIItemDataIcon" } ] })").Get<UIItemDataIcon>();
     }
 
-    /// The parts that are seen, in the order of the template.
+    /// The names of the visible parts, in the order of the template.
     std::string Seen()
     {
         Frames(3);
@@ -40,7 +40,7 @@ struct ItemIconTest : testing::Test, ServerStage {
     Ref<UIItemDataIcon> icon;
 };
 
-TEST_F(ItemIconTest, EachRowDrawsAllThatDependsOnIt)
+TEST_F(ItemIconTest, EachNewRowRedrawsEverythingThatDependsOnIt)
 {
     icon->Show(sword, {.level = 3});
     EXPECT_EQ(Seen(), "background picture owner stars notSynthesizable level");
@@ -65,7 +65,7 @@ TEST_F(ItemIconTest, EachRowDrawsAllThatDependsOnIt)
     EXPECT_EQ(Seen(), "");
 }
 
-TEST_F(ItemIconTest, OneVisiblePartServesEveryRowAndKeepsWhatWasSetBeforeItCame)
+TEST_F(ItemIconTest, TheLoadedTemplateIsReusedAndAppliesEarlierSettings)
 {
     icon->ShowLockIcon(true);
     icon->SetupWithLevel(ItemTableHelper::GetItemData(sword), 8);
@@ -84,7 +84,7 @@ TEST_F(ItemIconTest, OneVisiblePartServesEveryRowAndKeepsWhatWasSetBeforeItCame)
     EXPECT_EQ(icon->object.Below<Component>(true), objects);
 }
 
-TEST_F(ItemIconTest, TheOwnerOfAShopEntryAndAWarningGoWithTheirRow)
+TEST_F(ItemIconTest, OwnerIconAndWarningDisappearWithTheirRow)
 {
     const ShopTabLineUpItemData entry{.shopItemCode = 4, .itemCode = shard};
     icon->Setup(entry);
@@ -94,7 +94,7 @@ TEST_F(ItemIconTest, TheOwnerOfAShopEntryAndAWarningGoWithTheirRow)
     EXPECT_EQ(Seen(), "background picture stars");
 }
 
-TEST_F(ItemIconTest, ATapOpensTheDetailsUnlessTheHolderWantsIt)
+TEST_F(ItemIconTest, ATapOpensTheDetailWindowUnlessThereIsAListener)
 {
     int opened = 0, tapped = 0;
     icon->OnOpenDetailWindowAction.Add(*icon, [&] { ++opened; });

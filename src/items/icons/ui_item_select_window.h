@@ -22,12 +22,12 @@ private:
     IYondelItemData itemData;
 };
 
-/// The player picks one of some items, as far as he has them.
+/// The player selects one of several items. Items that the player doesn't own are left out.
 class UIItemSelectWindow : public FieldWindow {
 public:
-    /// Without a description it has a general one.
+    /// Without `descriptionMessage` the window shows its general description.
     void Setup(std::vector<IYondelItemData> dataList, const std::string& descriptionMessage = {});
-    /// Forgotten when the window closes.
+    /// All listeners are removed when the window closes.
     Event<const IYondelItemData&> OnSelectItemNotify;
 
     void Close() override;

@@ -29,7 +29,10 @@ void UISimpleGetItemCell::Setup(std::uint64_t itemCode, std::uint32_t itemCount)
 {
     ItemData = ItemTableHelper::GetItemData(itemCode, true);
     ItemCount = itemCount;
-    ItemData ? itemIcon->Show(ItemData, {.receiveCount = itemCount}) : itemIcon->Clear();
+    if (ItemData)
+        itemIcon->Show(ItemData, {.receiveCount = itemCount});
+    else
+        itemIcon->Clear();
     itemIcon->ShowCollider(!onClickCell);
     UIUtility::SetActive(filter, !ItemData);
 }

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// An item with the number that the player has got.
+/// An item that the player has received, with its count.
 class UISimpleGetItemCell : public YondelBehaviour {
 public:
     void Setup(std::uint64_t itemCode, std::uint32_t itemCount);
@@ -15,17 +15,17 @@ public:
     std::uint32_t ItemCount = 0;
 
     bool IsEnableClick = true;
-    /// Set before Setup, it is called in the place of the icon's own details.
+    /// If set before Setup, a tap calls this instead of opening the item's details.
     std::function<void(UISimpleGetItemCell&)> onClickCell;
     void OnClickCell();
 
 private:
     Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};
-    Field<Ref<SceneObject>> filter{"filter"}; // in the place of an unknown item
+    Field<Ref<SceneObject>> filter{"filter"}; // covers the icon of an unknown item
     Handlers<&UISimpleGetItemCell::OnClickCell> handlers;
 };
 
-/// What the player has just got. It opens itself:
+/// Shows what the player has just received. Play also opens the window:
 ///     WindowManager::PerformedToCreateAndWindow<UISimpleGetItemWindow>([=](auto& window) { window.Play(items, title);
 ///     });
 class UISimpleGetItemWindow : public FieldWindow {
@@ -37,7 +37,7 @@ public:
         const std::string& descriptionDetail = {});
     void Play(std::uint64_t itemCode, std::uint32_t itemCount, const std::string& title,
         const std::string& description = {}, const std::string& descriptionDetail = {});
-    /// Anima from those who visit the yondel; `count` such gifts he has had today.
+    /// For anima that visitors of the yondel give. `count`: how many such gifts the player has received today.
     void Play(Items items, const std::string& title, std::uint32_t count, bool isFavorite);
 
 private:

@@ -10,16 +10,16 @@ using AccessoryRecords = Records<std::uint32_t, AccessoryInventoryInfo, &ItemInv
 using AccessoryInfos = AccessoryRecords::List;
 using AnimaRecords = Records<std::uint64_t, AnimaInventoryInfo>;
 
-/// The player's accessories: a part of ItemInventoryModel.
+/// The player's accessories. A base of ItemInventoryModel.
 class AccessoryInventory {
 public:
     /// By inventory slot id.
     const AccessoryRecords& AccessoryInventoryDic() const { return accessories; }
     std::uint32_t AccessoryCountLimit = 0;
-    /// New records, also in the place of former ones.
+    /// New records. A changed accessory has a new record, too.
     Event<const AccessoryInfos&> OnUpdateAccessoryInventoryInfo;
     Event<const AccessoryInfos&> OnDeleteAccessoryInventoryInfo;
-    /// Listeners show all accessories anew.
+    /// Makes all windows refresh their accessories.
     void PushUpdateAccessoryInfo() const { OnUpdateAccessoryInventoryInfo({}); }
     AccessoryInfos GetAccessoriesByItemCode(std::uint64_t itemCode) const
     {
@@ -28,13 +28,13 @@ public:
 
 protected:
     ~AccessoryInventory() = default;
-    /// An entry without an item code empties its slot.
+    /// An entry without an item code removes the accessory from its slot.
     void UpdateAccessory(const std::vector<accessory_item_struct>& items, Notices& notices);
     void DeleteAccessory(std::uint32_t slotId, Notices& notices);
     AccessoryRecords accessories;
 };
 
-/// The player's anima, of which enough become a character: a part of ItemInventoryModel.
+/// The player's anima. Enough of them can be converted into their character. A base of ItemInventoryModel.
 class AnimaInventory {
 public:
     /// By anima code.
@@ -48,12 +48,12 @@ public:
         return baseCharacterCode + DataUtility::TokenToCode(enum_item_code_token::anima);
     }
 
-    /// Whether the anima could become a character that the player lacks.
+    /// Whether these anima can be converted into a character that the player doesn't have yet.
     bool CanConvertingAnima(const AnimaInventoryInfo& anima) const;
-    /// So many are needed for that; 0 when they never suffice.
+    /// How many anima the conversion needs; 0 when it is impossible.
     static std::uint32_t NeedConvertAnimaToCharacter(std::uint64_t animaCode, std::uint32_t rarity);
     static std::uint32_t NeedConvertAnimaToCharacter(const AnimaInventoryInfo& anima);
-    /// Whether there are enough now.
+    /// Whether the player has enough anima for the conversion now.
     bool CanConvertAnimaToCharacter(const Shared<AnimaInventoryInfo>& anima) const;
     static void RequestAnimaToCharacter(const AnimaInventoryInfo& anima);
     Event<bool /*success*/, std::uint64_t /*characterCode*/> CreatedAnimaToCharacter;

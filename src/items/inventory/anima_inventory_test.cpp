@@ -5,7 +5,7 @@ namespace {
 
 using AnimaInventoryTest = InventoryTest;
 
-TEST_F(AnimaInventoryTest, EnoughAnimaBecomeACharacterThatThePlayerLacks)
+TEST_F(AnimaInventoryTest, EnoughAnimaCanBeConvertedIntoACharacterThatThePlayerLacks)
 {
     const std::uint64_t heroCode = Code(enum_item_code_token::character, 1);
     const auto wholeModel = master.One(PersonTableData{.defaultAllModel = 1});
@@ -26,10 +26,10 @@ TEST_F(AnimaInventoryTest, EnoughAnimaBecomeACharacterThatThePlayerLacks)
     };
     EXPECT_TRUE(canBecome(100, 30));
     EXPECT_FALSE(canBecome(100, 29));
-    EXPECT_FALSE(canBecome(200, 30)); // is there already
+    EXPECT_FALSE(canBecome(200, 30)); // the player has this character already
     EXPECT_FALSE(canBecome(300, 30)); // an avatar
     EXPECT_FALSE(canBecome(400, 30)); // a monster
-    EXPECT_FALSE(canBecome(500, 30)); // nobody
+    EXPECT_FALSE(canBecome(500, 30)); // an unknown character
     EXPECT_FALSE(Inventory().CanConvertAnimaToCharacter({}));
 
     std::uint64_t created = 0;

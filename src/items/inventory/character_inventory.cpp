@@ -153,7 +153,7 @@ std::uint32_t CharacterInventory::GetCurrentStyleCharacterSerial(std::uint64_t o
         if (current == 0)
             current = style->Serial;
         else
-            style->IsCurrentStyle = false; // there can only be one
+            style->IsCurrentStyle = false; // only one style can be the current one
     }
     return current;
 }
@@ -175,7 +175,7 @@ void CharacterInventory::ApplyStyleChoice(std::uint64_t originalBaseCode)
         styles, [](const auto& style) { return MyPlayerPrefs::GetInt(StyleKey(style->Serial)) == 1; });
     if (chosen != styles.end())
         for (const auto& style : styles) style->IsCurrentStyle = style == *chosen;
-    // The chosen one may have left the player.
+    // The player may no longer have the chosen style.
     if (!styles.empty() && GetCurrentStyleCharacterSerial(originalBaseCode) == 0) styles.front()->IsCurrentStyle = true;
 }
 

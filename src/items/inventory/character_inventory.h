@@ -12,17 +12,17 @@ using CharacterRecords = Records<std::uint32_t, CharacterInventoryInfo, &ItemInv
     &CharacterInventoryInfo::Series>;
 using CharacterInfos = CharacterRecords::List;
 
-/// The player's heroes and monsters: a part of ItemInventoryModel.
+/// The player's heroes and monsters. A base of ItemInventoryModel.
 class CharacterInventory {
 public:
-    /// By serial, in the order in which they came.
+    /// By serial, in the order in which the server sent them.
     const CharacterRecords& CharacterInventoryInfoDic() const { return characters; }
     Event<const CharacterRecords&, const CharacterRecords::Changes& /*updated*/,
         const CharacterRecords::Changes& /*added*/>
         OnUpdateCharacterInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteCharacterInventoryInfo;
 
-    std::uint32_t CharacterLimit = 0; // the server's
+    std::uint32_t CharacterLimit = 0; // set by the server
     std::uint32_t CharacterCount() const { return static_cast<std::uint32_t>(characters.size()); }
     std::uint32_t HeroCount() const;
     static std::uint32_t MonsterLimit();
@@ -37,7 +37,7 @@ public:
     {
         return characters.With<&ItemInventoryInfo::ItemCode>(itemCode);
     }
-    // All rarities and looks of one character have the same base code.
+    // All rarities and looks of a character have the same base code.
     CharacterInfos FindCharacterByBaseCode(std::uint64_t baseCode) const
     {
         return characters.With<&CharacterInventoryInfo::BaseCharacterCode>(baseCode);
@@ -48,32 +48,33 @@ public:
         return characters.FirstWith<&CharacterInventoryInfo::BaseCharacterCode>(baseCode);
     }
     bool HasCharacterByBaseCode(std::uint64_t baseCode) const { return bool(GetCharacterFromBase(baseCode)); }
-    /// Of at least this rarity.
+    /// The player's characters with this base code and at least this rarity.
     CharacterInfos FindCharactersByRarity(std::uint64_t baseCode, std::int32_t rarity) const;
     bool HasCharacterByBaseCodeAndRarity(std::uint64_t baseCode, std::int32_t rarity) const
     {
         return !FindCharactersByRarity(baseCode, rarity).empty();
     }
     bool HasRarityCharacter(std::uint32_t rarity) const;
-    /// How many are at least as good as this one.
+    /// How many characters with the same base code have at least the rarity of this one.
     std::uint32_t GetPossessionCountByRarity(std::uint64_t itemCode) const;
     Shared<CharacterInventoryInfo> GetCharacterFromSeries(std::uint32_t series) const
     {
         return characters.FirstWith<&CharacterInventoryInfo::Series>(series);
     }
-    /// The player's own figure, of one species or the first.
+    /// The player's own avatar: the one of this species, or the first.
     Shared<CharacterInventoryInfo> GetAvatar(std::optional<std::int32_t> species = {}) const;
-    /// Where the player has the character that a story shows, his own takes its place: as a person, or, in a costume
-    /// that belongs to no person, only with that costume's model.
+    /// When the player owns the character that a story shows, the story uses the player's version. A costume that
+    /// belongs to no person replaces only the model.
     void ReplaceWithInventoryPerson(std::uint32_t series, Row<PersonTableData>& originPersonData,
         std::optional<std::uint32_t>& originDefaultModelId) const;
 
-    /// Level and materials suffice.
+    /// Whether its level and the player's materials suffice for an evolution.
     bool IsEvolvableCharacter(std::uint32_t serial) const;
-    /// Whether the player has, at this moment, the character who keeps the beast floor.
+    /// Whether the player has the character that keeps the beast floor.
     bool CheckExistBeastFloorOwner() const;
 
-    // Styles: characters of their own that are one hero. Lists show the current one only, which the player chooses.
+    // Styles are different characters that count as one hero. Lists show only the current style, which the player
+    // chooses.
     CharacterInfos FindCharactersByOriginalBaseCode(std::uint64_t originalBaseCode) const
     {
         return characters.With<&CharacterInventoryInfo::OriginalBaseCode>(originalBaseCode);
@@ -83,12 +84,12 @@ public:
         return characters.CountWith<&CharacterInventoryInfo::OriginalBaseCode>(originalBaseCode) > 1;
     }
     bool HaveNotOriginalCharacter(std::uint64_t originalBaseCode) const;
-    /// 0 when there is none.
+    /// 0 when there is no current style.
     std::uint32_t GetCurrentStyleCharacterSerial(std::uint64_t originalBaseCode) const;
-    /// The choice is remembered on this device.
+    /// The choice is stored on this device.
     void ChangeCurrentStyle(std::uint32_t serial);
 
-    /// Names may have commands inside, which they are shown without.
+    /// Removes the formatting commands that a name may contain.
     static void ConvertCharacterInfoName(characterinformation_struct& info);
     static void ConvertCharacterInfoNames(std::vector<characterinformation_struct>& infos);
 
@@ -102,7 +103,7 @@ protected:
     CharacterRecords characters;
 
 private:
-    /// Of the styles with this code the one that the player chose is the current one, or else the first.
+    /// Makes the style that the player chose the current one, or else the first style.
     void ApplyStyleChoice(std::uint64_t originalBaseCode);
 };
 

@@ -24,7 +24,7 @@ protected:
 };
 using Serials = std::vector<std::uint32_t>;
 
-TEST_F(CharacterInventoryTest, FindsCharactersByWhatTheyHaveInCommon)
+TEST_F(CharacterInventoryTest, FindsCharactersByCodeBaseCodeRarityAndSeries)
 {
     const auto person = [&](std::uint32_t series, std::uint32_t model) {
         return master.One(PersonTableData{.defaultAllModel = model, .series = series});
@@ -46,16 +46,16 @@ TEST_F(CharacterInventoryTest, FindsCharactersByWhatTheyHaveInCommon)
     EXPECT_EQ(SerialsOf(inventory.FindCharacterByBaseCode(70)), (Serials{1, 4}));
     EXPECT_EQ(SerialsOf(inventory.FindCharactersByRarity(70, 3)), Serials{4});
     EXPECT_EQ(inventory.GetPossessionCountByRarity(hero + 1), 2u);
-    EXPECT_FALSE(inventory.HasCharacterByBaseCode(0)); // of the unknown one
+    EXPECT_FALSE(inventory.HasCharacterByBaseCode(0)); // unknown characters have base code 0
     EXPECT_EQ(inventory.GetAvatar()->Serial, 3u);
     EXPECT_FALSE(inventory.GetAvatar(1));
 
-    // An evolution changes the code, and the records follow.
+    // An evolution changes the item code; the indexes must follow.
     SetCharacters({{.serial = 1, .code = hero + 2}});
     EXPECT_EQ(SerialsOf(inventory.FindCharacters(hero + 2)), (Serials{1, 4}));
     EXPECT_FALSE(inventory.HasItem(hero + 1));
 
-    // So do they when an avatar changes its gender, and with it the person.
+    // They must also follow when an avatar changes its gender, and with it the person.
     master.Set(&YondelDatabase::CharacterGenderTable,
         {{hero + 3, master.Entries<std::uint32_t, CharacterGenderData>(
                         {{2, {.gender = GENDER::FEMALE, .personData = person(9, 0)}}})}});
@@ -63,7 +63,7 @@ TEST_F(CharacterInventoryTest, FindsCharactersByWhatTheyHaveInCommon)
     EXPECT_FALSE(inventory.GetCharacterFromSeries(6));
     EXPECT_EQ(inventory.GetCharacterFromSeries(9)->Serial, 3u);
 
-    // A story's person is replaced by the player's, in what that one wears.
+    // In a story the player's own character replaces the scripted person, in the costume that the character wears.
     const Row<PersonTableData> scripted = person(5, 1);
     const auto shown = [&](std::uint64_t uniform) {
         SetCharacters({{.serial = 1, .code = hero + 1, .avatar = {0, 0, 0, 0, 0, uniform}}});
@@ -98,7 +98,7 @@ TEST_F(CharacterInventoryTest, EvolutionNeedsALevelAndMaterials)
     EXPECT_FALSE(Inventory().IsEvolvableCharacter(2));
 }
 
-TEST_F(CharacterInventoryTest, OneStyleOfAHeroIsCurrent)
+TEST_F(CharacterInventoryTest, ExactlyOneStyleOfAHeroIsTheCurrentOne)
 {
     for (const char* serial : {"1", "2", "3"}) MyPlayerPrefs::DeleteKey(std::string("SAVE_STYLE_STATUS_") + serial);
     const auto style = [](std::uint64_t code) {
@@ -114,7 +114,7 @@ TEST_F(CharacterInventoryTest, OneStyleOfAHeroIsCurrent)
     const auto current = [] { return Inventory().GetCurrentStyleCharacterSerial(hero + 1); };
 
     Send(styles({2, 1}));
-    EXPECT_EQ(current(), 2u); // came first
+    EXPECT_EQ(current(), 2u); // the first in the server's list
     EXPECT_TRUE(Inventory().IsShowSelectStyleButton(hero + 1));
     EXPECT_TRUE(Inventory().HaveNotOriginalCharacter(hero + 1));
     EXPECT_FALSE(Inventory().HaveNotOriginalCharacter(0));
@@ -126,17 +126,17 @@ TEST_F(CharacterInventoryTest, OneStyleOfAHeroIsCurrent)
     EXPECT_EQ(current(), 1u);
 
     Inventory().OnRemoveReceiver();
-    Database::GetInstance().ResetModelAll(); // the next login
+    Database::GetInstance().ResetModelAll(); // as at the next login
     Inventory().OnSetupReceiver();
-    SetCharacters({{.serial = 2, .code = hero + 2}}); // before the full list
-    Send(styles({3, 2, 1}));                          // the third came after the choice
+    SetCharacters({{.serial = 2, .code = hero + 2}}); // arrives before the full list
+    Send(styles({3, 2, 1}));                          // the third style is new since the choice
     EXPECT_EQ(current(), 1u);
 
     Update({}, {{hero + 1, 1}});
-    EXPECT_EQ(current(), 3u); // nobody vanishes with the chosen one
+    EXPECT_EQ(current(), 3u); // another style takes the place of the removed one
 }
 
-TEST_F(CharacterInventoryTest, OrdersCharacters)
+TEST_F(CharacterInventoryTest, SortsCharactersByKeyAndByThePurposeOfTheList)
 {
     using Key = ItemInventoryModel::InventorySortKey;
     using Type = ItemInventoryModel::InventorySortType;
@@ -165,8 +165,8 @@ TEST_F(CharacterInventoryTest, OrdersCharacters)
         {Key::NameDesc, Type::Default, {4, 3, 1, 2}},
         {Key::Cost, Type::Default, {1, 2, 4, 3}},
         {Key::CostDesc, Type::Default, {2, 4, 3, 1}},
-        {Key::Level, Type::Training, {2, 1, 4, 3}},   // what is full grown comes last
-        {Key::ItemCode, Type::Default, {1, 2, 3, 4}}, // not for characters
+        {Key::Level, Type::Training, {2, 1, 4, 3}},   // those at the highest level come last
+        {Key::ItemCode, Type::Default, {1, 2, 3, 4}}, // not a key for characters
         {Key::Default, Type::Default, {2, 4, 1, 3}},
         {Key::Default, Type::MonsterDischarge, {2, 3, 1, 4}},
         {Key::Default, Type::ArenaDefense, {1, 2, 4, 3}},
@@ -178,7 +178,7 @@ TEST_F(CharacterInventoryTest, OrdersCharacters)
     }
     const auto& dic = Inventory().CharacterInventoryInfoDic();
     EXPECT_EQ(SerialsOf(Inventory().GetSortedCharacters({dic.begin(), dic.end()}, Key::Default, nullptr, false)),
-        (Serials{1, 2, 3, 4})); // another player's
+        (Serials{1, 2, 3, 4})); // not the player's own characters: they keep their order
 
     auto& filter = InventoryFilterModel::Get().Character;
     const auto named = [&](const char* part) {
@@ -186,7 +186,7 @@ TEST_F(CharacterInventoryTest, OrdersCharacters)
         return SerialsOf(Inventory().SortedCharacterInventoryInfoDic(Key::Level, true));
     };
     EXPECT_EQ(named("Bo"), Serials{3});
-    EXPECT_EQ(named("\u304B\u30BF"), Serials{4}); // in either script
+    EXPECT_EQ(named("\u304B\u30BF"), Serials{4}); // a name matches in hiragana and in katakana
     filter.ClearFilter();
     filter.RaceFilter = 1 << 7;
     EXPECT_EQ(named(""), Serials{3});
@@ -195,7 +195,7 @@ TEST_F(CharacterInventoryTest, OrdersCharacters)
     EXPECT_EQ(filter.RaceFilter, 0);
 }
 
-TEST_F(CharacterInventoryTest, MonstersAreLetGoOnceThePlayerIsSure)
+TEST_F(CharacterInventoryTest, ReleasesMonstersOnlyAfterThePlayersConfirmation)
 {
     using Button = CommonDialog::ButtonType;
     master.Set(&YondelDatabase::CharacterTable, {{monster + 1, {.rarity = 1}}, {monster + 3, {.rarity = 3}}});
@@ -228,10 +228,10 @@ TEST_F(CharacterInventoryTest, MonstersAreLetGoOnceThePlayerIsSure)
     EXPECT_EQ(told, "all of 2");
     EXPECT_EQ(discharge({1, 2, 3}), "_CONFIRM _WARNING _NG ");
     EXPECT_EQ(told, "none of 3");
-    EXPECT_EQ(discharge({1, 4}), ""); // heroes stay
+    EXPECT_EQ(discharge({1, 4}), ""); // heroes can't be released
 }
 
-TEST_F(CharacterInventoryTest, FavouritesAtTheYondelAreChosenHeroes)
+TEST_F(CharacterInventoryTest, OnlyHeroesCanBeFavouritesAtTheYondel)
 {
     master.Set(&YondelDatabase::CharacterTable, {{hero + 1, {.baseCharacterCode = 0x1'0000'0007}}});
     SetCharacters({{.serial = 1, .code = hero + 1}, {.serial = 2, .code = monster}});

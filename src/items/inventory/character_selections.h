@@ -6,24 +6,25 @@
 
 namespace yondel {
 
-/// Characters that the player chooses in a list, for the server: monsters that he lets go, and heroes that he likes to
-/// meet at his yondel. A part of ItemInventoryModel.
+/// Requests for characters that the player has selected in a list: monsters to release, and heroes to meet at the
+/// yondel. A base of ItemInventoryModel.
 class CharacterSelections {
 public:
-    /// Asks the player first, and once more when one of them is worth something. Only monsters can go.
+    /// Asks the player first, and a second time if one of the monsters is valuable. Does nothing if a hero is among
+    /// them.
     void RequestDischarge(const CharacterInfos& monsters, const Tracked& asker);
-    /// Once the player has read how it went.
+    /// Raised when the player has closed the dialog with the result.
     Event<bool /*success*/, const std::vector<std::uint32_t>& /*serials*/> OnRecvResponceDischargeCustmer;
 
-    // Heroes at the yondel, by base code. None before the server has told.
+    // Heroes at the yondel, by base code. None until the server has sent them.
     using BaseCodes = std::optional<std::vector<std::uint32_t>>;
     BaseCodes HeroTapFavoriteBasecodes;
-    // Those who are there now, favourites and others.
+    // The heroes who are there now: favourites, and others.
     BaseCodes HeroTapAvailableFavoriteBasecodes, HeroTapAvailableBasecodes;
     bool IsReceivedHeroTapAvailables() const { return HeroTapAvailableFavoriteBasecodes && HeroTapAvailableBasecodes; }
     static void SendRequestGetHeroTapFavorite();
     static void SendRequestGetHeroTapAvailable();
-    /// In the place of the former ones, after the player has agreed.
+    /// Replaces the present favourites, after the player has confirmed it.
     void RequestHeroTapRegistFavorite(const CharacterInfos& heroes, const Tracked& asker);
 
 protected:
@@ -34,7 +35,7 @@ protected:
     void OnRecvGetHeroTapAvailable(const A2C_response_get_herotap_available& reply);
 
 private:
-    std::vector<std::uint32_t> registering; // favourites that the server has been told of
+    std::vector<std::uint32_t> registering; // the favourites in the request that was sent last
 };
 
 } // namespace yondel

@@ -26,7 +26,7 @@ namespace {
 using SortKey = CharacterSorting::InventorySortKey;
 using SortType = CharacterSorting::InventorySortType;
 
-/// Bytes that sort as the Japanese order their words, whatever the case and script.
+/// A sort key for names in Japanese order that ignores case and the difference between hiragana and katakana.
 std::string NameOrder(const std::string& name)
 {
     static UCollator* const collator = [] {
@@ -52,9 +52,10 @@ std::string NameOrder(const std::string& name)
     }
 }
 
-/// Where a character belongs: the least first, and what comes earlier decides first. Equal ones keep their order.
+/// A character's position in a list: smaller ranks come first, and earlier fields take precedence. Equal ranks keep
+/// their order.
 struct Rank {
-    bool isBlocked = false; // can't be trained
+    bool isBlocked = false; // can't be trained; comes last
     std::string name;
     std::vector<std::int64_t> numbers;
     auto operator<=>(const Rank&) const = default;
@@ -75,7 +76,7 @@ public:
         }
     }
 
-    /// The same for all when the key or the type is none for characters.
+    /// The same rank for all characters when the key or type doesn't apply to characters.
     Rank Of(const CharacterInventoryInfo& character) const
     {
         const CharacterData& data = OrEmpty(character.Data());
@@ -141,7 +142,7 @@ private:
         return character.Level == character.MaxLevel() || formation.IsCharacterInParty(character.Serial);
     }
 
-    /// By what the list is for.
+    /// The default order of the player's own characters, which depends on the purpose of the list.
     Rank OfOwn(const CharacterInventoryInfo& character, const CharacterData& data) const
     {
         const auto code = static_cast<std::int64_t>(character.ItemCode);
@@ -189,12 +190,13 @@ private:
     const bool isSelf;
     const std::uint32_t battleCode;
     const BattleFormation formation = CharacterSorting::GetBattleFormation();
-    // The rules of the battle.
+    // From the rules of the battle.
     std::optional<bool> wantsMonsters;
-    std::set<std::uint64_t> preferred; // base codes
+    std::set<std::uint64_t> preferred; // base codes of the characters that the battle's rules favour
 };
 
-/// Moves the characters of one script by this much into the other.
+/// Converts the characters from `first` to `last` into those of the other Japanese script, which stand `distance`
+/// further on.
 std::string Fold(std::string_view text, char32_t first, char32_t last, std::int32_t distance)
 {
     std::string folded;

@@ -10,13 +10,13 @@ namespace yondel {
 
 class BattleFormation;
 
-/// What lists of characters show: a key, mostly the serial, and the character.
+/// An entry of a character list: a key (mostly the character's serial) and the character.
 using CharacterList = std::vector<std::pair<std::uint32_t, Shared<CharacterInventoryInfo>>>;
 
-/// The order of characters in all lists: a part of ItemInventoryModel.
+/// Sorts and filters the characters of all lists. A base of ItemInventoryModel.
 class CharacterSorting {
 public:
-    /// As the player chose it. Those in pairs put the greatest first, and with Desc the least.
+    /// What the player sorts by. Where a key has a `Desc` twin, the key puts the greatest first and the twin the least.
     enum class InventorySortKey {
         None,
         Default,
@@ -28,7 +28,7 @@ public:
         BattlePowerDesc,
         Name,
         NameDesc,
-        ItemCode, // from here to EquipmentDesc, and from GetedAt and HP on, for lists of items
+        ItemCode, // from here to EquipmentDesc, GetedAt(Desc), and from HP on: only for lists of items
         ItemCodeDesc,
         Count,
         CountDesc,
@@ -50,7 +50,7 @@ public:
         SpeedCorrection,
         SpeedCorrectionDesc,
     };
-    /// What the list is for.
+    /// The purpose of the list, which decides the default order.
     enum class InventorySortType {
         Default,
         RecycleMonster,
@@ -65,25 +65,26 @@ public:
         RegulationBattle,
     };
 
-    /// Those that pass the filter, in order. `isSelf`: they are the player's own. The battle counts for
-    /// RegulationBattle only.
+    /// The characters that pass the filter, sorted. `isSelf`: they are the player's own. `battleCode` is used only for
+    /// RegulationBattle.
     CharacterList GetSortedCharacters(CharacterList list, InventorySortKey sortKey,
         InventoryFilterModel::CharacterFilter* filter, bool isSelf, InventorySortType sortType = {},
         std::uint32_t battleCode = 0) const;
-    /// All that the player owns.
+    /// The same for all characters that the player owns.
     CharacterList SortedCharacterInventoryInfoDic(
         InventorySortKey sortKey, bool isFilter, InventorySortType sortType = {}, std::uint32_t battleCode = 0) const;
-    /// The teams that the player can fight with now.
+    /// The player's teams in the present mode of play.
     static BattleFormation GetBattleFormation();
 
-    /// While a tutorial is about a species, that comes first, and the filter can't hide it.
+    /// During a tutorial about a species, its characters come first, and the filter can't hide them.
     Lent<std::optional<std::int32_t>> TemporaryTutorialCharacterSpeciesSortKey;
 
-    // Between the two Japanese scripts that have the same sounds.
+    // Convert between the two Japanese scripts for the same sounds.
     static std::string ToHiragana(std::string_view text);
     static std::string ToKatakana(std::string_view text);
 
-    // Conditions that a character can cause and resist: now, or with any equipment and rarity.
+    // The conditions that a character can cause or resist; with `isAll` also those that need other equipment or another
+    // rarity.
     static std::vector<std::uint32_t> GetAbnormalConditionSkillEffectTypes(
         bool isAll, const CharacterInventoryInfo& character);
     static std::vector<std::uint32_t> GetAbnormalConditionrResistanceEffectTypes(

@@ -6,21 +6,22 @@
 
 namespace yondel {
 
-/// One thing that a player owns. Master data is looked up at each call, so that a record outlives a change of it.
+/// An entry of the player's inventory. It looks its master data up on each call, so it stays valid when they are
+/// reloaded.
 class ItemInventoryInfo {
 public:
     ItemInventoryInfo() = default;
     ItemInventoryInfo(std::uint32_t serial, std::uint64_t itemCode) : Serial(serial), ItemCode(itemCode) {}
     virtual ~ItemInventoryInfo() = default;
 
-    std::uint32_t Serial = 0; // 0 for things that are only counted
+    std::uint32_t Serial = 0; // 0 for stacked items, which have only a count
     std::uint64_t ItemCode = 0;
-    std::uint64_t EvolutionExpirdAt = 0; // on the servers' clock; 0 while it doesn't evolve
+    std::uint64_t EvolutionExpirdAt = 0; // server time; 0 while the item isn't evolving
 
-    /// What the master data are looked up by.
+    /// The key of the item's row in the master data.
     std::uint64_t DataKey() const { return ItemCode; }
     DataUtility::ItemKind Kind() const { return DataUtility::ToCodeToken(ItemCode); }
-    /// The kind as the inventory treats it.
+    /// The kind under which the inventory lists the item.
     virtual DataUtility::ItemKind ItemCodeToken() const { return Kind(); }
 
 protected:
@@ -28,7 +29,7 @@ protected:
     ItemInventoryInfo& operator=(const ItemInventoryInfo&) = default;
 };
 
-/// Things that are only counted: materials, currencies, points, runes.
+/// Items without a serial that are only counted: materials, currencies, points, runes.
 class StackItemInventoryInfo final : public ItemInventoryInfo {
 public:
     explicit StackItemInventoryInfo(const stack_item_struct& item) { Set(item); }
@@ -36,12 +37,12 @@ public:
     void Set(const stack_item_struct& item);
     stack_item_struct ReturnStruct() const;
 
-    std::uint32_t Count = 0; // 0 also for what was used up
-    /// Never none: an unknown item is named after its code.
+    std::uint32_t Count = 0; // an item that was used up stays in the inventory with count 0
+    /// Never none: for an unknown item the row has its code as the name.
     Row<StackItem> Data() const;
 };
 
-/// Things with a serial and without a record of their own, such as facilities.
+/// Items with a serial that have no class of their own, such as facilities.
 class OtherItemInventoryInfo final : public ItemInventoryInfo {
 public:
     explicit OtherItemInventoryInfo(const item_struct& item) { Set(item); }

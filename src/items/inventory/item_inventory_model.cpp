@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::uint32_t cInitializeDataFlag = 0xffffffff;
 
-// A server without a limit of its own for accessories sends at least this.
+// A limit of this value or more means that the server sends no limit of its own for accessories.
 constexpr std::uint32_t noAccessoryLimit = 10000;
 
 } // namespace
@@ -31,7 +31,7 @@ void ItemInventoryModel::Listen()
         &ItemInventoryModel::OnRecvResponceDischarge, &ItemInventoryModel::OnRecvGetHeroTapFavorite,
         &ItemInventoryModel::OnRecvHeroTapRegistFavorite, &ItemInventoryModel::OnRecvGetHeroTapAvailable>();
     Hear<&ItemInventoryModel::OnUpdateYondelCover>(UserFlagModel::GetInstance().OnUpdateFlags);
-    const auto tellRefusal = [](const auto& reply) { // a success shows in the inventory
+    const auto tellRefusal = [](const auto& reply) { // a success needs no dialog: the inventory shows it
         if (NetworkManager::IsError(reply.result)) CommonDialogTemplate::TellRefusal(reply.result);
     };
     Hear<A2C_response_use_stackeditem>(tellRefusal);
@@ -174,7 +174,7 @@ void ItemInventoryModel::DeleteInventory(const std::vector<serial_item_struct>& 
         case enum_item_code_token::monster:
             DeleteCharacter(serial, itemCode, notices);
             break;
-        default: // currencies and anima only go down to 0
+        default: // the count of currencies and anima becomes 0, but their entries stay
             break;
         }
     }

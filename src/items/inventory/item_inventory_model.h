@@ -18,8 +18,8 @@ using EquipmentRecords = Records<std::uint64_t, EquipmentInventoryInfo>;
 using EquipmentInfos = EquipmentRecords::List;
 using OtherItemRecords = Records<std::uint32_t, OtherItemInventoryInfo, &ItemInventoryInfo::ItemCode>;
 
-/// All that the player owns, as the area server last told of it. Records change in place; one that the player has no
-/// more goes on for those who hold it.
+/// Everything that the player owns, as the area server last sent it. Records are updated in place. A removed record
+/// stays valid for those who still hold it.
 class ItemInventoryModel final : public ListeningModel,
                                  public CharacterInventory,
                                  public CharacterSorting,
@@ -31,20 +31,20 @@ class ItemInventoryModel final : public ListeningModel,
 public:
     static ItemInventoryModel& Get() { return GetModel<ItemInventoryModel>("ItemInvectory"); }
 
-    /// Asks for everything, after a login.
+    /// Requests the whole inventory, after a login.
     void InitializeData();
-    /// Equipment counts as stacked.
+    /// Equipment belongs to `Stacked`.
     enum InventoryBit : std::uint32_t { Stacked = 2, Characters = 4, YondelParts = 8, Accessories = 16, Others = 32 };
-    /// Asks for all things of these kinds anew.
+    /// Requests all items of these kinds again.
     void RequestItemInventory(std::uint32_t bits);
-    /// It has been asked for and not come yet.
+    /// True until the requested inventory has arrived.
     bool IsProcessingResponseInventory = false;
-    /// After each update, with the first new or changed thing that has a serial, or none.
+    /// Raised after each update, with one of the new or changed items that have a serial, or with none.
     Event<const Shared<ItemInventoryInfo>&> OnInventoryUpdated;
-    /// Tells the listeners of items, equipment, yondel parts and anima that they should show them anew.
+    /// Raises the update events of items, equipment, yondel parts and anima, so that windows refresh.
     void Refresh() const;
 
-    /// By item code. What was used up stays, with count 0.
+    /// By item code. Items that were used up stay, with count 0.
     const StackItemRecords& StackItemInventoryInfoDic() const { return stackItems; }
     Event<const StackItemRecords&, const StackItemRecords::Changes& /*updated*/,
         const StackItemRecords::Changes& /*added*/>
@@ -53,7 +53,7 @@ public:
     std::uint32_t StackItemLimit = 0;
     /// By item code.
     const EquipmentRecords& EquipmentInventoryInfoDic() const { return equipments; }
-    /// For each changed one; none for one of which the player has no more.
+    /// Raised for each changed item; with none for an item of which the player has none left.
     Event<const EquipmentRecords&, const Shared<EquipmentInventoryInfo>&> OnUpdateEquipmentInventoryInfo;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteEquipmentInventoryInfo;
     /// By serial.
@@ -61,11 +61,11 @@ public:
     Event<const OtherItemRecords&, const OtherItemRecords::Changes& /*updated*/,
         const OtherItemRecords::Changes& /*added*/>
         OnUpdateOtherItemInventoryInfo;
-    /// Yondel bodies, too.
+    /// Also raised for yondel bodies.
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteOtherItemInventoryInfo;
     std::uint32_t OtherItemLimit = 0;
 
-    // How much there is room for, with the warehouses that stand on the yondel.
+    // The inventory limits, including the storage facilities on the yondel.
     static std::uint32_t EquipmentLimit();
     static std::uint32_t GoldLimit();
     static std::uint32_t CrystalLimit();
@@ -73,12 +73,12 @@ public:
     std::uint32_t EquipmentCount() const;
     std::uint32_t MaterialItemCount() const;
 
-    /// Of anything that has an item code.
+    /// How many the player owns, for any kind of item.
     std::uint32_t GetPossessionCount(std::uint64_t itemCode) const;
     bool HasItem(std::uint64_t itemCode) const { return GetPossessionCount(itemCode) > 0; }
-    /// So many the player has ever got, where the server counts that.
+    /// How many the player has ever received. The server counts that only for some items.
     static std::uint32_t GetCumulativeItemCount(std::uint64_t itemCode);
-    /// Costumes are a bit that the server keeps for the player.
+    /// Whether the player has a costume. The server stores costumes as bits of the user flags.
     static bool IsPossenssion(enum_item_code_token::type kind, std::uint64_t flagIndex, std::uint32_t flagBitCount);
     Shared<StackItemInventoryInfo> GetInventoryInfoByItemCode(std::uint64_t itemCode) const
     {
@@ -91,7 +91,7 @@ public:
         return otherItems.FirstWith<&ItemInventoryInfo::ItemCode>(itemCode);
     }
 
-    // Currencies are stacked items, too.
+    // Currencies are stacked items as well.
     enum class CurrencyType { Crystal, Stone, Gold, Guild, Colosseum, Duel, Raid, Enigma, Hero, Tower, War };
     static std::uint64_t GetCurrencyCode(CurrencyType type);
     static std::uint64_t GetCurrencyCode(enum_pointitem_type::type type);
@@ -110,27 +110,27 @@ public:
     static Row<StackItem> GetStoneData();
     static IconData GetIconByItemCodeToken(enum_item_code_token::type kind);
     bool HasEnoughGold(std::int64_t requirement) const { return std::int64_t{GetGoldAmount()} >= requirement; }
-    /// Stacked items only.
+    /// For stacked items only.
     bool HasEnoughItem(const std::vector<ItemCountData>& items) const;
-    /// Whether there is room for the gold.
+    /// Whether the gold would fit below the gold limit.
     bool IsSellable(std::uint64_t price) const { return GetGoldAmount() + price <= GoldLimit(); }
-    /// So many items that shorten an evolution end it at once.
+    /// How many shortening items it takes to end an evolution at once.
     static std::uint32_t GetShorteningItemCount(const RemainingTimeControl& countdown);
     static std::uint32_t GetTotalItemCountFromList(const StackItemInfos& items);
 
-    // Of which the player has some, by their place in lists.
+    // Only items of which the player has at least one; stacked items by their `index`.
     StackItemInfos GetStackItemInventoryInfoListByCategory(StackItem::Category category) const;
     StackItemInfos GetStackItemInventoryInfoListByGroupId(std::uint64_t groupId) const;
     EquipmentInfos GetEquipItemInventoryInfoListByGroupId(std::uint64_t groupId) const;
-    // Also those of which none is left.
+    // Includes items with count 0.
     StackItemInfos GetStackItemInventoryInfoListByEffectType(enum_stackeditem_effect_type::type effectType) const;
 
-    /// Items that save an accessory of this rarity while it is composed.
+    /// The protection items that can be used when an accessory of this rarity is composed.
     static StackItemInfos UseingAccessoryProtectionItems(std::int32_t rarity);
-    /// An anima that counts for every character of a species, for a time only; the one that ends first.
+    /// The time-limited universal anima for the character's species; of several the one that expires first.
     Shared<StackItemInventoryInfo> GetTimeLimitedUniversalAnimaInfo(Row<CharacterData> characterData) const;
 
-    /// What this character can put into a slot, without what it wears or with that.
+    /// The equipment that the character can wear in the slot. `exceptEquiping` leaves out what it wears already.
     EquipmentInfos GetCharacterSelectableEquipment(
         const CharacterInventoryInfo& character, std::uint8_t slot, bool exceptEquiping) const;
     EquipmentInfos GetCharacterSelectableAuxiliaryEquipment(
@@ -139,15 +139,16 @@ public:
     static Shared<EquipmentInventoryInfo> GetCharacterEquipedItem(
         const CharacterInventoryInfo& character, std::uint8_t slot);
 
-    /// What a character can do in the field; some emotions need an item, which only counts for the player's own.
+    /// The emotions that the character can show. For the player's own character (`isSelf`) those that need an item are
+    /// left out until the player has had it.
     std::vector<Row<EmotionTableData>> GetEmotionData(std::uint64_t baseCharacterCode, bool isSelf) const;
     static Row<EmotionTableData> IsContainsEmotionData(std::uint32_t emotionCode);
 
-    /// Whether the player is asked once more before it is gone.
+    /// Whether the character or item is valuable, so that the player is asked again before it is removed.
     static bool IsWarnDeleting(const CharacterInventoryInfo& character);
     static bool IsWarnDeleting(const IYondelItemData& item);
 
-    /// Takes over an update; answers what OnInventoryUpdated tells.
+    /// Applies an update and returns the item that OnInventoryUpdated is raised with.
     Shared<ItemInventoryInfo> OnUpdateInventory(
         const inventory_struct& changed, const std::vector<serial_item_struct>& deleted);
 
@@ -156,8 +157,8 @@ private:
     void OnInventory(const A2C_response_inventory& reply);
     void OnUpdate(const A2C_update_inventory& update);
 
-    /// The kinds of things that the message carries; where it is full, they replace those that were there. Answers the
-    /// first new or changed thing with a serial.
+    /// Applies those kinds of items that the message contains. `isFull`: they replace all present ones. Returns one of
+    /// the items that have a serial, or none.
     Shared<ItemInventoryInfo> TakeOver(const inventory_struct& inventory, bool isFull, Notices& notices);
     void DeleteInventory(const std::vector<serial_item_struct>& deleted, Notices& notices);
     void UpdateStackItemInfos(const std::vector<stack_item_struct>& items, Notices& notices);
@@ -166,7 +167,7 @@ private:
     StackItemRecords stackItems;
     EquipmentRecords equipments;
     OtherItemRecords otherItems;
-    mutable std::optional<std::uint32_t> equipmentCount, materialItemCount; // until they change
+    mutable std::optional<std::uint32_t> equipmentCount, materialItemCount; // cached until the inventory changes
 };
 
 } // namespace yondel

@@ -6,7 +6,7 @@
 namespace yondel {
 namespace {
 
-/// What the server knows of one player, and how it tells the client.
+/// A server that keeps one player's inventory and sends its changes to the client.
 class Warehouse {
 public:
     explicit Warehouse(TestServer& server) : server(server)
@@ -28,7 +28,7 @@ public:
         return all;
     }
 
-    /// Something happens to things of every kind, and the client hears of it.
+    /// Makes random changes to all kinds of items and sends the update to the client.
     void ChangeSomething(std::mt19937& random)
     {
         const auto dice = [&](std::uint32_t sides) { return static_cast<std::uint32_t>(random() % sides); };
@@ -40,7 +40,7 @@ public:
         };
         const auto remove = [&](auto& things, std::uint64_t code) {
             const std::uint32_t serial = 1 + dice(20);
-            things.erase(serial); // also one that isn't there
+            things.erase(serial); // the item may not exist
             update.deleteitems.push_back({code, serial});
         };
         for (int i = 0; i < 6; ++i) {
@@ -80,7 +80,7 @@ public:
                         .serial = serial, .itemcode = Code(enum_item_code_token::yondel_facilities, 1), .count = count},
                     changed.another.items);
                 break;
-            case 6: // an accessory moves to another place
+            case 6: // an accessory moves to another slot
                 if (const auto from = accessories.begin(); from != accessories.end()) {
                     accessory_item_struct moved = from->second;
                     changed.accessory.accessories.push_back({.inventoryslotid = moved.inventoryslotid});
@@ -89,7 +89,7 @@ public:
                     put(accessories, moved.inventoryslotid, moved, changed.accessory.accessories);
                 }
                 break;
-            default: // what is deleted is deleted first
+            default: // deletions come first
                 if (i != 0) break;
                 remove(characters, Code(enum_item_code_token::character, 1));
                 remove(parts, Code(enum_item_code_token::yondel_parts, 0));
@@ -128,7 +128,7 @@ private:
 
 class ItemInventoryModelTest : public InventoryTest {
 protected:
-    /// The client's inventory holds exactly what the server's does.
+    /// Checks that the client's inventory equals the server's.
     static void ExpectAgreement(const Warehouse& warehouse)
     {
         const ItemInventoryModel& inventory = Inventory();
@@ -163,7 +163,7 @@ protected:
     }
 };
 
-TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
+TEST_F(ItemInventoryModelTest, EqualsTheServersInventoryAfterEachMessage)
 {
     Warehouse warehouse(server);
     std::mt19937 random(15);
@@ -171,7 +171,7 @@ TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
         server.Exchange();
         ExpectAgreement(warehouse);
     };
-    warehouse.ChangeSomething(random); // before the first full list
+    warehouse.ChangeSomething(random); // an update before the first full inventory
     exchange();
     warehouse.counted[Code(enum_item_code_token::gold, 0)] = 70;
     Inventory().InitializeData();
@@ -197,7 +197,7 @@ TEST_F(ItemInventoryModelTest, AgreesWithTheServerAfterEachOfItsMessages)
     EXPECT_EQ(Inventory().GetPossessionCount(ore), 2u);
 }
 
-TEST_F(ItemInventoryModelTest, TellsWhatHasChangedInOrder)
+TEST_F(ItemInventoryModelTest, RaisesItsEventsInAFixedOrder)
 {
     std::string told;
     const auto tell = [&](const std::string& what) { told += what + " "; };
@@ -251,13 +251,13 @@ TEST_F(ItemInventoryModelTest, TellsWhatHasChangedInOrder)
         .accessory = {.accessory_limit = 10000, .accessories = {{4, 0}}}});
     expect("-equipment stack:1+0 -accessory nothing ");
     EXPECT_EQ(inventory.AccessoryCountLimit, 9999u);
-    EXPECT_TRUE(inventory.FindStackItem(ore)); // used up
+    EXPECT_TRUE(inventory.FindStackItem(ore)); // used up, but its record stays
     EXPECT_FALSE(inventory.FindEquipment(sword));
     inventory.Refresh();
     expect("parts stack:0+0 other:0+0 -equipment anima ");
 }
 
-TEST_F(ItemInventoryModelTest, AFullListRenewsTheRecordsThatOthersHold)
+TEST_F(ItemInventoryModelTest, AFullInventoryUpdatesTheExistingRecords)
 {
     const std::uint64_t ore = Code(enum_item_code_token::material, 1), sword = Code(enum_item_code_token::equipment, 1),
                         part = Code(enum_item_code_token::yondel_parts, 1);
@@ -283,10 +283,10 @@ TEST_F(ItemInventoryModelTest, AFullListRenewsTheRecordsThatOthersHold)
     EXPECT_EQ(inventory.FindEquipYondelPartBySerial(3), yondelPart);
     EXPECT_FALSE(inventory.GetCharacterFromSerial(2));
     EXPECT_EQ(other.use_count(), 1);
-    EXPECT_EQ(inventory.CharacterInventoryInfoDic().begin()->first, 4u); // the server's order
+    EXPECT_EQ(inventory.CharacterInventoryInfoDic().begin()->first, 4u); // the characters keep the server's order
 }
 
-TEST_F(ItemInventoryModelTest, AListenerThatFailsCostsNothing)
+TEST_F(ItemInventoryModelTest, AnExceptionInOneListenerDoesntStopTheOthers)
 {
     Inventory().OnUpdateStackItemInventoryInfo.Add(
         *this, [](auto&&...) { throw Error(ErrorKind::None, "a window's mistake"); });

@@ -7,7 +7,7 @@ namespace {
 
 using ItemLookupsTest = InventoryTest;
 
-TEST_F(ItemLookupsTest, CountsWhateverHasACode)
+TEST_F(ItemLookupsTest, CountsItemsOfEveryKindByCode)
 {
     const std::uint64_t costume = Code(enum_item_code_token::costume, 1),
                         owned = Code(enum_item_code_token::costume, 2);
@@ -37,7 +37,7 @@ TEST_F(ItemLookupsTest, CountsWhateverHasACode)
     EXPECT_EQ(Inventory().GetPossessionCount(owned), 1u);
 }
 
-TEST_F(ItemLookupsTest, MoneyIsComparedAsTheNumbersAre)
+TEST_F(ItemLookupsTest, ComparesAmountsOfMoneyWithoutOverflow)
 {
     using Currency = ItemInventoryModel::CurrencyType;
     master.Set(&YondelDatabase::GameSettings, {{"DEFAULT_LIMIT_GOLD", master.Rows<std::string_view>({"4294967295"})}});
@@ -45,7 +45,7 @@ TEST_F(ItemLookupsTest, MoneyIsComparedAsTheNumbersAre)
     SetStacks({{gold, 4'000'000'000}, {honor, 5}, {Code(enum_item_code_token::pointitem, 10), 6}});
     const ItemInventoryModel& inventory = Inventory();
     EXPECT_TRUE(inventory.IsSellable(294'967'295));
-    EXPECT_FALSE(inventory.IsSellable(294'967'296)); // more than 32 bits hold
+    EXPECT_FALSE(inventory.IsSellable(294'967'296)); // the sum doesn't fit into 32 bits
     EXPECT_TRUE(inventory.HasEnoughGold(4'000'000'000));
     EXPECT_FALSE(inventory.HasEnoughGold(0x1'0000'0001));
     EXPECT_EQ(inventory.GetCurrecyCount(Currency::Gold), 4'000'000'000u);
@@ -56,7 +56,7 @@ TEST_F(ItemLookupsTest, MoneyIsComparedAsTheNumbersAre)
     EXPECT_FALSE(inventory.HasEnoughItem({{honor, 6}}));
 }
 
-TEST_F(ItemLookupsTest, SoManyItemsEndAnEvolution)
+TEST_F(ItemLookupsTest, ComputesHowManyShorteningItemsEndAnEvolution)
 {
     master.Set(&YondelDatabase::GameSettings, {{"EVOLUTION_SHORTENING_TIME", master.Rows<std::string_view>({"600"})}});
     ServerClock::GetInstance().Set(1'000'000);
@@ -71,7 +71,7 @@ TEST_F(ItemLookupsTest, SoManyItemsEndAnEvolution)
     }
 }
 
-TEST_F(ItemLookupsTest, ListsWhatFits)
+TEST_F(ItemLookupsTest, ListsItemsByCategoryGroupEffectAndSlot)
 {
     const std::uint64_t hero = Code(enum_item_code_token::character, 1);
     const auto stack = [](std::uint64_t number) { return Code(enum_item_code_token::stack, number); };
@@ -109,7 +109,7 @@ TEST_F(ItemLookupsTest, ListsWhatFits)
     EXPECT_FALSE(ItemInventoryModel::GetCharacterEquipedItem(*wearer, 2));
 }
 
-TEST_F(ItemLookupsTest, WarnsBeforeSomethingOfValueIsGone)
+TEST_F(ItemLookupsTest, WarnsBeforeValuableItemsAndCharactersAreRemoved)
 {
     const std::uint64_t plain = Code(enum_item_code_token::monster, 1), rare = Code(enum_item_code_token::monster, 2);
     master.Set(

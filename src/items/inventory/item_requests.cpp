@@ -39,7 +39,8 @@ void OpenRuneReductionWindow(const std::vector<stack_item_struct>& returned)
     WindowManager::CreateAndOpen<&UIRuneReductionWindow::Setup>(counts);
 }
 
-/// A warp facility of a level that opens something new leads the player there.
+/// When the warp facility has reached a level that opens something new, starts the tutorial that leads the player
+/// there.
 void ExplainWarpFacility()
 {
     constexpr auto warp = enum_yondelfacility_effect_type::world_map;
@@ -155,7 +156,7 @@ void ItemRequests::SendStackedItemShorteningTraining(
     AutoTrainingModel::SendRequestTrainingShortening(facilitySerial, info, count);
 }
 
-// The indicator of a mutation or a limit break is the caller's: it turns until the inventory shows the change.
+// For mutations and limit breaks the caller shows the waiting indicator until the inventory has changed.
 void ItemRequests::SendCharacterMutationRequest(std::uint64_t itemCode, std::uint32_t characterSerial)
 {
     Sender().Send(C2A_request_mutation{itemCode, characterSerial});
@@ -222,7 +223,7 @@ void ItemRequests::OnResponseRemoveRune(const A2C_request_remove_rune& reply)
 
 void ItemRequests::OnResponseRemoveRuneIndividually(const A2C_response_equipment_board_remove& reply)
 {
-    if (reply.result != enum_result_state::success) return; // a refusal doesn't say which slots are open
+    if (reply.result != enum_result_state::success) return; // a refusal doesn't contain the open slots
     OnRecvRemoveRuneIndividually(reply.open_slot);
     OpenRuneReductionWindow(reply.runes);
 }
@@ -236,7 +237,7 @@ void ItemRequests::OnResponceEvolution(const A2C_response_evolution& reply)
             {.then = [] { ItemInventoryModel::Get().Refresh(); }});
     } else if (DataUtility::ToCodeToken(reply.itemcode) == enum_item_code_token::yondel_parts &&
                reply.evolutionexpired <= GameTime::Now().time) {
-        // One that takes time is shown when it is collected.
+        // An evolution that takes time is shown when the player collects the part.
         ShowEvolvedPart(reply.itemcode, reply.serialcode);
     }
 }

@@ -13,13 +13,13 @@ class AccessoryInventoryInfo;
 class ItemInventoryInfo;
 class StackItemInventoryInfo;
 
-/// What the player does with his items and characters: a part of ItemInventoryModel. The answers tell how it went; what
-/// it has changed comes as an update of the inventory.
+/// The requests for changes of items and characters. An answer tells only the result; the changes arrive as an
+/// inventory update. A base of ItemInventoryModel.
 class ItemRequests {
 public:
     static void SendEquipmentRequest(std::uint32_t characterSerial, std::uint32_t slot, std::uint64_t itemCode);
 
-    // The board of a worn item, with its runes. A dry run only asks what it would cost.
+    // Open slots on the rune board of a worn item. With `dryRun` the server only answers what that would cost.
     static void SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,
         std::uint32_t boardSlot, bool dryRun, std::uint32_t campaignCode);
     static void SendEquipmentBoardRequest(std::uint32_t characterSerial, std::uint32_t equipSlot,
@@ -29,13 +29,14 @@ public:
     Event<> OnRecvRemoveRune;
     Event<const equipboardslot_struct& /*open slots*/> OnRecvRemoveRuneIndividually;
 
-    // Growth of characters; parts and facilities evolve, too. A campaign may make it cheaper.
+    // Growth of characters, yondel parts and facilities. `campaignCode` names the campaign that makes it cheaper, or is
+    // 0.
     static void SendLevelUpRequest(const std::map<std::uint64_t, std::uint32_t>& useItems, std::uint32_t targetSerial);
     static void SendCharacterEvolutionRequest(std::uint64_t itemCode, std::uint32_t serial, std::uint32_t campaignCode);
     static void SendEvolutionUseStoneRequest(
         std::uint64_t itemCode, std::uint32_t itemSerial, std::uint32_t campaignCode);
     static void SendEvolutionCancelRequest(std::uint64_t itemCode, std::uint32_t serial);
-    /// Whether the evolution has ended; serial 0 asks for all.
+    /// Asks whether the evolution has ended; serial 0 asks for all.
     static void SendCheckEvolutionRequest(std::uint64_t itemCode, std::uint32_t serial);
     static void SendStackedItemShorteningEvolution(
         std::uint64_t code, std::uint32_t serial, const StackItemInventoryInfo& info, std::uint32_t useCount);
@@ -45,10 +46,10 @@ public:
     static void SendCharacterCancelMutationRequest(std::uint64_t itemCode, std::uint32_t characterSerial);
     static void SendCharacterLimitBreakRequest(std::uint32_t characterSerial, std::uint32_t campaignCode);
     Event<std::uint32_t /*result*/> OnCharacterLimitBreak;
-    /// An evolution that had ended gave this.
+    /// Raised with the item or character that a finished evolution has given.
     Event<const ItemInventoryInfo&> OnEvoluationNewItem;
 
-    /// Things with a serial are sold one at a time.
+    /// Items with a serial are sold one at a time.
     static void SendSellItem(const ItemInventoryInfo& info, std::uint32_t count);
     Event<std::uint32_t /*result*/> OnRecvSellItem;
 

@@ -8,7 +8,7 @@ namespace {
 
 using ItemRequestsTest = InventoryTest;
 
-TEST_F(ItemRequestsTest, AnEvolutionIsShownOrExplained)
+TEST_F(ItemRequestsTest, ShowsAnEvolvedPartOrWhyTheEvolutionWasRefused)
 {
     RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);
     const std::uint64_t part = Code(enum_item_code_token::yondel_parts, 1);
@@ -34,7 +34,7 @@ TEST_F(ItemRequestsTest, AnEvolutionIsShownOrExplained)
     EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::EvolutedYondelPartsInfo));
 }
 
-TEST_F(ItemRequestsTest, WhatTheServerRefusesToUseOrToSellIsTold)
+TEST_F(ItemRequestsTest, TellsThePlayerWhenTheServerRefusesToUseAnItem)
 {
     const auto tells = [&](const auto& reply) {
         Send(reply);
@@ -51,7 +51,7 @@ TEST_F(ItemRequestsTest, WhatTheServerRefusesToUseOrToSellIsTold)
     EXPECT_FALSE(tells(A2C_response_use_stackeditem{}));
 }
 
-TEST_F(ItemRequestsTest, AFinishedEvolutionBringsItsItem)
+TEST_F(ItemRequestsTest, AFinishedEvolutionAddsItsItemToTheInventory)
 {
     RegisterFor<UIEvolutedYondelPartsInfo>(WindowIndex::EvolutedYondelPartsInfo);
     const std::uint64_t warp = Code(enum_item_code_token::yondel_facilities, 1);
@@ -70,7 +70,7 @@ TEST_F(ItemRequestsTest, AFinishedEvolutionBringsItsItem)
     EXPECT_NE(stage.DialogText().find("DIC_YONDEL_FACILITY_WARP_LV_3"), std::string::npos);
 }
 
-TEST_F(ItemRequestsTest, RunesComeBackWithWhatHeldThem)
+TEST_F(ItemRequestsTest, ShowsReturnedRunesUnlessTheServerRefusedTheRemoval)
 {
     RegisterFor<UIRuneReductionWindow>(WindowIndex::RuneReductionWindow);
     int told = 0;

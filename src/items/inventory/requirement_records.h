@@ -8,7 +8,7 @@
 
 namespace yondel {
 
-/// An item that something costs.
+/// An item that something costs, and the required count.
 class RequirementItemModel {
 public:
     RequirementItemModel(const IYondelItemData& itemData, std::uint32_t requireCount)
@@ -18,7 +18,7 @@ public:
     explicit RequirementItemModel(const ItemCountData& cost);
     IYondelItemData ItemData;
     std::uint32_t RequireCount;
-    /// So many the player has now.
+    /// How many the player has now.
     std::uint32_t PossessionCount() const;
     bool IsAchived() const { return PossessionCount() >= RequireCount; }
 };
@@ -29,20 +29,20 @@ struct MaterialAmountInfo {
     stack_item_struct GetStackItem() const;
 };
 
-/// Materials of one type, of which the player chooses those up to a rarity.
+/// The rarities of one type of material. The player chooses all rarities up to a limit.
 class MaterialTypeRarityInfo {
 public:
-    /// With all of them chosen.
+    /// All rarities are chosen at first.
     explicit MaterialTypeRarityInfo(std::uint64_t materialType);
     std::uint64_t MaterialType;
     IconData Icon;
     std::string TypeName;
-    std::map<std::uint32_t, bool> RarityInfoDict; // those that there are: whether they are chosen
+    std::map<std::uint32_t, bool> RarityInfoDict; // the existing rarities, and whether they are chosen
     std::uint32_t CurrentRarity = 0;
     void SetupRarity(std::uint32_t rarity);
 };
 
-/// An effect that the player is under.
+/// An active effect on the player.
 struct UsingItemInfo {
     explicit UsingItemInfo(std::string itemName) : ItemName(std::move(itemName)) {}
     UsingItemInfo(std::string itemName, std::uint64_t expiredSeconds)
@@ -50,11 +50,11 @@ struct UsingItemInfo {
     {
     }
     std::string ItemName;
-    std::uint64_t ExpiredSeconds = 0; // on the servers' clock
+    std::uint64_t ExpiredSeconds = 0; // server time
     bool isUnlimitedTime = true;
 };
 
-/// For sets of items with counts: hash and equality.
+/// Hash and equality for unordered sets of items with counts.
 struct ItemCountDataParameterComparer {
     std::size_t operator()(const ItemCountData& item) const { return (item.code ^ item.code >> 32) ^ item.count; }
     bool operator()(const ItemCountData& a, const ItemCountData& b) const

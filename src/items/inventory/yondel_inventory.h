@@ -16,12 +16,12 @@ using YondelPartsInfos = YondelPartsRecords::List;
 using YondelBodyRecords = Records<std::uint32_t, YondelBodyInventoryInfo, &ItemInventoryInfo::ItemCode>;
 using YondelCoverRecords = Records<std::uint64_t, YondelCoverInventoryInfo>;
 
-/// The bodies, parts and covers that the player has for his yondel: a part of ItemInventoryModel.
+/// The player's yondel bodies, parts and covers. A base of ItemInventoryModel.
 class YondelInventory {
 public:
-    static constexpr std::uint64_t RequiredCoverCode = 23000100101; // the cover that everybody has
+    static constexpr std::uint64_t RequiredCoverCode = 23000100101; // the cover that every player has
 
-    // Bodies and parts by serial, covers by code.
+    // Bodies and parts are listed by serial, covers by item code.
     const YondelBodyRecords& YondelBodyInventoryDic() const { return bodies; }
     const YondelPartsRecords& YondelPartsInventoryDic() const { return parts; }
     const YondelCoverRecords& YondelCoverInventoryDic() const { return covers; }
@@ -29,7 +29,7 @@ public:
     Event<const YondelPartsRecords&> OnUpdateYondelpartsInfos;
     Event<std::uint32_t /*serial*/, std::uint64_t /*code*/> OnDeleteYondelpartsInfo;
 
-    /// For play without a server; nothing when there is one of this serial.
+    /// For play without a server. Does nothing when a body with this serial exists.
     void AddDummyYondelBody(std::uint32_t serial, std::uint64_t itemCode);
     Shared<YondelBodyInventoryInfo> FindYondelBody(std::uint32_t serial) const { return bodies.Find(serial); }
     YondelBodyRecords::List FindYondelBodies(std::uint64_t itemCode) const
@@ -44,36 +44,37 @@ public:
     {
         return parts.Find(serial);
     }
-    /// Those of the given ones that the player owns.
+    /// Those of the given parts that are in the player's inventory.
     YondelPartsInfos FindEquipYondelPartsBySerials(const std::vector<equip_yondel_parts_struct>& equipped) const;
     YondelPartsInfos FindYondelPartsByCategoryWithIdleParts(
         std::uint32_t category, const std::vector<equip_yondel_parts_struct>& excludedParts) const;
     YondelPartsInfos GetYondelPartsItemInventoryInfoListByGroupId(std::uint64_t groupId) const;
 
-    // As the yondel in the field wears them now.
+    // These look at what the yondel in the field wears now.
     YondelPartsInfos FindYondelIdleParts() const;
     static bool YondelPartsInstalledCheck(const YondelPartsInventoryInfo& part);
-    /// Whether the yondel has a slot left for a part of this category.
+    /// Whether the yondel has a free slot for this part.
     static bool CanEquipParts(std::uint64_t code);
-    /// Marks the records of what the yondel wears. They keep the marks until the next call.
+    /// Updates `IsEquip` in all records. They keep this value until the next call.
     void UpdateAllYondelEquipmentStatuses();
     bool IsEquipmentParts(std::uint32_t serial) const;
-    /// Tells the server how strong the yondel is with all that it wears.
+    /// Sends the yondel's level and its stats, with all parts that it wears, to the server.
     static void SendYondelStatus();
 
-    /// Whether any part or facility evolves at the moment, or this one.
+    /// Whether any part or facility is evolving, or the one with this serial.
     bool IsReinforceYondelParts() const;
     bool IsReinForceYondelParts(std::uint32_t serial) const;
     struct EvolutionNeeds {
         std::function<void(const EvolutionCostData&)> onNeedCrystal;
         std::function<void(const EvolutionCostData&, const StackItem&, std::uint32_t owned)> onNeedStackItem;
-        /// The part that would be used, with serial 0 when there is none; a favourite if one of them would have to go.
+        /// `chosenSerial` is the part that would be used, or 0 when there is none. If a favourite would have to be
+        /// used, it is that one.
         std::function<void(const EvolutionCostData&, const YondelPartsData&, std::uint32_t candidateCount,
             std::uint32_t chosenSerial, bool takesFavourite)>
             onNeedYondelPart;
     };
-    /// Whether the player has what the evolution of a part costs, and each thing that it costs. Parts that the yondel
-    /// wears aren't used, nor is the one that evolves.
+    /// Whether the player has everything that the evolution of a part costs. Calls `needs` for each item of the price.
+    /// Neither the evolving part nor parts that the yondel wears can be used up.
     bool IsCanEvolutionYondelParts(
         std::uint32_t evolutionCostCode, std::uint32_t serial, const EvolutionNeeds& needs = {}) const;
 
@@ -81,8 +82,8 @@ public:
     Event<std::uint32_t /*serial*/> OnUpdateYondelPartsFavorite;
 
     static void SendRequestYondelPartsDismantle(const YondelPartsInventoryInfo& part);
-    Event<> OnYondelPartsDismantleComplete; // or not, the player has been told
-    /// Of the parts that a dismantling gives: so many the player had before.
+    Event<> OnYondelPartsDismantleComplete; // also raised after a refusal, of which the player has been told
+    /// How many of the resulting items the player had before the dismantling.
     std::uint32_t DismantlingPartsHaveCount = 0;
 
     void OnUpdateYondelCover(UserFlagCategory& category);
@@ -93,7 +94,7 @@ protected:
     ~YondelInventory() = default;
     void UpdateYondelParts(const std::vector<yondel_parts_struct>& infos, Notices& notices);
     void DeleteYondelParts(std::uint32_t serial, std::uint64_t itemCode, Notices& notices);
-    /// A body that is known already stays as it is.
+    /// Keeps the record of a body that is known already.
     void UpdateYondelBody(const item_struct& item);
 
     YondelBodyRecords bodies;

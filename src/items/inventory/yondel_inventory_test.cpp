@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::uint64_t part = Code(enum_item_code_token::yondel_parts, 0);
 
-/// The player in the field with a yondel that wears two parts, of which he owns one.
+/// The player is in the field with a yondel that wears two parts. One of them is in the inventory.
 class YondelInventoryTest : public InventoryTest {
 protected:
     YondelInventoryTest()
@@ -28,7 +28,7 @@ protected:
     FieldManager field;
 };
 
-TEST_F(YondelInventoryTest, PartsAreCountedByModelAndWornOnesMarked)
+TEST_F(YondelInventoryTest, CountsPartsByModelAndMarksThoseThatTheYondelWears)
 {
     Update({.flag = 8,
         .yondelparts = {.parts = {{.serial = 1, .code = part + 1}, {.serial = 2, .code = part + 2},
@@ -47,7 +47,7 @@ TEST_F(YondelInventoryTest, PartsAreCountedByModelAndWornOnesMarked)
     EXPECT_TRUE(inventory.IsEquipmentParts(1));
     EXPECT_FALSE(inventory.IsEquipmentParts(3));
     EXPECT_EQ(inventory.FindYondelIdleParts().size(), 1u);
-    EXPECT_TRUE(ItemInventoryModel::CanEquipParts(part + 2)); // the second of two
+    EXPECT_TRUE(ItemInventoryModel::CanEquipParts(part + 2)); // the second of two slots is free
     EXPECT_FALSE(ItemInventoryModel::CanEquipParts(part + 3));
     EXPECT_FALSE(ItemInventoryModel::CanEquipParts(part + 4));
 
@@ -58,7 +58,7 @@ TEST_F(YondelInventoryTest, PartsAreCountedByModelAndWornOnesMarked)
     EXPECT_EQ(status, (std::vector<std::uint32_t>{2, 105, 16, 0, 0, 0}));
 }
 
-TEST_F(YondelInventoryTest, EvolutionTakesPartsThatThePlayerCanSpare)
+TEST_F(YondelInventoryTest, AnEvolutionNeverUsesWornPartsAndUsesFavouritesLast)
 {
     const std::uint64_t ore = Code(enum_item_code_token::material, 1);
     master.Set(&YondelDatabase::EvolutionCostTable,
@@ -85,13 +85,13 @@ TEST_F(YondelInventoryTest, EvolutionTakesPartsThatThePlayerCanSpare)
     EXPECT_EQ(check({worn, evolving, another}), "2 ore, 0 parts: 0, crystal 10, no");
     EXPECT_EQ(check({worn, favourite, spare}), "2 ore, 2 parts: 7, crystal 10, yes");
     EXPECT_EQ(check({favourite}), "2 ore, 1 parts: 6!, crystal 10, yes");
-    EXPECT_EQ(check({favourite, spare}, 8), "2 parts: 6!, yes") << "both would go";
+    EXPECT_EQ(check({favourite, spare}, 8), "2 parts: 6!, yes") << "both parts would be used up";
     SetStacks({{Code(enum_item_code_token::crystal, 0), 9}});
     EXPECT_EQ(check({spare}), "2 ore, 1 parts: 7, crystal 10, no");
     EXPECT_FALSE(Inventory().IsCanEvolutionYondelParts(0, 5));
 }
 
-TEST_F(YondelInventoryTest, CoversAreFlags)
+TEST_F(YondelInventoryTest, ReadsTheOwnedCoversFromTheUserFlags)
 {
     master.Set(
         &YondelDatabase::GameSettings, {{"FLAG_CATEGORY_YONDEL_COVER", master.Rows<std::string_view>({"13", "1"})}});
@@ -108,7 +108,7 @@ TEST_F(YondelInventoryTest, CoversAreFlags)
     EXPECT_TRUE(Inventory().YondelCoverInventoryDic().Contains(3));
 }
 
-TEST_F(YondelInventoryTest, FavouritesAndDismantling)
+TEST_F(YondelInventoryTest, MarksFavouritesAndDismantlesParts)
 {
     Update({.flag = 8, .yondelparts = {.parts = {{.serial = 1, .code = part + 1}}}});
     const auto owned = Inventory().FindEquipYondelPartBySerial(1);

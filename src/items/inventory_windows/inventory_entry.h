@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A record of whatever kind, as the inventory's windows list it.
+/// A record of any kind of item, as the inventory windows list it.
 class InventoryEntry : public Shared<ItemInventoryInfo> {
 public:
     InventoryEntry() = default;
@@ -13,25 +13,25 @@ public:
     {
     }
 
-    /// None when it is of another kind.
+    /// None if the record is of another class.
     template <class Info> Shared<Info> As() const
     {
         return std::dynamic_pointer_cast<Info>(std::shared_ptr<ItemInventoryInfo>(*this));
     }
 
-    /// Also of anima.
+    /// The item code, or the anima code.
     std::uint64_t Code() const;
     IYondelItemData Data() const;
-    /// None for what the player has one by one.
+    /// None for items that exist only once.
     std::optional<std::uint32_t> Count() const;
-    /// None for what has no levels.
+    /// None for items without levels.
     std::optional<std::uint32_t> Level() const;
     bool IsFavorite() const;
-    /// The yondel wears it.
+    /// Whether the yondel wears the part, body or cover.
     bool IsEquip() const;
-    /// A part that the player hasn't looked at.
+    /// Whether it is a yondel part that the player hasn't looked at yet.
     bool IsNew() const;
-    /// The same thing, though perhaps a newer record of it.
+    /// Whether both refer to the same item, even if one of the records is outdated.
     bool IsSame(const InventoryEntry& other) const;
 };
 

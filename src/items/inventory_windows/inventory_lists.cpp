@@ -25,10 +25,10 @@ namespace {
 using TabType = InventoryTabs::InventoryTabType;
 using SortKey = CharacterSorting::InventorySortKey;
 
-/// An entry's place in a list: the least comes first.
+/// A sort key for entries: smaller ranks come first.
 using Rank = std::array<std::int64_t, 3>;
 
-/// Stable. Each rank is worked out once, because it takes rows of the master data.
+/// Stable sort. Computes each rank only once, because it needs lookups in the master data.
 template <class Info, class RankOf> InventoryEntries Ranked(const std::vector<Shared<Info>>& infos, RankOf rankOf)
 {
     std::vector<std::pair<Rank, std::size_t>> ranks;
@@ -56,11 +56,11 @@ template <class Owned> InventoryEntries AllOf(const Owned& owned)
     return entries;
 }
 
-/// What the keys of a tab go by.
+/// The values by which the entries of a tab can be sorted.
 struct Measures {
     std::optional<std::int64_t> rarity{}, count{}, level{}, isEquip{}, getedAt{};
 
-    /// None for the default order.
+    /// The sort value for the key; none if the key doesn't apply, which means the default order.
     std::optional<std::int64_t> By(SortKey key) const
     {
         const auto highestFirst = [](std::optional<std::int64_t> value) {
@@ -93,7 +93,8 @@ struct Measures {
     }
 };
 
-/// While the player picks materials: those of the wanted group first, and of these what he hasn't picked yet.
+/// The order while the player picks materials: items of the wanted group first, and among them those that aren't picked
+/// yet.
 Rank MaterialRank(bool isWanted, std::uint64_t code, std::int64_t last)
 {
     return {!isWanted, SynthesisMaterials::IsPicked(code), last};

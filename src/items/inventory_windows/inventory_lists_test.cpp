@@ -49,7 +49,7 @@ struct InventoryListsTest : ItemStage {
     }
 };
 
-TEST_F(InventoryListsTest, StackedItemsFollowTheKeyAndThenTheirIndex)
+TEST_F(InventoryListsTest, StackedItemsAreSortedByKeyAndThenByIndex)
 {
     const std::pair<SortKey, Codes> cases[] = {{SortKey::Default, {c, b, a}}, {SortKey::Level, {c, b, a}},
         {SortKey::Rarity, {b, c, a}}, {SortKey::RarityDesc, {c, a, b}}, {SortKey::Count, {c, a, b}},
@@ -62,7 +62,7 @@ TEST_F(InventoryListsTest, StackedItemsFollowTheKeyAndThenTheirIndex)
     EXPECT_EQ(InventoryLists::FullnessOf(TabType::Materials, {}).now, 15u);
 }
 
-TEST_F(InventoryListsTest, ThePurposeOfAnOpeningShapesOnlyTheDefaultOrder)
+TEST_F(InventoryListsTest, SettingsForOneOpeningAffectOnlyTheDefaultOrder)
 {
     InventoryLists::TemporarilyDefaultSortAction = [](StackItemInfos& items) {
         std::ranges::rotate(items, items.begin() + 1);
@@ -84,7 +84,7 @@ TEST_F(InventoryListsTest, ThePurposeOfAnOpeningShapesOnlyTheDefaultOrder)
     EXPECT_EQ(Listed(SortKey::Count), (Codes{a, b}));
 }
 
-TEST_F(InventoryListsTest, AccessoriesGoByAgeOrSlotAndThoseThatCanBePickedComeFirst)
+TEST_F(InventoryListsTest, AccessoriesAreSortedBySlotOrAgeWithPossibleMaterialsFirst)
 {
     constexpr std::uint64_t ring = 16'000'000'001;
     Receive(A2C_update_inventory{{.flag = ItemInventoryModel::Accessories,

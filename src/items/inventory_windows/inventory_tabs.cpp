@@ -25,7 +25,7 @@ constexpr SortKey accessoryKeys[] = {SortKey::Default, SortKey::Level, SortKey::
 struct TabRules {
     TabType type = TabType::None;
     Category category = Category::None;
-    DataUtility::ItemKind kind = enum_item_code_token::unusing; // whose codes lead to it
+    DataUtility::ItemKind kind = enum_item_code_token::unusing; // the kind of items that the tab lists
     std::span<const SortKey> sortKeys{};
     FilterType filter = FilterType::None;
     StackItem::Category stackCategory{};
@@ -48,7 +48,8 @@ constexpr TabRules tabs[] = {
     {TabType::ConsumableItems, Category::None, {}, countedKeys},
 };
 
-/// The rules of no tab for a value that is none, or that none has.
+/// The rules of the tab in which `field` has this value. Default rules if `value` is the default value or no tab has
+/// it.
 template <class T> TabRules RulesWith(T TabRules::* field, T value)
 {
     const auto* found = std::ranges::find(tabs, value, field);

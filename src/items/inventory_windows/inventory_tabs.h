@@ -4,9 +4,9 @@
 
 namespace yondel {
 
-/// The tabs of the inventory, and what each of them offers.
+/// The tabs of the inventory windows and their properties.
 struct InventoryTabs {
-    /// The device remembers the last one by its number.
+    /// The number of the last open tab is stored on the device.
     enum class InventoryTabType {
         None,
         YondelFacility,
@@ -22,22 +22,22 @@ struct InventoryTabs {
         YondelCover,
         Accessory
     };
-    /// A window shows the tabs of one.
+    /// A window shows the tabs of one category.
     enum class InventoryWindowCategory { None, Yondel, Others };
     using TabTypes = std::vector<InventoryTabType>;
 
     static InventoryWindowCategory CategoryOf(InventoryTabType type);
-    /// Without the yondel's parts until the player has been shown them.
+    /// Leaves out the yondel parts until the player has seen the tutorial about them.
     static TabTypes GetTabTypesByInventoryCategory(InventoryWindowCategory category);
     static InventoryTabType CodeToBelongTab(std::uint64_t itemCode);
     static StackItem::Category TabToStackItemCategory(InventoryTabType type);
     static InventoryTabType StackItemCategoryToTab(StackItem::Category category);
 
     static InventoryFilterModel::FilterType ConvertFilterType(InventoryTabType type);
-    /// None for a tab without a filter.
+    /// None if the tab has no filter.
     static IFilter* GetFilterByTabType(InventoryTabType type);
     static std::vector<CharacterSorting::InventorySortKey> SortKeysOf(InventoryTabType type);
-    /// The flag of the tutorial that explains it; mostly empty.
+    /// The user flag of the tutorial that explains the tab; empty for most tabs.
     static std::string_view TutorialOf(InventoryTabType type);
 
     static bool CanFiltering(InventoryTabType type) { return GetFilterByTabType(type) != nullptr; }

@@ -133,7 +133,7 @@ struct InventoryWindowsTest : ItemStage {
     }
 };
 
-TEST_F(InventoryWindowsTest, ATabKeepsItsOrderThroughUpdatesAndLosesItToAnotherTab)
+TEST_F(InventoryWindowsTest, ATabKeepsItsSortOrderDuringUpdatesButNotAfterASwitchOfTabs)
 {
     Show<UIInventoryWindow>(TabType::Materials);
     EXPECT_EQ(Text("inventoryCountLabel"), "19/20");
@@ -158,7 +158,7 @@ TEST_F(InventoryWindowsTest, ATabKeepsItsOrderThroughUpdatesAndLosesItToAnotherT
     EXPECT_EQ(Texts("itemNameLabel"), "Herb, Relic");
 }
 
-TEST_F(InventoryWindowsTest, ThePurposeOfAnOpeningOutlastsAChangeOfModeButNotTheClosing)
+TEST_F(InventoryWindowsTest, SettingsForOneOpeningSurviveASwitchOfModeButNotTheClosing)
 {
     InventoryLists::TemporarilyDisableItemAction = [](const StackItemInventoryInfo& item) {
         return item.ItemCode == herb;
@@ -182,7 +182,7 @@ TEST_F(InventoryWindowsTest, ThePurposeOfAnOpeningOutlastsAChangeOfModeButNotThe
     EXPECT_EQ(Text("itemNameLabel"), "Herb");
 }
 
-TEST_F(InventoryWindowsTest, DuringASynthesisOnlyWhatFitsTheRecipeCanBePicked)
+TEST_F(InventoryWindowsTest, DuringASynthesisOnlyMaterialsOfTheRecipeCanBePicked)
 {
     SynthesisModel& synthesis = SynthesisModel::Get();
     synthesis.IsInventorySynthesisMode = true;
@@ -201,16 +201,16 @@ TEST_F(InventoryWindowsTest, DuringASynthesisOnlyWhatFitsTheRecipeCanBePicked)
     synthesis.CurrentItemSynthesisWindow = WindowIndex::ItemSynthesisWindow;
     Tap("UIInventoryWindow/OnClickClose");
     EXPECT_TRUE(window.IsOpen() && WindowManager::IsActiveWindow(WindowIndex::ItemSynthesisWindow));
-    WindowManager::Delete(WindowTag::Field); // as a battle does
+    WindowManager::Delete(WindowTag::Field); // the windows are deleted, as when a battle begins
     EXPECT_FALSE(synthesis.IsInventorySynthesisMode);
 
-    synthesis.IsInventorySynthesisMode = true; // of an inventory that was about to change its kind of list
+    synthesis.IsInventorySynthesisMode = true; // left over from an inventory that was about to switch its mode
     Show<UIInventoryWindow>(TabType::Materials);
     Tap("OnClickClose");
     EXPECT_FALSE(IsOpen<UIInventoryWindow>() || synthesis.IsInventorySynthesisMode);
 }
 
-TEST_F(InventoryWindowsTest, TicksForASaleAreNumberedLimitedAndLeadBackToTheList)
+TEST_F(InventoryWindowsTest, ItemsTickedForSaleAreNumberedAndLimitedAndClosingReturnsToTheList)
 {
     RegisterShopComponents();
     Show<UIInventoryWindow>(TabType::Accessory);
@@ -239,12 +239,12 @@ TEST_F(InventoryWindowsTest, TicksForASaleAreNumberedLimitedAndLeadBackToTheList
     EXPECT_TRUE(IsOpen<UIInventoryWindow>() && !window.IsOpen() && !IsOpen<UISellManyWindow>());
 }
 
-TEST_F(InventoryWindowsTest, ASaleBeginsWithWhatFitsAndAsksAboutRarityAndLostGold)
+TEST_F(InventoryWindowsTest, ASaleStartsBelowTheGoldLimitAndAsksAboutRarityAndLostGold)
 {
     const auto& sales = Watch<C2A_request_sellitem>();
     Own({{gold, 750}});
     ShowForSale(gem);
-    Receive(A2C_response_sellitem{}); // to an automatic sale
+    Receive(A2C_response_sellitem{}); // the answer to an automatic sale
     EXPECT_EQ(Text("sellPriceLabel"), "200");
     EXPECT_FALSE(Shows("overLimitCautionLabel"));
     Tap("OnClickIncrease");
@@ -254,7 +254,7 @@ TEST_F(InventoryWindowsTest, ASaleBeginsWithWhatFitsAndAsksAboutRarityAndLostGol
     Tap("OnClickCancel");
     EXPECT_TRUE(sales.empty());
 
-    Tap("OnClickSell"); // the tick has counted
+    Tap("OnClickSell"); // the player isn't asked about rarity again, since the box was ticked
     EXPECT_EQ(Text("goldOverflowCountLabel"), "50");
     Tap("checkBoxToggle");
     Tap("OnClickOk");
@@ -269,11 +269,11 @@ TEST_F(InventoryWindowsTest, ASaleBeginsWithWhatFitsAndAsksAboutRarityAndLostGol
     Own({{gold, 1001}});
     ShowForSale(herb);
     EXPECT_FALSE(Get<UIButton>("sellItemButton").Enabled());
-    ShowForSale(relic); // which fetches nothing
+    ShowForSale(relic); // an item with a price of 0
     EXPECT_EQ(Get<UIInput>("countInput").Value(), "1");
 }
 
-TEST_F(InventoryWindowsTest, AReleasedCharacterIsAwaitedButNotForEver)
+TEST_F(InventoryWindowsTest, WaitsForTheCharacterMadeOfAnimaUpToATimeLimit)
 {
     master.Set(&YondelDatabase::CharacterTable, {{hero, {.code = hero, .baseCharacterCode = hero / 100, .rarity = 3}}});
     master.Set(&YondelDatabase::LotteryAnimaConvRateTable, {{3, {.rarity = 3, .animaToCharacterCount = 50}}});
@@ -302,7 +302,7 @@ TEST_F(InventoryWindowsTest, AReleasedCharacterIsAwaitedButNotForEver)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(InventoryWindowsTest, EachEffectHasItsWayOfBeingUsed)
+TEST_F(InventoryWindowsTest, UsesEachItemAccordingToItsEffect)
 {
     const auto& uses = Watch<C2A_request_use_stackeditem>();
     const auto& tickets = Watch<C2A_request_use_ticket>();
@@ -315,7 +315,7 @@ TEST_F(InventoryWindowsTest, EachEffectHasItsWayOfBeingUsed)
     Tap("OnClickConfirmYes");
     ASSERT_EQ(tickets.size(), 1u);
     EXPECT_EQ(std::pair(tickets[0].itemcode, tickets[0].count), std::pair(pack, 3u));
-    EXPECT_FALSE(IsOpen<UIConsumableItemDetail>()) << "it would take the next back key unseen";
+    EXPECT_FALSE(IsOpen<UIConsumableItemDetail>()) << "the invisible window would catch the next back key";
     CommunicationWaiting::ForceClose();
     ShowForUse(pack);
     Tap("OnClickOk");
@@ -328,7 +328,7 @@ TEST_F(InventoryWindowsTest, EachEffectHasItsWayOfBeingUsed)
     Answer();
     Tap("OnClickCancel");
 
-    // The opener's own use holds for one opening.
+    // A listener of the opener counts only for one opening.
     int ownUses = 0;
     for (const bool hasOwnUse : {true, false}) {
         ShowForUse(tonic);
@@ -341,10 +341,10 @@ TEST_F(InventoryWindowsTest, EachEffectHasItsWayOfBeingUsed)
     EXPECT_EQ(ownUses, 1);
     ASSERT_EQ(uses.size(), 1u);
     EXPECT_EQ(std::pair(uses[0].itemcode, uses[0].count), std::pair(tonic, 1u));
-    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "or he would use one more";
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "otherwise the player could use another item";
 }
 
-TEST_F(InventoryWindowsTest, TheGuildIsAskedOnlyWhenNothingStandsInTheWay)
+TEST_F(InventoryWindowsTest, AsksTheGuildForItemsOnlyWithoutObstacles)
 {
     master.Set(&YondelDatabase::GuildItemRequestTable,
         {{.stackedItemCode = herb, .maxRequest = 5}, {.stackedItemCode = gem, .unlockLevel = 1}});
@@ -366,7 +366,7 @@ TEST_F(InventoryWindowsTest, TheGuildIsAskedOnlyWhenNothingStandsInTheWay)
     EXPECT_EQ(DialogKey(), "DIC_GUILD_ITEM_ORDER_NOW_COOLTIME");
 }
 
-TEST_F(InventoryWindowsTest, AShopsAnswerCountsOnceAndOnlyForTheItemThatWasAskedFor)
+TEST_F(InventoryWindowsTest, AShopsAnswerIsUsedOnceAndOnlyForTheRequestedItem)
 {
     master.Set(&YondelDatabase::ShopTabLineUpItemTable,
         {{4, {.shopItemCode = 4, .itemCode = herb, .priceCode = 99, .sellLimit = 1}}});

@@ -6,8 +6,8 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Battles that make some characters weaker or stronger, or hold their skills at a level. Of the rules that apply to
-/// somebody only those of the highest priority count.
+/// The rules of battles that weaken or strengthen some characters, or limit their skill levels. Of the rules that apply
+/// to a character only those with the highest priority count.
 struct ParameterRegulationHelper {
     static constexpr float DefaultRatio = 100;
     using Rules = List<BattleRegulationParameterData>;
@@ -15,14 +15,14 @@ struct ParameterRegulationHelper {
     struct RegulationInfo {
         float ParameterRatio = DefaultRatio; // in percent
         std::uint32_t SkillLevelLimit = 0, HighestSkillLevel = 0;
-        /// -1 weaker, 1 stronger.
+        /// -1: weakened, 1: strengthened.
         int RestrictionState() const
         {
             return ParameterRatio < DefaultRatio ? -1 : ParameterRatio > DefaultRatio ? 1 : 0;
         }
     };
 
-    /// Empty for a battle without any.
+    /// Empty if the battle has no such rules.
     static Rules GetRegulationList(std::uint32_t battleCode);
     static RegulationInfo GetRegulationInfo(const CharacterInventoryInfo& character, Rules rules);
     static RegulationInfo GetRegulationInfo(const CharacterInventoryInfo& character, std::uint32_t battleCode)
@@ -31,7 +31,7 @@ struct ParameterRegulationHelper {
     }
     static bool IsSkillLimited(std::uint32_t battleCode);
 
-    // Rules for everybody don't count in these.
+    // These ignore rules that apply to everybody.
     static float GetParameterRatioByAttribute(std::uint32_t battleCode, std::uint32_t attribute);
     static float GetParameterRatioBySpecies(std::uint32_t battleCode, std::uint32_t species);
 };

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// What the inventory offers for a stacked item.
+/// Which actions the inventory offers for a stacked item.
 namespace StackItemActions {
 
 bool IsUsable(const StackItem& item);
-/// It would begin a quest that the player has already.
+/// Whether the item starts a quest that the player already has.
 bool IsUseBlocked(const StackItem& item);
 bool IsMergeable(const StackItem& item);
 bool MergesIntoEquipment(const StackItem& item);

@@ -7,18 +7,19 @@ namespace yondel {
 class AccessoryInventoryInfo;
 class YondelPartsInventoryInfo;
 
-/// A synthesis sends the player to the inventory for its materials: what he can pick there.
+/// Tells which items the player can pick as materials while a synthesis window has opened the inventory.
 namespace SynthesisMaterials {
 
 bool IsPicked(std::uint64_t itemCode);
 bool IsWithinLimit(std::int64_t rarity);
-/// Of equipment and stacked items.
+/// For equipment and stacked items.
 bool CanPick(std::uint64_t itemCode, std::uint64_t groupId, std::int64_t rarity);
 bool CanPick(const YondelPartsInventoryInfo& part);
 bool CanPick(const AccessoryInventoryInfo& accessory);
-/// For equipment, while there is no material yet.
+/// Whether the item can be the first material of a synthesis of equipment.
 bool CanBeFirst(const StackItem& item);
-/// Neither locked, nor on the yondel, nor being built up: only such a part may be sold or used up.
+/// Whether the part is no favourite, isn't worn by the yondel and isn't evolving. Only such parts can be sold or used
+/// up.
 bool IsSpare(const YondelPartsInventoryInfo& part);
 
 } // namespace SynthesisMaterials

@@ -97,7 +97,7 @@ void UIAdvancedInventoryWindow::FocusItem(std::uint64_t itemCode)
     RefreshCells();
 }
 
-/// Each is made when it is first needed.
+/// Creates the view when it is first needed, and hides the one shown before.
 template <class View> View& UIAdvancedInventoryWindow::ShowView(const Template<View>& from)
 {
     View* view = tabArea->FirstBelow<View>(true);
@@ -197,14 +197,14 @@ void UIAdvancedInventoryWindow::OnClickClose()
     if (!SynthesisModel::Get().IsInventorySynthesisMode && AccessorySynthesisModel::Get().IsSynthesisMode)
         return WindowManager::CreateAndOpen<UIAccessorySynthesisWindow>(
             [](auto&) { AccessorySynthesisModel::Get().Refresh(); });
-    // That may lead back to the standard window.
+    // Closing the sale list may switch back to the standard window.
     CloseSellManyWindow();
     if (IsOpen() && !IsSwitchingMode()) UIInventoryWindowBase::OnClickClose();
 }
 
 void UIAdvancedInventoryWindow::Close()
 {
-    // The list of what is to be sold never stays behind alone.
+    // The sale list must not stay open alone. Its close handler is removed first, since that would switch windows.
     if (sellManyWindow) sellManyWindow->ActionOnClose.RemoveAll(*this);
     CloseSellManyWindow();
     UIInventoryWindowBase::Close();

@@ -15,15 +15,15 @@ class UIYondelCoverDetailWindow;
 class UIYondelFacilityDetailWindow;
 class UIYondelPartsDetailWindow;
 
-/// The inventory as a grid of icons, beside the details of the one that is selected. Here the player also ticks what
-/// he wants to sell together.
+/// The inventory as a grid of icons, beside the details of the selected item. The player can also tick several items
+/// here to sell them together.
 class UIAdvancedInventoryWindow : public UIInventoryWindowBase {
 public:
     UIAdvancedInventoryWindow();
-    /// Opens the list of what is to be sold, or closes it.
+    /// Opens the sale list, or closes it when it is open.
     void OpenSellManyWindow(bool changeWindowOnClose);
-    // For that list's window.
-    /// While its requests go out the grid stays as the player has ticked it.
+    // For UISellManyWindow.
+    /// True while the sale requests are sent: the grid then isn't updated, so that the ticks stay.
     bool IsSellManyProcess = false;
     void ManuallyDeselectAll();
 

@@ -6,15 +6,15 @@ namespace yondel {
 
 class UIInventoryItemCell;
 
-/// The inventory as a list, with each item's buttons in its row.
+/// The inventory as a list of rows with buttons.
 class UIInventoryWindow : public UIInventoryWindowBase {
 public:
-    /// For tutorials; none while the item isn't in sight.
+    /// For tutorials. None while the item is scrolled out of view.
     UIInventoryItemCell* GetItemCell(std::uint64_t itemCode, bool scrollToTop);
-    /// It is in sight from the next frame on.
+    /// The row is visible from the next frame on.
     void ScrollTo(std::uint64_t itemCode);
 
-    /// That is done in the advanced window, which then leads back here.
+    /// Switches to the advanced window for the sale, which switches back afterwards.
     void OnClickSellManyWindow();
 
 private:

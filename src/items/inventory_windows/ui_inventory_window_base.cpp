@@ -43,7 +43,7 @@ namespace {
 
 using TabType = InventoryTabs::InventoryTabType;
 
-/// In seconds. A released character comes with an update of the inventory, after the answer.
+/// In seconds. The new character arrives with an inventory update after the answer.
 constexpr float joinTimeLimit = 30;
 
 } // namespace
@@ -119,7 +119,7 @@ void UIInventoryWindowBase::Setup(InventoryWindowCategory category, bool, bool r
     if (resetAllTab) ShowAllTabs(category);
 }
 
-/// In the order of InventoryTabType.
+/// By InventoryTabType.
 std::vector<Ref<UIToggle>> UIInventoryWindowBase::Toggles() const
 {
     return {nullptr, facilityTab, partsTab, bodyTab, equipmentTab, materialsTab, evolutionTab, nullptr, animaTab,
@@ -302,7 +302,7 @@ Routine UIInventoryWindowBase::CharacterJoin(std::uint64_t characterCode)
             window.ActionOnClosed.SetOnly(
                 window, [](WindowBase&) { WindowManager::Delete(WindowIndex::CharacterJoinDetailWindow); });
         });
-    FieldWindow::Close(); // without a sound
+    FieldWindow::Close(); // the base's Close plays no sound
 }
 
 void UIInventoryWindowBase::OnClickClose()
@@ -321,12 +321,15 @@ void UIInventoryWindowBase::Close()
 void UIInventoryWindowBase::Closed()
 {
     SaveCurrentTab();
-    IsSwitchingMode() ? ChangeInventoryMode() : FieldWindow::Closed();
+    if (IsSwitchingMode())
+        ChangeInventoryMode();
+    else
+        FieldWindow::Closed();
 }
 
 void UIInventoryWindowBase::OnDisappear()
 {
-    // What it was opened for ends with it, unless it goes on in the window of the other mode.
+    // Resets the settings for this opening, unless the window of the other mode continues it.
     if (IsSwitchingMode()) return afterSwitch.reset();
     SynthesisModel& synthesis = SynthesisModel::Get();
     if (std::exchange(synthesis.IsInventorySynthesisMode, false)) synthesis.ClearSynthesisWindow();

@@ -10,19 +10,20 @@ class UIInventorySortButton;
 class UIMenuTutorialButton;
 class UIStackItemCount;
 
-/// What the player owns, by tabs: all that the standard and the advanced window share, which is all but their cells.
-/// Menus open it with ShowInventory, which calls Setup and then ToggleTab.
+/// The player's inventory in tabs: everything that the standard and the advanced window share. Menus open it with
+/// ShowInventory, which calls Setup and then ToggleTab.
 class UIInventoryWindowBase : public FieldWindow, public InventoryTabs, public InventoryLists {
 public:
     UIInventoryWindowBase();
-    /// The next opening is in this window's mode, too.
+    /// Also remembers the window's mode (standard or advanced) for the next opening.
     void Setup(InventoryWindowCategory category, bool isFromYondelExteriorEdit, bool resetAllTab);
     InventoryWindowCategory CurrentCategory = InventoryWindowCategory::None;
 
-    /// The present tab is only drawn anew. Without `executeToggleEvent` another one is marked, but not shown.
+    /// For the present tab it only refreshes the list. Without `executeToggleEvent` the tab is marked, but its list
+    /// isn't shown.
     void ToggleTab(InventoryTabType type, bool executeToggleEvent = true);
     InventoryTabType CurrentTabType() const;
-    /// None for a type without a tab.
+    /// None for a type that has no tab.
     UIToggle* GetInventoryTab(InventoryTabType type) const;
     void ShowOnlySpecifiedTab(const TabTypes& shownTabs);
     void ShowAllTabs(InventoryWindowCategory category)
@@ -30,24 +31,24 @@ public:
         ShowOnlySpecifiedTab(GetTabTypesByInventoryCategory(category));
     }
     void ShowYondelPartsTab();
-    /// From its start; with its buttons it is in the default order again.
+    /// Shows the list from its start. `updateShowingButtons` also resets the sort order.
     void ShowInventoryByTab(InventoryTabType tab, bool updateShowingButtons = true);
     void UpdateCurrentTabDisplay(bool resetScrollPosition);
-    /// Brings this item into sight once a tab is shown.
+    /// Waits until a tab is shown, then scrolls to the item.
     Routine WaitSelectItem(std::uint64_t itemCode);
 
-    /// The window of the other mode has taken its place.
+    /// Raised with the window of the other mode when that has replaced this one.
     Event<UIInventoryWindowBase&> OnChangedInventoryMode;
-    /// That one then shows the same tabs. It lasts until the inventory closes.
+    /// If true, the window of the other mode shows the same tabs. Reset when the inventory closes.
     static inline bool KeepTabListOnToggle = false;
 
-    /// Asks whether to make a character of these anima, when there are enough.
+    /// If there are enough anima, asks whether to turn them into their character.
     void ReleaseCharacter(std::uint64_t animaCode);
 
     virtual void SwitchDisplayMode();
     void OnClickOpenFilterWindow();
     void OnClickAutoSell();
-    /// During a synthesis it leads back to that.
+    /// During a synthesis it returns to the synthesis window.
     void OnClickClose() override;
 
     void OnCreate() override;
@@ -58,7 +59,7 @@ protected:
     virtual void ShowEntries(InventoryTabType tab, InventoryEntries entries, bool fromStart) = 0;
     virtual void FocusItem(std::uint64_t itemCode) = 0;
     virtual void RefreshCells() = 0;
-    /// Whether the list follows the inventory just now.
+    /// Whether the list may be refreshed when the inventory changes.
     virtual bool CanUpdateInventoryInfo() const { return true; }
     virtual void OnOtherItemsChanged();
 
@@ -67,14 +68,14 @@ protected:
     void Closed() override;
 
     void SetCount(Fullness fullness);
-    /// Through the game menu, which knows the window for each kind of thing.
+    /// Opens the game menu, which knows the window for each kind of item.
     void OnItemUse(const InventoryEntry& item);
-    /// False, and the player is told, for accessories.
+    /// Accessories can't be sold together: tells the player so and returns false.
     bool CheckSellManySupported() const;
-    // Both draw the tab anew afterwards.
+    // Both refresh the tab when their window closes.
     void OpenAccessoryComposition(const Shared<AccessoryInventoryInfo>& accessory);
     void OpenAccessoryEnhancement(const Shared<AccessoryInventoryInfo>& accessory);
-    /// The window then closes to make way for the other one, with which `then` is called.
+    /// Closes this window and opens the one of the other mode, for which `then` is called.
     void SwitchMode(std::function<void(UIInventoryWindowBase&)> then);
     bool IsSwitchingMode() const { return afterSwitch.has_value(); }
 
@@ -113,8 +114,9 @@ private:
 
     Tabs<InventoryTabType> tabs;
     bool isToggleSilent = false;
-    InventoryTabType listedTab = InventoryTabType::None; // in this opening
-    InventoryTabType sortedTab = InventoryTabType::None; // whose keys the sort button offers
+    // the tab whose list is shown; None until this opening has shown one
+    InventoryTabType listedTab = InventoryTabType::None;
+    InventoryTabType sortedTab = InventoryTabType::None; // the tab for which the sort button was set up
     std::optional<std::function<void(UIInventoryWindowBase&)>> afterSwitch;
 };
 

@@ -6,9 +6,9 @@ namespace yondel {
 
 class UICharacterLibraryWindow;
 
-/// Lets the player pick in the library the monster into which a staff turns him.
+/// For staffs that turn the player into a monster: the player chooses the monster in the library.
 struct ChangeMonsterAvatarSelecter {
-    /// Takes the window over until it closes.
+    /// Uses the library window for this choice until it closes.
     static void Setup(UICharacterLibraryWindow& library, Row<StackItem> staff);
 };
 

@@ -8,7 +8,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// Keeps the library as the server and the inventory tell of it, and carries the players' reviews.
+/// Keeps the library up to date with the server and the inventory, and sends requests for players' reviews.
 class CharacterLibraryManager : public ManagerBase<CharacterLibraryManager>, public Hearing {
 public:
     using Entries = CharacterLibraryModel::Entries;
@@ -16,47 +16,48 @@ public:
     void InitializeManager();
     void FinalizeManager();
 
-    // Both ask the server what the player knows.
+    // Both request the library entries that the player knows.
     void InitializeCharacterLibrary() { UpdateCharacterLibrary(); }
     void UpdateCharacterLibrary();
 
-    /// Meanwhile what the player gets is opened at once, and what the server opens is told.
+    /// From now on, items that the player receives open their library entries at once, and
+    /// OnChangeCharacterLibraryStatus is raised.
     void EnableObservingItemInventory();
     void DisableObservingItemInventory() { observation.reset(); }
-    /// These characters of the player have changed, or are new.
+    /// Opens the entries of these characters of the player.
     void UpdateLibraryDataStatus(
         const std::vector<CharacterInventoryInfo*>& updated, const std::vector<CharacterInventoryInfo*>& added);
     Event<const Entries&> OnChangeCharacterLibraryStatus;
 
     CharacterLibraryModel LibraryModel;
-    /// None for a character without an entry.
+    /// None if the character has no entry.
     std::optional<CharacterLibraryData> FindCharacter(std::uint64_t baseCharacterCode) const
     {
         return LibraryModel.FindLibraryDataByBaseCode(baseCharacterCode);
     }
-    /// By the code of what it is about.
+    /// The entry about the character or item with this code.
     std::optional<CharacterLibraryData> GetCharacterLibrary(std::uint64_t code) const
     {
         return LibraryModel.GetCharacterLibrary(code);
     }
-    /// Of the heroes.
+    /// Only heroes.
     Entries GetCharacterLibraryDatasBySpecies(CharacterLibraryModel::Species species) const;
-    /// Whether the player has ever had it.
+    /// Whether the player has ever had this character.
     bool IsOpen(std::uint64_t characterCode) const;
-    /// Whether he knows what this form looks like.
+    /// Whether the player knows what the character looks like at this rarity.
     bool IsOpenedRarity(const CharacterData& data) const;
 
-    // These answer as an empty library does while there is none.
+    // These also work while there is no manager: the library is empty then.
     static bool HasAnyOpenedRarity(std::uint64_t baseCharacterCode);
     static Entries EntriesOf(CharacterLibraryModel::LibraryCategory category);
-    /// Of the equipment that was made for this character, in the order of the item table.
+    /// The entries of the equipment for this character, in the order of the item table.
     static Entries GetCharacterEquipmentLibraryData(std::uint64_t baseCharacterCode);
 
-    // Reviews.
+    // Reviews by players.
     static void LoadReview(std::uint64_t code, std::uint32_t count);
     static void SubmitReview(std::uint64_t code, const std::string& review);
     static void SubmitRating(std::uint32_t reviewId, int score);
-    /// Deletes the review.
+    /// Deletes the player's own review.
     static void RetractRating(std::uint32_t reviewId);
     Event<std::uint64_t /*code*/, const std::vector<dictionary_review_struct>&> OnReviewLoaded;
     Event<std::uint32_t /*result*/> OnReviewSubmissionFailed, OnRatingSubmissionFailed;

@@ -56,14 +56,14 @@ ILibraryData CharacterLibraryModel::GetMasterData(const CharacterLibraryData& en
                 if (entry.Rarity == 0 || std::cmp_equal(form->rarity, entry.Rarity)) return form;
         return {};
     default:
-        Log(LogKind::Error, Format("library entry {0} is of no known category", entry.LibraryData->serial));
+        Log(LogKind::Error, Format("library entry {0} has an unknown category", entry.LibraryData->serial));
         return {};
     }
 }
 
 CharacterLibraryModel::Entries CharacterLibraryModel::Refresh(const std::vector<directory_bitfield_struct>& blocks)
 {
-    constexpr std::uint64_t statesPerBlock = 32; // two bits each, from the lowest
+    constexpr std::uint64_t statesPerBlock = 32; // two bits for each state, starting with the lowest
     std::vector<std::size_t> opened;
     for (const directory_bitfield_struct& block : blocks) {
         for (std::uint64_t state = 0; state < statesPerBlock; ++state) {

@@ -12,8 +12,8 @@ enum class LibraryDataStatus { Unknown, Close, Open, Undefined };
 
 struct CharacterLibraryData;
 
-/// The library: characters, equipment and materials that the player has come across. Its entries are handed out as
-/// they are at that moment.
+/// The library of characters, equipment and materials, and what the player knows about each. Returned entries are
+/// copies.
 class CharacterLibraryModel {
 public:
     using Entries = std::vector<CharacterLibraryData>;
@@ -30,20 +30,21 @@ public:
         BeastMin = 20,
         BeastMax = 44,
     };
-    /// The servers' enum_dictionary_category has the same numbers.
+    /// The numbers are those of the server's enum_dictionary_category.
     enum class LibraryCategory { None, Hero, Beast, Npc, Equipment, Material, Boss, YondelParts };
 
-    /// All entries of the master data, unknown.
+    /// Creates all entries of the master data; the player knows none of them yet.
     void Initialize();
-    /// Takes over what the server knows; answers the entries that this has opened.
+    /// Applies the states that the server has sent. Returns the entries that have become open.
     Entries Refresh(const std::vector<directory_bitfield_struct>& blocks);
-    // The player has got it, and the server has not been asked since. Each answers the entry if it has changed.
+    // Opens the entry of something that the player has received, before the server reports it. Returns the entry if it
+    // has changed.
     std::optional<CharacterLibraryData> OpenCharacter(const CharacterData& character);
     std::optional<CharacterLibraryData> OpenItem(std::uint64_t code);
 
-    /// In the order of the table.
+    /// In the order of the library table.
     Entries GetCharacterLibrary(LibraryCategory category) const;
-    /// By the code of what it is about.
+    /// The entry about the character or item with this code.
     std::optional<CharacterLibraryData> GetCharacterLibrary(std::uint64_t code) const;
     /// The same, but none for an entry about something that the master data lack.
     std::optional<CharacterLibraryData> FindLibraryDataByBaseCode(std::uint64_t baseCode) const;
@@ -51,7 +52,7 @@ public:
 
 private:
     CharacterLibraryData* WithCode(std::uint64_t code);
-    /// Whether the entry is open by it.
+    /// Applies a state from the server. Returns true if the entry is open now.
     bool Apply(CharacterLibraryData& entry, std::uint32_t rarity, LibraryDataStatus status) const;
     ILibraryData GetMasterData(const CharacterLibraryData& entry) const;
 
@@ -64,9 +65,9 @@ private:
 struct CharacterLibraryData {
     LibraryDataStatus Status = LibraryDataStatus::Unknown;
     Row<masterdata::LibraryData> LibraryData;
-    ILibraryData Data;              // what the entry is about; of a character the form of `Rarity`
-    std::uint32_t OpenedRarity = 0; // the highest that he has had
-    std::uint32_t Rarity = 0;       // the highest of which he knows
+    ILibraryData Data;              // the row that the entry is about; for a character its form at `Rarity`
+    std::uint32_t OpenedRarity = 0; // the highest rarity that the player has had
+    std::uint32_t Rarity = 0;       // the highest rarity that the player knows
     bool HasAnyOpenedRarity = false;
 
     std::uint64_t Code() const { return OrEmpty(LibraryData).code; }

@@ -6,10 +6,10 @@
 
 namespace yondel {
 
-/// A place where something is found, or a shop that sells it, with a button that leads there.
+/// A row for a place where something is found, or for a shop that sells it, with a button that leads there.
 class UIMaterialLibraryHabitatWarpPoint : public YondelBehaviour {
 public:
-    /// One of the habitat's warp points, which the master data must have.
+    /// `index`: which of the habitat's warp points. The master data must have it.
     void ShowPlace(const HabitatData& habitat, std::size_t index);
     void ShowShop(PointShop::ShopKind shopKind, bool isAcquirable, std::function<void()> onTapBuyItem);
     void OnClickWarp() { SafeInvoke(go); }
@@ -19,23 +19,23 @@ private:
 
     Field<Ref<UILabel>> warpPointNameLabel{"warpPointNameLabel"}, buttonLabel{"buttonLabel"};
     Field<Ref<UINotificationBadgeController>> badgeController{"badgeController"};
-    /// From the morning on.
+    /// By time of day, from morning on.
     Field<std::vector<Ref<SceneObject>>> appearIcons{"AppearIconList"}, notAppearIcons{"NotAppearIconList"};
     Field<Ref<SceneObject>> knownGroup{"KnownAppearIconGroup"}, unknownGroup{"UnknownAppearIconGroup"};
     Handlers<&UIMaterialLibraryHabitatWarpPoint::OnClickWarp> handlers;
     std::function<void()> go;
 };
 
-/// All ways to a monster or a material, for the windows that show one.
+/// Lists all places and shops where the player can get a monster or a material.
 class HabitatList {
 public:
-    /// The shops come after the places.
+    /// Which shops are listed below the places.
     struct Sale {
         Row<StackItem> item;
-        bool isAcquirable = false; // the player is looking for it
+        bool isAcquirable = false; // the player wants to get the item
         std::function<void(const PointShop&)> buy;
     };
-    /// Answers whether there is any. Materials have the rarity 0.
+    /// Returns whether there are any rows. For materials `rarity` is 0.
     bool Show(const Ref<UITable>& table, const Template<UIMaterialLibraryHabitatWarpPoint>& from, std::uint64_t code,
         std::uint32_t rarity, const Sale& sale);
 
@@ -43,7 +43,7 @@ private:
     CellList<UIMaterialLibraryHabitatWarpPoint> cells;
 };
 
-/// The library's page that tells where a monster lives.
+/// The page of the library's detail window that tells where a monster lives.
 class UIMonsterAcquisition : public YondelBehaviour {
 public:
     void Set(std::uint64_t code, std::uint32_t rarity);

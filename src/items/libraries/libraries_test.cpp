@@ -25,7 +25,7 @@ namespace {
 struct LibrariesTest : CharacterStage, Tracked {
     static constexpr std::uint64_t sword = 1'000'000'001, ring = 1'000'000'002, ore = 2'000'000'002,
                                    staff = 8'000'000'001;
-    // Serials.
+    // Serials of library entries.
     static constexpr std::uint32_t annsEntry = 65, wolfsEntry = 2, swordsEntry = 3, leafsEntry = 5, oresEntry = 6;
 
     LibrariesTest()
@@ -73,7 +73,7 @@ struct LibrariesTest : CharacterStage, Tracked {
 };
 using Codes = std::vector<std::uint64_t>;
 
-TEST_F(LibrariesTest, StatesOnlyRiseAtOneRarityAndAHigherRarityReplacesThem)
+TEST_F(LibrariesTest, AStateNeverFallsExceptWithAHigherRarity)
 {
     using enum LibraryDataStatus;
     const struct {
@@ -95,13 +95,13 @@ TEST_F(LibrariesTest, StatesOnlyRiseAtOneRarityAndAHigherRarityReplacesThem)
     EXPECT_TRUE(library.IsOpenedRarity(*CharacterTableHelper::GetCharacterData(grownAnn)));
 
     Tell(wolfsEntry, 6, Open);
-    EXPECT_EQ(EntryOf(3).Status, Unknown) << "there is no such form";
-    EXPECT_FALSE(library.GetCharacterLibrary(staff)) << "its serial was taken";
+    EXPECT_EQ(EntryOf(3).Status, Unknown) << "the monster has no form of this rarity";
+    EXPECT_FALSE(library.GetCharacterLibrary(staff)) << "another entry has its serial";
     Receive(A2C_response_dictionaries{{{0, 0x0800'0000, ~0ull}}});
     EXPECT_EQ(EntryOf(sword).Status, Unknown) << "a block far beyond the last serial";
 }
 
-TEST_F(LibrariesTest, WhatThePlayerGetsIsOpenedAndToldOnceWhileTheInventoryIsWatched)
+TEST_F(LibrariesTest, ReceivedItemsOpenTheirEntriesAndRaiseOneEvent)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     Tell(oresEntry, 0, LibraryDataStatus::Close);
@@ -120,7 +120,7 @@ TEST_F(LibrariesTest, WhatThePlayerGetsIsOpenedAndToldOnceWhileTheInventoryIsWat
     EXPECT_EQ(EntryOf(1).OpenedRarity, 4u);
 }
 
-TEST_F(LibrariesTest, TheWindowRemembersItsPlacesFiltersEquipmentAndOpensOnlyWhatIsKnown)
+TEST_F(LibrariesTest, TheWindowRemembersItsTabsFiltersEquipmentAndOpensOnlyKnownEntries)
 {
     Tell(swordsEntry, 0, LibraryDataStatus::Open);
     auto& window = Open<UICharacterLibraryWindow>();
@@ -154,7 +154,7 @@ TEST_F(LibrariesTest, TheWindowRemembersItsPlacesFiltersEquipmentAndOpensOnlyWha
     EXPECT_TRUE(Shows("noSkill"));
 }
 
-TEST_F(LibrariesTest, TheDetailsBeginAtTheOpenedFormAndOfferWhatItsKindHas)
+TEST_F(LibrariesTest, TheDetailWindowStartsWithTheOpenedFormAndHidesTabsThatDontApply)
 {
     Tell(annsEntry, 4, LibraryDataStatus::Open);
     EXPECT_EQ(LibraryForms::Of(EntryOf(1), 0).initial->ItemCode, grownAnn);
@@ -171,10 +171,10 @@ TEST_F(LibrariesTest, TheDetailsBeginAtTheOpenedFormAndOfferWhatItsKindHas)
     window.SetUpWithSwitchCharacterWindow(EntryOf(3), 0);
     window.ToggleToTab(UICharacterLibraryDetailWindow::Tab::Habitat);
     Frames();
-    EXPECT_EQ(Text("characterNameLabel"), "Wolf") << "also one that he has never met";
+    EXPECT_EQ(Text("characterNameLabel"), "Wolf") << "also a monster that the player has never met";
     EXPECT_TRUE(Shows("emptyWarningMessageObject"));
-    EXPECT_TRUE(Shows("grayoutFilterObject")) << "nowhere in this form";
-    EXPECT_FALSE(Shows("tabToggles1") || IsEnabled("evolutionChartButton")) << "it can't be had";
+    EXPECT_TRUE(Shows("grayoutFilterObject")) << "this form lives nowhere";
+    EXPECT_FALSE(Shows("tabToggles1") || IsEnabled("evolutionChartButton")) << "the player can't get this monster";
     EXPECT_FALSE(IsEnabled("SwitchCharacterWindow"));
 
     const LibraryData bossRow{1, 0, 6};
@@ -188,7 +188,7 @@ TEST_F(LibrariesTest, TheDetailsBeginAtTheOpenedFormAndOfferWhatItsKindHas)
     EXPECT_FALSE(window.IsOpen());
 }
 
-TEST_F(LibrariesTest, VotesAreRememberedAndOnlyRefusalsAreTold)
+TEST_F(LibrariesTest, StoresVotesAndTellsThePlayerOnlyOfRefusals)
 {
     const auto& asked = Watch<C2A_request_dictionary_review>();
     const auto& written = Watch<C2A_request_write_dictionary_review>();
@@ -197,7 +197,7 @@ TEST_F(LibrariesTest, VotesAreRememberedAndOnlyRefusalsAreTold)
     UserInfoModel::Get().AccountId = 9;
     Open<UICharacterLibraryUserReviewList>().SetUp(1);
     Receive(A2C_response_dictionary_review{2, {{.id = 3}}});
-    EXPECT_FALSE(Shows("scoreLabel") || Shows("fetchMoreButton")) << "they are of another entry";
+    EXPECT_FALSE(Shows("scoreLabel") || Shows("fetchMoreButton")) << "the reviews belong to another entry";
     Receive(A2C_response_dictionary_review{1, {{.id = 4, .accountid = 5, .score = 10}}});
     Tap("goodButton");
     Receive(A2C_response_dictionary_review_score{});
@@ -233,7 +233,7 @@ TEST_F(LibrariesTest, VotesAreRememberedAndOnlyRefusalsAreTold)
     EXPECT_EQ(input.Value(), "fine");
 }
 
-TEST_F(LibrariesTest, AMaterialListsItsKnownPlacesAndShopsAndLeavesNothingOfTheOneBefore)
+TEST_F(LibrariesTest, TheDetailsOfAMaterialListItsPlacesAndShopsAndNoneOfThePreviousMaterial)
 {
     StackItem sold{.id = leaf, .name = "Leaf"};
     sold.shopGuild = sold.shopColosseum = sold.mixFacility = 1;
@@ -258,7 +258,7 @@ TEST_F(LibrariesTest, AMaterialListsItsKnownPlacesAndShopsAndLeavesNothingOfTheO
     auto& window = *WindowManager::GetWindow<UIMaterialLibraryDetailWindow>();
     EXPECT_EQ(Text("stackCountLabel"), "0");
     window.Close();
-    Own({{leaf, 3}}); // he makes some elsewhere
+    Own({{leaf, 3}}); // the player gets some in another window
     window.Open();
     EXPECT_EQ(Text("stackCountLabel"), "3");
 
@@ -272,7 +272,7 @@ TEST_F(LibrariesTest, AMaterialListsItsKnownPlacesAndShopsAndLeavesNothingOfTheO
     EXPECT_FALSE(Shows("noWarppointObject"));
 }
 
-TEST_F(LibrariesTest, AStaffTurnsThePlayerIntoAMonsterThatHeHasHadWhileHeStillOwnsIt)
+TEST_F(LibrariesTest, AStaffOffersOnlyMonstersThatThePlayerHasHadAndIsCheckedBeforeUse)
 {
     const auto& sent = Watch<C2A_request_use_super_change_staff>();
     auto& window = Open<UICharacterLibraryWindow>();

@@ -4,11 +4,11 @@
 
 namespace yondel {
 
-/// Of the seven peoples; None and 0 for beasts and all others.
+/// For the seven species of heroes; None or 0 for monsters and anything else.
 UIRaceIcon::Race ToUIRaceIconRace(CharacterLibraryModel::Species species);
 int ToSpeciesOrder(CharacterLibraryModel::Species species);
 
-/// By its name, as scripts write it: "FEMALE". Throws Error(Format) for another text.
+/// The gender with this name, as scripts write it ("FEMALE"). Throws Error(Format) for an unknown name.
 GENDER GenderType(std::string_view name);
 
 } // namespace yondel

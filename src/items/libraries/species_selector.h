@@ -25,16 +25,16 @@ private:
     std::function<void()> tapped;
 };
 
-/// A row of tabs, one for each species; 0 stands for all.
+/// A row of tabs, one for each species. Species 0 stands for all.
 class SpeciesSelector : public YondelBehaviour {
 public:
     using OnSpecies = std::function<void(std::uint32_t)>;
-    /// The species that is selected from the start is told, too. For 0 that is the first, unless there is a tab for
-    /// all.
+    /// Also calls `onSelected` for the initial tab. With `preSelectedSpecies` 0 that is the first tab, which stands for
+    /// all species if the template has such a tab.
     void Setup(List<LibraryTabData> tabRows, OnSpecies onSelected, std::uint32_t preSelectedSpecies = 0);
     void Setup(
         List<LibraryTabData> tabRows, OnSpecies onSelected, OnSpecies onRefreshed, std::uint32_t preSelectedSpecies);
-    /// The same for other things that have a number.
+    /// The same for other choices than species, such as pages.
     void Offer(std::vector<UISpeciesTab::Choice> newChoices, OnSpecies onSelected, std::uint32_t preSelected);
     static std::vector<UISpeciesTab::Choice> ChoicesOf(const std::vector<Row<LibraryTabData>>& tabRows);
 

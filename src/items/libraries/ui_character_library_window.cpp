@@ -22,7 +22,7 @@ namespace {
 constexpr auto beasts = static_cast<std::uint32_t>(CharacterLibraryModel::LibraryCategory::Beast),
                materials = static_cast<std::uint32_t>(CharacterLibraryModel::LibraryCategory::Material);
 
-/// Its other styles are reached from the original's details.
+/// Other styles of a hero aren't listed: the details of the original style lead to them.
 bool IsOtherStyle(const CharacterLibraryData& hero)
 {
     const std::uint64_t original = OrEmpty(CharacterTableHelper::GetBaseCharacterData(hero.Code())).originalBaseCode;

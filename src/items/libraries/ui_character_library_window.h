@@ -10,22 +10,22 @@ namespace yondel {
 class SpeciesSelector;
 class UICharacterCell;
 
-/// The library of all heroes, monsters and things. Others use it to let the player choose: whoever opens it says what
-/// a tap on an entry does, and goes on to a tab.
+/// The library of all characters, monsters and items. Other features use it as a picker: the opener sets what a tap on
+/// an entry does, and selects a tab.
 class UICharacterLibraryWindow : public FieldWindow, public FieldSelecterViews {
 public:
-    UICharacterLibraryWindow(); // where the classes of its widgets are known
+    UICharacterLibraryWindow(); // in the source file, where the widget classes are complete
 
-    // ClearAction drops these.
+    // ClearAction resets these.
     Event<const CharacterLibraryData&> OnTapCell;
     Event<> OnTapDefaultDeckLeader, OnTapNonUseServant;
-    /// Entries that the player knows and for which it holds are dimmed.
+    /// Known entries for which this returns true are greyed out.
     std::function<bool(const CharacterLibraryData&)> isClosed;
 
     void ToggleToHeroTab() { tabs.Select(LibraryTabType::Hero); }
     void ToggleToBeastTab() { tabs.Select(LibraryTabType::Monster); }
     void ShowOnlyMonsters();
-    /// Of heroes, and of whatever else the player knows.
+    /// Does nothing for entries that the player doesn't know, except for heroes.
     static void OpenDetail(const CharacterLibraryData& entry);
 
     void OnClickEquipmentFilter();
@@ -64,7 +64,7 @@ private:
 
     Tabs<LibraryTabType> tabs;
     Tabs<std::size_t> heroSpecies;
-    std::map<std::uint32_t, std::uint32_t> materialSpeciesByPage; // where the player was last
+    std::map<std::uint32_t, std::uint32_t> materialSpeciesByPage; // the species tab that was last open on each page
     CarouselList<UICharacterCell, CharacterLibraryData> cells;
 };
 

@@ -22,7 +22,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Of the player's characters for whom it is made, the first of the highest rarity.
+/// The player's character that can wear the item; of several the one with the highest rarity.
 Shared<CharacterInventoryInfo> BestWearerOf(const ItemData& item)
 {
     const auto owned = ItemInventoryModel::Get().GetCharactersFromBase(item.equipBaseCharacterCode);

@@ -9,12 +9,12 @@ namespace yondel {
 class UIEquipSmithingSelectMaterialTypeCell;
 class UISkillInfoCell;
 
-/// What the library tells of a piece of equipment, and the ways to its board and to the smithy.
+/// The details of a piece of equipment in the library, with buttons for its board and for the smithy.
 class UIEquipmentLibraryDetailWindow : public FieldWindow {
 public:
-    UIEquipmentLibraryDetailWindow(); // where the classes of its widgets are known
+    UIEquipmentLibraryDetailWindow(); // in the source file, where the widget classes are complete
 
-    /// The item is a row of the master data.
+    /// `item` must be a row of the master data.
     static void Open(const ItemData& item);
     using FieldWindow::Open;
 
@@ -51,7 +51,7 @@ private:
     Tabs<Tab> tabs;
     CellList<UISkillInfoCell> skillCells;
     Row<ItemData> itemData;
-    Row<ItemData> cacheData; // from which the player went to the smithy, which leads back to it
+    Row<ItemData> cacheData; // the item that was shown before the smithy opened this window; shown again afterwards
     bool isOpenEquipSmithingWindow = false, canProduce = false;
 };
 

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// The choices of the equipment filter, and whether only what the player has had is listed.
+/// The choices of UIEquipmentFilter, and whether only equipment that the player has had is listed.
 class UILibraryEquipmentFilter : public FilterPanel<&InventoryFilterModel::LibraryEquipment> {
 public:
     void OnClickAcquisitionType();
@@ -17,7 +17,7 @@ private:
     Handlers<&UILibraryEquipmentFilter::OnClickAcquisitionType> handlers;
 };
 
-/// Chooses which equipment the library lists.
+/// The player chooses which equipment the library lists.
 class UILibraryFilterWindow : public FieldWindow {
 public:
     void Setup();

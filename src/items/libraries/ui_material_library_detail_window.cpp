@@ -27,7 +27,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// The rarity of what this material is made of; none when it isn't made.
+/// The rarity of the items from which this material is made; none if it can't be made.
 std::optional<std::int64_t> RarityOfSource(const StackItem& item)
 {
     const std::uint64_t group = StackedItemConvertTableHelper::GetIngoingId(item.groupId);
@@ -53,7 +53,7 @@ void UIMaterialLibraryDetailWindow::OnAppear()
     Hear<A2C_guild_response_item>(GuildItemOrder::OnRecvRequestItemResult);
     purchase.Follow(WhileOpen(), object, [this](std::uint64_t) { Close(); });
     Hear<&UIMaterialLibraryDetailWindow::ShowOwned>(ItemInventoryModel::Get().OnInventoryUpdated);
-    ShowOwned(); // he may come back from where he has made some
+    ShowOwned(); // the count may have changed while the window was hidden
 }
 
 void UIMaterialLibraryDetailWindow::SetUp(const LibraryData& libraryData, bool isWanted, bool isEnableBottomButton)
@@ -103,7 +103,7 @@ void UIMaterialLibraryDetailWindow::ShowItem(const IYondelItemData& item)
 
 void UIMaterialLibraryDetailWindow::ShowPlaces(bool isAcquirable)
 {
-    SetActive(placeRootObject, true); // so that its rows can be measured
+    SetActive(placeRootObject, true); // the rows can be measured only while they are visible
     const bool hasPlaces = habitats.Show(cellTable, habitatCell, itemCode, 0,
         {stackItem, isAcquirable, [this](const PointShop& shop) { BuyItem(shop); }});
     const std::string hint = hasPlaces ? "" : UIMaterialDetailWindow::GetEvolutionItemInfoText(itemCode);
@@ -136,7 +136,8 @@ void UIMaterialLibraryDetailWindow::ShowButtons()
 
 void UIMaterialLibraryDetailWindow::BuyItem(const PointShop& shop)
 {
-    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::PurchaseConfirmDialog1, false); // it asks how many
+    // the purchase dialog must stay visible: it asks for the count
+    WindowManager::SetTemporarilyHideWindow(*this, WindowIndex::PurchaseConfirmDialog1, false);
     purchase.BuyItem(itemCode, shop.shopCode, shop.priceCode);
 }
 

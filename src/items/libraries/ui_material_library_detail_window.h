@@ -7,15 +7,15 @@ namespace yondel {
 
 class UIRarityStarsGrid;
 
-/// What the library tells of a material: where it is found and sold, and what can be made of it.
+/// The details of a material in the library: where it is found and sold, and what can be made of it.
 class UIMaterialLibraryDetailWindow : public FieldWindow {
 public:
-    UIMaterialLibraryDetailWindow(); // where the classes of its widgets are known
+    UIMaterialLibraryDetailWindow(); // in the source file, where the widget classes are complete
 
-    /// Nothing opens for what the library doesn't list. `isAcquirable`: the player is looking for it.
+    /// Opens nothing for an item that the library doesn't list. `isAcquirable`: the player wants to get the item.
     static void OpenByStackItemId(std::uint64_t itemCode, bool isAcquirable = false, bool isEnableBottomButton = true);
     void SetUp(const LibraryData& libraryData, bool isWanted, bool isEnableBottomButton);
-    // Only what it is, and how many the player has. Other kinds of things are passed over.
+    // Show only the description and the count. Do nothing for other kinds of items.
     void SetupByAnimaData(const IYondelItemData& anima);
     void SetupByCharacterData(const IYondelItemData& character);
     void EnableBottomButton(bool enable) { UIUtility::SetActive(bottomButtonGo, enable); }
@@ -30,7 +30,7 @@ private:
     void ShowItem(const IYondelItemData& item);
     void ShowPlaces(bool isAcquirable);
     void ShowButtons();
-    /// How many the player has, and what he can do with them.
+    /// Refreshes the count and the buttons.
     void ShowOwned();
     void BuyItem(const PointShop& shop);
 

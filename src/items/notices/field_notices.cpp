@@ -26,7 +26,7 @@ namespace {
 using Finish = UINotificationManager::Finish;
 using NotificationType = UINotificationManager::NotificationType;
 
-/// Waits for its turn. A notice that is gone by then is over at once.
+/// Queues the notice. If it has been destroyed when its turn comes, the queue goes on to the next one.
 template <class T>
 void Reserve(T& notice, NotificationType type, std::function<void(T&, Finish)> play, void (T::*stop)())
 {
@@ -66,7 +66,7 @@ WindowBase* FieldTicker::GetWindowNotificationBlocking(bool ignoresMenuAndGuide)
 Routine FieldTicker::WaitWhileCovered(bool ignoresMenuAndGuide)
 {
     using Menu = FieldMenuTemporarilyHideInfo;
-    // The player's windows hide the field menu, or parts of it.
+    // Windows hide the field menu, or parts of it, while they are open.
     const auto isMenuAway = [] {
         return std::ranges::any_of(std::array{0, Menu::ForceCloseFieldMenuBar, Menu::HideFieldUIElements},
             [](int part) { return WindowManager::IsTemporarilyHidden(WindowIndex::FieldMenu, part); });
@@ -89,7 +89,7 @@ void UIFieldItemRequestNotification::Enqueue(const std::vector<std::string>& dat
     if (data.empty()) return;
     notificationQueue.insert(notificationQueue.end(), data.begin(), data.end());
     if (!notificationRoutine.Done()) return;
-    transform.SetLocalScale(Vec3(0)); // until its time has come
+    transform.SetLocalScale(Vec3(0)); // invisible until it is shown
     object.SetActive(true);
 }
 
@@ -130,7 +130,7 @@ void UIFieldLibraryNotification::Enqueue(const std::vector<CharacterLibraryData>
 void UIFieldLibraryNotification::OnEnable()
 {
     if (notificationQueue.empty()) return object.SetActive(false);
-    transform.SetLocalScale(Vec3(0)); // until its time has come
+    transform.SetLocalScale(Vec3(0)); // invisible until it is shown
     if (const auto delay = std::exchange(delayOfTurn, std::nullopt))
         notificationRoutine = StartRoutine(PushQueuedNotification(*delay));
     else
@@ -148,7 +148,7 @@ void UIFieldLibraryNotification::Activate()
     else if (state == State::AreaScene)
         StartNotificationRoutine(0.5f);
     else
-        object.SetActive(false); // what it has to say can wait
+        object.SetActive(false); // it stays in the queue for later
 }
 
 void UIFieldLibraryNotification::LateActivate()
@@ -174,7 +174,7 @@ void UIFieldLibraryNotification::Play(float delay, Finish finish)
         notificationRoutine = StartRoutine(PushQueuedNotification(delay));
     } else {
         delayOfTurn = delay;
-        object.SetActive(true); // it had to give way, or comes back with the field menu
+        object.SetActive(true); // it was hidden: by a more important notice, or together with the field menu
     }
 }
 
@@ -196,7 +196,7 @@ Routine UIFieldLibraryNotification::PushQueuedNotification(float delay)
                                                                     : Color{0, 0, 0, 0});
         }
         co_await ShowOnce();
-        notificationQueue.pop_front(); // one that has to give way comes again
+        notificationQueue.pop_front(); // only now, so that an interrupted entry is shown again
     }
     object.SetActive(false);
 }

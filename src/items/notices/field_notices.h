@@ -12,24 +12,26 @@
 
 #include <deque>
 
-// Notices about items over the field: children of the field menu, which are seen only while they have something to say.
+// Notices about items over the field. They are children of the field menu and visible only while they have something to
+// show.
 namespace yondel {
 
-/// Shows things one after the other, unless a window covers the field.
+/// Shows texts or icons one after the other, and waits while a window covers the field.
 class FieldTicker : public YondelBehaviour {
 protected:
-    /// In front of it. The field menu and the guide's balloon only count as such for some.
+    /// The window that covers the field, if any. `ignoresMenuAndGuide`: the field menu and the guide's speech balloon
+    /// don't count.
     static WindowBase* GetWindowNotificationBlocking(bool ignoresMenuAndGuide);
     Routine WaitWhileCovered(bool ignoresMenuAndGuide);
-    /// What has been prepared appears, stays and goes.
+    /// Fades in what has been set up, waits, and fades out.
     Routine ShowOnce();
 
-    Field<float> duration{"duration"}; // that each is seen, with the time in which it goes
+    Field<float> duration{"duration"}; // of one entry, including the time to fade out
     Field<float> openingDelay{"openingDelay", 2}, retryInterval{"retryInterval", 3};
-    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // forward it hides
+    Field<Ref<TweenAlpha>> tweenAlpha{"tweenAlpha"}; // played forwards it fades out
 };
 
-/// Messages about what members of the guild ask each other for.
+/// Shows which items the members of the guild ask for.
 class UIFieldItemRequestNotification : public FieldTicker {
 public:
     UIFieldItemRequestNotification() { duration = 1; }
@@ -44,7 +46,7 @@ private:
     Running notificationRoutine;
 };
 
-/// Entries of the library that have become known. A tap opens the entry.
+/// Shows library entries that have become known. A tap opens the entry.
 class UIFieldLibraryNotification : public FieldTicker {
 public:
     UIFieldLibraryNotification() { duration = 1.5f; }
@@ -62,19 +64,19 @@ private:
     Routine PushQueuedNotification(float delay);
 
     Field<Ref<UIIcon>> icon{"icon"};
-    Field<Color> closeColor{"closeColor"}, openColor{"openColor"}; // by status
+    Field<Color> closeColor{"closeColor"}, openColor{"openColor"}; // by the entry's status
     Handlers<&UIFieldLibraryNotification::OnTapIcon> handlers;
     std::deque<CharacterLibraryData> notificationQueue;
     std::optional<CharacterLibraryData> currentLibraryData;
-    std::optional<float> delayOfTurn; // its turn came while it wasn't seen
+    std::optional<float> delayOfTurn; // set when its turn in the queue came while it was hidden
     UINotificationManager::Finish finishNotice;
     Running notificationRoutine;
 };
 
-/// "You got ...": a material that has been picked up.
+/// Shows a material that the player has picked up: "You got ...".
 class UIFieldMaterialNotification : public YondelBehaviour {
 public:
-    /// The name of a boost that has given more, or none.
+    /// `boostName`: the boost that has increased the count; none without one.
     void SetMaterialLabel(const std::string& materialName, std::uint32_t count, const IYondelItemData& materialItemData,
         const std::optional<std::string>& boostName);
     void OnTweenFinished();
@@ -100,7 +102,7 @@ private:
     UINotificationManager::Finish finishNotice;
 };
 
-/// A new day of the game's world: materials have grown again.
+/// Announces a new day in the game, when materials can be gathered again.
 class UIFieldMaterialNewPopNotification : public YondelBehaviour {
 public:
     void Play(UINotificationManager::Finish finish);
@@ -112,11 +114,11 @@ private:
     Field<Ref<SceneObject>> renderRootObj{"renderRootObj"};
     Field<Ref<AnimationPlayer>> anim{"anim"};
     bool isAnim = false;
-    int lastHour = -1; // none
+    int lastHour = -1; // -1: not known yet
     UINotificationManager::Finish finishNotice;
 };
 
-/// Stands on a place where materials can be gathered, and tells the server when the player steps into it.
+/// Marks a place where materials can be gathered, and tells the server when the player enters it.
 class UIFieldMaterialInfo : public YondelBehaviour {
 public:
     void SetRectInfo(const std::optional<BlockManager::RectInfo>& info);

@@ -15,7 +15,7 @@ class FrontWindow : public WindowBase {
     void OnAppear() override { HideWhileOpen({WindowIndex::FieldMenu}); }
 };
 
-TEST(FieldNoticesTest, MessagesOfTheGuildPassWhileTheFieldIsSeen)
+TEST(FieldNoticesTest, GuildMessagesAreShownOnlyWhileNoWindowCoversTheField)
 {
     WindowStage stage;
     RegisterFor<FrontWindow>(WindowIndex::TutorialSellGold);
@@ -29,7 +29,7 @@ TEST(FieldNoticesTest, MessagesOfTheGuildPassWhileTheFieldIsSeen)
     stage.Seconds(4);
     EXPECT_EQ(ticker.transform.LocalScale(), Vec3(0));
     window.Close();
-    stage.Seconds(2.6f); // it looks every 3 seconds
+    stage.Seconds(2.6f); // the ticker checks every 3 seconds whether the field is visible
     EXPECT_EQ(stage.Text("notificationLabel"), "Ada wants ore");
     ticker.Enqueue({"Eve wants gold"});
     stage.Seconds(1.1f);
@@ -40,7 +40,7 @@ TEST(FieldNoticesTest, MessagesOfTheGuildPassWhileTheFieldIsSeen)
     EXPECT_FALSE(ticker.object.Active());
 }
 
-TEST(FieldNoticesTest, ThePlayerStepsIntoAPlaceOnce)
+TEST(FieldNoticesTest, TellsTheServerOnceWhenThePlayerEntersAMaterialPlace)
 {
     WindowStage stage;
     SceneObject &person = stage.scene.Create("person"), &bush = stage.scene.Create("bush");
@@ -62,7 +62,7 @@ TEST(FieldNoticesTest, ThePlayerStepsIntoAPlaceOnce)
     EXPECT_FALSE(marker.object.Active());
 }
 
-TEST(FieldNoticesTest, RareThingsAreRemembered)
+TEST(FieldNoticesTest, CollectsRareItemsUntilThePlayerLooksAtThem)
 {
     using Judge = GetRareItemInformationData::eJudgeType;
     TestMaster master;

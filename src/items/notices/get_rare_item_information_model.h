@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// Rare things that the player has won in the field, until he has looked at them.
+/// The rare items that the player has won in the field and not looked at yet.
 class GetRareItemInformationModel : public Model {
 public:
     static GetRareItemInformationModel& Get() { return GetModel<GetRareItemInformationModel>(); }
-    /// Things that aren't rare enough are left out, unless the master data says otherwise.
+    /// Ignores items below a minimum rarity. The master data can make exceptions in both directions.
     void AddItem(std::uint64_t code, std::uint32_t count);
     bool IsGotRareItem() const { return !getItemList.empty(); }
     void CallGetRareItemWindow();

@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// A facility of the yondel that can be had now.
+/// Announces a yondel facility that has been unlocked.
 class UIUnlockMessageWindow : public FieldWindow {
 public:
     void Set(const YondelFacilityData& itemData, const std::string& name, const std::string& text);

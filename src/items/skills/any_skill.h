@@ -4,25 +4,26 @@
 
 namespace yondel {
 
-// The last digit of a skill's code is its level; those before tell its family.
+// The last digit of a skill code is the level. The digits before it identify the skill family, which all levels share.
 
 constexpr std::uint64_t CalcBaseSKillCode(std::uint64_t code) { return code - code % 10; }
 constexpr bool IsAdvanceSkill(std::uint64_t a, std::uint64_t b) { return CalcBaseSKillCode(a) == CalcBaseSKillCode(b); }
-/// The other family at this skill's level; without one the skill itself.
+/// The skill of `family` at the level of `code`. If `family` is 0, `code` itself.
 constexpr std::uint64_t OverrideSkillCode(std::uint64_t code, std::uint64_t family)
 {
     return family == 0 ? code : CalcBaseSKillCode(family) + code % 10;
 }
 
-/// One skill in a character's list. The normal attack counts as active, too; an ancient skill is a passive one.
+/// An entry in a character's list of skills. The normal attack is an active skill, ancient skills are passive ones.
 struct SkillContainer {
     std::uint64_t code = 0;
-    std::uint64_t codeRank5 = 0, codeRank6 = 0; // in the library: what equipment of these rarities makes of it
+    // only for the library: the skills that equipment of rarity 5 and 6 gives instead
+    std::uint64_t codeRank5 = 0, codeRank6 = 0;
     std::int32_t animaEnhancedTimes = 0;
     bool normalSkill = false, activeSkill = false, ancientSkill = false;
 };
 
-/// An active or a passive skill at one level, or none.
+/// An active or passive skill at one level, or none.
 struct AnySkill {
     Row<SkillData> active;
     Row<PassiveSkillData> passive;
@@ -39,16 +40,16 @@ struct AnySkill {
     std::string Name() const { return std::string(active ? active->name : OrEmpty(passive).name); }
     std::string Description() const { return std::string(active ? active->description : OrEmpty(passive).description); }
 
-    /// The last level that the player can pay for. Anima takes passive skills beyond it.
+    /// The highest level that can be bought. Anima can raise passive skills further.
     std::uint32_t UpgradeLimit() const { return active ? 5 : OrEmpty(passive).maxLevel; }
-    /// The last level that the master data have.
+    /// The highest level in the master data.
     std::uint32_t LastLevel() const;
     AnySkill AtLevel(std::uint32_t level) const { return Of(CalcBaseSKillCode(Code()) + level, bool(active)); }
-    /// What it evolves into, so many times.
+    /// The skill after anima have enhanced it this many times.
     AnySkill Enhanced(std::int32_t times) const;
-    /// Of a passive skill; none for the last.
+    /// The next level of a passive skill; none after the last one.
     AnySkill Evolved() const { return Of(OrEmpty(passive).evolutionCode, false); }
-    /// The active skill with which a passive one answers an attack, if it does.
+    /// The active skill with which a passive counter skill answers an attack; none for other skills.
     Row<SkillData> CounterSkill() const;
     static bool IsCounterSkillType(std::uint32_t effectType);
 };

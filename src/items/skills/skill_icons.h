@@ -5,15 +5,15 @@
 
 namespace yondel {
 
-/// The picture of a skill, with its level.
+/// The icon of a skill, with its level.
 class UISkillIconCell : public YondelBehaviour {
 public:
     struct Look {
         bool isActiveSkill = true, locked = false, isNormalSkill = false;
-        std::int32_t enhancedTimes = 0; // with anima
+        std::int32_t enhancedTimes = 0; // how many times anima have enhanced the skill
         bool hideLevel = false;
     };
-    /// A skill that the master data don't know leaves it as it is.
+    /// For an unknown skill code the icon stays as it is.
     void SetUp(std::uint64_t skillCode, const Look& look);
     void SetEnhancedIcon(bool isActive, bool isNormal, std::int32_t enhancedTimes);
     UIIcon& GetSkillIcon() const { return *skillIcon; }
@@ -33,7 +33,7 @@ private:
     Row<PassiveSkillData> passiveSkillData;
 };
 
-/// Names the kind of a skill, in that kind's colour.
+/// Shows the name of a skill category in the colour of that category.
 class SkillCategoryIcon : public Component {
 public:
     enum class SkillCategory { None, Normal, Active, Passive, Ancient };

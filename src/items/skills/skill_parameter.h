@@ -4,42 +4,42 @@
 
 namespace yondel {
 
-/// A condition that a skill causes.
+/// A condition (status effect) that a skill causes.
 struct DetailIconData {
     Row<IconData> Icon;
-    std::int32_t EffectTime = 0; // seconds; for some conditions their value
+    std::int32_t EffectTime = 0; // seconds; for some conditions their strength
     std::uint32_t EffectStack = 0;
     std::string Name{};
     bool operator==(const DetailIconData&) const = default;
 };
 
-/// Whom a skill summons for a character of this rarity and level.
+/// The characters that a skill summons, for a summoner of this rarity and level.
 struct SkillSummons {
     std::vector<Row<SkillActionSummonsData>> SummonsDataList{};
-    std::uint64_t DetailCode = 0; // of the one that stands for all
+    std::uint64_t DetailCode = 0; // the summoned character that the list shows by name
     std::int32_t Rarity = 1;
     std::uint32_t Level = 1;
 
-    /// 0 when the definition has nobody for the rarity.
+    /// 0 if `definition` has no character for this rarity.
     std::uint64_t CodeOf(const SkillActionSummonsData& definition) const
     {
         return Rarity < 1 ? 0 : OrEmpty(definition.characterCodes.At(static_cast<std::size_t>(Rarity - 1)));
     }
 };
 
-/// One line in the list of what a skill does.
+/// One line in the description of a skill.
 struct SkillParameterBase {
     std::string Title, Detail;
-    int ChangedOrder = 0; // the rank of its kind
+    int ChangedOrder = 0; // position in the list of changes of an upgrade
     std::string SpriteName;
     std::vector<DetailIconData> DetailIcons{};
-    // Only of summons.
+    // Only for lines about summoned characters.
     SkillSummons Summons{};
     std::string SummonTypeText{};
     std::function<void()> OnTap{};
 };
 
-// Without arguments: for a slot that holds no skill.
+// The default constructors below make the lines of a skill slot that is empty.
 using SkillActions = std::vector<Row<SkillActionData>>;
 
 struct SkillParameterRangeType : SkillParameterBase {
@@ -86,7 +86,7 @@ struct SkillParameterConditionTime : SkillParameterBase {
     explicit SkillParameterConditionTime(const std::vector<Row<ConditionData>>& conditionList);
 };
 
-/// The lines that every list has. Code 0 is a slot that holds no skill.
+/// The lines that every skill has. Code 0 stands for an empty skill slot.
 std::vector<SkillParameterBase> SkillParametersOf(std::uint64_t skillCode);
 
 } // namespace yondel

@@ -7,13 +7,13 @@ class CharacterInventoryInfo;
 
 using SkillParameters = std::vector<SkillParameterBase>;
 
-/// All that there is to say of an active skill. Its summons depend on the user, who may be none.
+/// All lines that describe an active skill. `character` uses the skill, which decides what it summons; it may be none.
 SkillParameters CreateSkillParameterList(const SkillData& skill, const CharacterInventoryInfo* character,
     const std::function<void(const SkillSummons&)>& onTapSummons = {});
-/// The same with other lines for its summons.
+/// The same with the given lines about summoned characters.
 SkillParameters CreateSkillParameterList(const SkillData& skill, const SkillParameters& summonsLines);
 
-/// Of a character or a gimmick; empty for an unknown one.
+/// The name of a summoned character or gimmick; empty for an unknown code.
 std::string GetSummonsCharacterName(std::uint64_t code);
 
 } // namespace yondel

@@ -28,7 +28,8 @@ using Button = CommonDialog::ButtonType;
 using Request = C2A_request_character_skilllevel_up;
 using Reply = A2C_response_character_skilllevel_up;
 
-/// Ann's cut (10x) becomes a slash (15x) with the rare sword; her call (20x) summons; her passive 30x answers with 40x.
+/// The rare sword turns Ann's cut (10x) into a slash (15x). Her call (20x) summons. Her passive skill 30x counters with
+/// 40x.
 struct SkillsTest : EquipmentStage {
     static constexpr std::uint64_t imp = 61'000'000'901, trap = 53'000'000'001;
 
@@ -118,7 +119,7 @@ struct SkillsTest : EquipmentStage {
         Tap("TapUpgradeButton");
         Answer(Button::YES);
     }
-    /// Closes the window in front.
+    /// Closes the topmost window.
     void Back()
     {
         const auto windows = WindowManager::GetInstance()->object.Below<FieldWindow>();
@@ -128,7 +129,7 @@ struct SkillsTest : EquipmentStage {
     static bool IsUpgrading() { return WindowManager::IsActiveWindow(WindowIndex::SkillUpgradeWindow); }
 };
 
-TEST_F(SkillsTest, ThePanelListsOwnSkillsAsEquipmentAndAnimaMakeThemAndThenThoseToCome)
+TEST_F(SkillsTest, ThePanelListsSkillsAsChangedByEquipmentAndAnimaAndThenLockedOnes)
 {
     Have(103, {}, {0, 301}, rareSword);
     Hero()->AnimaEnhancedPassiveSkillIndexList = {1, 2};
@@ -137,11 +138,11 @@ TEST_F(SkillsTest, ThePanelListsOwnSkillsAsEquipmentAndAnimaMakeThemAndThenThose
     Frames();
     EXPECT_EQ(Texts("skillNameLabel"), "Old, Slash, Guard, Call");
     EXPECT_EQ(Texts("equipmentLabel"), "Rare");
-    EXPECT_EQ(Texts("enhancedTimesLabel"), "1") << "an empty place doesn't count";
+    EXPECT_EQ(Texts("enhancedTimesLabel"), "1") << "an empty skill slot doesn't count";
     std::string upgradable;
     for (auto* cell : panel.object.Below<UISkillInfoCell>())
         upgradable += Utility::FindSceneObject(cell->object, "skillUpgradeButton")->Active() ? '+' : '-';
-    EXPECT_EQ(upgradable, "-++-") << "neither the ancient one nor the locked one";
+    EXPECT_EQ(upgradable, "-++-") << "neither the ancient nor the locked skill";
     EXPECT_EQ(CharacterSkills::GetSkillContainerList(*Hero(), Hero()->Skill).at(1).code, 153u);
 
     panel.SetUp(MakeDummyCharacterInfo(ann, 0), false, true, true);
@@ -151,7 +152,7 @@ TEST_F(SkillsTest, ThePanelListsOwnSkillsAsEquipmentAndAnimaMakeThemAndThenThose
     EXPECT_FALSE(Shows("skillUpgradeButton"));
 }
 
-TEST_F(SkillsTest, ACellFollowsOnlyItsOwnCharactersLevelUpsAndItsIconHasTheChecksOfItsButton)
+TEST_F(SkillsTest, ACellFollowsUpgradesOfItsOwnCharacterAndItsIconWorksLikeItsButton)
 {
     master.Set(&YondelDatabase::CharacterTable, {{ann, {.code = ann}}});
     Have(104, {});
@@ -171,7 +172,7 @@ TEST_F(SkillsTest, ACellFollowsOnlyItsOwnCharactersLevelUpsAndItsIconHasTheCheck
     EXPECT_EQ(Read(), "DIC_SKILL_ERROR_REACH_MAX_LEVEL");
 }
 
-TEST_F(SkillsTest, AnUpgradeSendsTheOwnCodeTheChosenCostAndTheCampaignAndClosesAtTheLastLevel)
+TEST_F(SkillsTest, AnUpgradeSendsTheCharactersOwnSkillCodeTheCostAndTheCampaign)
 {
     const auto& sent = Watch<Request>();
     Have(104, {}, {}, rareSword);
@@ -192,14 +193,14 @@ TEST_F(SkillsTest, AnUpgradeSendsTheOwnCodeTheChosenCostAndTheCampaignAndClosesA
     Receive(Reply{0, serial, 104, 105});
     Have(105, {}, {}, rareSword);
     Frames(5);
-    EXPECT_FALSE(IsUpgrading()) << "also without an effect to wait for";
+    EXPECT_FALSE(IsUpgrading()) << "closes even if no result effect is shown";
     OpenUpgrade(155);
     EXPECT_FALSE(Shows("screenFilter"));
     Tap("TapUpgradeButton");
     EXPECT_EQ(Read(), "DIC_SKILL_UPGRADE_CANT_CONFIRM_MSG_1");
 }
 
-TEST_F(SkillsTest, GoldIsOfferedOnlyWhileItIsAllThatIsMissing)
+TEST_F(SkillsTest, OffersToSellForGoldOnlyWhileNothingElseIsMissing)
 {
     Own({{gold, 10}, {redRune, 2}});
     OpenUpgrade(103);
@@ -211,7 +212,7 @@ TEST_F(SkillsTest, GoldIsOfferedOnlyWhileItIsAllThatIsMissing)
     EXPECT_EQ(Text("upgradeConfirmButtonLabel"), TextOf("DIC_SKILL_BUTTON_SKILL_UPGRADE"));
 }
 
-TEST_F(SkillsTest, NothingIsSentOnceWhatWasConfirmedNoLongerHolds)
+TEST_F(SkillsTest, SendsNothingIfTheConfirmedUpgradeIsNoLongerPossible)
 {
     const auto& sent = Watch<Request>();
     const struct {
@@ -239,7 +240,7 @@ TEST_F(SkillsTest, NothingIsSentOnceWhatWasConfirmedNoLongerHolds)
     EXPECT_TRUE(sent.empty());
 }
 
-TEST_F(SkillsTest, ARefusedOrLostUpgradeLeavesTheLevelAndNobodyWaiting)
+TEST_F(SkillsTest, ARefusedOrLostUpgradeKeepsTheLevelAndEndsTheWaitingIndicator)
 {
     using Passive = A2C_response_character_passiveskilllevel_up;
     const auto& sent = Watch<C2A_request_character_passiveskilllevel_up>();
@@ -255,13 +256,13 @@ TEST_F(SkillsTest, ARefusedOrLostUpgradeLeavesTheLevelAndNobodyWaiting)
     }
     Confirm();
     ASSERT_EQ(sent.size(), 3u);
-    EXPECT_EQ(sent[0].skillcode, 301u) << "without what anima has added";
+    EXPECT_EQ(sent[0].skillcode, 301u) << "the skill code without enhancements by anima";
     LoseConnection();
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(Text("nowLevelValue"), "1");
 }
 
-TEST_F(SkillsTest, AnUpgradeCountsAlsoWhenOnlyTheInventoryShowsIt)
+TEST_F(SkillsTest, AnUpgradeSucceedsWhenTheServerSendsOnlyTheInventoryUpdate)
 {
     const struct {
         std::uint64_t skill;
@@ -280,7 +281,7 @@ TEST_F(SkillsTest, AnUpgradeCountsAlsoWhenOnlyTheInventoryShowsIt)
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
         EXPECT_EQ(Read(), "");
         if (IsUpgrading()) EXPECT_EQ(Text("nowLevelValue"), std::to_string(*Parse<int>(before) + 1));
-        EXPECT_EQ(IsUpgrading(), isActive) << "the passive one is at its last level";
+        EXPECT_EQ(IsUpgrading(), isActive) << "the passive skill has reached its last level";
     }
 }
 
@@ -297,7 +298,7 @@ TEST_F(SkillsTest, AnUpgradeShowsOnlyWhatChangesAndComparesTheSummons)
     }
 }
 
-TEST_F(SkillsTest, EachSummonedOneHasAPageAndLeadsToItsSkills)
+TEST_F(SkillsTest, EachSummonedCharacterHasAPageThatLeadsToItsSkills)
 {
     const SkillActionSummonsData definitions[] = {
         Summoning(2, trap), Summoning(1, trap), Summoning(1, 61'000'000'999), Summoning(1.5f, imp)};
@@ -312,7 +313,7 @@ TEST_F(SkillsTest, EachSummonedOneHasAPageAndLeadsToItsSkills)
     EXPECT_TRUE(WindowManager::IsActiveWindow(WindowIndex::SummonCharacterSkillDetailWindow));
 }
 
-TEST_F(SkillsTest, TheLibraryBrowsesLevelsAndFormsAndFollowsACounterSkill)
+TEST_F(SkillsTest, TheLibraryBrowsesLevelsAndVariantsOfASkillAndOpensItsCounterSkill)
 {
     const auto shown = [&] {
         return Text("skillNameLabel") + Text("skillLevelRoot/skillLevelLabel") + "/" + Text("skillMaxLevelLabel");
@@ -351,7 +352,7 @@ TEST_F(SkillsTest, TheLibraryBrowsesLevelsAndFormsAndFollowsACounterSkill)
     EXPECT_EQ(Text("nextLevelLabel") + Text("nextPassvieSkillInfoLabel"), "3most");
 }
 
-TEST_F(SkillsTest, ParametersRoundHalvesToEvenAndTellEachConditionOnce)
+TEST_F(SkillsTest, ParametersRoundHalvesToEvenAndListEachConditionOnce)
 {
     master.Set(&YondelDatabase::SkillActionTable,
         {{1, {.code = 1, .damageParams = master.Rows<float>({0.5f}), .conditionCode = 7}},
@@ -365,12 +366,12 @@ TEST_F(SkillsTest, ParametersRoundHalvesToEvenAndTellEachConditionOnce)
                                                          {{.skillActionCode = 1}, {.skillActionCode = 2}})}}});
     const SkillParameters lines = CreateSkillParameterList(*SkillTableHelper::GetSkillData(1), nullptr);
     ASSERT_EQ(lines.size(), 8u);
-    EXPECT_FALSE(lines[3].OnTap) << "it summons nobody";
+    EXPECT_FALSE(lines[3].OnTap) << "the skill summons nobody";
     EXPECT_EQ(lines[4].DetailIcons, (std::vector<DetailIconData>{{{}, 16, 1}, {{}, 2, 2}}));
     EXPECT_EQ(lines[6].Detail, "62%");
 }
 
-TEST_F(SkillsTest, ResistancesAreMarkedByTheirBoundsAndAMonsterWithoutAPatternHasNone)
+TEST_F(SkillsTest, ResistanceMarksDependOnTheValueAndNeedAConditionPattern)
 {
     master.Set(&YondelDatabasePartial::ConditionResistDisplayTable,
         {{1, {1, 1}}, {2, {2, 1}}, {3, {3, 2}}, {4, {4, 0}}, {5, {5, 3}}, {6, {6, 1}}});
@@ -393,7 +394,7 @@ TEST_F(SkillsTest, ResistancesAreMarkedByTheirBoundsAndAMonsterWithoutAPatternHa
     EXPECT_FALSE(Shows("conditionNameLabel") || Shows("statusRoot"));
 }
 
-TEST_F(SkillsTest, TheConditionFilterEditsOneKindAndKeepsTheOther)
+TEST_F(SkillsTest, TheConditionFilterChangesOnlyCausedOrOnlyResistedConditions)
 {
     master.Set(&YondelDatabasePartial::AbnormalConditionTable,
         {{2000, "Late", true, 2}, {999, "Early", true, 1}, {5, "Hidden", false, 0}});

@@ -21,7 +21,7 @@ private:
     Field<Ref<UIToggle>> checkToggle{"checkToggle"};
 };
 
-/// Chooses the conditions by which characters are filtered: those that they cause, or those that they resist.
+/// The player chooses conditions as a filter for characters: either those that they cause, or those that they resist.
 class UIAbnormalConditionFilterWindow : public FieldWindow {
 public:
     void SetupAttackFilter(Ref<CharacterSortFilterWindow> window) { Setup(window, false); }

@@ -9,11 +9,11 @@ namespace yondel {
 class UIConditionIcon;
 class UIElementIcon;
 
-/// How well an enemy resists one condition, and how much of its effect is left.
+/// How well an enemy resists one condition, and how strongly the condition still affects it.
 class UIConditionResistCell : public YondelBehaviour {
 public:
-    UIConditionResistCell(); // where the classes of its widgets are known
-    /// For every type of display.
+    UIConditionResistCell(); // in the source file, where the widget classes are complete
+    /// `display` decides which of the marks are shown.
     void SetUp(const ConditionResistDisplayData& display, const ConditionPatternData& pattern);
 
 private:
@@ -22,10 +22,10 @@ private:
     Field<std::vector<Ref<SceneObject>>> resistMarks{"resistIconObjArray"}, scaleMarks{"scaleIconObjArray"};
 };
 
-/// The conditions that an enemy resists.
+/// Lists the conditions that an enemy resists.
 class UIConditionResistWindow : public FieldWindow {
 public:
-    UIConditionResistWindow(); // where the classes of its widgets are known
+    UIConditionResistWindow(); // in the source file, where the widget classes are complete
     void SetUp(Row<MobData> mobData, bool showStatus, std::uint32_t level);
 
 private:

@@ -33,7 +33,8 @@ void UISkillDetailWindow::Show(
         const Character owned = ItemInventoryModel::Get().GetCharacterFromSerial(character->Serial);
         subject.category = CharacterSkills::CategoryOf(
             skill.Code(), owned ? owned->Skill : CharacterSkills::InitialOf(OrEmpty(character->Data())), owned.get());
-        // The library's forms are at their highest level, which says nothing of the player's summons.
+        // A form of the library is at its highest level, so its summons would differ from those of the player's
+        // character.
         if (owned || isLibrary) subject.character = owned;
     } else if (container && container->ancientSkill) {
         subject.category = Category::Ancient;

@@ -9,18 +9,18 @@ class CharacterInventoryInfo;
 class HoldPressButton;
 class UISkillParameterCell;
 
-/// What an active or a passive skill does. In the library the player browses its levels and its forms.
+/// The details of an active or passive skill. In the library the player can also browse its levels and variants.
 class UISkillDetailWindow : public UISkillDetailWindowBase {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    UISkillDetailWindow(); // where the classes of its widgets are known
+    UISkillDetailWindow(); // in the source file, where the widget classes are complete
 
-    /// Opens the window for its kind of skill.
+    /// Opens the window for active or for passive skills.
     static void Show(const AnySkill& skill, const Character& character, bool isLibrary = false,
         const std::optional<SkillContainer>& container = {});
-    /// One that equipment gives, whose levels can be browsed.
+    /// For a skill that equipment gives. The player can browse its levels.
     void SetUpEquipmentSkill(Row<SkillData> skillData);
-    /// `summoned` is none for a gimmick.
+    /// `summoned`: the character that has the skill; none for a gimmick.
     void SetUpSummonCharacterSkill(Row<SkillData> skillData, Row<CharacterData> summoned);
 
     void OnClickVariant(std::size_t variant);
@@ -39,7 +39,7 @@ private:
     void Draw();
     void DrawLevel();
     void DrawVariants();
-    /// Its own, and what equipment of the rarities 5 and 6 makes of it; 0 for what there isn't.
+    /// The character's own skill, and what equipment of rarity 5 and 6 turns it into; 0 where there is none.
     std::array<std::uint64_t, 3> Variants() const;
     void AdjustLevel(int change);
     void Browse(const AnySkill& skill);

@@ -5,12 +5,12 @@
 
 namespace yondel {
 
-/// Base of the windows about one skill: its icon, name, category and description.
+/// Base of the windows about one skill. Shows its icon, name, category and description.
 class UISkillDetailWindowBase : public FieldWindow {
 protected:
     using Category = SkillCategoryIcon::SkillCategory;
 
-    /// The skill as anima has made it, so many times.
+    /// `skill` already includes the enhancements by anima.
     void UpdateSkillInfoDisplay(const AnySkill& skill, Category category, std::int32_t enhancedTimes);
 
 private:

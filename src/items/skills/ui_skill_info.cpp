@@ -19,7 +19,7 @@ void UISkillInfo::SetUp(
     const Shared<CharacterInventoryInfo>& character, bool canUpgrade, bool isLibrary, bool isOperability)
 {
     if (std::exchange(characterInfo, character) != character) skillInfoCells.Clear();
-    // A character of the library has no skills of its own, and none is kept from it.
+    // A character of the library has no skills of its own; its initial skills aren't marked as locked.
     const bool isUnowned = character->Skill.defaultSkillCode == 0 && character->Skill.activeSkillCodeList.empty();
     std::vector<std::pair<SkillContainer, bool /*locked*/>> rows;
     for (const SkillContainer& skill : CharacterSkills::GetSkillContainerList(*character, character->Skill))

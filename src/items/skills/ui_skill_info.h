@@ -10,16 +10,16 @@ namespace yondel {
 class CharacterInventoryInfo;
 class UISkillInfoCell;
 
-/// The skills of a character, and after them those that it doesn't have yet.
+/// Lists a character's skills, then those that it hasn't learnt yet.
 class UISkillInfo : public YondelBehaviour {
 public:
     using SkillContainer = yondel::SkillContainer;
-    UISkillInfo(); // where the class of its cells is known
+    UISkillInfo(); // in the source file, where the class of the cells is complete
 
-    /// `canUpgrade`: the yondel has a facility for it.
+    /// `canUpgrade`: the yondel has the facility for skill upgrades.
     void SetUp(const Shared<CharacterInventoryInfo>& character, bool canUpgrade, bool isLibrary, bool isOperability);
     Event<> OnSetUpComplete;
-    /// Of all its cells, until the next set-up.
+    /// For all cells, until the next SetUp.
     void DisableUpgradeButtons();
 
     void OnCreate() override;

@@ -10,21 +10,21 @@ namespace yondel {
 class SkillCategoryIcon;
 class UISkillIconCell;
 
-/// One skill in a list, also one that equipment gives.
+/// One skill in a list. Also used for the skills that equipment gives.
 class UISkillInfoCell : public UIView {
 public:
     struct Options {
         bool locked = false, canUpgrade = false, isOperability = true;
-        std::uint32_t characterSerial = 0; // whose level-ups it follows
-        Row<ItemData> equipment{};         // that gives the skill
+        std::uint32_t characterSerial = 0; // the cell follows the skill upgrades of this character
+        Row<ItemData> equipment{};         // the equipment that gives the skill, if any
     };
-    /// A passive skill comes with what anima has added.
+    /// Called with the skill as anima have enhanced it.
     std::function<void(const AnySkill&, const SkillContainer&)> onSkillDetail;
-    /// The player wants to raise it; without what anima has added.
+    /// Called when the player wants to upgrade the skill, without the enhancements by anima.
     std::function<void(const AnySkill&, const SkillContainer&)> onSkillIconSelected;
 
-    UISkillInfoCell(); // where the classes of its widgets are known
-    /// A skill that the master data lack hides the cell.
+    UISkillInfoCell(); // in the source file, where the widget classes are complete
+    /// Hides the cell if the skill is unknown.
     void SetUp(const SkillContainer& container, const Options& newOptions);
     void HideUpgradeButton();
 
@@ -50,7 +50,7 @@ private:
     Options options;
 };
 
-/// Lists the skills that a piece of equipment gives; answers whether there are any.
+/// Lists the skills that a piece of equipment gives. Returns whether there are any.
 bool ShowEquipmentSkills(CellList<UISkillInfoCell>& cells, const Ref<UITable>& table,
     const Template<UISkillInfoCell>& from, const ItemData& item);
 

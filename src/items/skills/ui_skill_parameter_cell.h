@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIConditionIcon;
 
-/// One condition that a skill causes.
+/// The icon of one condition that a skill causes.
 class UISkillParameterIconGridCell final : public YondelBehaviour {
 public:
     UISkillParameterIconGridCell();
@@ -20,7 +20,7 @@ private:
         effectStackLabel{"effectStackLabel"};
 };
 
-/// Shows one line in the list of what a skill does.
+/// One line in the description of a skill.
 class UISkillParameterCell : public YondelBehaviour {
 public:
     void SetUp(const SkillParameterBase& parameter);

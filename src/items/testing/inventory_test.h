@@ -10,14 +10,14 @@
 
 namespace yondel {
 
-/// The item codes of one kind.
+/// An item code of this kind.
 constexpr std::uint64_t Code(enum_item_code_token::type kind, std::uint64_t number)
 {
     return DataUtility::TokenToCode(kind) + number;
 }
 
-/// For tests of what the player owns: an empty inventory that follows a server, and a screen for what the player is
-/// asked.
+/// Fixture for tests of the inventory: it is empty at first and follows a test server. `stage` shows dialogs to the
+/// player.
 class InventoryTest : public testing::Test, protected Tracked {
 protected:
     InventoryTest()
@@ -29,7 +29,7 @@ protected:
     ~InventoryTest() { Inventory().OnRemoveReceiver(); }
 
     static ItemInventoryModel& Inventory() { return ItemInventoryModel::Get(); }
-    /// The server's message, and whatever follows.
+    /// Sends a message from the server and lets the client react.
     template <class M> void Send(const M& message)
     {
         server.Send(message);

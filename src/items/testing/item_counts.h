@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// Codes with their counts, in a form that a test can compare and print.
+/// Item codes and counts, in a form that tests can compare and print.
 using Counts = std::vector<std::pair<std::uint64_t, std::uint32_t>>;
 inline Counts CountsOf(const std::vector<protocol::stack_item_struct>& items)
 {

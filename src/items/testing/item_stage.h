@@ -10,7 +10,7 @@
 
 namespace yondel {
 
-/// For tests of windows that show or spend what the player owns.
+/// Fixture for tests of windows that show or use up the player's items.
 struct ItemStage : testing::Test, ServerStage {
     static constexpr std::uint64_t gold = DataUtility::TokenToCode(enum_item_code_token::gold);
 
@@ -20,12 +20,12 @@ struct ItemStage : testing::Test, ServerStage {
         ItemInventoryModel::Get().OnSetupReceiver();
     }
 
-    /// The server tells how many of these he has now.
+    /// The server sends how many of these items the player has now.
     void Own(const std::vector<stack_item_struct>& items)
     {
         Receive(A2C_update_inventory{{.flag = ItemInventoryModel::Stacked, .stackitem = {.stackitems = items}}});
     }
-    /// Into the CountPicker of the object with this name.
+    /// Types the text into the CountPicker below the object with this name.
     void TypeCount(std::string_view holder, std::string_view text)
     {
         UIInput& input = *Find(holder).FirstBelow<UIInput>();

@@ -21,9 +21,9 @@ public:
 protected:
     using Accessory = Shared<AccessoryInventoryInfo>;
     void OnAppear() override;
-    /// Lists them anew, from the start.
+    /// Fills the list again and scrolls to its start.
     virtual void SetTableData() = 0;
-    /// Those that pass the filter, in order; then those of `chosen` that don't.
+    /// The candidates that pass the player's filter, sorted; then those of `chosen` that the filter has left out.
     AccessoryInfos Arranged(const AccessoryInfos& candidates, const AccessoryInfos& chosen = {});
     static AccessoryInfos AllOwned();
 
@@ -34,27 +34,28 @@ private:
     Handlers<&AccessoryPickerWindow::OnFilterButtonClicked> handlers;
 };
 
-/// One accessory takes in others, for gold. Favourites and those that are gone are never among them.
+/// One accessory takes in others, for gold. Lists no favourites, and no accessories that the player no longer has.
 class AccessoryMaterialWindow : public AccessoryPickerWindow {
 public:
     using OnSetUp = std::function<void(WindowBase&)>;
     virtual void OnSubmitButtonClicked() = 0;
 
 protected:
-    /// Without a fit factory the player is told so.
+    /// Opens nothing when the accessory factory is missing or its level too low: the player is told so.
     static void Create(WindowIndex index, const Accessory& base, OnSetUp onSetUp);
     void OnCreate() override;
     void OnAppear() override;
 
     virtual bool Takes(const AccessoryInventoryInfo&) const { return true; }
-    /// Changes `materials`.
+    /// Puts the candidate into `materials`, or takes it out.
     virtual void OnTapCandidate(const Accessory& candidate) = 0;
-    /// What comes of the materials.
+    /// Shows what the chosen materials make of the accessory, and the price.
     virtual void DrawOutcome() = 0;
     void ShowCost(std::uint64_t price, bool isPossible);
-    /// Whether the player still has these to spare, and the gold. If not, he is told.
+    /// Whether the player still has these accessories to spare and enough gold. Otherwise the player is told.
     bool EnsurePayment(const AccessoryInfos& shown);
-    /// What an AwaitedChange has made of it, as the server says or else as the inventory shows; none after a failure.
+    /// The changed accessory of an AwaitedChange: from the reply, or from the inventory when there was no reply; none
+    /// after a failure.
     template <class Change> static Accessory Outcome(const AccessoryInventoryInfo& base, const Change& change)
     {
         if (!change.Succeeded()) return nullptr;
@@ -80,7 +81,7 @@ private:
     Field<Ref<UIButton>> submitButton{"submitButton"};
     Handlers<&AccessoryMaterialWindow::OnSubmitButtonClicked> handlers;
     CarouselList<UIAccessorySelectCell, Accessory> itemCells;
-    AccessoryInfos MaterialCandidates; // of those that he had when it was set up
+    AccessoryInfos MaterialCandidates; // those that the player had when the window was set up
 };
 
 } // namespace yondel

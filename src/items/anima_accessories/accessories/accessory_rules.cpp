@@ -45,7 +45,7 @@ bool AccessoryHelper::ShouldRarityWarning(std::int32_t rarity)
 
 Shared<AccessoryInventoryInfo> AccessoryHelper::Current(const AccessoryInventoryInfo& accessory)
 {
-    // The slot of one that is gone is given to the next.
+    // The server gives the slot id of a removed accessory to the next one, so the slot id alone doesn't identify it.
     const auto current = ItemInventoryModel::Get().AccessoryInventoryDic().Find(accessory.Serial);
     return current && current->ItemCode == accessory.ItemCode && current->GetedAt == accessory.GetedAt ? current
                                                                                                        : nullptr;
@@ -66,7 +66,7 @@ std::vector<std::uint32_t> SlotIdsOf(const AccessoryInfos& accessories)
 
 std::string AddSuffixValueLabel(const AccessoryInventoryAbilityModel& ability, const std::string& value)
 {
-    // Rates of stats, attack and defence by attribute, resistances to conditions.
+    // Effect types whose values are percentages: stats, attack and defence by attribute, resistances to conditions.
     constexpr std::pair<std::uint32_t, std::uint32_t> rates[] = {{100, 109}, {600, 611}, {700, 711}, {1001, 1998}};
     const std::uint32_t type = ability.EffectType();
     const bool isRate =
@@ -116,7 +116,7 @@ bool AccessoryCompositionModel::IsSelectableMaterial(
 bool AccessoryCompositionModel::ContainsOverLimitCombination(
     const AccessoryInventoryInfo& base, const AccessoryInventoryInfo& material)
 {
-    // The greatest sum of an effect is that of its strongest abilities, with as few of its weakening ones as must be.
+    // The greatest possible sum of an effect: the strongest abilities, as many as the base has.
     std::vector<const AccessoryInventoryAbilityModel*> all;
     for (const auto* accessory : {&base, &material})
         for (const auto& ability : accessory->Abilities) all.push_back(&ability);

@@ -8,17 +8,17 @@ struct AccessoryHelper {
     static bool IsInstalledFacility();
     static bool IsSatisfiedFacilityLevel(std::int32_t rarity);
     static bool ValidateFacilityFunction(const AccessoryInventoryInfo& accessory, bool isShowDialog);
-    /// The player is asked before one of this rarity is used up.
+    /// Whether the player is asked before an accessory of this rarity is used up.
     static bool ShouldRarityWarning(std::int32_t rarity);
-    /// The inventory's present record of it; none when it is gone.
+    /// The inventory's present record of this accessory; none when the player no longer has it.
     static Shared<AccessoryInventoryInfo> Current(const AccessoryInventoryInfo& accessory);
-    /// The player still has it, and it isn't a favourite.
+    /// Whether the player still has the accessory and hasn't marked it as a favourite.
     static bool IsSpare(const Shared<AccessoryInventoryInfo>& accessory);
 };
 
 inline std::int32_t RarityOf(const AccessoryInventoryInfo& accessory) { return OrEmpty(accessory.Data()).rarity; }
 std::vector<std::uint32_t> SlotIdsOf(const AccessoryInfos& accessories);
-/// With the sign for percent where the ability's effect is a rate.
+/// Adds the percent sign when the ability's effect is a rate.
 std::string AddSuffixValueLabel(const AccessoryInventoryAbilityModel& ability, const std::string& value);
 
 /// What an accessory becomes when it takes in these materials.
@@ -37,7 +37,7 @@ struct AccessoryEnhanceModel {
 struct AccessoryCompositionModel {
     static std::uint32_t CostGold(const AccessoryInventoryInfo& base);
     static bool IsSelectableMaterial(const AccessoryInventoryInfo& base, const AccessoryInventoryInfo& material);
-    /// Whether some choice of as many abilities as the base has would go beyond a limit.
+    /// Whether the result, which has as many abilities as the base, could exceed the limit of an effect.
     static bool ContainsOverLimitCombination(
         const AccessoryInventoryInfo& base, const AccessoryInventoryInfo& material);
 };

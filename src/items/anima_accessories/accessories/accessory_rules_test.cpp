@@ -57,7 +57,7 @@ TEST_F(AccessoryRulesTest, NoExperienceRaisesALevelAboveTheAccessorysOwnHighest)
     EXPECT_EQ(InventoryEntry(Ring(1, 1, {}, 250)).Level(), 9u);
 }
 
-TEST_F(AccessoryRulesTest, ListsAreOrderedByTheKeyOrByTheFitToTheFilter)
+TEST_F(AccessoryRulesTest, ListsAreSortedByKeyOrByHowWellTheyFitTheFilter)
 {
     using enum AccessorySortModel::Key;
     using Ids = std::vector<std::uint32_t>;

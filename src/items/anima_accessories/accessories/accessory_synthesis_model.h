@@ -9,34 +9,35 @@ namespace yondel {
 
 class UIInventoryWindowBase;
 
-/// Several accessories of one group become a new one. The first one decides the rule.
+/// Turns several accessories of one group into a new one. The first material decides the recipe.
 class AccessorySynthesisModel : public ListeningModel {
 public:
     static AccessorySynthesisModel& Get() { return GetModel<AccessorySynthesisModel>(); }
 
-    // From the first material on, until the last one has left.
+    // True from the first material on, until the last one is taken out.
     bool IsSynthesisMode = false;
     std::uint32_t SrcGroupID = 0;
-    AccessoryInfos Materials; // one place for each that is needed; none in an empty one
+    AccessoryInfos Materials; // one entry for each material of the recipe; none while it is missing
     const AccessoryRecyleData& RecycleData() const;
     std::vector<Row<AccessoryEquipmentData>> DestAccessories() const;
     AccessoryInfos Chosen() const;
     bool IsEnabledSynthesis() const { return IsSynthesisMode && Chosen().size() == Materials.size(); }
 
-    /// Into the place that the player went for, or the first empty one. One that doesn't fit is left out.
+    /// Puts the material into the place that the player has tapped, or else into the first empty one. Ignores one that
+    /// doesn't fit the recipe.
     void AddMaterial(const Shared<AccessoryInventoryInfo>& material);
     void RemoveMaterial(std::size_t place);
     Event<> OnRefresh;
     void Refresh() { OnRefresh(); }
     void Reset() override;
 
-    /// For the material of this place.
+    /// Opens the inventory, where the player picks the material for this place.
     void OpenInventoryWindow(std::size_t place);
     InventoryTabs::TabTypes GetInventoryTabs() const { return {InventoryTabs::InventoryTabType::Accessory}; }
     void UpdateInventoryTabs(UIInventoryWindowBase& window) const;
 
     bool HasCostItem() const;
-    /// Only when the player still has them to spare, and what it costs.
+    /// Sends nothing when the player lacks a shown material or the items that the synthesis costs.
     void SendRequestAccessoryRecycle(const AccessoryInfos& shown);
     Event<const accessory_item_struct&> OnRcvAccessorySynthesis;
 

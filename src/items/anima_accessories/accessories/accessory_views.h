@@ -10,12 +10,12 @@ namespace yondel {
 class CharacterInventoryInfo;
 class HoldPressButton;
 
-/// One ability. Its layout may leave out any part.
+/// One ability of an accessory. Its layout may leave out any part.
 class UIAccessoryAbilityListCell : public YondelBehaviour {
 public:
-    /// It shares its limit with `population`.
+    /// `population`: the abilities that share their limits with this one.
     void Setup(const AccessoryInventoryAbilityModel& ability, const AccessoryAbilities& population);
-    /// One that the server will choose.
+    /// Shows a secret ability: the server will choose it.
     void SetupAbilityEmpty();
 
 private:
@@ -27,7 +27,7 @@ private:
 /// An accessory's picture, name and abilities. A tap opens its details.
 class UIAccessoryCommonInfo : public YondelBehaviour {
 public:
-    /// All that its wearer has on share their limits.
+    /// With a wearer, all accessories that the character wears share their limits.
     void Setup(const Shared<AccessoryInventoryInfo>& accessory, const CharacterInventoryInfo* wearer = nullptr);
     void SetupWithNumber(const Shared<AccessoryInventoryInfo>& accessory, int number);
     void ShowDetail();
@@ -58,7 +58,7 @@ private:
     Field<Ref<SceneObject>> overLimitSymbol{"overLimitSymbol"};
 };
 
-/// How much of each effect a character's accessories give, and how much of it counts at most.
+/// Lists the total of each effect that a character's accessories have, and its limit.
 class UIAccessoryAbilityLimitConfirmationWindow : public FieldWindow {
 public:
     void Setup(const std::vector<AccessoryAbilityTotalEffectModel>& totals);

@@ -10,10 +10,10 @@ namespace yondel {
 
 class UIAccessoryAbilityListCell;
 
-/// What the player has agreed to.
+/// What the player has agreed to in the confirmation window.
 struct AccessoryComposition {
     Shared<AccessoryInventoryInfo> material;
-    std::uint64_t useItemCode = 0; // of a protection item
+    std::uint64_t useItemCode = 0; // the protection item, or 0
     std::vector<keep_accessory_ability_struct> keepAbilities;
 };
 
@@ -44,7 +44,7 @@ public:
 
 private:
     using This = UIAccessoryCompositionConfirmWindow;
-    /// An ability of the base or of the material.
+    /// An ability of the base or of the material: its accessory and its index.
     using Source = std::pair<Accessory, std::size_t>;
     void SetUseItem(const IYondelItemData& item);
     std::size_t KeepLimit() const;
@@ -64,11 +64,11 @@ private:
     Accessory baseAccessory, mergeAccessoryInfo;
     Row<StackItem> useItemData;
     std::vector<Source> keepAbilityList;                // in the order of the taps
-    std::vector<std::optional<Source>> resultAbilities; // each stays in the place that it took
+    std::vector<std::optional<Source>> resultAbilities; // an ability stays at its place when others are taken out
     std::function<void(const AccessoryComposition&)> submitted;
 };
 
-/// The last question. What is precious is used up only after a tick.
+/// The last question. Before something precious is used up the player has to tick a box.
 class UIAccessoryCompositionWarningConfirmDialog : public FieldWindow {
 public:
     void Setup(

@@ -40,7 +40,13 @@ void Window::OnSubmitButtonClicked()
     confirmWindow->Setup(baseAccessory, materials.front(), std::bind_front(&Window::OnSubmitedConfirmWindow, this));
 }
 
-void Window::OnClickClose() { confirmWindow->IsOpen() ? confirmWindow->Close() : Close(); }
+void Window::OnClickClose()
+{
+    if (confirmWindow->IsOpen())
+        confirmWindow->Close();
+    else
+        Close();
+}
 
 void Window::OnSubmitedConfirmWindow(const AccessoryComposition& composition)
 {

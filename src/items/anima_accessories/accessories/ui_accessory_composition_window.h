@@ -7,7 +7,7 @@ namespace yondel {
 struct AccessoryComposition;
 class UIAccessoryCompositionConfirmWindow;
 
-/// An accessory gets new abilities, out of its own and those of another, which is used up.
+/// Gives an accessory new abilities, chosen from its own and those of a second accessory, which is used up.
 class UIAccessoryCompositionWindow : public AccessoryMaterialWindow {
 public:
     static void Create(const Accessory& base, OnSetUp onSetUp)

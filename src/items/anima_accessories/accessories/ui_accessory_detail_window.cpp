@@ -54,7 +54,7 @@ void Detail::ShowButtons()
 {
     const bool isPicking = AccessorySynthesisModel::Get().IsSynthesisMode;
     const bool hasFactory = AccessoryHelper::ValidateFacilityFunction(*accessoryInfo, false);
-    // Without a fit factory they look disabled, and a tap tells why.
+    // Without a sufficient accessory factory the buttons are grey, but a tap tells the player why.
     const auto offer = [&](const Ref<UIButton>& button, bool isPossible) {
         button->SetEnabled(isPossible && !isPicking);
         GreyButton(button, !button->Enabled() || !hasFactory);

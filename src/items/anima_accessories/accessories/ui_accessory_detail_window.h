@@ -14,10 +14,10 @@ class UIAccessoryDetailWindow : public YondelBehaviour {
 public:
     using Action = std::function<void()>;
     UIAccessoryDetailWindow();
-    /// There is no button for an action that is none.
+    /// An empty action hides its button.
     void Setup(
         const Shared<AccessoryInventoryInfo>& accessory, Action onCompose, Action onEnhance, Action onSynthesize);
-    /// One that a character wears can be neither sold nor made a favourite here.
+    /// An accessory that a character wears can be neither sold nor made a favourite here.
     void SetWorn(bool isWorn);
     Action OnFavoriteCompleted;
 
@@ -51,7 +51,7 @@ private:
 /// The details as a window of their own.
 class UIAccessoryDetailDialog : public FieldWindow {
 public:
-    /// Nothing happens while it is open.
+    /// Does nothing while the dialog is open already.
     static void Create(const Shared<AccessoryInventoryInfo>& accessory, bool isWorn);
 
 private:

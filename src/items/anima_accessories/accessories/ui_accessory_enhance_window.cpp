@@ -42,8 +42,10 @@ void Window::OnSubmitButtonClicked()
         if (request.Done() && EnsurePayment(shown)) request = StartRoutine(ExecuteEnhance(baseAccessory, shown));
     });
     const auto isPrecious = [](const Accessory& one) { return AccessoryHelper::ShouldRarityWarning(RarityOf(*one)); };
-    std::ranges::any_of(materials, isPrecious) ? Ask("DIC_ACCESSORIES_ENHANCE_MATERIAL_RARITY_CONFIRM", enhance)
-                                               : enhance();
+    if (std::ranges::any_of(materials, isPrecious))
+        Ask("DIC_ACCESSORIES_ENHANCE_MATERIAL_RARITY_CONFIRM", enhance);
+    else
+        enhance();
 }
 
 Routine Window::ExecuteEnhance(Accessory base, AccessoryInfos shown)

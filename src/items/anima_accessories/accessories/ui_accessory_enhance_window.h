@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// An accessory takes in others and grows.
+/// Raises an accessory's level by using up others.
 class UIAccessoryEnhanceWindow : public AccessoryMaterialWindow {
 public:
     static void Create(const Accessory& base, OnSetUp onSetUp)

@@ -12,7 +12,7 @@ class UIAccessoryFilter : public FilterPanel<&InventoryFilterModel::Accessory> {
         parameterButtons{"parameterButtons"}, offenseAndDefenceButtons{"offenseAndDefenceButtons"};
 };
 
-/// Chooses which accessories lists show.
+/// The player chooses which accessories the lists show.
 class UIAccessoryFilterWindow : public FieldWindow {
 public:
     /// `onCompleted` is called when the player has saved the filter.

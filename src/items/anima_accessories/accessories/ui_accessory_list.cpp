@@ -21,7 +21,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// With slot id 0 the place is emptied.
+/// Slot id 0 takes the accessory off.
 Routine ExecuteChange(Shared<CharacterInventoryInfo> character, std::size_t slot, std::uint32_t inventorySlotId)
 {
     const auto worn = [=] { return slot < character->Accessories.size() ? character->Accessories[slot] : nullptr; };

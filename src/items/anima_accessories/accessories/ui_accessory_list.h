@@ -10,10 +10,10 @@ namespace yondel {
 class CharacterInventoryInfo;
 class UIAccessoryCommonInfo;
 
-/// One of a character's places for an accessory.
+/// One of the places in which a character wears an accessory.
 class UIAccessoryListCell : public YondelBehaviour {
 public:
-    /// Without `onChange` it has no button for that.
+    /// Without `onChange` the change button is hidden.
     void Setup(const Shared<CharacterInventoryInfo>& wearer, std::size_t slot, std::function<void()> onChange,
         std::function<void()> onDisabler);
     void SetMarks(bool isSelecting, bool isCovered);

@@ -18,10 +18,11 @@ private:
     std::function<void()> OnSelected;
 };
 
-/// All accessories of the player, of which he chooses one for a character.
+/// Lists all accessories of the player, who chooses one for a character.
 class UIAccessorySelectListWindow : public AccessoryPickerWindow {
 public:
-    /// Once it has closed, `onChosen` gets the inventory slot id, or 0 when the character is to wear none.
+    /// `onChosen` is called once the window has closed, with the inventory slot id, or with 0 to take the worn
+    /// accessory off.
     void Setup(bool isReleasable, std::function<void(std::uint32_t)> onChosen);
     void OnClickEquipButton();
     void OnReleaseButtonClicked() { Choose(0); }
@@ -42,7 +43,7 @@ private:
     std::function<void(std::uint32_t)> onSelected;
 };
 
-/// What it costs to take off an accessory of one rarity.
+/// Asks before an accessory is taken off, and shows what that costs for its rarity.
 class UIAccessoryReleaseConfirmWindow : public FieldWindow {
 public:
     void Setup(std::int32_t rarity, std::function<void()> onConfirmed);

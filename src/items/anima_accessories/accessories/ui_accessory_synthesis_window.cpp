@@ -36,7 +36,10 @@ void UIAccessorySynthesisMaterialCell::Setup(std::size_t place)
 
 void UIAccessorySynthesisMaterialCell::OnClickCell()
 {
-    item ? Synthesis().RemoveMaterial(Index) : Synthesis().OpenInventoryWindow(Index);
+    if (item)
+        Synthesis().RemoveMaterial(Index);
+    else
+        Synthesis().OpenInventoryWindow(Index);
 }
 
 void Window::OnAppear()
@@ -62,7 +65,10 @@ void Window::RefreshAll()
     SetTextKey(requireNumLabel, "DIC_CMN_MAX_FORMAT", rule.srcCount);
     ShowOwnedCount(currencyNumLabel, static_cast<std::uint32_t>(Synthesis().Chosen().size()), rule.srcCount,
         requireNumLabel->Color());
-    CostItem() ? priceIcon->Show(CostItem()) : priceIcon->Clear();
+    if (CostItem())
+        priceIcon->Show(CostItem());
+    else
+        priceIcon->Clear();
     priceLabel->SetText(std::to_string(rule.costCount));
     priceLabel->SetColor(Synthesis().HasCostItem() ? currencyLabel->Color() : lackColor);
     currencyLabel->SetText(std::to_string(ItemInventoryModel::Get().GetPossessionCount(rule.costCode)));

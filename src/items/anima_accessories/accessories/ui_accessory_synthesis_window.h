@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// One accessory, or the place for one.
+/// One material of the synthesis, or an empty place for one.
 class UIAccessorySynthesisMaterialCell : public YondelBehaviour {
 public:
     void Setup(std::size_t place);
@@ -21,7 +21,7 @@ private:
     Shared<AccessoryInventoryInfo> item;
 };
 
-/// Shows AccessorySynthesisModel, whose materials stay while the player picks another in the inventory.
+/// Shows AccessorySynthesisModel, which keeps the materials while the player picks another one in the inventory.
 class UIAccessorySynthesisWindow : public FieldWindow {
 public:
     void Setup(const Shared<AccessoryInventoryInfo>& accessory);

@@ -8,7 +8,7 @@ namespace yondel {
 class AnimaInventoryInfo;
 class UIRarityStarsGrid;
 
-/// Beside the grid of the advanced inventory.
+/// The details of an anima, beside the grid of the advanced inventory.
 class UIAnimaDetailWindow : public UIView {
 public:
     UIAnimaDetailWindow();

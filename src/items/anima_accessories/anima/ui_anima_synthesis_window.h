@@ -6,7 +6,7 @@ namespace yondel {
 
 class UIAnimaSynthesisSelectResultCell : public SynthesisResultChoice {
 public:
-    /// The anima that is converted, or 0. Nothing is chosen then.
+    /// Sets the anima that is converted, or 0 for none, and drops the player's choice.
     void SetSrcCode(std::uint64_t code);
     std::uint64_t SrcCode() const { return srcItemCode; }
 
@@ -17,10 +17,10 @@ private:
     std::uint64_t srcItemCode = 0;
 };
 
-/// Makes one anima out of others.
+/// Converts anima of some characters into those of another.
 class UIAnimaSynthesisWindow : public ItemSynthesisWindowBase {
 public:
-    /// With 0 it is empty.
+    /// With item code 0 the window starts empty.
     void Setup(std::uint64_t itemCode, std::optional<WindowIndex> prevWindow);
     void ClearAll() override;
     void OnClickConfirmButton() override;

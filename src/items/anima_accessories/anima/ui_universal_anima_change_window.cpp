@@ -44,7 +44,8 @@ void Window::Setup(const Item& universalAnima, const Item& timeLimitedUniversalA
     if (timeLimitedUniversalAnima && timeLimitedUniversalAnima->Count != 0) items.push_back(timeLimitedUniversalAnima);
     if (items.empty()) return Close();
     charaAnimaIcon->Show(animaCode);
-    // What doesn't keep is offered first.
+    // The last entry starts with a count of 1: the time-limited anima, if there are any, so that they are used before
+    // they expire.
     universalAnimaItemCells.Fill(
         itemTable, itemCellPrefab, items, [&](UIUniversalAnimaItemCell& cell, const Item& item) {
             cell.SetUp(*item, item == items.back() ? 1 : 0, [this] { UpdateCount(); });

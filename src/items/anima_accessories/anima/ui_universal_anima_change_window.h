@@ -26,7 +26,7 @@ private:
     std::uint64_t itemCode = 0;
 };
 
-/// Turns anima that count for a whole species into those of one character.
+/// Exchanges universal anima, which count for a whole species, for those of one character.
 class UIUniversalAnimaChangeWindow : public FieldWindow {
 public:
     using Item = Shared<StackItemInventoryInfo>;

@@ -72,7 +72,7 @@ void Converter::OnRecvAnimaConverterTake(const A2C_response_anima_converter_take
     const std::uint32_t before = reply.anima.itemcode == DstAnimaCode
                                      ? ownedBeforeTake
                                      : ItemInventoryModel::Get().GetAnimaCount(reply.anima.itemcode);
-    if (FieldScene::IsInArea()) // not over a battle that has begun meanwhile
+    if (FieldScene::IsInArea()) // a battle may have begun meanwhile: no window over it
         WindowManager::CreateAndOpen<&UIAnimaConverterCompleteWindow::Setup>(reply.anima, before);
     AnimaConverterInProgressInfo.reset();
     OnNotifyActiveAnimaConverter();

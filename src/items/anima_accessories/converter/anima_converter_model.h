@@ -11,19 +11,19 @@ class AnimaConverterModel : public ListeningModel {
 public:
     static AnimaConverterModel& Get() { return GetModel<AnimaConverterModel>(); }
 
-    /// Running, or finished and not taken yet.
+    /// The conversion that runs, or that has finished and whose anima haven't been collected yet.
     std::optional<FacilityWork> AnimaConverterInProgressInfo;
     Event<> OnNotifyActiveAnimaConverter;
 
-    /// `renew`: other rates, for stones.
+    /// `renew` asks for other rates, which costs stones.
     void OnSendAnimaConverterRateList(std::uint32_t facilitySerial, bool renew);
-    /// When the offer changes, in seconds since 1970, and the codes of its rates.
+    /// When the server will change its offer (in seconds since 1970), and the codes of the rates offered until then.
     Event<std::uint64_t, const std::vector<std::uint32_t>&> OnRecvAnimaConverterRateDict;
 
     void OnSendAnimaConverterStart(std::uint32_t facilitySerial, std::uint32_t candidateCode,
         std::uint64_t animaCodeSrc, std::uint64_t animaCodeDst);
     Event<> OnRecvAnimaConverterStartDict;
-    Event<> OnRecvAnimaRateListReloadDict; // that rate is no longer offered
+    Event<> OnRecvAnimaRateListReloadDict; // the server no longer offers the chosen rate
 
     void OnSendRequestAnimaConverterDetail(std::uint32_t facilitySerial);
     void OnSendAnimaConverterTake(std::uint32_t facilitySerial);
@@ -34,12 +34,13 @@ private:
     void OnRecvAnimaConverterStart(const A2C_response_anima_converter_start& reply);
     void OnRecvAnimaConverterDetail(const A2C_response_anima_converter_detail& reply);
     void OnRecvAnimaConverterTake(const A2C_response_anima_converter_take& reply);
-    /// The times are in seconds. Without a code there is no conversion.
+    /// The times are in seconds. Code 0 means that no conversion runs.
     void UpdateActiveAnimaConverterInProgress(std::uint64_t dstAnimaCode, std::uint64_t startAt, std::uint64_t endAt);
 
     PendingRequest pending;
     std::uint64_t DstAnimaCode = 0;
-    std::uint32_t ownedBeforeTake = 0; // the inventory may tell of them before the answer, or after it
+    // counted before the request, since the inventory update may come before the answer or after it
+    std::uint32_t ownedBeforeTake = 0;
 };
 
 } // namespace yondel

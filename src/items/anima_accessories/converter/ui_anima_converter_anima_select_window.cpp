@@ -25,10 +25,10 @@ bool IsConvertibleToAnima(const CharacterData& hero, bool isBefore)
     return hero.isGetCharacter || OrEmpty(CharacterTableHelper::GetCharacterData(hero.code + 1)).isGetCharacter;
 }
 
-/// By species and base code.
+/// Sorted by species and base code.
 std::vector<Row<CharacterData>> HeroesOf(std::uint32_t rarity, bool isBefore)
 {
-    constexpr std::int32_t SPIECES_THRESHOLD = 20; // monsters from here on
+    constexpr std::int32_t SPIECES_THRESHOLD = 20; // species from 20 on are monsters
     std::set<std::uint64_t> seen;
     auto heroes = All(Master().CharacterTable, [&](const CharacterData& hero) {
         if (!seen.insert(hero.baseCharacterCode).second || hero.species >= SPIECES_THRESHOLD) return false;

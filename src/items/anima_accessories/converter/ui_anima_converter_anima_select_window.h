@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// A hero's anima, the heading of a species, or nothing.
+/// A cell of the grid: a hero's anima, the heading of a species, or empty.
 class UIAnimaConverterAnimaCell : public YondelBehaviour {
 public:
     using OnSelected = std::function<void(const IYondelItemData&)>;
-    /// With fewer than `needed` it can't be picked.
+    /// The anima can't be picked when the player has fewer than `needed`.
     void Setup(const SpeciesPlace<Row<CharacterData>>& place, std::uint32_t needed, OnSelected onSelected);
     void OnClickCharacterCell();
 
@@ -25,7 +25,7 @@ private:
     bool isNumOk = false;
 };
 
-/// The anima that a rate takes, or those that it can give.
+/// Lists the anima that a rate takes, or those that it can give.
 class UIAnimaConverterAnimaSelectWindow : public FieldWindow {
 public:
     void Setup(UIAnimaConverterAnimaCell::OnSelected onSelected, const ConvertAnimaData& rate, bool isBefore);

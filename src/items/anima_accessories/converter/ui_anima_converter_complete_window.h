@@ -6,11 +6,11 @@
 
 namespace yondel {
 
-/// What came out of a conversion.
+/// Shows what a conversion has given.
 class UIAnimaConverterCompleteWindow : public FieldWindow {
 public:
     void Setup(const stack_item_struct& anima, std::uint32_t ownedBefore);
-    /// Of a yondel part.
+    /// Shows what the dismantling of a yondel part has given.
     void SetUpDismantle(std::uint64_t itemCode, std::uint32_t getCount);
 
 private:

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIAnimaConverterRateCell : public YondelBehaviour {
 public:
-    /// Without `onSelect` it is locked, until the converter has `neededLevel`.
+    /// Without `onSelect` the rate is shown as locked until the converter reaches `neededLevel`.
     void Setup(const ConvertAnimaData& rate, std::uint32_t neededLevel, std::function<void()> onSelect);
     void OnClickConvertButton() { SafeInvoke(OnSelect); }
 
@@ -20,7 +20,7 @@ private:
     std::function<void()> OnSelect;
 };
 
-/// At which rates anima are converted just now.
+/// Lists the conversion rates that the server offers at present.
 class UIAnimaConverterRateSelectWindow : public FieldWindow {
 public:
     void Setup(std::uint32_t facilitySerial, Row<YondelFacilityData> facilityData);
@@ -29,7 +29,7 @@ public:
 private:
     void OnAppear() override;
     void OnUpdate() override;
-    /// `isChange`: the player is told when the rates come.
+    /// `isChange`: tells the player that the rates have changed, once they have come.
     void Request(bool renew, bool isChange);
     void OnRecvAnimaConverterRateList(std::uint64_t changeTime, const std::vector<std::uint32_t>& candidateCodes);
     void OpenAnimaConverterSetWindow(const ConvertAnimaData& rate);
@@ -40,7 +40,7 @@ private:
     Handlers<&UIAnimaConverterRateSelectWindow::OnClickRenew> handlers;
     CellList<UIAnimaConverterRateCell> cellList;
     std::uint32_t animafacilitySerial = 0, converterLevel = 0;
-    // In seconds. It asks once when that has come.
+    // In seconds. When `rateChangeTime` has passed, the new rates are requested once; `askedChangeTime` remembers that.
     std::optional<std::uint64_t> rateChangeTime, askedChangeTime, shownMinutes;
     bool isShowChangedDialog = false;
 };

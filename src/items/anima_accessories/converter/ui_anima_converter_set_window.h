@@ -8,10 +8,10 @@ namespace yondel {
 
 class YondelPartsInventoryInfo;
 
-/// What the player gives, or what he gets, with how many he has before and after.
+/// What the player gives or gets, with the number owned before and after.
 class UIAnimaConverterSlot : public YondelBehaviour {
 public:
-    /// It is empty without an item.
+    /// Without an item the slot is empty.
     void Show(const IYondelItemData& item, std::uint32_t owned, std::int64_t change);
     void ShowRate(const std::string& grade, const std::string& count);
 
@@ -22,7 +22,7 @@ private:
         AfterNum{"AfterNum"};
 };
 
-/// What the anima converter is to work on. It also takes a yondel part to pieces.
+/// The player chooses the anima for a conversion. The same window dismantles a yondel part.
 class UIAnimaConverterSetWindow : public FieldWindow {
 public:
     void Setup(std::uint32_t facilitySerial, const ConvertAnimaData& rate);
@@ -51,7 +51,7 @@ private:
     std::uint32_t animafacilitySerial = 0;
     ConvertAnimaData selectRateData;
     IYondelItemData beforeAnima, afterAnima;
-    Shared<YondelPartsInventoryInfo> sendDismantlePartsInfo; // none for anima
+    Shared<YondelPartsInventoryInfo> sendDismantlePartsInfo; // none for a conversion of anima
 };
 
 } // namespace yondel

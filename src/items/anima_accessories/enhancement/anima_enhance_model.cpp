@@ -27,7 +27,7 @@ Enhance::Obstacle PremiseObstacle(const CharacterInventoryInfo& character, std::
         Problem error;
         std::string_view key;
     } premises[] = {
-        // In the order of enum_anima_enhance_premise_type.
+        // The order is that of enum_anima_enhance_premise_type.
         {std::ssize(character.OpenedCheckPointsDic), Problem::CheckpointNotEnough,
             "DIC_ANIMAENHANCE_ERROR_CHECKPOINT_NOT_ENOUGH"},
         {OrEmpty(character.Data()).rarity, Problem::CharacterRarityTooLow,

@@ -8,8 +8,8 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// The rules of the board on which a character's anima open checkpoints, one after the other. What is open is part of
-/// the character.
+/// The rules of a character's anima board: anima open its checkpoints one after the other. The opened checkpoints are
+/// stored with the character.
 struct AnimaEnhanceModel {
     enum class OpenCheckPointError {
         BeforeNotOpened,
@@ -26,28 +26,28 @@ struct AnimaEnhanceModel {
         OpenCheckPointError error = OpenCheckPointError::NoError;
         std::string message{};
     };
-    /// Of the item that a change of effect costs.
+    /// The item that it costs to change a checkpoint's effect.
     static constexpr std::uint64_t changeItemCode = 4'000'009'001;
 
-    /// Without the facility the player is told so.
+    /// Whether the player has the facility. If not, the player is told.
     static bool CheckAnimaEnhanceFacility();
     static void OpenAnimaEnhanceCharacterSelectWindow();
     static void OpenAnimaEnhanceWindow(const Shared<CharacterInventoryInfo>& character);
-    /// For an effect that evolves a passive skill.
+    /// Opens only for an effect that evolves a passive skill of the character.
     static void OpenLookSkillUpgradeDiffWindow(const CharacterInventoryInfo& character, const PassiveSkillData& effect);
 
-    /// The first thing that keeps it closed.
+    /// The first reason why the checkpoint can't be opened.
     static Obstacle GetOpenCheckPointError(const CharacterInventoryInfo& character, const AnimaEnhanceData& checkpoint);
-    /// The code of the effect that was chosen there; none while it is closed.
+    /// The code of the effect that was chosen for the checkpoint; none while the checkpoint is closed.
     static std::optional<std::uint32_t> EffectAt(const CharacterInventoryInfo& character, std::uint32_t checkpointCode);
     static bool IsNext(const CharacterInventoryInfo& character, std::uint32_t checkpointCode);
     static std::uint32_t SumSkillSelectedCount(std::uint32_t passiveSkillCode, const CharacterInventoryInfo& character);
-    /// The passive skill that this effect evolves; none for other effects, and when the character has no such skill.
+    /// The passive skill that this effect evolves; none for other effects, and when the character lacks the skill.
     static Row<PassiveSkillData> EvolvedPassiveSkill(
         const CharacterInventoryInfo& character, const PassiveSkillData& effect);
     static std::string GetAnimaEnhanceSkillName(
         const CharacterInventoryInfo& character, const PassiveSkillData& effect);
-    /// False when his equipment has been limit-broken further than it could be without such effects.
+    /// False while the character's equipment has awakened so far that it needs the extra limit breaks of this effect.
     static bool CanChangeCheckPointSkill(const CharacterInventoryInfo& character, const PassiveSkillData& current);
 };
 

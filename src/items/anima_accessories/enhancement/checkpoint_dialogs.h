@@ -14,13 +14,13 @@ class UIStackItemCount;
 struct CheckPointChoice {
     Shared<CharacterInventoryInfo> character;
     AnimaEnhanceData checkpoint;
-    Row<PassiveSkillData> current{}; // none while it is closed
+    Row<PassiveSkillData> current{}; // none while the checkpoint is closed
     std::function<void(std::uint32_t passiveSkillCode)> onChosen{};
 
     List<AnimaEnhanceSkillGroupData> Offered() const;
 };
 
-/// An effect's picture and name, or a word in their place.
+/// The picture and name of a checkpoint's effect. Without an effect a text takes their place.
 class UIAnimaEnhanceEffectView : public YondelBehaviour {
 public:
     void Show(const CharacterInventoryInfo& character, Row<PassiveSkillData> effect);
@@ -30,7 +30,7 @@ private:
     Field<Ref<UILabel>> skillNameLabel{"skillNameLabel"};
 };
 
-/// What it costs to open a checkpoint, and why that can't be done yet.
+/// Asks before a small checkpoint is opened: shows the price, and what still prevents it.
 class UIAnimaEnhanceSmallConfirmWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);
@@ -60,7 +60,7 @@ private:
     std::optional<std::uint32_t> SelectedSkillCode;
 };
 
-/// At a large checkpoint the player chooses the effect first.
+/// The same for a large checkpoint, for which the player has to choose an effect first.
 class UIAnimaEnhanceLargeConfirmWindow : public UIAnimaEnhanceSmallConfirmWindow {
 public:
     void OnClickSelectSkill();
@@ -85,10 +85,10 @@ private:
     Handlers<&UIAnimaEnhanceSelectSkillCell::OnToggleSelect, &UIAnimaEnhanceSelectSkillCell::OnClickDetail> handlers;
     Shared<CharacterInventoryInfo> CharaInventoryInfo;
     Row<PassiveSkillData> AnimaEnhanceSkillData;
-    std::function<void()> SelectedCallBack; // none when it has been chosen as often as it may be
+    std::function<void()> SelectedCallBack; // none when the player has chosen this effect as often as allowed
 };
 
-/// The effects that a checkpoint can have, but for the one that it has.
+/// Lists the effects that a checkpoint can have, without its present one.
 class UIAnimaEnhanceSelectSkillWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& choice, std::function<void(std::uint32_t)> onConfirm);
@@ -105,7 +105,7 @@ private:
     std::function<void(std::uint32_t)> OnConfirmCallBack;
 };
 
-/// The effect of a large checkpoint that is open.
+/// Shows the effect of an open large checkpoint.
 class UIAnimaEnhanceCheckPointInfoWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);
@@ -118,7 +118,8 @@ private:
     CheckPointChoice choice;
 };
 
-/// Another effect in its place, for one item. The board closes it once the server has agreed.
+/// Replaces the effect of an open large checkpoint, for one item. UIAnimaEnhanceWindow closes this window once the
+/// server has agreed.
 class UIAnimaEnhanceChangeCheckPointWindow : public FieldWindow {
 public:
     void Setup(const CheckPointChoice& newChoice);

@@ -84,7 +84,7 @@ masterdata::Table<std::uint32_t, AnimaEnhanceData> Window::CheckPointDataDic() c
 void Window::ChangePage(int page)
 {
     const auto board = CheckPointDataDic();
-    const int pageAmount = static_cast<int>(board.size()) / PageSize(); // only full ones
+    const int pageAmount = static_cast<int>(board.size()) / PageSize(); // an incomplete last page isn't shown
     CurrentPageIndex = std::max(std::min(page, pageAmount - 1), 0);
     for (auto code = static_cast<std::uint32_t>(CurrentPageIndex * PageSize()); const auto& checkPoint : checkPoints) {
         const Row<AnimaEnhanceData> data = pageAmount > 0 ? Find(board, ++code) : nullptr;
@@ -130,7 +130,7 @@ void Window::RequestChangeCheckPointSkill(std::uint32_t checkpointCode, std::uin
 template <class Reply, class Request> Routine Window::Enhance(Request request, std::uint32_t checkpointCode)
 {
     const auto character = CharaInventoryInfo;
-    // Now, since an update of the inventory may come before the answer.
+    // Before the request, since the inventory update may come before the answer.
     character->BackupCharacterParameterAndSkills();
     const auto effect = [=] { return AnimaEnhanceModel::EffectAt(*character, checkpointCode); };
     const auto change =

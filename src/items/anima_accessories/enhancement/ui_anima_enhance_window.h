@@ -10,11 +10,11 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One checkpoint, with the line that leads to it: closed, the next to be opened, or open.
+/// One checkpoint (closed, next to be opened, or open) with the line that leads to it.
 class UIAnimaEnhanceCheckPoint : public YondelBehaviour {
 public:
     void Setup(const CharacterInventoryInfo& character, const AnimaEnhanceData& data, std::function<void()> onClick);
-    /// It pops up, for a moment.
+    /// Plays the animation of a checkpoint that has just been opened.
     Routine PlayOpening();
     Transform& Center() const;
     void OnClickCheckPoint() { SafeInvoke(OnClickEvent); }
@@ -29,7 +29,7 @@ private:
     std::function<void()> OnClickEvent;
 };
 
-/// A character's board, page by page. It is drawn for the nearest view.
+/// A character's anima board, one page at a time. The layout has the sizes of the nearest zoom.
 class UIAnimaEnhanceWindow : public FieldWindow, BoardPanAndZoom {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character);
@@ -51,7 +51,7 @@ private:
     template <class Reply, class Request> Routine Enhance(Request request, std::uint32_t checkpointCode);
     Routine OpenSuccessProcessing(std::uint32_t checkpointCode);
 
-    Field<std::vector<Ref<UIAnimaEnhanceCheckPoint>>> checkPoints{"checkPoints"}; // of one page
+    Field<std::vector<Ref<UIAnimaEnhanceCheckPoint>>> checkPoints{"checkPoints"}; // one page of them
     Field<Ref<SceneObject>> stageSelector{"stageSelector"}, leftArrow{"leftArrow"}, rightArrow{"rightArrow"};
     Field<Ref<UILabel>> pageTitleLabel{"pageTitleLabel"}, progressLabel{"progressLabel"}, nameLabel{"nameLabel"};
     Field<Ref<UIItemDataIcon>> itemDataIcon{"itemDataIcon"};

@@ -9,7 +9,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// A stat with its change, or a skill with what it has become.
+/// A stat with its change, or a skill and what it has evolved into.
 class UIAnimaEnhanceValueCell : public YondelBehaviour {
 public:
     struct Line {
@@ -23,7 +23,7 @@ private:
     Field<Color> plusColor{"plusColor"}, minusColor{"minusColor"};
 };
 
-/// Lists what anima have done to a character.
+/// Lists how anima have changed a character.
 class AnimaEnhanceValueList : public FieldWindow {
 protected:
     void Show(const CharacterInventoryInfo& character, const std::vector<UIAnimaEnhanceValueCell::Line>& lines);
@@ -36,7 +36,7 @@ private:
     CellList<UIAnimaEnhanceValueCell> cells;
 };
 
-/// The last step: since the character's BackupCharacterParameterAndSkills.
+/// What the last checkpoint has changed: the difference to the state that BackupCharacterParameterAndSkills saved.
 class UIAnimaEnhanceResultWindow : public AnimaEnhanceValueList {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character);
@@ -47,10 +47,10 @@ private:
     ResultEffect effect;
 };
 
-/// All steps together, and the way to the board, or to the facility that it needs.
+/// What all opened checkpoints have changed, with a button that leads to the board, or to the facility that it needs.
 class UIAnimaEnhanceValueWindow : public AnimaEnhanceValueList {
 public:
-    /// `onOpenOtherPage` closes the opener before the inventory takes its place.
+    /// `onOpenOtherPage` is called to close the opener before the inventory opens.
     void Setup(
         const Shared<CharacterInventoryInfo>& character, std::function<void()> onOpenOtherPage, bool ignoreOpenButton);
     void OnClickLinkButton();

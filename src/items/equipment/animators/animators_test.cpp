@@ -19,7 +19,7 @@ struct AnimatorsTest : testing::Test, UIStage {
     MeshRenderer& renderer = object.Add<MeshRenderer>();
 };
 
-TEST_F(AnimatorsTest, ColourOffsetAndFlowGoIntoTheRenderersOwnMaterial)
+TEST_F(AnimatorsTest, AnimatorsChangeTheRenderersOwnMaterialAndNotTheSharedOne)
 {
     auto& animator = object.Add<MaterialAnimator>();
     animator.ColorAnim = Color{1, 0, 0};
@@ -28,13 +28,13 @@ TEST_F(AnimatorsTest, ColourOffsetAndFlowGoIntoTheRenderersOwnMaterial)
     Frames(3, 0.25f);
     EXPECT_EQ(Offset(), Vec2(0.5f, 0));
     EXPECT_EQ(renderer.Used(0)->GetColor(Property("_Color")), (Color{1, 0, 0}));
-    EXPECT_FLOAT_EQ(renderer.Used(0)->Get<float>(Property("_uv_scroll")), 1); // 0, 1.5, 3 - 2
+    EXPECT_FLOAT_EQ(renderer.Used(0)->Get<float>(Property("_uv_scroll")), 1); // 0, 1.5, then 3 wraps round at 2
     EXPECT_FALSE(original->Has(Property("_uv_scroll")));
 }
 
-TEST_F(AnimatorsTest, ASheetIsPlayedRowByRowFromItsTopWithAPauseBetweenRounds)
+TEST_F(AnimatorsTest, ASpriteSheetIsPlayedRowByRowFromItsTopWithAPauseBetweenRounds)
 {
-    auto& empty = object.Add<TextureAnimation>(); // without columns it ends at once
+    auto& empty = object.Add<TextureAnimation>(); // a sheet without columns is never played
     empty.TilesY = 2;
     auto& sheet = object.Add<TextureAnimation>();
     sheet.TilesX = sheet.TilesY = 2;
@@ -48,7 +48,7 @@ TEST_F(AnimatorsTest, ASheetIsPlayedRowByRowFromItsTopWithAPauseBetweenRounds)
     EXPECT_EQ(shown, (std::vector<Vec2>{{0, 1}, {1, 1}, {0, 0}, {1, 0}, {1, 0}, {1, 0}, {0, 1}}));
 }
 
-TEST_F(AnimatorsTest, ASpriteGoesOnByOneFrameAtATimeAndStaysOnItsLastUnlessItLoops)
+TEST_F(AnimatorsTest, ASpriteAnimationSkipsNoFrameAndStopsAtItsLastUnlessItLoops)
 {
     RegisterComponent<SpriteFrameAnimation>();
     for (const std::string loops : {"false", "true"}) {

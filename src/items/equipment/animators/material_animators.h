@@ -3,10 +3,10 @@
 
 #include "engine/world/renderer.h"
 
-// For templates of effects and of the field's art: each moves how the renderer on its object is drawn.
+// Components of effects and field models. Each animates the material of the renderer on its object.
 namespace yondel {
 
-/// Brings two values, which a clip may move, into the material.
+/// Writes a colour and a texture offset, which animation clips change, into the material.
 class MaterialAnimator : public YondelBehaviour {
 public:
     Field<Color> ColorAnim{"ColorAnim"};
@@ -15,7 +15,7 @@ public:
     void OnUpdate() override;
 };
 
-/// Makes water flow. Its renderer may be below it.
+/// Scrolls the texture of water. The renderer may also be on an object below.
 class RiverMaterialHolder : public YondelBehaviour {
 public:
     Field<float> uv_scroll_speed{"uv_scroll_speed", 0.4f};
@@ -25,22 +25,22 @@ public:
 
 private:
     Renderer::Materials materials;
-    float uv_scroll = 0; // starts anew at 2
+    float uv_scroll = 0; // wraps round at 2
 };
 
-/// Plays a texture that is a sheet of pictures, row by row from its top.
+/// Plays a sprite sheet, row by row from its top.
 class TextureAnimation : public YondelBehaviour {
 public:
     Field<int> TilesX{"TilesX"}, TilesY{"TilesY"};
-    Field<float> speed{"speed"};                                 // sheets per second
-    Field<bool> Rand{"Rand"};                                    // the first round begins anywhere
-    Field<float> min_Delay{"min_Delay"}, max_Delay{"max_Delay"}; // between rounds
+    Field<float> speed{"speed"};                                 // whole sheets per second
+    Field<bool> Rand{"Rand"};                                    // the first round starts at a random tile
+    Field<float> min_Delay{"min_Delay"}, max_Delay{"max_Delay"}; // seconds between two rounds
 
     void OnStart() override;
 
 private:
     Routine ChangeOffSet();
-    /// To the end of the sheet. Rows count from the bottom.
+    /// Plays from this tile to the end of the sheet. Row 0 is the bottom one.
     Routine ShowTilesFrom(int x, int y);
 };
 

@@ -4,14 +4,20 @@
 
 namespace yondel {
 
-/// Shows pictures of a sprite's atlas one after the other: frame 305 is "anim3_05".
+/// Plays frames from a sprite's atlas. The number of a frame gives the sprite's name: 305 is "anim3_05".
 class SpriteFrameAnimation : public YondelBehaviour {
 public:
     void Play();
-    /// Either it is no longer seen, or it stays on its frame.
+    /// `hide` makes the sprite invisible; otherwise the animation stops at the present frame.
     void Stop(bool hide);
 
-    void OnStart() override { isStartPlay ? Play() : Stop(true); }
+    void OnStart() override
+    {
+        if (isStartPlay)
+            Play();
+        else
+            Stop(true);
+    }
     void OnUpdate() override;
 
 private:
@@ -22,7 +28,7 @@ private:
     Field<float> frameTime{"frameTime", 0.1f};
     Field<bool> isLoop{"isLoop", true}, isStartPlay{"isStartPlay", true};
 
-    float workTime = 0; // left of the present frame
+    float workTime = 0; // seconds that are left of the present frame
     std::size_t playIndex = 0;
     bool isPlaying = false;
 };

@@ -10,7 +10,7 @@
 namespace yondel {
 namespace {
 
-/// As the inventory has them now.
+/// The unlocked places of this equipment slot, as the inventory has them now.
 std::vector<aux_equipment_item_struct> UnlockedIndexes(std::uint32_t characterSerial, std::uint32_t slot)
 {
     const auto character = ItemInventoryModel::Get().GetCharacterFromSerial(characterSerial);
@@ -35,7 +35,7 @@ Row<ItemData> AuxiliaryEquipmentIndexModel::ItemData() const
 std::optional<ArmorParam> AuxiliaryEquipmentIndexModel::AuxiliaryArmorParam() const
 {
     if (IsEmpty()) return {};
-    // An item that the master data lack gives nothing, but can be taken out.
+    // An item that the master data lack adds no stats, but the player can still take it out.
     const auto item = ItemData();
     return item ? ItemTableHelper::GetAuxiliaryArmorParam(item) : ArmorParam();
 }

@@ -4,33 +4,33 @@
 
 #include "engine/routine.h"
 
-// Beside each item that a character wears there is a row of places, called indexes, for further equipment, of whose
-// stats a share is added. These models show a character as it was when they were made.
+// Each item that a character wears has a row of places (called indexes) for auxiliary equipment, which adds a share of
+// its own stats. These models show a character as it was when they were made.
 namespace yondel {
 
 struct AuxiliaryEquipmentIndexModel {
-    std::optional<std::uint64_t> ItemCode; // none: locked; 0: empty
+    std::optional<std::uint64_t> ItemCode; // none: the place is locked; 0: it is empty
 
     bool IsLock() const { return !ItemCode; }
     bool IsEmpty() const { return ItemCode.value_or(0) == 0; }
     Row<masterdata::ItemData> ItemData() const;
-    /// None for an empty one.
+    /// The stats that the item adds; none for an empty place.
     std::optional<ArmorParam> AuxiliaryArmorParam() const;
 };
 
 struct AuxiliaryEquipmentSlotModel {
     explicit AuxiliaryEquipmentSlotModel(const std::vector<aux_equipment_item_struct>& unlocked);
 
-    /// As many as a game setting says; they are unlocked from the first on.
+    /// A game setting gives their number. The player unlocks them in order.
     std::vector<AuxiliaryEquipmentIndexModel> Indexes;
     std::uint32_t UnlockedSlotsTotalNum() const;
     std::optional<std::uint32_t> ShouldUnlockIndex() const;
 };
 
-/// The server's result, once the inventory shows a success; none when it hasn't answered.
+/// The result that the server sent, after the inventory has shown the change; none when the server hasn't answered.
 using AuxiliaryRequest = RoutineOf<std::optional<std::uint32_t>>;
 
-/// What the next index of a slot costs.
+/// The price of the next place of an equipment slot.
 class AuxiliaryEquipmentUnlockIndexModel {
 public:
     AuxiliaryEquipmentUnlockIndexModel(std::uint32_t characterSerial, std::uint32_t slot, List<ItemCountData> costs);
@@ -49,17 +49,17 @@ public:
     explicit AuxiliaryEquipmentModel(Shared<CharacterInventoryInfo> character);
 
     Shared<CharacterInventoryInfo> character;
-    std::vector<AuxiliaryEquipmentSlotModel> SlotModels; // in the order of what it wears
+    std::vector<AuxiliaryEquipmentSlotModel> SlotModels; // in the order of the worn equipment
 
-    /// None when all are unlocked, or the master data name no cost.
+    /// None when all places are unlocked, or when the master data name no price.
     std::optional<AuxiliaryEquipmentUnlockIndexModel> CreateUnlockIndexModel(std::uint32_t slot) const;
     std::optional<ArmorParam> GetCurrentEquipmentAuxiliaryArmorParam(std::uint32_t slot, std::uint32_t index) const
     {
         return SlotModels.at(slot).Indexes.at(index).AuxiliaryArmorParam();
     }
-    /// For one slot, or for any.
+    /// The equipment that the character could use as auxiliary equipment, for one slot or for any.
     EquipmentInfos GetSelectableEquipment(std::optional<std::uint32_t> slot = {}) const;
-    /// Code 0 takes out what is there.
+    /// Item code 0 empties the place.
     AuxiliaryRequest RequestChangeEquipment(std::uint32_t slot, std::uint32_t index, std::uint64_t itemCode) const;
 };
 

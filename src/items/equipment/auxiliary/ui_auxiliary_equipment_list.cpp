@@ -80,10 +80,13 @@ void UIAuxiliaryEquipmentList::ApplyAuxiliaryEquipmentMode(bool isOn)
 {
     isShowAuxiliaryEquipmentMode = isOn;
     SetSelectingIndex({});
-    isOn ? ShowEquippableAuxiliaryList() : CloseEquipSelectListWindow();
+    if (isOn)
+        ShowEquippableAuxiliaryList();
+    else
+        CloseEquipSelectListWindow();
 }
 
-// It shares its window with the choice for a place, which goes first.
+// Does nothing while the player chooses an item for a place: the choice uses the same window.
 void UIAuxiliaryEquipmentList::ShowEquippableAuxiliaryList()
 {
     if (!isShowAuxiliaryEquipmentMode || !model || selecting) return;
@@ -103,8 +106,10 @@ void UIAuxiliaryEquipmentList::SetSelectingIndex(std::optional<Place> place)
 void UIAuxiliaryEquipmentList::OnSelectIndex(Place place)
 {
     if (!isOperability || !request.Done()) return;
-    model->SlotModels.at(place.slot).Indexes.at(place.index).IsLock() ? UnlockIndex(place.slot)
-                                                                      : SelectEquipment(place);
+    if (model->SlotModels.at(place.slot).Indexes.at(place.index).IsLock())
+        UnlockIndex(place.slot);
+    else
+        SelectEquipment(place);
 }
 
 void UIAuxiliaryEquipmentList::SelectEquipment(Place place)

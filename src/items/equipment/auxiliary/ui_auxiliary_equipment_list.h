@@ -4,10 +4,11 @@
 
 namespace yondel {
 
-/// The auxiliary places of all that a character wears: the player fills, empties and unlocks them.
+/// The auxiliary places of all equipment that a character wears. The player fills, empties and unlocks them.
 class UIAuxiliaryEquipmentList : public UIView {
 public:
-    /// In the mode, all that would fit stays listed beside the page until the player closes that list.
+    /// In auxiliary equipment mode a list of everything that fits stays open beside the page, until the player closes
+    /// it.
     void Setup(const Shared<CharacterInventoryInfo>& character, bool isOperable, bool isAuxiliaryEquipmentMode,
         std::function<void()> onSelectListClose);
     void ApplyAuxiliaryEquipmentMode(bool isOn);
@@ -35,7 +36,7 @@ private:
 
     CellList<UIAuxiliaryEquipmentSlotCell> slotCells;
     std::optional<AuxiliaryEquipmentModel> model;
-    std::optional<Place> selecting; // for which the player is choosing
+    std::optional<Place> selecting; // the place for which the player is choosing an item
     Running request;
     bool isOperability = true, isShowAuxiliaryEquipmentMode = false;
     std::function<void()> onSelectListCloseButtonClicked;

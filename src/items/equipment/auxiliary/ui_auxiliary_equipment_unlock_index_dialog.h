@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// What the next auxiliary place costs.
+/// Asks before the next auxiliary place is unlocked, and shows the price.
 class UIAuxiliaryEquipmentUnlockIndexDialog : public FieldWindow {
 public:
     void Setup(const AuxiliaryEquipmentUnlockIndexModel& unlock, std::function<void()> onUnlock);

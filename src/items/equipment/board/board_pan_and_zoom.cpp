@@ -38,7 +38,7 @@ void BoardPanAndZoom::OnDragged(Vec2 point)
 
 void BoardPanAndZoom::OnDragEnd()
 {
-    if (lastDragPosition) UpdatePosition(); // the last step may have come in this very frame
+    if (lastDragPosition) UpdatePosition(); // the last drag event may have come in this frame
     lastDragPosition.reset();
     lastPinchedDistance = 0;
 }

@@ -6,22 +6,22 @@
 
 namespace yondel {
 
-/// How the player moves over the picture of a board: a part of its window. A drag may go beyond the limits, and the
-/// picture glides back after it.
+/// Lets the player drag and zoom the picture of a board; a base of the board's window. A drag may exceed the limits:
+/// the picture then glides back.
 class BoardPanAndZoom {
 public:
     static constexpr float ScaleMin = 0.4f, ScaleMax = 1;
 
     SceneObject& GetBoardTexture() const { return *boardTexture; }
-    Vec3 TargetMoveTo{0};            // where the picture glides
-    float PositionLerpSpeed = 0.05f; // the share of its way there in each frame
+    Vec3 TargetMoveTo{0};            // the position to which the picture glides
+    float PositionLerpSpeed = 0.05f; // the share of the remaining way that it moves in each frame
 
 protected:
-    /// From the farthest view of this point of the picture, and for as long as the owner lives.
+    /// Starts at the farthest zoom with `center` in the middle, and follows the input as long as `owner` lives.
     void BeginPanAndZoom(const Tracked& owner, Vec3 center);
     void UpdatePosition();
     float Scale() const { return boardRoot->transform.LocalScale().x; }
-    bool zoomsOverButtons = false; // also where the finger or the pointer is on something that lies on the board
+    bool zoomsOverButtons = false; // also zooms while the finger or pointer is on a button of the board
 
 private:
     void OnDragged(Vec2 point);
@@ -31,13 +31,13 @@ private:
     void SetScale(float scale);
     bool IsOnBoard(const SceneObject* touched) const;
 
-    /// The area in which the picture is seen, and above it in the tree.
+    /// The visible area of the picture; an ancestor of the picture.
     Field<Ref<SceneObject>> inputColliderObject{"inputColliderObject"};
     Field<Ref<SceneObject>> boardRoot{"boardRoot"}, boardTexture{"boardTexture"};
     Field<Vec2> scrollLimit{"scrollLimit", Vec2(0)};
 
     bool isValidDrag = false;
-    std::optional<Vec2> lastDragPosition; // while he drags
+    std::optional<Vec2> lastDragPosition; // while the player drags
     float lastPinchedDistance = 0;
 };
 

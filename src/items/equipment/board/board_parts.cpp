@@ -54,7 +54,7 @@ Routine UIEquipmentBoardRelationLine::LineAnimation(float duration)
 
 std::string UIEquipmentBoardSlot::SpriteNameOf(std::uint32_t slotType)
 {
-    // The types of a family count up from its first: those that add an amount, then those that multiply.
+    // The types of a family are numbered in order: first those that add a fixed amount, then those that multiply.
     struct Family {
         std::uint32_t firstType, fixed, count;
         const char* name;

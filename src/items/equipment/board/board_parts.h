@@ -9,28 +9,28 @@ namespace engine {
 class TweenHeight;
 }
 
-// What the picture of a board is made of. The window decides what they show.
+// The parts of a board's picture. UIEquipmentBoard decides what they show.
 namespace yondel {
 
-/// Of a player that has just one; none is no error.
+/// Plays the only clip of an animation player; does nothing when there is no player.
 void PlayOnlyClip(const Ref<AnimationPlayer>& player);
 
-/// From the slot that it lies in to another.
+/// The line from the slot on which it lies to another slot.
 class UIEquipmentBoardRelationLine : public YondelBehaviour {
 public:
     static constexpr int LineBaseWidth = 50, LineBaseHeight = 32;
 
-    /// Points at it, but doesn't reach it yet.
+    /// Turns the line towards the target, at its shortest length.
     void Setup(SceneObject& targetSlot);
     void SetupLine(SceneObject& targetSlot, bool open);
     void SetOpen(bool open);
-    /// It grows until it reaches its target.
+    /// Lets the line grow until it reaches the target.
     Routine LineAnimation(float duration);
 
     Field<Color> slotColor{"slotColor"};
 
 private:
-    /// From the target to its own slot.
+    /// The vector from the target to the line's own slot.
     Vec3 Offset() const;
     int FullHeight() const;
 
@@ -47,13 +47,13 @@ public:
     void PlayAnimation() { PlayOnlyClip(setAnim); }
     void OnSlotClick() { SafeInvoke(onSlotClick, SlotCode); }
     UIButton* GetButton() const { return button.Get(); }
-    /// Without the line to its parent, which belongs to the button.
+    /// Doesn't include the line to the parent slot, which belongs to the button.
     UISprite* Picture() const { return icon.Get(); }
-    /// Of the picture of a rune; empty for an unknown type.
+    /// The sprite of a rune slot; empty for an unknown type.
     static std::string SpriteNameOf(std::uint32_t slotType);
 
     std::uint32_t SlotCode = 0;
-    /// To its first parent.
+    /// The line to the slot's first parent.
     Field<Ref<UIEquipmentBoardRelationLine>> RelationLine{"RelationLine"};
 
 private:
@@ -66,7 +66,7 @@ private:
     std::function<void(std::uint32_t)> onSlotClick;
 };
 
-/// The item itself, with an arrow towards the slots that are recommended.
+/// The centre of the board: the item itself, with an arrow towards the recommended slots.
 class UIEquipmentBoardCenterSlot : public YondelBehaviour {
 public:
     void Setup(const IconData& iconData, std::uint32_t recommendation);

@@ -15,7 +15,7 @@ namespace {
 
 double Now() { return Scene::Current().time.realNow; }
 
-/// What the request is for, as the inventory has it.
+/// The worn item that the request is about, as the inventory has it now.
 const equip_item_struct* Worn(const BoardRequests::Request& request)
 {
     const auto wearer = ItemInventoryModel::Get().GetCharacterFromSerial(request.characterSerial);
@@ -58,7 +58,8 @@ void BoardRequests::OnInventoryUpdated()
 void BoardRequests::Send(const Request& request, std::uint32_t campaignCode)
 {
     if (!NetworkManager::ExistSender()) return;
-    // Also while the window is closed: an answer that it missed would be taken for that of a later request.
+    // Keeps listening while the window is closed: otherwise the answer to a later request would be matched with an
+    // earlier one.
     if (!std::exchange(isListening, true)) Listen();
     open.push_back({request, Now()});
     const auto& [purpose, serial, equipSlot, slotCodes] = request;
@@ -76,10 +77,10 @@ bool BoardRequests::IsOpening() const
 
 void BoardRequests::DropOverdue()
 {
-    // Of a lost connection the network tells the player itself.
+    // The network layer itself tells the player about a lost connection.
     if (!NetworkManager::ExistSender()) open.clear();
     if (open.empty()) return;
-    // Some servers send nothing but the update of the inventory.
+    // Some servers send only the inventory update and no answer.
     const auto& [request, sentAt, changedAt] = open.front();
     const equip_item_struct* worn = changedAt ? Worn(request) : nullptr;
     if (worn && Now() - *changedAt >= AwaitedChange::answerAfterUpdateTimeLimit)

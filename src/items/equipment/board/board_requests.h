@@ -8,20 +8,20 @@
 
 namespace yondel {
 
-/// The requests to open slots that the server hasn't answered yet. An answer needn't say what it is for; but answers come
+/// The requests to open slots that the server hasn't answered yet. An answer may not name its request, but answers come
 /// in the order of the requests.
 class BoardRequests : public Tracked {
 public:
     enum class Purpose {
         Trial,
-        RepeatedTrial, // for a dialog that is open already
+        RepeatedTrial, // a trial for a dialog that is open already
         Opening,
         EasySet,
     };
     struct Request {
         Purpose purpose;
         std::uint32_t characterSerial, equipSlot;
-        std::vector<std::uint32_t> slotCodes; // just one, unless it is an easy set
+        std::vector<std::uint32_t> slotCodes; // one code, except for an easy set
 
         bool IsTrial() const { return purpose == Purpose::Trial || purpose == Purpose::RepeatedTrial; }
     };
@@ -31,19 +31,19 @@ public:
         equipboardslot_struct openSlots;
     };
 
-    /// Without a connection nothing happens.
+    /// Does nothing without a connection.
     void Send(const Request& request, std::uint32_t campaignCode);
     Event<const Request&, const Reply&> OnAnswered;
-    /// Whether one that is no trial is out.
+    /// Whether a request to open slots (not just a trial) is unanswered.
     bool IsOpening() const;
-    /// Every frame: gives up on those to which no answer will come.
+    /// Called every frame: gives up on requests that the server doesn't answer.
     void DropOverdue();
 
 private:
     struct Open {
         Request request;
         double sentAt;
-        std::optional<double> changedAt{}; // from then on the inventory shows the slots open
+        std::optional<double> changedAt{}; // when the inventory first showed the slots as open
     };
     void Listen();
     template <class Message> void Take(const Message& message, bool isEasySet);

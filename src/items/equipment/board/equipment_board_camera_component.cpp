@@ -144,7 +144,7 @@ void BoardCamera::KeepInfoOpen()
     }));
 }
 
-// A drag may go beyond the limits; the point glides back after it.
+// A drag may exceed the limits; the point then glides back.
 void BoardCamera::UpdatePosition()
 {
     constexpr float PositionLerpSpeed = 0.05f;

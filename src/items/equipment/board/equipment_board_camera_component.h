@@ -4,8 +4,8 @@
 
 namespace yondel {
 
-/// Looks down on a board that is a model, whose slots are colliders named "Slot_N" on the layer of the interface's
-/// models. The player drags and pinches the view, and picks a slot by a touch.
+/// The camera over a board that is a 3D model. Its slots are colliders named "Slot_N" on the UiModel layer. The player
+/// drags and pinches the view, and taps a slot to pick it.
 class EquipmentBoardCameraComponent : public CameraComponent {
 public:
     static constexpr float DepthMin = 1.6f, DepthMax = 16, FieldOfViewMin = 24, FieldOfViewMax = 70;
@@ -14,7 +14,7 @@ public:
     void AttachInputControlEvent();
     void DetachInputControlEvent();
 
-    Vec3 CameraTargetMoveTo{0}; // where the point glides at which it looks
+    Vec3 CameraTargetMoveTo{0}; // the position to which the looked-at point glides
     float Depth = 8, FieldOfViewSetTo = 30;
 
     void OnUpdate() override;
@@ -33,7 +33,7 @@ private:
     Ref<Camera> ViewCamera;
     Ref<SceneObject> cameraTargetObject;
     Shared<EquipmentInventoryInfo> EquipInfo;
-    std::uint32_t SlotCode = 0; // the closed one that was picked last
+    std::uint32_t SlotCode = 0; // the closed slot that was picked last
     Vec2 PressStartPosition{0};
     std::optional<Vec2> LastDragPosition;
     float LastPinchedDistance = 0;

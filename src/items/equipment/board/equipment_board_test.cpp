@@ -48,7 +48,7 @@ struct EquipmentBoardTest : EquipmentStage {
     const std::vector<C2A_request_equipment_board_multiple>& easySets = Watch<C2A_request_equipment_board_multiple>();
 };
 
-TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNeverTakenForThatOfTheOpening)
+TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNotTakenForTheAnswerToAnOpening)
 {
     auto& board = OpenBoard();
     TapSlot(2);
@@ -59,7 +59,7 @@ TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNeverTakenForThatOfTheOpening)
     Own({{gold, 4000}});
     Reply(success, {2});
     EXPECT_EQ(Text("RequiredGold"), "200");
-    Own({{gold, 3000}}); // this trial is still out when he confirms
+    Own({{gold, 3000}}); // this trial is still unanswered when the player confirms
     Tap("OnClickConfirm");
     TapSlot(3);
     ASSERT_EQ(requests.size(), 4u);
@@ -82,7 +82,7 @@ TEST_F(EquipmentBoardTest, TheAnswerToATrialIsNeverTakenForThatOfTheOpening)
     EXPECT_FALSE(Shows("EquipmentSlot_7"));
 }
 
-TEST_F(EquipmentBoardTest, AnswersThatNameNothingBelongToTheOldestRequest)
+TEST_F(EquipmentBoardTest, AnswersWithoutSlotsBelongToTheOldestRequest)
 {
     OpenBoard(Hero()->EquipmentInventoryInfos().at(1));
     TapSlot(1);
@@ -96,7 +96,7 @@ TEST_F(EquipmentBoardTest, AnswersThatNameNothingBelongToTheOldestRequest)
     EXPECT_EQ(std::pair(requests.back().board_slot, requests.back().dry_run), std::pair(3u, false));
 }
 
-TEST_F(EquipmentBoardTest, TheDialogOffersWhatHelpsWithEachRefusal)
+TEST_F(EquipmentBoardTest, TheDialogOffersAButtonThatHelpsWithEachRefusal)
 {
     Own({{gold, 40}});
     OpenBoard();
@@ -123,7 +123,7 @@ TEST_F(EquipmentBoardTest, TheDialogOffersWhatHelpsWithEachRefusal)
     EXPECT_TRUE(std::ranges::all_of(requests, &C2A_request_equipment_board_new::dry_run));
 }
 
-TEST_F(EquipmentBoardTest, WithoutQuestionsASlotBesideAnOpenOneIsSetAtOnceAtTheCampaignsPrice)
+TEST_F(EquipmentBoardTest, WithConfirmationsOffATapOpensASlotBesideAnOpenOneAtTheCampaignsPrice)
 {
     BeginCampaign(CampaignType::RuneBoard);
     OpenBoard();
@@ -144,7 +144,7 @@ TEST_F(EquipmentBoardTest, WithoutQuestionsASlotBesideAnOpenOneIsSetAtOnceAtTheC
     EXPECT_EQ(Read(), "DIC_ERROR_CAMPAIGN_TIME_LIMIT_OVER");
     EXPECT_EQ(requests.size(), 2u);
 
-    TapSlot(1); // to which no answer comes
+    TapSlot(1); // the server doesn't answer this request
     EXPECT_EQ(requests.at(2).campaigncode, 0u);
     Frames(31, 1);
     EXPECT_EQ(Read(), "DIC_ERROR_COMMUNICATION");
@@ -157,7 +157,7 @@ TEST_F(EquipmentBoardTest, WithoutQuestionsASlotBesideAnOpenOneIsSetAtOnceAtTheC
     EXPECT_EQ(requests.size(), 5u);
 }
 
-TEST_F(EquipmentBoardTest, SlotsThatOnlyTheInventoryShowsAreOpen)
+TEST_F(EquipmentBoardTest, SlotsOpenWhenTheServerSendsOnlyTheInventoryUpdate)
 {
     OpenBoard();
     Tap("OnClickCheckbox");
@@ -170,7 +170,7 @@ TEST_F(EquipmentBoardTest, SlotsThatOnlyTheInventoryShowsAreOpen)
     EXPECT_EQ(requests.size(), 2u);
 }
 
-TEST_F(EquipmentBoardTest, AnEasySetSendsTheEndsOfWhatThePlayerCanPayAndEndsWithItsOwnResult)
+TEST_F(EquipmentBoardTest, AnEasySetSendsTheEndsOfTheAffordablePathsAndShowsItsResult)
 {
     BeginCampaign(CampaignType::RuneBoard);
     Own({{gold, 300}});
@@ -179,7 +179,7 @@ TEST_F(EquipmentBoardTest, AnEasySetSendsTheEndsOfWhatThePlayerCanPayAndEndsWith
     EXPECT_EQ(Text("priceLabel"), "400");
     Tap("exclusionSpecialRuneToggle");
     EXPECT_EQ(Text("priceLabel"), "500");
-    EXPECT_EQ(Texts("countLabel"), "5, 2, 3, 2"); // what he has, and what it takes
+    EXPECT_EQ(Texts("countLabel"), "5, 2, 3, 2"); // owned runes, then needed ones
     Tap("OnClickPositiveButton");
     auto& question = WindowManager::GetWindow(WindowIndex::RuneEasySetConfirmDialog)->object;
     EXPECT_EQ(Text(question.name + "/priceLabel"), "300");
@@ -210,7 +210,7 @@ TEST_F(EquipmentBoardTest, AnEasySetSendsTheEndsOfWhatThePlayerCanPayAndEndsWith
     EXPECT_EQ(easySets.size(), 1u);
 }
 
-TEST_F(EquipmentBoardTest, RunesLeaveThePictureOnlyWhenTheServerHasTakenThemOut)
+TEST_F(EquipmentBoardTest, RunesDisappearFromTheBoardOnlyWhenTheServerHasRemovedThem)
 {
     const auto& removals = Watch<C2A_request_equipment_board_remove>();
     Wear({{.itemcode = sword, .openslot = Opened({1, 3})}});
@@ -224,14 +224,14 @@ TEST_F(EquipmentBoardTest, RunesLeaveThePictureOnlyWhenTheServerHasTakenThemOut)
         Tap("confirmRemoveIndividuallyButton");
         Receive(A2C_response_equipment_board_remove{
             .result = result, .open_slot = result == success ? Opened({1}) : equipboardslot_struct{}});
-        if (result != success) Answer(); // he is told
+        if (result != success) Answer(); // the player is told of the refusal
         EXPECT_TRUE(LooksOpen(1));
         EXPECT_EQ(LooksOpen(3), result != success);
     }
     EXPECT_EQ(removals.at(1).board_slot, 3u);
     EXPECT_TRUE(requests.empty());
 
-    Receive(A2C_request_remove_rune{}); // the update comes after the answer
+    Receive(A2C_request_remove_rune{}); // here the inventory update comes after the answer
     Wear({{.itemcode = sword}});
     EXPECT_FALSE(LooksOpen(1));
 }
@@ -265,7 +265,7 @@ TEST_F(EquipmentBoardTest, TheBoardOfAnItemThatNobodyWearsCanOnlyBeLookedAt)
     EXPECT_FLOAT_EQ(scale(), 1);
 }
 
-TEST_F(EquipmentBoardTest, TheLessonAboutRareEquipmentWaitsForABoardThatTakesTaps)
+TEST_F(EquipmentBoardTest, TheTutorialAboutRareEquipmentStartsOnlyOnABoardThatThePlayerCanEdit)
 {
     master.Settings({{"TUTORIAL_HIGH_RARITY_CHECK", "2"}});
     const auto hasLesson = [] { return WindowManager::GetWindow(WindowIndex::TutorialControl) != nullptr; };
@@ -277,7 +277,7 @@ TEST_F(EquipmentBoardTest, TheLessonAboutRareEquipmentWaitsForABoardThatTakesTap
     EXPECT_TRUE(hasLesson());
 }
 
-TEST(EquipmentBoardSlotTest, EachTypeHasItsPicture)
+TEST(EquipmentBoardSlotTest, EachSlotTypeHasItsSprite)
 {
     const std::pair<std::uint32_t, const char*> cases[] = {{31001, "Rune_HP_fixed1"},
         {35004, "Rune_RES_magnification2"}, {32003, "Rune_ATK_magnification1"}, {36003, "Rune_Lock3"},
@@ -285,7 +285,7 @@ TEST(EquipmentBoardSlotTest, EachTypeHasItsPicture)
     for (const auto& [type, name] : cases) EXPECT_EQ(UIEquipmentBoardSlot::SpriteNameOf(type), name);
 }
 
-TEST_F(EquipmentBoardTest, TheCameraOverAModelOfABoardPicksSlotsAndKeepsThePanelBesideIt)
+TEST_F(EquipmentBoardTest, TheCameraOverABoardModelPicksTappedSlotsAndKeepsTheInfoPanelOpen)
 {
     Wear({{.itemcode = sword, .openslot = Opened({1})}});
     OpenBoard();
@@ -333,7 +333,7 @@ TEST_F(EquipmentBoardTest, TheCameraOverAModelOfABoardPicksSlotsAndKeepsThePanel
     EXPECT_FALSE(Shows("OnClickItemButton"));
 }
 
-TEST_F(EquipmentBoardTest, ASplineGrowsAlongItsCurve)
+TEST_F(EquipmentBoardTest, ASplineIsDrawnBitByBitAlongItsCurve)
 {
     auto& spline = scene.Create("spline").Add<EquipmentBoardSpline>();
     for (const Vec3 point : {Vec3(0), Vec3(0, 8, 0), Vec3(8, 8, 0), Vec3(8, 0, 0)}) {

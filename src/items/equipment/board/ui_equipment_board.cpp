@@ -90,7 +90,8 @@ void UIEquipmentBoard::FollowInventory()
     });
 }
 
-// The update may come before the answer or after it. Slots that the player is opening are left to their lines.
+// The inventory update may come before or after the answer. While slots are being opened, the line animation redraws
+// them.
 void UIEquipmentBoard::OnWearerUpdated()
 {
     if (!inventoryInfo || isViewerMode) return;
@@ -106,7 +107,8 @@ void UIEquipmentBoard::Set(Equipment equipment)
     Redraw();
     runeListView->Setup();
     UIUtility::SetActiveObjects(disableViewModeObjects, !isViewerMode);
-    if (!isViewerMode) OfferHighRarityTutorial(OrEmpty(inventoryInfo->Data())); // it has slots tapped
+    // the tutorial asks the player to tap slots
+    if (!isViewerMode) OfferHighRarityTutorial(OrEmpty(inventoryInfo->Data()));
 }
 
 Row<CampaignData> UIEquipmentBoard::RunningCampaign() const

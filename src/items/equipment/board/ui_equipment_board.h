@@ -15,19 +15,19 @@ class UIRuneListView;
 class UIRuneStatusPopup;
 class UIStackItemCount;
 
-/// The board of an item, on which the player opens slots with runes; of one that he doesn't wear it can only be looked
-/// at. Where the slots lie is not in the master data: below `slotRoot` stands an "EquipmentSlot_N" for each code.
+/// The rune board of an item, on which the player opens slots. The board of an item that nobody wears can only be
+/// looked at. The layout places the slots: `slotRoot` has an "EquipmentSlot_N" for each slot code.
 class UIEquipmentBoard : public FieldWindow, public BoardPanAndZoom {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;
 
-    /// From the character window, with the tutorial that explains boards.
+    /// Opens the board from the character window, with the tutorial that explains boards.
     static void OpenWorn(const Equipment& equipment, const Shared<CharacterInventoryInfo>& wearer);
     void Set(Equipment equipment);
 
-    /// A dry run asks what it would cost, which a dialog then shows.
+    /// With `dryRun` the server only says what opening the slot would cost; a dialog then shows it.
     void SendEquipmentBoardRequest(std::uint32_t slotCode, bool dryRun, std::uint32_t campaignCode);
-    /// Opens these and all on the way to them.
+    /// Opens these slots and all slots on the way to them.
     void StartAutoEquipment(std::vector<std::uint32_t> targetSlotCodes);
 
     void OnClickButtonRuneEffect();
@@ -35,7 +35,7 @@ public:
     void OpenRuneEasySetWindow();
 
     // For the tutorials.
-    /// 0 is the centre; none for a slot that isn't shown.
+    /// 0 is the centre. None for a slot that isn't shown.
     SceneObject* GetSlotObject(std::uint32_t slotCode) const;
     bool IsDrowLineing() const { return !lineDrawing.Done(); }
     Event<UIEquipmentBoardConfirmDialog&> onOpenConfirmDialog;
@@ -63,7 +63,7 @@ private:
     void ShowTrial(const BoardRequests::Request& request, const BoardRequests::Reply& reply);
     void OpenConfirmDialog(std::uint32_t slotCode, std::vector<std::uint32_t> openSlots, std::uint32_t result);
 
-    // The picture.
+    // Drawing the board.
     void Redraw();
     void SetupSlots();
     void SetupLines();
@@ -89,11 +89,12 @@ private:
 
     BoardRequests requests;
     bool isViewerMode = true;
-    Row<CampaignData> paidCampaign; // of the last opening
+    Row<CampaignData> paidCampaign; // the campaign that was running at the last request
 
     std::map<std::uint32_t, Ref<UIEquipmentBoardSlot>> slotDict;
     std::map<std::pair<std::uint32_t, std::uint32_t>, Ref<Line>> lines; // by slot and parent
-    std::vector<Ref<SceneObject>> furtherLines;                         // those that are no slot's own
+    // the lines from a slot to its second and further parents
+    std::vector<Ref<SceneObject>> furtherLines;
     Ref<SceneObject> growingLine;
     Running lineDrawing;
     std::vector<EffectHandle> effects;

@@ -29,7 +29,7 @@ constexpr std::uint32_t success = enum_result_state::success,
 
 std::string ConfirmDialog::ResultKey(std::uint32_t result)
 {
-    // These have the texts from 1 on, any other that of its own number.
+    // These results have the texts number 1 to 6; any other result has the text with its own number.
     constexpr std::uint32_t numbered[] = {isOpenAlready, lacksLevel, lacksRunes, lacksGold,
         enum_result_state::error_equipmentboard_parentslot_noopen, enum_result_state::error_campaign_code};
     const auto found = std::ranges::find(numbered, result);
@@ -58,7 +58,7 @@ void ConfirmDialog::SetUp(const Shared<EquipmentInventoryInfo>& equipment, std::
 void ConfirmDialog::UpdateMaterialAndStatus(std::uint32_t result, SlotCodes openSlots)
 {
     resultCode = result;
-    // A refusal may name no slot at all.
+    // A refusal may name no slots.
     const SlotCodes paidSlots = openSlots.empty() ? SlotCodes(&slotCode, 1) : openSlots;
     cost.Show(RunePrice(PriceOf(inventoryInfo->equipmentBoardInfo->SlotsOf(paidSlots)), campaignData));
     SetActive(GoldRoot, result != isOpenAlready);

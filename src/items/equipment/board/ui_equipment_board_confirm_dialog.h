@@ -9,19 +9,19 @@ namespace yondel {
 
 class UICampaignBand;
 
-/// What opening a slot would cost, or why it can't be opened, as the server has answered to a trial. For one that is
-/// open it offers to take the rune out.
+/// Shows what opening a slot would cost, or why it can't be opened, as the server answered to a trial. For an open slot
+/// it offers to remove the rune.
 class UIEquipmentBoardConfirmDialog : public FieldWindow {
 public:
     using SlotCodes = std::span<const std::uint32_t>;
-    /// Of the text that explains a refusal.
+    /// The key of the text that explains a refusal.
     static std::string ResultKey(std::uint32_t result);
 
-    /// Sends the request; and a trial whenever the inventory changes.
+    /// Called to open the slot, and for another trial whenever the inventory changes.
     std::function<void(std::uint32_t slotCode, bool dryRun, std::uint32_t campaignCode)> confirmCallback;
     void SetUp(const Shared<EquipmentInventoryInfo>& equipment, std::uint32_t slot, SlotCodes openSlots,
         std::uint32_t result, bool isViewing, Row<CampaignData> campaign);
-    /// After another trial.
+    /// Shows the answer to another trial.
     void UpdateMaterialAndStatus(std::uint32_t result, SlotCodes openSlots);
     std::uint32_t SlotCode() const { return slotCode; }
 

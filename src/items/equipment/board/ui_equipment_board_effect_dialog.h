@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// An item's own stats, and what its board and its auxiliary equipment add to them.
+/// Lists an item's own stats, and what its board and its auxiliary equipment add.
 class UIEquipmentBoardEffectDialog : public FieldWindow {
 public:
     void SetUp(const Shared<EquipmentInventoryInfo>& equipment);

@@ -56,8 +56,10 @@ void UIEquipmentBoardInfo::SetMaterialCell()
     std::erase_if(runes, [](const ItemCountData& rune) { return rune.count == 0; });
     materialCells.Fill(materialCellTable, materialCellBase, runes, [this](UIMaterialCell& cell, const auto& rune) {
         const auto item = StackedItemTableHelper::GetStackItem(rune.code, true);
-        showOwnerdItem ? cell.SetUpEquipmentBoardOwnerdItem(item, rune.count)
-                       : cell.SetUpEquipmentBoardRequiredMaterialItem(item, rune.count);
+        if (showOwnerdItem)
+            cell.SetUpEquipmentBoardOwnerdItem(item, rune.count);
+        else
+            cell.SetUpEquipmentBoardRequiredMaterialItem(item, rune.count);
     });
 }
 

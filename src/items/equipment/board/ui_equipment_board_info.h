@@ -8,14 +8,14 @@ namespace yondel {
 
 class UIEquipCell;
 
-/// Beside a board that is seen through a camera: the item, and the runes that its closed slots need or those of its
-/// runes that the player has.
+/// The panel beside a board that is a 3D model: the item, and either the runes that its closed slots need or those that
+/// the player has.
 class UIEquipmentBoardInfo : public WindowBase {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;
 
     void Setup(const Equipment& equipInfo);
-    /// With the stats that this board would give it.
+    /// Shows the stats that the item would have with this board.
     void UpdateStatus(const Equipment& equipInfo, const EquipmentBoardInfo& newEquipmentBoardInfo);
     void SetMaxLevelLabel(std::uint32_t maxLevel);
     void OnClickItemButton();

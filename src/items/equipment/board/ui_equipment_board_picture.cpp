@@ -21,7 +21,7 @@ std::optional<std::uint32_t> SlotCodeIn(const std::string& objectName)
     return Parse<std::uint32_t>(Replace(objectName, prefix, ""));
 }
 
-/// Each line grows faster than the one before.
+/// The durations of a row of line animations, each shorter than the one before.
 class LineDurations {
 public:
     float Next()
@@ -107,7 +107,7 @@ Routine UIEquipmentBoard::DrawLine(std::vector<std::uint32_t> openedSlots, bool 
             co_await GrowLine(parent, slot.slotCode, durations.Next());
         }
     }
-    // Slots that were open before may hang from the new ones, too.
+    // Open slots may also be children of the new ones: draw their lines, too.
     SetupSlots();
     SetupLines();
     UpdateAwakeLabel();

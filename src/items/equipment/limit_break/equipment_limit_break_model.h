@@ -6,10 +6,10 @@
 
 namespace yondel {
 
-/// Each limit break lets a worn item awaken once more. An attempt costs gold and risks an item that was made for the
-/// same character, unless another item protects that.
+/// Each limit break raises the awakening limit of a worn item. An attempt costs gold and risks an item that was made
+/// for the same character; a protection item prevents that loss.
 struct EquipmentLimitBreakModel {
-    /// What can be risked, also those of which the player has none.
+    /// The items that could be risked, including those that the player doesn't own.
     static EquipmentInfos GetCharacterEquipmentList(const CharacterData& charaData);
     static std::uint32_t GetCharacterEquipmentPossessionCount(const CharacterData& charaData);
     static UINotificationBadge::BadgeType CreateEquipLimitBreakBadgeType(const CharacterInventoryInfo& info);
@@ -18,7 +18,7 @@ struct EquipmentLimitBreakModel {
         std::uint32_t result = 0;
         bool isCostItemLost = false;
     };
-    /// Ends when the inventory shows what the attempt has cost; with none when neither that nor an answer has come.
+    /// Waits until the inventory shows that the attempt was paid. None when neither an update nor an answer has come.
     static RoutineOf<std::optional<Outcome>> RequestEquipmentLimitBreak(std::uint32_t serial, std::uint32_t slot,
         std::uint64_t costItemCode, std::uint64_t optionItemCode, std::uint32_t campaignCode);
 };

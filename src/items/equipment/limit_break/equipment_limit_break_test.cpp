@@ -41,7 +41,7 @@ struct EquipmentLimitBreakTest : EquipmentStage {
         Watch<C2A_request_equipment_limitbreak_with_item>();
 };
 
-TEST_F(EquipmentLimitBreakTest, TheOutcomeIsToldWhenAnswerAndUpdateHaveComeInEitherOrder)
+TEST_F(EquipmentLimitBreakTest, ShowsTheOutcomeOnceAnswerAndUpdateHaveComeInEitherOrder)
 {
     OpenWindow();
     const struct {
@@ -54,9 +54,15 @@ TEST_F(EquipmentLimitBreakTest, TheOutcomeIsToldWhenAnswerAndUpdateHaveComeInEit
     for (std::uint32_t money = 5000; const auto& one : cases) {
         Start();
         const auto update = [&] { Own({{gold, money -= 1000}, {plainSword, one.left}}); };
-        one.isUpdateFirst ? update() : Reply(one.result);
+        if (one.isUpdateFirst)
+            update();
+        else
+            Reply(one.result);
         EXPECT_TRUE(CommunicationWaiting::IsWaiting() && DialogKey().empty()) << one.key;
-        one.isUpdateFirst ? Reply(one.result) : update();
+        if (one.isUpdateFirst)
+            Reply(one.result);
+        else
+            update();
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
         EXPECT_EQ(Read(), "DIC_EQUIP_LIMITBREAK_RESULT_" + one.key + "_MATERIAL");
         EXPECT_FALSE(IsEnabled("startLimitBreakButton"));
@@ -66,11 +72,11 @@ TEST_F(EquipmentLimitBreakTest, TheOutcomeIsToldWhenAnswerAndUpdateHaveComeInEit
     EXPECT_EQ(std::tuple(who, slot, costItem, protection, campaign), std::tuple(serial, 0u, plainSword, 0u, 0u));
 }
 
-TEST_F(EquipmentLimitBreakTest, WithoutAnAnswerTheInventoryTellsTheOutcome)
+TEST_F(EquipmentLimitBreakTest, WithoutAnAnswerTheInventoryUpdateDecidesTheOutcome)
 {
     OpenWindow();
     Start();
-    Own({{gold, 9000}}); // from somewhere else
+    Own({{gold, 9000}}); // a change that has nothing to do with the attempt
     Seconds(31);
     EXPECT_EQ(Read(), "DIC_ERROR_COMMUNICATION");
     const struct {
@@ -87,7 +93,7 @@ TEST_F(EquipmentLimitBreakTest, WithoutAnAnswerTheInventoryTellsTheOutcome)
     }
 }
 
-TEST_F(EquipmentLimitBreakTest, RefusalsAndALostConnectionEndTheWait)
+TEST_F(EquipmentLimitBreakTest, RefusalsAndALostConnectionEndTheWaitingIndicator)
 {
     OpenWindow();
     Start();
@@ -104,14 +110,14 @@ TEST_F(EquipmentLimitBreakTest, RefusalsAndALostConnectionEndTheWait)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting() || Shows("OnClickOk"));
 }
 
-TEST_F(EquipmentLimitBreakTest, ARareItemNeedsATickAndAWornOneItsProtection)
+TEST_F(EquipmentLimitBreakTest, RiskingARareItemNeedsATickedBoxAndAWornItemNeedsProtection)
 {
     OpenWindow();
     Choose(rareSword);
     Tap("OnClickLimitBreakStart");
     EXPECT_FALSE(IsEnabled("OnClickOk"));
     Tap("preciousItemCheckBoxToggle");
-    Own({{rareSword, 0}}); // meanwhile
+    Own({{rareSword, 0}}); // the player loses the item while the question is open
     Tap("OnClickOk");
     EXPECT_EQ(Read(), "DIC_EQUIP_LIMITBREAK_ERROR_NOT_ENOUGH_ITEM");
     EXPECT_TRUE(requests.empty());
@@ -139,7 +145,7 @@ TEST_F(EquipmentLimitBreakTest, ARareItemNeedsATickAndAWornOneItsProtection)
     EXPECT_EQ(requests.at(1).optionitem, beastSeal);
 }
 
-TEST_F(EquipmentLimitBreakTest, ThePriceFollowsTheCampaignAndTheButtonTheGold)
+TEST_F(EquipmentLimitBreakTest, ThePriceFollowsTheCampaignAndTheButtonFollowsThePlayersGold)
 {
     BeginCampaign(CampaignType::EquipmentLimitBreak);
     Own({{gold, 499}});

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Asks before an item is risked without protection. For a rare one the player has to tick a box as well.
+/// Asks before an item is risked without protection. For a rare item the player also has to tick a box.
 class UIEquipmentLimitBreakConfirmWindow : public FieldWindow {
 public:
     void Setup(const EquipmentInventoryInfo& costItem, std::function<void()> onConfirm);

@@ -5,11 +5,11 @@
 
 namespace yondel {
 
-/// An item that can be risked.
+/// An item that the player can risk in an attempt.
 class UIEquipmentLimitBreakMaterialCell : public YondelBehaviour {
 public:
     void Setup(const EquipmentInventoryInfo& equipInfo, bool showsPossessionCount, std::function<void()> onClick = {});
-    /// A chosen one shows a lock while it is protected, and a warning while it isn't.
+    /// The selected item shows a lock when it is protected, otherwise a warning.
     void ShowChoice(bool isSelected, bool isProtected);
     std::uint64_t Code() const { return code; }
     void OnClickCell() { SafeInvoke(clickAction); }

@@ -12,13 +12,13 @@ class UICampaignBand;
 class UIEquipmentLimitBreakConfirmWindow;
 class UIEquipmentLimitBreakMaterialCell;
 
-/// The player risks an item to take what a character wears beyond its limit.
+/// The player risks an item to raise the limit of one that a character wears.
 class UIEquipmentLimitBreakWindow : public FieldWindow {
 public:
-    /// What he can risk: items for either slot, or the worn ones themselves, which must be protected.
+    /// The items to risk: main equipment, sub equipment, or the worn items themselves, which must be protected.
     enum class EquipmentTabType { Main, Sub, Current };
 
-    /// On the tab of this item's slot.
+    /// Opens the tab for the item's slot.
     static void OpenFor(const Shared<CharacterInventoryInfo>& wearer, const EquipmentInventoryInfo& item);
     void Setup(Shared<CharacterInventoryInfo> characterInfo, EquipmentTabType showTab);
     void OnClickAddProtectedItem();
@@ -37,9 +37,9 @@ private:
     void UpdateSelectedSlot(std::uint8_t slot);
     void ShowPrice();
     void OnClickEquipMaterialCell(const Equipment& item);
-    /// The marks on the cells, the chance, and the button.
+    /// Updates the marks on the cells, the chance of success and the start button.
     void ShowChoice();
-    /// Of the next step for the slot that is shown; none at the highest level.
+    /// The next limit break of the slot that is shown; none at the highest level.
     Row<EquipmentLimitBreakRateData> NextStep() const;
     bool CanStart() const;
     void EquipmentLimitBreakRequest();

@@ -5,14 +5,14 @@
 
 namespace yondel {
 
-/// One of the lists of what a character wears. The player changes one thing at a time: meanwhile the others are
+/// One of the lists of a character's equipment. The player changes one thing at a time; meanwhile the other lists are
 /// covered.
 class IUIBasicEquipmentList {
 public:
-    Event<> OnSelected;     // he has begun to change something here
-    Event<> OnSelfReleased; // and is done, or has given up
+    Event<> OnSelected;     // the player has begun to change something in this list
+    Event<> OnSelfReleased; // the player has finished or cancelled the change
 
-    /// Takes the covers away, and closes what offers a choice.
+    /// Removes the covers and closes the window in which the player chooses.
     virtual void Release() = 0;
     virtual void Disable() = 0;
 

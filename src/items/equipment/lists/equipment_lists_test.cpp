@@ -20,7 +20,7 @@ using namespace enum_result_state;
 struct EquipmentListsTest : EquipmentStage {
     EquipmentListsTest() { Own({{gold, 100}, {rareSword, 1}, {plainSword, 2}, {sword, 1}, {redRune, 2}}); }
 
-    /// At the right edge, as in the character window.
+    /// Opens the page at the right edge, as the character window does.
     UIEquipmentListController& OpenPage(bool isOperable = true)
     {
         auto& page = Open<UIEquipmentListController>();
@@ -38,7 +38,7 @@ struct EquipmentListsTest : EquipmentStage {
     {
         Press(*Ref(UIEquipmentListController::GetEquipSelectCell(place))->GetSetChangeEquipmentButton());
     }
-    /// A label of each candidate.
+    /// The text of this label in each candidate's cell.
     std::string Offered(const std::string& label)
     {
         std::string texts;
@@ -52,7 +52,7 @@ struct EquipmentListsTest : EquipmentStage {
     static bool ListsCandidates() { return WindowManager::IsActiveWindow(WindowIndex::UIEquipSelectListWindow); }
 };
 
-TEST_F(EquipmentListsTest, CandidatesShowHowTheyDifferFromWhatIsWornWithItsRunes)
+TEST_F(EquipmentListsTest, CandidatesAreComparedWithTheWornItemIncludingItsRunes)
 {
     const auto& changes = Watch<C2A_request_character_equipment>();
     Wear({{.itemcode = sword, .openslot = Opened({3}), .aux_equipment = {{plainSword}}}, {.itemcode = shield}});
@@ -64,11 +64,11 @@ TEST_F(EquipmentListsTest, CandidatesShowHowTheyDifferFromWhatIsWornWithItsRunes
     Tap("OnClickChangeEquipment");
     EXPECT_TRUE(Shows("blockFilter") && !Shows("RemoveButtonRoot"));
     EXPECT_EQ(Offered("nameLabel"), "Plain, Rare");
-    EXPECT_EQ(Offered("statRows1/addValueLabel"), "103, 17"); // against (100 + 3) * 1.1
+    EXPECT_EQ(Offered("statRows1/addValueLabel"), "103, 17"); // compared with the worn sword: (100 + 3) * 1.1
     EXPECT_EQ(Get<UISprite>("candidate0/statRows1/upDownSprite").SpriteName(), "arrow_down");
     Pick(1);
     EXPECT_TRUE(Shows("displayObjectsOnSomeRedemption0"));
-    Own({{rareSword, 0}}); // meanwhile
+    Own({{rareSword, 0}}); // the player loses the item while the question is open
     Tap("OnClickConfirm");
     EXPECT_EQ(Read(), "DIC_EQUIP_SELECTLIST_NOITEM_MSG");
     EXPECT_TRUE(changes.empty());
@@ -92,7 +92,7 @@ TEST_F(EquipmentListsTest, CandidatesShowHowTheyDifferFromWhatIsWornWithItsRunes
     EXPECT_FALSE(ListsCandidates() || Shows("blockFilter") || Shows("selectFilter"));
 }
 
-TEST_F(EquipmentListsTest, AuxiliaryPlacesAreFilledAndEmptiedWhicheverComesFirst)
+TEST_F(EquipmentListsTest, AuxiliaryPlacesAreFilledAndEmptiedWhetherAnswerOrUpdateComesFirst)
 {
     const auto& changes = Watch<C2A_request_change_aux_equipment>();
     const auto have = [this](std::uint64_t code) { Wear({{.itemcode = sword, .aux_equipment = {{0}, {code}}}}); };
@@ -127,7 +127,7 @@ TEST_F(EquipmentListsTest, AuxiliaryPlacesAreFilledAndEmptiedWhicheverComesFirst
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EquipmentListsTest, AnyLockedPlaceOffersTheFirstOneOnceItsCostsAreMet)
+TEST_F(EquipmentListsTest, ATapOnAnyLockedPlaceOffersToUnlockTheFirstLockedOne)
 {
     const auto& unlocks = Watch<C2A_request_unlock_aux_equipment>();
     master.Set(&YondelDatabasePartial::AuxiliaryEquipmentCostTable,
@@ -159,7 +159,7 @@ TEST_F(EquipmentListsTest, AnyLockedPlaceOffersTheFirstOneOnceItsCostsAreMet)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(EquipmentListsTest, EachLookIsOfferedOnceAndAnotherCanBeChosenUnlessTheCostumeForbidsIt)
+TEST_F(EquipmentListsTest, ListsEachLookOnceAndChangesItUnlessACostumeForbidsIt)
 {
     const auto& requests = Watch<C2A_request_update_avatar>();
     UIDisplayEquipmentList::Library library;
@@ -180,7 +180,7 @@ TEST_F(EquipmentListsTest, EachLookIsOfferedOnceAndAnotherCanBeChosenUnlessTheCo
     EXPECT_EQ(requests.at(0).avatar.at(enum_avatar_index::slot1), rareSword);
     Receive(A2C_response_update_avatar{.result = error_less_item, .characterserialcode = serial});
     Answer();
-    EXPECT_TRUE(IsEnabled("confirmButton")) << "to try again";
+    EXPECT_TRUE(IsEnabled("confirmButton")) << "the player can try again";
     Press(*cells[0]);
     EXPECT_FALSE(IsEnabled("confirmButton"));
     Press(*cells[1]);
@@ -199,7 +199,7 @@ TEST_F(EquipmentListsTest, EachLookIsOfferedOnceAndAnotherCanBeChosenUnlessTheCo
     EXPECT_FALSE(Shows("costumeWarningLabel"));
 }
 
-TEST_F(EquipmentListsTest, TheDetailsOfAnItemOfferWhatCanBeDoneWithIt)
+TEST_F(EquipmentListsTest, TheDetailWindowShowsOnlyButtonsThatApplyToTheItem)
 {
     auto& details = Open<UIEquipmentDetailWindow>();
     details.Initialize(Shared<EquipmentInventoryInfo>::Make(shield, 1u));
@@ -212,7 +212,7 @@ TEST_F(EquipmentListsTest, TheDetailsOfAnItemOfferWhatCanBeDoneWithIt)
     EXPECT_EQ(Text("itemCountLabel"), "2");
 }
 
-TEST_F(EquipmentListsTest, TheToggleForBothWeaponsSpeaksForTheSingleOnes)
+TEST_F(EquipmentListsTest, TheToggleForBothWeaponsAlsoSetsTheSingleToggles)
 {
     auto& slots = Open<UIEquipmentSlots>();
     std::string told;
@@ -229,7 +229,7 @@ TEST_F(EquipmentListsTest, TheToggleForBothWeaponsSpeaksForTheSingleOnes)
     for (const UIToggle* toggle : slots.object.Below<UIToggle>(true)) EXPECT_FALSE(toggle->Value());
 }
 
-TEST_F(EquipmentListsTest, AnEquipIconTellsItsTapsAlsoWhenEmpty)
+TEST_F(EquipmentListsTest, AnEquipIconReportsTapsAlsoWhenItIsEmpty)
 {
     auto& icon = Open<EquipIcon>();
     int taps = 0;

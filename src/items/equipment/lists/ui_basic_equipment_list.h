@@ -9,7 +9,7 @@ class CharacterInventoryInfo;
 class UIAccessoryList;
 class UIStandardEquipmentList;
 
-/// All that a character wears: its equipment above its accessories.
+/// The equipment that a character wears, and its accessories below.
 class UIBasicEquipmentList : public UIView {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& characterInfo, bool isOperability);

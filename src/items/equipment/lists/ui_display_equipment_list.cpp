@@ -17,7 +17,7 @@ namespace {
 using Library = UIDisplayEquipmentList::Library;
 constexpr std::uint8_t mainSlot = 0, subSlot = 1;
 
-/// Of items with the same model the first stands for all.
+/// Of items with the same model only the first is listed.
 Library LooksOf(const Library& library, std::uint8_t equipSlot)
 {
     Library looks;

@@ -11,7 +11,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// One look; covered while the player hasn't come across it.
+/// One look. It stays covered until the player has had the equipment.
 class UIDisplayEquipmentCell : public YondelBehaviour {
 public:
     void Setup(const CharacterLibraryData& equipment, std::function<void(Row<ItemData>)> onClick);
@@ -27,7 +27,7 @@ private:
     std::function<void(Row<ItemData>)> onClickCell;
 };
 
-/// The looks that a character can show in the place of what it wears. The character window's model tries them on.
+/// The looks that a character can show instead of those of its equipment. The character window's model previews them.
 class UIDisplayEquipmentList : public UIView {
 public:
     using Library = std::vector<CharacterLibraryData>;

@@ -5,17 +5,17 @@
 
 namespace yondel {
 
-/// A piece of equipment with its stats and how far it has awakened.
+/// A piece of equipment with its stats and its awakening value.
 class UIEquipCell : public UIView {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;
     using Character = Shared<CharacterInventoryInfo>;
 
-    /// Beside each stat stands what it adds to having nothing on.
+    /// Each stat is compared with having no equipment.
     virtual void SetUp(const Equipment& equipment, const Character& wearer, std::uint8_t equipSlot);
-    /// With what its stats would come to.
+    /// Shows what the stats would be with `newArmorParam`.
     void SetUpByEquipmentBoard(const Equipment& equipment, const Character& wearer, const ArmorParam& newArmorParam);
-    /// What its wearer adds to the limit doesn't count here.
+    /// Ignores the extra limit breaks that the wearer grants.
     bool IsAwakeningMax() const;
 
     std::function<void(UIEquipCell&)> onTapChangeEquipment, onTapLimitBreak;
@@ -29,9 +29,9 @@ public:
     void OnCreate() override;
 
 protected:
-    /// The values, with nothing beside them.
+    /// Shows the values of the stats.
     void SetCharacterParameterLabel(const ArmorParam& param);
-    /// The differences.
+    /// Shows the differences between `param` and `former`.
     void SetEquipmentParameterLabel(const ArmorParam& param, const ArmorParam& former = {});
 
     Field<StatRows> statRows{"statRows"};
@@ -50,7 +50,7 @@ private:
     std::uint8_t slot = 0;
 };
 
-/// One that could take the place of what a character has now.
+/// A candidate that could replace the present equipment.
 class UIEquipmentSelectCell : public UIEquipCell {
 public:
     void SetupSelectCell(const std::optional<ArmorParam>& currentArmorParam, const Equipment& equipmentInfo,
@@ -59,7 +59,7 @@ public:
 
 private:
     Field<Ref<UIButton>> setEquipmentButton{"setEquipmentButton"};
-    Field<Ref<SceneObject>> countRoot{"countRoot"}; // only the layout needs it
+    Field<Ref<SceneObject>> countRoot{"countRoot"}; // for the layout only
     Field<Ref<UILabel>> countLabel{"countLabel"};
 };
 

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Asks before a worn item gives way to another, which costs it its runes.
+/// Asks before a worn item is replaced, which removes its runes.
 class UIEquipChangeConfirmDialog : public RuneRefundDialog {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;

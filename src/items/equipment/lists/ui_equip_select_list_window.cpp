@@ -18,7 +18,7 @@ void UIEquipSelectListWindow::OpenFor(const Tracked& opener, Choice choice)
 
 void UIEquipSelectListWindow::SetUp(Choice newChoice)
 {
-    // What only lists them is set up anew whenever they change.
+    // Between two lists that only show equipment the cells are kept.
     if (!choice.isOnlyShowEquipmentInfo || !newChoice.isOnlyShowEquipmentInfo) cells.Clear();
     choice = std::move(newChoice);
     auto& offered = choice.selectableEquipments;
@@ -46,7 +46,7 @@ UIEquipmentSelectCell* UIEquipSelectListWindow::GetCell(std::size_t index) const
 
 void UIEquipSelectListWindow::Select(const Equipment& equipment) const
 {
-    // A copy, since whoever is told may close the window.
+    // A copy, since the callback may close this window.
     if (const auto tell = choice.onSelectEquipment) tell(Equipment(equipment));
 }
 

@@ -5,29 +5,29 @@
 
 namespace yondel {
 
-/// What could go into a slot or an auxiliary place, each with how it differs from what is there. It stands beside the
-/// list that opened it.
+/// Lists the equipment that could go into a slot or an auxiliary place, compared with what is there now. Opens beside
+/// the list from which it comes.
 class UIEquipSelectListWindow : public FieldWindow {
 public:
     using Equipment = Shared<EquipmentInventoryInfo>;
     struct Choice {
-        std::optional<ArmorParam> currentArmorParam{}; // none: the place is empty
+        std::optional<ArmorParam> currentArmorParam{}; // none when the place is empty
         std::vector<Equipment> selectableEquipments{};
         bool isAuxiliary = false, isOnlyShowEquipmentInfo = false;
-        /// With none the player takes out what is there.
+        /// Called with none when the player empties the place.
         std::function<void(const Equipment&)> onSelectEquipment{};
-        /// He has closed a list that only shows.
+        /// The player has closed a list that only shows equipment.
         std::function<void()> onClickClose{};
-        /// Told once, however this choice ends.
+        /// Called once when the choice ends, for whatever reason.
         std::function<void()> onClosed{};
     };
-    /// It doesn't come up when the opener has gone while it loaded.
+    /// Doesn't open when `opener` is gone by the time the window has loaded.
     static void OpenFor(const Tracked& opener, Choice choice);
     void SetUp(Choice newChoice);
-    /// None outside of what is seen of the list.
+    /// None for an entry that is scrolled out of view.
     UIEquipmentSelectCell* GetCell(std::size_t index) const;
 
-    /// OnClickCancel.
+    /// The handler of the cancel button.
     void OnClickClose() override;
     void OnClickRemoveButton() { Select({}); }
     void Close() override;

@@ -22,7 +22,7 @@ using UIUtility::SetActive;
 
 bool AreBoardsUnlocked() { return YondelFacilityInstallModel::Get().UnlockEquipmentLevel().has_value(); }
 
-/// The player has the facility, or may buy it.
+/// Whether the player has the training facility, or has reached the level to buy it.
 bool IsTrainingAvailable()
 {
     if (YondelFacilityInstallModel::Get().EquipmentLimitBreak().value_or(false) ||

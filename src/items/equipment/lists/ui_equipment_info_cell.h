@@ -3,16 +3,16 @@
 
 namespace yondel {
 
-/// An item that a character wears, with the ways to change it and to make it stronger. What its auxiliary equipment
-/// adds stands beside its stats.
+/// An item that a character wears, with buttons to replace and strengthen it. Beside each stat stands what auxiliary
+/// equipment adds.
 class UIEquipmentInfoCell : public UIEquipCell {
 public:
     static constexpr std::uint64_t EquipmentTrainingFacilityID = 22200180001;
 
     void SetUp(const Equipment& equipment, const Character& wearer, std::uint8_t equipSlot) override;
-    /// Off for a character that is only looked at.
+    /// Hides the buttons, for a character that the player can only look at.
     void SetButtonActive(bool active);
-    /// While something else is being changed.
+    /// Covers this cell while the player changes something else.
     void BlockFilterOn();
     void ResetFilter();
 
@@ -33,7 +33,7 @@ private:
     void UpdateNotificationBadge();
 
     Field<Ref<SceneObject>> selectFilter{"selectFilter"}, awakeGaugeObj{"awakeGaugeObj"};
-    Field<Ref<SceneObject>> buttonsRoot{"buttonsRoot"}; // only the layout needs it
+    Field<Ref<SceneObject>> buttonsRoot{"buttonsRoot"}; // for the layout only
     Field<Ref<UIButton>> blockFilter{"blockFilter"}, changeEquipmentButton{"changeEquipmentButton"},
         strengthenEquipmenButton{"strengthenEquipmenButton"}, trainingButton{"trainingButton"},
         disableTrainingButton{"disableTrainingButton"};

@@ -44,7 +44,7 @@ void UIEquipmentListController::Initialize(const Shared<CharacterInventoryInfo>&
     SwitchList(selectType);
 }
 
-// The list that stays isn't switched off meanwhile: it may be waiting for an answer.
+// The list that stays is not switched off and on again, since it may be waiting for an answer.
 void UIEquipmentListController::SwitchList(DisplayListType type)
 {
     using enum DisplayListType;

@@ -13,7 +13,7 @@ class UIDisplayEquipmentList;
 class UIEquipmentSelectCell;
 class UIStandardEquipmentList;
 
-/// The equipment page of the character window: three lists, of which one is seen.
+/// The equipment page of the character window: one of three lists is visible.
 class UIEquipmentListController : public UIView {
 public:
     enum class DisplayListType { Basic, Auxiliary, Display };
@@ -25,7 +25,7 @@ public:
     void OnSwitchBasicEquipmentListClicked() { SwitchToBasicEquipmentList(); }
     void OnSwitchAuxiliaryEquipmentListClicked() { SwitchList(DisplayListType::Auxiliary); }
     void OnSwitchDisplayEquipmentListClicked() { SwitchList(DisplayListType::Display); }
-    /// Whether all that would fit is listed beside the auxiliary places.
+    /// Switches the list of everything that fits into the auxiliary places on or off.
     void SwitchAuxiliaryEquipmentMode();
     void OnEquipmentInventoryButtonClicked();
 
@@ -33,7 +33,7 @@ public:
     UIBasicEquipmentList& GetBasicEquipmentList() const;
     UIStandardEquipmentList& GetStandardEquipmentList() const;
     UIAccessoryList& GetAccessoryList() const;
-    /// Of the list of candidates; none while that isn't open.
+    /// A cell of the window in which the player chooses equipment; none while it isn't open.
     static UIEquipmentSelectCell* GetEquipSelectCell(std::size_t index);
 
 private:
@@ -57,7 +57,7 @@ private:
     Shared<CharacterInventoryInfo> characterInventoryInfo;
     DisplayListType selectType = DisplayListType::Basic;
     bool isOperability = true, isShowAuxiliaryEquipmentMode = false;
-    bool isShowEquipmentInventory = false; // from there the player comes back to the list that he left
+    bool isShowEquipmentInventory = false; // the player has gone to the inventory, and will return to the present list
 };
 
 } // namespace yondel

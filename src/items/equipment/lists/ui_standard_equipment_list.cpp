@@ -29,7 +29,7 @@ void UIStandardEquipmentList::Setup(const Shared<CharacterInventoryInfo>& charac
 {
     constexpr std::size_t slotCount = 2;
     if (!character) return;
-    if (characterInfo && character != characterInfo) Release(); // what was offered is for the one before
+    if (characterInfo && character != characterInfo) Release(); // the open choice is for another character
     characterInfo = character;
     isOperability = isOperable;
     const auto worn = WornEquipmentInOrder(*character);

@@ -5,14 +5,14 @@
 
 namespace yondel {
 
-/// The main and the sub equipment of a character: where a change of them begins.
+/// A character's main and sub equipment, with buttons to replace and strengthen them.
 class UIStandardEquipmentList : public UIView, public IUIBasicEquipmentList {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character, bool isOperable);
     void Release() override;
     void Disable() override;
 
-    /// None outside of the list.
+    /// None for an index beyond the end.
     UIEquipmentInfoCell* GetEquipInfoCell(std::size_t index) const
     {
         return index < cells.size() ? &cells[index] : nullptr;
@@ -26,7 +26,7 @@ private:
     void ShowEquipLimitBreakMaterialListArea(UIEquipCell& cell);
     void OnSelectListClosed();
     void OnTapBlockFilter();
-    /// Covers all others.
+    /// Covers all cells but the selected one.
     void SetBlockFilter(const UIEquipCell* selected);
     void ResetCellsFilter();
 

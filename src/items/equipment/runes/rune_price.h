@@ -4,13 +4,13 @@
 
 namespace yondel {
 
-/// The percentage of their price that slots cost during this campaign, which may be none.
+/// The percentage of their price that slots cost during this campaign, or 100 without a campaign.
 inline std::uint32_t RunePriceRate(Row<CampaignData> campaign)
 {
     return campaign ? campaign->Rate : CampaignTableHelper::RateStandard;
 }
 
-/// What the player pays for slots of this price: the campaign's rate comes first, then his guild's discount.
+/// What the player pays for slots: the price at the campaign's rate, less the guild's discount.
 inline std::uint32_t RunePrice(std::uint64_t price, Row<CampaignData> campaign)
 {
     const std::uint64_t reduced = CampaignTableHelper::GetRateAppliedValue(price, RunePriceRate(campaign));

@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Base of the questions after which runes leave their board: it says what share of them the player gets back.
+/// Base of the questions before runes are removed: says whether the player gets back all of them, some or none.
 class RuneRefundDialog : public FieldWindow {
 public:
     void Open() override;

@@ -17,7 +17,7 @@ namespace {
 
 auto& ExclusionSpecialRune() { return Config::GetGameConfig().EasySetExclusionSpecialRune; }
 
-/// The runes of special slots come first, then by what they give.
+/// The runes of special slots come first; the others are sorted by their effects.
 std::vector<ItemCountData> SlotInfoToItemCountData(BoardSlots slots)
 {
     std::ranges::stable_sort(slots, {}, [](const EquipmentBoardSlotInfo& slot) {
@@ -27,7 +27,7 @@ std::vector<ItemCountData> SlotInfoToItemCountData(BoardSlots slots)
     return MaterialsOf(slots);
 }
 
-/// The server opens the way to each of them by itself.
+/// The slots at the ends of the paths. The server itself opens the slots on the way to them.
 std::vector<std::uint32_t> EndsOfPaths(const BoardSlots& slots)
 {
     std::vector<std::uint32_t> ends;
@@ -113,7 +113,7 @@ void UIRuneEasySetWindow::SetRunes(const BoardSlots& slots)
     Close();
 }
 
-// While only runes are short it stays, for the player to try the toggle.
+// When only runes are lacking the window stays open, so that the player can try the other position of the toggle.
 void UIRuneEasySetWindow::ExplainRefusal(const BoardSlots& wanted)
 {
     const auto& inventory = ItemInventoryModel::Get();

@@ -10,7 +10,7 @@ class UICampaignBand;
 class UIEquipmentBoard;
 class UIItemCountList;
 
-/// Opens in one go all slots that can be reached, as far as gold and runes allow.
+/// Opens all reachable slots at once, as far as the player's gold and runes allow.
 class UIRuneEasySetWindow : public FieldWindow {
 public:
     void Setup(Ref<UIEquipmentBoard> window, Shared<EquipmentBoardInfo> board, Row<CampaignData> campaign);
@@ -20,7 +20,7 @@ public:
 private:
     void OnAppear() override;
     void UpdateView();
-    /// When it has, the player is told and the window closes.
+    /// If the campaign has ended, tells the player and closes the window.
     bool HasCampaignEnded();
     BoardSlots AvailableSlots(bool onlyAffordable) const;
     std::uint64_t GoldFor(const BoardSlots& slots) const;
@@ -39,7 +39,7 @@ private:
     Row<CampaignData> campaignData;
 };
 
-/// What the part costs that the player can pay.
+/// Asks before the affordable part of the slots is opened, and shows its price.
 class UIRuneEasySetConfirmDialog : public FieldWindow {
 public:
     void Setup(const std::vector<ItemCountData>& requireItems, std::uint64_t requireGold, std::function<void()> onOk);

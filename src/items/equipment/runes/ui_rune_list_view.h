@@ -4,10 +4,10 @@
 
 namespace yondel {
 
-/// How many of each rune the player has; grey those of which he has none.
+/// Lists how many of each rune the player has. Runes with a count of 0 are grey.
 class UIRuneListView : public YondelBehaviour {
 public:
-    /// From its start.
+    /// Fills the list and scrolls to its start.
     void Setup();
     void UpdateCount();
 

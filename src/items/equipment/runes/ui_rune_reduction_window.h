@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Items that came back with what was taken off.
+/// Lists the runes and other items that the player got back.
 class UIRuneReductionWindow : public FieldWindow {
 public:
     void Setup(const std::map<std::uint64_t, std::uint32_t>& countsByItemCode);

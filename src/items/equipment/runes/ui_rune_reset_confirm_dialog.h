@@ -4,12 +4,12 @@
 
 namespace yondel {
 
-/// Asks before one rune, or all, are taken off a board.
+/// Asks before one rune, or all runes, are removed from a board.
 class UIRuneResetConfirmDialog : public RuneRefundDialog {
 public:
-    /// Nothing opens for an item that nobody wears.
+    /// Opens nothing for an item that nobody wears.
     static void OpenFor(const EquipmentInventoryInfo& item, std::optional<std::uint32_t> boardSlot = {});
-    /// Without a slot of the board it is about all.
+    /// Without a slot it asks about all runes.
     void SetUp(std::uint8_t wornSlot, std::uint32_t wearerSerial, std::optional<std::uint32_t> slotOfBoard);
     void OnClickConfirm();
 

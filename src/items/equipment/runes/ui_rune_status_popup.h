@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Rises over a slot that has opened: what it gives and what it cost. It goes by itself.
+/// Appears over a slot that has been opened, shows its effect and what it cost, and disappears by itself.
 class UIRuneStatusPopup : public YondelBehaviour {
 public:
     void Setup(std::uint32_t effectCode, std::int32_t param, std::uint32_t paidGold);

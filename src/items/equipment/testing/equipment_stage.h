@@ -43,7 +43,7 @@ struct EquipmentStage : ItemStage {
         return {.normal = {word}};
     }
 
-    /// At half the price, until EndCampaign.
+    /// The campaign halves the price and runs until EndCampaign.
     void BeginCampaign(CampaignType type)
     {
         const auto date = [](std::int64_t time) { return Date{Date::ticksAt1970 + (time + 9 * hour) * 10'000}; };
@@ -54,7 +54,7 @@ struct EquipmentStage : ItemStage {
     static void EndCampaign() { ServerClock::GetInstance().Set(now + 2 * hour); }
 
     bool IsEnabled(std::string_view button) { return Get<UIButton>(button).Enabled(); }
-    /// The key of a notice, which is then closed.
+    /// Closes the open notice and returns the key of its text.
     std::string Read()
     {
         const std::string key = DialogKey();

@@ -22,7 +22,7 @@ namespace {
 
 bool IsSynthesizing() { return SynthesisModel::Get().IsInventorySynthesisMode; }
 
-/// A facility that stands on the player's yondel, or its body or cover.
+/// Whether the player's yondel has this facility, body or cover.
 bool IsOnYondel(const ItemInventoryInfo& thing)
 {
     auto* self = OwnPlayer();
@@ -69,7 +69,7 @@ CellParameter CellParameter::Of(const InventoryEntry& entry, bool disabled)
     } else if (entry.As<AccessoryInventoryInfo>()) {
         cell.Level = entry.Level();
         cell.isUseMergeItemButton = true;
-        cell.isSellButton = false; // they are sold from their details
+        cell.isSellButton = false; // the detail window sells them
         if (IsSynthesizing())
             cell.Disabled = SynthesisMaterials::IsPicked(data.Code) || !SynthesisMaterials::IsWithinLimit(data.Rarity);
     } else if (entry.As<AnimaInventoryInfo>()) {

@@ -3,15 +3,15 @@
 
 namespace yondel {
 
-/// What a row of the standard inventory offers for its entry.
+/// What a row of the standard inventory window shows and offers.
 struct CellParameter {
-    /// As the game stands now. While a synthesis has the player pick its materials, that decides what is disabled.
+    /// `disabled` is ignored while the player picks materials for a synthesis: then the recipe decides.
     static CellParameter Of(const InventoryEntry& entry, bool disabled = false);
 
     std::optional<std::uint32_t> Count{}, Level{};
     bool Disabled = false;
-    bool IsYondelItem = false; // it is built, not used
-    bool equipLimit = false;   // the yondel has no slot left for it
+    bool IsYondelItem = false; // has a build button instead of a use button
+    bool equipLimit = false;   // the yondel has no free slot for this part
     bool isUseButton = false, isUseMergeItemButton = false;
     bool isSellButton = false, isSellable = true;
 };

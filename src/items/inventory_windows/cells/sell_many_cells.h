@@ -7,10 +7,10 @@ namespace yondel {
 
 class CountPicker;
 
-/// One of the items that the player sells together, with how many of it.
+/// One of the items that the player sells together, with the chosen count.
 class UISellManyCell : public YondelBehaviour {
 public:
-    /// It begins with one. `onUpdatePrice` is called now and after each change.
+    /// The count starts at 1. `onUpdatePrice` is called now and after each change of the count.
     void Setup(std::uint64_t itemCode, std::function<void()> onUpdatePrice);
 
     std::uint64_t ItemCode = 0;
@@ -24,7 +24,7 @@ private:
     Field<Ref<CountPicker>> countPicker{"countPicker"};
 };
 
-/// The same item, in the question whether to sell them.
+/// An item in the question before the sale.
 class UISellManyConfirmCell : public YondelBehaviour {
 public:
     void Setup(const IYondelItemData& item, bool isDisplayWarning);

@@ -15,7 +15,7 @@
 namespace yondel {
 namespace {
 
-/// None while no synthesis asks for this kind of thing.
+/// Whether a synthesis can use the item; none when no synthesis is picking this kind of item.
 std::optional<bool> CanPick(const InventoryEntry& entry, const IYondelItemData& data)
 {
     if (const auto accessory = entry.As<AccessoryInventoryInfo>();
@@ -74,7 +74,7 @@ void UIAdvancedInventoryItemCell::SetSelectNum(std::optional<int> number)
 
 void UIAdvancedInventoryItemCell::OnClickButton()
 {
-    // A copy, because whoever is told may give this cell another entry.
+    // A copy, because a listener may set another entry for this cell.
     if (isCanTouch) OnClickAction(InventoryEntry(Item()));
 }
 

@@ -5,19 +5,19 @@
 
 namespace yondel {
 
-/// A tile of the advanced inventory: an icon that the player selects, or ticks among others.
+/// A cell of the advanced inventory window: an icon that the player selects, or ticks for a sale.
 class UIAdvancedInventoryItemCell : public UIInventoryCellBase {
 public:
-    /// While a synthesis has the player pick its materials, that decides what is disabled.
+    /// `disabled` is ignored while the player picks materials for a synthesis: then the recipe decides.
     void Initialize(const InventoryEntry& entry, const InventoryEntry& selected = {}, bool disabled = false);
-    /// What can't be sold is marked and takes no taps.
+    /// Marks an item that can't be sold and disables its taps.
     void InitializeForSellMany(const InventoryEntry& entry);
 
-    // These last until the next Initialize.
+    // The following settings last until the next Initialize.
     void ShowDisableSellLabel(bool isDisableSell);
     void ShowDisableFilter(bool isDisable, bool isChangeCollider = true);
     void ToggleSelect(bool isSelected);
-    /// Its place among those that the player has ticked, in a frame; none hides both.
+    /// Shows the item's position in the order of ticking, with a frame; none hides both.
     void SetSelectNum(std::optional<int> number);
 
     SceneObject* GetToggleFrameObject() const { return toggleFrameObject.Get(); }

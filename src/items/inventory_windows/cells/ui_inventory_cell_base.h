@@ -5,7 +5,7 @@
 
 namespace yondel {
 
-/// What the cells of both inventory windows have.
+/// The common base of the cells of both inventory windows.
 class UIInventoryCellBase : public YondelBehaviour {
 public:
     UIInventoryCellBase();
@@ -15,7 +15,7 @@ public:
     void ShowNewNotificaitionBadge(bool isNew);
 
 protected:
-    /// Takes the entry and draws its icon with all marks; answers its row.
+    /// Sets the entry, draws its icon with all marks and returns its master data.
     IYondelItemData ShowIconOf(const InventoryEntry& entry);
 
     Field<Ref<UIItemDataIcon>> itemIcon{"itemIcon"};

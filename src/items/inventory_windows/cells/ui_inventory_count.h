@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// How full one part of the inventory was when this came up first.
+/// Shows the count and limit of one part of the inventory, at the time when this object was created.
 class UIInventoryCount : public YondelBehaviour {
 public:
     enum class InventoryType { Material, Equipment, YondelParts, Accessory, Monster };

@@ -28,7 +28,7 @@ void ShowButton(const Ref<UIButton>& button, bool isShown, bool isEnabled)
     if (isShown) UIUtility::EnableButton(button, isEnabled);
 }
 
-/// Whether the yondel has a facility that can merge it.
+/// Whether the yondel has the facility for a synthesis with this item.
 bool HasFacilityFor(const IYondelItemData& data)
 {
     const SynthesisModel& synthesis = SynthesisModel::Get();
@@ -67,7 +67,7 @@ void UIInventoryItemCell::ShowNumbers(const CellParameter& parameter)
     itemCount = parameter.Count.value_or(0);
     show(itemCountTitleLabel, itemCountLabel, parameter.Count);
 
-    // In the place of a level anima show how many make their character.
+    // For anima the level label shows how many are needed for their character.
     const auto anima = Item().As<AnimaInventoryInfo>();
     const bool showsNeed = anima && ItemInventoryModel::Get().CanConvertingAnima(*anima);
     show(itemLevelTitleLabel, itemLevelLabel,

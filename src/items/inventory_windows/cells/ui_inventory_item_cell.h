@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// A row of the standard inventory: an item with its description and all that the player can do with it.
+/// A row of the standard inventory window: an item with its description and its buttons.
 class UIInventoryItemCell : public UIInventoryCellBase {
 public:
     void Initialize(const InventoryEntry& entry, bool disabled = false)
@@ -12,11 +12,11 @@ public:
         Initialize(entry, CellParameter::Of(entry, disabled));
     }
     void Initialize(const InventoryEntry& entry, const CellParameter& parameter);
-    /// Until the next Initialize its only action asks the guild for the item. The caller hides the use button.
+    /// Until the next Initialize the only button asks the guild for the item. The caller has to hide the use button.
     void SetGuildItemSupportMode(std::uint32_t maxRequest, bool isUnlocked, std::function<void()> onClick);
     void UpdateCount(std::uint32_t count);
 
-    // What the list's window does for the buttons. Without the first, use and build show the item.
+    // Set by the window. Without `OnUseAction` the use and build buttons open the item's details.
     std::function<void(const InventoryEntry&)> OnUseAction;
     std::function<void()> OnClickdAccessoryMergeItem, OnClickdEnhanceItem;
 

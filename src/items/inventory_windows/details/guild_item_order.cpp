@@ -76,7 +76,7 @@ void GuildItemOrder::Begin(const IYondelItemData& item)
 
 void GuildItemOrder::OnRecvRequestItemResult(const A2C_guild_response_item& reply)
 {
-    if (IfOpen(WindowIndex::GuildItemSupportWindow)) return; // which tells him, and then goes
+    if (IfOpen(WindowIndex::GuildItemSupportWindow)) return; // that window shows the result itself
     if (reply.result != enum_result_state::success) return Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_NG");
     GuildModel::Get().IsInItemRequest = true;
     Tell("DIC_GUILD_ITEM_DETAIL_REQUEST_MASSAGE_OK");

@@ -6,18 +6,18 @@
 
 namespace yondel {
 
-/// Asking the guild for an item, from a window that shows it.
+/// Lets the player ask the guild for an item, from windows that show the item.
 namespace GuildItemOrder {
 
-/// Whether guilds help with it at all.
+/// Whether the item can be requested from guilds at all.
 bool ExistGuildRequestItem(const IYondelItemData& item);
-/// The key of the text that says why the player can't ask now; empty when he can.
+/// The text key of the reason why the player can't ask now; empty when it is possible.
 std::string_view Obstacle(const IYondelItemData& item);
-/// As far as he has room.
+/// How many the player can ask for, as far as the inventory has room.
 std::uint32_t GetCanRequestCount(const IYondelItemData& item);
-/// Tells the obstacle, or opens the window that asks.
+/// Tells the player the obstacle, or opens the request window.
 void Begin(const IYondelItemData& item);
-/// For the window to hear while it is seen.
+/// A window that offers requests listens for this message while it is visible.
 void OnRecvRequestItemResult(const A2C_guild_response_item& reply);
 
 } // namespace GuildItemOrder

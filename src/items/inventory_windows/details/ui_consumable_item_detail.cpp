@@ -121,7 +121,7 @@ void UIConsumableItemDetail::Open()
     awaitingResult.Stop();
     ShowOnly(dialog);
     UIUtility::SetActive(resultDialog, false);
-    // It may still be open from the last item, unseen, behind what has been opened since.
+    // The window may still be open, but hidden, from the last item: move it in front of the windows opened since.
     if (const Transform* parent = transform.Parent()) transform.SetIndex(parent->Count());
     WindowBase::Open();
 }
@@ -205,7 +205,7 @@ void UIConsumableItemDetail::OnClickConfirmYes()
         [[fallthrough]];
     case effect::change_staff:
         Use(*item);
-        return Close(); // it has no result to show
+        return Close(); // there is no result to show
     case effect::lotterypack_ticket:
         StackItemManager::UseManyTicketsItem(item->id, useCountPicker->Count());
         return Close();
@@ -218,10 +218,10 @@ void UIConsumableItemDetail::OnClickConfirmYes()
     }
 }
 
-/// After a refusal no result comes, and this window would go on taking the back key, though nothing of it is seen.
+/// After a refusal no result comes. Without closing, the invisible window would still catch the back key.
 Routine UIConsumableItemDetail::AwaitResult()
 {
-    constexpr float patience = 2; // the result may follow the answer
+    constexpr float patience = 2; // seconds: the result may come after the answer
     co_await Until([] { return !CommunicationWaiting::IsWaiting(); });
     if (!co_await WaitAtMost(patience, [this] { return resultDialog->IsOpen(); })) Close();
 }
@@ -246,7 +246,7 @@ void UIConsumableItemDetail::ChooseMonsterAvatar()
 
 void UIConsumableItemDetail::OnBoostItemEffectStart(const Shared<BoostItemEffectState>& effect)
 {
-    if (dialog->ActiveSelf() || confirmationDialog->ActiveSelf()) return; // he hasn't used the item yet
+    if (dialog->ActiveSelf() || confirmationDialog->ActiveSelf()) return; // the player hasn't used the item yet
     if (item->materialCategory != static_cast<int>(InventoryFilterModel::eMaterialCategory::FieldMaterial))
         resultDialog->Show(effect->Description());
 }

@@ -9,7 +9,7 @@ namespace yondel {
 
 class CountPicker;
 
-/// What has come of using an item. It lies in the item's window, and takes that along when it closes.
+/// Shows the result of using an item. Lies inside the item's window and closes it together with itself.
 class UIConsumableItemUseResult : public FieldWindow {
 public:
     void Show(const std::string& text);
@@ -23,12 +23,13 @@ private:
     Field<Ref<UIButton>> closeButton{"closeButton"};
 };
 
-/// An item that the player can use, with the question that its effect calls for. Once it has been used no panel is
-/// seen until its result comes, and the window closes when there is none.
+/// Asks how to use a consumable item; the question depends on its effect. After the use the window is invisible until
+/// the result comes, and closes if none comes.
 class UIConsumableItemDetail : public WindowBase {
 public:
-    // An opener calls these in this order.
-    /// In the place of the request, for items without a way of their own. Forgotten when the window closes.
+    // The opener uses the following in this order.
+    /// Replaces the use request for effects without special treatment. All listeners are removed when the window
+    /// closes.
     Event<> OnItemUse;
     void SetItem(const Shared<StackItemInventoryInfo>& info);
     void OpenWindow(const WindowBase& opener);
@@ -51,7 +52,7 @@ public:
 private:
     void OnAppear() override;
     void ShowOnly(const Ref<SceneObject>& panel);
-    /// For a notice after which the player is where he was.
+    /// A callback that shows the item's panel again, for use after a notice.
     std::function<void()> BackToItem();
     void AskForLotteryPack();
     void AskForChangeStaff();
@@ -72,7 +73,7 @@ private:
     Field<Ref<SceneObject>> confirmationDialog{"confirmationDialog"};
     Field<Ref<UILabel>> confirmationLabel{"confirmationLabel"};
     Field<Ref<UIButton>> confirmYesButton{"confirmYesButton"};
-    Field<Ref<UIToggle>> lotteryPackCheckBox{"lotteryPackCheckBox"}; // not to be asked again
+    Field<Ref<UIToggle>> lotteryPackCheckBox{"lotteryPackCheckBox"}; // "don't ask again"
 
     Field<Ref<UIConsumableItemUseResult>> resultDialog{"resultDialog"};
     Handlers<&UIConsumableItemDetail::OnClickOk, &UIConsumableItemDetail::OnClickCancel,

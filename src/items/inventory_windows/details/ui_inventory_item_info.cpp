@@ -75,7 +75,10 @@ void UIInventoryItemInfo::OnClickSell()
 {
     if (!NetworkManager::ExistSender() || !CanSellItem()) return;
     const bool isFinal = !NeedsRarityQuestion() && !GoldLimitOver();
-    NeedsRarityQuestion() ? AskForRarity() : Sell();
+    if (NeedsRarityQuestion())
+        AskForRarity();
+    else
+        Sell();
     SoundManager::OneShotSE(isFinal ? Sound::SEID::DecidedCoin2 : Sound::SEID::Decided);
 }
 
@@ -91,7 +94,7 @@ void UIInventoryItemInfo::AskForRarity()
 {
     const int sound = GoldLimitOver() ? Sound::SEID::Selected : Sound::SEID::DecidedCoin2;
     if (item->Kind() == enum_item_code_token::accessory) {
-        // A button numbers its sound without the last digit.
+        // UIButton sounds are numbered without the last digit.
         return CommonDialogManager::Open_YesNo(TextOf("DIC_INVENTORY_RARITY_SELL_CONFIRM"),
             WhileAlive(WhileOpen(), [this] { Sell(); }), {}, false, sound / 10);
     }
@@ -112,7 +115,7 @@ void UIInventoryItemInfo::Sell()
 
 void UIInventoryItemInfo::OnSold(std::uint32_t result)
 {
-    if (!isSelling) return; // something else was sold
+    if (!isSelling) return; // the answer belongs to another sale
     if (result != enum_result_state::success) CommonDialogTemplate::TellRefusal(result);
     Close();
 }

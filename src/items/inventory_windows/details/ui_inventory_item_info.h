@@ -7,10 +7,10 @@ namespace yondel {
 
 class CountPicker;
 
-/// One item, of which the player sells as many as he chooses.
+/// One item. The player chooses how many of it to sell.
 class UIInventoryItemInfo : public FieldWindow {
 public:
-    /// He has `count` of it. The choice begins with all of them, or with as many as there is room for their gold.
+    /// `count` is how many the player has. The initial choice is all of them, or as many as the gold limit allows.
     void SetUp(const InventoryEntry& entry, bool isUsable, std::uint32_t count);
 
     bool CanSellItem() const;

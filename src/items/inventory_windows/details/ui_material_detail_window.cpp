@@ -34,7 +34,7 @@
 namespace yondel {
 namespace {
 
-/// A tap on a grey one tells the player what he lacks.
+/// A grey button still takes taps, which tell the player what is missing.
 template <class IsPossible> void Offer(const Ref<UIButton>& button, bool isShown, IsPossible isPossible)
 {
     UIUtility::SetActive(button, isShown);
@@ -96,7 +96,7 @@ void UIMaterialDetailWindow::ShowPlaces(const StackItem& item)
         detailMessage->SetText(UITextAnalysis::Analysis(introduction->story));
     const auto buy = [this, code = item.id](
                          const PointShop& shop) { purchase.BuyItem(code, shop.shopCode, shop.priceCode); };
-    UIUtility::SetActive(placeRootObject, true); // so that its rows can be measured
+    UIUtility::SetActive(placeRootObject, true); // the rows can be measured only while they are visible
     const bool hasPlaces = entry && habitats.Show(cellTable, habitatCell, entry->code, 0, {&item, false, buy});
     const std::string hint = entry && !hasPlaces ? GetEvolutionItemInfoText(item.id) : "";
     UIUtility::SetActive(placeRootObject, hasPlaces);

@@ -7,12 +7,13 @@
 
 namespace yondel {
 
-/// Beside the grid of the advanced inventory: a stacked item, where more of it is found, and what can be done with it.
+/// The details of a stacked item, beside the grid of the advanced inventory: where to find more of it, and what to do
+/// with it.
 class UIMaterialDetailWindow : public UIView {
 public:
     UIMaterialDetailWindow();
     void SetupByStackItemId(const Shared<StackItemInventoryInfo>& info);
-    /// Which story gives this evolution item; empty for all else.
+    /// The text that names the story that gives this evolution item; empty for other items.
     static std::string GetEvolutionItemInfoText(std::uint64_t itemCode);
 
     void OnClickUseItem();

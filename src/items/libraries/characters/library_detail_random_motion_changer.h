@@ -9,14 +9,14 @@ class MotionController;
 class WindowBase;
 class YondelObjectData;
 
-/// On the character of the library's detail window: lets it go through its motions while the player wants that.
+/// Belongs to the model in the library's detail window: plays random motions while the player has switched them on.
 class LibraryDetailRandomMotionChanger final : public YondelBehaviour {
 public:
     void Initialize(YondelObjectData& objectData, const Ref<WindowBase>& detailWindow);
 
 private:
     void OnEnable() override { Begin(); }
-    /// Routines end with the model's being hidden, so this is called whenever it comes up.
+    /// Called whenever the model becomes visible, since hiding it ends its routines.
     void Begin();
     Routine LoadMotions();
     void SwitchRandomMotion();

@@ -15,7 +15,7 @@ using Character = LibraryForms::Character;
 
 std::int32_t RarityOf(const Character& character) { return OrEmpty(character->Data()).rarity; }
 
-/// In the player's own looks, with the best weapons that he has for it.
+/// Gives the form the looks of the player's own character, and the best weapons that the player has for it.
 void DressLike(characterinformation_struct& form, const CharacterInventoryInfo& owned)
 {
     const auto rarityOf = [](const Shared<EquipmentInventoryInfo>& item) {
@@ -45,7 +45,7 @@ Character GrownForm(const CharacterData& data, bool isHero)
     return Character::Make(form);
 }
 
-/// Of each rarity the first.
+/// Only the first row of each rarity.
 std::vector<Row<CharacterData>> RowsOf(const CharacterLibraryData& entry)
 {
     const std::int32_t first = CharacterTableHelper::GetFirstRarityByBaseCode(entry.Code());
@@ -62,7 +62,7 @@ LibraryForms LibraryForms::Of(const CharacterLibraryData& entry, std::int32_t ta
 {
     LibraryForms forms;
     for (const auto row : RowsOf(entry)) {
-        // Of a monster that he has never met the first form is listed, as a silhouette.
+        // For a monster that the player hasn't met only the first form is listed, as a silhouette.
         if (entry.IsHero() || forms.listed.empty() || std::cmp_less_equal(row->rarity, entry.Rarity))
             forms.listed.push_back(GrownForm(*row, entry.IsHero()));
         forms.all.push_back(entry.IsHero()

@@ -4,18 +4,18 @@
 
 namespace yondel {
 
-/// The forms in which the library shows a hero, a monster or a boss, by rising rarity.
+/// The forms (rarities) in which the library shows a hero, a monster or a boss. Sorted by rarity.
 struct LibraryForms {
     using Character = Shared<CharacterInventoryInfo>;
 
-    /// The player can choose among these; each is at its highest level.
+    /// The forms that the player can select, each at its highest level.
     std::vector<Character> listed;
-    /// Whose values he can try out.
+    /// The forms whose stats the player can look at.
     std::vector<Character> all;
-    /// The one to begin with; none when nothing is listed.
+    /// The form that is shown first; none if `listed` is empty.
     Character initial;
 
-    /// `targetRarity` asks for a monster's initial form; 0 for the best that the player knows.
+    /// `targetRarity`: the form that is shown first for a monster; 0 for the highest that the player knows.
     static LibraryForms Of(const CharacterLibraryData& entry, std::int32_t targetRarity);
 };
 

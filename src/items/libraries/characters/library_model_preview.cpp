@@ -34,7 +34,7 @@ void LibraryModelPreview::Reset()
 void LibraryModelPreview::SetDisplayCharacter(const Character& character, bool resetCam)
 {
     const CharacterData& data = OrEmpty(character->Data());
-    // An avatar has no looks until a player has given it some.
+    // An avatar that the player doesn't have yet has no looks.
     if (data.gender == GENDER::UNDECIDED && character->Serial == 0) return Reset();
     shown = character;
     SetActive(motionToggle, true);
@@ -110,7 +110,8 @@ void LibraryModelPreview::SetDisplayCommonAccessoryButton()
 
 void LibraryModelPreview::OnClickCommonAccessory()
 {
-    // The library's form has other weapons and no costume, which must not become the player's own.
+    // The form that the library shows has other weapons and no costume. The request must start from the player's own
+    // looks.
     const auto owned = shown ? ItemInventoryModel::Get().GetCharacterFromSerial(shown->Serial) : nullptr;
     if (!owned || commonAccessoryToggle->Value() != owned->IsInvisibleAccessoryModel()) return;
     auto avatar = owned->CloneAvatars();

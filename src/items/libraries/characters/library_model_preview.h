@@ -13,21 +13,21 @@ class EquipmentSlotsController;
 class UIAvatarComponent;
 class WindowBase;
 
-/// In the library's detail window: the model, and the switches for its weapons, its accessory and its motions.
+/// Part of the library's detail window: shows the model, with switches for weapons, accessory and motions.
 class LibraryModelPreview : public YondelBehaviour {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    LibraryModelPreview(); // where the classes of its widgets are known
+    LibraryModelPreview(); // in the source file, where the widget classes are complete
 
-    /// Shows nobody, and the switches as they are stored.
+    /// Removes the model and sets the switches to their stored values.
     void Reset();
-    /// A form that the player doesn't know is a silhouette.
+    /// A form that the player doesn't know is shown as a silhouette.
     void SetDisplayCharacter(const Character& character, bool resetCam);
     void SetDisplayBoss(const Character& boss);
     void SetUpNpcCharacter(const FieldNpcData& npc);
     bool HasModel() const { return bool(person); }
 
-    /// Large and in the middle, without its switches.
+    /// The preview mode shows the model alone, large and in the middle.
     void SwitchPreviewMode(bool on);
     bool IsPreviewMode() const { return isPreviewMode; }
 
@@ -39,7 +39,7 @@ public:
 
 private:
     Ref<WindowBase> Window() const;
-    /// What to call once the model of this person is there.
+    /// Stores the data of the person that is being loaded. Returns the callback for the finished model.
     std::function<void(Transform&)> Expect(Row<PersonTableData> newPerson, float newRadius);
     void ApplyAvaterPosition();
     void ShowWeaponSlots(Transform& modelRoot);

@@ -8,10 +8,10 @@ namespace yondel {
 
 class UICharacterCell;
 
-/// The library's page with the equipment that was made for one character.
+/// The page of the library's detail window with the equipment for one character.
 class UICharacterEquipmentLibrary : public YondelBehaviour {
 public:
-    /// Another character begins with the main weapons.
+    /// For another character than before the page starts with the main equipment.
     void Initialize(std::uint64_t characterCode);
     void OnCreate() override;
 

@@ -35,7 +35,7 @@ namespace {
 
 std::int32_t RarityOf(const Shared<CharacterInventoryInfo>& form) { return form ? OrEmpty(form->Data()).rarity : 0; }
 
-/// The character window lists only the current style of a hero who has several.
+/// Of a hero with several styles the character window lists only the current one.
 bool IsListedInCharacterWindow(const Shared<CharacterInventoryInfo>& hero)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();
@@ -43,7 +43,7 @@ bool IsListedInCharacterWindow(const Shared<CharacterInventoryInfo>& hero)
                        inventory.GetCurrentStyleCharacterSerial(hero->OriginalBaseCode()) == hero->Serial);
 }
 
-/// Of a hero in any rarity; of others in this one.
+/// The player's own character: for heroes at any rarity, for others only at this rarity.
 Shared<CharacterInventoryInfo> OwnedOf(const CharacterLibraryData& entry, std::int32_t rarity)
 {
     for (const auto& owned : ItemInventoryModel::Get().GetCharactersFromBase(entry.Code()))

@@ -17,22 +17,22 @@ class UICharacterEquipmentLibrary;
 class UIMonsterAcquisition;
 class UISkillInfo;
 
-/// What the library tells of a hero, a monster, a VIP or a boss.
+/// The details of a hero, monster, VIP or boss in the library.
 class UICharacterLibraryDetailWindow : public FieldWindow {
 public:
     enum class Tab { Attribute, Ability, Skill, Habitat, ColosseumOperation, Equipments };
-    UICharacterLibraryDetailWindow(); // where the classes of its widgets are known
+    UICharacterLibraryDetailWindow(); // in the source file, where the widget classes are complete
 
-    /// Opens it at the first tab.
+    /// Opens the window at its first tab.
     static void Show(const CharacterLibraryData& data);
-    /// A monster begins in the target rarity; for 0 in the best that the player knows.
+    /// `targetRarity`: the form that is shown first for a monster; 0 for the highest that the player knows.
     void SetUp(const CharacterLibraryData& data, std::int32_t targetRarity = 0);
-    /// With a way to the character window.
+    /// Also shows the button that leads to the character window.
     void SetUpWithSwitchCharacterWindow(const CharacterLibraryData& data, std::int32_t targetRarity);
-    /// Fills it anew. One that the entry lacks gives the first.
+    /// Refreshes the tab, or opens the first one if the entry doesn't have this tab.
     void ToggleToTab(Tab tab);
     void ToggleToAttributeTab() { ToggleToTab(Tab::Attribute); }
-    /// The player has closed it.
+    /// Raised when the player closes the window.
     Event<> OnClickCloseAction;
 
     void OnClickStory() { OpenStory(false); }
@@ -67,7 +67,7 @@ private:
     void SwitchPreviewMode(bool on);
     void OnCharactersUpdated(const std::vector<CharacterInventoryInfo*>& updated);
 
-    Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"}; // in the order of Tab
+    Field<std::vector<Ref<UIToggle>>> tabToggles{"tabToggles"}; // by Tab
     Field<Ref<CharacterAttribute>> attributeView{"characterAttributeView"};
     Field<Ref<CharacterStats>> abilityView{"characterAbilityView"};
     Field<Ref<UISkillInfo>> skillInfoView{"skillInfoView"};
@@ -96,7 +96,7 @@ private:
     CellList<UICharacterCellSmall> smallCells;
     CharacterLibraryData entry;
     LibraryForms forms;
-    Character characterInfo; // the form that is shown; none for a VIP
+    Character characterInfo; // the shown form; none for a VIP
     std::uint32_t personCode = 0;
 };
 

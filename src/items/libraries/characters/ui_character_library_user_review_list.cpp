@@ -102,7 +102,8 @@ void UICharacterLibraryUserReviewList::OnActionReview(const ReviewData& vote)
     const auto earlier = std::ranges::find(record.reviewDataList, vote.reviewId, &ReviewData::reviewId);
     (earlier != record.reviewDataList.end() ? *earlier : record.reviewDataList.emplace_back()) = vote;
     stored.Set(record);
-    // As its row counts; a further page shows all rows anew.
+    // The row itself already shows the new score. Update the stored reviews, too, since the next page shows all rows
+    // again.
     for (dictionary_review_struct& review : reviews)
         if (review.id == vote.reviewId)
             review.score = TruncateTo<std::int32_t>(review.score + (vote.isReview ? 1.0 : -1.0));

@@ -6,13 +6,13 @@
 
 namespace yondel {
 
-/// The reviews that the player has voted on, as his device remembers them.
+/// The reviews on which the player has voted. Stored on the device.
 struct CharacterLibraryReview {
     std::vector<ReviewData> reviewDataList;
     void Fields(auto& f) { f("reviewDataList", reviewDataList); }
 };
 
-/// What players have written about a hero or a monster.
+/// Lists players' reviews of a hero or monster. The player can write one and vote on others.
 class UICharacterLibraryUserReviewList : public FieldWindow {
 public:
     void SetUp(std::uint64_t libraryCode);
@@ -43,7 +43,7 @@ private:
     std::uint64_t LibraryCode = 0;
     std::vector<dictionary_review_struct> reviews;
     CellList<UIReviewColumn> columns;
-    std::string sentText; // he gets it back when the server refuses it
+    std::string sentText; // put back into the input field if the server rejects the review
     Running reloading;
 };
 

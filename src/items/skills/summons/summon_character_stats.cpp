@@ -34,7 +34,7 @@ Ability Strength(const Summoned& summoned)
 }
 Ability Limit(std::uint32_t limit) { return {TextOf("DIC_PARAM_SUMMONS_LIMIT"), std::to_string(limit)}; }
 
-/// For two columns, with the main values in the left one.
+/// The stats without comparison. The list has two columns; the main stats are on the left.
 std::vector<Ability> PlainAbilities(const Summoned& summoned)
 {
     using enum AbilityItems;

@@ -14,17 +14,17 @@ class UIRollIcon;
 class UISkillInfoCell;
 struct SkillContainer;
 
-/// The page of one summoned character or gimmick.
+/// The stats of one summoned character or gimmick.
 class SummonCharacterStats : public YondelBehaviour {
 public:
     struct Summoned {
         SummonsParameterInfo info;
         Row<SkillActionSummonsData> definition;
-        float coe = 1; // with what the summoner's equipment adds
+        float coe = 1; // the factor for its stats, with the bonus of the summoner's equipment
     };
-    SummonCharacterStats(); // where the classes of its widgets are known
+    SummonCharacterStats(); // in the source file, where the widget classes are complete
 
-    /// With `next` it shows what an upgrade of the skill changes.
+    /// With `next` the page shows what an upgrade of the skill changes.
     void SetCharacter(const Summoned& current, const std::optional<Summoned>& next);
 
 private:

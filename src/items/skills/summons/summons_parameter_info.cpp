@@ -14,7 +14,7 @@ namespace yondel {
 namespace {
 
 using Info = SummonsParameterInfo;
-/// In the order of AbilityItems.
+/// By AbilityItems.
 constexpr std::string Info::* mainValues[] = {
     &Info::HP, &Info::PhysicalAttack, &Info::MagicAttack, &Info::PhysicalDefense, &Info::MagicDefense};
 
@@ -23,7 +23,7 @@ std::int64_t Scaled(float factor, std::int64_t value)
     return TruncateTo<std::int32_t>(factor * static_cast<float>(value));
 }
 
-/// What characters and gimmicks have under the same names.
+/// The fields that the rows of characters and gimmicks have in common.
 Info Common(const auto& row)
 {
     Info info;

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// A summoned character or gimmick as the player reads of it.
+/// The stats of a summoned character or gimmick, as texts.
 struct SummonsParameterInfo {
     std::string HP, PhysicalAttack, MagicAttack, PhysicalDefense, MagicDefense, Speed, Intelligence, Stamina, DuelCost;
     std::optional<std::uint32_t> Roll;
@@ -18,8 +18,8 @@ struct SummonsParameterInfo {
     Row<CharacterData> character; // none for a gimmick
     std::uint64_t normalSkill = 0, activeSkill = 0;
 
-    /// At its summoner's level. The five main values are `coe` times its own, and then those of its first equipment.
-    /// None for a code that the master data lack.
+    /// `level` is that of the summoner. The five main stats are the character's own ones with its initial equipment,
+    /// times `coe`. None for an unknown code.
     static std::optional<SummonsParameterInfo> Of(std::uint64_t code, std::uint32_t level, float coe);
 };
 

@@ -26,7 +26,7 @@ float GetSummonStatusUpCoeByEquipment(const CharacterInventoryInfo& summoner)
     return bonus;
 }
 
-/// Each one once; none in the place of one that the master data lack.
+/// Each summoned character once. An unknown one leaves a place without a value.
 std::vector<std::optional<Summoned>> SummonedBy(const SkillSummons& summons, float coeByEquipment)
 {
     std::vector<std::optional<Summoned>> all;

@@ -11,13 +11,14 @@ class CharacterInventoryInfo;
 class ScrollPageController;
 class SummonCharacterStats;
 
-/// How strong those are whom a skill summons, a page for each.
+/// The stats of the characters that a skill summons, one page for each.
 class UISkillSummonsDetailWindow : public FieldWindow {
 public:
     using Character = Shared<CharacterInventoryInfo>;
-    UISkillSummonsDetailWindow(); // where the classes of its widgets are known
+    UISkillSummonsDetailWindow(); // in the source file, where the widget classes are complete
 
-    /// The summoner, whose equipment strengthens them, may be none. With `next` it compares two levels of the skill.
+    /// `summoner` may be none; otherwise its equipment strengthens them. With `next` the window compares two levels of
+    /// the skill.
     static void Show(
         const SkillSummons& summons, const Character& summoner, const std::optional<SkillSummons>& next = {});
     void OnCreate() override;

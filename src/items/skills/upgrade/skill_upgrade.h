@@ -3,21 +3,21 @@
 
 namespace yondel {
 
-/// One way to pay for a skill's next level.
+/// One way to pay for the next level of a skill.
 struct SkillCost {
     std::uint32_t code = 0;
     std::vector<EvolutionCostData> materials;
-    std::uint32_t gold = 0;         // at the rate of a campaign, and less the guild's discount
-    std::uint32_t campaignCode = 0; // of that campaign
+    std::uint32_t gold = 0;         // at the rate of the running campaign, less the guild's discount
+    std::uint32_t campaignCode = 0; // the campaign that has reduced the gold, or 0
 
-    /// `baseCharacterCode` says which campaigns count.
+    /// `baseCharacterCode` decides which campaigns apply.
     static std::vector<SkillCost> Of(const AnySkill& skill, std::uint64_t baseCharacterCode);
 };
 
-/// What stands in the way of an upgrade; of several the first of these.
+/// What prevents an upgrade. If there are several obstacles, the first of these counts.
 enum class UpgradeObstacle { None, MaxLevel, Facility, Materials, Gold };
 
-/// `cost` is none for a skill that can't be paid for.
+/// `cost` is none if there is no way to pay for the next level.
 UpgradeObstacle ObstacleToUpgrade(const AnySkill& skill, const SkillCost* cost);
 
 } // namespace yondel

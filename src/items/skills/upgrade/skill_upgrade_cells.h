@@ -6,12 +6,12 @@ namespace yondel {
 
 class UIRequirementItemCell;
 
-/// A line of what a skill does, as it is and as the next level has it.
+/// A line in the description of a skill, now and at the next level.
 class UISkillChangedParameterCell : public UISkillParameterCell {
 public:
-    /// Conditions that only go are no change to tell of.
+    /// Conditions that only disappear don't count as a change.
     static bool IsChanged(const SkillParameterBase& parameter, const SkillParameterBase& changedParameter);
-    /// Of its conditions only those that go and those that come are shown.
+    /// Of the conditions it shows only those that disappear and those that are new.
     void SetUp(SkillParameterBase parameter, const SkillParameterBase& changedParameter, std::function<void()> onTap);
 
 private:
@@ -21,10 +21,10 @@ private:
     CellList<UISkillParameterIconGridCell> changedIcons;
 };
 
-/// The materials of one way to pay.
+/// The materials of one way to pay for an upgrade.
 class UISkillCostPage : public YondelBehaviour {
 public:
-    UISkillCostPage(); // where the class of its cells is known
+    UISkillCostPage(); // in the source file, where the class of the cells is complete
     void SetUp(const SkillCost& cost);
 
 private:

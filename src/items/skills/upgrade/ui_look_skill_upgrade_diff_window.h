@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// What anima would make of a passive skill.
+/// Shows what the next enhancement by anima would make of a passive skill.
 class UILookSkillUpgradeDiffWindow : public UISkillDetailWindowBase {
 public:
-    /// The skill as anima has made it so far.
+    /// `skillData` already includes the present enhancements.
     void Setup(Row<PassiveSkillData> skillData, const SkillContainer& skillContainer);
 
 private:

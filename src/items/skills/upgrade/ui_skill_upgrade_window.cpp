@@ -99,7 +99,7 @@ void UISkillUpgradeWindow::ShowChanges(const AnySkill& enhanced)
     changedCells.Clear();
     CellList<UISkillChangedParameterCell>::ShowFromStart(*skillParameterGrid);
     const AnySkill next = acting ? AnySkill::Of(acting->code + 1, true) : AnySkill();
-    // Only anima takes a counter skill further.
+    // Only anima can raise a counter skill beyond the last level that can be bought.
     if (next && (next.Level() <= lastPaidLevel || (skill.passive && enhanced.Level() <= lastPaidLevel)))
         ShowChangedParameters(*acting, next.active);
 }
@@ -111,7 +111,7 @@ void UISkillUpgradeWindow::ShowChangedParameters(const SkillData& now, Row<Skill
                           after = CreateSkillParameterList(*next, character.get());
     std::vector<std::pair<SkillParameterBase, SkillParameterBase>> changes;
     for (std::size_t place = 0; place < before.size(); ++place) {
-        // A level may add a second line of summons, which moves those after it.
+        // The next level may have an additional line about summons, which moves the lines after it.
         const bool isInPlace = before.size() == after.size();
         const auto changed = isInPlace ? after.begin() + static_cast<std::ptrdiff_t>(place)
                                        : std::ranges::find(after, before[place].Title, &SkillParameterBase::Title);

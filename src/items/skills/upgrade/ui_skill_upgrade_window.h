@@ -14,19 +14,19 @@ class UICampaignBand;
 class UISkillChangedParameterCell;
 class UISkillCostPage;
 
-/// Raises one skill of one of the player's characters by a level.
+/// Upgrades a skill of one of the player's characters by one level.
 class UISkillUpgradeWindow : public UISkillDetailWindowBase {
 public:
-    UISkillUpgradeWindow(); // where the classes of its widgets are known
+    UISkillUpgradeWindow(); // in the source file, where the widget classes are complete
 
-    /// The skill without what anima has added, so many times.
+    /// `selectedSkill` doesn't include the enhancements by anima.
     void SetUpSkill(const AnySkill& selectedSkill, std::uint32_t serial, std::int32_t animaEnhancedTimes);
 
     void TapUpgradeButton();
     void OnCreate() override;
 
 private:
-    /// What the player is asked to agree to.
+    /// The upgrade that the player is asked to confirm.
     struct Order {
         std::uint32_t serial;
         AnySkill skill;
@@ -44,7 +44,7 @@ private:
     void ShowPrice();
     const SkillCost* ChosenCost() const;
 
-    /// Whether nothing stands in its way; otherwise the player learns what does.
+    /// If something prevents the upgrade, tells the player and returns false.
     bool MayUpgrade(const AnySkill& wanted, const SkillCost* cost);
     void DoUpgrade(const Order& order);
     template <class Reply, class Request> Routine Upgrade(Request request, AnySkill raised);

@@ -98,7 +98,10 @@ void EquipSmithingModel::ResponseEquipmentProductShortening(const A2C_response_e
 
 void EquipSmithingModel::ResponseCancelEquipmentProduct(const A2C_response_cancel_equipment_product& reply)
 {
-    reply.result == enum_result_state::success ? EndSmithing() : SendRequestGetActiveEquipmentProduct();
+    if (reply.result == enum_result_state::success)
+        EndSmithing();
+    else
+        SendRequestGetActiveEquipmentProduct();
 }
 
 void EquipSmithingModel::UpdateActiveSmithingInProgress(bool hasProducts, std::uint64_t startAt, std::uint64_t endAt)
@@ -108,7 +111,7 @@ void EquipSmithingModel::UpdateActiveSmithingInProgress(bool hasProducts, std::u
         return OnNotifyActiveEquipmentProduct();
     }
     SmithingInProgressInfo.reset();
-    // A smithy that is being built up goes on showing that.
+    // A smithy that is being upgraded keeps showing its upgrade, so no event is raised for it.
     const auto smithies = Smithies();
     const auto smithy = smithies.empty() ? nullptr : Facilities::GetFacilityInfo(smithies.front());
     if (!smithy || smithy->EvolutionExpirdAt == 0) OnNotifyActiveEquipmentProduct();
@@ -177,7 +180,7 @@ std::uint32_t EquipSmithingModel::CalculateBonusMaterialPoint(std::uint32_t base
 {
     const float rate = CurrentMaterialBonuseRate();
     if (rate == 0) return baseMaterialPoint;
-    // In single precision and in two steps, as the server does.
+    // The server computes with single precision and rounds after each step.
     const auto base = static_cast<float>(baseMaterialPoint);
     const float bonus = rate * base;
     return TruncateTo<std::uint32_t>(RoundHalfEven(double{bonus + base}));
@@ -244,7 +247,7 @@ EquipSmithingModel::Proposal EquipSmithingModel::CreateDuplicateProudctData(
     std::vector<Row<StackItem>> owned;
     for (const auto& [code, item] : ItemInventoryModel::Get().StackItemInventoryInfoDic())
         owned.push_back(item->Data());
-    std::map<std::uint64_t, Materials> stock; // by type
+    std::map<std::uint64_t, Materials> stock; // by material type
     for (const Row<StackItem> item : SortedBy<std::greater<>>(owned, &StackItem::rarity)) {
         if (std::ranges::count(hero.MaterialInfos, item->materialType, &EquipSmithingMaterialInfo::MaterialType) != 0 &&
             item->rarity <= GetSelectedMaterialTypeRarityInfo(item->materialType).CurrentRarity)

@@ -13,17 +13,18 @@ namespace yondel {
 class StackItemInventoryInfo;
 class UIEquipSmithingTopMenu;
 
-/// The smithy: its one job, which the server runs, and the materials of the next one while that is prepared.
+/// The smithy on the yondel: the job that is running on the server, and the materials set aside while the player
+/// prepares the next one.
 class EquipSmithingModel : public ListeningModel {
 public:
     using Products = std::vector<equipment_product_queue_struct>;
     using Hero = EquipSmithingCharacterPositionInfo;
     static EquipSmithingModel& Get() { return GetModel<EquipSmithingModel>(); }
 
-    /// Running, or finished and not collected yet.
+    /// The job that runs, or that has finished and hasn't been collected yet.
     std::optional<FacilityWork> SmithingInProgressInfo;
     Event<> OnNotifyActiveEquipmentProduct;
-    /// The server has taken a new job.
+    /// Raised when the server has accepted a new job.
     Event<> OnNotifyEquipSmithingStarted;
     Event<const std::vector<std::uint64_t>&> OnNotifyEquipSmithingComplete; // item codes
 
@@ -33,14 +34,14 @@ public:
     void SendEquipmentProductShortening(const StackItemInventoryInfo& item, std::uint32_t count);
     static void SendEquipmentProductCancel();
 
-    // What the smithy can do at this moment. A campaign may raise its level.
-    /// Whether the yondel has one that is idle.
+    // What the smithy can do at present. A campaign may raise its level.
+    /// Whether the yondel has a smithy that is idle. With `isShowDialog` the player is told why not.
     bool ValidateFacilityFunction(bool isShowDialog) const;
-    /// None unless it grants more than the smithy has.
+    /// None unless the campaign's level is higher than the smithy's own.
     static Row<CampaignData> LevelCampaign();
     static bool IsValidSmithingProductLevelCampaign() { return bool(LevelCampaign()); }
     static std::optional<std::uint32_t> GetCampaignEquipmentProductFacilityLevel();
-    /// Of the smithy itself; none without one.
+    /// For the smithy's own level, without the campaign; none without a smithy.
     static Row<YondelProductLevelData> FacilityLevelData();
     static float CurrentMaterialBonuseRate();
     static std::uint32_t CurrentProductAmount();
@@ -48,21 +49,22 @@ public:
     static std::uint32_t CalculateBonusMaterialPoint(std::uint32_t baseMaterialPoint);
     static bool CheckCanProduce(std::uint64_t baseCharacterCode, std::uint64_t itemCode);
 
-    /// Sets the materials of these slots aside, in the place of those before. False when the player hasn't them all.
+    /// Sets the materials of these slots aside and releases those that were set aside before. False if the player
+    /// doesn't have all of them.
     bool UpdateStackItemCache(const Products& expectingProducts);
     void ClearStackItemCache() { reserved.clear(); }
-    /// So many he has for a further slot.
+    /// How many the player has left for another slot.
     std::uint32_t StockOf(const StackItem& item) const;
-    /// Special: the best materials alone suffice.
+    /// Whether the player has the materials for a slot. `Special`: those of the highest rarity alone suffice.
     UINotificationBadge::BadgeType CreateEquipSmithingBadgeType(const Hero& hero) const;
 
-    /// Up to which rarity slots are filled for him.
+    /// For automatically filled slots: up to which rarity materials of this type are used.
     MaterialTypeRarityInfo& GetSelectedMaterialTypeRarityInfo(std::uint64_t type);
     struct Proposal {
         std::vector<SmithingProductQueueInfo> slots;
-        std::string_view errorKey; // why there are none; may be empty
+        std::string_view errorKey; // the text key of the reason why there are no slots; may be empty
     };
-    /// Fills the slots that are free beside these, the rarest materials first.
+    /// Suggests contents for the free slots. Uses the rarest materials first.
     Proposal CreateDuplicateProudctData(const Hero& hero, const Products& listingProducts);
 
     void OpenEquipSmithingWindow(std::function<void(UIEquipSmithingTopMenu&)> onTopWindowOpened = {}) const;

@@ -9,12 +9,12 @@ namespace yondel {
 class MaterialTypeRarityInfo;
 class UILevelUpMaterialInfoCell;
 
-/// One type of material that a piece takes, with what the player has picked of it, or up to which rarity it is picked
-/// for him.
+/// One type of material that a piece of equipment takes, with the materials that the player has picked, or with the
+/// highest rarity that is used automatically.
 class UIEquipSmithingSelectMaterialTypeCell : public YondelBehaviour {
 public:
     using OnClick = std::function<void(UIEquipSmithingSelectMaterialTypeCell&)>;
-    /// Without `onClick` it only tells what is needed.
+    /// Without `onClick` the cell only shows what is needed.
     void SetupBaseInfo(const EquipSmithingMaterialInfo& info, OnClick onClick = {});
     void SetupMaterial(std::vector<stack_item_struct> selected);
     void SetupUIAsDuplicateMode();
@@ -37,7 +37,7 @@ private:
     OnClick clicked;
 };
 
-/// A type of material, and how many of it have been picked.
+/// A type of material, with the needed and the picked number.
 class UIEquipSmithingSelectedMaterialCell : public YondelBehaviour {
 public:
     void Setup(const EquipSmithingMaterialInfo& materialInfo);
@@ -49,11 +49,11 @@ private:
         materialTypeLabel{"materialTypeLabel"};
 };
 
-/// The player picks the materials of one type, beginning with none.
+/// The player picks the materials of one type. Nothing is picked at first.
 class UIEquipSmithingSelectMaterialWindow : public FieldWindow {
 public:
     using OnPicked = std::function<void(const std::vector<stack_item_struct>&)>;
-    /// It tells each change, the first one now.
+    /// `onPicked` is called now and after each change.
     void Setup(const EquipSmithingMaterialInfo& material, OnPicked onPicked);
 
 private:
@@ -69,7 +69,7 @@ private:
     OnPicked onSelectedMaterial;
 };
 
-/// The rarities of one type of material, of which those up to the tapped one are lit.
+/// The rarities of one type of material. A tap selects all rarities up to the tapped one.
 class UIEquipSmithingMaterialTypeFilterCell : public YondelBehaviour {
 public:
     void Setup(const MaterialTypeRarityInfo& info);
@@ -79,13 +79,13 @@ public:
 private:
     Field<Ref<UIItemDataIcon>> materialTypeIcon{"materialTypeIcon"};
     Field<Ref<UILabel>> materialTypeNameLabel{"materialTypeNameLabel"};
-    Field<std::vector<Ref<UIButton>>> rarityButtons{"rarityButtons"}; // from rarity 1
+    Field<std::vector<Ref<UIButton>>> rarityButtons{"rarityButtons"}; // from rarity 1 on
     Handlers<&UIEquipSmithingMaterialTypeFilterCell::OnClickRarityButton> handlers;
     std::uint64_t materialType = 0;
     std::uint32_t currentRarity = 0;
 };
 
-/// Up to which rarity each type of material is picked for the player. Only OK keeps it.
+/// The player chooses up to which rarity materials are used automatically. Only the OK button saves the choice.
 class UIEquipSmithingMaterialFilterWindow : public FieldWindow {
 public:
     void Setup(const EquipSmithingCharacterPositionInfo& hero);

@@ -83,7 +83,7 @@ void Complete::Setup(const std::vector<std::uint64_t>& itemCodes)
         if (const auto item = ItemTableHelper::GetItem(code))
             items.push_back(item);
         else
-            Log(LogKind::Warning, Format("the smith has made {0}, which is no equipment", code));
+            Log(LogKind::Warning, Format("the smithy has made {0}, which isn't equipment", code));
     }
     cellList.Fill(cellTable, cellPrefab, items, [this](UIEquipSmithingCompleteItemCell& cell, Row<ItemData> item) {
         cell.Setup(*item, [this, item] { OpenDetail(*item); });

@@ -9,7 +9,7 @@ namespace yondel {
 
 class UIEquipCell;
 
-/// The two pieces of one rarity.
+/// The main and the sub equipment of one rarity.
 class UIProvidableEquipmentCell : public YondelBehaviour {
 public:
     void Setup(const std::vector<Row<ItemData>>& pieces);
@@ -19,10 +19,10 @@ private:
     Field<Ref<UIItemDataIcon>> icon0{"icon0"}, icon1{"icon1"};
 };
 
-/// All that can be forged for a hero.
+/// Lists the equipment that the smithy can make for a hero.
 class UIProvidableEquipmentsWindow : public FieldWindow {
 public:
-    /// The window that it is opened `from` is closed meanwhile.
+    /// Closes the window `from` and reopens it afterwards.
     static void Show(const std::vector<Row<ItemData>>& items, std::optional<WindowIndex> from = {});
     void Initialize(const std::vector<Row<ItemData>>& items);
 
@@ -32,10 +32,10 @@ private:
     CellList<UIProvidableEquipmentCell> cells;
 };
 
-/// What a hero wears in one place, and the way to what can be forged for it.
+/// A piece of equipment that a hero wears, with a button for what the smithy can make in its place.
 class UIEquipSmithingSelectPositionCell : public YondelBehaviour {
 public:
-    /// False, and nothing changes, when he wears nothing of that.
+    /// Returns false and changes nothing if the hero doesn't wear such equipment.
     bool Setup(const Shared<CharacterInventoryInfo>& hero, const EquipSmithingCharacterPositionInfo& positionInfo);
     void OnClickOpenProvidableEquipmentsList();
 
@@ -47,7 +47,7 @@ private:
 
 class UIEquipSmithingSelectPositionWindow : public FieldWindow {
 public:
-    /// One entry for each of its cells, and for each piece that the hero wears.
+    /// `positionInfos` must have one entry for each cell and for each piece of equipment that the hero wears.
     void Setup(const Shared<CharacterInventoryInfo>& hero,
         const std::vector<EquipSmithingCharacterPositionInfo>& positionInfos);
 
@@ -67,7 +67,7 @@ private:
     std::function<void()> clicked;
 };
 
-/// What the smith has finished.
+/// Shows the equipment that the smithy has finished.
 class UIEquipSmithingCompleteWindow : public FieldWindow {
 public:
     static void Show(const std::vector<std::uint64_t>& itemCodes);

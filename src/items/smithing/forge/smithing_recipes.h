@@ -7,7 +7,7 @@ namespace yondel {
 
 class CharacterInventoryInfo;
 
-/// So many materials of one type.
+/// A type of material and the needed number.
 struct EquipSmithingMaterialInfo {
     EquipSmithingMaterialInfo() = default;
     EquipSmithingMaterialInfo(std::uint64_t type, std::uint32_t count);
@@ -18,7 +18,7 @@ struct EquipSmithingMaterialInfo {
     IconData MaterialTypeIcon;
 };
 
-/// What can be forged for one hero, and out of what.
+/// The equipment that can be made for one hero, and the materials for it.
 struct EquipSmithingCharacterPositionInfo {
     explicit EquipSmithingCharacterPositionInfo(Row<masterdata::CharacterData> characterData);
     explicit EquipSmithingCharacterPositionInfo(const CharacterInventoryInfo& character);
@@ -26,23 +26,23 @@ struct EquipSmithingCharacterPositionInfo {
     std::uint64_t CharacterBaseCode = 0;
     Row<masterdata::CharacterData> CharacterData;
     std::string DisplayName;
-    // All empty for a hero for whom nothing can be forged.
+    // All empty if nothing can be made for the hero.
     std::vector<EquipSmithingMaterialInfo> MaterialInfos;
     std::vector<Row<ItemData>> ProducibleItemList;
     List<EquipProductData> ProductDataList;
 
-    /// The highest tier that these points reach; none below the lowest.
+    /// The best tier that this many points reach; none if they are too few for any.
     Row<EquipProductData> GetEquipProductData(std::uint32_t materialPoint) const;
     bool IsCraftable(std::uint32_t materialPoint) const;
 };
 
-/// One slot of a job that is being prepared.
+/// One slot of the job that the player is preparing.
 struct SmithingProductQueueInfo {
     equipment_product_queue_struct product;
-    std::uint32_t materialPoint = 0; // before the smithy's bonus
+    std::uint32_t materialPoint = 0; // without the smithy's bonus
 };
 
-/// What these materials are worth to the smith, before his bonus.
+/// The points that these materials are worth, without the smithy's bonus.
 std::uint32_t MaterialPointOf(const std::vector<stack_item_struct>& materials);
 
 } // namespace yondel

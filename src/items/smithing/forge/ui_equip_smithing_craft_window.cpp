@@ -22,8 +22,14 @@ using UIUtility::SetActive;
 
 void UIEquipSmithingEquipmentCell::Setup(Row<ItemData> item0, Row<ItemData> item1, float rate)
 {
-    item0 ? position0->Show(item0) : position0->Clear();
-    item1 ? position1->Show(item1) : position1->Clear();
+    if (item0)
+        position0->Show(item0);
+    else
+        position0->Clear();
+    if (item1)
+        position1->Show(item1);
+    else
+        position1->Clear();
     SetTextKey(rateLabel, "DIC_CMN_PERCENT_FORMAT1", Format("{0:0.0}", rate * 100));
 }
 
@@ -65,7 +71,10 @@ void Window::ShowWornEquipment()
     for (std::size_t slot = 0; const Ref<UIItemDataIcon>& icon : equipIcons) {
         const auto worn =
             strongest ? ItemInventoryModel::GetCharacterEquipedItem(*strongest, std::uint8_t(slot++)) : nullptr;
-        worn && worn->Data() ? icon->Show(worn->Data()) : icon->Clear();
+        if (worn && worn->Data())
+            icon->Show(worn->Data());
+        else
+            icon->Clear();
     }
 }
 
@@ -74,7 +83,10 @@ void Window::SetDuplicateMode(bool isOn)
     isDuplicateMode = isOn;
     for (const Ref<TypeCell>& cell : materialTypeCellList) cell->SetupMaterial({});
     UIUtility::SetActiveObjects({duplicteCreateRootObj, recommendButtonEffectObj, selectCraftResultRoot}, isOn);
-    isOn ? OfferRecommended() : SetupMaterialPoint();
+    if (isOn)
+        OfferRecommended();
+    else
+        SetupMaterialPoint();
 }
 
 void Window::OnClickRecommended()

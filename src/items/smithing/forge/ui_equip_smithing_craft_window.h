@@ -10,7 +10,7 @@ class CountPicker;
 class UICampaignBand;
 class UIEquipSmithingSelectMaterialTypeCell;
 
-/// The two pieces of one rarity, and the chance of it.
+/// The main and sub equipment of one rarity, and the chance to get it.
 class UIEquipSmithingEquipmentCell : public YondelBehaviour {
 public:
     void Setup(Row<ItemData> item0, Row<ItemData> item1, float rate);
@@ -20,18 +20,19 @@ private:
     Field<Ref<UILabel>> rateLabel{"rateLabel"};
 };
 
-/// Makes up a slot of the smithy for one hero, out of materials that the player picks; or several, which are filled for
-/// him ("recommended").
+/// The player picks the materials of one slot for a hero. In "recommended" mode the window fills several slots
+/// automatically.
 class UIEquipSmithingCraftWindow : public FieldWindow {
 public:
     void Setup(const EquipSmithingCharacterPositionInfo& hero);
 
-    /// The slot that he has made up by hand, with its points after the bonus; without a hero when he leaves.
+    /// Called with the hero, materials and points (with the bonus) of the slot that the player has filled. Without a
+    /// hero if the player closes the window.
     std::function<void(Row<CharacterData>, const std::vector<stack_item_struct>&, std::uint32_t)> onClickSelectFinished;
     std::function<void(const std::vector<SmithingProductQueueInfo>&)> onClickFinishedAsDuplictae;
 
     // For the tutorial.
-    std::function<void(bool)> OnCheckMateialEnough; // after each switch of the mode
+    std::function<void(bool)> OnCheckMateialEnough; // called after each switch between the two modes
     UIButton* GetCreateButton() const { return createButton.Get(); }
     UIButton* GetRecommandButton() const { return recommendedButton.Get(); }
     void OnClickCreateTutorial() { HandOverRecommended(1); }
@@ -49,14 +50,14 @@ private:
     void ShowWornEquipment();
     void SetDuplicateMode(bool isOn);
     void OnClickMaterialTypeCell(TypeCell& cell);
-    /// Fills the free slots anew, and answers the key of why none could be.
+    /// Suggests contents for the free slots again. Returns the text key of the reason if there are none.
     std::string_view Recommend();
     void OfferRecommended();
     void OnChangedCraftResultPopup();
     void HandOverRecommended(std::size_t count);
 
     std::vector<stack_item_struct> PickedMaterials() const;
-    /// After the bonus.
+    /// With the smithy's bonus.
     std::uint32_t PointOfRecommended(std::size_t slot) const;
     std::uint32_t ShownPoint() const;
     bool IsAllMaterialFilled() const;
@@ -85,7 +86,7 @@ private:
     std::optional<EquipSmithingCharacterPositionInfo> info;
     bool isDuplicateMode = false;
     std::vector<SmithingProductQueueInfo> recommended;
-    std::size_t selectCraftResultIndex = 0; // the one whose chances are shown
+    std::size_t selectCraftResultIndex = 0; // the suggested slot whose chances are shown
 };
 
 } // namespace yondel

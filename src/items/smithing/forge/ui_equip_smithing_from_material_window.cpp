@@ -24,7 +24,10 @@ void UIEquipSmithingFromMaterialSelectCharacterCell::Setup(
     headerLabel->SetText(place.heading ? TextOf(Format("DIC_SPECIES_TYPE_{0}", *place.heading)) : "");
     SetActive(container, place.entry.has_value());
     if (!place.entry) return;
-    data.characterStatus == Unknown ? icon->Clear() : icon->Show(data.characterData);
+    if (data.characterStatus == Unknown)
+        icon->Clear();
+    else
+        icon->Show(data.characterData);
     SetActive(defaultIconMask, data.characterStatus == Unknown);
     SetActive(disableMask, data.characterStatus == NonPossession);
     badgeController->SetVisible(data.badgeType != UINotificationBadge::BadgeType::None);

@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// A character, the heading of a species, or nothing.
+/// A cell of the grid: a character, the heading of a species, or empty.
 class UIEquipSmithingFromMaterialSelectCharacterCell : public YondelBehaviour {
 public:
     enum class CharacterStatus { Possession, NonPossession, Unknown };
@@ -31,7 +31,7 @@ private:
     std::function<void()> actionOnClickCell;
 };
 
-/// The heroes and monsters whose equipment takes a material. One of them leads to the smithy.
+/// Lists the heroes and monsters whose equipment needs a material. A tap on one opens the smithy.
 class UIEquipSmithingFromMaterialSelectCharacterWindow : public FieldWindow {
 public:
     void Setup(Row<StackItem> material);

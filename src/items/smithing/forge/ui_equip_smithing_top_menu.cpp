@@ -25,7 +25,7 @@ using UIUtility::SetActive;
 
 namespace {
 
-/// Friends and the other members of a guild can make the work go faster.
+/// Whether there are friends or guild members who can speed up the job.
 bool HasHelpers()
 {
     const GuildModel& guild = GuildModel::Get();

@@ -8,17 +8,17 @@ namespace yondel {
 
 class UICampaignBand;
 
-/// One slot of the smithy: locked, empty, or with a hero and the materials of one piece for him.
+/// One slot of the smithy: locked, empty, or with a hero and the materials for a piece of equipment.
 class UIEquipSmithingCharacterSelectCell : public YondelBehaviour {
 public:
-    /// Without a hero it is empty. The points are those after the bonus.
+    /// Without a hero the slot is empty. `materialpoint` includes the smithy's bonus.
     void SetUpCell(
         Row<CharacterData> hero, const std::vector<stack_item_struct>& materials, std::uint32_t materialpoint);
     void Empty() { SetUpCell(nullptr, {}, 0); }
     void SetupAsLockedCell(bool locked);
     bool IsLocked() const { return isLocked; }
     const std::optional<equipment_product_queue_struct>& Product() const { return productData; }
-    /// In seconds.
+    /// The time that the smithy needs for this slot, in seconds.
     std::uint32_t GetCostTime() const;
 
     std::function<void(UIEquipSmithingCharacterSelectCell&)> onClickCallBack;
@@ -34,21 +34,21 @@ private:
     bool isLocked = false;
 };
 
-/// The slots of the next job. They are kept until the server has taken them, or the player leaves.
+/// The slots of the next job. Their materials stay set aside until the window closes.
 class UIEquipSmithingTopMenu : public FieldWindow {
 public:
     using Cell = UIEquipSmithingCharacterSelectCell;
     using Products = std::vector<equipment_product_queue_struct>;
 
-    /// With empty slots.
+    /// Empties all slots.
     void SetUp();
-    /// Into the slots that are empty.
+    /// Puts the products into the empty slots.
     void SetupDuplicateEquip(const std::vector<SmithingProductQueueInfo>& productInfo);
-    /// None while it isn't open.
+    /// Empty while the window isn't open.
     static Products GetCurrentSmithingCellProducts();
     Cell* GetEmptyCharacterCell() const;
     UIButton* GetCreateButton() const { return createButton.Get(); }
-    /// What is made up there comes into this slot.
+    /// Opens the window in which the player fills this slot.
     void OpenCraftWindow(Cell& cell, const EquipSmithingCharacterPositionInfo& hero, std::optional<WindowIndex> from,
         std::function<void()> onSetup = {});
 
@@ -62,7 +62,7 @@ private:
     void UpdateCostTime();
     void OnClickCell(Cell& cell);
     void OpenSelectWindow(Cell& cell);
-    /// When materials of a slot are gone, the player is told and begins anew.
+    /// False if the player no longer has the materials of all slots: then empties them and tells the player.
     bool UpdateStackItemCache();
     void OnStarted();
 
@@ -76,7 +76,7 @@ private:
     std::uint32_t campaignCode = 0;
 };
 
-/// Shows the campaign that raises the smithy's level, or nothing. Its code, or 0.
+/// Shows the campaign that raises the smithy's level, if any. Returns its code, or 0.
 std::uint32_t ShowSmithingCampaign(UICampaignBand& band);
 
 } // namespace yondel

@@ -9,7 +9,7 @@ namespace yondel {
 class CharacterInventoryInfo;
 class UIAvatarComponent;
 
-/// The monsters that have been recycled walk away, side by side. A tap lets them vanish at once.
+/// Shows how the recycled monsters walk away side by side. A tap makes them vanish at once.
 class UIRecycleMonsterDirectionResultWindow : public FieldWindow {
 public:
     using Monsters = std::vector<Shared<CharacterInventoryInfo>>;
@@ -25,7 +25,7 @@ private:
     Field<std::string> ActionPath{"ActionPath", "Action/ACT_CHARA_RECYCLE"};
     Field<Ref<SceneObject>> characterDisplayAreaRoot{"characterDisplayAreaRoot"}, messageObject{"messageObject"};
     Field<Template<UIAvatarComponent>> avatarComponentPrefab{"avatarComponentPrefab"};
-    Field<float> walkDirectionSpeed{"walkDirectionSpeed", 0.05f}; // in each frame
+    Field<float> walkDirectionSpeed{"walkDirectionSpeed", 0.05f}; // per frame
     Field<Vec3> walkDirectionGoalPosition{"walkDirectionGoalPosition", Vec3(0, 0, 8)};
     Field<float> modelWidthMagnification{"modelWidthMagnification", 2};
     Handlers<&UIRecycleMonsterDirectionResultWindow::OnClickScreen> handlers;

@@ -227,7 +227,7 @@ Routine Window::Recycle(std::vector<Monster> monsters)
         co_await ShowUntilClosed<UIRecycleResultDialog>([&](auto& dialog) { dialog.SetUp(monsters); });
     }
     selectingCharacters.clear();
-    // Without monsters the window closes, which must not end this routine from within.
+    // Without any monsters left ResetTable closes the window, which would end this routine while it runs.
     DelayNextFrame(*this, [this] { ResetTable(true); });
 }
 

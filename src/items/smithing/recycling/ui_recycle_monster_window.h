@@ -16,7 +16,8 @@ enum class RecycleObstacle { None, InParty, Servant, TooRare, Kept };
 
 class UICharacterCellRecycleMonster : public UICharacterCellLargeMulti {
 public:
-    /// `neededLevel`: of the facility that would take a monster that is too rare, if there is one.
+    /// `neededLevel`: the facility level at which a monster that is too rare could be recycled; none if there is no
+    /// such level.
     void Show(const Character& monster, RecycleObstacle obstacle, std::optional<int> neededLevel, OnTapped onTap);
 
 private:
@@ -24,12 +25,12 @@ private:
     Field<Ref<UILabel>> rarityLabel{"rarityLabel"};
 };
 
-/// Turns monsters into anima, one request after the other.
+/// Turns monsters into anima. The requests are sent one after the other.
 class UIRecycleMonsterWindow : public FieldWindow {
 public:
     using Monster = Shared<CharacterInventoryInfo>;
     void SetUp(Row<YondelFacilityData> facility);
-    /// Chooses it as a tap would.
+    /// Selects the monster, or deselects it, as a tap does.
     void SetActiveCharacter(std::uint32_t serial);
 
     void OnClickConfirm();
@@ -42,7 +43,7 @@ private:
     void OnDisappear() override;
 
     RecycleObstacle ObstacleOf(const Monster& monster) const;
-    /// Also that the player still has it, and that it isn't training.
+    /// Whether the monster can be recycled: the player still has it, it isn't training, and there is no obstacle.
     bool MayGo(const Monster& monster) const;
     std::uint64_t PriceOfChosen() const;
     void ResetTable(bool fromStart);
@@ -65,7 +66,7 @@ private:
     CarouselList<UICharacterCellRecycleMonster, Monster> characterCells;
     CellList<UIRecycleResultPreviewCell> resultCells;
     Row<YondelFacilityData> facilityData;
-    std::vector<Monster> selectingCharacters; // in the order of the taps
+    std::vector<Monster> selectingCharacters; // in the order of selection
     Running recycling;
 };
 

@@ -34,7 +34,10 @@ void UIItemSynthesisMaterialCell::Show(const MaterialPicks::Pick& pick, std::uin
     SetActive(disableMask, !OnTouchIcon);
     SetActive(baseIcon, pick.code == 0);
     SetActive(countsRoot, pick.code != 0);
-    pick.code == 0 ? itemIcon->Clear() : itemIcon->Show(pick.code);
+    if (pick.code == 0)
+        itemIcon->Clear();
+    else
+        itemIcon->Show(pick.code);
     possessionNumLabel->SetText(std::to_string(pick.owned));
     useCount->Setup({.most = limit}, pick.used, [this, shown = pick.used, onUseCount = std::move(onUseCount)] {
         if (useCount->Count() != shown) onUseCount(useCount->Count());
@@ -109,7 +112,8 @@ bool Base::TakePicked(std::uint64_t itemCode)
 
 void Base::RememberOpener(std::optional<WindowIndex> prevWindow)
 {
-    // The last synthesis may have been given up in the inventory; at the facility a new one begins.
+    // The player may have left the last synthesis while picking in the inventory, which keeps its opener. From the
+    // facility a new synthesis starts.
     if (!opener || prevWindow == WindowIndex::YondelFacilityEdit) opener.emplace(prevWindow);
 }
 
@@ -121,7 +125,10 @@ bool Base::EnsureMaterials(const MaterialPicks::Items& materials)
 
 void Base::OnTouchMaterialIcon(std::size_t cell)
 {
-    if (picks.cells.at(cell).code == 0) return picks.IsEnough() ? void() : PickInInventory(cell);
+    if (picks.cells.at(cell).code == 0) {
+        if (!picks.IsEnough()) PickInInventory(cell);
+        return;
+    }
     picks.cells[cell] = {};
     if (!picks.HasAny()) {
         ClearAll();

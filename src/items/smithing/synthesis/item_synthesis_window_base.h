@@ -9,10 +9,10 @@ namespace yondel {
 
 class CountPicker;
 
-/// One material of a synthesis and how many of it are used.
+/// One material of a synthesis, and how many of it are used.
 class UIItemSynthesisMaterialCell : public YondelBehaviour {
 public:
-    /// Without `onTouch` it is covered.
+    /// Without `onTouch` the cell is covered and takes no taps.
     void Show(const MaterialPicks::Pick& pick, std::uint32_t limit, std::function<void()> onTouch,
         std::function<void(std::uint32_t)> onUseCount);
     void TouchIcon() { SafeInvoke(OnTouchIcon); }
@@ -26,18 +26,19 @@ private:
     std::function<void()> OnTouchIcon;
 };
 
-/// A window with cells for counted materials. It keeps them while it is closed for the player to pick another one in
-/// the inventory.
+/// A window with cells for stacked materials. It keeps them while it is closed so that the player can pick another one
+/// in the inventory.
 class SynthesisMaterialsWindow : public FieldWindow {
 public:
-    /// Without materials and recipe.
+    /// Removes all materials and the recipe.
     virtual void ClearAll() = 0;
 
 protected:
-    /// All that the window shows, after any change.
+    /// Refreshes everything that the window shows. Called after each change.
     virtual void Draw() = 0;
     virtual void OnTouchMaterialIcon(std::size_t cell) = 0;
-    /// The cells, and how many units they hold of how many.
+    /// Refreshes the material cells and the label with the chosen and needed number. Only the first `editableCells`
+    /// take taps.
     void DrawMaterials(std::size_t editableCells = SIZE_MAX);
 
     MaterialPicks picks;
@@ -50,11 +51,11 @@ private:
     CellList<UIItemSynthesisMaterialCell> materialCells;
 };
 
-/// What the syntheses of items and of anima share, which is all but their recipes and requests.
+/// The common part of the synthesis windows for items and for anima, which differ in their recipes and requests.
 class ItemSynthesisWindowBase : public SynthesisMaterialsWindow {
 public:
     void ClearAll() override;
-    /// Back to the inventory, or else to the window from which the player came.
+    /// Ends the synthesis and returns to the inventory, or to the window from which the player came.
     void ClearClose(bool forceCloseInventory);
     void OnClickClose() override { ClearClose(false); }
     virtual void OnClickConfirmButton() = 0;
@@ -66,17 +67,18 @@ protected:
     void OnDisappear() override;
     void Draw() override;
 
-    /// What the inventory narrows its items down to while the player picks one.
+    /// The group of items to which the inventory is limited while the player picks a material.
     virtual std::uint64_t PickingGroup() const = 0;
     virtual bool IsMaterial(std::uint64_t itemCode) const = 0;
     virtual Tab HomeTab() const = 0;
-    /// Of the inventory, while there is no material yet; none for all.
+    /// The inventory tabs that are shown for the first material. Empty means all tabs.
     virtual InventoryTabs::TabTypes TabsOfFirstMaterial() const { return {}; }
 
-    /// Whether this is the further material that the player went for, which is then in its cell.
+    /// If the player was sent to the inventory for another material and has come back with this one, adds it and
+    /// returns true.
     bool TakePicked(std::uint64_t itemCode);
     void RememberOpener(std::optional<WindowIndex> prevWindow);
-    /// False, and the player is told, when he hasn't them any more.
+    /// Whether the player still has the materials. If not, the player is told.
     static bool EnsureMaterials(const MaterialPicks::Items& materials);
 
     std::size_t selectingCostCell = 0;
@@ -89,7 +91,9 @@ private:
     Field<std::uint32_t> cellCount{"cellCount", 4};
     Handlers<&ItemSynthesisWindowBase::OnClickConfirmButton> handlers;
     std::optional<Tab> prevInventoryTabTypeCache;
-    std::optional<std::optional<WindowIndex>> opener; // known from the first opening on, until the synthesis ends
+    // the window from which the synthesis was opened (none: the field); unset until the first opening and after the
+    // synthesis
+    std::optional<std::optional<WindowIndex>> opener;
     bool isPicking = false, awaitsPick = false;
 };
 

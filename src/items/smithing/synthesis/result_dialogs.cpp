@@ -47,7 +47,7 @@ void Dialog::OnClickCell(const UISimpleGetItemCell& cell)
     WindowManager::CreateAndOpen<UIQuestRewardDetailWindow>(WhileAlive(
         WhileOpen(), [this, item = cell.ItemData, count = cell.ItemCount](UIQuestRewardDetailWindow& window) {
             window.Setup(item, count, false);
-            ShowGreatSuccessEffectList(false); // they would shine through it
+            ShowGreatSuccessEffectList(false); // the effects are drawn in front of the other window
             OnceClosed(window, WhileAlive(WhileOpen(), [this] { ShowGreatSuccessEffectList(true); }));
         }));
 }
@@ -73,7 +73,7 @@ void UIEquipmentSynthesisResultDialog::Setup(bool isSuccess, const std::vector<I
 
 void UIEquipmentSynthesisResultDialog::OnUpdate()
 {
-    // It would play over that window.
+    // The effect would be drawn in front of that window.
     if (WindowManager::IsActiveWindow(WindowIndex::EquipmentLibraryDetailWindow)) resultEffect.Clear();
 }
 

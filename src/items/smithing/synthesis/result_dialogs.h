@@ -11,14 +11,14 @@ namespace yondel {
 class UICommonSynthesisResultCell;
 class UISimpleGetItemCell;
 
-/// What syntheses of items or of anima have given.
+/// Shows what a synthesis of items or anima has given.
 class UIItemSynthesisResultDialog : public FieldWindow {
 public:
     struct Product {
         stack_item_struct item;
-        bool isGreat = false; // it sparkles
+        bool isGreat = false; // a great success: the cell has a sparkling effect
     };
-    /// Without `onAgain` there is no button for another synthesis.
+    /// Without `onAgain` the button for another synthesis is hidden.
     void Setup(const std::vector<Product>& products, bool isGreatSuccess, std::function<void()> onAgain);
     void OnClickSuccessiveSynthesisButton();
 
@@ -39,7 +39,7 @@ private:
     std::function<void()> onClickSuccessiveAction;
 };
 
-/// What a synthesis of equipment has given. A failed one gives something, too.
+/// Shows what a synthesis of equipment has given. A failed synthesis gives something, too.
 class UIEquipmentSynthesisResultDialog : public FieldWindow {
 public:
     void Setup(bool isSuccess, const std::vector<IYondelItemData>& products);

@@ -8,11 +8,12 @@ namespace yondel {
 
 class UIItemDataIcon;
 
-/// Part of a synthesis window: shows all that will be used up, and warns of parts that have been built up.
+/// Part of the synthesis windows: lists everything that will be used up, and warns of yondel parts that have been
+/// upgraded.
 class UICommonSynthesisConfirmWindow final : public FieldWindow {
 public:
     UICommonSynthesisConfirmWindow();
-    /// One entry for each unit.
+    /// `materials` has one entry for each single item.
     void Setup(const std::vector<IYondelItemData>& materials, std::function<void()> onClickConfirmAction);
     void OnClickConfirm();
 
@@ -25,7 +26,7 @@ private:
     bool isExistReinforcedItem = false;
 };
 
-/// One thing that a synthesis has given.
+/// One item that a synthesis has given.
 class UICommonSynthesisResultCell final : public YondelBehaviour {
 public:
     UICommonSynthesisResultCell();
@@ -36,7 +37,7 @@ private:
     Field<Ref<UIItemDataIcon>> icon{"icon"};
 };
 
-/// A yondel part with its level; nothing for none.
+/// Shows the item, for a yondel part with its level. Clears the icon for an empty item.
 void ShowSynthesisItem(UIItemDataIcon& icon, const IYondelItemData& item);
 
 } // namespace yondel

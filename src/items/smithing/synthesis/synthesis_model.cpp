@@ -24,7 +24,7 @@ Tab TabOfFirst(const std::vector<std::uint64_t>& itemCodes)
     return itemCodes.empty() ? Tab::None : InventoryTabs::CodeToBelongTab(itemCodes.front());
 }
 
-/// Of the materials that this item is made of; none when there are none.
+/// The rarity of the materials from which the product is made; none if it can't be made.
 std::optional<std::int64_t> FindMaterialRarity(const StackItem& product)
 {
     const std::uint64_t group = StackedItemConvertTableHelper::GetIngoingId(product.groupId);
@@ -34,7 +34,8 @@ std::optional<std::int64_t> FindMaterialRarity(const StackItem& product)
     return std::nullopt;
 }
 
-/// What one kind of synthesis needs of the yondel, and what the player is told when that is lacking.
+/// The facility that a kind of synthesis needs, and the texts that tell the player if it is missing or its level too
+/// low.
 struct FacilityCheck {
     FacilityEffect effect;
     WindowIndex window;

@@ -9,28 +9,28 @@
 
 namespace yondel {
 
-/// What a synthesis is to give. A tap lets the player choose it, another takes it out again.
+/// The result that the player wants from a synthesis. A tap opens the choice; a tap on a chosen result removes it.
 class SynthesisResultChoice : public YondelBehaviour {
 public:
-    /// None while nothing is chosen.
+    /// Empty while nothing is chosen.
     const IYondelItemData& ItemData() const { return itemData; }
-    /// Told to nobody.
+    /// Doesn't raise OnUpdateResultCellNotify.
     void Setup(const IYondelItemData& item);
-    /// The player has chosen, or taken out.
+    /// Raised when the player has chosen or removed a result.
     Event<> OnUpdateResultCellNotify;
     void OnClickIcon();
 
 protected:
-    /// What the window in which he chooses is set up with.
+    /// The arguments for the window in which the player chooses.
     struct Offer {
         WindowIndex synthesis;
         int rarity = 0;
         std::uint64_t groupId = 0;
     };
-    /// None while there is nothing to choose.
+    /// None if the player can't choose a result now.
     virtual std::optional<Offer> OfferNow() const = 0;
     virtual void UpdateUI() = 0;
-    /// Without a description there is no outcome to tell of.
+    /// Without a description the details of the outcome are hidden.
     void Draw(const std::optional<std::string>& description, std::uint32_t probability, bool isDisabled);
 
 private:
@@ -45,20 +45,20 @@ private:
     IYondelItemData itemData;
 };
 
-/// One outcome of a synthesis of equipment.
+/// One possible outcome of a synthesis of equipment.
 class UIEquipmentSynthesisSelectResultCell : public SynthesisResultChoice {
 public:
     struct Outcome {
         std::uint64_t GroupId = 0;
         int TargetRarity = 0;
         std::uint32_t Probability = 0; // in percent
-        bool IsRandom = false;         // the server chooses
+        bool IsRandom = false;         // the server chooses the item
     };
-    /// A choice of another group or rarity is dropped.
+    /// Removes the chosen item if it doesn't fit the new outcome.
     void SetOutcome(const Outcome& newOutcome);
     void Clear() { SetOutcome({}); }
     bool NeedsChoice() const { return !ItemData() && outcome.Probability > 0 && !outcome.IsRandom; }
-    /// The first piece that fits, of the first character who has one.
+    /// Chooses the first item that fits, in the order of the character table.
     void Recommend();
 
 private:

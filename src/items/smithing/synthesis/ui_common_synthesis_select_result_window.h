@@ -10,10 +10,10 @@ namespace yondel {
 class SpeciesSelector;
 class UIYondelPartsSynthesisSelectResultItemCell;
 
-/// One thing that the player can take as the result of a synthesis, or an empty place for one.
+/// A possible result of a synthesis, with a button to choose it.
 class UISynthesisResultOffer : public YondelBehaviour {
 public:
-    /// Without `onSelect` it can't be taken.
+    /// Without `onSelect` the button is disabled.
     void Show(const IYondelItemData& item, std::function<void()> onSelect);
     void OnClickSelect() { SafeInvoke(selected); }
     void OnClickShowDetail();
@@ -26,25 +26,26 @@ private:
     std::function<void()> selected;
 };
 
-/// Lets the player choose what a synthesis is to give: a part, an anima, or a character and one of his two pieces.
+/// The player chooses the result of a synthesis: a yondel part, an anima, or a character and then one of its two pieces
+/// of equipment.
 class UICommonSynthesisSelectResultWindow final : public FieldWindow {
 public:
-    /// For the synthesis window that SynthesisModel names as the current one. For anima the group is the code of the
-    /// one that is converted. It forgets who listened before.
+    /// Works for the window that SynthesisModel has as the current one. For anima `groupId` is the code of the
+    /// converted anima. Removes all earlier listeners of OnSelectItemNotify.
     void Setup(int rarity, std::uint64_t groupId, std::optional<YondelPartsCategory> partsCategory);
-    /// Just before it closes; not without a choice.
+    /// Raised just before the window closes, if the player has chosen something.
     Event<const IYondelItemData&> OnSelectItemNotify;
 
 private:
     using This = UICommonSynthesisSelectResultWindow;
-    /// A character is shown as any item is.
+    /// The cell can also show a character.
     using Cell = UIYondelPartsSynthesisSelectResultItemCell;
     void OnCreate() override;
     void SetupPartsSynthesis(YondelPartsCategory category);
     void SetupAnimaSynthesis();
     void SetupEquipmentSynthesis();
     void OnChangeFilterHero();
-    /// Those of this section of the library; with 0, all.
+    /// Lists the characters of this section of the library, or all for 0.
     void ShowCharaList(std::uint32_t section);
     void ShowList(std::vector<IYondelItemData> entries);
     void Select(const IYondelItemData& entry);
@@ -57,7 +58,8 @@ private:
         filterContainer{"filterContainer"};
     Field<Ref<UIPopupList>> heroPopupList{"heroPopupList"};
     Field<Ref<SpeciesSelector>> speciesSelector{"speciesSelector"};
-    Field<Ref<UISynthesisResultOffer>> mainOffer{"mainOffer"}, subOffer{"subOffer"}; // the second for equipment only
+    // the second one is only used for equipment
+    Field<Ref<UISynthesisResultOffer>> mainOffer{"mainOffer"}, subOffer{"subOffer"};
     CarouselList<Cell, IYondelItemData> cells;
     std::vector<Row<CharacterData>> validCharacterData;
     IYondelItemData selectedEntry;

@@ -117,7 +117,7 @@ void Window::AddMaterial(const IYondelItemData& item)
     }
     if (const auto empty = picks.FirstEmpty(); empty && !picks.Contains(item.Code)) picks.Put(*empty, item.Code, 1);
     SetupResultCellInfo(item.Rarity);
-    // There are no hammers for what monsters wear.
+    // There are no hammers for the equipment of monsters.
     const auto equipment = item.As<ItemData>();
     SetActive(exceptHammerFromRecommendToggle,
         !equipment || !CharacterTableHelper::IsMonster(equipment->equipBaseCharacterCode));
@@ -262,7 +262,8 @@ void Window::OnRecvItemSynthesisResult(const std::vector<synthesis_result_struct
             products.push_back(ItemTableHelper::GetItemData(product.itemcode, true));
     std::erase_if(products, std::logical_not());
 
-    // Nobody wants a second piece of the highest rarity by mistake.
+    // A chosen item of the highest rarity is removed after a success, so that the player doesn't make it twice by
+    // mistake.
     if (result == success && std::ranges::count(products, maxMaterialItemLevel, &IYondelItemData::Rarity) != 0) {
         resultItemData.erase(sentGroupId);
         for (const auto& cell : selectResultCellList) cell->Setup({});
@@ -279,8 +280,8 @@ void Window::OnInventoryUpdated()
     const std::vector<Pick> before = picks.cells;
     const MaterialPicks::Items chosen = picks.Used();
     picks.Recount();
-    // The next synthesis is laid out with what is left; what he has chosen stays while none of it goes, and what he is
-    // asked about while he has it.
+    // If materials were used up, the next synthesis starts with what is left. Otherwise the player's choice stays, also
+    // while a question about materials that the player still has is open.
     const bool isSpent = !std::ranges::equal(picks.cells, before, std::greater_equal(), &Pick::owned, &Pick::owned);
     const bool isAsking = synthesisConfirmWindow->IsOpen() || synthesisLossConfirmWindow->IsOpen();
     if (!isSpent || (isAsking && OwnsAll(chosen))) return Draw();
@@ -288,7 +289,10 @@ void Window::OnInventoryUpdated()
     std::ranges::replace(picks.cells, 0u, MaterialPicks::Pick(), &MaterialPicks::Pick::owned);
     picks.CloseGaps();
     for (MaterialPicks::Pick& pick : picks.cells) pick.used = std::min(pick.owned, 1u);
-    picks.HasAny() ? MaterialRecommend() : ClearMaterials();
+    if (picks.HasAny())
+        MaterialRecommend();
+    else
+        ClearMaterials();
     Draw();
 }
 

@@ -7,7 +7,7 @@ namespace yondel {
 class UICommonSynthesisConfirmWindow;
 class UIEquipmentSynthesisSelectResultCell;
 
-/// Part of UIEquipmentSynthesisWindow: the player is about to use up the very piece that he hopes to get.
+/// Part of UIEquipmentSynthesisWindow: warns that one of the materials is the very item that the player hopes to get.
 class UIEquipmentSynthesisLossConfirmWindow : public FieldWindow {
 public:
     void Setup(const IYondelItemData& item, std::function<void()> okAction);
@@ -19,15 +19,16 @@ private:
     std::function<void()> OkAction;
 };
 
-/// Makes a piece of equipment out of several of one group, or of hammers: with luck a rarer one.
+/// Makes a piece of equipment from several of the same group, or from hammers. With luck the result has a higher
+/// rarity.
 class UIEquipmentSynthesisWindow : public SynthesisMaterialsWindow {
 public:
-    /// `Failed` is the plain success.
+    /// `Failed` is the outcome without great success.
     enum ResultCellType { Success, Failed };
 
-    /// Without materials.
+    /// Opens without materials.
     void Setup();
-    /// One of it, into the first empty cell. One of another group begins a new synthesis.
+    /// Adds one item in the first empty cell. An item of another group starts a new synthesis.
     void AddMaterial(const IYondelItemData& item);
     void ClearAll() override;
 
@@ -46,7 +47,7 @@ private:
     void OnTouchMaterialIcon(std::size_t cell) override;
 
     const StackedItemConvertData& Recipe() const;
-    /// The catalyst that goes with the request, whether the player has it or not.
+    /// The catalyst that the recipe needs, whether or not the player has it; none if it needs none.
     std::optional<std::uint64_t> SpecialCurrency() const;
     void ClearMaterials();
     void SetupResultCellInfo(int materialRarity);
@@ -54,7 +55,7 @@ private:
     void PickInInventory();
     void MaterialRecommend();
     void StartSynthesis();
-    /// Whether one was open.
+    /// Returns whether one of them was open.
     bool CloseConfirmations();
     void OnRecvItemSynthesisResult(const std::vector<synthesis_result_struct>& results);
     void OnInventoryUpdated();
@@ -75,8 +76,9 @@ private:
     Handlers<&This::OnClickRecommendMaterial, &This::OnClickRecommendResult, &This::OnClickStartSynthesis> handlers;
 
     GoldCost goldCost;
-    std::uint64_t groupId = 0, sentGroupId = 0; // of the materials; the inventory may change before the answer comes
-    std::map<std::uint64_t, std::array<std::uint64_t, 2>> resultItemData; // the codes that he chose last, by that
+    std::uint64_t groupId = 0, sentGroupId = 0; // the group of the materials, now and in the last request
+    // the codes of the results that the player chose last, by material group
+    std::map<std::uint64_t, std::array<std::uint64_t, 2>> resultItemData;
 };
 
 } // namespace yondel

@@ -108,7 +108,10 @@ void Window::OnCountChosen()
     if (synthesisCount->Count() == CurrentSynthesisCount) return;
     const bool isMore = synthesisCount->Count() > CurrentSynthesisCount;
     SetCount(synthesisCount->Count());
-    isMore ? FillUp() : Draw();
+    if (isMore)
+        FillUp();
+    else
+        Draw();
 }
 
 void Window::SetRecommendedCostMaterials()

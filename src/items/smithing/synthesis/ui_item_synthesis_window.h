@@ -4,12 +4,12 @@
 
 namespace yondel {
 
-/// Makes materials of one group out of those of another, up to ten at once.
+/// Makes materials of one group from those of another, up to ten at once.
 class UIItemSynthesisWindow : public ItemSynthesisWindowBase {
 public:
-    /// From a material; with 0 it is empty.
+    /// Starts with this material; item code 0 leaves the window empty.
     void SetupUpward(std::uint64_t itemCode, std::optional<WindowIndex> prevWindow);
-    /// From what the player wants to get.
+    /// Starts with the product that the player wants.
     void SetupGenerate(std::uint64_t itemCode, std::optional<WindowIndex> prevWindow);
     void ClearAll() override;
 
@@ -32,7 +32,7 @@ private:
     const StackedItemConvertData& Recipe() const;
     void SetRecipe(std::uint64_t materialGroup, std::uint64_t productGroup);
     void SetCount(std::uint32_t count);
-    /// As many syntheses as the first material alone is enough for.
+    /// Sets the number of syntheses to what the first material alone is enough for.
     void CountByFirstMaterial();
     void OnCountChosen();
     void SetRecommendedCostMaterials();
