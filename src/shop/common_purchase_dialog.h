@@ -5,16 +5,17 @@
 
 namespace yondel {
 
-/// Asks before stones are spent, in front of all other windows. Whether there are enough is the caller's to check.
+/// Asks before stones are spent, in front of all other windows. The caller checks whether the player has enough of
+/// them.
 class CommonPurchaseDialog : public WithSounds<WindowBase> {
 public:
     enum class PurchaseType { None, Stone };
     struct Question {
         PurchaseType type = PurchaseType::Stone;
         std::string title{}, description{}, subDescription{}, buyText{}, cancelText{};
-        /// One of them is called when the dialog has closed by its button.
+        /// One of these is called after the player has closed the dialog with its button.
         std::function<void()> onBuy{}, onCancel{};
-        bool resetsColors = false; // of both descriptions, to white
+        bool resetsColors = false; // sets both descriptions to white
     };
     void SetUp(const Question& question);
     void UpdateDescription(const std::string& description);

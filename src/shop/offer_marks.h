@@ -6,9 +6,9 @@
 
 namespace yondel {
 
-// What shops and lotteries write on their offers.
+// Marks and times that shops and lotteries show on their offers.
 
-/// The master data have them as two decimal digits: 1 is new, 10 recommended, 11 both.
+/// Reads two decimal digits of the master data: 1 is new, 10 recommended, 11 both.
 struct PickupMarks {
     explicit constexpr PickupMarks(std::uint32_t pickupState)
         : isNew(pickupState % 10 == 1), isRecommended(pickupState / 10 % 10 == 1)
@@ -17,7 +17,7 @@ struct PickupMarks {
     bool isNew, isRecommended;
 };
 
-/// In days, in hours or in minutes, whichever is the largest that it has.
+/// In days, hours or minutes: the largest unit that isn't 0.
 std::string RemainingSaleTimeText(engine::TimeSpan left);
 
 } // namespace yondel

@@ -6,20 +6,20 @@
 
 namespace yondel {
 
-/// Picture, name and description of an offer; each may be none.
+/// Shows an offer's picture, name and description. Each widget may be none.
 void ShowOffer(const ShopTabLineUpItemData& offer, const Ref<UIItemDataIcon>& icon, const Ref<UILabel>& name,
     const Ref<UILabel>& description);
-/// How many of its item the player has. Nobody has a pack, which is opened at once.
+/// How many of the offered item the player has. Packs are opened at once, so nobody owns any.
 std::string OwnedCountText(const ShopTabLineUpItemData& offer);
 std::string RealMoneyPriceText(const ShopTabLineUpItemData& offer);
-/// Never none: what the master data don't know is named after its code.
+/// For an unknown currency the row has its code as the name.
 const StackItem& PriceItemOf(std::uint64_t priceCode);
 
 inline DataUtility::ItemKind KindOf(const ShopTabLineUpItemData& offer)
 {
     return DataUtility::ToCodeToken(offer.itemCode);
 }
-/// Whether a question about buying it leads to a window that tells more.
+/// Whether the purchase dialog has a button for the offer's details.
 inline bool HasDetailView(const ShopTabLineUpItemData& offer)
 {
     return KindOf(offer) == enum_item_code_token::packitem || KindOf(offer) == enum_item_code_token::yondel_parts;

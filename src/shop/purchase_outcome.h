@@ -7,11 +7,13 @@
 
 namespace yondel {
 
-// What follows a single purchase, wherever it was made.
+// What follows a single purchase, whichever window has made it.
 
-/// The offer that has been bought. Of a refusal the player is told, in `place` when he has no room, and it is none.
+/// The offer that was bought; none after a refusal, of which the player is told. If the inventory is full, a notice
+/// appears below `place`.
 Row<ShopTabLineUpItemData> BoughtOffer(const shopbuylineupitem_result_struct& result, SceneObject& place);
-/// Tells the player what he has got; a costume makes its hero stronger. `then` is called when he has read it.
+/// Tells the player what was bought. For a costume it also updates the hero's stats. `then` is called when the player
+/// has closed the dialog.
 void TellPurchase(const ShopTabLineUpItemData& offer, std::uint32_t count, std::function<void()> then = {});
 
 } // namespace yondel

@@ -19,7 +19,7 @@ bool PurchaseWait::MayBegin() const
 
 void PurchaseWait::Begin(std::function<bool()> isPaid, std::function<void()> onGiveUp)
 {
-    // It lasts no longer than the scene in which the player has bought.
+    // The wait ends with the scene, which owns the window manager.
     if (const auto& windows = WindowManager::GetInstance())
         waiting = windows->StartRoutine(Wait(std::move(isPaid), std::move(onGiveUp)));
 }
@@ -30,7 +30,7 @@ Routine PurchaseWait::Wait(std::function<bool()> isPaid, std::function<void()> o
 {
     {
         AwaitedChange change(std::move(isPaid));
-        co_await change.ForAnswer([] { return false; }); // End stops it
+        co_await change.ForAnswer([] { return false; }); // until End stops this routine
     }
     SafeInvoke(onGiveUp);
 }

@@ -7,16 +7,16 @@
 
 namespace yondel {
 
-/// A model's wait for the answer to a purchase, of which there is one at a time. The indicator turns until the answer
-/// has come, the connection is lost or the time is up.
+/// Waits for the answer to a model's purchase request, one at a time. Shows the waiting indicator until the answer has
+/// come, the connection is lost or the time limit is reached.
 class PurchaseWait : public Tracked {
 public:
     ~PurchaseWait() { End(); }
 
-    /// Whether a purchase can be sent now. If not the player is told why, unless he is waiting for another one.
+    /// Whether a purchase can be sent now. If not, the player is told why, except while another purchase is under way.
     bool MayBegin() const;
-    /// `isPaid` says whether the inventory shows the purchase, which may be all that the server sends. `onGiveUp` is
-    /// called when no answer has come. One may still come later.
+    /// `isPaid`: whether the inventory shows the purchase, since some servers send only that. `onGiveUp` is called when
+    /// no answer has come; an answer may still arrive later.
     void Begin(std::function<bool()> isPaid, std::function<void()> onGiveUp = {});
     void End();
 

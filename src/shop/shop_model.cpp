@@ -46,7 +46,7 @@ void ShopModel::Listen()
     askers.clear();
     Hear<&ShopModel::OnReceivedResponceOpenShop, &ShopModel::OnReceivedResponseBuyShopItems,
         &ShopModel::OnReceivedResponseOpenListingShop, &ShopModel::OnReceivedResponeceBuyListingShopItem>();
-    // The next server knows nothing of what the last one was asked.
+    // A new connection won't answer the requests of the last one.
     if (const auto& network = NetworkManager::GetInstance())
         Hear(network->OnDisconnectedActionServer, [this] { askers.clear(); });
 }
@@ -55,7 +55,7 @@ void ShopModel::RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer)
 {
     CurrentShopCode = shopCode;
     if (!NetworkManager::ExistSender()) return;
-    // One request that is never answered must not shift all later answers.
+    // An unanswered request must not be matched with the answers to later ones.
     const TimeSpan now = DeviceUptime();
     std::erase_if(askers, [now](const Asker& asker) { return (now - asker.askedAt).TotalSeconds() >= lineUpPatience; });
     askers.push_back({now, std::move(onAnswer)});
@@ -115,7 +115,7 @@ void ShopModel::PackagePurchaseItems(
         std::move(onAnswer));
 }
 
-// A single purchase is answered as a package of one.
+// The server answers a single purchase like a package with one item.
 void ShopModel::OnReceivedResponseBuyShopItems(const A2C_response_buy_shopitems& reply) { AnswerBuyer(reply.result); }
 
 bool ShopModel::PackagePurchasePaymentValidation(std::uint64_t priceCode)
@@ -209,7 +209,8 @@ void ShopModel::OpenCharacterOutfitView(const ShopTabLineUpItemData& item, Windo
     const auto hero = ItemInventoryModel::Get().GetCharacterFromBase(costume->baseCharacterCode);
     if (!hero) return Tell("DIC_COSTUME_SHOP_DRESSROOM_ERROR_1_DIALOG_LABEL");
     WindowBase::CloseWnd(window);
-    if (WindowBase* shop = WindowManager::GetWindow(WindowIndex::ShopWindow)) shop->SetWayBack({}); // it leads on
+    // the character window opens next
+    if (WindowBase* shop = WindowManager::GetWindow(WindowIndex::ShopWindow)) shop->SetWayBack({});
     WindowManager::Close({WindowIndex::ShopWindow, WindowIndex::ListingShopWindow});
     InventoryFilterModel::Get().ResetCharacterFilter();
     WindowManager::CreateAndOpen<&CharacterWindow::ShowCharacterOutfitView>(hero, item.itemCode, delayFrames);

@@ -13,7 +13,7 @@ namespace yondel {
 
 class WindowBase;
 
-/// What the travelling salesman has on offer, for a time.
+/// The offers of the travelling salesman, who comes for a limited time.
 struct ListingShopInfo {
     std::uint32_t Code = 0;
     std::uint64_t ClosedAt = 0; // Unix seconds
@@ -23,18 +23,18 @@ struct ListingShopInfo {
     Row<ListingShopData> MasterData() const;
 };
 
-/// What can be bought. The server's answers don't say what they answer, so each goes to the one who has asked for it,
-/// and to nobody else. No callback is called when no answer comes.
+/// Requests the offers of shops and buys them. The server's answers don't name their requests, so they are matched by
+/// order: each callback gets only the answer to its own request. If no answer comes, no callback is called.
 class ShopModel : public ListeningModel {
 public:
     static ShopModel& Get() { return GetModel<ShopModel>(); }
 
     using OnLineUp = std::function<void(const A2C_response_open_shop&)>;
-    /// The only way to ask what a shop sells.
+    /// All requests for a shop's offers must go through this method.
     void RequestOpenShop(std::uint32_t shopCode, OnLineUp onAnswer = {});
-    /// The same while the game shows that it waits; none for a refusal, too.
+    /// The same with a waiting indicator. None after a refusal or without an answer.
     static RoutineOf<std::optional<shop_struct>> AwaitLineUp(std::uint32_t shopCode);
-    /// Only when another shop has been opened since.
+    /// Requests the offers again, but only if another shop was requested since.
     void SyncShop(std::uint32_t shopCode, OnLineUp onAnswer);
     std::uint32_t CurrentShopCode = 0;
 
@@ -44,14 +44,14 @@ public:
     void BuyItem(std::uint32_t shopCode, std::uint32_t shopItemCode, std::uint32_t count, OnBought onAnswer);
     void PackagePurchaseItems(
         std::uint32_t shopCode, const std::vector<shopbuylineupitem_struct>& itemList, OnPackageBought onAnswer);
-    /// What is paid in stones or gold can't be part of a package.
+    /// Offers for stones or gold can't be part of a package.
     static bool PackagePurchasePaymentValidation(std::uint64_t priceCode);
 
-    // The salesman.
+    // The travelling salesman.
     std::optional<ListingShopInfo> listingShopInfo;
     void RequestIsOpenedListingShop();
     void ClearListingShopCache() { listingShopInfo.reset(); }
-    /// He still has something to sell.
+    /// Whether the salesman is still there and has something left to sell.
     bool IsOpeningListingShop() const;
     Row<ListingShopData> OpendShopData() const { return listingShopInfo ? listingShopInfo->MasterData() : nullptr; }
     /// In milliseconds.
@@ -59,15 +59,17 @@ public:
     void RequestBuyListingShopItem(
         std::uint32_t shopCode, std::uint32_t lineUpCode, std::uint32_t count, OnBought onAnswer);
 
-    // Offers of which the player is told once.
-    /// With `ignoreAnnounced` it doesn't matter whether he has been.
+    // "Flag shop items": offers that are announced to the player once.
+    /// Whether there is one that hasn't been announced yet. With `ignoreAnnounced`, whether there is any.
     static bool HasFlagShopItem(const shop_struct& shop, bool ignoreAnnounced);
-    /// The first one and its tab; both stay without one. Here `ignoreAnnounced` passes over those that he knows.
+    /// Sets `item` to the first of these offers and `tabCategory` to its tab; changes nothing if there is none. Here
+    /// `ignoreAnnounced` skips those that have been announced.
     static void SetFlagShopItemData(
         const shop_struct& shop, Row<ShopTabLineUpItemData>& item, std::uint32_t& tabCategory, bool ignoreAnnounced);
 
     static void OpenDetailWindow(Row<ShopTabLineUpItemData> item, bool isPurchasable);
-    /// The hero tries the costume on. The shop and `window`, which may be none, close for that.
+    /// Opens the character window, in which the hero tries on the costume. Closes the shop and `window`, which may be
+    /// none.
     static void OpenCharacterOutfitView(const ShopTabLineUpItemData& item, WindowBase* window);
 
 private:
@@ -83,7 +85,7 @@ private:
         TimeSpan askedAt;
         OnLineUp onAnswer;
     };
-    std::deque<Asker> askers; // the first is answered next
+    std::deque<Asker> askers; // in the order of their requests
     PurchaseWait purchase;
     OnPackageBought buyer;
 };

@@ -115,7 +115,7 @@ struct ShopTest : ShopStage {
     const std::vector<C2A_request_buy_shopitems>& packages = Watch<C2A_request_buy_shopitems>();
 };
 
-TEST_F(ShopTest, EachLineUpGoesToTheOneWhoAskedForIt)
+TEST_F(ShopTest, EachAnswerWithOffersGoesToItsRequester)
 {
     std::size_t othersTabs = 99;
     ShopModel::Get().RequestOpenShop(8, [&](const auto& reply) { othersTabs = reply.lineup.tabs.size(); });
@@ -125,10 +125,10 @@ TEST_F(ShopTest, EachLineUpGoesToTheOneWhoAskedForIt)
     EXPECT_EQ(othersTabs, 1u);
     EXPECT_EQ(Listed(), Codes{});
     Receive(A2C_response_open_shop{.lineup = LineUp()});
-    EXPECT_EQ(Listed(), (Codes{locked, limited})); // what is new comes first
+    EXPECT_EQ(Listed(), (Codes{locked, limited})); // new offers come first
     EXPECT_FALSE(Shop().GetItemCell(locked)->GetBuyItemButton()->object.Active());
 
-    // Another shop was opened meanwhile: the question's end asks for this one again.
+    // If another shop was opened meanwhile, closing the question requests this shop again.
     const auto& opened = Watch<C2A_request_open_shop>();
     ShopModel::Get().RequestOpenShop(8);
     Buy(limited);
@@ -137,14 +137,14 @@ TEST_F(ShopTest, EachLineUpGoesToTheOneWhoAskedForIt)
     EXPECT_EQ(opened[1].shopcode, shopCode);
 }
 
-TEST_F(ShopTest, APurchaseSendsWhatTheQuestionShowedAndCountsInAllTabs)
+TEST_F(ShopTest, APurchaseSendsTheConfirmedCountAndIsCountedInAllTabs)
 {
     OpenShop(0, potion);
     ASSERT_TRUE(IsOpen<UIPurchaseConfirmDialog>());
     Tap("OnClickMaxCount");
     EXPECT_EQ(Text("costView/costLabel"), "900");
     TypeCount("countPicker", "99");
-    EXPECT_EQ(Text("costView/costLabel"), "1500"); // the limit
+    EXPECT_EQ(Text("costView/costLabel"), "1500"); // the offer's limit
     Own({{gold, 2000}});
     EXPECT_EQ(Text("costView/costLabel"), "1500");
     TypeCount("countPicker", "2");
@@ -163,7 +163,7 @@ TEST_F(ShopTest, APurchaseSendsWhatTheQuestionShowedAndCountsInAllTabs)
     EXPECT_TRUE(Shop().GetItemCell(twin)->SoldOut());
 }
 
-TEST_F(ShopTest, APurchaseThatFailsIsToldAndKeepsNobodyWaiting)
+TEST_F(ShopTest, AFailedPurchaseIsReportedAndEndsTheWaitingIndicator)
 {
     OpenShop(general);
     const auto buy = [&] {
@@ -178,12 +178,12 @@ TEST_F(ShopTest, APurchaseThatFailsIsToldAndKeepsNobodyWaiting)
     buy();
     Seconds(31);
     EXPECT_EQ(Read(), "DIC_ERROR_COMMUNICATION");
-    Receive(A2C_response_buy_shopitems{{{0, {limited, 1, 1}}}}); // late
+    Receive(A2C_response_buy_shopitems{{{0, {limited, 1, 1}}}}); // after the time limit
     EXPECT_EQ(Read(), "DIC_SHOP_BUY_ITEM_MESSAGE");
 
-    ShopModel::Get().BuyItem(shopCode, forGold, 1, {}); // which is free
+    ShopModel::Get().BuyItem(shopCode, forGold, 1, {}); // the offer is free
     Exchange();
-    Own({{herb, 1}}); // and all that this server sends
+    Own({{herb, 1}}); // this server sends only the inventory update
     Seconds(3);
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
     EXPECT_EQ(Read(), "");
@@ -197,7 +197,7 @@ TEST_F(ShopTest, APurchaseThatFailsIsToldAndKeepsNobodyWaiting)
     EXPECT_EQ(singles.size(), 4u);
 }
 
-TEST_F(ShopTest, AStepComesUpWhenTheOneBeforeIsSoldOutOrPicked)
+TEST_F(ShopTest, AStepIsListedWhenThePreviousOneIsSoldOutOrInThePackage)
 {
     OpenShop(special);
     EXPECT_EQ(Listed(), (Codes{first, forGold}));
@@ -225,14 +225,14 @@ TEST_F(ShopTest, AStepComesUpWhenTheOneBeforeIsSoldOutOrPicked)
     EXPECT_EQ(Listed(), (Codes{second, forGold}));
 }
 
-TEST_F(ShopTest, APackageSendsEachStepAfterTheOneBeforeAndOnlyWhatCanBePaid)
+TEST_F(ShopTest, APackageSendsItsStepsInOrderAndOnlyIfItCanBePaid)
 {
     auto& basket = Open<UIPurchaseItemListWindow>();
     basket.Setup(shopCode, {Offer(third, true), Offer(dear), Offer(second, true), Offer(first)});
     Frames(2);
     const auto cells = basket.object.Below<UIPackagePurchaseItemCell>();
     ASSERT_EQ(cells.size(), 4u);
-    cells[1]->SetCurrentCount(2); // 2 to the 32nd
+    cells[1]->SetCurrentCount(2); // the price is 2^32
     EXPECT_FALSE(Get<UIButton>("purchaseButton").Enabled());
     cells[1]->SetCurrentCount(0);
     cells[2]->SetCurrentCount(1);
@@ -240,7 +240,7 @@ TEST_F(ShopTest, APackageSendsEachStepAfterTheOneBeforeAndOnlyWhatCanBePaid)
     for (const auto place : {3u, 2u, 0u}) cells[place]->SetCurrentCount(2);
 
     Tap("purchaseButton");
-    Own({{crystal, 4}}); // while he is asked
+    Own({{crystal, 4}}); // while the question is open
     Answer(CommonDialog::ButtonType::YES);
     Seconds(0.5f);
     EXPECT_EQ(Read(), "DIC_SHOP_PACKAGEBUY_ERROR");
@@ -257,7 +257,7 @@ TEST_F(ShopTest, APackageSendsEachStepAfterTheOneBeforeAndOnlyWhatCanBePaid)
     EXPECT_FALSE(CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(ShopTest, TheFilterOfATabTurnsBetweenAllAndNone)
+TEST_F(ShopTest, TheFilterOfATabSwitchesBetweenEverythingAndNothing)
 {
     OpenShop(general);
     Tap("defaultButton");
@@ -265,11 +265,11 @@ TEST_F(ShopTest, TheFilterOfATabTurnsBetweenAllAndNone)
     Tap("OnClickOtherButton");
     Tap("OnClickOK");
     EXPECT_EQ(InventoryFilterModel::Get().PremiumShop.RaceFilter, 1 << 9);
-    EXPECT_EQ(Listed(), Codes{}); // none of them is equipment
+    EXPECT_EQ(Listed(), Codes{}); // there is no equipment among the offers
     EXPECT_TRUE(Shows("itemEmptyObj") && Shows("usingButton"));
 }
 
-TEST_F(ShopTest, OnlyThePlayerIsLedBackToTheMenuThatClosedForIt)
+TEST_F(ShopTest, ReturnsToTheOpenerOnlyWhenThePlayerClosesTheShop)
 {
     int returns = 0;
     const auto open = [&] {
@@ -280,11 +280,11 @@ TEST_F(ShopTest, OnlyThePlayerIsLedBackToTheMenuThatClosedForIt)
     Shop().OnClickClose();
     EXPECT_EQ(returns, 1);
     open();
-    WindowManager::Close(WindowTag::Field); // as when a drama hides the menus
+    WindowManager::Close(WindowTag::Field); // the windows are closed, as when a drama hides the menus
     EXPECT_EQ(returns, 1);
 }
 
-TEST_F(ShopTest, AnOfferThatEndsOrIsRefusedLeavesTheShelfWhenTheServerSaysSo)
+TEST_F(ShopTest, RequestsTheOffersAgainWhenOneEndsOrIsRefused)
 {
     const auto& asked = Watch<C2A_request_open_shop>();
     const auto passTo = [this](std::uint32_t second) {
@@ -303,13 +303,13 @@ TEST_F(ShopTest, AnOfferThatEndsOrIsRefusedLeavesTheShelfWhenTheServerSaysSo)
     Receive(A2C_response_open_shop{.lineup = {{{special, {{dear}}}}}});
     EXPECT_EQ(Listed(), Codes{dear});
     Tap("OnClickConfirmPackagePurchase");
-    EXPECT_FALSE(IsOpen<UIPurchaseItemListWindow>()) << "what was picked is gone";
+    EXPECT_FALSE(IsOpen<UIPurchaseItemListWindow>()) << "the picked offer is no longer sold";
     passTo(saleEnd + 3600);
     EXPECT_EQ(asked.size(), 2u);
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(ShopTest, TheSalesmanSellsUntilHisTimeOrHisWaresAreOver)
+TEST_F(ShopTest, TheSalesmanSellsUntilHisTimeIsOverOrEverythingIsSold)
 {
     ShopModel& shop = ShopModel::Get();
     const auto& bought = Watch<C2A_request_buy_listingshop>();
@@ -340,7 +340,7 @@ TEST_F(ShopTest, TheSalesmanSellsUntilHisTimeOrHisWaresAreOver)
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(ShopTest, ALookIsUnlockedByTheAnswerToItsOwnPurchase)
+TEST_F(ShopTest, AnAvatarLookIsUnlockedOnlyByTheAnswerToItsOwnPurchase)
 {
     int unlocked = 0;
     auto& dialog = Open<UIAvatarPartsPurchaseConfirmDialog>();
@@ -360,7 +360,7 @@ TEST_F(ShopTest, ALookIsUnlockedByTheAnswerToItsOwnPurchase)
     }
 }
 
-TEST_F(ShopTest, AnAnnouncedOfferIsStillThereButNoNewsAnyMore)
+TEST_F(ShopTest, AnAnnouncedOfferIsFoundButNotAnnouncedAgain)
 {
     Config::GetGameConfig().FlagShopItemAnnouncedDatas.AddValue(twin);
     EXPECT_TRUE(ShopModel::HasFlagShopItem(LineUp(), true));
@@ -373,7 +373,7 @@ TEST_F(ShopTest, AnAnnouncedOfferIsStillThereButNoNewsAnyMore)
     EXPECT_EQ(tab, event);
 }
 
-TEST_F(ShopTest, TheTimeOfASaleIsToldInItsLargestUnit)
+TEST_F(ShopTest, ShowsTheRemainingTimeOfASaleInItsLargestUnit)
 {
     master.Set(&YondelDatabase::StringTable,
         {{"DIC_SHOP_REMAIN_TIME_FORMAT_DAYS", "{0}d{1}"}, {"DIC_SHOP_REMAIN_TIME_FORMAT_HOURS", "{1}h{2}"},

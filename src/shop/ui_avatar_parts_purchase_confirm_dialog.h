@@ -7,10 +7,10 @@ namespace yondel {
 
 class UIPurchaseConfirmButtons;
 
-/// Asks whether the player wants to buy a look for his avatar, and buys it.
+/// Asks whether the player wants to buy a look for the avatar, and buys it.
 class UIAvatarPartsPurchaseConfirmDialog : public FieldWindow {
 public:
-    /// The second icon shows the same look for the other gender.
+    /// `subIcon` shows the same look for the other gender.
     void SetUp(const ShopTabLineUpItemData& lineUpItem, const std::optional<IconData>& subIcon,
         std::function<void()> onPurchaseSucceeded);
     void OnClickPurchase();

@@ -57,7 +57,7 @@ void UIPremiumCostumeCell::ShowAbilityLabel()
         abilityLabel[slot]->SetText(
             slot == conditionSlot ? std::string(costumeData->conditionDescription) : std::to_string(values[slot]));
     }
-    UIUtility::SetActiveObjects(upArrow, !IsPossenssion()); // what he would gain
+    UIUtility::SetActiveObjects(upArrow, !IsPossenssion()); // marks the bonuses that the hero would gain
     UIUtility::SetActive(descriptionLabel, std::ranges::count(values, 0u) == std::ssize(values));
 }
 

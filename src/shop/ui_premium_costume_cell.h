@@ -3,7 +3,7 @@
 
 namespace yondel {
 
-/// A costume of the shop among a hero's outfits: what it gives him, and whether and until when it is sold.
+/// A costume of the shop in the list of a hero's outfits: its bonuses, and whether and until when it is sold.
 class UIPremiumCostumeCell : public CostumeCell {
 public:
     void Setup(UICharacterOutfit& outfit, const CostumeTableData& costume);
@@ -21,7 +21,7 @@ private:
     Field<Ref<UILabel>> sellingStateLabel{"sellingStateLabel"}, descriptionLabel{"descriptionLabel"},
         priceLabel{"priceLabel"}, purchaseTimeLimitLabel{"purchaseTimeLimitLabel"};
     Field<Ref<UIIcon>> currencyIcon{"currencyIcon"};
-    // Vitality, attack, magic attack, defence, magic defence, and a condition.
+    // By ability: vitality, attack, magic attack, defence, magic defence, condition.
     Field<std::vector<Ref<SceneObject>>> abilityLabelRoot{"abilityLabelRoot"}, upArrow{"upArrow"};
     Field<std::vector<Ref<UILabel>>> abilityLabel{"abilityLabel"};
     Handlers<&UIPremiumCostumeCell::OnClickPurchaseButton> handlers;

@@ -62,7 +62,10 @@ UIButton* UIPurchaseConfirmDialog::GetConfirmButton() const { return purchaseCon
 void UIPurchaseConfirmDialog::OnClickMaxCount()
 {
     const std::int64_t affordable = purchaseConfirmButtons->GetMaxPurchasesCount();
-    affordable < 0 ? countPicker->OnClickMax() : countPicker->SetCount(affordable);
+    if (affordable < 0)
+        countPicker->OnClickMax();
+    else
+        countPicker->SetCount(affordable);
 }
 
 void UIPurchaseConfirmDialog::OnClickConfirm()

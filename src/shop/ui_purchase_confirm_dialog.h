@@ -10,13 +10,13 @@ namespace yondel {
 class CountPicker;
 class UIPurchaseConfirmButtons;
 
-/// Asks how many of an offer to buy. What is sold for real money it buys itself.
+/// Asks how many of an offer to buy. Offers for real money are bought by the dialog itself.
 class UIPurchaseConfirmDialog : public WithSounds<FieldWindow> {
 public:
     using OnConfirm = std::function<void(std::uint32_t count)>;
     static void Ask(const ShopTabLineUpItemInfo& offer, OnConfirm onConfirm);
 
-    /// It forgets its callback.
+    /// Removes `confirmCallback`.
     void SetUp(const ShopTabLineUpItemData& offer, std::uint32_t buyCount,
         std::optional<ItemInventoryModel::CurrencyType> currencyType);
     OnConfirm confirmCallback;
@@ -48,7 +48,7 @@ private:
         handlers;
 
     Row<ShopTabLineUpItemData> shopData;
-    bool awaitsRecount = false; // of a purchase in the store
+    bool awaitsRecount = false; // a purchase in the store is under way
 };
 
 } // namespace yondel

@@ -33,7 +33,7 @@ void LinkAccountToSite()
         AccountModel::Get().IsFellarySiteConnected = true;
         OpenExportPage(ExportPage::Entry, token);
     });
-    waiting->emplace(); // only now: without a session the kit throws
+    waiting->emplace(); // after the call, since the kit throws without a session
 }
 
 } // namespace

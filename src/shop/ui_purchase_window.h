@@ -8,7 +8,7 @@ namespace yondel {
 
 enum class PurchaseLineupType { Stone, Gold, Item };
 
-/// On the button of a product: its names in the stores.
+/// On the button of a product: the names of the product in the app stores.
 class UIPurchaseCode : public YondelBehaviour {
 public:
     Field<std::string> AndroidPurchaseCode{"AndroidPurchaseCode"}, iOSPurchaseCode{"iOSPurchaseCode"};
@@ -18,15 +18,15 @@ private:
     Handlers<&UIPurchaseCode::OnClickPurchase> handlers;
 };
 
-/// What is sold for real money. The products and their prices are its layout's.
+/// The window for purchases with real money. The layout defines the products and their prices.
 class UIPurchaseWindow : public WithSounds<FieldWindow> {
 public:
-    /// The action is called when the player has closed it.
+    /// `onCloseButtonAction` is called when the player closes the window.
     static void OpenPurchaseWindow(PurchaseLineupType type, bool isVisibleMenuButton = true,
         std::function<void()> onCloseButtonAction = {}, bool isFromLottery = false);
 
-    // Editions without a store sell on the Fellary site, in the browser.
-    /// A player whose account isn't linked to the site is asked to link it instead.
+    // Editions of the game without a store open the Fellary web site in the browser instead.
+    /// If the player's account isn't linked to the site, asks to link it.
     static void OrderOnFellarySite(std::function<void()> onCloseButtonAction);
     static void OpenFellarySitePurchaseWindow(std::function<void()> onCloseButtonAction);
 
@@ -42,7 +42,7 @@ private:
     void SwitchItemRoot(bool isBuyGold);
     void OnResponceUpdatePurchasePoint();
 
-    /// Each is for the region that its name ends with, or for "All".
+    /// Objects for one region, which their name ends with, or for all regions ("All").
     Field<std::vector<Ref<SceneObject>>> stoneRoots{"stoneRoots"}, goldRoots{"goldRoots"};
     Field<std::vector<Ref<UIPurchaseCode>>> products{"products"};
     Field<Ref<UIScrollView>> itemsScroll{"itemsScroll"};
@@ -50,7 +50,7 @@ private:
     Handlers<&UIPurchaseWindow::OnClickStoneDetail, &UIPurchaseWindow::OnClickFundSettlementLaw> handlers;
 
     PurchaseLineupType lineupType = PurchaseLineupType::Stone;
-    std::uint64_t shownAmount = 0; // of the currency that is on sale
+    std::uint64_t shownAmount = 0; // amount of the currency that is on sale
     std::function<void()> onCloseButton;
 };
 

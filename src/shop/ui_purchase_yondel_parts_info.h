@@ -3,10 +3,10 @@
 
 namespace yondel {
 
-/// Shows a facility or a part that has just been bought, with its large picture.
+/// Shows a facility or a yondel part that was just bought, with its large picture.
 class UIPurchaseYondelPartsInfo : public UIYondelPartsExteriorInfo {
 public:
-    /// Ends when the player has closed it.
+    /// Opens the window and ends when the player has closed it.
     static Routine Present(WindowIndex window, std::uint64_t itemCode);
     void OpenAtYondelFacility() { OpenWith(openYondelFacilityAnimationClipName); }
     void OpenAtYondelPart() { OpenWith(openYondelPartAnimationClipName); }

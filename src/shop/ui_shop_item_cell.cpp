@@ -90,7 +90,7 @@ void UIShopItemCell::ShowState(const Look& look)
 {
     const bool isOwned = IsOwnedCostume(*CurrentInfo.Data), picks = look.isPackagePurchaseMode;
     isPurchasable = !isLocked && !isOwned && !SoldOut();
-    // A package is paid from the inventory alone.
+    // A package can only be paid with items of the inventory.
     isAvailableItemPayment = !picks || (ShopModel::PackagePurchasePaymentValidation(CurrentInfo.Data->priceCode) &&
                                            CurrentInfo.Data->productIdAndroid.empty());
     UIUtility::SetActive(lockedFilter, isLocked);
@@ -141,7 +141,7 @@ void UIShopItemCell::OnClickDetail() { ShopModel::OpenDetailWindow(CurrentInfo.D
 
 void UIShopItemCell::OnSelectToggleChange()
 {
-    // By a copy: whoever is told sets this cell up anew.
+    // A copy, because the callback sets this cell up again.
     if (isAvailableItemPayment) return SafeInvoke(std::function(clickItemCallback), selectToggle->Value());
     if (!selectToggle->Value()) return;
     selectToggle->SetValue(false, false);

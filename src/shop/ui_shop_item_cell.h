@@ -7,18 +7,18 @@
 
 namespace yondel {
 
-/// One offer of a shop: with a button to buy it, or with a box to tick it for a package.
+/// One offer of a shop, with a button to buy it, or with a check box to add it to a package.
 class UIShopItemCell : public UIView {
 public:
     struct Look {
         std::uint32_t yondelLevel = 1, guildAuthLevel = 0; // of the player
         bool showRecommendedNavigationEffect = false;
         bool isPackagePurchaseMode = false;
-        std::size_t cellIndex = 0; // in the package, from 1; 0: not in it
+        std::size_t cellIndex = 0; // position in the package, from 1; 0 if not in it
     };
-    /// It forgets its callbacks.
+    /// Removes both callbacks.
     void SetUp(const ShopTabLineUpItemInfo& info, const Look& look);
-    /// The level that offers ask for; 1 for a player without a yondel.
+    /// The player's yondel level, which offers may require; 1 without a yondel.
     static std::uint32_t OwnYondelLevel();
 
     std::function<void()> buyItemCallback;
@@ -59,7 +59,7 @@ private:
         handlers;
 
     bool isLocked = false, isPurchasable = false, isAvailableItemPayment = true;
-    std::optional<DateTime> endDate; // while the sale counts down
+    std::optional<DateTime> endDate; // set while the remaining time is shown
     float elapsedTime = 0;
 };
 

@@ -31,7 +31,7 @@ namespace {
 using FilterType = InventoryFilterModel::FilterType;
 using enum SHOP_CATEGORY;
 
-/// None for a tab without one.
+/// None for a tab without a filter.
 IFilter* FilterOfTab(Row<ShopTabLineUpData> tab)
 {
     if (!tab || !InventoryFilterModel::IsFilterTargetType(tab->filterType)) return nullptr;
@@ -87,7 +87,7 @@ void UIShopWindow::OnAppear()
     onRecvBuyShopItem.Clear();
     onBuyShopItemOkButton.Clear();
     Hear<&UIShopWindow::ShowCurrency>(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo);
-    // That a costume is his, or a pack paid for in the store, is told after the purchase.
+    // New costumes and packs bought in the store become known only after the purchase.
     Hear(UserFlagModel::GetCategory(UserFlagKey::CategoryPremiumCostume).OnUpdateFlags, [this] { ShowItems(true); });
     Hear(LinkPurchaseListener::OnUpdatePurchasePoint, [this] { AskAnew(); });
     Hear(itemsScroll->onDragStarted, [] { SoundManager::OneShotSE(Sound::SEID::Swipe); });
@@ -111,7 +111,7 @@ void UIShopWindow::SetUp(std::uint32_t newShopCode, std::uint32_t newInitCategor
     currentPageNumber = ShopTableHelper::GetPageNumber(shopCode, initCategory);
     maxPageNumber = ShopTableHelper::GetMaxPageNumber(shopCode);
     ShowPage(std::nullopt);
-    UIUtility::SetActive(itemEmptyObj, false); // nobody knows yet
+    UIUtility::SetActive(itemEmptyObj, false); // unknown until the offers arrive
     AskAnew();
 }
 
@@ -151,7 +151,7 @@ void UIShopWindow::AskAnew()
     StartRoutine(ShowWaitFor<A2C_response_open_shop>());
 }
 
-/// When an offer ends, the server knows what is sold in its place.
+/// When the next offer ends, requests the list again: the server may sell something else instead.
 void UIShopWindow::FollowSales()
 {
     const std::uint32_t now = GameTime::UnixTimeNow();
@@ -241,7 +241,10 @@ void UIShopWindow::ShowCurrency()
 {
     const std::uint64_t currency = OrEmpty(TabRow()).tabPriceItemCode;
     const auto kind = DataUtility::ToCodeToken(currency);
-    currency != 0 ? currencyIcon->Set(OrEmpty(PriceItemOf(currency).icon)) : currencyIcon->Clear();
+    if (currency != 0)
+        currencyIcon->Set(OrEmpty(PriceItemOf(currency).icon));
+    else
+        currencyIcon->Clear();
     currencyCountLabel->SetText(
         currency != 0 ? std::to_string(ItemInventoryModel::Get().GetPossessionCount(currency)) : "");
     UIUtility::SetActive(currencyPlusButton, kind == enum_item_code_token::gold || kind == enum_item_code_token::stone);
@@ -249,7 +252,10 @@ void UIShopWindow::ShowCurrency()
 
 void UIShopWindow::OnClickBuyCurrency()
 {
-    DataUtility::IsGold(OrEmpty(TabRow()).tabPriceItemCode) ? OnClickBuyGold() : OnClickBuyStone();
+    if (DataUtility::IsGold(OrEmpty(TabRow()).tabPriceItemCode))
+        OnClickBuyGold();
+    else
+        OnClickBuyStone();
 }
 
 void UIShopWindow::OnClickBuyGold() { UIPurchaseWindow::OpenPurchaseWindow(PurchaseLineupType::Gold); }
@@ -354,7 +360,7 @@ ShopCategoryTab* UIShopWindow::GetShopCategoryTab(SHOP_CATEGORY category) const
 
 void UIShopWindow::Close()
 {
-    // A second tap may come while the window goes.
+    // Close may be called twice, by a second tap during the closing animation.
     if (currentShopCategory) leftCategory = std::exchange(currentShopCategory, std::nullopt);
     isPackagePurchaseMode = false;
     selectedLineUpItemList.clear();

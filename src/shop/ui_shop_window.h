@@ -12,7 +12,7 @@ namespace yondel {
 class ItemInventoryInfo;
 class UIShopItemCell;
 
-/// Leads to one category of a shop.
+/// The tab of one category of a shop.
 class ShopCategoryTab : public YondelBehaviour {
 public:
     void SetUp(SHOP_CATEGORY newCategory, const std::string& caption, bool isCurrent, std::function<void()> onTap);
@@ -26,33 +26,32 @@ private:
     std::function<void()> tapped;
 };
 
-/// One shop, by categories, which may be spread over pages.
+/// A shop with its categories, which may be spread over several pages.
 class UIShopWindow : public WithSounds<FieldWindow> {
 public:
-    /// With `buyShopItemCode`, the code of an item, the player is asked at once whether he buys that.
+    /// `buyShopItemCode` is an item code: the player is asked at once whether to buy that item.
     static void OpenShopWindow(std::uint32_t shopCode, std::uint32_t initCategory = 0,
         std::optional<std::uint64_t> systemRecommendedItemCode = {}, std::function<void()> onCloseButtonAction = {},
         bool isSkipShowGameMenu = false, std::optional<std::uint64_t> buyShopItemCode = {});
-    /// Category 0 is the first that the server names.
+    /// `initCategory` 0 stands for the first category that the server sends.
     void SetUp(std::uint32_t shopCode, std::uint32_t initCategory,
         std::optional<std::uint64_t> systemRecommendedItemCode, std::function<void()> onCloseButtonAction);
     std::uint32_t ShopCode() const { return shopCode; }
     bool HasOffers() const { return currentShopCategory.has_value(); }
-    /// Asks for its offers again when another shop has been opened meanwhile. The answers of other shops never reach
-    /// it.
+    /// Requests the offers again if another shop was requested meanwhile.
     void SyncShop();
-    /// The package is bought. The player goes on in the same tab.
+    /// Called when a package was bought. The same tab stays open.
     void EndPackagePurchase();
-    /// The offer of this item is pointed at.
+    /// The item whose offer is highlighted.
     std::optional<std::uint64_t> SystemRecommendedItemCode;
 
     // For tutorials.
     Event<> onRecvBuyShopItem, onBuyShopItemOkButton;
-    /// Ends when the offers have come.
+    /// Ends when the offers have arrived.
     Routine LoadCheckItemCell();
     UIShopItemCell* GetItemCell(std::uint64_t shopItemCode) const;
     UIShopItemCell* GetShopItemCell(std::uint64_t shopItemCode, bool scrollToTop);
-    /// In the list; -1 when it isn't there.
+    /// The position in the list; -1 if the offer isn't listed.
     int GetItemCellIndex(std::uint64_t shopItemCode) const;
     ShopCategoryTab* GetShopCategoryTab(SHOP_CATEGORY category) const;
     ShopCategoryTab* GetYondelPartsTab() const { return GetShopCategoryTab(SHOP_CATEGORY::YONDEL_PARTS); }
@@ -103,7 +102,7 @@ private:
     void BuyItem(const ShopTabLineUpItemData& offer, std::uint32_t count);
     void OnBought(const shopbuylineupitem_result_struct& result);
     Routine HandToEditor(Row<ShopTabLineUpItemData> bought, std::uint32_t count);
-    /// From 1; 0 for what isn't picked.
+    /// From 1; 0 if the offer isn't in the package.
     std::size_t PlaceInPackage(std::uint32_t shopItemCode) const;
     void ToggleMultiSelectItem(const ShopTabLineUpItemInfo& info, bool addToList);
     void RemoveStepupItem(std::uint32_t shopItemCode);
@@ -112,7 +111,7 @@ private:
 
     Field<Ref<UITable>> tabTable{"tabTable"};
     Field<Template<ShopCategoryTab>> tabTemplate{"tabTemplate"};
-    Field<std::vector<Caption>> shopCategoryTabs{"shopCategoryTabs"}; // in the order in which they are listed
+    Field<std::vector<Caption>> shopCategoryTabs{"shopCategoryTabs"}; // in the order of the list
     Field<Ref<CarouselTableView>> tableView{"tableView"};
     Field<Ref<UIScrollView>> itemsScroll{"itemsScroll"};
     Field<Template<UIShopItemCell>> baseShopItemCell{"baseShopItemCell"};
@@ -133,12 +132,12 @@ private:
     CellList<ShopCategoryTab> tabs;
     CarouselList<UIShopItemCell, ShopTabLineUpItemInfo> itemCells;
     std::uint32_t shopCode = 0, initCategory = 0, currentPageNumber = 1, maxPageNumber = 1, yondelLevel = 1;
-    std::vector<Tab> shopCategoryItems;               // in the server's order
-    std::optional<SHOP_CATEGORY> currentShopCategory; // none until the offers have come
-    std::optional<SHOP_CATEGORY> leftCategory;        // where the player was when it closed
-    /// What was sold out when the tab came up. What sells out later stays in sight.
+    std::vector<Tab> shopCategoryItems;               // in the order in which the server sends them
+    std::optional<SHOP_CATEGORY> currentShopCategory; // none until the offers have arrived
+    std::optional<SHOP_CATEGORY> leftCategory;        // the category that was open when the window closed
+    /// Offers that were hidden as sold out when the tab was opened. Those that sell out later stay visible.
     std::set<std::uint32_t> deactivatedItems;
-    LineUp selectedLineUpItemList; // in the order of picking
+    LineUp selectedLineUpItemList; // in the order of selection
     PhaseTimer saleEnd;
     bool isPackagePurchaseMode = false, isSkipShowGameMenu = false, showsYondelPartsTab = false;
     std::function<void()> onCloseButton;

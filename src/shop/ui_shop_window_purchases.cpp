@@ -20,13 +20,13 @@
 
 namespace yondel {
 
-// How the player buys in a shop: one offer, or a package of several.
+// The purchases of UIShopWindow: single offers and packages.
 
 namespace {
 
 namespace Token = enum_item_code_token;
 
-/// A part or a facility that the player has not put up yet, as he may have others of the same kind.
+/// A part or facility with this item code that isn't installed on the yondel yet.
 Shared<ItemInventoryInfo> FindForYondel(std::uint64_t itemCode)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();
@@ -72,11 +72,11 @@ void UIShopWindow::OnBought(const ShopModel::Result& result)
 {
     onRecvBuyShopItem();
     const auto bought = BoughtOffer(result, object);
-    if (!bought) return AskAnew(); // it may be on sale no more
+    if (!bought) return AskAnew(); // the offer may no longer be on sale
     if (bought->sellLimit != 0) {
         for (Tab& tab : shopCategoryItems)
             for (ShopTabLineUpItemInfo& offer : tab.offers)
-                // Offers without a history have nothing in common.
+                // Code 0 means that the offer has no purchase history to share.
                 if (offer.Data == bought ||
                     (bought->shopHistoryCode != 0 && offer.Data->shopHistoryCode == bought->shopHistoryCode))
                     offer.BuyCount = result.shopitem.buy_count;
@@ -95,12 +95,15 @@ Routine UIShopWindow::HandToEditor(Row<ShopTabLineUpItemData> bought, std::uint3
     const std::uint64_t itemCode = bought->itemCode;
     const bool isFacility = DataUtility::ToCodeToken(itemCode) == Token::yondel_facilities;
     if (isFacility) BadgeManager::CheckYondelFacilityShopData(itemCode);
-    // The inventory may be told after the shop.
+    // The inventory update may come after the shop's answer.
     if (!co_await WaitAtMost(AwaitedChange::updateTimeLimit, [=] { return FindForYondel(itemCode) != nullptr; }))
         co_return TellPurchase(*bought, count);
-    if (isFacility) SetWayBack({}); // the editor takes its place
+    if (isFacility) SetWayBack({}); // the facility editor opens instead
     UIGameMenu::Show([isFacility, item = FindForYondel(itemCode), shop = Ref<WindowBase>(this)](UIGameMenu& menu) {
-        isFacility ? menu.OpenInterior() : menu.OpenExterior();
+        if (isFacility)
+            menu.OpenInterior();
+        else
+            menu.OpenExterior();
         menu.OpenWithItemInventory(item, shop);
     });
 }
@@ -153,7 +156,7 @@ void UIShopWindow::ToggleMultiSelectItem(const ShopTabLineUpItemInfo& info, bool
     ShowItems(true);
 }
 
-/// With the steps that follow it.
+/// Also removes the following steps of the offer.
 void UIShopWindow::RemoveStepupItem(std::uint32_t shopItemCode)
 {
     std::erase_if(selectedLineUpItemList, [=](const auto& offer) { return offer.Code() == shopItemCode; });

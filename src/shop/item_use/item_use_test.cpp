@@ -25,7 +25,7 @@ struct ItemUseTest : ShopStage {
             {{1, {.joinItemCode = ticket, .joinItemNum = 3, .joinItemLimitLot = 5, .limitTime = 1800}}});
         master.Set(&YondelDatabase::StringTable, {{"DIC_YONDEL_MULTI_TICKET_LIMIT_TIME_FORMAT1", "{0} min"}});
     }
-    /// The button of the first potion that a tired hero can drink.
+    /// Opens the recovery window for a tired hero and returns the position of the first potion's button.
     Vec2 FirstPotion()
     {
         const characterinformation_struct hero{
@@ -44,7 +44,7 @@ struct ItemUseTest : ShopStage {
     }
 };
 
-TEST_F(ItemUseTest, NoMoreItemsAreUsedThanTheTimerNeedsAndAnOldYesIsForgotten)
+TEST_F(ItemUseTest, UsesNoMoreItemsThanTheTimerNeedsAndResetsTheLastConfirmation)
 {
     Own({{potion, 12}});
     const auto potions = ItemInventoryModel::Get().FindStackItem(potion);
@@ -63,7 +63,7 @@ TEST_F(ItemUseTest, NoMoreItemsAreUsedThanTheTimerNeedsAndAnOldYesIsForgotten)
     EXPECT_FALSE(window.IsOpen() || window.Confirmed);
 }
 
-TEST_F(ItemUseTest, ATicketIsGivenOnlyByTheButtonOfWhoHasIt)
+TEST_F(ItemUseTest, OnlyTheConfirmButtonUsesTicketsAndOnlyWhenThereAreEnough)
 {
     Own({{ticket, 3}});
     auto& window = Open<UIUseTicketSelectionWindow>();
@@ -82,7 +82,7 @@ TEST_F(ItemUseTest, ATicketIsGivenOnlyByTheButtonOfWhoHasIt)
     EXPECT_FALSE(window.IsOpen() || window.Result);
 }
 
-TEST_F(ItemUseTest, AStayIsPaidInWholeBatches)
+TEST_F(ItemUseTest, AStayIsPaidInWholeBatchesOfTickets)
 {
     Own({{ticket, 7}});
     std::vector<std::uint32_t> answers;
@@ -100,7 +100,7 @@ TEST_F(ItemUseTest, AStayIsPaidInWholeBatches)
     EXPECT_EQ(answers, (std::vector<std::uint32_t>{6, 0}));
 }
 
-TEST_F(ItemUseTest, StaminaIsBoughtOnlyWithEnoughStonesAndAsOftenAsAllowed)
+TEST_F(ItemUseTest, BuysStaminaOnlyWithEnoughStonesAndUpToTheLimit)
 {
     const auto& sent = Watch<C2A_request_recovery_stamina>();
     ServerClock::GetInstance().Set(1'700'000'000'000);
@@ -148,7 +148,7 @@ TEST_F(ItemUseTest, StaminaIsBoughtOnlyWithEnoughStonesAndAsOftenAsAllowed)
     ServerClock::GetInstance().Reset();
 }
 
-TEST_F(ItemUseTest, APotionIsDrunkOnceByADoubleTap)
+TEST_F(ItemUseTest, ADoubleTapUsesOnlyOnePotion)
 {
     const auto& sent = Watch<C2A_request_use_stackeditem>();
     Own({{stone, 0}, {potion, 3}});
@@ -158,7 +158,7 @@ TEST_F(ItemUseTest, APotionIsDrunkOnceByADoubleTap)
     EXPECT_EQ(sent.size(), 1u);
 }
 
-TEST_F(ItemUseTest, AQuickTapOnTheLastPotionDoesntDrinkTheOneThatTakesItsPlace)
+TEST_F(ItemUseTest, AQuickTapOnTheLastPotionDoesntUseTheItemThatTakesItsPlace)
 {
     constexpr std::uint64_t elixir = potion + 9;
     const auto& sent = Watch<C2A_request_use_stackeditem>();
@@ -176,7 +176,7 @@ TEST_F(ItemUseTest, AQuickTapOnTheLastPotionDoesntDrinkTheOneThatTakesItsPlace)
     EXPECT_EQ(sent[0].itemcode, potion);
 }
 
-TEST_F(ItemUseTest, WhatIsPaidForIsWaitedForWhateverElseComesIn)
+TEST_F(ItemUseTest, OtherInventoryUpdatesDontEndTheWaitForARecovery)
 {
     Own({{stone, 500}});
     const auto stones = ItemInventoryModel::Get().FindStackItem(stone);
@@ -196,7 +196,7 @@ TEST_F(ItemUseTest, WhatIsPaidForIsWaitedForWhateverElseComesIn)
     }
 }
 
-TEST_F(ItemUseTest, ManaIsBoughtAlsoWhereNothingDigsForIt)
+TEST_F(ItemUseTest, ManaCanBeBoughtWithoutAFacilityThatCollectsIt)
 {
     const auto& sent = Watch<C2A_request_recovery_mana>();
     Own({{stone, 100}});
@@ -206,13 +206,13 @@ TEST_F(ItemUseTest, ManaIsBoughtAlsoWhereNothingDigsForIt)
     Tap("OnClickUseStone");
     Touch(PointOn(Find("OnClickBuy")));
     Exchange();
-    EXPECT_TRUE(sent.empty()) << "nobody can have read what it costs";
+    EXPECT_TRUE(sent.empty()) << "the player can't have read the price yet";
     Tap("OnClickBuy");
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].usecount, 1u);
 }
 
-TEST_F(ItemUseTest, AFacilityIsBuiltUpForStonesThatThePlayerStillHasWhenHeAgrees)
+TEST_F(ItemUseTest, ChecksTheStonesAgainWhenThePlayerConfirmsAFacilityUpgrade)
 {
     int built = 0;
     Own({{stone, 20}});
@@ -244,7 +244,7 @@ struct SellManyTest : ItemUseTest {
     const std::vector<C2A_request_sellitem>& sales = Watch<C2A_request_sellitem>();
 };
 
-TEST_F(SellManyTest, ItemsAreSoldOneAfterTheOtherByKindAndRarityAndARefusalStopsNothing)
+TEST_F(SellManyTest, SellsItemsOneByOneInOrderAndGoesOnAfterARefusal)
 {
     List({ticket, potion, herb}).DiscardFromList(404);
     TypeCount("cellTable", "1");
@@ -252,7 +252,7 @@ TEST_F(SellManyTest, ItemsAreSoldOneAfterTheOtherByKindAndRarityAndARefusalStops
     EXPECT_TRUE(Shows("warningVisibleObject"));
     Tap("OnClickConfirm");
     EXPECT_TRUE(sales.empty());
-    Tap("checkBoxToggle"); // the gold has no room
+    Tap("checkBoxToggle"); // agrees to lose the gold that exceeds the limit
     Tap("okButton");
     for (const std::uint32_t result : {0u, 1u, 0u}) {
         EXPECT_TRUE(CommunicationWaiting::IsWaiting());
@@ -267,7 +267,7 @@ TEST_F(SellManyTest, ItemsAreSoldOneAfterTheOtherByKindAndRarityAndARefusalStops
     EXPECT_TRUE(Shows("noSellItemDescriptionObject") && !Shows("sellPriceLabel"));
 }
 
-TEST_F(SellManyTest, AHugePriceStaysHugeAndASaleWithoutAnAnswerEnds)
+TEST_F(SellManyTest, TotalPricesDontOverflowAndASaleWithoutAnAnswerEnds)
 {
     auto& window = List({herb});
     TypeCount("cellTable", "3");
@@ -278,11 +278,14 @@ TEST_F(SellManyTest, AHugePriceStaysHugeAndASaleWithoutAnAnswerEnds)
         for (const std::uint64_t code : {potion, ticket}) window.AddToList(code);
         Tap("OnClickSell");
         Tap("OnClickConfirm");
-        hangsUp ? HangUp() : Seconds(31);
+        if (hangsUp)
+            HangUp();
+        else
+            Seconds(31);
         EXPECT_FALSE(CommunicationWaiting::IsWaiting());
         EXPECT_EQ(Read(), hangsUp ? "" : "DIC_ERROR_COMMUNICATION");
     }
-    EXPECT_EQ(sales.size(), 2u); // the first of each
+    EXPECT_EQ(sales.size(), 2u); // after a failure the other items aren't sold
 }
 
 } // namespace

@@ -24,7 +24,7 @@ namespace {
 
 namespace Effect = enum_stackeditem_effect_type;
 
-/// "1:05:09", "05:09".
+/// For example "1:05:09" or "05:09".
 std::string ClockText(TimeSpan span)
 {
     const std::int64_t hours = span.Days() * 24 + span.Hours();
@@ -38,14 +38,14 @@ std::uint32_t Left(std::uint32_t limit, std::uint32_t used) { return limit - std
 void RecoveryWindow::ShowMeans(const Means& means)
 {
     StackItemInfos entries = means.items;
-    entries.insert(entries.begin(), nullptr); // the stones
+    entries.insert(entries.begin(), nullptr); // the first entry stands for stones
     cells.Refill(
         recoveryItemsTable, recoveryItemSelectCell, entries, [&](UIRecoveryItemSelectCell& cell, const auto& item) {
             if (item) return cell.Set(item, means.recoveriesLeft, means.target);
             cell.SetStone(means.effectType, means.recoveriesLeft, means.target);
             cell.onTapUseMagicalStone = [&cell, means] {
                 if (EnsureStones(means.stonePrice)) return means.payStones();
-                cell.UseCountLimit = means.recoveriesLeft; // it has counted this one already
+                cell.UseCountLimit = means.recoveriesLeft; // the cell has already counted this recovery
             };
         });
 }

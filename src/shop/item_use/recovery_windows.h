@@ -9,7 +9,7 @@ namespace yondel {
 
 class UIRecoveryItemSelectCell;
 
-/// Fills something up again that comes back by itself only slowly: with stones, or with one of its items.
+/// Base of the windows that refill a value which recovers slowly by itself. The player uses stones or recovery items.
 class RecoveryWindow : public FieldWindow {
 protected:
     struct Means {
@@ -36,7 +36,7 @@ private:
     std::optional<Color> valueColor;
 };
 
-/// Of one hero.
+/// Refills the stamina of a hero.
 class UIStaminaRecoveryWindow : public RecoveryWindow {
 public:
     void Setup(const Shared<CharacterInventoryInfo>& character);
@@ -49,14 +49,14 @@ private:
     void OnInventoryChanged();
     Routine Recover(float from);
 
-    Field<float> recoveryPerformanceSpeed{"recoveryPerformanceSpeed", 0.02f}; // of the bar, in each frame
+    Field<float> recoveryPerformanceSpeed{"recoveryPerformanceSpeed", 0.02f}; // how far the bar moves per frame
 
     Shared<CharacterInventoryInfo> hero;
     Running recovering;
-    float timeleft = 0; // until it is drawn again
+    float timeleft = 0; // seconds until the value is refreshed
 };
 
-/// Of the player's yondel.
+/// Refills the mana of the player's yondel.
 class UIManaRecoveryWindow : public RecoveryWindow {
 public:
     void Initialization();

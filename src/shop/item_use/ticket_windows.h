@@ -7,14 +7,14 @@ namespace yondel {
 
 class CountPicker;
 
-/// Asks whether the player gives a ticket to enter an area or a dungeon. For one that needs none it closes at once.
+/// Asks whether the player wants to use tickets to enter an area or a dungeon. Closes at once if no ticket is needed.
 class UIUseTicketSelectionWindow : public FieldWindow {
 public:
-    /// A player without tickets is told the hour at which they are handed out.
+    /// `distributionHour`: the hour at which tickets are handed out, which a player without tickets is told.
     void SetUp(std::uint32_t worldAreaCode, int distributionHour, const std::string& title);
-    /// With `isCheckBox` he chooses whether his party comes along.
+    /// `isCheckBox`: the player can choose whether the party joins.
     void SetUpForInstanceDungeon(std::uint32_t dungeonCode, const std::string& title, bool isCheckBox);
-    /// His answer, once it has closed.
+    /// Whether the player has agreed. Read it when the window has closed.
     bool Result = false;
 
     void OnConfirmButton();
@@ -25,7 +25,7 @@ private:
     struct Entry {
         std::uint64_t ticketCode = 0;
         std::uint32_t ticketCount = 0, limitTime = 0; // seconds
-        std::string_view annotation{};                // in the place of the time
+        std::string_view annotation{};                // shown instead of the time limit
         std::string emptyMessage{};
         bool isCheckBox = false;
     };
@@ -45,10 +45,10 @@ private:
     Entry entry;
 };
 
-/// The player chooses how long he stays in an area: each batch of tickets buys some minutes.
+/// The player chooses how long to stay in an area: each batch of tickets buys some minutes.
 class UIUseMultiTicketSelectionWindow : public FieldWindow {
 public:
-    /// An area that needs no ticket cancels at once.
+    /// Calls `cancel` at once if the area needs no ticket.
     void SetUp(
         std::uint32_t worldAreaCode, std::function<void(stack_item_struct)> confirm, std::function<void()> cancel);
     void OnConfirmButton();

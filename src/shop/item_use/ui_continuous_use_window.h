@@ -8,10 +8,10 @@ namespace yondel {
 
 class CountPicker;
 
-/// Asks how many of an item to use at once. Whoever opened it reads the answer when it closes.
+/// Asks how many of an item to use at once. The opener reads `Confirmed` and `UseCount` when the window closes.
 class UIContinuousUseWindow : public FieldWindow {
 public:
-    /// With a `remainingValue`, such as the seconds of a timer, no more can be chosen than cover it.
+    /// `remainingValue`, such as the remaining seconds of a timer, limits the count to what is needed to cover it.
     void Setup(const Shared<StackItemInventoryInfo>& info, std::uint32_t useCountLimit, std::int32_t remainingValue);
     void UpdateRemainingValue(const Shared<StackItemInventoryInfo>& info, std::int32_t remainingValue);
     bool Confirmed = false;

@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Offers to pay in stones what the player lacks to build a facility up.
+/// Offers to replace missing materials for the upgrade of a facility by stones.
 class UIEvolveUseStoneWindow : public FieldWindow {
 public:
     void SetUp(std::vector<ShortageItemData> shortageItemDataList, std::uint32_t shortageCrystalCount,

@@ -18,7 +18,7 @@ namespace yondel {
 
 namespace {
 
-/// None when the player hasn't so many any more.
+/// None if the player no longer has that many.
 Shared<ItemInventoryInfo> RecordFor(const UISellManyWindow::SellData& sale)
 {
     const ItemInventoryModel& inventory = ItemInventoryModel::Get();
@@ -106,7 +106,7 @@ void UISellManyWindow::OnCompleteSellProcess()
 {
     ClearAll();
     if (inventoryWindow) inventoryWindow->ManuallyDeselectAll();
-    ItemInventoryModel::Get().Refresh(); // the last sale may not have changed anything
+    ItemInventoryModel::Get().Refresh(); // the last sale may have raised no inventory event
 }
 
 void UISellManyConfirmWindow::Setup(std::vector<SellData> sellList, UISellManyWindow& owner)

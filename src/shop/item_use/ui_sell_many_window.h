@@ -11,7 +11,7 @@ class UISellManyCell;
 class UISellManyConfirmCell;
 class UISellManyConfirmWindow;
 
-/// What the player has ticked in the inventory, to be sold together.
+/// The list of items that the player has ticked in the inventory to sell them together.
 class UISellManyWindow : public FieldWindow {
 public:
     struct SellData {
@@ -24,7 +24,7 @@ public:
     void DiscardFromList(std::uint64_t itemCode);
     void OnClickSell();
 
-    /// Meanwhile the inventory doesn't show each sale by itself.
+    /// While the sales are under way the inventory window isn't refreshed.
     void SetSellProcess(bool isUnderWay);
     void OnCompleteSellProcess();
 
@@ -52,7 +52,7 @@ private:
     std::vector<Ref<UISellManyCell>> cellList;
 };
 
-/// Shows them once more, and sells one after the other.
+/// Asks before the sale, then sells the items one after the other.
 class UISellManyConfirmWindow : public FieldWindow {
 public:
     using SellData = UISellManyWindow::SellData;
@@ -62,7 +62,7 @@ public:
 private:
     std::uint64_t TotalPrice() const;
     Routine Sell();
-    /// False when no answer has come.
+    /// False if the server hasn't answered.
     RoutineOf<bool> SellOne(SellData sale);
 
     Field<Ref<UITable>> table{"table"};

@@ -9,7 +9,7 @@ namespace yondel {
 class UIRemainingTime;
 class UIShopItemCell;
 
-/// What the travelling salesman sells.
+/// The shop of the travelling salesman.
 class UIListingShopWindow : public FieldWindow {
 public:
     static void OpenWindow();
@@ -30,7 +30,7 @@ private:
     CarouselList<UIShopItemCell, ShopTabLineUpItemInfo> itemCells;
 };
 
-/// He has both wares and a lottery: the player chooses.
+/// Opens when the travelling salesman has both a shop and a lottery: the player chooses one.
 class UIRazuzShopWindow : public FieldWindow {
 public:
     void OnClickGacha();

@@ -7,13 +7,13 @@ namespace yondel {
 
 class ListingShopObjectData;
 
-/// Over the salesman, who owns it: what he offers and for how long, and now and then what he says about it. Its sign is
-/// the entrance to his offer.
+/// The sign over the travelling salesman: what he offers and for how long, now and then with a speech balloon. A tap on
+/// it opens the shop or the lottery. The salesman owns it.
 class UIYondelFacilityListingShopInfo : public UIYondelObjectPartsInfo {
 public:
     void SetData(ListingShopObjectData& data);
     void Show(bool show);
-    /// In milliseconds.
+    /// `expiredAt` in milliseconds.
     void SetRemainingTime(std::uint64_t expiredAt);
     void OnOpenListingShop();
     void OnEnable() override { Promote(); }

@@ -17,7 +17,7 @@ namespace yondel {
 
 namespace {
 
-/// Or to where the player can put up the facility for it.
+/// Opens the lottery window; without the lottery facility, the window in which the player can install it.
 void GoToLottery(std::uint64_t lotteryCode)
 {
     if (!YondelFacilityInstallModel::Get().IsLotteryFacility()) return UIGameMenu::Show(&UIGameMenu::OpenInterior);

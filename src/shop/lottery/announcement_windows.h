@@ -6,7 +6,7 @@
 
 namespace yondel {
 
-/// Tells of a lottery or a ware that has just come on offer, and leads there. `onClose` is called by its buttons.
+/// Announces a new lottery or shop item, with a button that leads there. `onClose` is called by either button.
 class UIFlagGachaAnnounceWindow : public FieldWindow {
 public:
     void SetUp(const preparation_lottery_pack& pack, std::function<void()> onClose);
@@ -26,7 +26,7 @@ private:
     std::function<void()> onClickClose;
 };
 
-/// Tells a new player that there are lotteries now, and leads there.
+/// Tells a new player that lotteries are available now, with a button that leads there.
 class UILotteryUnlockWindow : public FieldWindow {
 public:
     void OnClickOpenLottery();

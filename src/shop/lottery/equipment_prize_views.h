@@ -10,7 +10,7 @@ class SkillCategoryIcon;
 class UISkillIconCell;
 class UISkillParameterCell;
 
-/// A piece of equipment as it comes out of a lottery.
+/// Shows a piece of equipment that the player has won.
 class UILotteryEquipmentInfo : public YondelBehaviour {
 public:
     UILotteryEquipmentInfo();
@@ -23,7 +23,7 @@ private:
         nowLevelLabel{"nowLevelLabel"}, maxLevelLabel{"maxLevelLabel"};
 };
 
-/// The skill that it brings, or the hero's own in whose place that comes.
+/// Shows the skill of the equipment (`isEquipSkill`), or the hero's own skill that it replaces.
 class UILotterySkillInfo : public YondelBehaviour {
 public:
     UILotterySkillInfo();

@@ -41,7 +41,10 @@ void Cell::SetUp(const IYondelItemData& item, std::uint32_t count, bool isAnima)
 
 void Cell::SetUp(Row<LotteryData::LotteryBonusData> bonus)
 {
-    bonus ? SetUp(ItemTableHelper::GetItemData(bonus->itemCode, true), bonus->count, false) : Clear();
+    if (bonus)
+        SetUp(ItemTableHelper::GetItemData(bonus->itemCode, true), bonus->count, false);
+    else
+        Clear();
 }
 
 void Cell::Clear()

@@ -6,11 +6,11 @@
 
 namespace yondel {
 
-/// One prize that a lottery may give.
+/// One of the possible prizes of a lottery.
 class UILotteryPurchaseConfirmItemCell : public YondelBehaviour {
 public:
     void SetUp(const LotteryItemInfo& prize, bool isAnima);
-    // These can't be tapped.
+    // Cells that are filled by these take no taps.
     void SetUp(const IYondelItemData& item, std::uint32_t count, bool isAnima);
     void SetUp(Row<LotteryData::LotteryBonusData> bonus);
     void Clear();
@@ -28,12 +28,12 @@ private:
     Row<LotteryItemData> prize;
 };
 
-/// Some of them side by side.
+/// A list of possible prizes.
 class UILotteryPurchaseConfirmItemList : public YondelBehaviour {
 public:
-    /// Those of one kind and rarity under a heading that says so, the new ones first.
+    /// For prizes of one kind and rarity, which the heading names. New ones come first.
     void SetUp(std::vector<LotteryItemInfo> prizes, DataUtility::ItemKind kind, std::int32_t rarity);
-    /// As they are, without a heading.
+    /// Keeps the order and shows no heading.
     void Fill(const std::vector<LotteryItemInfo>& prizes, bool isAnima);
     Event<std::uint64_t /*item code*/> OnTapCell;
 

@@ -12,7 +12,8 @@ namespace yondel {
 
 namespace {
 
-/// For a time, a lottery is listed also for those who have no ticket. Its ends are written yyyyMMddHH.
+/// Some lotteries are listed for a time even for players without a ticket. The master data have the dates as
+/// yyyyMMddHH.
 bool ShouldForceActivate(const LotteryData& data, DateTime now)
 {
     const auto instant = [](std::uint64_t digits) { return InstantOfDigits(digits * 10'000); };
@@ -20,7 +21,7 @@ bool ShouldForceActivate(const LotteryData& data, DateTime now)
            now <= instant(data.forceExpiredAt);
 }
 
-/// Told by the calendar, or else in seconds from now. Either may be 0.
+/// The server sends a date, or else the seconds from now. Both are 0 for a lottery without an end.
 std::optional<DateTime> EndOf(const preparation_lottery_pack& pack)
 {
     if (const auto [year, month, day, hour] = pack.expired_at; year != 0)
@@ -111,7 +112,10 @@ std::vector<LotteryProductCategory> ArrangeLotteryProductList(const std::vector<
         }
         const auto same = std::ranges::find_if(
             products, [&](const auto& other) { return setting && other.settingData && other.order == order; });
-        same != products.end() ? same->infos.push_back(pack) : products.push_back(std::move(product));
+        if (same != products.end())
+            same->infos.push_back(pack);
+        else
+            products.push_back(std::move(product));
     }
     std::ranges::stable_sort(products, {}, [](const LotteryProductCategory& product) {
         return std::pair(-std::int64_t{OrEmpty(product.settingData).pickupState}, product.order);

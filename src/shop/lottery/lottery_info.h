@@ -9,36 +9,37 @@
 
 namespace yondel {
 
-/// A lottery as it is on offer.
+/// A lottery that is on offer.
 struct LotteryInfo {
     LotteryInfo() = default;
     explicit LotteryInfo(const preparation_lottery_pack& pack);
-    /// Without a count, as it is before its first draw.
+    /// Without `remainingCount` it is the number before the first draw.
     explicit LotteryInfo(const LotteryData& data, std::optional<std::int32_t> remainingCount = {});
 
-    Row<LotteryData> Data; // none for one that the master data don't know
+    Row<LotteryData> Data; // none if the master data don't have the lottery
     std::uint64_t code = 0;
     std::int32_t RemainingCount = 0;
     bool HasLimit = false, IsStepUp = false;
-    std::optional<DateTime> End; // of its sale
+    std::optional<DateTime> End; // the end of the sale
 
     bool CanBuy() const { return !HasLimit || RemainingCount > 0; }
-    /// The master data's requiredYondelLevel is the way of paying.
+    /// The column requiredYondelLevel of the master data is used for the currency: 1 stands for stones.
     bool IsPaidWithStones() const { return Data->requiredYondelLevel == 1; }
     bool IsShowStepCount() const;
     bool IsShowRemainingCount() const { return HasLimit && !IsShowStepCount(); }
-    /// Draws that are left and worth telling; 0 for none.
+    /// The number of remaining draws for a label; 0 if there is nothing to show.
     std::int32_t ShownRemainingCount() const { return IsShowRemainingCount() ? std::max(RemainingCount, 0) : 0; }
     std::uint32_t GetDrawnCount() const { return Data->canBuy - static_cast<std::uint32_t>(RemainingCount); }
 
-    /// Which of all draws of its steps comes next, from 1. None for one without steps to count, and after the last.
+    /// The number of the next draw, from 1, and of all draws, counted over all steps. None for a lottery without
+    /// countable steps, and after the last draw.
     struct Step {
         std::uint32_t next, total;
     };
     std::optional<Step> NextStep() const;
 };
 
-/// One prize that a lottery may give.
+/// One of the possible prizes of a lottery.
 struct LotteryItemInfo {
     Row<LotteryItemData> Data;
 
@@ -50,22 +51,23 @@ struct LotteryItemInfo {
     }
 };
 
-/// Of all its draws, in their order; a prize that several of them have is there for each.
+/// The possible prizes of all draws of the lottery, in their order. A prize that several draws have is listed several
+/// times.
 std::vector<LotteryItemInfo> PrizesOf(const LotteryData& lottery);
 
-/// Lotteries that are sold under one heading, such as one draw and ten draws from the same prizes.
+/// The lotteries under one entry of the list, such as a single draw and ten draws from the same prizes.
 struct LotteryProductCategory {
     std::uint32_t order = 0;
     Row<LotterySaleSettingData> settingData; // may be none
     std::vector<LotteryInfo> infos;          // at least one
-    /// For a heading under which the player first chooses a group.
+    /// Only for an entry under which the player first chooses a group: the lotteries by group.
     std::vector<std::vector<LotteryInfo>> twoStepChildInfos{};
 
     bool IsTwoStep() const { return !twoStepChildInfos.empty(); }
     bool Holds(std::uint64_t lotteryCode) const;
 };
 
-/// As they are listed, without those for tickets that the player lacks.
+/// The entries in the order of the list. Leaves out lotteries for tickets that the player doesn't have.
 std::vector<LotteryProductCategory> ArrangeLotteryProductList(const std::vector<LotteryInfo>& packs);
 
 } // namespace yondel

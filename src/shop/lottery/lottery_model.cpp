@@ -26,7 +26,7 @@ namespace yondel {
 
 namespace {
 
-/// If not, the player is told.
+/// Tells the player if there aren't enough tickets.
 bool HasTickets(const LotteryData& lottery, std::uint32_t count)
 {
     if (ItemInventoryModel::Get().GetPossessionCount(lottery.priceCode) >= count) return true;

@@ -10,12 +10,12 @@ namespace yondel {
 
 class UILotteryResult;
 
-/// The lotteries that are on offer, and the draws from them.
+/// The lotteries on offer, and the draws.
 class LotteryModel : public ListeningModel {
 public:
     static LotteryModel& Get() { return GetModel<LotteryModel>(); }
 
-    /// Without a category, all. The answer takes the place of all that was known.
+    /// Requests all lotteries, or those of one category. The answer replaces all known lotteries.
     static void RequestPreparationLotteryPacks(std::optional<LOTTERY_CATEGORY> category = {});
     const std::vector<LotteryInfo>& GetLotteryInfoList(LOTTERY_CATEGORY category) const;
     Event<> OnChangeLotteryCategoryDict;
@@ -23,33 +23,34 @@ public:
     struct Purchase {
         LotteryInfo info;
         LOTTERY_CATEGORY category = LOTTERY_CATEGORY::SPECIAL;
-        bool isOnceMore = false; // from the result of the draw before
+        bool isOnceMore = false; // started from the result window of the last draw
         bool isPaidWithStones = info.IsPaidWithStones();
         std::function<void()> onSent{};
     };
-    /// Asks the player, and draws if he agrees and can pay. What he wins is shown whichever windows are open by then.
+    /// Asks the player and then sends the draw, if the player can pay. The result window opens whatever windows are
+    /// open when the prizes arrive.
     static void ConfirmPurchase(Purchase purchase);
-    /// The result has begun to show the prizes.
+    /// Raised when the result window has started to show the prizes.
     Event<UILotteryResult&> OnBuyResult;
-    /// It was refused or not answered, and the player has been told.
+    /// Raised when a draw was refused or not answered, after the player was told.
     Event<> OnBuyResultError;
-    /// The lottery that was drawn from last.
+    /// The lottery of the last draw.
     std::uint64_t BoughtCode() const { return bought ? bought->info.code : 0; }
 
-    /// The free draw for coming into the game, when it is due. Ends when the player has seen it.
+    /// The free daily draw, if it is due. Ends when the player has closed the result.
     Routine DrawDailyLottery();
-    /// Past what it is showing.
+    /// Skips what the result window is showing.
     void StepNextProcess();
 
-    // Lotteries of which the player is told when they come on offer.
+    // "Flag gachas": lotteries that are announced to the player when they are new.
     using Packs = std::vector<preparation_lottery_packs>;
-    /// The first; unless `isAnnounce` is set, the first of which he hasn't been told.
+    /// The first of them that hasn't been announced yet. With `isAnnounce` the first one, announced or not.
     static std::optional<preparation_lottery_pack> GetFlagGachaData(const Packs& packs, bool isAnnounce);
-    /// Those that he has not seen in the lottery's window yet.
+    /// Those that the player hasn't seen in the lottery window yet.
     static std::vector<Row<LotteryData>> GetAllUnconfirmedFlagGachaData(const Packs& packs);
     static void UpdateConfirmedFlagGachaBadge(const std::vector<LotteryInfo>& lotteryInfos);
 
-    /// What tells more of a prize.
+    /// Opens the details of a prize.
     static void OpenDetailInfoWindow(std::uint64_t code);
 
 private:

@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// Pages side by side, which the player turns by swiping, by their signs, or with arrows that go round.
+/// Pages that the player turns by swiping, by their page marks or with arrows.
 template <class Page> class PageList {
 public:
-    /// It shows the first.
+    /// Shows the first page.
     template <class Entries, class SetUp> void Fill(ScrollPageController& pager, const Ref<UILayout>& grid,
         const Template<Page>& from, const Entries& entries, SetUp setUp)
     {

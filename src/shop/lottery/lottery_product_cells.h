@@ -8,11 +8,11 @@
 
 namespace yondel {
 
-/// One heading in the list of lotteries.
+/// One entry in the list of lotteries.
 class UILotteryProductCell : public YondelBehaviour {
 public:
     void SetUp(const LotteryProductCategory& product, std::function<void()> onTap);
-    LotteryInfo Info; // its first lottery
+    LotteryInfo Info; // the first lottery of the entry
     void UpdateSeletedFrame(bool isSelected) { UIUtility::SetActive(selectedSprite, isSelected); }
     void OnTapProductCell() { SafeInvoke(tapCategoryCallback); }
     void OnUpdate() override;
@@ -32,7 +32,7 @@ private:
     float untilRefresh = 0;
 };
 
-/// The button that draws from one lottery, with its price.
+/// The button for one lottery, with its price.
 class UILotteryOpenButtonSetting : public YondelBehaviour {
 public:
     using OnTap = std::function<void(const LotteryInfo&)>;
@@ -50,11 +50,11 @@ private:
     OnTap tapOpenButtonCallback;
 };
 
-/// The buttons of lotteries that are sold together, and how often the first of them can still be drawn.
+/// The buttons for the lotteries of one entry, and the remaining draws of the first of them.
 class UILotteryOpenButtons : public YondelBehaviour {
 public:
     void SetUp(std::vector<LotteryInfo> infos, const UILotteryOpenButtonSetting::OnTap& onTap);
-    /// None when it isn't offered.
+    /// None if `info` isn't among the lotteries.
     UIButton* ButtonOf(const LotteryInfo& info) const;
 
 private:
@@ -65,7 +65,7 @@ private:
     CellList<UILotteryOpenButtonSetting> buttons;
 };
 
-// Each label is hidden when there is nothing to tell.
+// These hide the label if there is nothing to show.
 void ShowRemainingDraws(const Ref<UILabel>& label, const LotteryInfo& info);
 void ShowNextStep(const Ref<UILabel>& label, const LotteryInfo& info);
 

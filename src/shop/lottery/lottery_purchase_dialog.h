@@ -5,7 +5,7 @@ namespace yondel {
 
 struct LotteryInfo;
 
-/// The question before a draw, with its price.
+/// Asks before a draw and shows its price.
 class LotteryPurchaseDialog : public CommonPurchaseDialog {
 public:
     void SetUpLotteryPurchase(const LotteryInfo& info, bool isOnceMore);

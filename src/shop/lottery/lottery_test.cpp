@@ -102,7 +102,7 @@ struct LotteryTest : ShopStage {
     const std::vector<C2A_request_buy_lottery_pack>& draws = Watch<C2A_request_buy_lottery_pack>();
 };
 
-TEST_F(LotteryTest, LotteriesAreListedUnderTheirHeadingsAndThoseForTicketsOnlyWhenTheyCanBePaid)
+TEST_F(LotteryTest, ListsLotteriesByEntryAndThoseForTicketsOnlyIfThePlayerHasThem)
 {
     const auto listed = [&](const Codes& codes) {
         Receive(A2C_response_preparation_lottery_packs{Packs(codes)});
@@ -124,7 +124,7 @@ TEST_F(LotteryTest, LotteriesAreListedUnderTheirHeadingsAndThoseForTicketsOnlyWh
     EXPECT_EQ(listed({forTickets}), Codes{forTickets});
 }
 
-TEST_F(LotteryTest, ANewLotteryIsAnnouncedOnceAndHasABadgeUntilItsWindowWasSeen)
+TEST_F(LotteryTest, ANewLotteryIsAnnouncedOnceAndHasABadgeUntilTheWindowWasOpened)
 {
     const auto packs = Packs({404, stepOne, single, tenfold});
     Config::GetGameConfig().FlagGachaAnnouncedDatas.AddValue(single);
@@ -135,7 +135,7 @@ TEST_F(LotteryTest, ANewLotteryIsAnnouncedOnceAndHasABadgeUntilItsWindowWasSeen)
     EXPECT_EQ(LotteryModel::GetAllUnconfirmedFlagGachaData(packs).size(), 1u);
 }
 
-TEST_F(LotteryTest, ADrawIsPaidForWhenItIsSentAndARefusalOrALostConnectionLeadsBackToTheTop)
+TEST_F(LotteryTest, ARefusedOrLostDrawLeadsBackToTheLotteryWindow)
 {
     OpenLottery({stepOne, single, tenfold}, tenfold);
     Tap("OnTapOpenButton");
@@ -146,7 +146,7 @@ TEST_F(LotteryTest, ADrawIsPaidForWhenItIsSentAndARefusalOrALostConnectionLeadsB
     Own({{stone, 100}});
     Draw("OnTapOpenButton");
     ASSERT_EQ(draws.size(), 1u);
-    EXPECT_EQ(draws[0].code, tenfold); // the higher code has the first button
+    EXPECT_EQ(draws[0].code, tenfold); // the lottery with the higher code has the first button
     Own({{stone, 100}});
     Seconds(3);
     EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "the prizes are still to come";
@@ -164,14 +164,14 @@ TEST_F(LotteryTest, ADrawIsPaidForWhenItIsSentAndARefusalOrALostConnectionLeadsB
 
     Receive(A2C_response_preparation_lottery_packs{Packs({stepOne, single, tenfold})});
     Draw("OnTapOpenButton");
-    EXPECT_EQ(draws.back().code, tenfold); // its heading is chosen again
+    EXPECT_EQ(draws.back().code, tenfold); // the same entry is still selected
     WinAndSkip({{herb, 1}});
     Draw("OnTapOnceMoreButton");
     HangUp();
     EXPECT_TRUE(!IsOpen<UILotteryResult>() && ShowsTop() && !CommunicationWaiting::IsWaiting());
 }
 
-TEST_F(LotteryTest, PrizesAreShownAlsoWhenTheLotteryHasClosedAndAfterALegendHasClosedTheLastResult)
+TEST_F(LotteryTest, ShowsPrizesEvenIfTheLotteryWindowHasClosed)
 {
     OpenLottery({single});
     Draw("OnTapOpenButton");
@@ -205,7 +205,7 @@ TEST_F(LotteryTest, PrizesAreShownAlsoWhenTheLotteryHasClosedAndAfterALegendHasC
     EXPECT_TRUE(finished == 3 && ShowsTop());
 }
 
-TEST_F(LotteryTest, StepsAreCountedOnFromDrawToDraw)
+TEST_F(LotteryTest, CountsTheStepsOfALotteryFromDrawToDraw)
 {
     OpenLottery({stepOne});
     EXPECT_EQ(Text("stepUpCountLabel"), "1/5");
@@ -223,7 +223,7 @@ TEST_F(LotteryTest, StepsAreCountedOnFromDrawToDraw)
     EXPECT_FALSE(Shows("openNextButton"));
 }
 
-TEST_F(LotteryTest, InTwoStepsOnlyThePageInTheMiddleDrawsAndTheArrowsGoRound)
+TEST_F(LotteryTest, OfGroupedLotteriesOnlyTheCentredPageHasButtonsAndArrowsWrapRound)
 {
     OpenLottery({parent, child, otherChild});
     Tap("uiLotteryTwoStep/OnPrev");
@@ -234,7 +234,7 @@ TEST_F(LotteryTest, InTwoStepsOnlyThePageInTheMiddleDrawsAndTheArrowsGoRound)
     EXPECT_EQ(draws[0].code, otherChild);
 }
 
-TEST_F(LotteryTest, EachAnimaShowsHowMuchThePlayerHadRightAfterIt)
+TEST_F(LotteryTest, EachAnimaPrizeShowsTheCountRightAfterIt)
 {
     Own({{anima, 30}});
     Receive(A2C_request_animalist{.animas = {{anima, 30}}});
@@ -248,7 +248,7 @@ TEST_F(LotteryTest, EachAnimaShowsHowMuchThePlayerHadRightAfterIt)
     EXPECT_FALSE(Shows("convertLabel"));
 }
 
-TEST_F(LotteryTest, TheBackgroundAndTheBoxFollowWhatWasDrawn)
+TEST_F(LotteryTest, BackgroundAndTreasureBoxDependOnTheRarityOfThePrizes)
 {
     const std::vector<Prize> converted{{anima, 1, hero}, {potion, 1}};
     for (const auto& [roll, background] : {std::pair(33, 0u), {34, 1u}, {66, 1u}, {67, 2u}})
@@ -270,7 +270,7 @@ TEST_F(LotteryTest, TheBackgroundAndTheBoxFollowWhatWasDrawn)
     }
 }
 
-TEST_F(LotteryTest, TheDailyDrawComesOnceInItsTimeAndNobodyWaitsForASilentServer)
+TEST_F(LotteryTest, TheDailyDrawComesOnceADayAndEndsWithoutAnAnswer)
 {
     const auto& asked = Watch<C2A_request_get_login_bonus>();
     ServerClock::GetInstance().Set(1'700'000'000'000);
@@ -295,7 +295,7 @@ TEST_F(LotteryTest, TheDailyDrawComesOnceInItsTimeAndNobodyWaitsForASilentServer
     EXPECT_EQ(asked.size(), 2u);
 }
 
-TEST_F(LotteryTest, TheContentsListEachPrizeOnceWithTheFeaturedFirstAndEqualItemsTogether)
+TEST_F(LotteryTest, ThePrizeListHasEachPrizeOnceWithFeaturedOnesFirst)
 {
     const auto shown = [&] {
         Frames(3);
@@ -306,14 +306,14 @@ TEST_F(LotteryTest, TheContentsListEachPrizeOnceWithTheFeaturedFirstAndEqualItem
     auto& dialog = Open<UILotteryInfoDialog>();
     dialog.SetUp(*LotteryTableHelper::GetLotteryData(single), nullptr);
     EXPECT_EQ(shown(), Codes{hero});
-    EXPECT_TRUE(Shows("rarityTabList2") && !Shows("rarityTabList3")); // five stars
+    EXPECT_TRUE(Shows("rarityTabList2") && !Shows("rarityTabList3")); // the tab for rarity 5
     const LotterySaleSettingData beginsWithOthers{.pickupState = 5};
     dialog.SetUp(*LotteryTableHelper::GetLotteryData(single), &beginsWithOthers);
     EXPECT_EQ(shown(), (Codes{ticket, herb, herb, potion}));
     EXPECT_FALSE(Shows("rarityTabList2"));
 }
 
-TEST_F(LotteryTest, TicketsOpenOneByOneUntilThePlayerSkipsAndAreUsedAgainAsFarAsTheyLast)
+TEST_F(LotteryTest, TicketPrizesAreShownOneByOneAndTheRemainingTicketsCanBeUsedNext)
 {
     const auto& used = Watch<C2A_request_use_ticket>();
     Own({{ticket, 2}});
@@ -344,7 +344,7 @@ TEST_F(LotteryTest, TheTapThatShowsAPrizeUsesNoFurtherTicket)
     EXPECT_TRUE(used.empty());
 }
 
-TEST_F(LotteryTest, AHeroFromATicketIsPresentedOnlyTheFirstTimeWhenItsRowSaysSo)
+TEST_F(LotteryTest, IntroducesAHeroFromATicketOnlyOnceIfTheMasterDataSaySo)
 {
     master.Set(&YondelDatabase::LotteryItemTable,
         {{1, master.Rows<LotteryItemData>({{.itemCode = hero, .effectPlayType = 1}})}});
@@ -362,14 +362,14 @@ TEST_F(LotteryTest, AHeroFromATicketIsPresentedOnlyTheFirstTimeWhenItsRowSaysSo)
     }
 }
 
-TEST_F(LotteryTest, TheSimpleLotteryShowsThreePrizesAndComesBack)
+TEST_F(LotteryTest, TheSimpleLotteryShowsItsPrizesAndOpensAgain)
 {
     const auto& pulled = Watch<C2A_request_pull_lottery>();
     Open<UISimpleLotteryWindow>();
     Tap("OnClickButton");
     Read();
     ASSERT_EQ(pulled.size(), 1u);
-    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "nobody draws twice because nothing happens";
+    EXPECT_TRUE(CommunicationWaiting::IsWaiting()) << "the indicator keeps the player from drawing twice";
     Receive(A2C_response_pull_lottery{});
     EXPECT_EQ(Read(), "DIC_SIMPLE_LOTTERY_DIALOG_NG");
     Receive(A2C_lottery_result{1, 1, {{herb, 2}, {potion, 1}, {ticket, 1}, {gold, 5}}});
@@ -382,7 +382,7 @@ TEST_F(LotteryTest, TheSimpleLotteryShowsThreePrizesAndComesBack)
     EXPECT_TRUE(IsOpen<UISimpleLotteryWindow>() && !Shows("closedBox"));
 }
 
-TEST_F(LotteryTest, WhoHasGoneToAnotherLotteryStaysThereWhenTheListComes)
+TEST_F(LotteryTest, TheSelectedLotteryStaysSelectedWhenTheListArrives)
 {
     OpenLottery({stepOne, single});
     const auto choose = [](std::uint64_t code) {
@@ -400,7 +400,7 @@ TEST_F(LotteryTest, WhoHasGoneToAnotherLotteryStaysThereWhenTheListComes)
     EXPECT_NE(Text("headingLabel"), drawn);
 }
 
-TEST_F(LotteryTest, ALotteryThatEndsIsAskedForAnewAndThePlayerKeepsHisPlace)
+TEST_F(LotteryTest, RequestsTheListAgainWhenALotteryEndsAndKeepsTheSelection)
 {
     const auto& asked = Watch<C2A_request_preparation_lottery_packs>();
     const std::uint64_t now = 1'700'000'000'000;

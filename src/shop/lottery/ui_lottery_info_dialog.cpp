@@ -14,7 +14,7 @@ namespace {
 
 namespace Token = enum_item_code_token;
 
-/// What is featured comes first, and the different counts of an item stand together.
+/// Featured prizes first. Entries of the same item with different counts follow each other.
 std::vector<LotteryItemInfo> InOrderOfList(std::vector<LotteryItemInfo> prizes)
 {
     std::ranges::stable_partition(prizes, [](const LotteryItemInfo& prize) { return prize.Data->pickupFlag != 0; });
@@ -54,7 +54,7 @@ void UILotteryInfoDialog::SetUp(const LotteryData& lotteryData, Row<LotterySaleS
         UIUtility::SetActive(kindButtons[kind], !lotteryItems[kind].empty());
         if (!lotteryItems[kind].empty()) first = kind;
     }
-    // Here the setting's pickupState is the kind to begin with, from 1.
+    // For this dialog pickupState is the number of the first tab, from 1.
     if (const std::uint32_t named = OrEmpty(saleSetting).pickupState; named >= 1 && named <= KindCount)
         first = named - 1;
     kinds.Select(static_cast<Kind>(first));
@@ -74,7 +74,10 @@ void UILotteryInfoDialog::ShowKind(Kind kind)
         UIUtility::SetActive(rarityTabList[place], isShown);
         if (isShown && !highest) highest = place;
     }
-    highest ? rarities.Select(*highest) : UpdateListView(std::nullopt);
+    if (highest)
+        rarities.Select(*highest);
+    else
+        UpdateListView(std::nullopt);
 }
 
 void UILotteryInfoDialog::UpdateListView(std::optional<std::int32_t> rarity)

@@ -9,10 +9,10 @@ namespace yondel {
 
 class UILotteryPurchaseConfirmItemList;
 
-/// All that a lottery can give, by kind and rarity.
+/// Lists all possible prizes of a lottery, by kind and rarity.
 class UILotteryInfoDialog : public WithSounds<FieldWindow> {
 public:
-    /// The setting may be none.
+    /// `saleSetting` may be none.
     void SetUp(const LotteryData& lotteryData, Row<LotterySaleSettingData> saleSetting);
     void OnCreate() override;
 
@@ -22,7 +22,7 @@ private:
 
     static Kind KindOf(const LotteryItemInfo& prize);
     void ShowKind(Kind kind);
-    /// The first tab is that of the highest.
+    /// The first tab has the highest rarity.
     std::int32_t RarityOfTab(std::size_t place) const
     {
         return static_cast<std::int32_t>(rarityTabList.size() - place);
@@ -34,7 +34,7 @@ private:
     Field<Ref<ScrollPageController>> prizePager{"prizePager"};
     Field<Ref<UIGrid>> pagesGrid{"pagesGrid"};
     Field<Template<UILotteryPurchaseConfirmItemList>> pageTemplate{"pageTemplate"};
-    Field<std::uint32_t> cellCount{"cellCount", 12}; // on a page
+    Field<std::uint32_t> cellCount{"cellCount", 12}; // per page
 
     std::array<Prizes, KindCount> lotteryItems;
     Tabs<Kind> kinds;

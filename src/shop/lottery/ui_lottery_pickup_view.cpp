@@ -74,7 +74,10 @@ void UILotteryPickupView::UpdateEffectPos(int index)
         UIUtility::SetActive(button, page < currentPickupableCount);
         GreyButton(button, page++ != index);
     }
-    index < std::ssize(pickups) ? LoadAvatar(pickups[static_cast<std::size_t>(index)]) : Clear();
+    if (index < std::ssize(pickups))
+        LoadAvatar(pickups[static_cast<std::size_t>(index)]);
+    else
+        Clear();
 }
 
 void UILotteryPickupView::LoadAvatar(const Pickup& pickup)

@@ -7,10 +7,10 @@ namespace yondel {
 
 class UIAvatarComponent;
 
-/// What a lottery features, page by page: a hero, or a weapon in the hand of its hero.
+/// Shows the featured prizes of a lottery, page by page: a hero, or a weapon held by its hero.
 class UILotteryPickupView : public YondelBehaviour {
 public:
-    /// It shows the first page.
+    /// Starts with the first page.
     void SetUp(std::uint64_t lotteryCode);
     void Clear();
     int PageCount() const { return currentPickupableCount; }

@@ -14,7 +14,10 @@ void UILotteryTwoStepChildCell::SetUp(const std::vector<LotteryInfo>& infos, UIL
     info = infos.front();
     const auto& setting = OrEmpty(LotteryTableHelper::GetLotterySaleSettingData(info.code));
     UIUtility::SetLabelText(groupNameLabel, std::string(setting.name));
-    setting.icons2.empty() ? lotteryIcon->Clear() : lotteryIcon->Set(setting.icons2[0]);
+    if (setting.icons2.empty())
+        lotteryIcon->Clear();
+    else
+        lotteryIcon->Set(setting.icons2[0]);
     SwitchActiveButtonObjects(true);
     openButtons->SetUp(infos, [this](const LotteryInfo& chosen) { carousel->OnTapPurchaseConfirm(chosen); });
 }
@@ -38,7 +41,7 @@ void UILotteryTwoStep::OnAppear()
 
 void UILotteryTwoStep::SetUp(const LotteryProductCategory& product)
 {
-    // A picture of type 0 takes its group out of sale.
+    // The master data take a group off sale by a picture of type 0.
     auto groups = product.twoStepChildInfos;
     std::erase_if(groups, [](const auto& group) {
         const auto& pictures = OrEmpty(LotteryTableHelper::GetLotterySaleSettingData(group.front().code)).icons2;

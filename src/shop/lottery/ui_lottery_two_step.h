@@ -8,11 +8,11 @@ namespace yondel {
 class UILotteryOpenButtons;
 class UILotteryTwoStep;
 
-/// The page of one group.
+/// The page of one group of lotteries.
 class UILotteryTwoStepChildCell : public YondelBehaviour {
 public:
     void SetUp(const std::vector<LotteryInfo>& infos, UILotteryTwoStep& owner);
-    /// Only the page in the middle has its buttons.
+    /// Only the centred page shows its buttons.
     void SwitchActiveButtonObjects(bool isActive) { UIUtility::SetActiveObjects(buttonObjects, isActive); }
     void OnTapWebviewDetailButton();
     void OnTapProductContentsButton();
@@ -27,10 +27,10 @@ private:
         handlers;
 
     Ref<UILotteryTwoStep> carousel;
-    LotteryInfo info; // the first of the group
+    LotteryInfo info; // the first lottery of the group
 };
 
-/// Lotteries among which the player chooses in two steps: he turns to a group, and then draws from one of it.
+/// Lotteries in groups: the player first turns to the page of a group, then draws from one of its lotteries.
 class UILotteryTwoStep : public UIView {
 public:
     void SetUp(const LotteryProductCategory& product);

@@ -64,7 +64,7 @@ void UILotteryWindow::SetUp(LOTTERY_CATEGORY initCategory, std::uint64_t lottery
     currentLotteryCategory = initCategory;
     openLotteryCode = lotteryCode;
     buyedLotteryCode = 0;
-    // What it showed the last time may be over.
+    // The lotteries of the last opening may have ended.
     hasPacks = false;
     lotteryProducts.clear();
     productsList.Clear();
@@ -105,7 +105,8 @@ void UILotteryWindow::ShowItems()
     const std::vector<LotteryInfo>& packs = LotteryModel::Get().GetLotteryInfoList(*currentLotteryCategory);
     const bool hasJustOpened = !std::exchange(hasPacks, true);
     std::vector<LotteryProductCategory> listed = ArrangeLotteryProductList(packs);
-    // He may have gone to another since they were asked for, and stays there while one of its packs is left.
+    // The player may have selected another entry since the request. It stays selected while one of its lotteries is
+    // left.
     if (const auto* product = CurrentProduct())
         for (const LotteryInfo& pack : product->infos)
             if (std::ranges::any_of(listed, [&](const auto& other) { return other.Holds(pack.code); }))
@@ -123,7 +124,7 @@ void UILotteryWindow::ShowItems()
     FollowSales(packs);
 }
 
-/// What is over can't be drawn from any more. The player stays where he is if he can.
+/// When the next lottery ends, requests the list again.
 void UILotteryWindow::FollowSales(const std::vector<LotteryInfo>& packs)
 {
     const DateTime now = GameTime::DateTimeNow();
@@ -136,7 +137,7 @@ void UILotteryWindow::FollowSales(const std::vector<LotteryInfo>& packs)
         [] { LotteryModel::RequestPreparationLotteryPacks(); });
 }
 
-/// The one that was asked for, or else the one that the player has just drawn from.
+/// The index of the entry that was asked for, or else of the last draw.
 std::size_t UILotteryWindow::FirstChoice()
 {
     auto found = std::ranges::find_if(lotteryProducts, [this](const LotteryProductCategory& product) {
@@ -165,7 +166,11 @@ void UILotteryWindow::UpdateLotteryProductCategoryInfo(std::size_t productIndex)
     UIUtility::SetActive(noLotteryObject, hasPacks && !product);
     UIUtility::SetActive(simpleLotteryObjectRoot, product && !product->IsTwoStep());
     UIUtility::SetActive(uiLotteryTwoStep, product && product->IsTwoStep());
-    if (product) product->IsTwoStep() ? uiLotteryTwoStep->SetUp(*product) : ShowSimpleProduct(*product);
+    if (!product) return;
+    if (product->IsTwoStep())
+        uiLotteryTwoStep->SetUp(*product);
+    else
+        ShowSimpleProduct(*product);
 }
 
 void UILotteryWindow::ShowSimpleProduct(const LotteryProductCategory& product)

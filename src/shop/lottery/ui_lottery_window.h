@@ -14,7 +14,7 @@ class UILotteryProductCell;
 class UILotteryResult;
 class UILotteryTwoStep;
 
-/// One of the pictures that advertise a lottery.
+/// One of the banners of a lottery.
 class UILotteryBanner : public YondelBehaviour {
 public:
     void SetUp(const IconData& picture);
@@ -23,22 +23,22 @@ private:
     Field<Ref<UIIcon>> bannerImage{"bannerImage"};
 };
 
-/// The lotteries of the yondel.
+/// The window of the yondel's lottery facility.
 class UILotteryWindow : public WithSounds<FieldWindow> {
 public:
-    /// With a code it shows that lottery first.
+    /// `openLotteryCode`: the lottery that is selected first.
     static void OpenYondelLotteryWindow(bool isOpenedFromDialog = false, std::uint64_t openLotteryCode = 0);
     void SetUp(LOTTERY_CATEGORY initCategory, std::uint64_t lotteryCode);
 
     // For the tutorial.
     Event<UILotteryResult&> OnCreateWindow;
-    /// Ends when the lotteries have come.
+    /// Ends when the lotteries have arrived.
     Routine LoadCheckItemCell();
     UILotteryProductCell* GetLotteryItemCell(std::uint64_t lotteryCode) const;
-    /// -1 when no heading begins with it.
+    /// -1 if no entry starts with this lottery.
     int GetItemCellIndex(std::uint64_t lotteryCode) const;
     UIButton* GetBuyButton() const;
-    /// The chosen heading's first lottery, for stones.
+    /// Buys the first lottery of the selected entry, for stones.
     void OnTapBuyButton();
 
     void OnClickAddStone();
@@ -62,7 +62,7 @@ private:
     std::size_t FirstChoice();
     void UpdateLotteryProductCategoryInfo(std::size_t productIndex);
     void ShowSimpleProduct(const LotteryProductCategory& product);
-    /// None while there is none.
+    /// None if the list is empty.
     const LotteryProductCategory* CurrentProduct() const;
     void OpenPurchaseConfirmWindow(const LotteryInfo& info);
     void OnBuyResult(UILotteryResult& result);
@@ -83,7 +83,7 @@ private:
 
     CellList<UILotteryProductCell> productsList;
     PageList<UILotteryBanner> banners;
-    std::optional<LOTTERY_CATEGORY> currentLotteryCategory; // none while it is closed
+    std::optional<LOTTERY_CATEGORY> currentLotteryCategory; // none while the window is closed
     std::vector<LotteryProductCategory> lotteryProducts;
     std::size_t currentProductIndex = 0;
     std::uint64_t openLotteryCode = 0, buyedLotteryCode = 0;

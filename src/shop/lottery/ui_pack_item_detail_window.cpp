@@ -47,7 +47,7 @@ void UIPackItemDetailCell::OpenDetailInfoWindow()
 void UIPackItemDetailWindow::SetUp(std::uint64_t itemCode)
 {
     if (DataUtility::ToCodeToken(itemCode) != Token::packitem) return;
-    // A pack is a lottery of the same code that gives all its prizes.
+    // The contents of a pack are the prizes of the lottery with the same code.
     std::vector<stack_item_struct> items;
     for (const LotteryItemInfo& prize : PrizesOf(OrEmpty(LotteryTableHelper::GetLotteryData(itemCode))))
         items.push_back({prize.Data->itemCode, prize.Data->itemCount});

@@ -7,7 +7,7 @@
 
 namespace yondel {
 
-/// One thing in a pack.
+/// One item of a pack.
 class UIPackItemDetailCell : public YondelBehaviour {
 public:
     void SetUp(const IYondelItemData& item, std::uint32_t count);
@@ -21,10 +21,10 @@ private:
     IYondelItemData itemData;
 };
 
-/// What is in a pack of the shop, or what has come with a draw as its bonus.
+/// Lists the contents of a shop's pack, or the bonus items of a lottery draw.
 class UIPackItemDetailWindow : public FieldWindow {
 public:
-    /// Nothing for an item that is no pack.
+    /// Does nothing for an item that isn't a pack.
     void SetUp(std::uint64_t itemCode);
     void SetUp(const std::vector<bought_lottery_pack_item>& bonusItems);
 

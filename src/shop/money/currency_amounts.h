@@ -4,7 +4,7 @@
 
 namespace yondel {
 
-/// Gold and stones are two items each: what the player was given, and what he has bought for money.
+/// Gold and stones each consist of two items: the free amount, and the amount bought with real money.
 struct CurrencyAmounts {
     explicit CurrencyAmounts(DataUtility::ItemKind currency)
         : freeItem(ItemInventoryModel::Get().FindStackItem(DataUtility::TokenToCode(currency))),

@@ -21,13 +21,13 @@ namespace {
 
 using namespace ZumbrelLink;
 
-constexpr float storePatience = 60; // seconds, for what doesn't wait for the player
+constexpr float storePatience = 60; // seconds; for requests that don't wait for the player
 
-/// Set while money may have been taken that no recount has followed. Once the store has forgotten a purchase, nothing
-/// else would tell the next run of the game.
+/// Set while the player may have paid without a recount by the server. When the store has finished a purchase, only
+/// this key tells the next run of the game that a recount is due.
 constexpr std::string_view recountDueKey = "Purchase.IsRecountDue";
 
-/// What the kit tells the callback that `ask` gives it; none when it can't be asked, or takes longer than the limit.
+/// The answer of the account kit to `ask`. None if the call fails or exceeds the time limit (in seconds).
 template <class T, class Ask> RoutineOf<std::optional<T>> AskKit(Ask ask, std::optional<float> limit)
 {
     Answer<T> answer;
@@ -73,7 +73,7 @@ RoutineOf<bool> Pay(std::string productId)
 
 void ReportRevenue(std::string_view productId)
 {
-    constexpr std::string_view platform = "google_play"; // AccountModel::PayPlatformType, by its name
+    constexpr std::string_view platform = "google_play"; // the name of AccountModel::PayPlatformType
     if (const auto payment =
             First(Master().PaymentTable, Is(&PaymentData::platform, platform), Is(&PaymentData::productId, productId)))
         AttributionHandler::TrackPurchaseEvent(payment->price);
@@ -84,7 +84,7 @@ void ReportRevenue(std::string_view productId)
 void LinkPurchaseListener::OnAppear()
 {
     Hear<&LinkPurchaseListener::OnResponceUpdatePurchasePoint>();
-    // The connection may have been lost, or the game ended, between payment and recount.
+    // The connection may have been lost, or the game closed, between payment and recount.
     Hear<A2C_area_initialize>([this](const auto&) {
         if (!uncounted.empty() || YondelPlayerPrefs::HasKey(recountDueKey))
             Sender().Send(C2A_request_update_purchase_point{});
@@ -124,9 +124,10 @@ void LinkPurchaseListener::TryPurchase(std::string purchaseCode, std::function<v
 Routine LinkPurchaseListener::Purchase(std::string productId, std::function<void()> onFailure)
 {
     co_await Running(initialization);
-    // He had paid, was told that it had failed, and tries again: now it has come, and he wants it once.
+    // The player paid for this product earlier and was told that it had failed. The initialisation has just credited
+    // it, so it must not be sold again.
     if (std::ranges::count(restored, productId) != 0) co_return;
-    // The indicator would cover the question for the player's age.
+    // No waiting indicator here: it would cover the question about the player's age.
     if (!co_await IsStoreAvailable() || !co_await IsOldEnough()) co_return SafeInvoke(onFailure);
     const Waiting waiting;
     if (!co_await Pay(productId)) co_return SafeInvoke(onFailure);

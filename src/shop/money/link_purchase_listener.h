@@ -9,18 +9,18 @@
 
 namespace yondel {
 
-/// Buys for real money, one thing at a time, and finishes what an earlier run of the game has left. The account
-/// service credits a purchase; the area server is then asked to count the player's stones anew.
+/// Buys products for real money, one at a time, and completes purchases that an earlier run of the game has left open.
+/// The account service credits a purchase; then the area server is asked to recount the player's stones.
 class LinkPurchaseListener final : public UIView, public MonoInstance<LinkPurchaseListener> {
 public:
-    /// After each recount, whoever has asked for it.
+    /// Raised after each recount by the server.
     static inline Event<std::uint32_t /*paid stones*/, std::uint32_t /*free stones*/> OnUpdatePurchasePoint;
 
-    /// Gets the store ready, and has credited what it still holds.
+    /// Initialises the store and credits purchases that it still has open.
     void PurchaseIntitialize();
     bool CanRequestPurchase() const { return purchase.Done(); }
-    /// By the store's name of the product. What the store still holds comes first; if that is this product, it is paid
-    /// for already. `onFailure` is called when nothing has been bought, also because the player didn't want to.
+    /// `purchaseCode` is the store's name for the product. Open purchases are credited first; if this product is among
+    /// them, it isn't paid again. `onFailure` is called if nothing was bought, also if the player cancelled.
     void TryPurchase(std::string purchaseCode, std::function<void()> onFailure = {});
 
     void OnCreate() override { SetInstance(*this); }
@@ -35,8 +35,8 @@ private:
     void OnResponceUpdatePurchasePoint(const A2C_response_update_purchase_point& reply);
 
     Running initialization, purchase;
-    std::vector<std::string> uncounted; // products that are credited, and that no recount has shown yet
-    std::vector<std::string> restored;  // by the last initialisation
+    std::vector<std::string> uncounted; // products that are credited but not in a recount yet
+    std::vector<std::string> restored;  // products credited by the last initialisation
 };
 
 } // namespace yondel

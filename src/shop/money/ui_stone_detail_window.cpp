@@ -23,7 +23,7 @@ void UIStoneDetailWindow::OnAppear()
 
 void UIStoneDetailWindow::Setup(Token::type token, bool requestUpdatePurchase)
 {
-    // What is ordered on the site is credited behind the game's back.
+    // Orders on the web site are credited without the client's knowledge.
     if (requestUpdatePurchase && PlatformConfigs::IsPurchaseOnFellarySite)
         Sender().Send(C2A_request_update_purchase_point{});
     currentWindowToken = token;

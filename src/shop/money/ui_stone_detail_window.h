@@ -8,7 +8,7 @@ namespace yondel {
 
 class UIZumbrelBuffCell;
 
-/// How much of a currency the player has, and where it comes from. With stones, also what holding them brings.
+/// Shows the free and the paid amount of a currency. For stones it also lists the bonuses for holding them.
 class UIStoneDetailWindow : public FieldWindow {
 public:
     void Setup(enum_item_code_token::type token, bool requestUpdatePurchase);

@@ -11,14 +11,14 @@ namespace yondel {
 class CountPicker;
 class UICostView;
 
-/// One offer of a package, of which the player chooses how many.
+/// An offer in a package purchase. The player chooses the count.
 class UIPackagePurchaseItemCell : public YondelBehaviour {
 public:
-    /// It begins with one, and forgets who listens.
+    /// The count starts at 1. Removes all listeners.
     void Setup(const ShopTabLineUpItemInfo& info);
     Event<> OnCurrentCountChanged;
     void SetCurrentCount(std::uint32_t newCount);
-    /// An inactive one has none.
+    /// While inactive, the count is 0.
     void SetSliderActive(bool isActive);
 
     const ShopTabLineUpItemInfo& Info() const { return shopInfo; }
@@ -50,7 +50,7 @@ private:
     ShopTabLineUpItemInfo shopInfo;
 };
 
-/// What a package costs in one currency, beside what the player has of it.
+/// The total price of a package in one currency, and how much of it the player has.
 class UIPackagePurchaseCurrencyCell : public YondelBehaviour {
 public:
     void Setup(std::uint64_t itemCode, std::uint64_t cost);

@@ -37,7 +37,7 @@ const UIPackagePurchaseItemCell* UIPurchaseItemListWindow::PredecessorOf(const C
 
 void UIPurchaseItemListWindow::OnCountChanged()
 {
-    // A step is sold to who buys all of the one before.
+    // The next step of an offer can be bought only together with all of the previous step.
     for (const auto& cell : purchaseItemCellList)
         if (const Cell* before = PredecessorOf(*cell)) cell->SetSliderActive(before->IsAtPurchaseLimit());
     CalculateTotalCurrencyCost();

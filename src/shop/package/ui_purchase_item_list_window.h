@@ -10,7 +10,7 @@ namespace yondel {
 class UIPackagePurchaseCurrencyCell;
 class UIPackagePurchaseItemCell;
 
-/// The offers that the player has picked in a shop, which are bought with one request.
+/// Lists the offers that the player has picked in a shop, and buys them with one request.
 class UIPurchaseItemListWindow : public FieldWindow {
 public:
     void Setup(std::uint32_t newShopCode, const LineUp& itemList);
@@ -21,11 +21,11 @@ private:
 
     void OnAppear() override;
     void OnCountChanged();
-    /// Answers whether the player has chosen something and can pay it.
+    /// Refreshes the prices. Returns whether the player has chosen something and can pay for it.
     bool CalculateTotalCurrencyCost();
-    /// The step before it, when that is in the package.
+    /// The cell of the previous step, if the package contains it.
     const Cell* PredecessorOf(const Cell& cell) const;
-    /// Those of which he wants any, each step after the one before it.
+    /// The cells with a count above 0. Each step comes after the previous one.
     std::vector<const Cell*> CellsToBuy() const;
     void Buy();
     void ShowResultWindow(const std::vector<shopbuylineupitem_result_struct>& results);

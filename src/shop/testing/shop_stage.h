@@ -11,7 +11,7 @@
 
 namespace yondel {
 
-/// For tests of shops and lotteries.
+/// Fixture for tests of shops and lotteries.
 struct ShopStage : ItemStage {
     static constexpr std::uint64_t stone = 13'000'000'000, crystal = 11'000'000'000, herb = 2'000'000'001,
                                    potion = 8'000'000'001, ticket = 8'000'000'002;
@@ -42,7 +42,7 @@ struct ShopStage : ItemStage {
         const Window* window = WindowManager::GetWindow<Window>();
         return window && window->IsOpen();
     }
-    /// The key of a notice, which is then closed.
+    /// Closes the open notice and returns the key of its text.
     std::string Read()
     {
         const std::string key = DialogKey();

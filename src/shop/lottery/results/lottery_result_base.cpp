@@ -125,7 +125,7 @@ void LotteryResultBase::OnClickFellary()
 
 Routine LotteryResultBase::Sharing(Routine dialog)
 {
-    isTap = false; // the one on the button
+    isTap = false; // the tap on the button itself doesn't count
     co_await dialog;
 }
 

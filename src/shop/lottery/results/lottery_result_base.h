@@ -7,11 +7,11 @@
 
 namespace yondel {
 
-/// Base of the windows in which prizes come out of a treasure box, one for each tap anywhere. They go on without the
-/// box's effect, too.
+/// Base of the windows in which prizes come out of a treasure box, one after each tap on the screen. If the effect of
+/// the box can't be loaded, the window goes on without it.
 class LotteryResultBase : public WindowBase {
 public:
-    /// The phases of the effect.
+    /// The triggers of the treasure box effect. Their numbers belong to the effect.
     enum class EffectTrigger {
         KillTrigger = 1,
         NormalCharacterOpen,
@@ -37,11 +37,11 @@ public:
         End,
     };
     static EffectTrigger StartTriggerOf(std::int32_t rarity, DataUtility::ItemKind token, bool isPickUp);
-    /// The one that skips to the end of an opening.
+    /// The trigger that skips to the end of this opening.
     static EffectTrigger ResultTriggerOf(EffectTrigger start);
 
     WindowTag GetTags() const override { return WindowTag::Field; }
-    /// As a tap does.
+    /// Has the effect of a tap on the screen.
     virtual void StepNextProduction() { isTap = true; }
     void OnClickAllSkipButton();
     void OnClickTwitter() { Share(SnsType::Twitter); }
@@ -52,21 +52,21 @@ protected:
     void OnAppear() override;
     void OnDisappear() override { ClearAll(); }
 
-    /// In the place of the one before. Ends when it is there, or can't be had.
+    /// Replaces the present effect. Ends when the new one is loaded or can't be loaded.
     Routine SetupEffectFromEffectID(int effectID);
     void ClearAll();
     void Kick(EffectTrigger trigger);
-    /// Not at all while all is skipped.
+    /// Returns at once after the player has tapped the button that skips everything.
     Routine WaitForTap();
-    /// Until it has played, or the player has had enough of it.
+    /// Ends when the animation is over, or when the player skips it.
     Routine PlayOpening(EffectTrigger start);
-    /// Anima has no stars.
+    /// Shows the rarity stars of a prize. Anima have none.
     void IconShowRarityDirection(std::int32_t rarity, DataUtility::ItemKind token);
 
     Field<Ref<SceneObject>> allSkipButton{"allSkipButton"}, closedBox{"closedBox"};
-    Field<float> iconScale{"iconScale", 1.8f}; // of a prize that is shown alone
+    Field<float> iconScale{"iconScale", 1.8f}; // scale of a prize that is shown alone
     bool isTap = false, isAllSkip = false;
-    std::string snsName; // of the prize that is named when the player shares his luck
+    std::string snsName; // the name of the prize for a post to a social network
 
 private:
     void Share(SnsType type);
@@ -79,7 +79,7 @@ private:
         baseHandlers;
 
     EffectHandle treasureBoxEffect;
-    Running sharing; // taps don't count meanwhile
+    Running sharing; // taps on the screen are ignored while it runs
 };
 
 } // namespace yondel

@@ -32,7 +32,7 @@ void UILotteryItemWindow::OnAppear()
 {
     LotteryResultBase::OnAppear();
     for (const auto& cell : {ticketCell, resultCell}) cell->transform.SetLocalScale(Vec3(iconScale));
-    // The inventory may be told of the tickets after the prizes have come.
+    // The inventory update about the used tickets may come after the prizes.
     Hear(ItemInventoryModel::Get().OnUpdateStackItemInventoryInfo, [this] {
         if (closeButtonRoot->ActiveSelf()) ShowButtons();
     });
@@ -60,7 +60,7 @@ Routine UILotteryItemWindow::PlayResult()
     UIUtility::SetActiveObjects({closedBox, allSkipButton}, false);
     if (auto joins = TakeJoins(); !joins.empty()) co_await PlayJoins(std::move(joins));
     if (prizes.size() != 1) ShowResultMultiple();
-    TouchInput::Get().IgnoreQuickTaps(); // one of the buttons that appear uses more tickets
+    TouchInput::Get().IgnoreQuickTaps(); // a quick tap could hit the button that uses more tickets
     ShowButtons();
 }
 

@@ -8,7 +8,7 @@ namespace yondel {
 
 class UILotteryResultItemCell;
 
-/// What tickets from the inventory have brought.
+/// Shows what lottery tickets from the inventory have given.
 class UILotteryItemWindow : public LotteryResultBase {
 public:
     void Setup(
@@ -17,7 +17,7 @@ public:
     void OnClickOnMore();
 
 private:
-    /// A prize that is presented in the window of a hero who joins.
+    /// A won character that UICharacterJoinDetailWindow introduces.
     struct Join {
         std::uint64_t itemCode;
         std::uint32_t playCode;
@@ -27,7 +27,7 @@ private:
     Routine PlayResult();
     void ShowPrize(const bought_lottery_pack_item& prize);
     Routine PlayResultDirectionCoroutine(bought_lottery_pack_item prize);
-    /// Those for the first time count as seen.
+    /// Characters that are introduced only the first time are marked as seen.
     std::vector<Join> TakeJoins() const;
     Routine PlayJoins(std::vector<Join> joins);
     void ShowResultMultiple();

@@ -32,7 +32,7 @@ namespace {
 namespace Token = enum_item_code_token;
 using Prize = UILotteryResult::LotteryResultItem;
 
-/// What was drawn, whatever it has turned into.
+/// The drawn prize, before it was converted into anima.
 std::uint64_t DrawnCode(const Prize& prize)
 {
     return prize.convanima_characode != 0 ? static_cast<std::uint64_t>(prize.convanima_characode) : prize.item_code;
@@ -40,7 +40,7 @@ std::uint64_t DrawnCode(const Prize& prize)
 
 bool IsA(std::uint64_t code, DataUtility::ItemKind kind) { return DataUtility::ToCodeToken(code) == kind; }
 
-/// So much anima the hero's next step takes: joining, evolving or breaking a limit. None without such a step.
+/// How many anima the hero needs to join, to evolve or for the next limit break; none if no such step is left.
 std::optional<std::uint32_t> NeededAnima(std::uint64_t animaCode)
 {
     const std::uint64_t baseCode = DataUtility::CutToken(animaCode);
@@ -95,7 +95,7 @@ void UILotteryResult::OnAppear()
     LotteryResultBase::OnAppear();
     HideWhileOpen({WindowIndex::ColosseumMenu});
     Reset();
-    // He wanted to draw again.
+    // A further draw from this window has failed.
     Hear(LotteryModel::Get().OnBuyResultError, [this] {
         if (!resultPlaying) Close();
     });
@@ -159,7 +159,10 @@ Routine UILotteryResult::PlayResult()
     DescribeLegend();
     co_await IntroduceHeroes();
     UIUtility::SetActive(gridRoot, true);
-    bonusItemList.empty() ? ShowReturnButtonEtc() : UIUtility::SetActive(openBonusButton, true);
+    if (bonusItemList.empty())
+        ShowReturnButtonEtc();
+    else
+        UIUtility::SetActive(openBonusButton, true);
 }
 
 Routine UILotteryResult::Reveal(std::size_t index)
@@ -195,7 +198,7 @@ void UILotteryResult::ShowAnimaGauge(std::size_t index)
     UIUtility::SetActive(animaCountLabel, isAnima);
     UIUtility::SetActive(animaGauge, needed.has_value());
     if (!isAnima) return;
-    // The inventory has those already that are still in the box.
+    // The inventory already contains prizes that haven't been shown yet.
     std::uint32_t owned = ItemInventoryModel::Get().GetPossessionCount(code);
     for (const Prize& later : std::span(mainItemList).subspan(index + 1))
         if (later.item_code == code) owned -= std::min(owned, later.item_count);
@@ -266,7 +269,7 @@ void UILotteryResult::ShowReturnButtonEtc()
     ShowRemainingDraws(remainingCountLabel, after);
     ShowNextStep(stepUpCountLabel, after);
     if (after.NextStep()) {
-        // With one draw left it offers the next step already.
+        // If only one draw is left, the button offers the next step.
         if (after.RemainingCount >= 2)
             nextLotteryInfo = after;
         else if (const auto next = LotteryTableHelper::GetNextStepUpGacha(after.code))

@@ -8,32 +8,34 @@ namespace yondel {
 
 class UILotteryResultItemCell;
 
-/// What a lottery has given: prize after prize, then all of them together, then the heroes who have joined.
+/// Shows what a lottery has given: one prize after the other, then all of them, then the new heroes.
 class UILotteryResult : public LotteryResultBase {
 public:
-    /// A hero whom the player has already comes as its anima: `convanima_characode` is then the hero.
+    /// A hero that the player already has is converted into its anima; `convanima_characode` is then the hero's code.
     using LotteryResultItem = bought_lottery_pack_item;
     struct Draw {
         std::uint64_t code = 0;
         LOTTERY_CATEGORY category = LOTTERY_CATEGORY::OTHER;
-        std::vector<LotteryResultItem> items{}, overflowItems{}; // the latter are in the present box
-        std::string title{};                                     // empty: the usual one
-        /// What was bought, as it was before; he may then draw again.
+        // overflowItems had no room in the inventory and are in the present box
+        std::vector<LotteryResultItem> items{}, overflowItems{};
+        std::string title{};                                     // if empty, the usual title
+        /// The lottery as it was before this draw. With it the window offers another draw.
         std::optional<LotteryInfo> product{};
     };
-    /// Opens it. Nothing while it shows another draw.
+    /// Opens the window. Does nothing while it shows another draw.
     void Play(Draw newDraw);
-    /// The daily prayer of a facility.
+    /// The result of the daily prayer at a facility.
     static void PlayDailyRoulette(
         const A2C_response_get_timeunit_lottery_pack& drawn, const std::string& title, std::function<void()> onClosed);
 
-    /// The player is done with a draw, however he has left it.
+    /// Raised whenever a draw has been shown or left.
     Event<> OnFinish;
-    /// It has closed after a draw that he has bought.
+    /// Raised when the window has closed after a draw that the player has bought.
     Event<> OnReturnToLotteryTop;
-    bool isTutorial = false; // until it closes
+    bool isTutorial = false; // reset when the window closes
 
-    /// Which of the backgrounds, from plain to rich, a draw gets by a roll from 1 to 100. Mostly it hides a rare one.
+    /// The index of the background, from plain to splendid. `roll` (1 to 100) decides; a rare prize mostly gets a
+    /// plainer background than it deserves.
     static std::size_t BackgroundOf(const std::vector<LotteryResultItem>& items, int roll);
 
     void StepNextProduction() override;

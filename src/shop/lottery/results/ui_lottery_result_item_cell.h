@@ -7,10 +7,10 @@
 
 namespace yondel {
 
-/// A prize that the player has won.
+/// One won prize.
 class UILotteryResultItemCell : public YondelBehaviour {
 public:
-    /// One that the master data don't know is grey.
+    /// An unknown item is shown as a grey cell.
     void Setup(std::uint64_t code, std::uint32_t count, bool showRarity);
     IYondelItemData ItemData;
     bool IsEnableClick = false;

@@ -20,7 +20,7 @@ namespace yondel {
 void UISimpleLotteryWindow::OnAppear()
 {
     Hear<&UISimpleLotteryWindow::OnRecvLotteryResult>();
-    // The server answers the request itself only to refuse it.
+    // The server sends this answer only when it refuses the draw.
     Hear<A2C_response_pull_lottery>([this](const auto&) {
         drawing.End();
         Tell("DIC_SIMPLE_LOTTERY_DIALOG_NG");

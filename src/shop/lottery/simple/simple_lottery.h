@@ -9,7 +9,7 @@
 
 namespace yondel {
 
-/// A lottery of its own, with one button. Which one the server runs for it is its layout's to say.
+/// A lottery with a single button. Its layout names the lottery.
 class UISimpleLotteryWindow : public FieldWindow {
 public:
     void OnClickButton();
@@ -25,7 +25,8 @@ private:
     PendingRequest drawing;
 };
 
-/// Its treasure box, which a tap anywhere opens. It leads to the prizes and back to the lottery, and then goes.
+/// The treasure box of the simple lottery. A tap on the screen opens it. Then the prizes are shown, the lottery window
+/// opens again and this object deletes itself.
 class SimpleLotteryResult : public UIView {
 public:
     void Play(std::vector<lottery_result_struct> resultList);
@@ -50,7 +51,7 @@ private:
     Field<Ref<UILabel>> itemName{"itemName"}, itemNum{"itemNum"};
 };
 
-/// The first of its prizes, as many as it has cells.
+/// Lists as many prizes as the layout has cells.
 class UISimpleLotteryItemWindow : public FieldWindow {
 public:
     void Init(const std::vector<lottery_result_struct>& resultList);
